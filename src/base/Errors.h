@@ -1,0 +1,70 @@
+#pragma once
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+
+namespace game {
+
+/// What went wrong, as far as the user is told. The numbers are fixed.
+enum class ErrorKind : std::uint8_t {
+    None,
+    NotFound,
+    AccessDenied,
+    InvalidPath,
+    FileInUse,
+    UnreadableData,
+    Network,
+    TimeOut,
+    DiskFull,
+    OutOfMemory,
+    Programming,
+    MainThreadRequired,
+    Other
+};
+
+/// Base of every error that the game's own code raises.
+struct Error : std::runtime_error {
+    using std::runtime_error::runtime_error;
+    virtual ErrorKind Kind() const { return ErrorKind::Other; }
+};
+
+/// Somebody broke a contract; nothing that a user does should end here.
+struct ProgrammingError : Error {
+    using Error::Error;
+    ErrorKind Kind() const override { return ErrorKind::Programming; }
+};
+struct NullReferenceError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct CastError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct IndexError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct ArgumentError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct ArgumentRangeError : ArgumentError { using ArgumentError::ArgumentError; };
+struct DuplicateKeyError : ArgumentError { using ArgumentError::ArgumentError; };
+struct KeyNotFoundError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct DivisionError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct InvalidOperationError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+
+/// Carries the message of an expected failure, and what caused it when something did.
+struct ResultException : Error {
+    explicit ResultException(const std::string& message, ErrorKind kind = ErrorKind::Other) : Error(message), kind_(kind) {}
+    ErrorKind Kind() const override { return kind_; }
+
+private:
+    ErrorKind kind_;
+};
+
+/// Stored data breaks a limit or its own form.
+struct DataFormatException : Error {
+    explicit DataFormatException(const std::string& message = "The data is damaged.") : Error(message) {}
+    ErrorKind Kind() const override { return ErrorKind::UnreadableData; }
+};
+struct EndOfDataError : DataFormatException {
+    EndOfDataError() : DataFormatException("The data ends too early.") {}
+};
+
+/// The operation touches engine objects and was called on another thread.
+struct MainThreadRequiredException : Error {
+    explicit MainThreadRequiredException(const std::string& message = "This has to run on the main thread.") : Error(message) {}
+    ErrorKind Kind() const override { return ErrorKind::MainThreadRequired; }
+};
+
+}

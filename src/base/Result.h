@@ -1,0 +1,98 @@
+#pragma once
+#include "base/Errors.h"
+#include <cstdint>
+#include <exception>
+#include <optional>
+#include <string>
+#include <utility>
+
+namespace game {
+
+/// How an operation without an answer of its own ended: success (status 1), or the error and a status that says whose it is.
+class [[nodiscard]] Outcome {
+public:
+    static constexpr std::uint8_t SuccessStatus = 1;
+
+    Outcome() = default;
+    /// Without an error the status is always that of success.
+    Outcome(std::exception_ptr error, std::uint8_t status) : error_(std::move(error)), status_(error_ ? status : SuccessStatus) {}
+
+    static Outcome Success() { return {}; }
+    /// An empty message means success.
+    static Outcome FromMessage(const std::string& message, std::uint8_t status) {
+        return message.empty() ? Outcome() : Outcome(std::make_exception_ptr(ResultException(message)), status);
+    }
+    template <class E> static Outcome Failure(const E& error, std::uint8_t status) { return {std::make_exception_ptr(error), status}; }
+    /// The error being handled, inside a catch clause.
+    static Outcome Caught(std::uint8_t status) { return {std::current_exception(), status}; }
+
+    bool Succeeded() const { return !error_; }
+    explicit operator bool() const { return Succeeded(); }
+    std::uint8_t Status() const { return status_; }
+    const std::exception_ptr& Exception() const { return error_; }
+    /// What the error says; empty after success.
+    std::string Message() const;
+    ErrorKind Kind() const;
+    bool IsMainThreadRefusal() const { return Kind() == ErrorKind::MainThreadRequired; }
+    /// Raises the error, if there is one.
+    void ThrowIfFailed() const {
+        if (error_) std::rethrow_exception(error_);
+    }
+
+private:
+    std::exception_ptr error_;
+    std::uint8_t status_ = SuccessStatus;
+};
+
+/// The kind of an error, looking through those that wrap it.
+ErrorKind KindOf(const std::exception_ptr& error);
+
+/// A value, or the outcome that says why there is none.
+template <class T> class [[nodiscard]] Result {
+public:
+    Result(T value) : value_(std::move(value)) {}
+    Result(Outcome failure) : outcome_(std::move(failure)) {}
+
+    bool HasValue() const { return value_.has_value(); }
+    explicit operator bool() const { return HasValue(); }
+    const Outcome& GetOutcome() const { return outcome_; }
+    /// Raises the failure when there is no value.
+    const T& Value() const& { return Require(), *value_; }
+    T&& Value() && { return Require(), std::move(*value_); }
+    T ValueOr(T other) const { return value_ ? *value_ : std::move(other); }
+
+private:
+    void Require() const {
+        if (value_) return;
+        outcome_.ThrowIfFailed();
+        throw NullReferenceError("A result without a value was used.");
+    }
+    std::optional<T> value_;
+    Outcome outcome_;
+};
+
+/// An operation's own code beside its value or failure, such as how a load ended.
+template <class Code, class T> struct [[nodiscard]] CodedResult {
+    Code code{};
+    std::optional<T> value{};
+    Outcome outcome{};
+};
+
+/// Runs the body and turns whatever it throws into a failed outcome with this status.
+template <class Body> Outcome Attempt(std::uint8_t failureStatus, Body&& body) {
+    try {
+        body();
+        return {};
+    } catch (...) {
+        return Outcome::Caught(failureStatus);
+    }
+}
+template <class Body> auto AttemptValue(std::uint8_t failureStatus, Body&& body) -> Result<decltype(body())> {
+    try {
+        return body();
+    } catch (...) {
+        return Outcome::Caught(failureStatus);
+    }
+}
+
+}
