@@ -41,15 +41,8 @@ BigInteger BigInteger::From(const Large& value) {
     else result.large_ = new Large(value);
     return result;
 }
+BigInteger::Large* BigInteger::Copy(const Large& value) { return new Large(value); }
 void BigInteger::Free() { delete large_; }
-
-BigInteger::BigInteger(const BigInteger& other) : small_(other.small_), large_(other.large_ ? new Large(*other.large_) : nullptr) {}
-BigInteger::BigInteger(BigInteger&& other) noexcept : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
-BigInteger& BigInteger::operator=(BigInteger other) noexcept {
-    std::swap(small_, other.small_);
-    std::swap(large_, other.large_);
-    return *this;
-}
 
 BigInteger BigInteger::FromUnsigned(std::uint64_t value) {
     if (value <= std::uint64_t(Int64Limits::max())) return std::int64_t(value);
@@ -112,36 +105,21 @@ std::string BigInteger::ToString() const {
     text.resize(text.find('\0'));
     return text;
 }
-int BigInteger::Sign() const { return large_ ? mpz_sgn(large_->value) : (small_ > 0) - (small_ < 0); }
+int BigInteger::SignOfLarge() const { return mpz_sgn(large_->value); }
 bool BigInteger::IsEven() const { return large_ ? mpz_even_p(large_->value) : small_ % 2 == 0; }
 
 BigInteger BigInteger::operator-() const { return BigInteger(0) -= *this; }
-BigInteger& BigInteger::operator+=(const BigInteger& other) {
-    std::int64_t sum;
-    if (!large_ && !other.large_ && !__builtin_add_overflow(small_, other.small_, &sum)) {
-        small_ = sum;
-        return *this;
-    }
+BigInteger& BigInteger::AddLarge(const BigInteger& other) {
     Large wide;
     mpz_add(wide, Wide(*this), Wide(other));
     return *this = From(wide);
 }
-BigInteger& BigInteger::operator-=(const BigInteger& other) {
-    std::int64_t difference;
-    if (!large_ && !other.large_ && !__builtin_sub_overflow(small_, other.small_, &difference)) {
-        small_ = difference;
-        return *this;
-    }
+BigInteger& BigInteger::SubtractLarge(const BigInteger& other) {
     Large wide;
     mpz_sub(wide, Wide(*this), Wide(other));
     return *this = From(wide);
 }
-BigInteger& BigInteger::operator*=(const BigInteger& other) {
-    std::int64_t product;
-    if (!large_ && !other.large_ && !__builtin_mul_overflow(small_, other.small_, &product)) {
-        small_ = product;
-        return *this;
-    }
+BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) {
     Large wide;
     mpz_mul(wide, Wide(*this), Wide(other));
     return *this = From(wide);
