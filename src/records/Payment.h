@@ -1,0 +1,40 @@
+#pragma once
+#include "api/IGameState.h"
+#include "records/AmountSlots.h"
+#include "records/PaidCodes.h"
+
+namespace game {
+
+/// Does something ahead of a change, and undoes it when the change is refused or fails.
+/// What is done ahead may fail too, but only after it took effect, as telling those who watch does.
+template <class Code, class Ahead, class Undo, class Change>
+Code Provisionally(const PaidCodes<Code>& codes, Ahead&& ahead, Undo&& undo, Change&& change) {
+    Code answer = codes.failed;
+    try {
+        ahead();
+        answer = change();
+    } catch (...) {
+        undo();
+        throw;
+    }
+    if (!codes.IsDone(answer)) undo();
+    return answer;
+}
+
+/// Takes the cost from what the payer holds. A payment that takes nothing leaves a mark on the game.
+void Pay(IGameState& payer, const Amount& cost);
+
+/// The one way in which anything is bought: the cost is paid, the change is made, and a change that is refused or fails gives the cost back.
+template <class Code, class Change> Code PayFor(IGameState& payer, const Amount& cost, const PaidCodes<Code>& codes, Change&& change) {
+    if (cost.IsZero()) return change();
+    if (payer.GetAmounts().IsShortOf(cost)) return codes.notPaid;
+    return Provisionally(codes, [&] { Pay(payer, cost); }, [&] { payer.GetAmounts().Add(cost); }, change);
+}
+
+/// The other way round: what is given up is paid out first, and taken back when it stays after all.
+template <class Code, class Change> Code CreditFor(IGameState& receiver, const Amount& refund, const PaidCodes<Code>& codes, Change&& change) {
+    if (refund.IsZero()) return change();
+    return Provisionally(codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
+}
+
+}
