@@ -5,12 +5,12 @@ namespace game {
 
 /// The answers of one family of paid changes in the family's own codes. Any other answer is a refusal and is passed on.
 template <class Code> struct PaidCodes {
-    Code done;             ///< allowed, or done
+    Code ok;               ///< allowed, or done
     Code notPaid;          ///< the payer is short of the cost
     Code failed;           ///< an error was caught and reported
-    Code adjusted = done;  ///< done too, but with another value than the one asked for
+    Code adjusted = ok;    ///< done too, but with another value than the one asked for
 
-    constexpr bool IsDone(Code code) const { return code == done || code == adjusted; }
+    constexpr bool IsOk(Code code) const { return code == ok || code == adjusted; }
 };
 
 /// The codes of a family, found by the type of its answers.

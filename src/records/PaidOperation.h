@@ -16,7 +16,7 @@ Answer CheckPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Che
         return check();
     });
 }
-/// Checks, pays and changes. The change is given the answer of the check; it asks no account again.
+/// Checks, pays and changes. The change gets the answer of the check, and asks no account again.
 template <class R, class Code, class Cost, class Check, class Change>
 Code RunPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Check&& check, Change&& change) {
     return Guarded(record, codes.failed, [&]() -> Code {
@@ -24,7 +24,7 @@ Code RunPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Check&&
         const Amount price = cost();
         if (payer->GetAmounts().IsShortOf(price)) return codes.notPaid;
         const auto allowed = check();
-        if (!codes.IsDone(StatusOf(allowed))) return StatusOf(allowed);
+        if (!codes.IsOk(StatusOf(allowed))) return StatusOf(allowed);
         return PayFor(*payer, price, codes, [&] { return change(allowed); });
     });
 }
@@ -35,41 +35,40 @@ Code RunPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Check&&
 ///     auto status = Fish::SizeChange.Run(fish, size, placement);
 ///
 /// The price is a priced change or an operation of the record. The type of the check's answers says in whose codes all of it answers.
-/// When the check accepts another value than the one asked for, the change gets that one as its first argument.
-template <class Price, class CheckStep, class ApplyStep> struct PaidOperation {
+template <class Price, class CheckStep, class ApplyStep> struct PaidOperation;
+template <class Price, class CheckStep, class ApplyStep> PaidOperation(Price, CheckStep, ApplyStep) -> PaidOperation<Price, CheckStep, ApplyStep>;
+
+template <class Price, class Base, class Answer, class R, class Applied, class V, class... A>
+struct PaidOperation<Price, Answer (Base::*)(V, A...) const, Applied (R::*)(V, A...)> {
+    using Record = R;
+    using Value = std::remove_cvref_t<V>;
+    using Code = decltype(StatusOf(std::declval<Answer>()));
+    static constexpr const PaidCodes<Code>& Codes = PaidCodesOf<Code>;
+
     Price price;
-    CheckStep check;
-    ApplyStep apply;
+    Answer (Base::*check)(V, A...) const;
+    Applied (R::*apply)(V, A...);
 
-    constexpr PaidOperation(Price price, CheckStep check, ApplyStep apply) : price(price), check(check), apply(apply) {}
-
-    template <class R> Amount CostFor(const R& record) const {
+    Amount CostFor(const R& record) const {
         if constexpr (std::is_same_v<Price, PricedChange>) return record.Context().template Resolve<IOperationCosts>().CostOf(price, record);
         else return std::invoke(price, record);
     }
-    template <class R, class... A> auto Check(const R& record, const A&... arguments) const {
-        return CheckPaid(record, CodesFor<R, A...>(), [&] { return CostFor(record); }, [&] { return std::invoke(check, record, arguments...); });
+    Answer Check(const R& record, V value, A... arguments) const {
+        return CheckPaid(record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); });
     }
-    template <class R, class V, class... A> auto Run(R& record, const V& value, const A&... arguments) const {
-        return RunWith(record, value, [&](const auto& allowed, const V& accepted) { return Apply(record, allowed, accepted, arguments...); },
-                       arguments...);
+    Code Run(R& record, V value, A... arguments) const {
+        return RunWith([](const Value&, auto&& apply) { return apply(); }, record, value, arguments...);
     }
-
-    /// Run with another change in place of the record's own: it gets the check's answer and the accepted value.
-    template <class R, class V, class Change, class... A>
-    auto RunWith(R& record, const V& value, Change&& change, const A&... arguments) const {
-        return RunPaid(record, CodesFor<R, V, A...>(), [&] { return CostFor(record); }, [&] { return std::invoke(check, record, value, arguments...); },
-                       [&](const auto& allowed) { return change(allowed, AcceptedValue(allowed, value)); });
-    }
-    /// The record's own change. Without an answer of its own it succeeds as the check did.
-    template <class R, class Answer, class... A> auto Apply(R& record, const Answer& allowed, const A&... arguments) const {
-        if constexpr (!std::is_void_v<std::invoke_result_t<ApplyStep, R&, const A&...>>) return std::invoke(apply, record, arguments...);
-        else return std::invoke(apply, record, arguments...), StatusOf(allowed);
-    }
-
-private:
-    template <class R, class... A> static constexpr const auto& CodesFor() {
-        return PaidCodesOf<decltype(StatusOf(std::declval<std::invoke_result_t<CheckStep, const R&, const A&...>>()))>;
+    /// Run with something around the record's own change: it gets the accepted value and the change to call.
+    template <class Around> Code RunWith(Around&& around, R& record, V value, A... arguments) const {
+        return RunPaid(record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); },
+                       [&](const Answer& allowed) {
+                           const Value accepted = AcceptedValue(allowed, value);
+                           return around(accepted, [&]() -> Code {
+                               if constexpr (!std::is_void_v<Applied>) return (record.*apply)(accepted, arguments...);
+                               else return (record.*apply)(accepted, arguments...), StatusOf(allowed);
+                           });
+                       });
     }
 };
 

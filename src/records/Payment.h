@@ -5,19 +5,20 @@
 
 namespace game {
 
-/// Does something ahead of a change, and undoes it when the change is refused or fails.
+/// Does something ahead of a change, and undoes it when the change is refused or fails. A change without an answer succeeds.
 /// What is done ahead may fail too, but only after it took effect, as telling those who watch does.
-template <class Code, class Ahead, class Undo, class Change>
-Code Provisionally(const PaidCodes<Code>& codes, Ahead&& ahead, Undo&& undo, Change&& change) {
-    Code answer = codes.failed;
+template <class Codes, class Ahead, class Undo, class Change>
+auto Provisionally(const Codes& codes, Ahead&& ahead, Undo&& undo, Change&& change) {
+    auto answer = codes.ok;
     try {
         ahead();
-        answer = change();
+        if constexpr (std::is_void_v<std::invoke_result_t<Change>>) change();
+        else answer = change();
     } catch (...) {
         undo();
         throw;
     }
-    if (!codes.IsDone(answer)) undo();
+    if (!codes.IsOk(answer)) undo();
     return answer;
 }
 
@@ -32,7 +33,7 @@ template <class Code, class Change> Code PayFor(IGameState& payer, const Amount&
 }
 
 /// The other way round: what is given up is paid out first, and taken back when it stays after all.
-template <class Code, class Change> Code CreditFor(IGameState& receiver, const Amount& refund, const PaidCodes<Code>& codes, Change&& change) {
+template <class Codes, class Change> auto CreditFor(IGameState& receiver, const Amount& refund, const Codes& codes, Change&& change) {
     if (refund.IsZero()) return change();
     return Provisionally(codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
 }

@@ -7,7 +7,7 @@ namespace game {
 
 /// The answer to a proposed value: accepted, accepted with another value in its place, or refused with a reason.
 template <class T, class Code = ValueStatus> struct StatusValue {
-    Code status = PaidCodesOf<Code>.done;
+    Code status = PaidCodesOf<Code>.ok;
     T value{};   ///< counts only when the answer is an adjustment
 
     constexpr StatusValue() = default;
@@ -15,7 +15,7 @@ template <class T, class Code = ValueStatus> struct StatusValue {
     static constexpr StatusValue Adjusted(T replacement) { return {PaidCodesOf<Code>.adjusted, std::move(replacement)}; }
     constexpr bool operator==(const StatusValue&) const = default;
 
-    constexpr bool IsSuccess() const { return PaidCodesOf<Code>.IsDone(status); }
+    constexpr bool IsSuccess() const { return PaidCodesOf<Code>.IsOk(status); }
     constexpr bool IsAdjusted() const { return status == PaidCodesOf<Code>.adjusted; }
     /// What to use after a success: the replacement, or else what was asked for.
     constexpr const T& ValueOr(const T& asked) const { return IsAdjusted() ? value : asked; }
