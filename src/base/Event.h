@@ -44,6 +44,7 @@ public:
         list.erase(at);
         return true;
     }
+    bool HasHandlers() const { return list_ && !list_->empty(); }
     void Raise(A... a) const {
         if (!list_) return;
         auto walked = list_;

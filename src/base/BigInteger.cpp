@@ -1,0 +1,175 @@
+#include "base/BigInteger.h"
+#include "base/Errors.h"
+#include <cmath>
+#include <gmp.h>
+#include <limits>
+#include <utility>
+
+namespace game {
+
+using Int64Limits = std::numeric_limits<std::int64_t>;
+
+static_assert(sizeof(long) == sizeof(std::int64_t), "GMP takes small values as long.");
+
+/// GMP's own form of a value.
+struct BigInteger::Large {
+    Large() { mpz_init(value); }
+    explicit Large(std::int64_t small) { mpz_init_set_si(value, small); }
+    Large(const Large& other) { mpz_init_set(value, other.value); }
+    Large& operator=(const Large&) = delete;
+    ~Large() { mpz_clear(value); }
+    operator mpz_ptr() { return value; }
+    operator mpz_srcptr() const { return value; }
+
+    mpz_t value;
+};
+
+/// Any value in GMP's form: a large one lends its own.
+class BigInteger::Wide {
+public:
+    explicit Wide(const BigInteger& value) : own_(value.large_ ? 0 : value.small_), view_(value.large_ ? *value.large_ : own_) {}
+    operator mpz_srcptr() const { return view_; }
+
+private:
+    Large own_;
+    const Large& view_;
+};
+
+BigInteger BigInteger::From(const Large& value) {
+    BigInteger result;
+    if (mpz_fits_slong_p(value)) result.small_ = mpz_get_si(value);
+    else result.large_ = new Large(value);
+    return result;
+}
+void BigInteger::Free() { delete large_; }
+
+BigInteger::BigInteger(const BigInteger& other) : small_(other.small_), large_(other.large_ ? new Large(*other.large_) : nullptr) {}
+BigInteger::BigInteger(BigInteger&& other) noexcept : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
+BigInteger& BigInteger::operator=(BigInteger other) noexcept {
+    std::swap(small_, other.small_);
+    std::swap(large_, other.large_);
+    return *this;
+}
+
+BigInteger BigInteger::FromUnsigned(std::uint64_t value) {
+    if (value <= std::uint64_t(Int64Limits::max())) return std::int64_t(value);
+    Large wide;
+    mpz_set_ui(wide, value);
+    return From(wide);
+}
+BigInteger BigInteger::FromDouble(double value) {
+    if (!std::isfinite(value)) return 0;
+    if (std::abs(value) < 9.2e18) return std::int64_t(value);
+    Large wide;
+    mpz_set_d(wide, value);
+    return From(wide);
+}
+bool BigInteger::TryParse(std::string_view text, BigInteger& value) {
+    value = 0;
+    auto digits = text;
+    if (!digits.empty() && (digits[0] == '-' || digits[0] == '+')) digits.remove_prefix(1);
+    if (digits.empty() || digits.find_first_not_of("0123456789") != digits.npos) return false;
+    Large wide;
+    mpz_set_str(wide, std::string(digits).c_str(), 10);
+    if (text[0] == '-') mpz_neg(wide, wide);
+    value = From(wide);
+    return true;
+}
+BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
+    if (count == 0) return 0;
+    Large wide;
+    mpz_import(wide, count, -1, 1, 0, 0, bytes);
+    if (bytes[count - 1] & 0x80) {
+        Large span;
+        mpz_setbit(span, count * 8);
+        mpz_sub(wide, wide, span);
+    }
+    return From(wide);
+}
+std::vector<std::uint8_t> BigInteger::ToBytes() const {
+    // n bytes hold -2^(8n-1) to 2^(8n-1)-1, so a negative value needs the bits of its complement
+    Wide wide(*this);
+    Large magnitude;
+    if (Sign() < 0) mpz_com(magnitude, wide);
+    else mpz_set(magnitude, wide);
+    auto bits = mpz_sgn(magnitude.value) == 0 ? 0 : mpz_sizeinbase(magnitude, 2);
+    std::vector<std::uint8_t> bytes(bits / 8 + 1);
+    mpz_export(bytes.data(), nullptr, -1, 1, 0, 0, magnitude);
+    if (Sign() < 0)
+        for (auto& byte : bytes) byte = ~byte;
+    return bytes;
+}
+
+std::int64_t BigInteger::ToInt64() const {
+    if (!large_) return small_;
+    return Sign() < 0 ? Int64Limits::min() : Int64Limits::max();
+}
+double BigInteger::ToDouble() const { return large_ ? mpz_get_d(*large_) : double(small_); }
+std::string BigInteger::ToString() const {
+    if (!large_) return std::to_string(small_);
+    std::string text(mpz_sizeinbase(*large_, 10) + 2, '\0');
+    mpz_get_str(text.data(), 10, *large_);
+    text.resize(text.find('\0'));
+    return text;
+}
+int BigInteger::Sign() const { return large_ ? mpz_sgn(large_->value) : (small_ > 0) - (small_ < 0); }
+bool BigInteger::IsEven() const { return large_ ? mpz_even_p(large_->value) : small_ % 2 == 0; }
+
+BigInteger BigInteger::operator-() const { return BigInteger(0) -= *this; }
+BigInteger& BigInteger::operator+=(const BigInteger& other) {
+    std::int64_t sum;
+    if (!large_ && !other.large_ && !__builtin_add_overflow(small_, other.small_, &sum)) {
+        small_ = sum;
+        return *this;
+    }
+    Large wide;
+    mpz_add(wide, Wide(*this), Wide(other));
+    return *this = From(wide);
+}
+BigInteger& BigInteger::operator-=(const BigInteger& other) {
+    std::int64_t difference;
+    if (!large_ && !other.large_ && !__builtin_sub_overflow(small_, other.small_, &difference)) {
+        small_ = difference;
+        return *this;
+    }
+    Large wide;
+    mpz_sub(wide, Wide(*this), Wide(other));
+    return *this = From(wide);
+}
+BigInteger& BigInteger::operator*=(const BigInteger& other) {
+    std::int64_t product;
+    if (!large_ && !other.large_ && !__builtin_mul_overflow(small_, other.small_, &product)) {
+        small_ = product;
+        return *this;
+    }
+    Large wide;
+    mpz_mul(wide, Wide(*this), Wide(other));
+    return *this = From(wide);
+}
+BigInteger operator/(const BigInteger& a, const BigInteger& b) {
+    if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
+    if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ / b.small_;
+    BigInteger::Large wide;
+    mpz_tdiv_q(wide, BigInteger::Wide(a), BigInteger::Wide(b));
+    return BigInteger::From(wide);
+}
+BigInteger operator%(const BigInteger& a, const BigInteger& b) {
+    if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
+    if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ % b.small_;
+    BigInteger::Large wide;
+    mpz_tdiv_r(wide, BigInteger::Wide(a), BigInteger::Wide(b));
+    return BigInteger::From(wide);
+}
+std::strong_ordering BigInteger::Compare(const BigInteger& a, const BigInteger& b) { return mpz_cmp(Wide(a), Wide(b)) <=> 0; }
+
+BigInteger DivideRounded(const BigInteger& dividend, const BigInteger& divisor, RoundingMode mode, BigInteger* remainder) {
+    auto quotient = dividend / divisor;
+    auto rest = dividend % divisor;
+    auto half = divisor / 2;
+    auto up = mode == RoundingMode::Up ? rest.Sign() > 0 : mode == RoundingMode::Down ? false : divisor.IsEven() ? rest >= half : rest > half;
+    if (up) quotient += 1;
+    if (remainder) *remainder = std::move(rest);
+    return quotient;
+}
+
+}
