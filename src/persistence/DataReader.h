@@ -42,6 +42,13 @@ public:
     double ReadDouble() { return Next<double>(); }
     std::string ReadString() { return Next<std::string>(); }
     BigInteger ReadBigInteger() { return Next<BigInteger>(); }
+    engine::Vector2 ReadVector2() { return Next<engine::Vector2>(); }
+    engine::Vector3 ReadVector3() { return Next<engine::Vector3>(); }
+    engine::Vector4 ReadVector4() { return Next<engine::Vector4>(); }
+    engine::Color ReadColor() { return Next<engine::Color>(); }
+    engine::Color32 ReadColor32() { return Next<engine::Color32>(); }
+    engine::Color ReadColorRgb(float alpha) { return ReadRgb<engine::Color>(alpha); }
+    engine::Color32 ReadColor32Rgb(std::uint8_t alpha) { return ReadRgb<engine::Color32>(alpha); }
 
     /// A count, then the elements. More than `maxCount` are refused; a negative count means none.
     template <class T> std::vector<T> ReadArray(std::int32_t maxCount);
@@ -56,6 +63,13 @@ public:
     std::vector<double> ReadDoubleArray(std::int32_t maxCount) { return ReadArray<double>(maxCount); }
     std::vector<std::string> ReadStringArray(std::int32_t maxCount) { return ReadArray<std::string>(maxCount); }
     std::vector<BigInteger> ReadBigIntegerArray(std::int32_t maxCount) { return ReadArray<BigInteger>(maxCount); }
+    std::vector<engine::Vector2> ReadVector2Array(std::int32_t maxCount) { return ReadArray<engine::Vector2>(maxCount); }
+    std::vector<engine::Vector3> ReadVector3Array(std::int32_t maxCount) { return ReadArray<engine::Vector3>(maxCount); }
+    std::vector<engine::Vector4> ReadVector4Array(std::int32_t maxCount) { return ReadArray<engine::Vector4>(maxCount); }
+    std::vector<engine::Color> ReadColorArray(std::int32_t maxCount) { return ReadArray<engine::Color>(maxCount); }
+    std::vector<engine::Color32> ReadColor32Array(std::int32_t maxCount) { return ReadArray<engine::Color32>(maxCount); }
+    std::vector<engine::Color> ReadColorRgbArray(std::int32_t maxCount, float alpha) { return ReadRgbArray<engine::Color>(maxCount, alpha); }
+    std::vector<engine::Color32> ReadColor32RgbArray(std::int32_t maxCount, std::uint8_t alpha) { return ReadRgbArray<engine::Color32>(maxCount, alpha); }
 
     /// An object inside the one being read: it gets the version of what is around it.
     template <SerializableObject T> T ReadObject() { return ReadObject<T>(version_); }
@@ -95,6 +109,18 @@ private:
             return value;
         }
     }
+    template <class C> C ReadRgb(decltype(C::a) alpha) {
+        C color;
+        Fields(color.r, color.g, color.b);
+        color.a = alpha;
+        return color;
+    }
+    template <class C> std::vector<C> ReadRgbArray(std::int32_t maxCount, decltype(C::a) alpha) {
+        std::vector<C> colors(ReadCount(maxCount, 3 * sizeof alpha));
+        for (auto& color : colors) color = ReadRgb<C>(alpha);
+        return colors;
+    }
+
     template <RawValue T> void Read(T& value) { Take(&value, sizeof value); }
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);

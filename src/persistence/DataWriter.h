@@ -38,6 +38,12 @@ public:
     void WriteDouble(double value) { Write(value); }
     void WriteString(const std::string& value) { Write(value); }
     void WriteBigInteger(const BigInteger& value) { Write(value); }
+    void WriteVector2(const engine::Vector2& value) { Write(value); }
+    void WriteVector3(const engine::Vector3& value) { Write(value); }
+    void WriteVector4(const engine::Vector4& value) { Write(value); }
+    /// Without its alpha a colour is read back by the operations that end in Rgb.
+    void WriteColor(const engine::Color& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
+    void WriteColor32(const engine::Color32& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
 
     /// A count, then the elements.
     template <class T> void WriteArray(const std::vector<T>& values);
@@ -52,6 +58,11 @@ public:
     void WriteDoubleArray(const std::vector<double>& values) { WriteArray(values); }
     void WriteStringArray(const std::vector<std::string>& values) { WriteArray(values); }
     void WriteBigIntegerArray(const std::vector<BigInteger>& values) { WriteArray(values); }
+    void WriteVector2Array(const std::vector<engine::Vector2>& values) { WriteArray(values); }
+    void WriteVector3Array(const std::vector<engine::Vector3>& values) { WriteArray(values); }
+    void WriteVector4Array(const std::vector<engine::Vector4>& values) { WriteArray(values); }
+    void WriteColorArray(const std::vector<engine::Color>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
+    void WriteColor32Array(const std::vector<engine::Color32>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
 
     /// The object's own fields, nothing else.
     template <SerializableObject T> void WriteObject(const T& object) { object.Write(*this); }
@@ -85,6 +96,14 @@ private:
         if (value) Write(*value);
     }
 
+    template <class C> void WriteColorAs(const C& value, bool omitAlpha) {
+        if (omitAlpha) Fields(value.r, value.g, value.b);
+        else Write(value);
+    }
+    template <class C> void WriteColorsAs(const std::vector<C>& values, bool omitAlpha) {
+        WriteCount(values.size());
+        for (auto& value : values) WriteColorAs(value, omitAlpha);
+    }
     void WriteCount(std::size_t count);
     static void RequireCount(std::size_t count, std::int32_t limit);
     void Put(const void* bytes, std::size_t count) {
