@@ -21,24 +21,44 @@ struct BigInteger::Large {
     operator mpz_ptr() { return value; }
     operator mpz_srcptr() const { return value; }
 
+    /// GMP changes the number in place; one that fits into 64 bits afterwards moves back there.
+    static BigInteger& Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other);
+
     mpz_t value;
 };
 
-/// Any value in GMP's form: a large one lends its own.
+/// Any number as GMP reads it, without a copy.
 class BigInteger::Wide {
 public:
-    explicit Wide(const BigInteger& value) : own_(value.large_ ? 0 : value.small_), view_(value.large_ ? *value.large_ : own_) {}
+    explicit Wide(const BigInteger& number) : view_(number.large_ ? number.large_->value : own_) {
+        if (number.large_) return;
+        limb_ = number.small_ < 0 ? 0 - mp_limb_t(number.small_) : mp_limb_t(number.small_);
+        mpz_roinit_n(own_, &limb_, number.Sign());
+    }
+    Wide(const Wide&) = delete;
+    Wide& operator=(const Wide&) = delete;
     operator mpz_srcptr() const { return view_; }
 
 private:
-    Large own_;
-    const Large& view_;
+    mp_limb_t limb_;
+    mpz_t own_;
+    mpz_srcptr view_;
 };
 
-BigInteger BigInteger::From(const Large& value) {
+BigInteger& BigInteger::Large::Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other) {
+    if (!number.large_) number.large_ = new Large(std::exchange(number.small_, 0));
+    operation(*number.large_, *number.large_, Wide(other));
+    return mpz_fits_slong_p(*number.large_) ? number = std::int64_t(mpz_get_si(*number.large_)) : number;
+}
+
+BigInteger BigInteger::From(Large& value) {
     BigInteger result;
-    if (mpz_fits_slong_p(value)) result.small_ = mpz_get_si(value);
-    else result.large_ = new Large(value);
+    if (mpz_fits_slong_p(value)) {
+        result.small_ = mpz_get_si(value);
+    } else {
+        result.large_ = new Large;
+        mpz_swap(*result.large_, value);
+    }
     return result;
 }
 BigInteger::Large* BigInteger::Copy(const Large& value) { return new Large(value); }
@@ -109,21 +129,9 @@ int BigInteger::SignOfLarge() const { return mpz_sgn(large_->value); }
 bool BigInteger::IsEven() const { return large_ ? mpz_even_p(large_->value) : small_ % 2 == 0; }
 
 BigInteger BigInteger::operator-() const { return BigInteger(0) -= *this; }
-BigInteger& BigInteger::AddLarge(const BigInteger& other) {
-    Large wide;
-    mpz_add(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
-BigInteger& BigInteger::SubtractLarge(const BigInteger& other) {
-    Large wide;
-    mpz_sub(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
-BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) {
-    Large wide;
-    mpz_mul(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
+BigInteger& BigInteger::AddLarge(const BigInteger& other) { return Large::Change(*this, mpz_add, other); }
+BigInteger& BigInteger::SubtractLarge(const BigInteger& other) { return Large::Change(*this, mpz_sub, other); }
+BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) { return Large::Change(*this, mpz_mul, other); }
 BigInteger operator/(const BigInteger& a, const BigInteger& b) {
     if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
     if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ / b.small_;

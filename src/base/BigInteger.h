@@ -79,7 +79,7 @@ private:
     struct Large;
     class Wide;
     static std::strong_ordering Compare(const BigInteger& a, const BigInteger& b);
-    static BigInteger From(const Large& value);
+    static BigInteger From(Large& value);
     static Large* Copy(const Large& value);
     void Free();
     int SignOfLarge() const;
