@@ -6,7 +6,7 @@
 #include <memory>
 #include <random>
 
-namespace game {
+using namespace game;
 
 static std::string Walk(const Map<std::string, int>& map) {
     std::string walked;
@@ -101,6 +101,4 @@ TEST(Map, AgreesWithAPlainListOfPairs) {
         ASSERT_EQ(map.KeysToArray(), keys);
         ASSERT_EQ(map.Count(), int(keys.size()));
     }
-}
-
 }

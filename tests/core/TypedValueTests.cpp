@@ -2,7 +2,7 @@
 #include "core/TypedValue.h"
 #include <gtest/gtest.h>
 
-namespace game {
+using namespace game;
 
 TEST(TypedValue, ReadsWhatItWrites) {
     struct Case {
@@ -45,6 +45,4 @@ TEST(TypedValue, IsAKey) {
     map.Add({IdentityKind::Fish, "1"}, 1);
     map.Add({IdentityKind::Tank, "1"}, 2);
     EXPECT_EQ(map.Get({IdentityKind::Tank, "1"}), 2);
-}
-
 }

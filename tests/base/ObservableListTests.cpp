@@ -2,7 +2,7 @@
 #include <functional>
 #include <gtest/gtest.h>
 
-namespace game {
+using namespace game;
 
 struct Watcher : virtual Shared {
     int calls = 0;
@@ -49,6 +49,4 @@ TEST(ObservableList, RefusesPlacesThatItDoesNotHave) {
     EXPECT_EQ(list.IndexOf(2), 1);
     EXPECT_EQ(list.IndexOf(3), -1);
     EXPECT_THROW(for (int item : list) list.Remove(item), InvalidOperationError);
-}
-
 }
