@@ -1,5 +1,7 @@
 #include "persistence/StoragePath.h"
 #include "core/ServiceContainer.h"
+#include "persistence/DataReader.h"
+#include "persistence/DataWriter.h"
 #include <unordered_set>
 
 namespace game {
@@ -56,6 +58,28 @@ Outcome StoragePath::DeleteFilesExcept(const ServiceContainer& context, const st
 
 Outcome StoragePath::DeleteDirectory(const ServiceContainer& context, bool recursive) const {
     return Attempt(FileOps::FileStatus, [&] { FileOps::DeleteDirectory(ToDirectory(context), recursive, FileOps::FileStatus).ThrowIfFailed(); });
+}
+
+static constexpr std::uint8_t StoredVersion = 0;   // written, but never asked for
+
+Bytes StoragePath::ToBytes(ServiceContainer& context) const {
+    DataWriter writer(context);
+    writer.Fields(StoredVersion, root, Limited(segments, MaxKeySegments));
+    return writer.Finish();
+}
+
+StoragePath StoragePath::FromBytes(ServiceContainer& context, const Bytes& bytes) {
+    DataReader reader(context, bytes);
+    reader.ReadByte();
+    auto root = StorageRoot(reader.ReadByte());
+    return StoragePath(root, reader.ReadStringArray(MaxKeySegments));
+}
+
+StoragePath StoragePath::FromLegacyBytes(ServiceContainer& context, const Bytes& bytes) {
+    DataReader reader(context, bytes);
+    reader.ReadByte();
+    auto root = StorageRoot(reader.ReadByte());
+    return StoragePath(root, {reader.ReadString()});
 }
 
 }

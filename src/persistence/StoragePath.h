@@ -36,6 +36,12 @@ struct StoragePath {
     /// Deletes the files that match the pattern, but for those named.
     Outcome DeleteFilesExcept(const ServiceContainer& context, const std::vector<FileName>& kept, std::string_view pattern) const;
     Outcome DeleteDirectory(const ServiceContainer& context, bool recursive) const;
+
+    /// The form in which other records store a path.
+    Bytes ToBytes(ServiceContainer& context) const;
+    static StoragePath FromBytes(ServiceContainer& context, const Bytes& bytes);
+    /// An older form, with one segment at most.
+    static StoragePath FromLegacyBytes(ServiceContainer& context, const Bytes& bytes);
 };
 
 }

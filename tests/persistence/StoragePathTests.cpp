@@ -78,4 +78,14 @@ TEST_F(StoragePathTest, DeletesFiles) {
     EXPECT_FALSE(path.DirectoryExists(context));
 }
 
+TEST_F(StoragePathTest, StoredForm) {
+    StoragePath path(StorageRoot::Pictures, {"a", "bc"});
+    Bytes stored = {0, 3, 2, 0, 0, 0, 1, 'a', 2, 'b', 'c'};
+    EXPECT_EQ(path.ToBytes(context), stored);
+    EXPECT_EQ(StoragePath::FromBytes(context, stored), path);
+    EXPECT_EQ(StoragePath::FromLegacyBytes(context, {0, 2, 1, 'a'}), StoragePath(StorageRoot::TemporaryCache, {"a"}));
+    EXPECT_EQ(StoragePath::FromLegacyBytes(context, {0, 2, 0}), StoragePath(StorageRoot::TemporaryCache));
+    EXPECT_THROW(StoragePath::FromBytes(context, {0, 3, 1, 4, 0, 0}), DataFormatException);
+}
+
 }
