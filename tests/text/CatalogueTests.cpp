@@ -84,12 +84,12 @@ TEST(Catalogue, KnowsWhatIsSaidOfMeasuresAndTreatments) {
 
 TEST(Catalogue, HasOneRowForEachKey) {
     std::ifstream file("assets/texts/en.txt");
-    std::string content;
-    std::size_t rows = 0;
-    for (std::string line; std::getline(file, line); content += line + "\n") {
+    std::set<std::string> keys;
+    for (std::string line; std::getline(file, line);) {
         if (line.empty() || line.starts_with('#')) continue;
-        ++rows;
-        EXPECT_EQ(TextTable(content + line).RowCount(), rows) << "not a row, or said before: " << line;
+        auto equals = line.find(" =");
+        EXPECT_NE(equals, line.npos) << "not a row: " << line;
+        EXPECT_TRUE(keys.insert(line.substr(0, equals)).second) << "said before: " << line;
     }
 }
 
