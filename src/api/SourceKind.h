@@ -1,0 +1,54 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// What changes the water: the columns of the day account. The numbers index tables.
+enum class SourceKind : std::int32_t {
+    None,
+    SoftAlgae,
+    AmmoniaExchange,
+    NitrateBacteria,
+    NitriteBacteria,
+    AmmoniaBacteria,
+    ChlorineExchange,
+    CarbonDioxideEquilibrium,
+    Metabolism,
+    ChemicalFilter,
+    MechanicalFilter,
+    AmmoniaDose,
+    LowBufferDose,
+    SecondCalciumDose,
+    Cooling,
+    CarbonDioxideFeed,
+    OxygenFeed,
+    Heating,
+    HighBufferDose,
+    WasteConversion,
+    PhTargetDose,
+    AlkalinityDose,
+    AcidDose,
+    SaltDose,
+    NitrateDose,
+    DechlorinatorDose,
+    OxygenExchange,
+    PhEquilibrium,
+    PlantGrowth,
+    TanninBalance,
+    TemperatureExchange,
+    WaterChange,
+    Calcification,
+    CalciumDose,
+    MagnesiumDose,
+    SecondMagnesiumDose,
+    CalciumMagnesiumDose,
+    GeneralHardness,
+    Skimmer,
+    Coralline,
+    Algae,
+    CarbonDioxideExchange,
+    Thermostat,
+};
+inline constexpr int SourceKindCount = 43;
+
+}
