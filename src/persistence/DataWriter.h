@@ -69,8 +69,9 @@ public:
     template <SerializableObject T> void WriteObject(const T& object) { object.Write(*this); }
     template <SerializableObject T> void WriteObjectArray(const std::vector<T>& objects) { WriteArray(objects); }
 
-    void WriteKind(PayloadKind kind) { Write(kind); }
     void WriteVersion(std::uint16_t version) { Write(version); }
+    /// The start of a payload.
+    void WriteHeader(PayloadKind kind, std::uint16_t version) { Fields(kind, version); }
 
     /// Any operation with its arguments, answering a failed outcome in place of an error: `Try(&DataWriter::WriteInt, 5)`.
     template <class Operation, class... A> Outcome Try(Operation operation, const A&... arguments) {
