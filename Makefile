@@ -12,7 +12,7 @@ export JOBS TESTS FUZZ_SECONDS
 # Build the targets $(2) in the tree $(1).
 define Build
 	@scripts/install-packages $(1)
-	@[ -f build/$(1)/build.ninja ] || cmake --log-level=WARNING -G Ninja -S . -B build/$(1) -DTREE=$(1) $(3) >/dev/null
+	@[ -f build/$(1)/build.ninja ] || cmake --log-level=WARNING -G Ninja -S . -B build/$(1) -DTREE=$(1) -DCMAKE_CXX_COMPILER=$(or $(3),g++) >/dev/null
 	@ninja -C build/$(1) $(if $(MAKE_TERMOUT),,--quiet) -j$(JOBS) -l$(LOAD) $(2)
 	@ninja -C build/$(1) -t cleandead >/dev/null
 endef
@@ -34,7 +34,7 @@ fuzz:
 ifeq ($(wildcard fuzz/*.cpp),)
 	@echo "There is no fuzzer in fuzz/."
 else
-	$(call Build,fuzz,fuzzers,-DCMAKE_CXX_COMPILER=clang++)
+	$(call Build,fuzz,fuzzers,clang++)
 	@scripts/run-fuzzers $(patsubst fuzz/%.cpp,build/fuzz/fuzz/%,$(wildcard fuzz/*.cpp))
 endif
 

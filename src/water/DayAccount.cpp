@@ -1,0 +1,55 @@
+#include "water/DayAccount.h"
+#include <algorithm>
+
+namespace game {
+
+DayAccount::Series& DayAccount::Ensure(std::shared_ptr<Series>& series) {
+    if (!series) series = std::make_shared<Series>(Series{});
+    return *series;
+}
+
+void DayAccount::Scale(Series& series, double seconds) {
+    auto days = seconds / SecondsPerDay;
+    for (auto& row : series)
+        for (auto& cell : row) cell /= days;
+}
+
+void DayAccount::Begin(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
+    isOpen_ = false;
+    current_ = nullptr;
+    if (isLiveTick || seconds < 2) return;
+    if (isHourStep) {
+        current_ = &Ensure(hours_);
+        return;
+    }
+    current_ = &Ensure(advance_);
+    *current_ = {};
+    lastDay_ = advance_;
+}
+
+void DayAccount::End(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
+    isOpen_ = false;
+    current_ = nullptr;
+    if (isLiveTick) return;
+    if (!isHourStep) {
+        hourSeconds_ = 0;
+        if (seconds < 2) return;
+        Scale(*advance_, std::min(seconds, SecondsPerDay));
+        if (hours_) *hours_ = {};
+        return;
+    }
+    hourSeconds_ += seconds;
+    if (hourSeconds_ < SecondsPerDay || !hours_) return;
+    Scale(*hours_, hourSeconds_);
+    lastDay_ = std::make_shared<Series>(*hours_);
+    *hours_ = {};
+    hourSeconds_ = 0;
+}
+
+void DayAccount::Clear() {
+    advance_ = hours_ = lastDay_ = nullptr;
+    current_ = nullptr;
+    isOpen_ = false;
+}
+
+}

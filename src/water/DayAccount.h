@@ -1,0 +1,40 @@
+#pragma once
+#include "api/ParameterKind.h"
+#include "api/SourceKind.h"
+#include <array>
+#include <memory>
+
+namespace game {
+
+/// Which source changed which parameter by how much, per day: what screens show as the changes of the last day.
+class DayAccount {
+public:
+    static constexpr std::uint32_t SecondsPerDay = 86400;
+
+    /// Before an advance: chooses where its changes are noted. Live ticks and single seconds note nothing.
+    void Begin(std::uint32_t seconds, bool isLiveTick, bool isHourStep);
+    /// After each sub-step: only the last day of an advance counts.
+    void SetRemaining(std::uint32_t seconds) { isOpen_ = current_ && seconds <= SecondsPerDay; }
+    void Note(ParameterKind kind, SourceKind source, double change) {
+        if (isOpen_) (*current_)[std::size_t(kind)][std::size_t(source)] += change;
+    }
+    void End(std::uint32_t seconds, bool isLiveTick, bool isHourStep);
+    void Clear();
+
+    /// Per day; 0 before the first recorded advance.
+    double LastDay(ParameterKind kind, SourceKind source) const {
+        return lastDay_ ? (*lastDay_)[std::size_t(kind)][std::size_t(source)] : 0;
+    }
+    bool HasLastDay() const { return lastDay_ != nullptr; }
+
+private:
+    using Series = std::array<std::array<double, SourceKindCount>, ParameterKindCount>;
+    static void Scale(Series& series, double seconds);
+    static Series& Ensure(std::shared_ptr<Series>& series);
+    std::shared_ptr<Series> advance_, hours_, lastDay_;   ///< lastDay_ is the same series as advance_ after a long advance
+    Series* current_ = nullptr;
+    double hourSeconds_ = 0;
+    bool isOpen_ = false;
+};
+
+}

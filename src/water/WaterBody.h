@@ -1,0 +1,102 @@
+#pragma once
+#include "water/DayAccount.h"
+#include "water/WaterCoefficients.h"
+#include "water/WaterParameter.h"
+#include "water/WaterProcess.h"
+#include <array>
+#include <vector>
+
+namespace game {
+
+/// Holds the water: its litres follow from its shape.
+class IVolumeSource {
+public:
+    virtual float Litres() const = 0;
+
+protected:
+    ~IVolumeSource() = default;
+};
+
+/// Acts on the water in every step before the processes do: the tank's fish, plants and devices.
+class IWaterBodySource {
+public:
+    virtual void Step(WaterBody& water, std::uint32_t seconds) = 0;
+    virtual void Refresh(WaterBody& water) = 0;
+
+protected:
+    ~IWaterBodySource() = default;
+};
+
+/// The water that a body of water starts with.
+enum class WaterType : std::uint8_t { Salt, Fresh };
+
+/// One body of water: its parameters, and the processes that change them while game time passes.
+class WaterBody {
+public:
+    /// The longest step that the processes see.
+    static constexpr std::uint32_t StepSeconds = 60;
+    static constexpr std::int64_t SecondsPerDay = 86400;
+
+    /// The volume source outlives the water.
+    WaterBody(const IVolumeSource& volume, WaterType type);
+    WaterBody(const WaterBody&) = delete;
+    WaterBody& operator=(const WaterBody&) = delete;
+    virtual ~WaterBody() = default;
+
+    // Time
+
+    /// Game time in seconds since the water was filled in.
+    std::int64_t Clock() const { return clock_; }
+    /// Lets game time pass. A live tick only lets the water settle; hour steps gather a day before they show in the day account.
+    virtual void Advance(std::uint32_t seconds, bool isLiveTick = false, bool isHourStep = false);
+    /// Derives everything that follows from other values anew; no time passes.
+    virtual void Refresh();
+    const DayAccount& LastDay() const { return account_; }
+
+    // What the water is like
+
+    double Litres() const { return volume_.Litres(); }
+    double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
+    WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
+    const WaterParameter& Parameter(ParameterKind kind) const { return parameters_[std::size_t(kind)]; }
+    WaterFeatures& Features() { return features_; }
+    const WaterFeatures& Features() const { return features_; }
+    WaterCoefficients& Coefficients() { return coefficients_; }
+    const WaterCoefficients& Coefficients() const { return coefficients_; }
+    /// The ranges that the inhabitants prefer and tolerate; false where nobody says.
+    virtual bool TryGetParameterRanges(ParameterKind, DoubleRange& /*preferred*/, DoubleRange& /*tolerated*/) const { return false; }
+
+    // What acts on it
+
+    /// Nothing happens when it is there already. The water keeps the process until it is removed.
+    void AddProcess(const Ref<WaterProcess>& process);
+    void RemoveProcess(WaterProcess& process);
+    const std::vector<Ref<WaterProcess>>& Processes() const { return processes_; }
+    /// Sources belong to the tank and remove themselves before they go.
+    void AddSource(IWaterBodySource& source);
+    void RemoveSource(IWaterBodySource& source);
+
+protected:
+    virtual void OnDayChanged() {}
+    virtual void OnStepDone(std::uint32_t /*seconds*/) {}
+    void SetClock(std::int64_t seconds) { clock_ = seconds; }
+
+private:
+    void RunStep(const WaterStep& step);
+    void SortProcesses();
+    void UpdateDerived();
+
+    const IVolumeSource& volume_;
+    std::int64_t clock_ = 0;
+    std::array<WaterParameter, ParameterKindCount> parameters_;
+    WaterFeatures features_;
+    WaterCoefficients coefficients_;
+    std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
+    std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
+    bool processesChanged_ = false;
+    std::vector<IWaterBodySource*> sources_;
+    ChangeList changes_;
+    DayAccount account_;
+};
+
+}
