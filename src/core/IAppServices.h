@@ -6,9 +6,9 @@
 #include <string>
 
 namespace engine {
-class Component;
 class GameObject;
 class Object;
+class Prefab;
 }
 
 namespace game {
@@ -41,13 +41,12 @@ public:
     /// Outside the game.
     virtual void OpenAddress(const std::string& address) = 0;
 
+    /// From another thread it happens in the next frame.
     virtual void DestroyObject(const Ref<engine::Object>& object) = 0;
     /// Takes the object from its parent first, so that nobody finds it there until the frame ends.
     virtual void DestroyGameObject(const Ref<engine::GameObject>& object) = 0;
-    /// A copy of the prefab in the caller's context; empty without a prefab.
-    virtual Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::GameObject>& prefab) = 0;
-    /// Keeps a component whose owner is gone, until it can be destroyed.
-    virtual void TakeOver(const Ref<engine::Component>& component) = 0;
+    /// A new object of the prefab's pattern, below the root, where it finds its context; empty without a prefab.
+    virtual Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>& prefab) = 0;
 
     /// Empty for StorageRoot::None and unknown numbers. Read once when the application starts, so any thread may ask.
     virtual std::filesystem::path GetRootDirectory(StorageRoot root) const = 0;

@@ -33,25 +33,21 @@ public:
     AddResult CheckItem(const Item& item) {
         return Guarded(Self(), M::AddResults.failed, [&] { return item->CanRunIn(*this); });
     }
-    /// Buys it.
+    /// Buys it. Bought is bought: an error of the rule that hears of it is only reported.
     virtual AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
-        return Guarded(Self(), M::AddResults.failed, [&] {
-            auto answer = item->RunIn(*this, argument);
-            if (answer == M::AddResults.ok) setRule_.OnItemRun(item, argument);
-            return answer;
-        });
+        auto answer = Guarded(Self(), M::AddResults.failed, [&] { return item->RunIn(*this, argument); });
+        if (answer != M::AddResults.ok) return answer;
+        return Guarded(Self(), answer, [&] { return setRule_.OnItemRun(item, argument), answer; });
     }
     /// Whether the record could be given up.
     RemoveResult CheckItemWithCode(const Item& item, RecordScope scope = RecordScope::All) {
         return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanRunWithCode(*this, scope); });
     }
-    /// Gives it up.
+    /// Gives it up. An error of the rule that hears of it is only reported.
     virtual RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
-        return Guarded(Self(), M::RemoveResults.failed, [&] {
-            auto answer = item->RunWithCode(*this, scope);
-            if (answer == M::RemoveResults.ok) setRule_.OnItemRunWithCode(item);
-            return answer;
-        });
+        auto answer = Guarded(Self(), M::RemoveResults.failed, [&] { return item->RunWithCode(*this, scope); });
+        if (answer != M::RemoveResults.ok) return answer;
+        return Guarded(Self(), answer, [&] { return setRule_.OnItemRunWithCode(item), answer; });
     }
 
 protected:

@@ -31,8 +31,7 @@ public:
     void OpenAddress(const std::string&) override {}
     void DestroyObject(const Ref<engine::Object>&) override {}
     void DestroyGameObject(const Ref<engine::GameObject>&) override {}
-    Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::GameObject>&) override { return {}; }
-    void TakeOver(const Ref<engine::Component>&) override {}
+    Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
 
 private:
     std::filesystem::path folder_;

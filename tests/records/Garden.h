@@ -69,7 +69,7 @@ struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModul
 
 struct LanternSet : Garden, LanternRule {
     using LanternRule::Item;
-    std::vector<std::string> Names() const {
+    std::vector<std::string> Order() const {
         std::vector<std::string> names;
         for (auto& item : set.Items()) names.push_back(item->name);
         return names;

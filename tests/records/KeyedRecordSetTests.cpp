@@ -60,7 +60,7 @@ TEST_F(KeyedRecordSetTest, AnErrorIsReportedOnceAndLeavesTheListAsItWas) {
         failsAt = where;
         EXPECT_TRUE(change()) << where;
         EXPECT_EQ(reporter->reports, 1) << where;
-        EXPECT_EQ(Names(), (::Names{"a", "b", "c"})) << where;
+        EXPECT_EQ(Order(), (Names{"a", "b", "c"})) << where;
     }
 }
 
@@ -72,7 +72,7 @@ TEST_F(KeyedRecordSetTest, KeepsAnOrderThatCanBeChanged) {
     EXPECT_EQ(set.Swap(b, b), MoveOutcome::NotApplicable);
     EXPECT_EQ(set.MoveDown(a), MoveOutcome::Done);
     EXPECT_EQ(set.Swap(a, c), MoveOutcome::Done);
-    EXPECT_EQ(Names(), (::Names{"b", "c", "a"}));
+    EXPECT_EQ(Order(), (Names{"b", "c", "a"}));
     move = MoveOutcome(5);
     EXPECT_EQ(set.MoveUp(a), MoveOutcome(5));
 }
@@ -96,12 +96,12 @@ TEST_F(KeyedRecordSetTest, SellsAndBuysBack) {
     EXPECT_EQ(Money(), 40);
     EXPECT_EQ(set.Exchange(a, c), RecordChangeCode::Done);
     EXPECT_EQ(Money(), 30);
-    EXPECT_EQ(Names(), (::Names{"c", "b"}));
+    EXPECT_EQ(Order(), (Names{"c", "b"}));
     EXPECT_EQ(set.CheckAndRunWithCode(b), RemoveResult::Done);
     EXPECT_EQ(set.CheckAndRun(b), AddResult::Done);
     EXPECT_EQ(set.CheckAndRun(a), AddResult::NotAllowed) << "20 left, 30 needed";
     EXPECT_EQ(set.Exchange(c, a), RecordChangeCode::NotPaid);
-    EXPECT_EQ(told, (::Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b", "bought b"}));
+    EXPECT_EQ(told, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b", "bought b"}));
 }
 
 TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {
@@ -118,7 +118,7 @@ TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {
     EXPECT_EQ(set.ApplyInScope(RecordScope(2)), RemoveResult::Done) << "nobody to ask";
     remove = RemoveCode::Ok;
     EXPECT_EQ(set.ApplyInScope(RecordScope::Unlocked), RemoveResult::Done);
-    EXPECT_EQ(Names(), ::Names{"b"});
+    EXPECT_EQ(Order(), Names{"b"});
     EXPECT_EQ(Money(), 140);
 }
 
