@@ -1,5 +1,6 @@
 #include "base/BigInteger.h"
 #include "base/Errors.h"
+#include <bit>
 #include <cmath>
 #include <gmp.h>
 #include <limits>
@@ -90,6 +91,11 @@ bool BigInteger::TryParse(std::string_view text, BigInteger& value) {
 }
 BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
     if (count == 0) return 0;
+    if (count <= sizeof(std::int64_t)) {
+        std::int64_t small = std::int8_t(bytes[count - 1]);
+        for (auto i = count - 1; i > 0; --i) small = small << 8 | bytes[i - 1];
+        return small;
+    }
     Large wide;
     mpz_import(wide, count, -1, 1, 0, 0, bytes);
     if (bytes[count - 1] & 0x80) {
@@ -101,6 +107,11 @@ BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
 }
 std::vector<std::uint8_t> BigInteger::ToBytes() const {
     // n bytes hold -2^(8n-1) to 2^(8n-1)-1, so a negative value needs the bits of its complement
+    if (!large_) {
+        std::vector<std::uint8_t> bytes(std::bit_width(std::uint64_t(small_ < 0 ? ~small_ : small_)) / 8 + 1);
+        for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = std::uint8_t(small_ >> 8 * i);
+        return bytes;
+    }
     Wide wide(*this);
     Large magnitude;
     if (Sign() < 0) mpz_com(magnitude, wide);

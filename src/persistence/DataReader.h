@@ -7,6 +7,7 @@
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
+#include <algorithm>
 #include <cstring>
 #include <functional>
 #include <span>
@@ -155,8 +156,9 @@ template <class T> std::vector<T> DataReader::ReadArray(std::int32_t maxCount) {
         values.resize(ReadCount(maxCount, sizeof(T)));
         if (!values.empty()) Take(values.data(), values.size() * sizeof(T));
     } else {
-        // these take more memory than data, so the list grows with what is really there
-        for (auto left = ReadCount(maxCount, SerializableObject<T> ? 0 : 1); left > 0; --left) values.push_back(Next<T>());
+        auto count = ReadCount(maxCount, SerializableObject<T> ? 0 : 1);
+        values.reserve(std::min(count, Remaining() / sizeof(T) + 1));   // no more memory than there is data; then it grows with what is read
+        for (; count > 0; --count) values.push_back(Next<T>());
     }
     return values;
 }

@@ -7,6 +7,7 @@
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
+#include <array>
 #include <cstring>
 #include <functional>
 #include <string>
@@ -19,7 +20,7 @@ class DataWriter {
 public:
     static constexpr std::uint8_t FailureCode = 4;
 
-    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) {}
+    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) { Begin(); }
     DataWriter(const DataWriter&) = delete;
     DataWriter& operator=(const DataWriter&) = delete;
     ServiceContainer& Context() const { return context_; }
@@ -68,8 +69,9 @@ public:
     template <SerializableObject T> void WriteObject(const T& object) { object.Write(*this); }
     template <SerializableObject T> void WriteObjectArray(const std::vector<T>& objects) { WriteArray(objects); }
 
-    void WriteKind(PayloadKind kind) { Write(kind); }
     void WriteVersion(std::uint16_t version) { Write(version); }
+    /// The start of a payload.
+    void WriteHeader(PayloadKind kind, std::uint16_t version) { Fields(kind, version); }
 
     /// Any operation with its arguments, answering a failed outcome in place of an error: `Try(&DataWriter::WriteInt, 5)`.
     template <class Operation, class... A> Outcome Try(Operation operation, const A&... arguments) {
@@ -107,15 +109,18 @@ private:
     void WriteCount(std::size_t count);
     static void RequireCount(std::size_t count, std::int32_t limit);
     void Put(const void* bytes, std::size_t count) {
-        if (bytes_.size() - used_ < count) Grow(count);
-        std::memcpy(bytes_.data() + used_, bytes, count);
-        used_ += count;
+        if (latest_.size() - latestUsed_ < count) return PutBehind(bytes, count);
+        std::memcpy(latest_.data() + latestUsed_, bytes, count);
+        latestUsed_ += count;
     }
-    void Grow(std::size_t count);
+    void PutBehind(const void* bytes, std::size_t count);
+    void Flush();
+    void Begin();
 
     ServiceContainer& context_;
-    Bytes bytes_;            ///< with room behind what is used
-    std::size_t used_ = 0;
+    Bytes bytes_;                             ///< all but the latest
+    std::array<std::uint8_t, 2048> latest_;   ///< small fields gather here, so that they cost next to nothing
+    std::size_t latestUsed_ = 0;
     StreamMode mode_;
 };
 

@@ -1,4 +1,6 @@
 #include "records/AmountSlots.h"
+#include "persistence/DataReader.h"
+#include "persistence/DataWriter.h"
 #include <algorithm>
 
 namespace game {
@@ -61,6 +63,31 @@ Amount AmountSlots::Total(AmountKind kind, RoundingMode mode) const {
 
 bool AmountSlots::AllAre(bool (AmountSlots::*test)(AmountKind) const) const {
     return std::all_of(AmountKinds::All.begin(), AmountKinds::All.end(), [&](auto kind) { return (this->*test)(kind); });
+}
+
+/// The stored order, for writing and reading alike. Files of other games may name a kind more than once.
+static void Fields(auto& stream, auto& kinds, auto& values) {
+    constexpr std::int32_t mostEntries = 256;
+    stream.Fields(Limited(kinds, mostEntries), Limited(values, mostEntries));
+}
+void AmountSlots::Write(DataWriter& writer) const {
+    std::vector<AmountKind> kinds;
+    std::vector<BigInteger> values;
+    for (auto kind : AmountKinds::All)
+        if (auto& value = Get(kind)) {
+            kinds.push_back(kind);
+            values.push_back(*value);
+        }
+    Fields(writer, kinds, values);
+}
+AmountSlots AmountSlots::Read(DataReader& reader, std::uint16_t) {
+    std::vector<AmountKind> kinds;
+    std::vector<BigInteger> values;
+    Fields(reader, kinds, values);
+    if (kinds.size() != values.size()) throw DataFormatException();
+    AmountSlots amounts;
+    for (std::size_t i = 0; i < kinds.size(); ++i) AddTo(amounts.SlotFor(kinds[i]), values[i]);
+    return amounts;
 }
 
 }

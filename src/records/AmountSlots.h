@@ -5,6 +5,9 @@
 
 namespace game {
 
+class DataReader;
+class DataWriter;
+
 /// What somebody holds of each kind of money, and who wants to know when it changes.
 /// A kind that was never written is empty, which is not the same as zero. Nothing keeps a holding from going below zero: ask IsShortOf first.
 class AmountSlots final : public IChangeNotifier {
@@ -44,6 +47,10 @@ public:
     bool AllNegativeOrEmpty() const { return AllAre(&AmountSlots::IsNegativeOrEmpty); }
     bool AllZeroOrEmpty() const { return AllAre(&AmountSlots::IsZeroOrEmpty); }
     bool AllPositiveOrEmpty() const { return AllAre(&AmountSlots::IsPositiveOrEmpty); }
+
+    /// Stored as the kinds that are held, then their values.
+    void Write(DataWriter& writer) const;
+    static AmountSlots Read(DataReader& reader, std::uint16_t version);
 
 private:
     Slot& SlotFor(AmountKind kind) { return slots_[AmountKinds::IsKnown(kind) ? std::size_t(kind) : 0]; }

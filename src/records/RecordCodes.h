@@ -29,7 +29,7 @@ template <class Code> struct GiveUpCodes {
 enum class MoveOutcome : std::uint8_t { Done, Failed, NotFound, NotApplicable };
 
 /// How it ends to buy a record in exchange for another; the same for all modules. The numbers are fixed.
-enum class RecordChangeCode : std::uint8_t { Done, NotPaid = 2, Same, NothingNew, NothingHeld, OtherMount = 8, Failed, Refused };
+enum class RecordChangeCode : std::uint8_t { Done, NotThere, NotPaid, Same, NothingNew, NothingHeld, OtherMount = 8, Failed, Refused };
 
 /// Turns one of a module's codes into another: row i is the answer for code i, the last row for all that follow.
 template <class To, class From, std::size_t N> constexpr To Translate(const To (&rows)[N], From code) {

@@ -1,4 +1,5 @@
-#include "base/Ref.h"
+#include "persistence/DataReader.h"
+#include "persistence/DataWriter.h"
 #include "records/AmountSet.h"
 #include <gtest/gtest.h>
 
@@ -95,6 +96,22 @@ TEST(AmountSlots, CountsWhatIsNoKindOntoTheUnits) {
     held.Deduct({AmountKind(9), 1});
     EXPECT_EQ(held.Get(Unit), BigInteger(13));
     EXPECT_FALSE(held.Has(AmountKind(9)));
+}
+
+TEST(AmountSlots, AreStoredAsKindsAndValues) {
+    ServiceContainer services;
+    AmountSlots held({Hundred, 7});
+    held.Add({Unit, -1});
+    DataWriter writer(services);
+    writer.WriteObject(held);
+    Bytes stored{2, 0, 0, 0, 0, 3, 2, 0, 0, 0, 1, 0, 0, 0, 0xFF, 1, 0, 0, 0, 7};
+    EXPECT_EQ(writer.Finish(), stored);
+    EXPECT_EQ(DataReader(services, stored).ReadObject<AmountSlots>(), held);
+
+    stored[4] = 3;   // the same kind twice adds up
+    EXPECT_EQ(DataReader(services, stored).ReadObject<AmountSlots>(), AmountSlots({Hundred, 6}));
+    Bytes uneven{1, 0, 0, 0, 3, 0, 0, 0, 0};
+    EXPECT_THROW(DataReader(services, uneven).ReadObject<AmountSlots>(), DataFormatException);
 }
 
 struct Owner : ICodeTarget {
