@@ -10,7 +10,9 @@ using namespace game;
 /// Ten thousand records in a checked set, beside the same references in a plain vector.
 namespace {
 
-struct PebbleModule : SetCodes { using Record = class Pebble; };
+struct PebbleModule : SetCodes {
+    using Record = class Pebble;
+};
 class Pebble : public ModuleRecord<PebbleModule> {
 public:
     using ModuleRecord::ModuleRecord;
