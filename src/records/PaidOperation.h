@@ -34,7 +34,8 @@ Code RunPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Check&&
 ///     static constexpr PaidOperation SizeChange{PricedChange::FishSize, &Fish::CheckSize, &Fish::ApplySize};
 ///     auto status = Fish::SizeChange.Run(fish, size, placement);
 ///
-/// The price is a priced change or an operation of the record. The type of the check's answers says in whose codes all of it answers.
+/// The price is a priced change or an operation of the record. The type of the check's answers says in whose codes all of it answers;
+/// a change without an answer of its own ends as the check did.
 template <class Price, class CheckStep, class ApplyStep> struct PaidOperation;
 template <class Price, class CheckStep, class ApplyStep>
 PaidOperation(Price, CheckStep, ApplyStep) -> PaidOperation<Price, CheckStep, ApplyStep>;
