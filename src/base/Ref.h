@@ -3,6 +3,7 @@
 #include <atomic>
 #include <concepts>
 #include <cstddef>
+#include <functional>
 #include <utility>
 
 namespace game {
@@ -101,3 +102,8 @@ private:
 template <class T, class U> Ref<T> As(const Ref<U>& r) { return Ref<T>(dynamic_cast<T*>(r.Get())); }
 
 }
+
+/// By object, as references compare.
+template <class T> struct std::hash<game::Ref<T>> {
+    std::size_t operator()(const game::Ref<T>& reference) const { return std::hash<T*>()(reference.Get()); }
+};

@@ -26,6 +26,9 @@ public:
     virtual void Reset() = 0;
     /// The culture by which numbers and dates are written, as ICU names it ("en_US").
     virtual const std::string& Culture() const = 0;
+    /// Exactly so many decimals, no grouping; `isSigned` puts a plus before positive numbers.
+    virtual std::string FormatNumber(double value, int decimals, bool isSigned) const = 0;
+    virtual std::string FormatNumber(const BigInteger& value) const = 0;
 };
 
 /// Every backslash followed by n becomes a line feed.

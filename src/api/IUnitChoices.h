@@ -1,0 +1,13 @@
+#pragma once
+#include "api/UnitChoices.h"
+#include "base/Ref.h"
+
+namespace game {
+
+/// Knows the units of the player. Texts ask anew whenever they are made.
+class IUnitChoices : public virtual Shared {
+public:
+    virtual UnitChoices Units() const = 0;
+};
+
+}

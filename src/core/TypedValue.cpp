@@ -1,0 +1,40 @@
+#include "core/TypedValue.h"
+#include "base/BigInteger.h"
+#include "base/EnumName.h"
+
+namespace game {
+
+static constexpr char Separator = ':';
+
+static bool IsCounted(IdentityKind kind) { return kind == IdentityKind::Dressing || kind == IdentityKind::Room; }
+
+TypedValue::TypedValue(IdentityKind kind, std::string key) : kind_(kind), key_(std::move(key)) {
+    BigInteger number;
+    if (IsCounted(kind) && BigInteger::TryParse(key_, number)) key_ = number.ToString();
+}
+
+TypedValue TypedValue::DefaultOf(IdentityKind kind) { return {kind, IsCounted(kind) ? "0" : ""}; }
+
+std::string TypedValue::FormatKey(IdentityKind kind, std::string_view key) {
+    std::string text(EnumName(kind));
+    text += Separator;
+    return text += key;
+}
+
+TypedValue TypedValue::Parse(std::string_view text) {
+    auto end = text.find(Separator);
+    auto kind = ParseEnumName<IdentityKind>(text.substr(0, end));
+    if (end == text.npos || !kind) return {IdentityKind::None, std::string(text)};
+    return {*kind, std::string(text.substr(end + 1))};
+}
+
+std::string TypedValue::GetFileName() const {
+    auto name = key_;
+    for (auto& unit : name)
+        if (static_cast<unsigned char>(unit) < ' ' || std::string_view("\"*/:<>?\\|\x7F").find(unit) != std::string_view::npos) unit = '_';
+    // systems drop a final dot or space, and take "." and ".." for folders
+    if (!name.empty() && (name.back() == '.' || name.back() == ' ')) name.back() = '_';
+    return name;
+}
+
+}

@@ -1,0 +1,30 @@
+#include "text/LanguageSettings.h"
+#include <string_view>
+#include <unicode/locid.h>
+
+namespace game {
+
+namespace {
+Language SystemLanguage() {
+    std::string_view system = icu::Locale::getDefault().getLanguage();
+    for (Language language = 0; language < Languages.size(); ++language) {
+        if (system == Languages[language].texts) return language;
+    }
+    return DefaultLanguage;
+}
+}
+
+LanguageSettings::LanguageSettings(ServiceContainer& context)
+    : context_(context), language_(SystemLanguage()), culture_(Languages[language_].culture), numbers_(culture_) {}
+
+void LanguageSettings::SetLanguage(Language language) {
+    if (language == language_ || language >= Languages.size()) return;
+    language_ = language;
+    culture_ = Languages[language].culture;
+    numbers_ = NumberFormat(culture_);
+    if (auto texts = context_.Find<ITextService>()) texts->LanguageChanged().Raise(language);
+}
+
+void LanguageSettings::Reset() { SetLanguage(SystemLanguage()); }
+
+}

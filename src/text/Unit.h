@@ -1,0 +1,66 @@
+#pragma once
+#include "api/UnitChoices.h"
+#include "core/TextParam.h"
+
+namespace game {
+
+inline constexpr double LitresPerUsGallon = 3.785411784;
+inline constexpr double LitresPerImperialGallon = 4.54609;
+inline constexpr double CentimetresPerInch = 2.54;
+/// Calcium carbonate in a degree of hardness, parts per million.
+inline constexpr double PpmPerDegree = 17.848;
+inline constexpr double WattsPerLumen = 0.025;
+
+enum class TimeUnit : std::uint8_t { Hours, Days };
+/// A symbol beside a number; spelt out in lists of units.
+enum class UnitForm : std::uint8_t { Symbol, Word };
+
+/// What distinguishes a unit.
+struct UnitFacts {
+    enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
+    std::string_view symbol, word;            ///< text keys; empty for bare numbers
+    Decimals decimals = Decimals::Standard;
+    double times = 1, over = 1, plus = 0;     ///< shown = stored × times ÷ over + plus
+};
+
+/// A unit in which the player reads and types a stored value.
+class Unit {
+public:
+    static const Unit Number;        ///< with decimals, without a unit
+    static const Unit WholeNumber;
+    static const Unit Ph;
+    static const Unit Percent;       ///< of a stored share
+    static const Unit Watts;
+
+    // Codes that a family doesn't have count as its first unit.
+    Unit(VolumeUnit unit);
+    Unit(LengthUnit unit);
+    Unit(TemperatureUnit unit);
+    Unit(SalinityUnit unit);
+    Unit(ConcentrationUnit unit);
+    Unit(LightUnit unit);
+    Unit(TimeUnit unit);
+    static Unit CarbonateHardness(HardnessUnit unit);
+    static Unit GeneralHardness(HardnessUnit unit);
+    /// What a pump moves: the volume in an hour.
+    static Unit Flow(VolumeUnit unit);
+
+    double ToDisplay(double stored) const;
+    double FromDisplay(double shown) const;
+    /// For changes rather than levels: 1 more degree Celsius is 1.8 more degrees Fahrenheit.
+    double ChangeToDisplay(double stored) const;
+    double ChangeFromDisplay(double shown) const;
+    /// How many decimals it shows when the caller wants few (0), some (1) or many (2); other wishes count as few.
+    int Decimals(int precision) const;
+
+    bool HasName() const { return !facts_->symbol.empty(); }
+    /// The unit's name, without the number: that only chooses between its forms. Empty for bare numbers.
+    Text Name(double shown, UnitForm form, ServiceContainer& context) const;
+
+private:
+    constexpr explicit Unit(const UnitFacts& facts) : facts_(&facts) {}
+    bool IsSpecificGravity() const { return facts_->decimals == UnitFacts::Decimals::Six; }
+    const UnitFacts* facts_;
+};
+
+}

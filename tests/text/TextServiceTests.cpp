@@ -1,0 +1,106 @@
+#include "support/TextContext.h"
+#include "core/LocalizedText.h"
+#include "core/PlainText.h"
+#include <fstream>
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+constexpr Language German = 1;
+
+/// Two small languages in a folder of their own.
+struct TextServiceTest : testing::Test {
+    static std::filesystem::path MakeFolder() {
+        auto folder = std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+        std::filesystem::create_directories(folder);
+        std::ofstream(folder / "en.txt") << R"(# remark = none
+Hello = Hello {0}!
+Fish#zero = no fish
+Fish#one = a fish
+Fish#many = {0} fish
+Plain = {0}, {1} and {2}
+Outer = [{Inner}]
+Inner = {0} {{inside}}
+Loop = x{Loop}
+Lines = a\nb
+Silent =
+Broken = {0} {1
+Only = English only
+)";
+        std::ofstream(folder / "de.txt") << "\xEF\xBB\xBFHello = Hallo {0}!\r\nInner = innen {0}\nPlain = {5}\n";
+        return folder;
+    }
+    template <class... P> std::string Show(std::string_view key, P... parameters) {
+        return LocalizedText::Create(key, context, std::move(parameters)...)->GetString();
+    }
+    void Choose(Language language) { context.Resolve<ILanguageSettings>().SetLanguage(language); }
+    TextContext context{MakeFolder()};
+};
+
+TEST_F(TextServiceTest, FillsSentences) {
+    auto number = [](int n) { return TextParam::FromInt(n); };
+    EXPECT_EQ(Show("Fish", number(0)), "no fish");
+    EXPECT_EQ(Show("Fish", number(1)), "a fish");
+    EXPECT_EQ(Show("Fish", number(-2)), "-2 fish");
+    EXPECT_EQ(Show("Plain", TextParam::FromDouble(2.5, 0), TextParam::FromDouble(0.1, 2, true), TextParam::FromText({})), "2, +0.10 and ");
+    EXPECT_EQ(Show("Outer", TextParam::FromString("{0}")), "[{0} {inside}]");
+    EXPECT_EQ(Show("Lines"), "a\nb");
+    EXPECT_EQ(Show("Hello"), "Hello {0}!");
+    EXPECT_EQ(Show("Silent"), "");
+    EXPECT_TRUE(context.errors->messages.empty());
+}
+
+TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(Show("Nowhere"), "");
+        EXPECT_EQ(Show("Broken", TextParam::FromInt(1)), "");
+        EXPECT_EQ(Show("Loop"), std::string(11, 'x'));
+    }
+    EXPECT_EQ(context.errors->messages.size(), 3u);
+}
+
+TEST_F(TextServiceTest, TextsFollowTheLanguage) {
+    struct Listener : Shared {
+        void OnLanguage(Language language) { heard.push_back(language); }
+        std::vector<Language> heard;
+    };
+    auto listener = New<Listener>();
+    context.Resolve<ITextService>().LanguageChanged().Add(Bind<&Listener::OnLanguage>(listener.Get()));
+    auto text = LocalizedText::Create("Hello", context, TextParam::FromDouble(1.5, 1));
+    auto outer = LocalizedText::Create("Outer", context, TextParam::FromKey("Only", context));
+    Text parts[] = {text, outer};
+    auto joined = TextFactory::Join(JoinSeparator::Comma, parts);
+
+    Choose(German);
+    Choose(German);
+    Choose(200);
+    EXPECT_EQ(listener->heard, (std::vector{German}));
+    EXPECT_EQ(text->GetString(), "Hallo 1,5!");
+    EXPECT_EQ(outer->GetString(), "[innen English only]");
+    EXPECT_EQ(joined->GetString(), "Hello 1.5!, [English only {inside}]");
+    EXPECT_EQ(Show("Plain", TextParam::FromInt(1), TextParam::FromInt(2), TextParam::FromInt(3)), "1, 2 and 3") << "the German row is faulty";
+}
+
+TEST(Text, IsEqualByWhatItShowsAndWhy) {
+    TextContext context;
+    auto key = LocalizedText::Create("Key303", context), same = LocalizedText::Create("Key303", context), other = LocalizedText::Create("Key310", context);
+    EXPECT_TRUE(key->Equals(*same));
+    EXPECT_FALSE(key->Equals(*other));
+    EXPECT_FALSE(key->Equals(PlainText(key->GetString())));
+    EXPECT_TRUE(PlainText("").Equals(*TextFactory::Join(JoinSeparator::LineBreak, {})));
+    Text parts[] = {New<PlainText>("a"), PlainText::Empty(), New<PlainText>("b")};
+    EXPECT_EQ(TextFactory::Join(JoinSeparator::LineBreak, parts)->GetString(), "a\r\n\r\nb");
+}
+
+TEST(NumberFormat, WritesNumbersOfAnySize) {
+    BigInteger large;
+    ASSERT_TRUE(BigInteger::TryParse("-123456789012345678901234567890", large));
+    EXPECT_EQ(NumberFormat("en_US").Format(large), "-123456789012345678901234567890");
+    EXPECT_EQ(NumberFormat("de_DE").Format(1234567.125, 2), "1234567,12");
+    EXPECT_EQ(NumberFormat("en_US").Format(-0.001, 2), "0.00");
+    EXPECT_EQ(NumberFormat("en_US").Format(0.001, 2, true), "0.00");
+}
+
+}
