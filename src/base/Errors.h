@@ -60,6 +60,9 @@ struct DataFormatException : Error {
 struct EndOfDataError : DataFormatException {
     EndOfDataError() : DataFormatException("The data ends too early.") {}
 };
+struct UnsupportedVersionException : DataFormatException {
+    UnsupportedVersionException() : DataFormatException("This was saved by a newer version of the game.") {}
+};
 
 /// The operation touches engine objects and was called on another thread.
 struct MainThreadRequiredException : Error {

@@ -45,10 +45,12 @@ public:
         return true;
     }
     bool HasHandlers() const { return list_ && !list_->empty(); }
-    void Raise(A... a) const {
+    void Raise(A... a) const { ForEach([&](auto& h) { h(a...); }); }
+    /// Hands out the handlers one by one, for those who call them in their own way.
+    template <class Visit> void ForEach(Visit&& visit) const {
         if (!list_) return;
         auto walked = list_;
-        for (auto& h : *walked) h(a...);
+        for (auto& h : *walked) visit(h);
     }
 private:
     using List = std::vector<Handler<A...>>;

@@ -24,6 +24,8 @@ public:
     /// Once, on the main thread, after so many seconds.
     virtual void ScheduleAfter(Action action, float seconds) = 0;
     virtual bool IsMainThread() const = 0;
+    /// Raises MainThreadRequiredException elsewhere.
+    void RequireMainThread() const { if (!IsMainThread()) throw MainThreadRequiredException(); }
     void RunOnMainThread(Action action) { Post(Timing::MainThread, std::move(action)); }
 };
 

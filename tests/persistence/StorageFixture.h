@@ -1,0 +1,71 @@
+#pragma once
+#include "core/IAppServices.h"
+#include "core/ServiceContainer.h"
+#include "persistence/FileOps.h"
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+
+/// Only knows where things are kept.
+class StorageRoots final : public IAppServices {
+public:
+    explicit StorageRoots(std::filesystem::path folder) : folder_(std::move(folder)) {}
+    std::filesystem::path GetRootDirectory(StorageRoot root) const override {
+        switch (root) {
+            case StorageRoot::PersistentData: return folder_ / "data";
+            case StorageRoot::TemporaryCache: return folder_ / "cache";
+            case StorageRoot::Pictures: return folder_ / "pictures";
+            default: return {};
+        }
+    }
+
+    Event<>& FrameHandlers() override { return frames_; }
+    IObservableProperty<bool>& HasFocus() override { return yes_; }
+    IObservableProperty<bool>& IsOnline() override { return yes_; }
+    void SetRunInBackground(bool) override {}
+    void Quit() override {}
+    std::string GetVersion() const override { return "1"; }
+    void SetClipboard(const std::string&) override {}
+    void OpenMail(const std::string&, const std::string&, const std::string&) override {}
+    void OpenAddress(const std::string&) override {}
+    void DestroyObject(const Ref<engine::Object>&) override {}
+    void DestroyGameObject(const Ref<engine::GameObject>&) override {}
+    Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
+
+private:
+    std::filesystem::path folder_;
+    Event<> frames_;
+    ObservableValue<bool> yes_{true};
+};
+
+/// A folder of its own for each test, and a context whose paths begin there.
+class StorageTest : public testing::Test {
+protected:
+    StorageTest() { context.Register<IAppServices>(New<StorageRoots>(folder)); }
+    ~StorageTest() override { std::filesystem::remove_all(folder); }
+
+    static std::filesystem::path MakeFolder() {
+        auto name = (std::filesystem::temp_directory_path() / "game-XXXXXX").string();
+        return mkdtemp(name.data());
+    }
+    static void Put(const std::filesystem::path& file, std::string_view text) {
+        auto bytes = reinterpret_cast<const std::uint8_t*>(text.data());
+        FileOps::WriteFile(file, {bytes, text.size()}, 2).ThrowIfFailed();
+    }
+    static std::string Get(const std::filesystem::path& file) {
+        auto bytes = FileOps::ReadFile(file, 2).ValueOr({'-'});
+        return {bytes.begin(), bytes.end()};
+    }
+    /// The names in a folder, one after the other.
+    static std::string List(const std::filesystem::path& directory) {
+        std::string names;
+        for (auto& file : FileOps::ListFiles(directory)) names += (names.empty() ? "" : " ") + file.filename().string();
+        return names;
+    }
+
+    const std::filesystem::path folder = MakeFolder();
+    ServiceContainer context;
+};
+
+}
