@@ -130,6 +130,10 @@ private:
     void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
+    template <class T> void Read(const ByteCounted<std::vector<T>>& field) {
+        field.array.clear();
+        for (auto count = ReadByte(); count > 0; --count) field.array.push_back(Next<T>());
+    }
     template <class T> void Read(const Optional<T>& field) { ReadIfPresent(ReadBool(), field.value); }
     template <class T> void Read(const Nullable<T>& field) { ReadIfPresent(!ReadBool(), field.value); }
     template <class Field> void Read(const MissingIn<Field>& field) {

@@ -93,6 +93,11 @@ private:
         RequireCount(field.array.size(), field.limit);
         WriteArray(field.array);
     }
+    template <class Array> void Write(const ByteCounted<Array>& field) {
+        RequireCount(field.array.size(), 255);
+        WriteByte(std::uint8_t(field.array.size()));
+        for (auto& value : field.array) Write(value);
+    }
     template <class T> void Write(const Optional<T>& field) { WriteIfPresent(bool(field.value), field.value); }
     template <class T> void Write(const Nullable<T>& field) { WriteIfPresent(!field.value, field.value); }
     template <class Field> void Write(const MissingIn<Field>& field) { Write(field.field); }

@@ -26,6 +26,10 @@ template <class Array> struct Limited {
 };
 template <class Array> Limited(Array&, std::int32_t) -> Limited<Array>;
 
+/// An array whose count takes one byte: more than 255 elements are refused.
+template <class Array> struct ByteCounted { Array& array; };
+template <class Array> ByteCounted(Array&) -> ByteCounted<Array>;
+
 /// Something that may be missing, after a flag that is set when it is there.
 template <class Value> struct Optional { Value& value; };
 template <class Value> Optional(Value&) -> Optional<Value>;

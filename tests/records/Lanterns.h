@@ -4,7 +4,6 @@
 #include "records/KeyedRecordSlot.h"
 #include "records/LinkedRecord.h"
 #include "records/PaidSetting.h"
-#include "records/RecordTexts.h"
 #include "records/SetCodes.h"
 
 namespace game {
@@ -30,7 +29,7 @@ struct LanternModule : SetCodes {
     static constexpr RecordKind Kind = RecordKind::Decoration;
     static constexpr IdentityKind Identity = IdentityKind::Decoration, Source = IdentityKind::DecorationModel;
     static constexpr std::uint8_t FailureCode = 77;
-    static constexpr ResultText<AddResult> AddTexts[]{{AddResult::NoRoom, "LanternNoRoom"}};
+    static constexpr auto AddTexts = AddTextsOf("Lanterns.NoRoom", "Lanterns.Unsuitable");
 
     /// Until version 3 lanterns had oil, and could not be locked.
     static void Fields(auto& stream, auto& lantern) {
