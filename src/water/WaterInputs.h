@@ -5,6 +5,7 @@
 #include "water/TanninSources.h"
 #include "water/TemperatureDevices.h"
 #include "water/WaterFlow.h"
+#include "water/WeightedAmount.h"
 #include <vector>
 
 namespace game {
