@@ -1,17 +1,12 @@
 #include "water/Loads.h"
-#include "base/Numbers.h"
+#include "water/LoadRounding.h"
 #include <algorithm>
 #include <cmath>
 
 namespace game {
 
 namespace {
-constexpr int SumDigits = 4;
-constexpr double Tolerance = 0.001;
-
-double Rounded(double x) { return RoundDecimals(RoundDecimals(x, 6), SumDigits); }
-// rounded, since a difference of exactly the tolerance is rarely exact in binary
-double Distance(double a, double b) { return RoundDecimals(std::abs(a - b), 6); }
+using namespace rounding;
 
 /// A size raised to 1 less the exponent: larger bodies need less for each gram.
 double Scaled(double size, float exponent) { return size / RoundDecimals(std::pow(size, double(exponent)), 6); }
@@ -33,7 +28,7 @@ template <class Load> bool IsClose(const Load& a, const Load& b) {
     auto [d0, d1, d2, d3, d4] = Combine(a, b, Distance);
     return std::max({d0, d1, d2, d3, d4}) <= Tolerance;
 }
-bool IsSize(double known, double size) { return Distance(known, Rounded(size)) <= Tolerance; }
+bool IsSize(double known, double size) { return Distance(known, Kept(size)) <= Tolerance; }
 }
 
 FishLoad FishLoad::Of(double size, double softAlgaeAppetite, double corallineAppetite) {
@@ -60,29 +55,5 @@ bool ApproxEquals(const FishLoad& a, const FishLoad& b) { return IsClose(a, b); 
 bool ApproxEquals(const PlantLoad& a, const PlantLoad& b) { return IsClose(a, b); }
 bool Matches(const FishLoad& load, double size) { return IsSize(load.size, size); }
 bool Matches(const PlantLoad& load, double size) { return IsSize(load.size, size); }
-
-WeightedAmount::WeightedAmount(double amount, double value) : amount_(RoundDecimals(amount, 6)), value_(RoundDecimals(value, 6)) {}
-
-WeightedAmount WeightedAmount::Of(double amount, double value) {
-    if (!std::isfinite(amount) || !std::isfinite(value) || std::abs(RoundDecimals(amount, 6)) <= Tolerance) return {};
-    return {amount, value};
-}
-
-WeightedAmount WeightedAmount::Combine(const WeightedAmount& a, const WeightedAmount& b, double sign) {
-    auto sum = RoundDecimals(a.amount_ + sign * b.amount_, SumDigits);
-    if (std::abs(sum) < Tolerance) return {};
-    return {sum, (a.value_ * a.amount_ + sign * b.value_ * b.amount_) / sum};
-}
-WeightedAmount WeightedAmount::Mix(const WeightedAmount& a, const WeightedAmount& b) { return Combine(a, b, 1); }
-WeightedAmount WeightedAmount::Unmix(const WeightedAmount& a, const WeightedAmount& b) { return Combine(a, b, -1); }
-
-bool WeightedAmount::ApproxEquals(const WeightedAmount& a, const WeightedAmount& b) {
-    return Distance(a.amount_, b.amount_) < Tolerance && Distance(a.value_, b.value_) < Tolerance;
-}
-
-bool WeightedAmount::Matches(double amount, double value) const {
-    if (Distance(amount_, Rounded(amount)) > Tolerance) return false;
-    return amount_ == 0 || Distance(value_, Rounded(value)) <= Tolerance;
-}
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "water/DayAccount.h"
 #include "water/WaterCoefficients.h"
+#include "water/WaterInputs.h"
 #include "water/WaterParameter.h"
 #include "water/WaterProcess.h"
 #include <array>
@@ -63,6 +64,8 @@ public:
     const WaterFeatures& Features() const { return features_; }
     WaterCoefficients& Coefficients() { return coefficients_; }
     const WaterCoefficients& Coefficients() const { return coefficients_; }
+    /// What lives, stands and runs in the tank, as the water feels it.
+    const WaterInputs& Inputs() const { return inputs_; }
     /// The ranges that the inhabitants prefer and tolerate; false where nobody says.
     virtual bool TryGetParameterRanges(ParameterKind, DoubleRange& /*preferred*/, DoubleRange& /*tolerated*/) const { return false; }
 
@@ -91,6 +94,7 @@ private:
     std::array<WaterParameter, ParameterKindCount> parameters_;
     WaterFeatures features_;
     WaterCoefficients coefficients_;
+    WaterInputs inputs_;
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
     bool processesChanged_ = false;

@@ -1,4 +1,5 @@
 #include "water/Loads.h"
+#include "water/WeightedAmount.h"
 #include <gtest/gtest.h>
 
 namespace game {
