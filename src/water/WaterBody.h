@@ -65,6 +65,7 @@ public:
     WaterCoefficients& Coefficients() { return coefficients_; }
     const WaterCoefficients& Coefficients() const { return coefficients_; }
     /// What lives, stands and runs in the tank, as the water feels it.
+    WaterInputs& Inputs() { return inputs_; }
     const WaterInputs& Inputs() const { return inputs_; }
     /// The ranges that the inhabitants prefer and tolerate; false where nobody says.
     virtual bool TryGetParameterRanges(ParameterKind, DoubleRange& /*preferred*/, DoubleRange& /*tolerated*/) const { return false; }
