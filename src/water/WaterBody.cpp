@@ -1,10 +1,38 @@
 #include "water/WaterBody.h"
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
-WaterBody::WaterBody(const IVolumeSource& volume, WaterType) : volume_(volume) {
+namespace {
+/// Waste, tannin and algae in the water take up to half of the light.
+double LightLeft(double light, double waste, double tannin, double algae) {
+    auto murk = waste > 0 ? std::clamp(std::log10(waste * 0.2), 0.0, 1.0) : 0;
+    auto taken = std::clamp(murk + tannin + algae, 0.0, 1.0) * 0.5;
+    return std::clamp((1 - taken) * light, 0.0, 100.0);
+}
+}
+
+WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
+
+/// New water with its first values.
+void WaterBody::FillIn(WaterType) {
     for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind));
+}
+
+void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
+    if (Includes(what, WaterReset::Parameters)) {
+        FillIn(type);
+        inputs_.nitrifyingRoom.Clear();
+        inputs_.denitrifyingRoom.Clear();
+        inputs_.tannin = {};
+    }
+    if (Includes(what, WaterReset::History)) {
+        sampleLog_.Clear();
+        secondsSinceSample_ = 0;
+        account_.Clear();
+    }
+    hasAdvanced_ = false;
 }
 
 void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
@@ -19,7 +47,9 @@ void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep)
         if (clock_ / SecondsPerDay != day) OnDayChanged();
         RunStep(step);
         OnStepDone(step.seconds);
+        TakeSample(step.seconds);
     } while (remaining > 0);
+    hasAdvanced_ |= seconds > 0;
     account_.End(seconds, isLiveTick, isHourStep);
 }
 
@@ -44,10 +74,50 @@ void WaterBody::SortProcesses() {
 
 void WaterBody::UpdateDerived() {}
 
+/// New water is measured twice at once, so that a curve can be drawn from the start.
+void WaterBody::TakeSample(std::uint32_t seconds) {
+    secondsSinceSample_ += seconds;
+    if (sampleLog_.Count() >= 2 && secondsSinceSample_ < SampleSeconds) return;
+    sampleLog_.Add(secondsSinceSample_);
+    secondsSinceSample_ = 0;
+}
+
 void WaterBody::Refresh() {
     for (std::size_t i = 0; i < sources_.size(); ++i) sources_[i]->Refresh(*this);
     for (std::size_t i = 0; i < processes_.size(); ++i) Ref(processes_[i])->Refresh(*this);
     UpdateDerived();
+}
+
+void WaterBody::RefreshOrPrime() {
+    OnBeforeUpdate();
+    if (hasAdvanced_) Refresh();
+    else AdvanceBySpan(TimeSpanKind::None);
+}
+
+double WaterBody::PerLitrePerDay(double hourlyRate) const {
+    auto litres = Litres();
+    return litres > 0 ? hourlyRate * 24 / litres : 0;
+}
+
+void WaterBody::SetFlow(const WaterFlow& flow) {
+    inputs_.flow = flow;
+    Parameter(ParameterKind::Flow).SetValue(flow.Strength());
+}
+
+void WaterBody::SetLightPerLitre(double light) {
+    if (!std::isfinite(light)) return;
+    Parameter(ParameterKind::TotalLight).SetValue(Litres() * light);
+    Parameter(ParameterKind::Light)
+        .SetValue(LightLeft(light, Value(ParameterKind::Waste), Value(ParameterKind::Tannin), Value(ParameterKind::WaterAlgaeCoverage)));
+}
+
+void WaterBody::SettleNitrifyingBacteria(SourceGroup source, double surface) {
+    auto settlers = BacteriaRoom::Settlers(source, surface);
+    for (auto kind : {ParameterKind::NitriteBacteria, ParameterKind::AmmoniaBacteria}) Parameter(kind).SetValue(Value(kind) + settlers);
+}
+void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
+    auto& bacteria = Parameter(ParameterKind::NitrateBacteria);
+    bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
 }
 
 void WaterBody::AddProcess(const Ref<WaterProcess>& process) {
