@@ -16,8 +16,8 @@ double LightLeft(double light, double waste, double tannin, double algae) {
 WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
 
 /// New water with its first values.
-void WaterBody::FillIn(WaterType) {
-    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind));
+void WaterBody::FillIn(WaterType type) {
+    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
 }
 
 void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
@@ -79,6 +79,7 @@ void WaterBody::TakeSample(std::uint32_t seconds) {
     secondsSinceSample_ += seconds;
     if (sampleLog_.Count() >= 2 && secondsSinceSample_ < SampleSeconds) return;
     sampleLog_.Add(secondsSinceSample_);
+    for (auto& parameter : parameters_) parameter.RecordHistory();
     secondsSinceSample_ = 0;
 }
 

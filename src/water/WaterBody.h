@@ -5,6 +5,7 @@
 #include "water/WaterCoefficients.h"
 #include "water/WaterInputs.h"
 #include "water/WaterParameter.h"
+#include "water/WaterPreset.h"
 #include "water/WaterProcess.h"
 #include "water/WaterReset.h"
 #include <array>
@@ -30,9 +31,6 @@ public:
 protected:
     ~IWaterBodySource() = default;
 };
-
-/// The water that a body of water starts with.
-enum class WaterType : std::uint8_t { Salt, Fresh };
 
 /// One body of water: its parameters, and the processes that change them while game time passes.
 class WaterBody {
