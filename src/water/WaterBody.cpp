@@ -1,4 +1,6 @@
 #include "water/WaterBody.h"
+#include "water/AlgaeCoverage.h"
+#include "water/Hardness.h"
 #include <algorithm>
 #include <cmath>
 
@@ -25,6 +27,7 @@ void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
         FillIn(type);
         inputs_.nitrifyingRoom.Clear();
         inputs_.denitrifyingRoom.Clear();
+        inputs_.algaeRoom.ClearSources();
         inputs_.tannin = {};
     }
     if (Includes(what, WaterReset::History)) {
@@ -72,7 +75,13 @@ void WaterBody::SortProcesses() {
     processesChanged_ = false;
 }
 
-void WaterBody::UpdateDerived() {}
+void WaterBody::UpdateDerived() {
+    auto& hardness = Parameter(ParameterKind::GeneralHardness);
+    auto before = hardness.Value();
+    hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
+    account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+    UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
+}
 
 /// New water is measured twice at once, so that a curve can be drawn from the start.
 void WaterBody::TakeSample(std::uint32_t seconds) {
