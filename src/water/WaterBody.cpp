@@ -80,6 +80,7 @@ void WaterBody::UpdateDerived() {
     auto before = hardness.Value();
     hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
     account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+    for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
     UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
 }
 

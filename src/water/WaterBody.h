@@ -70,6 +70,8 @@ public:
     // What the water is like
 
     double Litres() const { return volume_.Litres(); }
+    /// The most algae of one kind that the water can hold.
+    double AlgaeCapacity() const { return volume_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
     WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
     const WaterParameter& Parameter(ParameterKind kind) const { return parameters_[std::size_t(kind)]; }

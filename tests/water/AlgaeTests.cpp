@@ -1,13 +1,7 @@
-#include "water/WaterBody.h"
+#include "water/Bowl.h"
 #include <gtest/gtest.h>
 
 namespace game {
-
-namespace {
-struct Bowl final : IVolumeSource {
-    float Litres() const override { return 100; }
-};
-}
 
 TEST(AlgaeRoom, AddsWhatThingsGive) {
     AlgaeRoom room;
