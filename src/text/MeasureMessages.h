@@ -41,7 +41,7 @@ Text DecorationSizeCaption(ServiceContainer& context);
 Text ParameterName(ParameterKind kind, bool isLong, ServiceContainer& context);
 /// How a parameter misses its range.
 enum class RangeMiss : std::uint8_t { SlightlyHigh, SlightlyLow, FarHigh, FarLow };
-/// `hasRange` is off when nothing tells what could be borne.
+/// `hasRange` is off when no value could be borne by all who live in the water.
 Text RangeMissText(RangeMiss miss, ParameterKind kind, bool isLong, bool hasRange, ServiceContainer& context);
 
 }
