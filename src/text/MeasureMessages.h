@@ -31,6 +31,8 @@ inline constexpr SettingMessage ThermostatSetpoint{"Thermostat.Setpoint", "Therm
 inline constexpr SettingMessage TankTemperature{"TankTemperature", "TankTemperature.Caption"};
 
 Text DimensionsText(float depth, float width, float height, int precision, LengthUnit unit, ServiceContainer& context);
+/// Of something round.
+Text DimensionsText(float diameter, float height, int precision, LengthUnit unit, ServiceContainer& context);
 /// The largest volume of a tank class, in the player's unit of the moment.
 Text VolumeLimitText(double litres, ServiceContainer& context);
 // Captions with the player's unit of length.

@@ -2,6 +2,7 @@
 #include "api/TimeSpanKind.h"
 #include "base/BoundedHistory.h"
 #include "water/DayAccount.h"
+#include "water/IVolumeSource.h"
 #include "water/WaterCoefficients.h"
 #include "water/WaterInputs.h"
 #include "water/WaterParameter.h"
@@ -12,15 +13,6 @@
 #include <vector>
 
 namespace game {
-
-/// Holds the water: its litres follow from its shape.
-class IVolumeSource {
-public:
-    virtual float Litres() const = 0;
-
-protected:
-    ~IVolumeSource() = default;
-};
 
 /// Acts on the water in every step before the processes do: the tank's fish, plants and devices.
 class IWaterBodySource {
