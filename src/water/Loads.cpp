@@ -1,16 +1,12 @@
 #include "water/Loads.h"
-#include "base/Numbers.h"
+#include "water/LoadRounding.h"
 #include <algorithm>
 #include <cmath>
 
 namespace game {
 
 namespace {
-constexpr int SumDigits = 4;
-constexpr double Tolerance = 0.001;
-
-/// As a record's size is compared and summed; 0 for what is too small to count.
-double Rounded(double size) { return RoundDecimals(RoundDecimals(size, 6), SumDigits); }
+using namespace rounding;
 
 /// A size raised to 1 less the exponent: larger bodies need less for each gram.
 double Scaled(double size, float exponent) { return size / RoundDecimals(std::pow(size, double(exponent)), 6); }
@@ -29,12 +25,10 @@ template <class Load> Load Difference(const Load& a, const Load& b) {
     return Combine(a, b, [](double x, double y) { return RoundDecimals(x - y, SumDigits); });
 }
 template <class Load> bool IsClose(const Load& a, const Load& b) {
-    bool isClose = true;
-    // rounded, since a difference of exactly the tolerance is rarely exact in binary
-    Combine(a, b, [&](double x, double y) { return isClose &= RoundDecimals(std::abs(x - y), 6) <= Tolerance, 0.0; });
-    return isClose;
+    auto [d0, d1, d2, d3, d4] = Combine(a, b, Distance);
+    return std::max({d0, d1, d2, d3, d4}) <= Tolerance;
 }
-bool IsSize(double known, double size) { return RoundDecimals(std::abs(known - Rounded(size)), 6) <= Tolerance; }
+bool IsSize(double known, double size) { return Distance(known, Kept(size)) <= Tolerance; }
 }
 
 FishLoad FishLoad::Of(double size, double softAlgaeAppetite, double corallineAppetite) {

@@ -24,6 +24,8 @@ struct TanninSources {
     }
     /// The tannin that so much water takes up.
     double Load(float litres) const { return std::min(double(litres * 1000 / 10), Total()); }
+    /// The tannin of water that has taken up its load: 1 is all that water can hold.
+    double Level(float litres) const { return litres > 0 ? Load(litres) / (litres * 1000 / 10) : 0; }
 
 private:
     double Weighted(SourceGroup source) const { return amounts.at(std::size_t(source)) * Weights.at(std::size_t(source)); }

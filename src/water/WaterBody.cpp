@@ -1,4 +1,6 @@
 #include "water/WaterBody.h"
+#include "water/AlgaeCoverage.h"
+#include "water/Hardness.h"
 #include <algorithm>
 #include <cmath>
 
@@ -16,8 +18,8 @@ double LightLeft(double light, double waste, double tannin, double algae) {
 WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
 
 /// New water with its first values.
-void WaterBody::FillIn(WaterType) {
-    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind));
+void WaterBody::FillIn(WaterType type) {
+    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
 }
 
 void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
@@ -25,6 +27,7 @@ void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
         FillIn(type);
         inputs_.nitrifyingRoom.Clear();
         inputs_.denitrifyingRoom.Clear();
+        inputs_.algaeRoom.ClearSources();
         inputs_.tannin = {};
     }
     if (Includes(what, WaterReset::History)) {
@@ -72,13 +75,21 @@ void WaterBody::SortProcesses() {
     processesChanged_ = false;
 }
 
-void WaterBody::UpdateDerived() {}
+void WaterBody::UpdateDerived() {
+    auto& hardness = Parameter(ParameterKind::GeneralHardness);
+    auto before = hardness.Value();
+    hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
+    account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+    for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
+    UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
+}
 
 /// New water is measured twice at once, so that a curve can be drawn from the start.
 void WaterBody::TakeSample(std::uint32_t seconds) {
     secondsSinceSample_ += seconds;
     if (sampleLog_.Count() >= 2 && secondsSinceSample_ < SampleSeconds) return;
     sampleLog_.Add(secondsSinceSample_);
+    for (auto& parameter : parameters_) parameter.RecordHistory();
     secondsSinceSample_ = 0;
 }
 

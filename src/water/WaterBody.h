@@ -2,24 +2,17 @@
 #include "api/TimeSpanKind.h"
 #include "base/BoundedHistory.h"
 #include "water/DayAccount.h"
+#include "water/IVolumeSource.h"
 #include "water/WaterCoefficients.h"
 #include "water/WaterInputs.h"
 #include "water/WaterParameter.h"
+#include "water/WaterPreset.h"
 #include "water/WaterProcess.h"
 #include "water/WaterReset.h"
 #include <array>
 #include <vector>
 
 namespace game {
-
-/// Holds the water: its litres follow from its shape.
-class IVolumeSource {
-public:
-    virtual float Litres() const = 0;
-
-protected:
-    ~IVolumeSource() = default;
-};
 
 /// Acts on the water in every step before the processes do: the tank's fish, plants and devices.
 class IWaterBodySource {
@@ -30,9 +23,6 @@ public:
 protected:
     ~IWaterBodySource() = default;
 };
-
-/// The water that a body of water starts with.
-enum class WaterType : std::uint8_t { Salt, Fresh };
 
 /// One body of water: its parameters, and the processes that change them while game time passes.
 class WaterBody {
@@ -72,6 +62,8 @@ public:
     // What the water is like
 
     double Litres() const { return volume_.Litres(); }
+    /// The most algae of one kind that the water can hold.
+    double AlgaeCapacity() const { return volume_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
     WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
     const WaterParameter& Parameter(ParameterKind kind) const { return parameters_[std::size_t(kind)]; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/ItemFunction.h"
+#include "water/AlgaeRoom.h"
 #include "water/BacteriaRoom.h"
 #include "water/TankLoad.h"
 #include "water/TanninSources.h"
@@ -25,6 +26,7 @@ struct WaterInputs {
 
     BacteriaRoom nitrifyingRoom;     ///< for ammonia and nitrite bacteria
     BacteriaRoom denitrifyingRoom;   ///< for nitrate bacteria
+    TotalAlgaeRoom algaeRoom;
     TanninSources tannin;
 
     // Devices

@@ -1,15 +1,9 @@
 #include "water/WeightedAmount.h"
-#include "base/Numbers.h"
-#include <cmath>
+#include "water/LoadRounding.h"
 
 namespace game {
 
-namespace {
-constexpr double Tolerance = 0.001;
-// rounded, since a difference of exactly the tolerance is rarely exact in binary
-double Distance(double a, double b) { return RoundDecimals(std::abs(a - b), 6); }
-double Rounded(double x) { return RoundDecimals(RoundDecimals(x, 6), 4); }
-}
+using namespace rounding;
 
 WeightedAmount::WeightedAmount(double amount, double value) : amount_(RoundDecimals(amount, 6)), value_(RoundDecimals(value, 6)) {}
 
@@ -19,7 +13,7 @@ WeightedAmount WeightedAmount::Of(double amount, double value) {
 }
 
 WeightedAmount WeightedAmount::Combine(const WeightedAmount& a, const WeightedAmount& b, double sign) {
-    auto sum = RoundDecimals(a.amount_ + sign * b.amount_, 4);
+    auto sum = RoundDecimals(a.amount_ + sign * b.amount_, SumDigits);
     if (std::abs(sum) < Tolerance) return {};
     return {sum, (a.value_ * a.amount_ + sign * b.value_ * b.amount_) / sum};
 }
@@ -31,8 +25,8 @@ bool WeightedAmount::ApproxEquals(const WeightedAmount& a, const WeightedAmount&
 }
 
 bool WeightedAmount::Matches(double amount, double value) const {
-    if (Distance(amount_, Rounded(amount)) > Tolerance) return false;
-    return amount_ == 0 || Distance(value_, Rounded(value)) <= Tolerance;
+    if (Distance(amount_, Kept(amount)) > Tolerance) return false;
+    return amount_ == 0 || Distance(value_, Kept(value)) <= Tolerance;
 }
 
 }
