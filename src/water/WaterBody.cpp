@@ -1,6 +1,8 @@
 #include "water/WaterBody.h"
 #include "water/AlgaeCoverage.h"
 #include "water/Hardness.h"
+#include "water/WaterBodySnapshot.h"
+#include "water/WaterChemistry.h"
 #include <algorithm>
 #include <cmath>
 
@@ -9,9 +11,9 @@ namespace game {
 namespace {
 /// Waste, tannin and algae in the water take up to half of the light.
 double LightLeft(double light, double waste, double tannin, double algae) {
-    auto murk = waste > 0 ? std::clamp(std::log10(waste * 0.2), 0.0, 1.0) : 0;
-    auto taken = std::clamp(murk + tannin + algae, 0.0, 1.0) * 0.5;
-    return std::clamp((1 - taken) * light, 0.0, 100.0);
+    auto murk = WaterChemistry::Clamp01(std::log10(waste * 0.2));
+    auto taken = WaterChemistry::Clamp01(murk + tannin + algae) * 0.5;
+    return WaterChemistry::Clamp((1 - taken) * light, 0, 100);
 }
 }
 
@@ -20,6 +22,7 @@ WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volu
 /// New water with its first values.
 void WaterBody::FillIn(WaterType type) {
     for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
+    UpdateHardness();
 }
 
 void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
@@ -75,11 +78,15 @@ void WaterBody::SortProcesses() {
     processesChanged_ = false;
 }
 
-void WaterBody::UpdateDerived() {
+void WaterBody::UpdateHardness() {
     auto& hardness = Parameter(ParameterKind::GeneralHardness);
     auto before = hardness.Value();
     hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
     account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+}
+
+void WaterBody::UpdateDerived() {
+    UpdateHardness();
     for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
     UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
 }
@@ -103,6 +110,31 @@ void WaterBody::RefreshOrPrime() {
     OnBeforeUpdate();
     if (hasAdvanced_) Refresh();
     else AdvanceBySpan(TimeSpanKind::None);
+}
+
+WaterBodySnapshot WaterBody::CreateSnapshot() const {
+    WaterBodySnapshot snapshot;
+    for (auto& parameter : parameters_)
+        if (parameter.Kind() != ParameterKind::None)
+            snapshot.values[std::size_t(parameter.Kind())] = {parameter.Value(), parameter.History().ToArray()};
+    snapshot.features = features_;
+    snapshot.sampleLog = sampleLog_.ToArray();
+    snapshot.secondsSinceSample = std::int32_t(secondsSinceSample_);
+    return snapshot;
+}
+
+std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& snapshot) {
+    std::vector<ParameterKind> mended;
+    for (auto& parameter : parameters_) {
+        auto& stored = snapshot.values[std::size_t(parameter.Kind())];
+        if (!stored) continue;
+        parameter.Restore(parameter.Limits().Clamp(stored->value), stored->history);
+        if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
+    }
+    features_ = snapshot.features;
+    sampleLog_.Clear();
+    for (auto seconds : snapshot.sampleLog) sampleLog_.Add(seconds);
+    return mended;
 }
 
 double WaterBody::PerLitrePerDay(double hourlyRate) const {

@@ -24,6 +24,8 @@ protected:
     ~IWaterBodySource() = default;
 };
 
+struct WaterBodySnapshot;
+
 /// One body of water: its parameters, and the processes that change them while game time passes.
 class WaterBody {
 public:
@@ -53,6 +55,11 @@ public:
     void RefreshOrPrime();
     /// Begins anew what is asked for; the rest stays.
     virtual void SetUpParameters(WaterReset what, WaterType type);
+
+    WaterBodySnapshot CreateSnapshot() const;
+    /// Takes the saved values, histories and switches over; what acts on the water stays. Answers the parameters whose saved value
+    /// couldn't be taken as it was: what is no number is ignored, what lies outside the limits is brought back to them.
+    std::vector<ParameterKind> ApplySnapshot(const WaterBodySnapshot& snapshot);
 
     const DayAccount& LastDay() const { return account_; }
     /// The seconds between the samples that the parameters' histories hold.
@@ -108,6 +115,7 @@ private:
     void FillIn(WaterType type);
     void RunStep(const WaterStep& step);
     void SortProcesses();
+    void UpdateHardness();
     void UpdateDerived();
     void TakeSample(std::uint32_t seconds);
 

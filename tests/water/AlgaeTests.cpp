@@ -30,6 +30,7 @@ TEST(WaterBody, DerivesCoveragesAndHardness) {
     room.Set(AlgaeRoomSource::Ground, AlgaeRoom({.hardscape = 4}));   // 5 in all
     water.Parameter(ParameterKind::GlassAlgae).SetValue(4);
     water.Parameter(ParameterKind::GlassCoralline).SetValue(5.5);
+    water.Parameter(ParameterKind::GeneralHardness).SetValue(0);
     water.Advance(60);
 
     struct { ParameterKind kind; SourceKind source; double value; } rows[]{
