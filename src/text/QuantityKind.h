@@ -54,7 +54,7 @@ enum class QuantityKind : std::uint8_t {
 inline constexpr int QuantityKindCount = 43;
 
 /// What a gauge shows. The numbers are stored; their order differs from that of the quantities.
-enum class GaugeKind : std::uint8_t {
+enum class ValueKind : std::uint8_t {
     Size,
     Stress,
     Ph,
@@ -98,17 +98,17 @@ enum class GaugeKind : std::uint8_t {
     ServiceCondition,
     MediaCondition
 };
-inline constexpr int GaugeKindCount = 42;
+inline constexpr int ValueKindCount = 42;
 
 /// The three codes of the same measurement. Codes that nobody knows have no counterpart.
 namespace QuantityKindMap {
 std::optional<QuantityKind> ToQuantity(ParameterKind kind);
-std::optional<GaugeKind> ToGauge(ParameterKind kind);
-std::optional<ParameterKind> ToParameter(QuantityKind kind);
+std::optional<ValueKind> ToValueKind(ParameterKind kind);
+std::optional<ParameterKind> ToParameterKind(QuantityKind kind);
 /// Size for unknown codes.
-QuantityKind QuantityOf(GaugeKind kind);
+QuantityKind QuantityOfValueKind(ValueKind kind);
 /// Whether a gauge shows the whole range of the source, rather than one that follows from its bands.
-bool UsesFixedRange(GaugeKind kind);
+bool UsesFixedRange(ValueKind kind);
 }
 
 }

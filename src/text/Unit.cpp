@@ -14,59 +14,59 @@ using enum UnitFacts::Decimals;
 constexpr UnitFacts NumberFacts{};
 constexpr UnitFacts WholeNumberFacts{.decimals = None};
 constexpr UnitFacts PhFacts{.decimals = Fine};
-constexpr UnitFacts PercentFacts{TextCatalog::StaticKey289, TextCatalog::StaticKey289, 100};
-constexpr UnitFacts WattsFacts{"Unit.Watts", "Unit.Watts.Word", .decimals = None};
+constexpr UnitFacts PercentFacts{TextCatalog::StaticKey289, TextCatalog::StaticKey289, Standard, 100};
+constexpr UnitFacts WattsFacts{"Unit.Watts", "Unit.Watts.Word", None};
 
 constexpr UnitFacts PartsPerMillion{"Unit.PartsPerMillion", "Unit.PartsPerMillion.Word"};
 constexpr UnitFacts MilligramsPerLitre{"Unit.MilligramsPerLitre", "Unit.MilligramsPerLitre.Word"};
 
 constexpr UnitFacts Volumes[] = {
     {"Unit.Litres", "Unit.Litres.Word"},
-    {"Unit.UsGallons", "Unit.UsGallons.Word", 1, LitresPerUsGallon},
-    {"Unit.ImperialGallons", "Unit.ImperialGallons.Word", 1, LitresPerImperialGallon},
+    {"Unit.UsGallons", "Unit.UsGallons.Word", Standard, 1, LitresPerUsGallon},
+    {"Unit.ImperialGallons", "Unit.ImperialGallons.Word", Standard, 1, LitresPerImperialGallon},
 };
 constexpr UnitFacts Flows[] = {
-    {"Unit.LitresPerHour", "Unit.LitresPerHour.Word", .decimals = None},
-    {"Unit.UsGallonsPerHour", "Unit.UsGallonsPerHour.Word", 1, LitresPerUsGallon, .decimals = None},
-    {"Unit.ImperialGallonsPerHour", "Unit.ImperialGallonsPerHour.Word", 1, LitresPerImperialGallon, .decimals = None},
+    {"Unit.LitresPerHour", "Unit.LitresPerHour.Word", None},
+    {"Unit.UsGallonsPerHour", "Unit.UsGallonsPerHour.Word", None, 1, LitresPerUsGallon},
+    {"Unit.ImperialGallonsPerHour", "Unit.ImperialGallonsPerHour.Word", None, 1, LitresPerImperialGallon},
 };
 constexpr UnitFacts Lengths[] = {
     {"Unit.Centimetres", "Unit.Centimetres.Word"},
-    {"Unit.Inches", "Unit.Inches.Word", 1, CentimetresPerInch},
+    {"Unit.Inches", "Unit.Inches.Word", Standard, 1, CentimetresPerInch},
 };
 constexpr UnitFacts Temperatures[] = {
     {"Unit.Celsius", "Unit.Celsius.Word"},
-    {"Unit.Fahrenheit", "Unit.Fahrenheit.Word", 9, 5, 32},
-    {"Unit.Kelvin", "Unit.Kelvin.Word", 1, 1, 273.15},
+    {"Unit.Fahrenheit", "Unit.Fahrenheit.Word", Standard, 9, 5, 32},
+    {"Unit.Kelvin", "Unit.Kelvin.Word", Standard, 1, 1, 273.15},
 };
 constexpr UnitFacts CarbonateHardnesses[] = {
     PartsPerMillion,
-    {"Unit.CarbonateDegrees", "Unit.CarbonateDegrees.Word", 1, PpmPerDegree},
+    {"Unit.CarbonateDegrees", "Unit.CarbonateDegrees.Word", Standard, 1, PpmPerDegree},
     MilligramsPerLitre,
 };
 constexpr UnitFacts GeneralHardnesses[] = {
     PartsPerMillion,
-    {"Unit.GeneralDegrees", "Unit.GeneralDegrees.Word", 1, PpmPerDegree},
+    {"Unit.GeneralDegrees", "Unit.GeneralDegrees.Word", Standard, 1, PpmPerDegree},
     MilligramsPerLitre,
 };
 constexpr UnitFacts Salinities[] = {
-    {"Unit.PartsPerThousand", "Unit.PartsPerThousand.Word", .decimals = Fine},
-    {"Unit.PracticalSalinity", "Unit.PracticalSalinity.Word", .decimals = Fine},
-    {"Unit.GramsPerKilogram", "Unit.GramsPerKilogram.Word", .decimals = Fine},
-    {"Unit.PerMille", "Unit.PerMille.Word", .decimals = Fine},
-    {"Unit.SpecificGravity", "Unit.SpecificGravity.Word", .decimals = Six},
+    {"Unit.PartsPerThousand", "Unit.PartsPerThousand.Word", Fine},
+    {"Unit.PracticalSalinity", "Unit.PracticalSalinity.Word", Fine},
+    {"Unit.GramsPerKilogram", "Unit.GramsPerKilogram.Word", Fine},
+    {"Unit.PerMille", "Unit.PerMille.Word", Fine},
+    {"Unit.SpecificGravity", "Unit.SpecificGravity.Word", Six},
 };
 constexpr UnitFacts Concentrations[] = {PartsPerMillion, MilligramsPerLitre};
 /// The light that falls on each litre: a gallon gets as much as all its litres.
 constexpr UnitFacts Lights[] = {
     {"Unit.LumensPerLitre", "Unit.LumensPerLitre.Word"},
-    {"Unit.WattsPerLitre", "Unit.WattsPerLitre.Word", WattsPerLumen},
-    {"Unit.LumensPerUsGallon", "Unit.LumensPerUsGallon.Word", LitresPerUsGallon},
-    {"Unit.WattsPerUsGallon", "Unit.WattsPerUsGallon.Word", LitresPerUsGallon * WattsPerLumen},
-    {"Unit.LumensPerImperialGallon", "Unit.LumensPerImperialGallon.Word", LitresPerImperialGallon},
-    {"Unit.WattsPerImperialGallon", "Unit.WattsPerImperialGallon.Word", LitresPerImperialGallon * WattsPerLumen},
+    {"Unit.WattsPerLitre", "Unit.WattsPerLitre.Word", Standard, WattsPerLumen},
+    {"Unit.LumensPerUsGallon", "Unit.LumensPerUsGallon.Word", Standard, LitresPerUsGallon},
+    {"Unit.WattsPerUsGallon", "Unit.WattsPerUsGallon.Word", Standard, LitresPerUsGallon * WattsPerLumen},
+    {"Unit.LumensPerImperialGallon", "Unit.LumensPerImperialGallon.Word", Standard, LitresPerImperialGallon},
+    {"Unit.WattsPerImperialGallon", "Unit.WattsPerImperialGallon.Word", Standard, LitresPerImperialGallon * WattsPerLumen},
 };
-constexpr UnitFacts Times[] = {{"Unit.Hours", "Unit.Hours.Word"}, {"Unit.Days", "Unit.Days.Word", .decimals = None}};
+constexpr UnitFacts Times[] = {{"Unit.Hours", "Unit.Hours.Word"}, {"Unit.Days", "Unit.Days.Word", None}};
 
 template <std::size_t N> const UnitFacts& Pick(const UnitFacts (&family)[N], auto unit) {
     auto code = std::size_t(unit);

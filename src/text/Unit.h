@@ -19,8 +19,8 @@ enum class UnitForm : std::uint8_t { Symbol, Word };
 struct UnitFacts {
     enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
     std::string_view symbol, word;            ///< text keys; empty for bare numbers
-    double times = 1, over = 1, plus = 0;     ///< shown = stored × times ÷ over + plus
     Decimals decimals = Decimals::Standard;
+    double times = 1, over = 1, plus = 0;     ///< shown = stored × times ÷ over + plus
 };
 
 /// A unit in which the player reads and types a stored value.

@@ -1,0 +1,64 @@
+#include "text/MeasureMessages.h"
+#include "api/IUnitChoices.h"
+#include "base/EnumName.h"
+#include "core/LocalizedText.h"
+#include "core/PlainText.h"
+#include "text/QuantityText.h"
+
+namespace game {
+
+namespace {
+TextParam NameOf(const Unit& unit, double shown, ServiceContainer& context, UnitForm form = UnitForm::Symbol) {
+    return TextParam::FromText(unit.Name(shown, form, context));
+}
+
+Text LengthCaption(std::string_view key, ServiceContainer& context) {
+    return LocalizedText::Create(key, context, NameOf(context.Resolve<IUnitChoices>().Units().length, 0, context));
+}
+}
+
+Text NumberText(double shown, int precision, ServiceContainer& context, const Unit& unit) {
+    return LocalizedText::Create("Number", context, TextParam::FromDouble(shown, unit.Decimals(precision)));
+}
+
+Text NumberWithUnit(double shown, int precision, const Unit& unit, ServiceContainer& context, UnitForm form) {
+    if (!unit.HasName()) return NumberText(shown, precision, context, unit);
+    return LocalizedText::Create("NumberWithUnit", context, TextParam::FromDouble(shown, unit.Decimals(precision)), NameOf(unit, shown, context, form));
+}
+
+Text PercentText(double share, ServiceContainer& context) { return NumberWithUnit(Unit::Percent.ToDisplay(share), 0, Unit::Percent, context); }
+Text DaysText(int days, ServiceContainer& context, UnitForm form) { return NumberWithUnit(days, 0, TimeUnit::Days, context, form); }
+Text HoursText(int hours, ServiceContainer& context, UnitForm form) { return NumberWithUnit(hours, 0, TimeUnit::Hours, context, form); }
+Text FrameRateText(float rate, ServiceContainer& context) { return LocalizedText::Create("FrameRate", context, TextParam::FromFloat(rate, 1)); }
+
+Text SettingMessage::operator()(bool showsNumber, double shown, int precision, const Unit& unit, ServiceContainer& context) const {
+    auto name = NameOf(unit, shown, context);
+    if (!showsNumber) return LocalizedText::Create(caption, context, name);
+    return LocalizedText::Create(key, context, TextParam::FromDouble(shown, unit.Decimals(precision)), name);
+}
+
+Text DimensionsText(float depth, float width, float height, int precision, LengthUnit unit, ServiceContainer& context) {
+    auto length = [decimals = Unit(unit).Decimals(precision)](float shown) { return TextParam::FromFloat(shown, decimals); };
+    return LocalizedText::Create("Dimensions", context, length(depth), length(height), length(width), NameOf(unit, depth, context));
+}
+
+Text VolumeLimitText(double litres, ServiceContainer& context) {
+    Unit unit = context.Resolve<IUnitChoices>().Units().volume;
+    auto shown = unit.ToDisplay(litres);
+    return LocalizedText::Create("VolumeLimit", context, TextParam::FromDouble(shown, 0), NameOf(unit, shown, context, UnitForm::Word));
+}
+
+Text FishLengthCaption(ServiceContainer& context) { return LengthCaption("FishLength.Caption", context); }
+Text DecorationSizeCaption(ServiceContainer& context) { return LengthCaption("DecorationSize.Caption", context); }
+
+Text ParameterName(ParameterKind kind, bool isLong, ServiceContainer& context) {
+    if (auto quantity = QuantityKindMap::ToQuantity(kind)) return QuantityText::Create(*quantity, isLong, context);
+    return TextFactory::FromPlainString(std::string(EnumName(kind)));
+}
+
+Text RangeMissText(RangeMiss miss, ParameterKind kind, bool isLong, bool hasRange, ServiceContainer& context) {
+    auto key = "RangeMiss." + std::string(EnumName(miss)) + (hasRange ? "" : ".NoRange");
+    return LocalizedText::Create(key, context, TextParam::FromText(ParameterName(kind, isLong, context)));
+}
+
+}

@@ -1,0 +1,60 @@
+#include "text/MeasureText.h"
+#include "api/IUnitChoices.h"
+#include "core/LocalizedText.h"
+#include "core/PlainText.h"
+
+namespace game {
+
+namespace {
+double Convert(const Unit& unit, double stored, const ValueStyle& style) {
+    if (style.isConverted) return stored;
+    return style.isChange ? unit.ChangeToDisplay(stored) : unit.ToDisplay(stored);
+}
+}
+
+Unit MeasureText::PlayersUnit() const {
+    auto units = [this] { return context_.Resolve<IUnitChoices>().Units(); };
+    switch (measure_) {
+        case Measure::Count: return Unit::Number;
+        case Measure::Length: return units().length;
+        case Measure::Share:
+        case Measure::Percentage: return Unit::Percent;
+        case Measure::Ph: return Unit::Ph;
+        case Measure::CarbonateHardness: return Unit::CarbonateHardness(units().carbonateHardness);
+        case Measure::GeneralHardness: return Unit::GeneralHardness(units().generalHardness);
+        case Measure::Concentration: return units().concentration;
+        case Measure::Temperature: return units().temperature;
+        case Measure::Salinity: return units().salinity;
+        case Measure::Light: return units().light;
+        case Measure::None: break;
+    }
+    return Unit::WholeNumber;
+}
+
+double MeasureText::ToDisplay(double stored, const ValueStyle& style) const { return Convert(PlayersUnit(), stored, style); }
+
+double MeasureText::FromDisplay(double shown, bool isChange) const {
+    auto unit = PlayersUnit();
+    return isChange ? unit.ChangeFromDisplay(shown) : unit.FromDisplay(shown);
+}
+
+MeasureText::Shown MeasureText::Show(double stored, const ValueStyle& style, UnitForm form) const {
+    auto unit = PlayersUnit();
+    auto shown = Convert(unit, stored, style);
+    auto decimals = measure_ == Measure::Share && !style.isChange ? 0 : unit.Decimals(style.precision);
+    auto hasUnit = unit.HasName() && measure_ != Measure::Length;
+    return {TextParam::FromDouble(shown, decimals, style.isSigned), hasUnit ? unit.Name(shown, form, context_) : PlainText::Empty(), hasUnit};
+}
+
+Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {
+    return TextFactory::FromPlainString(Show(stored, style).number.ToText(context_));
+}
+
+Text MeasureText::UnitName(double stored, const ValueStyle& style, UnitForm form) const { return Show(stored, style, form).unit; }
+
+Text MeasureText::FormatWithUnit(double stored, const ValueStyle& style) const {
+    auto [number, unit, hasUnit] = Show(stored, style);
+    return LocalizedText::Create(hasUnit ? "NumberWithUnit" : "Number", context_, number, TextParam::FromText(unit));
+}
+
+}

@@ -1,0 +1,79 @@
+#include "support/TextContext.h"
+#include "base/Seawater.h"
+#include "text/LanguageUnits.h"
+#include "text/PumpFlow.h"
+#include "text/Unit.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+TEST(Unit, ConvertsThereAndBack) {
+    const struct {
+        Unit unit;
+        double stored, shown, change;   // what a change of as much as the stored value shows
+    } cases[] = {
+        {VolumeUnit::Litres, 5, 5, 5},
+        {VolumeUnit::UsGallons, 3.785411784, 1, 1},
+        {VolumeUnit::ImperialGallons, 4.54609, 1, 1},
+        {VolumeUnit(3), 5, 5, 5},
+        {LengthUnit::Inches, 2.54, 1, 1},
+        {TemperatureUnit::Fahrenheit, 25, 77, 45},
+        {TemperatureUnit::Kelvin, 25, 298.15, 25},
+        {Unit::CarbonateHardness(HardnessUnit::Degrees), 178.48, 10, 10},
+        {SalinityUnit::PerMille, 35, 35, 35},
+        {SalinityUnit::SpecificGravity, 35, 1.026373, 0.026373},
+        {LightUnit::WattsPerLitre, 40, 1, 1},
+        {LightUnit::LumensPerUsGallon, 10, 37.85411784, 37.85411784},
+        {LightUnit::WattsPerImperialGallon, 40, 4.54609, 4.54609},
+        {Unit::Percent, 0.256, 25.6, 25.6},
+    };
+    for (auto& c : cases) {
+        EXPECT_NEAR(c.unit.ToDisplay(c.stored), c.shown, 1e-6) << &c - cases;
+        EXPECT_NEAR(c.unit.FromDisplay(c.shown), c.stored, 1e-9) << &c - cases;
+        EXPECT_NEAR(c.unit.ChangeToDisplay(c.stored), c.change, 1e-6) << &c - cases;
+        EXPECT_NEAR(c.unit.ChangeToDisplay(-c.stored), -c.change, 1e-6) << &c - cases;
+        EXPECT_NEAR(c.unit.ChangeFromDisplay(c.change), c.stored, 1e-9) << &c - cases;
+    }
+}
+
+TEST(Seawater, SalinityIsFoundForAnyNumber) {
+    auto infinity = std::numeric_limits<double>::infinity();
+    EXPECT_EQ(SalinityFromSpecificGravity(1, 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(-infinity, 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(std::nan(""), 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(infinity, 25), HighestSalinity);
+}
+
+TEST(Unit, HasItsOwnDecimals) {
+    const struct { Unit unit; int decimals[4]; } cases[] = {
+        {TemperatureUnit::Celsius, {0, 1, 2, 0}},
+        {Unit::Ph, {1, 2, 4, 1}},
+        {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
+        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}},
+        {Unit::Watts, {0, 0, 0, 0}},
+    };
+    for (auto& c : cases) {
+        for (int precision = 0; precision < 4; ++precision) EXPECT_EQ(c.unit.Decimals(precision), c.decimals[precision]);
+    }
+}
+
+TEST(PumpFlow, FollowsFromStrength) {
+    EXPECT_FLOAT_EQ(FlowFromStrength(true, 0.5f, 100, 6, VolumeUnit::Litres), 300);
+    EXPECT_FLOAT_EQ(StrengthFromFlow(true, FlowFromStrength(true, 0.5f, 100, 6, VolumeUnit::UsGallons), 100, 6, VolumeUnit::UsGallons), 0.5f);
+    EXPECT_EQ(FlowFromStrength(false, 0.5f, 100, 6, VolumeUnit::Litres), 0.5f);
+    EXPECT_EQ(StrengthFromFlow(false, 0.5f, 100, 6, VolumeUnit::Litres), 0.5f);
+}
+
+TEST(LanguageUnits, FollowTheLanguage) {
+    TextContext context;
+    LanguageUnits units(context);
+    EXPECT_EQ(units.Units().length, LengthUnit::Inches);
+    context.Resolve<ILanguageSettings>().SetLanguage(1);
+    EXPECT_EQ(units.Units(), (UnitChoices{.carbonateHardness = HardnessUnit::Degrees, .generalHardness = HardnessUnit::Degrees,
+                                          .concentration = ConcentrationUnit::MilligramsPerLitre}));
+    EXPECT_EQ(UsualUnits(3), UnitChoices());
+}
+
+}

@@ -1,0 +1,109 @@
+#include "support/TextContext.h"
+#include "api/IUnitChoices.h"
+#include "core/PlainText.h"
+#include "text/MeasureMessages.h"
+#include "text/QuantityDisplay.h"
+#include "text/QuantityText.h"
+#include "text/TextCatalog.h"
+#include "text/ValueText.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct ChosenUnits final : IUnitChoices {
+    UnitChoices Units() const override { return units; }
+    UnitChoices units{.temperature = TemperatureUnit::Fahrenheit, .carbonateHardness = HardnessUnit::Degrees};
+};
+
+struct ValueTextTest : testing::Test {
+    ValueTextTest() { context.Register<IUnitChoices>(chosen); }
+    std::string Show(const Text& text) { return text->GetString(); }
+    TextContext context;
+    Ref<ChosenUnits> chosen = New<ChosenUnits>();
+};
+
+TEST_F(ValueTextTest, ShowsEachQuantityInItsUnit) {
+    const struct {
+        QuantityKind kind;
+        double value;
+        ValueStyle style;
+        const char* shown;
+    } cases[] = {
+        {QuantityKind::Temperature, 25, {}, "77 °F"},
+        {QuantityKind::Temperature, 25, {.precision = 1, .isChange = true, .isSigned = true}, "+45.0 °F"},
+        {QuantityKind::CarbonateHardness, 178.48, {}, "10 dKH"},
+        {QuantityKind::CarbonateHardness, 178.48, {.precision = 2, .isConverted = true}, "178.48 dKH"},
+        {QuantityKind::Salinity, 35, {}, "1.026373 SG"},
+        {QuantityKind::Salinity, -35, {.isChange = true}, "-0.026373 SG"},
+        {QuantityKind::Stress, 0.256, {.precision = 2}, "26 %"},
+        {QuantityKind::Stress, 0.256, {.precision = 2, .isChange = true}, "25.60 %"},
+        {QuantityKind::WaterAlgaeCoverage, 0.256, {.precision = 2}, "25.60 %"},
+        {QuantityKind::Ph, 7, {.precision = 1}, "7.00"},
+        {QuantityKind::NitriteBacteria, 2.5, {.precision = 1}, "2.5"},
+        {QuantityKind::Size, 2.54, {.precision = 7}, "3"},
+        {QuantityKind::AmbientTemperature, 20.4, {.precision = 2}, "20"},
+        {QuantityKind(99), 20.4, {.precision = 2}, "20"},
+    };
+    for (auto& c : cases) EXPECT_EQ(Show(ValueText(c.kind, context).FormatWithUnit(c.value, c.style)), c.shown);
+}
+
+TEST_F(ValueTextTest, BuildsLinesAndRanges) {
+    ValueText temperature(QuantityKind::Temperature, context), ph(QuantityKind::Ph, context);
+    EXPECT_EQ(Show(temperature.Build(25, {}, true)), "Temperature: 77 °F");
+    EXPECT_EQ(Show(ph.Build(7)), "pH: 7.0");
+    EXPECT_EQ(Show(temperature.Build({})), "Temp.: –");
+    EXPECT_EQ(Show(temperature.FormatPreferredRange({20, 25}, 0)), "Best from 68 to 77 °F");
+    EXPECT_EQ(Show(ph.FormatToleratedRange({6, 8}, 0)), "Bearable from 6.0 to 8.0");
+    EXPECT_EQ(Show(ph.FormatPreferredRange(DoubleRange::None, 0)), "Any value will do");
+    chosen->units.temperature = TemperatureUnit::Celsius;
+    EXPECT_EQ(Show(temperature.FormatNumber(25)), "25");
+    EXPECT_EQ(Show(temperature.UnitName(25, {}, UnitForm::Word)), "degrees Celsius");
+}
+
+TEST_F(ValueTextTest, TakesBackWhatIsTypedForATreatment) {
+    EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(1.026373), 35);
+    EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(-1, true), 0);
+    EXPECT_DOUBLE_EQ(QuantityDisplay(TreatmentKind::Acid, context).FromDisplay(10), 178.48);
+    EXPECT_EQ(QuantityDisplay(TreatmentKind(27), context).FromDisplay(10), 10);
+    EXPECT_EQ(Show(QuantityDisplay(TreatmentKind::SecondMagnesium, context).LabelledText(5, {.precision = 1})), "Magnesium: 5.0 ppm");
+    EXPECT_EQ(Show(TreatmentTexts::WithAmount(TreatmentKind::Salt, PlainText::Empty(), context)), "Salt");
+}
+
+TEST_F(ValueTextTest, NamesQuantities) {
+    EXPECT_EQ(Show(QuantityText::Create(QuantityKind::ServiceCondition, true, context)), Show(QuantityText::Create(QuantityKind::MediaCondition, false, context)));
+    EXPECT_EQ(QuantityText::TooHighKey(QuantityKind::Size), TextCatalog::Key310);
+    EXPECT_EQ(Show(ParameterName(ParameterKind::TotalLight, true, context)), "TotalLight");
+    EXPECT_EQ(Show(RangeMissText(RangeMiss::FarLow, ParameterKind::Oxygen, true, true, context)), "Oxygen is far too low");
+}
+
+TEST_F(ValueTextTest, MessagesShowNumbersAsTheyAreMeant) {
+    EXPECT_EQ(Show(HeaterLevel(true, 99.6, 2, Unit::Watts, context)), "Heats with 100 W");
+    EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0 °C");
+    EXPECT_EQ(Show(HeaterSetpoint(false, 25, 1, TemperatureUnit::Celsius, context)), "Heat up to (°C)");
+    EXPECT_EQ(Show(DimensionsText(1, 2, 3, 1, LengthUnit::Centimetres, context)), "2.0 × 1.0 × 3.0 cm");
+    EXPECT_EQ(Show(PercentText(0.125, context)), "12 %");
+    EXPECT_EQ(Show(DaysText(1, context)), "1 day");
+    EXPECT_EQ(Show(HoursText(-2, context)), "-2 hours");
+    EXPECT_EQ(Show(VolumeLimitText(100, context)), "Up to 100 litres");
+}
+
+TEST(QuantityKindMap, RelatesTheThreeCodes) {
+    const struct { int parameter, value, quantity; } cases[] = {{0, 2, 2}, {5, 27, 27}, {10, 25, 26}, {11, 26, 25}, {14, 30, 29}, {16, 22, 16}, {24, 16, 19}, {46, 39, 39}};
+    for (auto& c : cases) {
+        auto parameter = ParameterKind(c.parameter);
+        EXPECT_EQ(QuantityKindMap::ToValueKind(parameter), ValueKind(c.value));
+        EXPECT_EQ(QuantityKindMap::ToQuantity(parameter), QuantityKind(c.quantity));
+        EXPECT_EQ(QuantityKindMap::ToParameterKind(QuantityKind(c.quantity)), parameter);
+        EXPECT_EQ(QuantityKindMap::QuantityOfValueKind(ValueKind(c.value)), QuantityKind(c.quantity));
+    }
+    EXPECT_EQ(QuantityKindMap::ToValueKind(ParameterKind::AmbientTemperature), std::nullopt);
+    EXPECT_EQ(QuantityKindMap::ToQuantity(ParameterKind::None), std::nullopt);
+    EXPECT_EQ(QuantityKindMap::ToParameterKind(QuantityKind::Size), std::nullopt);
+    EXPECT_EQ(QuantityKindMap::QuantityOfValueKind(ValueKind(200)), QuantityKind::Size);
+    EXPECT_TRUE(QuantityKindMap::UsesFixedRange(ValueKind::Flow));
+    EXPECT_FALSE(QuantityKindMap::UsesFixedRange(ValueKind::Calcium));
+}
+
+}
