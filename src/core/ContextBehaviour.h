@@ -1,6 +1,6 @@
 #pragma once
 #include "core/IContextHolder.h"
-#include "engine/scene/GameObject.h"
+#include "engine/scene/World.h"
 
 namespace game {
 
@@ -11,6 +11,8 @@ public:
     void SetContext(ServiceContainer& context) { context_ = &context; }
     /// Another component to ask before those around and above this one.
     void LinkContext(const Ref<IContextHolder>& holder) { link_ = holder; }
+    /// What matters only to those who go on can be left out then.
+    static bool IsQuitting() { return engine::World::Current().application.isQuitting; }
 
 protected:
     /// Asked until it answers with a context, which is then kept.

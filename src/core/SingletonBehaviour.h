@@ -1,7 +1,6 @@
 #pragma once
 #include "base/TypeName.h"
 #include "core/ContextBehaviour.h"
-#include "engine/scene/World.h"
 #include "engine/system/Debug.h"
 
 namespace game {
@@ -22,7 +21,7 @@ public:
 
 private:
     static Ref<T> Make() {
-        if (engine::World::Current().application.isQuitting) {
+        if (ContextBehaviour::IsQuitting()) {
             engine::Debug::LogError("The application quits: no " + TypeName<T>() + " is made any more.");
             return {};
         }

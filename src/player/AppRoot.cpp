@@ -5,6 +5,7 @@
 #include "core/EventBus.h"
 #include "core/MessageHub.h"
 #include "text/LanguageSettings.h"
+#include "text/LanguageUnits.h"
 #include "text/TextService.h"
 
 namespace game {
@@ -18,6 +19,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IAppServices>(object.AddComponent<AppServices>(services));
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, "assets/texts"));
+    services.Register<IUnitChoices>(New<LanguageUnits>(services));
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
