@@ -1,5 +1,6 @@
 #include "base/BigInteger.h"
 #include "base/Errors.h"
+#include <bit>
 #include <cmath>
 #include <gmp.h>
 #include <limits>
@@ -21,35 +22,48 @@ struct BigInteger::Large {
     operator mpz_ptr() { return value; }
     operator mpz_srcptr() const { return value; }
 
+    /// GMP changes the number in place; one that fits into 64 bits afterwards moves back there.
+    static BigInteger& Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other);
+
     mpz_t value;
 };
 
-/// Any value in GMP's form: a large one lends its own.
+/// Any number as GMP reads it, without a copy.
 class BigInteger::Wide {
 public:
-    explicit Wide(const BigInteger& value) : own_(value.large_ ? 0 : value.small_), view_(value.large_ ? *value.large_ : own_) {}
+    explicit Wide(const BigInteger& number) : view_(number.large_ ? number.large_->value : own_) {
+        if (number.large_) return;
+        limb_ = number.small_ < 0 ? 0 - mp_limb_t(number.small_) : mp_limb_t(number.small_);
+        mpz_roinit_n(own_, &limb_, number.Sign());
+    }
+    Wide(const Wide&) = delete;
+    Wide& operator=(const Wide&) = delete;
     operator mpz_srcptr() const { return view_; }
 
 private:
-    Large own_;
-    const Large& view_;
+    mp_limb_t limb_;
+    mpz_t own_;
+    mpz_srcptr view_;
 };
 
-BigInteger BigInteger::From(const Large& value) {
+BigInteger& BigInteger::Large::Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other) {
+    if (!number.large_) number.large_ = new Large(std::exchange(number.small_, 0));
+    operation(*number.large_, *number.large_, Wide(other));
+    return mpz_fits_slong_p(*number.large_) ? number = std::int64_t(mpz_get_si(*number.large_)) : number;
+}
+
+BigInteger BigInteger::From(Large& value) {
     BigInteger result;
-    if (mpz_fits_slong_p(value)) result.small_ = mpz_get_si(value);
-    else result.large_ = new Large(value);
+    if (mpz_fits_slong_p(value)) {
+        result.small_ = mpz_get_si(value);
+    } else {
+        result.large_ = new Large;
+        mpz_swap(*result.large_, value);
+    }
     return result;
 }
+BigInteger::Large* BigInteger::Copy(const Large& value) { return new Large(value); }
 void BigInteger::Free() { delete large_; }
-
-BigInteger::BigInteger(const BigInteger& other) : small_(other.small_), large_(other.large_ ? new Large(*other.large_) : nullptr) {}
-BigInteger::BigInteger(BigInteger&& other) noexcept : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
-BigInteger& BigInteger::operator=(BigInteger other) noexcept {
-    std::swap(small_, other.small_);
-    std::swap(large_, other.large_);
-    return *this;
-}
 
 BigInteger BigInteger::FromUnsigned(std::uint64_t value) {
     if (value <= std::uint64_t(Int64Limits::max())) return std::int64_t(value);
@@ -77,6 +91,11 @@ bool BigInteger::TryParse(std::string_view text, BigInteger& value) {
 }
 BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
     if (count == 0) return 0;
+    if (count <= sizeof(std::int64_t)) {
+        std::int64_t small = std::int8_t(bytes[count - 1]);
+        for (auto i = count - 1; i > 0; --i) small = small << 8 | bytes[i - 1];
+        return small;
+    }
     Large wide;
     mpz_import(wide, count, -1, 1, 0, 0, bytes);
     if (bytes[count - 1] & 0x80) {
@@ -88,6 +107,11 @@ BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
 }
 std::vector<std::uint8_t> BigInteger::ToBytes() const {
     // n bytes hold -2^(8n-1) to 2^(8n-1)-1, so a negative value needs the bits of its complement
+    if (!large_) {
+        std::vector<std::uint8_t> bytes(std::bit_width(std::uint64_t(small_ < 0 ? ~small_ : small_)) / 8 + 1);
+        for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = std::uint8_t(small_ >> 8 * i);
+        return bytes;
+    }
     Wide wide(*this);
     Large magnitude;
     if (Sign() < 0) mpz_com(magnitude, wide);
@@ -112,40 +136,13 @@ std::string BigInteger::ToString() const {
     text.resize(text.find('\0'));
     return text;
 }
-int BigInteger::Sign() const { return large_ ? mpz_sgn(large_->value) : (small_ > 0) - (small_ < 0); }
+int BigInteger::SignOfLarge() const { return mpz_sgn(large_->value); }
 bool BigInteger::IsEven() const { return large_ ? mpz_even_p(large_->value) : small_ % 2 == 0; }
 
 BigInteger BigInteger::operator-() const { return BigInteger(0) -= *this; }
-BigInteger& BigInteger::operator+=(const BigInteger& other) {
-    std::int64_t sum;
-    if (!large_ && !other.large_ && !__builtin_add_overflow(small_, other.small_, &sum)) {
-        small_ = sum;
-        return *this;
-    }
-    Large wide;
-    mpz_add(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
-BigInteger& BigInteger::operator-=(const BigInteger& other) {
-    std::int64_t difference;
-    if (!large_ && !other.large_ && !__builtin_sub_overflow(small_, other.small_, &difference)) {
-        small_ = difference;
-        return *this;
-    }
-    Large wide;
-    mpz_sub(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
-BigInteger& BigInteger::operator*=(const BigInteger& other) {
-    std::int64_t product;
-    if (!large_ && !other.large_ && !__builtin_mul_overflow(small_, other.small_, &product)) {
-        small_ = product;
-        return *this;
-    }
-    Large wide;
-    mpz_mul(wide, Wide(*this), Wide(other));
-    return *this = From(wide);
-}
+BigInteger& BigInteger::AddLarge(const BigInteger& other) { return Large::Change(*this, mpz_add, other); }
+BigInteger& BigInteger::SubtractLarge(const BigInteger& other) { return Large::Change(*this, mpz_sub, other); }
+BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) { return Large::Change(*this, mpz_mul, other); }
 BigInteger operator/(const BigInteger& a, const BigInteger& b) {
     if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
     if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ / b.small_;

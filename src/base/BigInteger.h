@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -10,13 +11,19 @@ namespace game {
 /// A whole number of any size. Values that fit into 64 bits live in the object itself and allocate nothing.
 class BigInteger {
 public:
-    BigInteger() = default;
-    BigInteger(std::int64_t value) : small_(value) {}
-    BigInteger(int value) : small_(value) {}
-    BigInteger(const BigInteger& other);
-    BigInteger(BigInteger&& other) noexcept;
-    BigInteger& operator=(BigInteger other) noexcept;
-    ~BigInteger() { if (large_) Free(); }
+    constexpr BigInteger() = default;
+    constexpr BigInteger(std::int64_t value) : small_(value) {}
+    constexpr BigInteger(int value) : small_(value) {}
+    BigInteger(const BigInteger& other) : small_(other.small_), large_(other.large_ ? Copy(*other.large_) : nullptr) {}
+    constexpr BigInteger(BigInteger&& other) noexcept : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
+    BigInteger& operator=(BigInteger other) noexcept {
+        std::swap(small_, other.small_);
+        std::swap(large_, other.large_);
+        return *this;
+    }
+    constexpr ~BigInteger() {
+        if (large_) Free();
+    }
 
     static BigInteger FromUnsigned(std::uint64_t value);
     /// Truncates; not-a-number and infinity give 0.
@@ -33,14 +40,29 @@ public:
     std::int64_t ToInt64() const;
     double ToDouble() const;
     std::string ToString() const;
-    int Sign() const;
+    int Sign() const { return large_ ? SignOfLarge() : (small_ > 0) - (small_ < 0); }
     bool IsZero() const { return !large_ && small_ == 0; }
     bool IsEven() const;
 
     BigInteger operator-() const;
-    BigInteger& operator+=(const BigInteger& other);
-    BigInteger& operator-=(const BigInteger& other);
-    BigInteger& operator*=(const BigInteger& other);
+    BigInteger& operator+=(const BigInteger& other) {
+        std::int64_t result;
+        if (large_ || other.large_ || __builtin_add_overflow(small_, other.small_, &result)) return AddLarge(other);
+        small_ = result;
+        return *this;
+    }
+    BigInteger& operator-=(const BigInteger& other) {
+        std::int64_t result;
+        if (large_ || other.large_ || __builtin_sub_overflow(small_, other.small_, &result)) return SubtractLarge(other);
+        small_ = result;
+        return *this;
+    }
+    BigInteger& operator*=(const BigInteger& other) {
+        std::int64_t result;
+        if (large_ || other.large_ || __builtin_mul_overflow(small_, other.small_, &result)) return MultiplyLarge(other);
+        small_ = result;
+        return *this;
+    }
     friend BigInteger operator+(BigInteger a, const BigInteger& b) { return a += b; }
     friend BigInteger operator-(BigInteger a, const BigInteger& b) { return a -= b; }
     friend BigInteger operator*(BigInteger a, const BigInteger& b) { return a *= b; }
@@ -57,8 +79,13 @@ private:
     struct Large;
     class Wide;
     static std::strong_ordering Compare(const BigInteger& a, const BigInteger& b);
-    static BigInteger From(const Large& value);
+    static BigInteger From(Large& value);
+    static Large* Copy(const Large& value);
     void Free();
+    int SignOfLarge() const;
+    BigInteger& AddLarge(const BigInteger& other);
+    BigInteger& SubtractLarge(const BigInteger& other);
+    BigInteger& MultiplyLarge(const BigInteger& other);
     std::int64_t small_ = 0;
     Large* large_ = nullptr;   ///< only for values that don't fit into small_
 };

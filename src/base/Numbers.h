@@ -29,4 +29,23 @@ inline double RoundDecimals(double value, int digits) {
     return std::isfinite(scaled) ? RoundHalfEven(scaled) / scale : value;
 }
 
+/// Within a thousandth of each other.
+template <std::floating_point T> constexpr bool ApproxEqual(T a, T b) { return (a < b ? b - a : a - b) < T(0.001); }
+
+/// Moves from a towards b by the share `rate` a second, the same however the time is cut into steps.
+template <std::floating_point T> T Damp(T a, T b, T rate, T deltaTime) { return a + (b - a) * (1 - std::pow(1 - rate, deltaTime)); }
+
+/// Degrees from 0 up to, but not including, 360.
+inline float WrapDegrees(float degrees) {
+    auto wrapped = float(degrees - std::floor(degrees / 360.0) * 360.0);
+    return wrapped < 360 ? wrapped : 0;   // a tiny negative angle rounds up to the full turn
+}
+/// Radians that are at most one turn outside 0 to a full turn.
+constexpr float WrapAngle(float radians) {
+    constexpr float Turn = 6.2831855f;
+    return radians < 0 ? radians + Turn : radians > Turn ? radians - Turn : radians;
+}
+/// Degrees that are at most one turn outside -180 to 180.
+constexpr float WrapAngle180(float degrees) { return degrees < -180 ? degrees + 360 : degrees > 180 ? degrees - 360 : degrees; }
+
 }

@@ -79,6 +79,7 @@ protected:
 
 private:
     template <class> friend class PlaceIterator;
+    template <class, class> friend class ReadOnlyListView;
     static int Require(int index, int count) {
         if (index < 0 || index >= count) throw IndexError("A list has no place " + std::to_string(index) + ".");
         return index;

@@ -33,6 +33,8 @@ public:
         value_ = std::move(value);
         NotifyChanged();
     }
+    /// Tells nobody: for owners who have more to change before they call NotifyChanged.
+    void Store(T value) { value_ = std::move(value); }
 
     void Subscribe(const Handler<>& handler, bool invokeNow = false) override {
         changed_.Add(handler);

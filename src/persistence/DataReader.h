@@ -7,6 +7,7 @@
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
+#include <algorithm>
 #include <cstring>
 #include <functional>
 #include <span>
@@ -42,6 +43,13 @@ public:
     double ReadDouble() { return Next<double>(); }
     std::string ReadString() { return Next<std::string>(); }
     BigInteger ReadBigInteger() { return Next<BigInteger>(); }
+    engine::Vector2 ReadVector2() { return Next<engine::Vector2>(); }
+    engine::Vector3 ReadVector3() { return Next<engine::Vector3>(); }
+    engine::Vector4 ReadVector4() { return Next<engine::Vector4>(); }
+    engine::Color ReadColor() { return Next<engine::Color>(); }
+    engine::Color32 ReadColor32() { return Next<engine::Color32>(); }
+    engine::Color ReadColorRgb(float alpha) { return ReadRgb<engine::Color>(alpha); }
+    engine::Color32 ReadColor32Rgb(std::uint8_t alpha) { return ReadRgb<engine::Color32>(alpha); }
 
     /// A count, then the elements. More than `maxCount` are refused; a negative count means none.
     template <class T> std::vector<T> ReadArray(std::int32_t maxCount);
@@ -56,6 +64,13 @@ public:
     std::vector<double> ReadDoubleArray(std::int32_t maxCount) { return ReadArray<double>(maxCount); }
     std::vector<std::string> ReadStringArray(std::int32_t maxCount) { return ReadArray<std::string>(maxCount); }
     std::vector<BigInteger> ReadBigIntegerArray(std::int32_t maxCount) { return ReadArray<BigInteger>(maxCount); }
+    std::vector<engine::Vector2> ReadVector2Array(std::int32_t maxCount) { return ReadArray<engine::Vector2>(maxCount); }
+    std::vector<engine::Vector3> ReadVector3Array(std::int32_t maxCount) { return ReadArray<engine::Vector3>(maxCount); }
+    std::vector<engine::Vector4> ReadVector4Array(std::int32_t maxCount) { return ReadArray<engine::Vector4>(maxCount); }
+    std::vector<engine::Color> ReadColorArray(std::int32_t maxCount) { return ReadArray<engine::Color>(maxCount); }
+    std::vector<engine::Color32> ReadColor32Array(std::int32_t maxCount) { return ReadArray<engine::Color32>(maxCount); }
+    std::vector<engine::Color> ReadColorRgbArray(std::int32_t maxCount, float alpha) { return ReadRgbArray<engine::Color>(maxCount, alpha); }
+    std::vector<engine::Color32> ReadColor32RgbArray(std::int32_t maxCount, std::uint8_t alpha) { return ReadRgbArray<engine::Color32>(maxCount, alpha); }
 
     /// An object inside the one being read: it gets the version of what is around it.
     template <SerializableObject T> T ReadObject() { return ReadObject<T>(version_); }
@@ -95,6 +110,18 @@ private:
             return value;
         }
     }
+    template <class C> C ReadRgb(decltype(C::a) alpha) {
+        C color;
+        Fields(color.r, color.g, color.b);
+        color.a = alpha;
+        return color;
+    }
+    template <class C> std::vector<C> ReadRgbArray(std::int32_t maxCount, decltype(C::a) alpha) {
+        std::vector<C> colors(ReadCount(maxCount, 3 * sizeof alpha));
+        for (auto& color : colors) color = ReadRgb<C>(alpha);
+        return colors;
+    }
+
     template <RawValue T> void Read(T& value) { Take(&value, sizeof value); }
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
@@ -129,8 +156,9 @@ template <class T> std::vector<T> DataReader::ReadArray(std::int32_t maxCount) {
         values.resize(ReadCount(maxCount, sizeof(T)));
         if (!values.empty()) Take(values.data(), values.size() * sizeof(T));
     } else {
-        // these take more memory than data, so the list grows with what is really there
-        for (auto left = ReadCount(maxCount, SerializableObject<T> ? 0 : 1); left > 0; --left) values.push_back(Next<T>());
+        auto count = ReadCount(maxCount, SerializableObject<T> ? 0 : 1);
+        values.reserve(std::min(count, Remaining() / sizeof(T) + 1));   // no more memory than there is data; then it grows with what is read
+        for (; count > 0; --count) values.push_back(Next<T>());
     }
     return values;
 }

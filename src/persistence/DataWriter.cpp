@@ -6,7 +6,14 @@
 
 namespace game {
 
-void DataWriter::Grow(std::size_t count) { bytes_.resize(std::max({bytes_.size() * 2, used_ + count, std::size_t(256)})); }
+void DataWriter::PutBehind(const void* bytes, std::size_t count) {
+    Flush();
+    auto first = static_cast<const std::uint8_t*>(bytes);
+    bytes_.insert(bytes_.end(), first, first + count);
+}
+void DataWriter::Flush() {
+    bytes_.insert(bytes_.end(), latest_.data(), latest_.data() + std::exchange(latestUsed_, 0));
+}
 
 void DataWriter::RequireCount(std::size_t count, std::int32_t limit) {
     if (count > std::size_t(std::max(limit, 0))) throw DataFormatException("There is more in a list than a file may hold.");
@@ -35,28 +42,36 @@ void DataWriter::WriteIntArray(const std::vector<std::int32_t>& values, bool asU
     for (auto value : values) WriteUShort(std::uint16_t(value));
 }
 
-Bytes DataWriter::Finish() {
-    auto plain = std::exchange(bytes_, {});
-    plain.resize(std::exchange(used_, 0));
-    if (mode_ == StreamMode::Plain) return plain;
+/// Data that is only enciphered stays where it was written, behind room for the initialisation vector.
+void DataWriter::Begin() { bytes_.resize(mode_ == StreamMode::Enciphered ? codec::IvLength : 0); }
 
-    Bytes stored;
+Bytes DataWriter::Finish() {
+    Flush();
+    auto written = std::exchange(bytes_, {});
+    Begin();
+    if (mode_ == StreamMode::Plain) return written;
     if (mode_ == StreamMode::Compressed) {
-        codec::Compress(plain, stored);
+        Bytes stored;
+        codec::Compress(written, stored);
         return stored;
     }
+
     auto settings = context_.Find<DataCodecSettings>();
     auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
     auto iv = codec::DrawIv();
-    stored.assign(iv.begin(), iv.end());
-    if (mode_ == StreamMode::EncipheredCompressed) {
-        codec::Encipher(plain, 0, key, iv);
-        codec::Compress(plain, stored);
-        return stored;
+    if (mode_ == StreamMode::Enciphered) {
+        std::copy(iv.begin(), iv.end(), written.begin());
+        codec::Encipher(written, iv.size(), key, iv);
+        return written;
     }
-    if (mode_ == StreamMode::CompressedEnciphered) codec::Compress(plain, stored);
-    else stored.insert(stored.end(), plain.begin(), plain.end());
-    codec::Encipher(stored, codec::IvLength, key, iv);
+    Bytes stored(iv.begin(), iv.end());
+    if (mode_ == StreamMode::CompressedEnciphered) {
+        codec::Compress(written, stored);
+        codec::Encipher(stored, iv.size(), key, iv);
+    } else {
+        codec::Encipher(written, 0, key, iv);
+        codec::Compress(written, stored);
+    }
     return stored;
 }
 

@@ -7,6 +7,7 @@
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
+#include <array>
 #include <cstring>
 #include <functional>
 #include <string>
@@ -19,7 +20,7 @@ class DataWriter {
 public:
     static constexpr std::uint8_t FailureCode = 4;
 
-    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) {}
+    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) { Begin(); }
     DataWriter(const DataWriter&) = delete;
     DataWriter& operator=(const DataWriter&) = delete;
     ServiceContainer& Context() const { return context_; }
@@ -38,6 +39,12 @@ public:
     void WriteDouble(double value) { Write(value); }
     void WriteString(const std::string& value) { Write(value); }
     void WriteBigInteger(const BigInteger& value) { Write(value); }
+    void WriteVector2(const engine::Vector2& value) { Write(value); }
+    void WriteVector3(const engine::Vector3& value) { Write(value); }
+    void WriteVector4(const engine::Vector4& value) { Write(value); }
+    /// Without its alpha a colour is read back by the operations that end in Rgb.
+    void WriteColor(const engine::Color& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
+    void WriteColor32(const engine::Color32& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
 
     /// A count, then the elements.
     template <class T> void WriteArray(const std::vector<T>& values);
@@ -52,13 +59,19 @@ public:
     void WriteDoubleArray(const std::vector<double>& values) { WriteArray(values); }
     void WriteStringArray(const std::vector<std::string>& values) { WriteArray(values); }
     void WriteBigIntegerArray(const std::vector<BigInteger>& values) { WriteArray(values); }
+    void WriteVector2Array(const std::vector<engine::Vector2>& values) { WriteArray(values); }
+    void WriteVector3Array(const std::vector<engine::Vector3>& values) { WriteArray(values); }
+    void WriteVector4Array(const std::vector<engine::Vector4>& values) { WriteArray(values); }
+    void WriteColorArray(const std::vector<engine::Color>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
+    void WriteColor32Array(const std::vector<engine::Color32>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
 
     /// The object's own fields, nothing else.
     template <SerializableObject T> void WriteObject(const T& object) { object.Write(*this); }
     template <SerializableObject T> void WriteObjectArray(const std::vector<T>& objects) { WriteArray(objects); }
 
-    void WriteKind(PayloadKind kind) { Write(kind); }
     void WriteVersion(std::uint16_t version) { Write(version); }
+    /// The start of a payload.
+    void WriteHeader(PayloadKind kind, std::uint16_t version) { Fields(kind, version); }
 
     /// Any operation with its arguments, answering a failed outcome in place of an error: `Try(&DataWriter::WriteInt, 5)`.
     template <class Operation, class... A> Outcome Try(Operation operation, const A&... arguments) {
@@ -85,18 +98,29 @@ private:
         if (value) Write(*value);
     }
 
+    template <class C> void WriteColorAs(const C& value, bool omitAlpha) {
+        if (omitAlpha) Fields(value.r, value.g, value.b);
+        else Write(value);
+    }
+    template <class C> void WriteColorsAs(const std::vector<C>& values, bool omitAlpha) {
+        WriteCount(values.size());
+        for (auto& value : values) WriteColorAs(value, omitAlpha);
+    }
     void WriteCount(std::size_t count);
     static void RequireCount(std::size_t count, std::int32_t limit);
     void Put(const void* bytes, std::size_t count) {
-        if (bytes_.size() - used_ < count) Grow(count);
-        std::memcpy(bytes_.data() + used_, bytes, count);
-        used_ += count;
+        if (latest_.size() - latestUsed_ < count) return PutBehind(bytes, count);
+        std::memcpy(latest_.data() + latestUsed_, bytes, count);
+        latestUsed_ += count;
     }
-    void Grow(std::size_t count);
+    void PutBehind(const void* bytes, std::size_t count);
+    void Flush();
+    void Begin();
 
     ServiceContainer& context_;
-    Bytes bytes_;            ///< with room behind what is used
-    std::size_t used_ = 0;
+    Bytes bytes_;                             ///< all but the latest
+    std::array<std::uint8_t, 2048> latest_;   ///< small fields gather here, so that they cost next to nothing
+    std::size_t latestUsed_ = 0;
     StreamMode mode_;
 };
 

@@ -7,6 +7,10 @@ namespace game {
 bool IsValidUtf8(const std::string& text) {
     auto length = std::int32_t(text.size());
     for (std::int32_t at = 0; at < length;) {
+        if (std::uint8_t(text[at]) < 0x80) {
+            ++at;
+            continue;
+        }
         UChar32 character;
         U8_NEXT(text.data(), at, length, character);
         if (character < 0) return false;

@@ -87,6 +87,10 @@ TEST_F(DataStreamTest, EachKindOfValueHasItsBytes) {
         {"ints cut to 16 bits", [](auto& w) { w.WriteIntArray({1, 70000}, true); }, {2, 0, 0, 0, 1, 0, 0x70, 0x11}},
         {"no bytes", [](auto& w) { w.WriteBytes({}); }, {0, 0, 0, 0}},
         {"texts", [](auto& w) { w.WriteStringArray({"a", ""}); }, {2, 0, 0, 0, 1, 'a', 0}},
+        {"vector", [](auto& w) { w.WriteVector2({1, -2}); }, {0, 0, 0x80, 0x3F, 0, 0, 0, 0xC0}},
+        {"colours", [](auto& w) { w.WriteColor32Array({{1, 2, 3, 4}}); }, {1, 0, 0, 0, 1, 2, 3, 4}},
+        {"colour without alpha", [](auto& w) { w.WriteColor32({1, 2, 3, 4}, true); }, {1, 2, 3}},
+        {"colours without alpha", [](auto& w) { w.WriteColorArray({{0, 1, 0, 1}}, true); }, {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0}},
         {"present", [](auto& w) { std::optional<float> one = 1; w.Fields(Optional(one)); }, {1, 0, 0, 0x80, 0x3F}},
         {"not null", [](auto& w) { std::optional<float> one = 1; w.Fields(Nullable(one)); }, {0, 0, 0, 0x80, 0x3F}},
         {"null", [](auto& w) { std::optional<float> none; w.Fields(Nullable(none)); }, {1}},
@@ -102,6 +106,8 @@ TEST_F(DataStreamTest, ReadsWhatIsLenient) {
     EXPECT_EQ(ReadFrom({0, 0, 0, 0}, [](auto& r) { return r.ReadBigInteger(); }), 0);
     EXPECT_THAT(ReadFrom({0xFD, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadStringArray(5); }), ElementsAre());
     EXPECT_THAT(ReadFrom({2, 0, 0, 0, 1, 0, 0x70, 0x11}, [](auto& r) { return r.ReadIntArray(2, true); }), ElementsAre(1, 4464));
+    EXPECT_EQ(ReadFrom({1, 2, 3}, [](auto& r) { return r.ReadColor32Rgb(255); }), (engine::Color32{1, 2, 3, 255}));
+    EXPECT_THAT(ReadFrom({1, 0, 0, 0, 1, 2, 3}, [](auto& r) { return r.ReadColor32RgbArray(1, 9); }), ElementsAre(engine::Color32{1, 2, 3, 9}));
     EXPECT_EQ(ReadFrom({3, 'a', 0xC3, 'b'}, [](auto& r) { return r.ReadString(); }), "a\uFFFDb");
 }
 

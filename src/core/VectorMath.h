@@ -1,0 +1,38 @@
+#pragma once
+#include "base/Numbers.h"
+#include "engine/math/Shapes.h"
+#include <optional>
+
+namespace game {
+
+// Angles in the plane are radians, counter-clockwise from straight up.
+
+inline bool ApproxEqual(const engine::Vector2& a, const engine::Vector2& b) { return ApproxEqual(a.x, b.x) && ApproxEqual(a.y, b.y); }
+inline engine::Vector2 Damp(const engine::Vector2& a, const engine::Vector2& b, float rate, float deltaTime) {
+    return engine::Vector2::LerpUnclamped(a, b, Damp(0.0f, 1.0f, rate, deltaTime));
+}
+
+float DirectionAngle(const engine::Vector2& from, const engine::Vector2& to);
+engine::Vector2 AngleDirection(float angle);
+
+/// Whether the point lies to the left of somebody who looks from a to b.
+bool IsLeftOf(const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& point);
+bool PointInTriangle(const engine::Vector2& point, const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& c);
+/// The edges count as inside.
+bool PointInRect(const engine::Vector2& min, const engine::Vector2& max, const engine::Vector2& point);
+/// Whether they cross between their ends: touching is not crossing, nor is lying in one line.
+bool SegmentsIntersect(const engine::Vector2& a1, const engine::Vector2& a2, const engine::Vector2& b1, const engine::Vector2& b2);
+
+engine::Vector3 ClosestPointOnSegment(const engine::Vector3& a, const engine::Vector3& b, const engine::Vector3& point);
+/// How far along the first line it comes closest to the second; 0 for lines that run almost side by side.
+float ClosestParameterOnLine(const engine::Ray& a, const engine::Ray& b);
+/// Where the ray goes into the sphere; nothing when it misses it, looks away from it or starts inside.
+std::optional<engine::Vector3> RaySphereEntry(const engine::Ray& ray, const engine::Vector3& centre, float radius);
+
+/// What to add to the velocity so that the next step ends on the target.
+engine::Vector3 VelocityChangeToReach(const engine::Vector3& target, const engine::Vector3& position, const engine::Vector3& velocity,
+                                      float fixedDeltaTime);
+/// Some direction along a surface with this normal, as meshes store it.
+engine::Vector4 TangentFromNormal(const engine::Vector3& normal);
+
+}

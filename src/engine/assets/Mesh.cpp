@@ -1,0 +1,121 @@
+#include "engine/assets/Mesh.h"
+#include <algorithm>
+
+namespace engine {
+
+void Mesh::RequireFitting(std::size_t count) const {
+    if (count != vertices_.size()) throw game::ArgumentError("A mesh channel needs an entry for each vertex.");
+}
+
+void Mesh::SetVertices(std::span<const Vector3> vertices) {
+    if (vertices.size() != vertices_.size()) {
+        for (auto& subMesh : subMeshes_) subMesh.clear();
+        for (auto& channel : uvs_) channel.clear();
+        normals_.clear();
+        tangents_.clear();
+        colors_.clear();
+        boneWeights_.clear();
+        blendShapes_.clear();
+    }
+    vertices_.assign(vertices.begin(), vertices.end());
+}
+
+void Mesh::SetSubMeshCount(int count) {
+    // each needs at least a triangle to be of any use, so more can only be a damaged number
+    if (count < 0 || count > 1 << 20) throw game::ArgumentRangeError("A mesh can't have so many parts.");
+    subMeshes_.resize(std::size_t(count));
+}
+
+std::vector<std::int32_t> Mesh::Triangles() const {
+    std::vector<std::int32_t> all;
+    for (auto& subMesh : subMeshes_) all.insert(all.end(), subMesh.begin(), subMesh.end());
+    return all;
+}
+
+void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh) {
+    if (subMesh < 0 || subMesh >= SubMeshCount()) throw game::IndexError("The mesh has no such part.");
+    if (indices.size() % 3 != 0) throw game::ArgumentError("A triangle has three corners.");
+    if (std::any_of(indices.begin(), indices.end(), [this](auto index) { return index < 0 || index >= VertexCount(); }))
+        throw game::IndexError("A triangle names a vertex that the mesh hasn't.");
+    subMeshes_[std::size_t(subMesh)].assign(indices.begin(), indices.end());
+    if (NeedsWideIndices()) indexFormat_ = IndexFormat::UInt32;
+    RecalculateBounds();
+}
+
+bool Mesh::NeedsWideIndices() const {
+    auto isWide = [](auto index) { return index > 0xFFFF; };
+    return VertexCount() > 0x10000 && std::any_of(subMeshes_.begin(), subMeshes_.end(), [&](auto& subMesh) {
+        return std::any_of(subMesh.begin(), subMesh.end(), isWide);
+    });
+}
+
+void Mesh::SetIndexFormat(IndexFormat format) { indexFormat_ = NeedsWideIndices() ? IndexFormat::UInt32 : format; }
+
+void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
+    RequireFitting(frame.vertices.size());
+    for (auto shifts : {&frame.normals, &frame.tangents})
+        if (!shifts->empty()) RequireFitting(shifts->size());
+    auto known = std::find_if(blendShapes_.begin(), blendShapes_.end(), [&](auto& one) { return one.name == shape; });
+    auto& target = known != blendShapes_.end() ? *known : blendShapes_.emplace_back(BlendShape{shape, {}});
+    target.frames.push_back(std::move(frame));
+}
+
+void Mesh::Clear() {
+    SetVertices({});
+    subMeshes_.assign(1, {});
+    bindposes.clear();
+    bounds = {};
+    indexFormat_ = IndexFormat::UInt16;
+}
+
+void Mesh::RecalculateBounds() {
+    bounds = {};
+    if (vertices_.empty()) return;
+    auto min = vertices_[0], max = min;
+    for (auto& vertex : vertices_) {
+        min = Vector3::Min(min, vertex);
+        max = Vector3::Max(max, vertex);
+    }
+    bounds = Bounds::FromMinMax(min, max);
+}
+
+void Mesh::RecalculateNormals() {
+    normals_.assign(vertices_.size(), {});
+    for (auto& triangles : subMeshes_)
+        for (std::size_t i = 0; i < triangles.size(); i += 3) {
+            auto& corner = vertices_[std::size_t(triangles[i])];
+            auto normal = Vector3::Cross(vertices_[std::size_t(triangles[i + 1])] - corner, vertices_[std::size_t(triangles[i + 2])] - corner);
+            for (auto k : {i, i + 1, i + 2}) normals_[std::size_t(triangles[k])] += normal;
+        }
+    for (auto& normal : normals_) {
+        auto length = normal.Magnitude();   // tiny triangles have tiny normals that still count
+        normal = length > 0 ? normal / length : Vector3::zero;
+    }
+}
+
+void Mesh::RecalculateTangents() {
+    auto& uvs = uvs_[0];
+    if (uvs.empty() || normals_.empty()) return tangents_.clear();
+    // how the position moves when the texture moves along its first and its second direction
+    std::vector<Vector3> along(vertices_.size()), across(vertices_.size());
+    for (auto& triangles : subMeshes_)
+        for (std::size_t i = 0; i < triangles.size(); i += 3) {
+            auto a = std::size_t(triangles[i]), b = std::size_t(triangles[i + 1]), c = std::size_t(triangles[i + 2]);
+            auto side1 = vertices_[b] - vertices_[a], side2 = vertices_[c] - vertices_[a];
+            auto uv1 = uvs[b] - uvs[a], uv2 = uvs[c] - uvs[a];
+            auto area = uv1.x * uv2.y - uv2.x * uv1.y;
+            if (area == 0) continue;
+            for (auto corner : {a, b, c}) {
+                along[corner] += ((side1 * uv2.y - side2 * uv1.y) / area).Normalized();
+                across[corner] += ((side2 * uv1.x - side1 * uv2.x) / area).Normalized();
+            }
+        }
+    tangents_.resize(vertices_.size());
+    for (std::size_t i = 0; i < vertices_.size(); ++i) {
+        auto tangent = Vector3::ProjectOnPlane(along[i], normals_[i]).Normalized();
+        if (tangent == Vector3::zero) tangent = Quaternion::FromToRotation(Vector3::forward, normals_[i]) * Vector3::right;
+        tangents_[i] = Vector4(tangent, Mathf::Sign(Vector3::Dot(Vector3::Cross(normals_[i], tangent), across[i])));
+    }
+}
+
+}

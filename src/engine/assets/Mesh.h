@@ -1,0 +1,114 @@
+#pragma once
+#include "engine/math/Color.h"
+#include "engine/math/Matrix4x4.h"
+#include "engine/math/Shapes.h"
+#include "engine/scene/Object.h"
+#include <array>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Up to four bones that move a vertex.
+struct BoneWeight {
+    std::array<std::int32_t, 4> bones{};
+    std::array<float, 4> weights{};
+    bool operator==(const BoneWeight&) const = default;
+};
+
+/// Shifts of all vertices at the weight at which they are reached in full.
+struct BlendShapeFrame {
+    float weight = 0;
+    std::vector<Vector3> vertices;
+    std::vector<Vector3> normals;
+    std::vector<Vector3> tangents;
+    bool operator==(const BlendShapeFrame&) const = default;
+};
+struct BlendShape {
+    std::string name;
+    std::vector<BlendShapeFrame> frames;
+    bool operator==(const BlendShape&) const = default;
+};
+
+/// How wide the indices are stored.
+enum class IndexFormat : std::int32_t { UInt16, UInt32 };
+
+/// A surface of triangles. A channel is empty or has an entry for each vertex, and every index names a vertex:
+/// whoever draws a mesh needn't check. What breaks that is refused by an error and changes nothing.
+class Mesh : public Object {
+public:
+    static constexpr int UVChannels = 8;
+
+    std::string name;
+    Bounds bounds;
+    std::vector<Matrix4x4> bindposes;
+
+    int VertexCount() const { return int(vertices_.size()); }
+    const std::vector<Vector3>& Vertices() const { return vertices_; }
+    const std::vector<Vector3>& Normals() const { return normals_; }
+    /// The fourth component tells on which side the third axis lies: 1 or -1.
+    const std::vector<Vector4>& Tangents() const { return tangents_; }
+    const std::vector<Color32>& Colors() const { return colors_; }
+    const std::vector<BoneWeight>& BoneWeights() const { return boneWeights_; }
+    /// Components that were not given are 0.
+    const std::vector<Vector4>& UVs(int channel) const { return uvs_.at(std::size_t(channel)); }
+
+    /// Another number of vertices empties all that told of the old ones.
+    void SetVertices(std::span<const Vector3> vertices);
+    void SetNormals(std::span<const Vector3> normals) { Set(normals_, normals); }
+    void SetTangents(std::span<const Vector4> tangents) { Set(tangents_, tangents); }
+    void SetColors(std::span<const Color32> colors) { Set(colors_, colors); }
+    void SetColors(std::span<const Color> colors) { Set(colors_, colors); }
+    void SetBoneWeights(std::span<const BoneWeight> weights) { Set(boneWeights_, weights); }
+    void SetUVs(int channel, std::span<const Vector2> uvs) { Set(uvs_.at(std::size_t(channel)), uvs); }
+    void SetUVs(int channel, std::span<const Vector3> uvs) { Set(uvs_.at(std::size_t(channel)), uvs); }
+    void SetUVs(int channel, std::span<const Vector4> uvs) { Set(uvs_.at(std::size_t(channel)), uvs); }
+
+    int SubMeshCount() const { return int(subMeshes_.size()); }
+    void SetSubMeshCount(int count);
+    const std::vector<std::int32_t>& Triangles(int subMesh) const { return subMeshes_.at(std::size_t(subMesh)); }
+    /// Those of all sub-meshes.
+    std::vector<std::int32_t> Triangles() const;
+    /// Three indices a triangle, clockwise as seen from its front. Measures the bounds anew.
+    void SetTriangles(std::span<const std::int32_t> indices, int subMesh = 0);
+    IndexFormat GetIndexFormat() const { return indexFormat_; }
+    /// Stays wide while an index needs it, and gets wide by itself when one does.
+    void SetIndexFormat(IndexFormat format);
+
+    const std::vector<BlendShape>& BlendShapes() const { return blendShapes_; }
+    /// Adds to the shape of that name, or begins one.
+    void AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame);
+
+    /// Everything but the name.
+    void Clear();
+    void RecalculateBounds();
+    /// From the triangles around each vertex, the larger ones counting more.
+    void RecalculateNormals();
+    /// Along the first texture channel; needs it and the normals.
+    void RecalculateTangents();
+
+protected:
+    void TearDown() override { Clear(); }
+
+private:
+    void RequireFitting(std::size_t count) const;
+    template <class To, class From> void Set(std::vector<To>& channel, std::span<const From> values) {
+        if (!values.empty()) RequireFitting(values.size());
+        channel.clear();
+        for (auto& value : values) channel.push_back(To(value));
+    }
+    bool NeedsWideIndices() const;
+
+    IndexFormat indexFormat_ = IndexFormat::UInt16;
+    std::vector<Vector3> vertices_;
+    std::vector<Vector3> normals_;
+    std::vector<Vector4> tangents_;
+    std::vector<Color32> colors_;
+    std::vector<BoneWeight> boneWeights_;
+    std::array<std::vector<Vector4>, UVChannels> uvs_;
+    std::vector<std::vector<std::int32_t>> subMeshes_{1};
+    std::vector<BlendShape> blendShapes_;
+};
+
+}

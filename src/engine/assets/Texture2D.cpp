@@ -1,0 +1,111 @@
+#include "engine/assets/Texture2D.h"
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct FormatFacts {
+    TextureFormat format;
+    int blockSide;    ///< 1: not packed
+    int blockBytes;
+};
+constexpr FormatFacts Formats[] = {
+    {TextureFormat::ARGB4444, 1, 2}, {TextureFormat::RGB24, 1, 3}, {TextureFormat::RGBA32, 1, 4},    {TextureFormat::ARGB32, 1, 4},
+    {TextureFormat::DXT1, 4, 8},     {TextureFormat::DXT5, 4, 16}, {TextureFormat::ASTC_4x4, 4, 16}, {TextureFormat::ASTC_8x8, 8, 16},
+};
+
+const FormatFacts& FactsOf(TextureFormat format) {
+    for (auto& facts : Formats)
+        if (facts.format == format) return facts;
+    throw game::ArgumentError("There is no texture format " + std::to_string(int(format)) + ".");
+}
+
+Color32 Read(const std::uint8_t* p, TextureFormat format) {
+    switch (format) {
+        case TextureFormat::ARGB4444: {
+            auto wide = [](int half) { return std::uint8_t(half * 17); };
+            return {wide(p[1] & 15), wide(p[0] >> 4), wide(p[0] & 15), wide(p[1] >> 4)};
+        }
+        case TextureFormat::RGB24: return {p[0], p[1], p[2], 255};
+        case TextureFormat::ARGB32: return {p[1], p[2], p[3], p[0]};
+        default: return {p[0], p[1], p[2], p[3]};
+    }
+}
+
+void Write(std::uint8_t* p, Color32 c, TextureFormat format) {
+    auto put = [p](auto... bytes) { std::size_t i = 0; ((p[i++] = std::uint8_t(bytes)), ...); };
+    switch (format) {
+        case TextureFormat::ARGB4444: {
+            auto half = [](int wide) { return (wide + 8) / 17; };
+            return put(half(c.g) << 4 | half(c.b), half(c.a) << 4 | half(c.r));
+        }
+        case TextureFormat::RGB24: return put(c.r, c.g, c.b);
+        case TextureFormat::ARGB32: return put(c.a, c.r, c.g, c.b);
+        default: return put(c.r, c.g, c.b, c.a);
+    }
+}
+
+/// The place within the side that stands for one beyond it.
+int Wrapped(int at, int side, TextureWrapMode mode) {
+    if (at >= 0 && at < side) return at;
+    if (mode == TextureWrapMode::Clamp) return std::clamp(at, 0, side - 1);
+    if (mode == TextureWrapMode::MirrorOnce) return std::min(at < 0 ? -(at + 1) : at, side - 1);
+    auto round = mode == TextureWrapMode::Mirror ? side * 2 : side;
+    auto within = (at % round + round) % round;
+    return within < side ? within : round - 1 - within;
+}
+
+}
+
+std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
+    if (width < 0 || height < 0 || width > LongestSide || height > LongestSide) throw game::ArgumentRangeError("No texture can have this size.");
+    auto& facts = FactsOf(format);
+    auto blocks = [&](int side) { return std::size_t((side + facts.blockSide - 1) / facts.blockSide); };
+    return blocks(width) * blocks(height) * std::size_t(facts.blockBytes);
+}
+
+void Texture2D::Reinitialize(int width, int height, TextureFormat format) {
+    data_ = game::Bytes(DataSize(width, height, format));
+    width_ = width;
+    height_ = height;
+    format_ = format;
+}
+
+bool Texture2D::IsPacked() const { return FactsOf(format_).blockSide > 1; }
+
+void Texture2D::LoadRawTextureData(game::Bytes data) {
+    if (data.size() != data_.size()) throw game::ArgumentError("These bytes don't fill the texture.");
+    data_ = std::move(data);
+}
+
+void Texture2D::RequirePixels() const {
+    if (!readable_) throw game::InvalidOperationError("The texture isn't readable.");
+    if (IsPacked()) throw game::InvalidOperationError("The texture is packed.");
+}
+
+std::size_t Texture2D::Place(int x, int y) const {
+    RequirePixels();
+    if (data_.empty()) throw game::IndexError("The texture has no pixels.");
+    return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) * std::size_t(FactsOf(format_).blockBytes);
+}
+
+Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[Place(x, y)], format_); }
+void Texture2D::SetPixel32(int x, int y, Color32 color) { Write(&data_[Place(x, y)], color, format_); }
+
+std::vector<Color32> Texture2D::GetPixels32() const {
+    RequirePixels();
+    std::vector<Color32> pixels(std::size_t(width_) * std::size_t(height_));
+    auto step = std::size_t(FactsOf(format_).blockBytes);
+    for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = Read(&data_[i * step], format_);
+    return pixels;
+}
+
+void Texture2D::SetPixels32(const std::vector<Color32>& pixels) {
+    RequirePixels();
+    if (pixels.size() != std::size_t(width_) * std::size_t(height_)) throw game::ArgumentError("These pixels don't fill the texture.");
+    auto step = std::size_t(FactsOf(format_).blockBytes);
+    for (std::size_t i = 0; i < pixels.size(); ++i) Write(&data_[i * step], pixels[i], format_);
+}
+
+}

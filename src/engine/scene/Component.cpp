@@ -1,0 +1,74 @@
+#include "engine/scene/Component.h"
+#include "engine/scene/World.h"
+#include "engine/system/Debug.h"
+
+namespace engine {
+
+GameObject& Component::GetGameObject() const {
+    if (!gameObject_) throw game::NullReferenceError("The component has no scene object any more.");
+    return *gameObject_;
+}
+Transform& Component::GetTransform() const { return GetGameObject().GetTransform(); }
+
+bool Component::IsDestroyed() const { return Object::IsDestroyed() || (gameObject_ && gameObject_->IsDestroyed()); }
+
+void Component::SetEnabled(bool enabled) {
+    enabled_ = enabled;
+    Settle();
+}
+
+/// Brings the component into the state that its switches ask for. The calls may change them again, and come back here.
+void Component::Settle() {
+    auto active = [this] { return gameObject_ && !IsDestroyed() && gameObject_->IsActiveInHierarchy(); };
+    if (!awake_ && active()) {
+        awake_ = true;
+        Debug::Contain(typeid(*this), [this] { Awake(); });
+    }
+    if (!active()) StopAllCoroutines();
+    if (!active() || !enabled_) return Disable();
+    if (running_) return;
+
+    running_ = true;
+    if (calls_ && !started_ && !awaitsStart_) {
+        awaitsStart_ = true;
+        World::Current().awaitingStart_.push_back(this);
+    }
+    Debug::Contain(typeid(*this), [this] { OnEnable(); });
+}
+
+void Component::Disable() {
+    if (!running_) return;
+    running_ = false;
+    Debug::Contain(typeid(*this), [this] { OnDisable(); });
+}
+
+void Component::Finish() {
+    StopAllCoroutines();
+    if (!awake_) return;
+    awake_ = false;
+    Debug::Contain(typeid(*this), [this] { OnDestroy(); });
+}
+
+void Component::TearDown() {
+    Disable();
+    Finish();
+    if (gameObject_) gameObject_->Drop(*this);
+}
+
+Ref<Coroutine> Component::StartCoroutine(Coroutine::Step step, std::string name) {
+    if (IsDestroyed() || !GetGameObject().IsActiveInHierarchy()) {
+        Debug::LogError("A coroutine can't start on an inactive scene object.");
+        return {};
+    }
+    hasRoutines_ = true;
+    return World::Current().routines_.Start(this, std::move(name), std::move(step));
+}
+void Component::StopCoroutine(std::string_view name) {
+    if (hasRoutines_ && !name.empty()) World::Current().routines_.Stop(this, name);
+}
+void Component::StopAllCoroutines() {
+    if (hasRoutines_) World::Current().routines_.Stop(this);
+    hasRoutines_ = false;
+}
+
+}

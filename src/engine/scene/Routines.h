@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Coroutine.h"
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct Clock;
+
+/// All running coroutines, in the order in which they were started.
+class Routines {
+public:
+    explicit Routines(const Clock& clock) : clock_(clock) {}
+
+    /// Takes the first step at once.
+    Ref<Coroutine> Start(Component* owner, std::string name, Coroutine::Step step);
+    /// Goes on with those whose wait ends at this point of the frame.
+    void Resume(Wait::Until point);
+    /// Without a name, all of the component's.
+    void Stop(const Component* owner, std::string_view name = {});
+    /// Lets go of what ended routines hold.
+    void Sweep();
+
+private:
+    void Advance(const Ref<Coroutine>& routine);
+    bool IsDue(const Coroutine& routine, Wait::Until point) const;
+
+    const Clock& clock_;
+    std::vector<Ref<Coroutine>> routines_;
+    std::uint64_t pass_ = 0;
+};
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/math/Matrix4x4.h"
+#include "engine/scene/Component.h"
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// Where a scene object is, and its place in the tree. Local values are relative to the parent, the others to the world.
+/// Values that are no numbers are refused with a log entry.
+class Transform : public Component {
+public:
+    const Vector3& LocalPosition() const { return localPosition_; }
+    const Quaternion& LocalRotation() const { return localRotation_; }
+    const Vector3& LocalScale() const { return localScale_; }
+    Vector3 LocalEulerAngles() const { return localRotation_.EulerAngles(); }
+    void SetLocalPosition(const Vector3& position);
+    void SetLocalRotation(const Quaternion& rotation);
+    void SetLocalScale(const Vector3& scale);
+    void SetLocalEulerAngles(const Vector3& angles) { SetLocalRotation(Quaternion::Euler(angles)); }
+    void SetLocalPositionAndRotation(const Vector3& position, const Quaternion& rotation);
+
+    Vector3 Position() const { return LocalToWorldMatrix().Position(); }
+    const Quaternion& Rotation() const;
+    Vector3 EulerAngles() const { return Rotation().EulerAngles(); }
+    /// As near as one scale an axis can tell it when the parents are turned and stretched.
+    Vector3 LossyScale() const;
+    void SetPosition(const Vector3& position);
+    void SetRotation(const Quaternion& rotation);
+    void SetEulerAngles(const Vector3& angles) { SetRotation(Quaternion::Euler(angles)); }
+    void SetPositionAndRotation(const Vector3& position, const Quaternion& rotation);
+
+    Vector3 Right() const { return Rotation() * Vector3::right; }
+    Vector3 Up() const { return Rotation() * Vector3::up; }
+    Vector3 Forward() const { return Rotation() * Vector3::forward; }
+    /// About its own axes, in degrees.
+    void Rotate(const Vector3& angles) { SetLocalRotation(localRotation_ * Quaternion::Euler(angles)); }
+    void LookAt(const Vector3& point, const Vector3& up = Vector3::up);
+
+    const Matrix4x4& LocalToWorldMatrix() const;
+    /// An axis without any extent stays at 0.
+    Matrix4x4 WorldToLocalMatrix() const;
+    Vector3 TransformPoint(const Vector3& point) const { return LocalToWorldMatrix().MultiplyPoint3x4(point); }
+    Vector3 InverseTransformPoint(const Vector3& point) const;
+    /// Many at once, in place.
+    void TransformPoints(std::span<Vector3> points) const;
+    void InverseTransformPoints(std::span<Vector3> points) const;
+    /// Turned and scaled, not shifted.
+    Vector3 TransformVector(const Vector3& vector) const { return LocalToWorldMatrix().MultiplyVector(vector); }
+    Vector3 InverseTransformVector(const Vector3& vector) const { return WorldToLocalMatrix().MultiplyVector(vector); }
+    /// Only turned.
+    Vector3 TransformDirection(const Vector3& direction) const { return Rotation() * direction; }
+    Vector3 InverseTransformDirection(const Vector3& direction) const { return Quaternion::Inverse(Rotation()) * direction; }
+
+    Transform* Parent() const { return parent_; }
+    /// Null puts the object at the top of the scene. It stays where it is in the world unless told otherwise.
+    void SetParent(Transform* parent, bool worldPositionStays = true);
+    int ChildCount() const { return int(children_.size()); }
+    Transform& GetChild(int index) const;
+    /// The child of that name, or a deeper one by its path with slashes; null without one.
+    Transform* Find(std::string_view path) const;
+    bool IsChildOf(const Transform& other) const;
+    int SiblingIndex() const;
+    /// An index beyond the last makes it the last.
+    void SetSiblingIndex(int index);
+    void SetAsFirstSibling() { SetSiblingIndex(0); }
+    void SetAsLastSibling();
+
+private:
+    friend class GameObject;
+    friend class World;
+    std::vector<Ref<GameObject>>& Siblings() const;
+    void Refresh() const;
+    void Changed();
+
+    Transform* parent_ = nullptr;
+    std::vector<Ref<GameObject>> children_;
+    Vector3 localPosition_;
+    Quaternion localRotation_;
+    Vector3 localScale_ = Vector3::one;
+    // kept until something changes; while a transform is stale, so is everything below it
+    mutable Matrix4x4 toWorld_;
+    mutable Quaternion rotation_;
+    mutable bool stale_ = true;
+};
+
+}

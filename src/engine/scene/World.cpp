@@ -1,0 +1,111 @@
+#include "engine/scene/World.h"
+#include "engine/system/Debug.h"
+
+namespace engine {
+
+World::World(Application application) : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
+    current_ = this;
+    playerPrefs.Load();
+}
+
+World::~World() {
+    Quit();
+    closing_ = true;
+    do {   // more than once when a last call takes something out of its parent
+        for (auto& root : roots_) Object::Destroy(root);
+        Sweep();
+    } while (!roots_.empty());
+    current_ = earlier_;
+}
+
+World& World::Current() {
+    if (!current_) throw game::NullReferenceError("There is no world.");
+    return *current_;
+}
+
+void World::RequireMainThread() const {
+    if (!IsMainThread()) throw game::MainThreadRequiredException();
+}
+
+void World::RunFrame(float seconds) {
+    RequireMainThread();
+    if (inFrame_) throw game::InvalidOperationError("A frame is running already.");
+    inFrame_ = true;
+    clock.BeginFrame(seconds);
+    StartWaiting();
+    while (clock.NextFixedStep()) {
+        Run(fixedUpdates_);
+        routines_.Resume(Wait::Until::FixedStep);
+    }
+    Run(updates_);
+    routines_.Resume(Wait::Until::Update);
+    Run(lateUpdates_);
+    routines_.Resume(Wait::Until::FrameEnd);
+    Sweep();
+    inFrame_ = false;
+    if (quitsAfterFrame_) Quit();
+}
+
+void World::RunFrames(int count, float seconds) {
+    for (int i = 0; i < count; ++i) RunFrame(seconds);
+}
+
+void World::StartWaiting() {
+    // a start may let others begin to run: they start in the same frame
+    for (std::size_t i = 0; i < awaitingStart_.size(); ++i) {
+        auto component = awaitingStart_[i];
+        component->awaitsStart_ = false;
+        if (!component->running_ || component->IsDestroyed()) continue;
+        component->started_ = true;
+        for (auto calls : {&fixedUpdates_, &updates_, &lateUpdates_})
+            if (component->calls_ & calls->call) calls->takers.push_back(component);
+        Debug::Contain(typeid(*component), [component] { component->Start(); });
+    }
+    awaitingStart_.clear();
+}
+
+void World::Run(const Calls& calls) {
+    for (auto component : calls.takers)
+        if (component->running_ && (condemned_.empty() || !component->IsDestroyed()))
+            Debug::Contain(typeid(*component), [&] { (component->*calls.operation)(); });
+}
+
+void World::Tell(const std::function<void(Component&)>& message) {
+    std::vector<Component*> components;
+    for (auto& root : roots_) root->Gather(components);
+    for (auto component : components)
+        if (component->running_) Debug::Contain(typeid(*component), [&] { message(*component); });
+}
+
+void World::Sweep() {
+    while (!condemned_.empty())
+        for (auto& object : std::exchange(condemned_, {})) object->End();
+
+    auto isGone = [](Component* component) { return component->IsDestroyed(); };
+    std::erase_if(awaitingStart_, isGone);
+    for (auto calls : {&fixedUpdates_, &updates_, &lateUpdates_}) std::erase_if(calls->takers, isGone);
+    routines_.Sweep();
+    std::exchange(gone_, {}).clear();
+}
+
+void World::UnloadScene() {
+    for (auto& root : roots_)
+        if (!root->staysForNextScene) Object::Destroy(root);
+}
+
+void World::SetFocused(bool focused) {
+    if (std::exchange(application.isFocused, focused) != focused) Tell([=](Component& component) { component.OnApplicationFocus(focused); });
+}
+
+void World::SetPaused(bool paused) {
+    Tell([=](Component& component) { component.OnApplicationPause(paused); });
+}
+
+void World::Quit() {
+    quitsAfterFrame_ = inFrame_;
+    if (inFrame_ || std::exchange(application.isQuitting, true)) return;
+    Tell([](Component& component) { component.OnApplicationQuit(); });
+    playerPrefs.Save();
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <string>
+
+namespace engine {
+
+/// The running program as the engine knows it.
+struct Application {
+    static constexpr std::uint8_t Platform = 5;   ///< how a desktop player is told from the other kinds
+
+    std::filesystem::path persistentDataPath;     ///< for what the game keeps
+    std::filesystem::path temporaryCachePath;     ///< for what may vanish between two starts
+    std::filesystem::path picturesPath;           ///< the user's own pictures
+    std::string version = "1.0";
+    bool isFocused = true;
+    bool isQuitting = false;
+
+    /// In the folders that the user's desktop names.
+    static Application OfTheUser();
+    /// Everything below one folder.
+    static Application Below(const std::filesystem::path& root) { return {root / "data", root / "cache", root / "pictures"}; }
+};
+
+}

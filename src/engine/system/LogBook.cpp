@@ -1,0 +1,30 @@
+#include "engine/system/LogBook.h"
+#include <algorithm>
+#include <iostream>
+
+namespace engine {
+
+void LogBook::Write(LogKind kind, std::string text) {
+    static constexpr std::string_view marks[] = {"", "Warning: ", "Error: "};
+    std::lock_guard guard(lock_);
+    if (printed_) std::cerr << marks[std::size_t(kind)] << text << '\n';
+    entries_.push_back({kind, std::move(text)});
+    if (entries_.size() > Longest) entries_.pop_front();
+}
+
+std::vector<LogEntry> LogBook::Entries() const {
+    std::lock_guard guard(lock_);
+    return {entries_.begin(), entries_.end()};
+}
+
+int LogBook::Count(LogKind kind, std::string_view text) const {
+    std::lock_guard guard(lock_);
+    return int(std::count_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.kind == kind && entry.text.find(text) != std::string::npos; }));
+}
+
+void LogBook::SetPrinted(bool printed) {
+    std::lock_guard guard(lock_);
+    printed_ = printed;
+}
+
+}

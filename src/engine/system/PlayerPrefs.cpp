@@ -1,0 +1,118 @@
+#include "engine/system/PlayerPrefs.h"
+#include "base/Errors.h"
+#include "base/FileReplacement.h"
+#include "engine/system/Debug.h"
+#include <charconv>
+#include <fstream>
+#include <iterator>
+
+namespace engine {
+
+// One line a value: the letter of its kind, the key, a tab, the value.
+static constexpr std::string_view FirstLine = "preferences 1\n";
+static constexpr char Kinds[] = {'i', 'f', 's'};
+
+/// On one line and without tabs.
+static std::string Escaped(std::string_view text) {
+    std::string escaped;
+    for (auto c : text) {
+        if (c == '\n') escaped += "\\n";
+        else if (c == '\t') escaped += "\\t";
+        else if (c == '\\') escaped += "\\\\";
+        else escaped += c;
+    }
+    return escaped;
+}
+
+static std::string Unescaped(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '\\') {
+            plain += text[i];
+            continue;
+        }
+        auto mark = ++i < text.size() ? text[i] : '\0';
+        if (mark != 'n' && mark != 't' && mark != '\\') throw game::DataFormatException();
+        plain += mark == 'n' ? '\n' : mark == 't' ? '\t' : '\\';
+    }
+    return plain;
+}
+
+template <class T> static T NumberIn(std::string_view text) {
+    T number{};
+    auto end = text.data() + text.size();
+    auto [rest, error] = std::from_chars(text.data(), end, number);
+    if (rest != end || error != std::errc()) throw game::DataFormatException();
+    return number;
+}
+template <class T> static std::string TextOf(T number) {
+    char text[32];
+    return {text, std::to_chars(text, std::end(text), number).ptr};
+}
+
+void PlayerPrefs::Load() {
+    std::error_code ignored;
+    if (!std::filesystem::exists(file_, ignored)) return;
+    try {
+        Read();
+    } catch (const std::exception& e) {
+        values_.clear();
+        auto aside = file_;
+        aside += ".damaged";
+        std::filesystem::rename(file_, aside, ignored);
+        Debug::LogError("The preferences can't be read and start anew; the old file is kept as " + aside.filename().string() + ". " + e.what());
+    }
+}
+
+void PlayerPrefs::Read() {
+    std::ifstream stream(file_, std::ios::binary);
+    std::string text{std::istreambuf_iterator<char>(stream), {}};
+    if (!stream || !text.starts_with(FirstLine) || text.back() != '\n') throw game::DataFormatException();
+    for (auto rest = std::string_view(text).substr(FirstLine.size()); !rest.empty();) {
+        auto line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(line.size() + 1);
+        auto tab = line.find('\t');
+        if (tab == line.npos || tab == 0) throw game::DataFormatException();
+        auto& value = values_[Unescaped(line.substr(1, tab - 1))];
+        auto written = line.substr(tab + 1);
+        if (line[0] == Kinds[0]) value = NumberIn<std::int32_t>(written);
+        else if (line[0] == Kinds[1]) value = NumberIn<float>(written);
+        else if (line[0] == Kinds[2]) value = Unescaped(written);
+        else throw game::DataFormatException();
+    }
+}
+
+void PlayerPrefs::Set(const std::string& key, Value value) {
+    auto [place, added] = values_.try_emplace(key);
+    if (!added && place->second == value) return;
+    place->second = std::move(value);
+    changed_ = true;
+}
+
+void PlayerPrefs::DeleteAll() {
+    changed_ |= !values_.empty();
+    values_.clear();
+}
+
+bool PlayerPrefs::Save() {
+    if (!changed_) return true;
+    std::string text(FirstLine);
+    for (auto& [key, value] : values_) {
+        text += Kinds[value.index()] + Escaped(key) + '\t';
+        if (auto words = std::get_if<std::string>(&value)) text += Escaped(*words);
+        else if (auto number = std::get_if<float>(&value)) text += TextOf(*number);
+        else text += TextOf(std::get<std::int32_t>(value));
+        text += '\n';
+    }
+    try {
+        game::FileReplacement file(file_);
+        file.Write({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
+        file.Commit();
+        changed_ = false;
+    } catch (const std::exception& e) {
+        Debug::LogError(std::string("The preferences can't be saved. ") + e.what());
+    }
+    return !changed_;
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "api/IAmount.h"
+#include "base/BigInteger.h"
+
+namespace game {
+
+/// How one amount stands to another. The kind counts before the value.
+enum class AmountComparison : std::uint8_t { Incomparable, KindBefore, KindAfter, Equal, Greater, Smaller };
+
+/// So much of one kind of money: a price, a holding, a refund. May be negative and of any size.
+class Amount final : public IAmount {
+public:
+    static const Amount Zero;
+    /// What a change costs whose price is unknown: more than anybody can pay.
+    static const Amount Maximum;
+
+    constexpr Amount() = default;
+    constexpr Amount(AmountKind kind, BigInteger value) : value_(std::move(value)), kind_(kind) {}
+
+    AmountKind Kind() const override { return kind_; }
+    const BigInteger& Value() const override { return value_; }
+    bool IsZero() const { return value_.IsZero(); }
+    bool IsPositive() const { return value_.Sign() > 0; }
+    bool IsNegative() const { return value_.Sign() < 0; }
+    bool SameKind(const Amount& other) const { return kind_ == other.kind_; }
+
+    /// False for another kind, which changes nothing.
+    bool AddInPlace(const Amount& other) { return SameKind(other) && (value_ += other.value_, true); }
+    bool SubtractInPlace(const Amount& other) { return SameKind(other) && (value_ -= other.value_, true); }
+    /// This amount unchanged when the other is of another kind.
+    Amount Plus(const Amount& other) const { return {kind_, SameKind(other) ? value_ + other.value_ : value_}; }
+    Amount Minus(const Amount& other) const { return {kind_, SameKind(other) ? value_ - other.value_ : value_}; }
+    /// What it is worth in another kind.
+    Amount ConvertTo(AmountKind kind, RoundingMode mode) const;
+
+    /// A number that is no kind can't be compared with other kinds.
+    AmountComparison CompareTo(const Amount& other) const;
+    friend bool operator==(const Amount& a, const Amount& b) { return a.kind_ == b.kind_ && a.value_ == b.value_; }
+    /// Sorts by kind, then by value.
+    friend std::strong_ordering operator<=>(const Amount& a, const Amount& b) {
+        return a.kind_ == b.kind_ ? a.value_ <=> b.value_ : a.kind_ <=> b.kind_;
+    }
+
+private:
+    BigInteger value_;
+    AmountKind kind_ = AmountKind::Unit;
+};
+
+inline constexpr Amount Amount::Zero;
+inline constexpr Amount Amount::Maximum{AmountKind::Ten, 9'999'999'999'999'999};
+
+}

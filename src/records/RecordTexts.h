@@ -1,0 +1,22 @@
+#pragma once
+#include "base/EnumName.h"
+#include "core/ITextService.h"
+#include "core/LocalizedText.h"
+#include "core/PlainText.h"
+#include <algorithm>
+#include <span>
+
+namespace game {
+
+/// The sentence that players read for one of a module's results.
+template <class Code> struct ResultText {
+    Code code;
+    std::string_view key;
+};
+/// The result's sentence; a result without one shows its name.
+template <class Code> Text TextOf(Code code, std::span<const std::type_identity_t<ResultText<Code>>> texts, ServiceContainer& context) {
+    auto row = std::find_if(texts.begin(), texts.end(), [&](auto& text) { return text.code == code; });
+    return row == texts.end() ? TextFactory::FromPlainString(std::string(EnumName(code))) : LocalizedText::Create(row->key, context);
+}
+
+}

@@ -1,0 +1,42 @@
+#include "core/ObservableValue.h"
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+using namespace game;
+
+struct Panel : virtual Shared {
+    ObservableValue<std::string> name{"a"};
+    int changes = 0;
+    std::vector<std::string> seen;
+    void OnChanged() { ++changes; }
+    void OnName(const std::string& value) {
+        if (value == "short") name.Set("longer than what was told first");
+        seen.push_back(value);
+    }
+};
+
+TEST(ObservableValue, TellsOfRealChangesOnly) {
+    auto panel = New<Panel>();
+    auto& name = panel->name;
+    name.Subscribe(Bind<&Panel::OnChanged>(panel.Get()), true);
+    name.SubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    name.Set("a");
+    EXPECT_EQ(panel->changes, 1);
+    name.Set("b");
+    name.NotifyChanged();
+    EXPECT_EQ(panel->changes, 3);
+    EXPECT_EQ(panel->seen, (std::vector<std::string>{"b", "b"}));
+    name.Unsubscribe(Bind<&Panel::OnChanged>(panel.Get()));
+    name.UnsubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    name.Set("c");
+    EXPECT_EQ(panel->changes, 3);
+    EXPECT_EQ(panel->seen.size(), 2u);
+}
+
+TEST(ObservableValue, MayBeSetByItsHandlers) {
+    auto panel = New<Panel>();
+    panel->name.SubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    panel->name.Set("short");
+    EXPECT_EQ(panel->seen, (std::vector<std::string>{"longer than what was told first", "short"}));
+}

@@ -1,0 +1,86 @@
+#include "engine/assets/Mesh.h"
+#include "engine/assets/Texture2D.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+static Ref<Mesh> Square() {
+    auto mesh = New<Mesh>();
+    mesh->SetVertices(std::vector<Vector3>{{0, 0, 0}, {0, 2, 0}, {2, 2, 0}, {2, 0, 0}});
+    mesh->SetUVs(0, std::vector<Vector2>{{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+    mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 2, 0, 2, 3});
+    return mesh;
+}
+
+TEST(Mesh, MeasuresItself) {
+    auto mesh = Square();
+    EXPECT_EQ(mesh->bounds, (Bounds{{1, 1, 0}, {1, 1, 0}}));
+    mesh->RecalculateNormals();
+    mesh->RecalculateTangents();
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_EQ(mesh->Normals()[i], Vector3::back) << "clockwise triangles face the viewer";
+        EXPECT_EQ(Vector3(mesh->Tangents()[i]), Vector3::right);
+        EXPECT_EQ(mesh->Tangents()[i].w, -1);
+    }
+}
+
+TEST(Mesh, RefusesWhatDoesNotFit) {
+    auto mesh = Square();
+    EXPECT_THROW(mesh->SetNormals(std::vector<Vector3>(3)), game::ArgumentError);
+    EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 4}), game::IndexError);
+    EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{0, 1, -1}), game::IndexError);
+    EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{0, 1}), game::ArgumentError);
+    EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{}, 1), game::IndexError);
+    EXPECT_THROW(mesh->AddBlendShapeFrame("grow", {1, std::vector<Vector3>(5), {}, {}}), game::ArgumentError);
+    EXPECT_EQ(mesh->Triangles().size(), 6u);
+
+    mesh->SetVertices(std::vector<Vector3>(70000));
+    EXPECT_TRUE(mesh->Triangles().empty() && mesh->UVs(0).empty());
+    mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 69999});
+    mesh->SetIndexFormat(IndexFormat::UInt16);
+    EXPECT_EQ(mesh->GetIndexFormat(), IndexFormat::UInt32) << "narrow indices would name other vertices";
+    Object::Destroy(mesh);
+    EXPECT_FALSE(Alive(mesh));
+    EXPECT_EQ(mesh->VertexCount(), 0);
+}
+
+TEST(Texture2D, StoresPixelsInItsFormat) {
+    struct Case { TextureFormat format; game::Bytes bytes; Color32 back; };
+    for (auto& [format, bytes, back] : {Case{TextureFormat::ARGB4444, {0xCD, 0x3B}, {187, 204, 221, 51}}, {TextureFormat::RGB24, {180, 200, 222, 0}, {180, 200, 222, 255}},
+                                        {TextureFormat::RGBA32, {180, 200, 222, 50}, {180, 200, 222, 50}}, {TextureFormat::ARGB32, {50, 180, 200, 222}, {180, 200, 222, 50}}}) {
+        Texture2D texture(2, 2, format);
+        texture.SetPixel32(0, 0, {180, 200, 222, 50});
+        EXPECT_TRUE(std::equal(bytes.begin(), bytes.begin() + std::min<std::size_t>(bytes.size(), texture.Data().size() / 4), texture.Data().begin())) << int(format);
+        EXPECT_EQ(texture.GetPixel32(0, 0), back);
+        auto pixels = texture.GetPixels32();
+        std::swap(pixels[0], pixels[3]);
+        texture.SetPixels32(pixels);
+        EXPECT_EQ(texture.GetPixel32(1, 1), back);
+    }
+}
+
+TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
+    Texture2D row(3, 1);
+    for (int x = 0; x < 3; ++x) row.SetPixel32(x, 0, {std::uint8_t(x), 0, 0, 0});
+    struct Case { TextureWrapMode mode; std::vector<int> from4Left; };
+    for (auto& [mode, expected] : {Case{TextureWrapMode::Repeat, {2, 0, 1, 2, 0, 1, 2, 0, 1}}, {TextureWrapMode::Clamp, {0, 0, 0, 0, 0, 1, 2, 2, 2}},
+                                   {TextureWrapMode::Mirror, {2, 2, 1, 0, 0, 1, 2, 2, 1}}, {TextureWrapMode::MirrorOnce, {2, 2, 1, 0, 0, 1, 2, 2, 2}}}) {
+        row.wrapMode = mode;
+        for (int x = -4; x < 5; ++x) EXPECT_EQ(row.GetPixel32(x, 9).r, expected[std::size_t(x + 4)]) << int(mode) << " at " << x;
+    }
+}
+
+TEST(Texture2D, RefusesWhatItCannotHold) {
+    EXPECT_EQ(Texture2D::DataSize(5, 9, TextureFormat::DXT1), 2u * 3 * 8);
+    EXPECT_EQ(Texture2D::DataSize(9, 8, TextureFormat::ASTC_8x8), 2u * 16);
+    EXPECT_THROW(Texture2D(-1, 4), game::ArgumentRangeError);
+    EXPECT_THROW(Texture2D(1 << 30, 4), game::ArgumentRangeError);
+    EXPECT_THROW(Texture2D(4, 4, TextureFormat(99)), game::ArgumentError);
+    EXPECT_THROW(Texture2D(0, 0).GetPixel(0, 0), game::IndexError);
+    Texture2D packed(4, 4, TextureFormat::DXT5);
+    EXPECT_THROW(packed.GetPixel(0, 0), game::InvalidOperationError);
+    EXPECT_THROW(packed.LoadRawTextureData(game::Bytes(15)), game::ArgumentError);
+    Texture2D hidden(1, 1);
+    hidden.MakeNonReadable();
+    EXPECT_THROW(hidden.GetPixel(0, 0), game::InvalidOperationError);
+}

@@ -1,0 +1,392 @@
+#include "engine/scene/Prefab.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/World.h"
+#include "engine/system/Debug.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+using Diary = std::vector<std::string>;
+
+/// Writes down its calls, and does what the test wants in one of them.
+struct Witness : Component {
+    Diary& diary;
+    std::string name;
+    std::string when;
+    std::function<void(Witness&)> act;
+
+    Witness(Diary& diary, std::string name, std::string when = {}, std::function<void(Witness&)> act = {})
+        : diary(diary), name(std::move(name)), when(std::move(when)), act(std::move(act)) {}
+    void Note(const std::string& call) {
+        diary.push_back(name + " " + call);
+        if (call == when && act) std::exchange(act, nullptr)(*this);
+    }
+    void Awake() override { Note("awake"); }
+    void OnEnable() override { Note("enable"); }
+    void Start() override { Note("start"); }
+    void FixedUpdate() override { Note("fixed"); }
+    void Update() override { Note("update"); }
+    void LateUpdate() override { Note("late"); }
+    void OnDisable() override { Note("disable"); }
+    void OnDestroy() override { Note("destroy"); }
+    void OnApplicationQuit() override { Note("quit"); }
+    void OnMessage(std::string_view message, const std::any& value) override { Note(std::string(message) + std::any_cast<std::string>(value)); }
+};
+
+struct IFeeder : virtual game::Shared {
+    virtual int Food() const = 0;
+};
+struct Feeder : Component, IFeeder {
+    int Food() const override { return 3; }
+};
+
+struct Scene : testing::Test {
+    Diary diary;
+    World world{Application::Below(testing::TempDir() + "scene")};
+
+    Ref<Witness> Add(const Ref<GameObject>& object, std::string name, std::string when = {}, std::function<void(Witness&)> act = {}) {
+        return object->AddComponent<Witness>(diary, std::move(name), std::move(when), std::move(act));
+    }
+    Diary Frame(float seconds = 0.001f) {
+        diary.clear();
+        world.RunFrame(seconds);
+        return diary;
+    }
+    template <class F> Diary During(F&& change) {
+        diary.clear();
+        change();
+        return diary;
+    }
+};
+
+}
+
+TEST_F(Scene, ComponentsGetTheirCallsInOrder) {
+    auto fish = New<GameObject>("fish");
+    Add(fish, "a");
+    EXPECT_EQ(diary, (Diary{"a awake", "a enable"}));
+    EXPECT_EQ(Frame(0.02f), (Diary{"a start", "a fixed", "a update", "a late"}));
+    EXPECT_EQ(Frame(0.01f), (Diary{"a update", "a late"}));
+    EXPECT_EQ(During([&] { Object::Destroy(fish); }), Diary{});
+    EXPECT_EQ(Frame(), (Diary{"a disable", "a destroy"})) << "what is destroyed takes no part in the frame";
+    EXPECT_EQ(Frame(), Diary{});
+}
+
+TEST_F(Scene, ActivityFollowsTheParents) {
+    auto tank = New<GameObject>("tank");
+    tank->SetActive(false);
+    auto fish = New<GameObject>("fish", &tank->GetTransform());
+    auto fin = Add(fish, "fin");
+    Add(tank, "tank");
+    EXPECT_EQ(Frame(), Diary{}) << "nothing wakes in an inactive object";
+    EXPECT_EQ(During([&] { tank->SetActive(true); }), (Diary{"tank awake", "tank enable", "fin awake", "fin enable"}));
+    EXPECT_EQ(During([&] { tank->SetActive(false); }), (Diary{"fin disable", "tank disable"}));
+    fin->SetEnabled(false);
+    EXPECT_EQ(During([&] { tank->SetActive(true); }), (Diary{"tank enable"}));
+    EXPECT_EQ(Frame(), (Diary{"tank start", "tank update", "tank late"}));
+    EXPECT_EQ(During([&] { fin->SetEnabled(true); }), (Diary{"fin enable"}));
+
+    tank->SetActive(false);
+    EXPECT_EQ(During([&] { fish->GetTransform().SetParent(nullptr); }), (Diary{"fin enable"})) << "a new place can switch on, too";
+    EXPECT_FALSE(tank->IsActiveInHierarchy());
+    EXPECT_TRUE(fin->IsActiveAndEnabled());
+}
+
+TEST_F(Scene, DestroyedObjectsAreAbsentAtOnceAndSafeToAskAbout) {
+    auto tank = New<GameObject>("tank");
+    auto fish = New<GameObject>("fish", &tank->GetTransform());
+    auto plant = New<GameObject>("plant", &tank->GetTransform());
+    auto fin = Add(fish, "fin");
+    auto leaf = Add(plant, "leaf");
+    WeakRef<GameObject> watched = fish;
+
+    Object::Destroy(tank);
+    EXPECT_FALSE(Alive(tank) || Alive(fish) || Alive(fin) || Alive(watched));
+    EXPECT_FALSE(FindObjectOfType<Witness>());
+    EXPECT_THROW(fish->AddComponent<Feeder>(), game::InvalidOperationError);
+    plant->GetTransform().SetParent(nullptr);
+    EXPECT_TRUE(Alive(leaf)) << "who is taken out in time stays";
+
+    EXPECT_EQ(Frame(), (Diary{"leaf start", "leaf update", "leaf late", "fin disable", "fin destroy"}));
+    EXPECT_FALSE(Alive(fish) || Alive(fin));
+    EXPECT_THROW(fin->GetGameObject(), game::NullReferenceError);
+    EXPECT_FALSE(fish->IsActiveInHierarchy() && fish->GetTransform().Parent());
+    fish = {};
+    EXPECT_FALSE(watched.Lock()) << "not even who still keeps its parent keeps it";
+    EXPECT_THROW(Object::Destroy(&plant->GetTransform()), game::ArgumentError);
+
+    Object::Destroy(leaf);
+    EXPECT_EQ(Frame(), (Diary{"leaf disable", "leaf destroy"}));
+    EXPECT_TRUE(Alive(plant));
+    EXPECT_FALSE(plant->GetComponent<Witness>());
+}
+
+TEST_F(Scene, TheSceneMayChangeWhileItRuns) {
+    struct Case {
+        std::string when;
+        std::function<void(Witness& self, Witness& other)> act;
+        Diary frame;
+    };
+    const Case cases[] = {
+        {"update", [](Witness&, Witness& other) { Object::Destroy(&other.GetGameObject()); }, {"a update", "a late", "b disable", "b destroy"}},
+        {"update", [](Witness&, Witness& other) { Object::DestroyImmediate(&other.GetGameObject()); }, {"a update", "b disable", "b destroy", "a late"}},
+        {"update", [](Witness& self, Witness&) { Object::DestroyImmediate(&self.GetGameObject()); }, {"a update", "a disable", "a destroy", "b update", "b late"}},
+        {"update", [](Witness&, Witness& other) { other.SetEnabled(false); }, {"a update", "b disable", "a late"}},
+        {"update", [](Witness& self, Witness&) { New<GameObject>()->AddComponent<Witness>(self.diary, "c"); },
+         {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
+        {"late", [](Witness& self, Witness&) { self.GetGameObject().SetActive(false); }, {"a update", "b update", "a late", "a disable", "b late"}},
+        {"late", [](Witness&, Witness&) { throw game::Error("stung"); }, {"a update", "b update", "a late", "b late"}},
+    };
+    world.log.SetPrinted(false);
+    for (auto& one : cases) {
+        auto objects = {New<GameObject>("a"), New<GameObject>("b")};
+        auto a = Add(*objects.begin(), "a"), b = Add(*(objects.begin() + 1), "b");
+        world.RunFrame(0);
+        a->when = one.when;
+        a->act = [&one, b](Witness& self) { one.act(self, *b); };
+        EXPECT_EQ(Frame(0), one.frame) << "case " << &one - cases;
+        world.UnloadScene();
+        world.RunFrame(0);
+        EXPECT_TRUE(world.RootObjects().empty());
+    }
+    EXPECT_EQ(world.log.Count(LogKind::Error, "Witness: stung"), 1);
+}
+
+TEST_F(Scene, CallsThatUndoTheirCauseEndWhereTheyShould) {
+    auto fish = New<GameObject>("fish");
+    Add(fish, "a", "awake", [](Witness& self) { self.SetEnabled(false); });
+    Add(fish, "b", "enable", [](Witness& self) { self.GetGameObject().SetActive(false); });
+    EXPECT_EQ(diary, (Diary{"a awake", "b awake", "b enable", "b disable"}));
+    Add(New<GameObject>("twin"), "c", "awake", [](Witness& self) { Object::Destroy(&self.GetGameObject()); });
+    EXPECT_EQ(Frame(), (Diary{"c destroy"})) << "never enabled, never started";
+
+    auto parent = New<GameObject>("parent");
+    Add(New<GameObject>("child", &parent->GetTransform()), "d", "destroy", [](Witness&) { New<GameObject>("late"); });
+    Object::Destroy(parent);
+    world.RunFrame(0);
+    EXPECT_EQ(world.RootObjects().back()->name, "late");
+}
+
+TEST_F(Scene, FixedStepsKeepUpWithGameTime) {
+    int steps = 0;
+    struct Counter : Component {
+        int& steps;
+        explicit Counter(int& steps) : steps(steps) {}
+        void FixedUpdate() override {
+            ++steps;
+            EXPECT_EQ(Time::DeltaTime(), 0.02f);
+            EXPECT_FLOAT_EQ(Time::Now(), float(World::Current().clock.fixedTime));
+        }
+        void Update() override { EXPECT_GE(Time::NowAsDouble(), World::Current().clock.fixedTime); }
+    };
+    New<GameObject>()->AddComponent<Counter>(steps);
+    struct Case { int frames; float seconds, scale; int steps; };
+    for (auto [frames, seconds, scale, expected] : {Case{100, 0.02f, 1, 100}, {60, 1 / 60.0f, 1, 50}, {3, 0.05f, 1, 7}, {1, 0.01f, 1, 1}, {10, 0.02f, 0, 0}, {10, 0.02f, 2, 20}, {1, 60, 1, 16}, {1, -5, 1, 0}}) {
+        steps = 0;
+        Time::SetTimeScale(scale);
+        world.RunFrames(frames, seconds);
+        EXPECT_NEAR(steps, expected, 1) << frames << " frames of " << seconds;
+    }
+    EXPECT_EQ(Time::FrameCount(), 186);
+    EXPECT_NEAR(Time::UnscaledNow(), 2 + 1 + 0.15f + 0.01f + 0.2f + 0.2f + 60, 1e-3);
+}
+
+TEST_F(Scene, ComponentsAreFoundByClassAndInterface) {
+    auto tank = New<GameObject>("tank");
+    auto shelf = New<GameObject>("shelf", &tank->GetTransform());
+    auto feeder = shelf->AddComponent<Feeder>();
+    EXPECT_EQ(shelf->GetComponent<IFeeder>()->Food(), 3);
+    EXPECT_FALSE(tank->GetComponent<IFeeder>());
+    EXPECT_EQ(tank->GetComponentInChildren<IFeeder>(), feeder);
+    EXPECT_EQ(shelf->GetComponentInParent<Transform>().Get(), &shelf->GetTransform());
+    EXPECT_EQ(tank->GetComponentsInChildren<Component>().size(), 3u);
+    EXPECT_EQ(FindObjectOfType<Feeder>(), feeder);
+
+    shelf->SetActive(false);
+    EXPECT_FALSE(FindObjectOfType<Feeder>());
+    EXPECT_EQ(FindObjectsOfType<IFeeder>(true).size(), 1u);
+
+    Add(tank, "a");
+    EXPECT_EQ(During([&] { tank->SendMessage("hello", std::string("!")); }), Diary{"a hello!"});
+}
+
+TEST_F(Scene, PrefabsWakeWhenTheyAreWhole) {
+    Prefab pattern("fish", [&](GameObject& fish) {
+        fish.AddComponent<Witness>(diary, "body", "awake", [](Witness& self) { EXPECT_TRUE(self.GetGameObject().GetComponent<Feeder>()); });
+        fish.AddComponent<Feeder>();
+    });
+    auto fish = pattern.Instantiate();
+    EXPECT_EQ(diary, (Diary{"body awake", "body enable"}));
+    EXPECT_EQ(fish->name, "fish");
+}
+
+TEST_F(Scene, RoutinesGoOnWhenTheirWaitEnds) {
+    auto fish = New<GameObject>("fish");
+    auto owner = fish->AddComponent<Feeder>();
+    auto run = [&](std::string name, std::vector<Wait> waits) {
+        return owner->StartCoroutine([&, name, waits, step = std::size_t(0)]() mutable {
+            diary.push_back(name + std::to_string(step));
+            return step < waits.size() ? waits[step++] : Wait::Done();
+        }, name);
+    };
+    world.RunFrame(0);
+    run("f", {Wait::NextFrame(), Wait::NextFrame()});
+    run("x", {Wait::FixedStep(), Wait::FrameEnd()});
+    run("s", {Wait::Seconds(0.06f)});
+    run("r", {Wait::RealSeconds(0.06f)});
+    auto inner = run("i", {Wait::NextFrame(), Wait::NextFrame()});
+    run("o", {Wait::For(inner)});
+    EXPECT_EQ(diary, (Diary{"f0", "x0", "s0", "r0", "i0", "o0"}));
+    Time::SetTimeScale(0.5f);
+    EXPECT_EQ(Frame(0.04f), (Diary{"x1", "f1", "i1", "x2"}));
+    EXPECT_EQ(Frame(0.04f), (Diary{"f2", "r1", "i2", "o1"}));
+    EXPECT_FALSE(inner->IsRunning());
+    EXPECT_EQ(Frame(0.04f), Diary{"s1"});
+    EXPECT_EQ(Frame(0.04f), Diary{});
+}
+
+TEST_F(Scene, RoutinesEndWithTheirComponent) {
+    auto fish = New<GameObject>("fish");
+    auto owner = fish->AddComponent<Feeder>();
+    auto held = New<Feeder>();
+    auto endless = [this, held] { return diary.push_back("step"), Wait::NextFrame(); };
+    auto byName = owner->StartCoroutine(endless, "swim");
+    owner->StopCoroutine("sleep");
+    EXPECT_EQ(Frame(), Diary{"step"});
+    owner->StopCoroutine("swim");
+    EXPECT_EQ(Frame(), Diary{});
+
+    auto bySwitch = owner->StartCoroutine(endless);
+    owner->SetEnabled(false);
+    EXPECT_EQ(Frame(), Diary{"step"}) << "a disabled component's routine goes on";
+    fish->SetActive(false);
+    EXPECT_EQ(Frame(), Diary{});
+    world.log.SetPrinted(false);
+    EXPECT_FALSE(owner->StartCoroutine(endless));
+    EXPECT_EQ(world.log.Count(LogKind::Error), 1);
+
+    fish->SetActive(true);
+    auto byFailure = owner->StartCoroutine([]() -> Wait { throw game::Error("lost"); });
+    auto byEnd = owner->StartCoroutine(endless);
+    Object::Destroy(fish);
+    world.RunFrame(0);
+    for (auto& routine : {byName, bySwitch, byFailure, byEnd}) EXPECT_FALSE(routine->IsRunning());
+    EXPECT_EQ(Frame(), Diary{});
+}
+
+TEST_F(Scene, TransformsKeepTheirPlaceInTheTree) {
+    auto near = [](const Vector3& a, const Vector3& b) { return Vector3::Distance(a, b) < 1e-4f; };
+    auto room = New<GameObject>("room"), tank = New<GameObject>("tank", &room->GetTransform()), fish = New<GameObject>("fish", &tank->GetTransform());
+    auto &r = room->GetTransform(), &t = tank->GetTransform(), &f = fish->GetTransform();
+    r.SetLocalPositionAndRotation({10, 0, 0}, Quaternion::Euler(0, 90, 0));
+    r.SetLocalScale({2, 2, 2});
+    t.SetLocalPosition({0, 1, 0});
+    f.SetLocalPosition({0, 0, 3});
+    EXPECT_TRUE(near(f.Position(), {16, 2, 0}));
+    EXPECT_TRUE(near(f.Forward(), Vector3::right));
+    r.SetPosition({0, 0, 0});
+    EXPECT_TRUE(near(f.Position(), {6, 2, 0})) << "a move reaches everything below";
+
+    f.SetPosition({1, 2, 3});
+    EXPECT_TRUE(near(f.Position(), {1, 2, 3}));
+    EXPECT_TRUE(near(f.TransformPoint(f.InverseTransformPoint({7, 8, 9})), {7, 8, 9}));
+    Vector3 points[] = {{7, 8, 9}};
+    f.InverseTransformPoints(points);
+    EXPECT_TRUE(near(points[0], f.InverseTransformPoint({7, 8, 9})));
+
+    f.SetParent(nullptr);
+    EXPECT_TRUE(near(f.Position(), {1, 2, 3}) && near(f.LocalScale(), {2, 2, 2}) && near(f.EulerAngles(), {0, 90, 0}));
+    f.SetParent(&t, false);
+    EXPECT_TRUE(near(f.LocalPosition(), {1, 2, 3}));
+    EXPECT_THROW(r.SetParent(&f), game::ArgumentError);
+
+    world.log.SetPrinted(false);
+    f.SetPosition({std::nanf(""), 0, 0});
+    f.SetLocalRotation({0, 0, 0, 0});
+    EXPECT_TRUE(near(f.LocalPosition(), {1, 2, 3}));
+    EXPECT_EQ(f.LocalRotation(), Quaternion::identity);
+    r.SetLocalScale({0, 0, 0});
+    f.SetPosition({5, 5, 5});
+    EXPECT_TRUE(std::isfinite(f.LocalPosition().Sum())) << "nothing can be placed in a flat parent, but nothing breaks";
+}
+
+TEST_F(Scene, ChildrenHaveAnOrderAndNames) {
+    auto list = New<GameObject>("list");
+    auto& parent = list->GetTransform();
+    for (auto name : {"a", "b", "c"}) New<GameObject>(name, &parent);
+    New<GameObject>("deep", parent.Find("b"));
+    auto order = [&] {
+        std::string names;
+        for (int i = 0; i < parent.ChildCount(); ++i) names += parent.GetChild(i).GetGameObject().name;
+        return names;
+    };
+    parent.Find("a")->SetAsLastSibling();
+    EXPECT_EQ(order(), "bca");
+    parent.Find("a")->SetAsFirstSibling();
+    EXPECT_EQ(order(), "abc");
+    parent.Find("a")->SetSiblingIndex(1);
+    EXPECT_EQ(order(), "bac");
+    EXPECT_EQ(parent.Find("c")->SiblingIndex(), 2);
+    EXPECT_TRUE(parent.Find("b/deep"));
+    EXPECT_FALSE(parent.Find("deep") || parent.Find("b/none") || parent.Find("a/"));
+    EXPECT_THROW(parent.GetChild(3), game::IndexError);
+}
+
+TEST_F(Scene, ObjectsBelongToTheMainThread) {
+    auto fish = New<GameObject>("fish");
+    std::thread([&] {
+        EXPECT_FALSE(world.IsMainThread());
+        EXPECT_THROW(New<GameObject>(), game::MainThreadRequiredException);
+        EXPECT_THROW(Object::Destroy(fish), game::MainThreadRequiredException);
+        Debug::Log("from afar");
+    }).join();
+    EXPECT_TRUE(Alive(fish));
+    EXPECT_EQ(world.log.Entries(), (std::vector<LogEntry>{{LogKind::Info, "from afar"}}));
+}
+
+TEST_F(Scene, RandomNumbersFollowTheirSeed) {
+    auto draw = [] {
+        std::vector<float> numbers;
+        for (int i = 0; i < 1000; ++i) {
+            numbers.push_back(Random::Value());
+            EXPECT_TRUE(numbers.back() >= 0 && numbers.back() < 1);
+            auto whole = Random::Range(-2, 3);
+            EXPECT_TRUE(whole >= -2 && whole < 3);
+            EXPECT_NEAR(Random::OnUnitSphere().Magnitude(), 1, 1e-5);
+            EXPECT_LE(Random::InsideUnitCircle().Magnitude(), 1.00001f);
+        }
+        return numbers;
+    };
+    Random::InitState(7);
+    auto first = draw();
+    EXPECT_NE(first, draw());
+    Random::InitState(7);
+    EXPECT_EQ(first, draw());
+    EXPECT_EQ(Random::Range(5, 5), 5);
+}
+
+TEST(World, EndsWhatItHolds) {
+    Diary diary;
+    Ref<GameObject> outlived;
+    {
+        World world(Application::Below(testing::TempDir() + "ending"));
+        outlived = New<GameObject>("tank");
+        outlived->AddComponent<Witness>(diary, "a", "update", [](Witness&) {
+            World::Current().Quit();
+            World::Current().playerPrefs.SetInt("visits", 2);
+        });
+        auto child = New<GameObject>("fish", &outlived->GetTransform());
+        child->AddComponent<Witness>(diary, "b", "destroy", [](Witness&) { New<GameObject>("too late"); });
+        world.log.SetPrinted(false);
+        world.RunFrame(0);
+        EXPECT_TRUE(world.application.isQuitting);
+    }
+    EXPECT_EQ(diary, (Diary{"a awake", "a enable", "b awake", "b enable", "a start", "b start", "a update", "b update", "a late", "b late",
+                            "a quit", "b quit", "b disable", "a disable", "b destroy", "a destroy"}));
+    EXPECT_FALSE(Alive(outlived));
+    EXPECT_THROW(World::Current(), game::NullReferenceError);
+    World next(Application::Below(testing::TempDir() + "ending"));
+    EXPECT_EQ(next.playerPrefs.GetInt("visits"), 2) << "quitting saves the preferences";
+}

@@ -1,0 +1,79 @@
+#include "Garden.h"
+#include "core/IIdentified.h"
+#include "records/ModuleLink.h"
+#include "records/SortByText.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Data : IIdentified {
+    const TypedValue& GetIdentity() const override { return identity; }
+    TypedValue identity{IdentityKind::None, "moss"};
+};
+static int loads;
+static Ref<Data> Load(ServiceContainer&, const TypedValue& identity) {
+    if (++loads == 1) throw Error("Not yet");
+    return identity.GetKey() == "moss" ? New<Data>() : nullptr;
+}
+
+TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
+    ServiceContainer services;
+    auto data = New<Data>();
+    EXPECT_EQ(New<ModuleLink<Data>>(services, data)->GetOrCreate(), data);
+
+    loads = 0;
+    auto link = New<ModuleLink<Data>>(services, data->identity, Load), unknown = New<ModuleLink<Data>>(services, TypedValue(), Load);
+    EXPECT_THROW(link->GetOrCreate(), Error);
+    auto found = link->GetOrCreate();
+    EXPECT_TRUE(found);
+    EXPECT_EQ(link->GetOrCreate(), found);
+    EXPECT_FALSE(unknown->GetOrCreate());
+    EXPECT_FALSE(unknown->GetOrCreate());
+    EXPECT_EQ(loads, 3);
+}
+
+struct English : ILanguageSettings {
+    Language CurrentLanguage() const override { return 0; }
+    void SetLanguage(Language) override {}
+    void Reset() override {}
+    const std::string& Culture() const override { return culture; }
+    std::string culture = "en_US";
+};
+
+TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
+    Garden garden;
+    garden.services.Register<ILanguageSettings>(New<English>());
+    std::vector<Ref<Lantern>> lanterns;
+    for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(garden.MakeLantern(name));
+    auto first = lanterns[2];
+    auto sorted = [&](SortDirection direction) {
+        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return TextFactory::FromPlainString(lantern.name); });
+        std::string names;
+        for (auto& lantern : lanterns) names += lantern->name + ' ';
+        return names;
+    };
+    EXPECT_EQ(sorted(SortDirection::Ascending), "apfel apfel äpfel Birne Zebra ");
+    EXPECT_EQ(lanterns[0], first);
+    EXPECT_EQ(sorted(SortDirection::Descending), "Zebra Birne äpfel apfel apfel ");
+    EXPECT_EQ(lanterns[3], first);
+}
+
+TEST(RecordModule, IsAPageOfFacts) {
+    Garden garden;
+    auto lantern = garden.MakeLantern("L");
+    EXPECT_EQ(lantern->brightness.Set(2), ValueStatus::Accepted);
+    DataWriter writer(garden.services);
+    writer.WriteObject(lantern->Export());
+    auto bytes = writer.Finish();
+    EXPECT_EQ(bytes, (Bytes{1, 'L', 0, 0, 0, 0x40, 0}));
+    EXPECT_EQ(DataReader(garden.services, bytes).ReadObject<LanternSnapshot>(), lantern->Export());
+
+    using enum LanternModule::AddResult;
+    auto noRoom = TextOf(NoRoom, LanternModule::AddTexts, garden.services);
+    EXPECT_TRUE(noRoom->Equals(*LocalizedText::Create("LanternNoRoom", garden.services)));
+    EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, garden.services)->GetString(), "Forbidden");
+}
+
+}
