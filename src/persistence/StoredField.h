@@ -27,8 +27,10 @@ template <class Array> struct Limited {
 };
 
 /// An array whose count takes one byte: more than 255 elements are refused.
-template <class Array> struct ByteCounted { Array& array; };
-template <class Array> ByteCounted(Array&) -> ByteCounted<Array>;
+template <class Array> struct ByteCounted {
+    explicit ByteCounted(Array& array) : array(array) {}
+    Array& array;
+};
 
 /// Something that may be missing, after a flag that is set when it is there.
 template <class Value> struct Optional {
@@ -59,8 +61,10 @@ template <class Field> MissingIn(VersionRange, Field&&) -> MissingIn<Field>;
 template <class Value> struct OnlyIn { VersionRange versions; };
 
 /// A number that is neither infinite nor no number at all; anything else is refused on writing and on reading.
-template <class Number> struct Finite { Number& number; };
-template <class Number> Finite(Number&) -> Finite<Number>;
+template <class Number> struct Finite {
+    explicit Finite(Number& number) : number(number) {}
+    Number& number;
+};
 
 /// Big integers are read up to this length, so no longer one is written.
 inline constexpr std::int32_t MaxBigIntegerLength = 1023;
