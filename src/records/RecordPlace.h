@@ -35,7 +35,7 @@ public:
         return Guarded(Self(), M::AddResults.failed, [&] { return item->CanRunIn(*this); });
     }
     /// Buys it. Bought is bought: an error of those that hear of it is only reported.
-    virtual AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
+    AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
         Amount price;
         auto answer = Guarded(Self(), M::AddResults.failed, [&] {
             price = item->Price();
@@ -53,7 +53,7 @@ public:
         return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanRunWithCode(*this, scope); });
     }
     /// Gives it up. An error of those that hear of it is only reported.
-    virtual RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
+    RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
         Amount refund;
         auto answer = Guarded(Self(), M::RemoveResults.failed, [&] {
             refund = item->RefundValue();
