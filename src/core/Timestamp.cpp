@@ -22,9 +22,7 @@ static seconds OffsetAt(Timestamp time) {
     return localtime_r(&since1970, &local) ? seconds(local.tm_gmtoff) : seconds(0);
 }
 
-Timestamp FromUtcDateTime(std::int64_t stored) {
-    return std::min(Earliest + Timestamp::duration(stored & TickMask), Latest);
-}
+Timestamp FromUtcDateTime(std::int64_t stored) { return std::min(Earliest + Timestamp::duration(stored & TickMask), Latest); }
 
 Timestamp FromLocalDateTime(std::int64_t stored) {
     auto shown = FromUtcDateTime(stored);

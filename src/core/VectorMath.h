@@ -15,6 +15,9 @@ inline engine::Vector2 Damp(const engine::Vector2& a, const engine::Vector2& b, 
 float DirectionAngle(const engine::Vector2& from, const engine::Vector2& to);
 engine::Vector2 AngleDirection(float angle);
 
+/// About how long an arc is that bulges so far over a chord of this length.
+inline float SectionArcEstimate(float bulge, float chord) { return std::sqrt(bulge * bulge + chord * chord / 4) * 2.2f; }
+
 /// Whether the point lies to the left of somebody who looks from a to b.
 bool IsLeftOf(const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& point);
 bool PointInTriangle(const engine::Vector2& point, const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& c);

@@ -51,7 +51,8 @@ TEST(BigInteger, DividesAndRounds) {
     struct Case {
         int dividend, divisor, down, nearest, up;
     };
-    for (auto& c : {Case{8, 4, 2, 2, 2}, {9, 4, 2, 2, 3}, {10, 4, 2, 3, 3}, {4, 3, 1, 1, 2}, {5, 3, 1, 2, 2}, {-9, 4, -2, -2, -2}, {0, 1, 0, 0, 0}}) {
+    for (auto& c :
+         {Case{8, 4, 2, 2, 2}, {9, 4, 2, 2, 3}, {10, 4, 2, 3, 3}, {4, 3, 1, 1, 2}, {5, 3, 1, 2, 2}, {-9, 4, -2, -2, -2}, {0, 1, 0, 0, 0}}) {
         SCOPED_TRACE(std::to_string(c.dividend) + " by " + std::to_string(c.divisor));
         BigInteger rest;
         EXPECT_EQ(DivideRounded(c.dividend, c.divisor, RoundingMode::Down, &rest), c.down);

@@ -65,8 +65,13 @@ TEST(Map, LetsWhatDiesComeBackToIt) {
     };
     Map<int, std::unique_ptr<Leaver>> map;
     int found = 0;
-    auto add = [&](int key) { map.Set(key, std::make_unique<Leaver>([&, key] { found += map.ContainsKey(key); map.Set(100 + key, nullptr); })); };
-    for (int key : {1, 2, 3}) add(key);
+    for (int key : {1, 2, 3}) {
+        auto comeBack = [&, key] {
+            found += map.ContainsKey(key);
+            map.Set(100 + key, nullptr);
+        };
+        map.Set(key, std::make_unique<Leaver>(comeBack));
+    }
     map.Remove(2);
     map.Clear();
     EXPECT_EQ(found, 0);

@@ -27,7 +27,8 @@ TEST_F(TimestampTest, StoresWhatTheLocalClockShows) {
 }
 
 TEST_F(TimestampTest, ReadsBackEveryMomentOfAYear) {
-    for (Timestamp time = sys_days(2024y / 1 / 1); time < sys_days(2025y / 1 / 1); time += 10min) ASSERT_EQ(FromLocalDateTime(ToLocalTime(time)), time);
+    for (Timestamp time = sys_days(2024y / 1 / 1); time < sys_days(2025y / 1 / 1); time += 10min)
+        ASSERT_EQ(FromLocalDateTime(ToLocalTime(time)), time);
 }
 
 TEST_F(TimestampTest, TakesAnyStoredNumber) {

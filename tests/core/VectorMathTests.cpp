@@ -8,13 +8,15 @@ using engine::Vector3;
 using engine::Vector4;
 
 TEST(VectorMath, TurnsDirectionsIntoAngles) {
-    for (float angle : {0.0f, 1.0f, 3.0f, 4.0f, 6.0f}) EXPECT_NEAR(DirectionAngle({5, 5}, Vector2(5, 5) + AngleDirection(angle) * 3), angle, 1e-3);
+    for (float angle : {0.0f, 1.0f, 3.0f, 4.0f, 6.0f})
+        EXPECT_NEAR(DirectionAngle({5, 5}, Vector2(5, 5) + AngleDirection(angle) * 3), angle, 1e-3);
     EXPECT_NEAR(DirectionAngle({0, 0}, {-1, 0}), 1.5707964f, 1e-6);
 }
 
 TEST(VectorMath, KnowsWhatLiesInside) {
     const Vector2 a{0, 0}, b{4, 0}, c{0, 4};
-    for (auto [point, inside] : std::initializer_list<std::pair<Vector2, bool>>{{{1, 1}, true}, {{3, 3}, false}, {{-1, 1}, false}, {{0.1f, 3.8f}, true}}) {
+    const std::pair<Vector2, bool> points[] = {{{1, 1}, true}, {{3, 3}, false}, {{-1, 1}, false}, {{0.1f, 3.8f}, true}};
+    for (auto& [point, inside] : points) {
         EXPECT_EQ(PointInTriangle(point, a, b, c), inside);
         EXPECT_EQ(PointInTriangle(point, a, c, b), inside);
     }

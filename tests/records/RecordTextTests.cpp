@@ -2,6 +2,8 @@
 #include "core/IIdentified.h"
 #include "records/ModuleLink.h"
 #include "records/SortByText.h"
+#include "text/LanguageSettings.h"
+#include "text/TextService.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -34,17 +36,9 @@ TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
     EXPECT_EQ(loads, 3);
 }
 
-struct English : ILanguageSettings {
-    Language CurrentLanguage() const override { return 0; }
-    void SetLanguage(Language) override {}
-    void Reset() override {}
-    const std::string& Culture() const override { return culture; }
-    std::string culture = "en_US";
-};
-
 TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
     Garden garden;
-    garden.services.Register<ILanguageSettings>(New<English>());
+    garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
     std::vector<Ref<Lantern>> lanterns;
     for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(garden.MakeLantern(name));
     auto first = lanterns[2];
@@ -70,6 +64,8 @@ TEST(RecordModule, IsAPageOfFacts) {
     EXPECT_EQ(bytes, (Bytes{1, 'L', 0, 0, 0, 0x40, 0}));
     EXPECT_EQ(DataReader(garden.services, bytes).ReadObject<LanternSnapshot>(), lantern->Export());
 
+    garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
+    garden.services.Register<ITextService>(New<TextService>(garden.services, "assets/texts"));
     using enum LanternModule::AddResult;
     auto noRoom = TextOf(NoRoom, LanternModule::AddTexts, garden.services);
     EXPECT_TRUE(noRoom->Equals(*LocalizedText::Create("LanternNoRoom", garden.services)));

@@ -1,0 +1,69 @@
+#include "Garden.h"
+#include "records/ArrayRecord.h"
+#include <gmock/gmock.h>
+
+using namespace game;
+using enum RecordChangeCode;
+
+namespace {
+
+struct Stone : IIdentified {
+    Stone(std::string name, int price) : identity(IdentityKind::GroundMaterial, std::move(name)), price(price) {}
+    const TypedValue& GetIdentity() const override { return identity; }
+    Amount Price() const { return {AmountKind::Ten, price}; }
+    Amount RefundValue() const { return {AmountKind::Ten, price / 2}; }
+    TypedValue identity;
+    int price;
+};
+struct PathModule : SetCodes {
+    using Record = struct Path;
+    using Part = Stone;
+};
+struct Path : ArrayRecord<PathModule> {
+    using ArrayRecord::ArrayRecord;
+    void OnItemReplaced(std::size_t index, const Part&, const Part& part) override {
+        if (breaks) throw Error("The stone broke.");
+        EXPECT_EQ(Items().Value()[index], part);
+        EXPECT_EQ(told, 0);
+    }
+    void OnChanged() { ++told; }
+    bool breaks = false;
+    int told = 0;
+};
+
+TEST(ArrayRecord, ExchangesAPartForMoney) {
+    auto slate = New<Stone>("slate", 40), granite = New<Stone>("granite", 60), marble = New<Stone>("marble", 200);
+    struct Case {
+        std::size_t index;
+        Ref<Stone> old, part;
+        bool breaks;
+        RecordChangeCode answer;
+    };
+    for (auto& [index, old, part, breaks, answer] : {
+             Case{1, slate, granite, false, Done},
+             Case{1, slate, granite, true, Failed},
+             Case{1, slate, marble, false, NotPaid},
+             Case{2, slate, granite, false, NotThere},
+             Case{0, granite, slate, false, NotThere},
+             Case{9, slate, slate, false, Same},
+             Case{9, slate, {}, false, NothingNew},
+         }) {
+        Garden garden;
+        auto path = New<Path>(garden.game, std::vector{slate, slate});
+        path->breaks = breaks;
+        path->Items().Subscribe(Bind<&Path::OnChanged>(path.Get()));
+        EXPECT_EQ(path->Replace(index, old, part), answer);
+        auto isDone = answer == Done;
+        EXPECT_EQ(garden.Money(), isDone ? 100 - 60 + 20 : 100);
+        EXPECT_EQ(path->told, isDone ? 1 : 0);
+        EXPECT_THAT(path->GetIdentities(), testing::ElementsAre(slate->identity, (isDone ? granite : slate)->identity));
+        EXPECT_EQ(garden.reporter->reports, breaks ? 1 : 0);
+    }
+}
+
+TEST(ArrayRecord, IsNeverEmpty) {
+    Garden garden;
+    EXPECT_THROW(New<Path>(garden.game, std::vector<Ref<Stone>>()), ArgumentError);
+}
+
+}

@@ -1,0 +1,80 @@
+#include "Garden.h"
+#include "records/StagedChange.h"
+#include <cmath>
+
+using namespace game;
+
+namespace {
+
+/// Goes through its stages for ten a step.
+struct Seedling : Shared {
+    explicit Seedling(Garden& garden) : garden(garden) {}
+    ServiceContainer& Context() const { return garden.services; }
+    Ref<IGameState> Owner() const { return garden.game; }
+    ChangeStatus CheckStage(StageCode, float) const { return ++asked, ChangeStatus::Done; }
+    ChangeStatus ApplyStage(StageCode stage, float value) {
+        if (answer == ChangeStatus::Done) growth.Set({stage, value});
+        if (answer == ChangeStatus::Failed) throw Error("A frost.");
+        return answer;
+    }
+    Amount StageCost(StageCode stage, float) const {
+        if (stage == 99) throw Error("No such stage.");
+        return {AmountKind::Ten, 10 * stage};
+    }
+    static constexpr StageCode Stages[]{2, 5, 7};
+    Garden& garden;
+    ChangeStatus answer = ChangeStatus::Done;
+    mutable int asked = 0;
+    StagedChange<Seedling> growth{*this, Stages, {5, 0.5f}};
+};
+
+TEST(StagedChange, KnowsWhatFollows) {
+    Garden garden;
+    auto seedling = New<Seedling>(garden);
+    auto& growth = seedling->growth;
+    EXPECT_EQ(growth.NextCode(), 7);
+    for (StageCode last : {7, 99}) {
+        growth.Set({last, 0});
+        EXPECT_EQ(growth.NextCode(), std::nullopt);
+    }
+}
+
+TEST(StagedChange, IsPaidForOnlyWhenItHappens) {
+    constexpr ChangeStatus refused{7};
+    struct Case {
+        StageCode stage;
+        ChangeStatus answer, status;
+        int money;
+    };
+    for (auto [stage, answer, status, money] : {
+             Case{5, ChangeStatus::Done, ChangeStatus::Done, 50},
+             Case{0, ChangeStatus::Done, ChangeStatus::Done, 100},
+             Case{5, refused, refused, 100},
+             Case{5, ChangeStatus::Failed, ChangeStatus::Failed, 100},
+             Case{11, ChangeStatus::Done, ChangeStatus::NotPaid, 100},
+             Case{99, ChangeStatus::Done, ChangeStatus::Failed, 100},
+         }) {
+        Garden garden;
+        auto seedling = New<Seedling>(garden);
+        seedling->answer = answer;
+        float value = 1.7f;
+        EXPECT_EQ(seedling->growth.TryChange(stage, value), status);
+        EXPECT_EQ(value, 1);
+        EXPECT_EQ(garden.Money(), money);
+        EXPECT_EQ(seedling->growth.Get(), status == ChangeStatus::Done ? KindedQuantity(stage, 1) : KindedQuantity(5, 0.5f));
+        EXPECT_EQ(seedling->asked, status == ChangeStatus::NotPaid || stage == 99 ? 0 : 1);
+        EXPECT_EQ(garden.reporter->reports, status == ChangeStatus::Failed ? 1 : 0);
+    }
+}
+
+TEST(StagedChange, BringsTheValueIntoItsRange) {
+    Garden garden;
+    auto seedling = New<Seedling>(garden);
+    for (float value : {-0.2f, std::nanf("")}) {
+        EXPECT_EQ(seedling->growth.Check(2, value), ChangeStatus::Done);
+        EXPECT_EQ(value, 0);
+    }
+    EXPECT_EQ(seedling->growth.GetCost(99, 0), Amount::Maximum);
+}
+
+}
