@@ -1,5 +1,5 @@
 #pragma once
-#include "base/ObservableList.h"
+#include "base/ReorderableList.h"
 #include "core/IErrorReporter.h"
 #include "records/Payment.h"
 #include "records/RecordRules.h"
@@ -21,7 +21,7 @@ public:
         : context_(context), rule_(rule), minimumCount_(minimumCount) {}
 
     ServiceContainer& Context() const { return context_; }
-    const ObservableList<Item>& Items() const { return items_; }
+    const ReorderableList<Item>& Items() const { return items_; }
     int GetCapacity() const { return rule_.MaxCount({}); }
     bool HasSpace() const { return items_.Count() < GetCapacity(); }
 
@@ -32,7 +32,8 @@ public:
     AddCode Add(Item item, const Ref<Shared>& context = {}) {
         return Guarded(*this, M::Add.failed, [&] {
             if (auto answer = CanAdd(item); answer != M::Add.ok) return answer;
-            return Provisionally(M::Add, [&] { AddUnchecked(item); }, [&] { RemoveUnchecked(item); }, [&] { rule_.OnAdded(item, context); });
+            return Provisionally(
+                M::Add, [&] { AddUnchecked(item); }, [&] { RemoveUnchecked(item); }, [&] { rule_.OnAdded(item, context); });
         });
     }
 
@@ -41,8 +42,9 @@ public:
         return Guarded(*this, M::Remove.failed, [&] {
             auto [answer, at] = FindRemovable(item);
             if (answer != M::Remove.ok) return answer;
-            return Provisionally(M::Remove, [&, at = at] { items_.RemoveAt(at, true); }, [&, at = at] { PutBack(item, at); },
-                                 [&, at = at] { rule_.OnRemoved(item, at); });
+            return Provisionally(
+                M::Remove, [&, at = at] { items_.RemoveAt(at, true); }, [&, at = at] { PutBack(item, at); },
+                [&, at = at] { rule_.OnRemoved(item, at); });
         });
     }
 
@@ -56,26 +58,27 @@ public:
     ReplaceCode Replace(Item old, Item item) {
         return Guarded(*this, M::Replace.failed, [&] {
             if (auto answer = CanReplace(old, item); answer != M::Replace.ok) return answer;
-            return Provisionally(M::Replace, [&] { ReplaceUnchecked(old, item); }, [&] { ReplaceUnchecked(item, old); },
-                                 [&] { rule_.OnReplaced(old, item); });
+            return Provisionally(
+                M::Replace, [&] { ReplaceUnchecked(old, item); }, [&] { ReplaceUnchecked(item, old); },
+                [&] { rule_.OnReplaced(old, item); });
         });
     }
 
-    MoveOutcome CanSwap(const Item& item, const Item& other) const {
+    /// Whether two records may change places, or one may move next to the other.
+    MoveOutcome CanMove(const Item& item, const Item& other) const {
         return Guarded(*this, MoveOutcome::Failed, [&] {
             if (item == other) return MoveOutcome::NotApplicable;
             return items_.Contains(item) && items_.Contains(other) ? rule_.CanMove(item, other) : MoveOutcome::NotFound;
         });
     }
     MoveOutcome Swap(Item item, Item other) {
-        return Guarded(*this, MoveOutcome::Failed, [&] {
-            auto answer = CanSwap(item, other);
-            if (answer == MoveOutcome::Done) SwapUnchecked(item, other);
-            return answer;
-        });
+        return Move(item, other, [&] { items_.Swap(item, other); });
     }
-    MoveOutcome CanMoveUp(const Item& item) const { return CanSwap(item, Neighbour(item, -1)); }
-    MoveOutcome CanMoveDown(const Item& item) const { return CanSwap(item, Neighbour(item, 1)); }
+    MoveOutcome MoveRelative(Item item, Item target, Placement placement, ListLayout layout = ListLayout::Column, int columns = 1) {
+        return Move(item, target, [&] { items_.MoveRelative(item, target, placement, layout, columns); });
+    }
+    MoveOutcome CanMoveUp(const Item& item) const { return CanMove(item, Neighbour(item, -1)); }
+    MoveOutcome CanMoveDown(const Item& item) const { return CanMove(item, Neighbour(item, 1)); }
     MoveOutcome MoveUp(const Item& item) { return Swap(item, Neighbour(item, -1)); }
     MoveOutcome MoveDown(const Item& item) { return Swap(item, Neighbour(item, 1)); }
 
@@ -90,20 +93,7 @@ public:
         if (at >= 0) items_.RemoveAt(at, true);
         return at;
     }
-    bool ReplaceUnchecked(const Item& old, Item item) {
-        auto at = items_.IndexOf(old);
-        if (at < 0) return false;
-        items_[at] = std::move(item);
-        items_.RaiseChanged();
-        return true;
-    }
-    bool SwapUnchecked(const Item& item, const Item& other) {
-        auto a = items_.IndexOf(item), b = items_.IndexOf(other);
-        if (a < 0 || b < 0) return false;
-        std::swap(items_[a], items_[b]);
-        items_.RaiseChanged();
-        return true;
-    }
+    bool ReplaceUnchecked(const Item& old, const Item& item) { return items_.Replace(old, item); }
     void Clear() { items_.Clear(); }
     /// Quietly: neither the rule nor those who watch are told.
     void ReplaceAll(std::vector<Item> items) {
@@ -113,7 +103,7 @@ public:
     }
 
     /// Calls an operation of every record that is held now, whatever the calls do to the list.
-    template <class Call, class... A> void ForEach(Call&& call, const A&... arguments) const {
+    template <class Call, class... A> void ForEach(Call&& call, A&&... arguments) const {
         for (auto& item : items_.ToArray()) std::invoke(call, *item, arguments...);
     }
 
@@ -131,6 +121,13 @@ private:
             return {at < 0 ? M::Remove.notFound : M::Remove.ok, at};
         });
     }
+    template <class Change> MoveOutcome Move(const Item& item, const Item& other, Change&& change) {
+        return Guarded(*this, MoveOutcome::Failed, [&] {
+            auto answer = CanMove(item, other);
+            if (answer == MoveOutcome::Done) change();
+            return answer;
+        });
+    }
     void PutBack(const Item& item, int at) {
         items_.Insert(std::min(at, items_.Count()), item);
         items_.RaiseChanged();
@@ -145,7 +142,7 @@ private:
     IRecordListRule<M>& rule_;
     int minimumCount_;
     bool wasUsed_ = false;   ///< an empty list that never held anything has nothing to be found in it
-    ObservableList<Item> items_;
+    ReorderableList<Item> items_;
 };
 
 }

@@ -27,7 +27,8 @@ public:
 
     /// Buys a record in exchange for one that the set holds, in its place.
     RecordChangeCode Exchange(const Item& old, const Item& item) {
-        return this->ExchangeFor(old, item, [&] { return this->CanReplace(old, item); }, [&] { return this->Replace(old, item); });
+        return this->ExchangeFor(
+            old, item, [&] { return this->CanReplace(old, item); }, [&] { return this->Replace(old, item); });
     }
 
     static bool InScope(const Item& item, RecordScope scope) {

@@ -65,11 +65,12 @@ public:
     /// Buys a record in exchange for the one that the slot holds.
     RecordChangeCode Exchange(const Item& item) {
         const Item old = CurrentRecord();
-        return this->ExchangeFor(old, item, [&] { return CanReplace(item); }, [&] { return Replace(item); });
+        return this->ExchangeFor(
+            old, item, [&] { return CanReplace(item); }, [&] { return Replace(item); });
     }
 
     /// Calls an operation of the record, when there is one.
-    template <class Call, class... A> void ForEach(Call&& call, const A&... arguments) const {
+    template <class Call, class... A> void ForEach(Call&& call, A&&... arguments) const {
         if (auto current = CurrentRecord()) std::invoke(call, *current, arguments...);
     }
 
@@ -77,7 +78,8 @@ private:
     /// Puts the record in and tells the rule what was there before; an error puts that one back.
     template <class Codes, class Tell> auto Change(const Codes& codes, const Item& item, Tell&& tell) {
         const Item previous = CurrentRecord();
-        return Provisionally(codes, [&] { SetCurrent(item); }, [&] { SetCurrent(previous); }, [&] { tell(previous); });
+        return Provisionally(
+            codes, [&] { SetCurrent(item); }, [&] { SetCurrent(previous); }, [&] { tell(previous); });
     }
     /// Filled on first use: the rule is often the object under construction.
     ObservableValue<Item>& Holder() const {

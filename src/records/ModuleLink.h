@@ -10,7 +10,8 @@ public:
     /// Answers none when the game no longer knows the thing.
     using Loader = Ref<T> (*)(ServiceContainer& context, const TypedValue& identity);
 
-    ModuleLink(ServiceContainer& context, TypedValue identity, Loader load) : context_(context), identity_(std::move(identity)), load_(load) {}
+    ModuleLink(ServiceContainer& context, TypedValue identity, Loader load)
+        : context_(context), identity_(std::move(identity)), load_(load) {}
     /// To data that is at hand.
     ModuleLink(ServiceContainer& context, const Ref<T>& data) : context_(context), identity_(data->GetIdentity()), data_(data) {}
 

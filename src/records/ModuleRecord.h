@@ -12,7 +12,7 @@ public:
     using RemoveResult = typename M::RemoveResult;
     using Place = IRecordPlace<M>;
 
-    ModuleRecord(const Ref<IGameState>& owner) : context_(owner->Context()), owner_(owner) {}
+    explicit ModuleRecord(const Ref<IGameState>& owner) : context_(owner->Context()), owner_(owner) {}
 
     ServiceContainer& Context() const { return context_; }
     Ref<IGameState> Owner() const { return owner_.Lock(); }
@@ -21,12 +21,14 @@ public:
     virtual Amount RefundValue() const { return Amount::Zero; }
 
     AddResult CanRunIn(Place& place) {
-        return CheckPaid(*this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); });
+        return CheckPaid(
+            *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); });
     }
     /// Buys the record into the place. The place's rule is told the argument.
     AddResult RunIn(Place& place, const Ref<Shared>& argument = {}) {
-        return RunPaid(*this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); },
-                       [&](auto) { return place.AddRecord(Self(), argument); });
+        return RunPaid(
+            *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); },
+            [&](auto) { return place.AddRecord(Self(), argument); });
     }
     /// A locked record stays when it isn't meant by itself.
     RemoveResult CanRunWithCode(Place& place, RecordScope scope) {

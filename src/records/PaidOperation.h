@@ -34,9 +34,11 @@ Code RunPaid(const R& record, const PaidCodes<Code>& codes, Cost&& cost, Check&&
 ///     static constexpr PaidOperation SizeChange{PricedChange::FishSize, &Fish::CheckSize, &Fish::ApplySize};
 ///     auto status = Fish::SizeChange.Run(fish, size, placement);
 ///
-/// The price is a priced change or an operation of the record. The type of the check's answers says in whose codes all of it answers.
+/// The price is a priced change or an operation of the record. The type of the check's answers says in whose codes all of it answers;
+/// a change without an answer of its own ends as the check did.
 template <class Price, class CheckStep, class ApplyStep> struct PaidOperation;
-template <class Price, class CheckStep, class ApplyStep> PaidOperation(Price, CheckStep, ApplyStep) -> PaidOperation<Price, CheckStep, ApplyStep>;
+template <class Price, class CheckStep, class ApplyStep>
+PaidOperation(Price, CheckStep, ApplyStep) -> PaidOperation<Price, CheckStep, ApplyStep>;
 
 template <class Price, class Base, class Answer, class R, class Applied, class V, class... A>
 struct PaidOperation<Price, Answer (Base::*)(V, A...) const, Applied (R::*)(V, A...)> {
@@ -50,25 +52,28 @@ struct PaidOperation<Price, Answer (Base::*)(V, A...) const, Applied (R::*)(V, A
     Applied (R::*apply)(V, A...);
 
     Amount CostFor(const R& record) const {
-        if constexpr (std::is_same_v<Price, PricedChange>) return record.Context().template Resolve<IOperationCosts>().CostOf(price, record);
+        if constexpr (std::is_same_v<Price, PricedChange>)
+            return record.Context().template Resolve<IOperationCosts>().CostOf(price, record);
         else return std::invoke(price, record);
     }
     Answer Check(const R& record, V value, A... arguments) const {
-        return CheckPaid(record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); });
+        return CheckPaid(
+            record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); });
     }
     Code Run(R& record, V value, A... arguments) const {
         return RunWith([](const Value&, auto&& apply) { return apply(); }, record, value, arguments...);
     }
     /// Run with something around the record's own change: it gets the accepted value and the change to call.
     template <class Around> Code RunWith(Around&& around, R& record, V value, A... arguments) const {
-        return RunPaid(record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); },
-                       [&](const Answer& allowed) {
-                           const Value accepted = AcceptedValue(allowed, value);
-                           return around(accepted, [&]() -> Code {
-                               if constexpr (!std::is_void_v<Applied>) return (record.*apply)(accepted, arguments...);
-                               else return (record.*apply)(accepted, arguments...), StatusOf(allowed);
-                           });
-                       });
+        return RunPaid(
+            record, Codes, [&] { return CostFor(record); }, [&] { return (record.*check)(value, arguments...); },
+            [&](const Answer& allowed) {
+                const Value accepted = AcceptedValue(allowed, value);
+                return around(accepted, [&]() -> Code {
+                    if constexpr (!std::is_void_v<Applied>) return (record.*apply)(accepted, arguments...);
+                    else return (record.*apply)(accepted, arguments...), StatusOf(allowed);
+                });
+            });
     }
 };
 

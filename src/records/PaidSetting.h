@@ -30,7 +30,8 @@ public:
         if (value == Get()) return Facts::Codes.ok;
         auto store = [&](const Value& accepted, auto&& apply) {
             const Value previous = Get();
-            return Provisionally(Facts::Codes, [&] { Restore(accepted); }, [&] { Restore(previous); }, apply);
+            return Provisionally(
+                Facts::Codes, [&] { Restore(accepted); }, [&] { Restore(previous); }, apply);
         };
         return Operation.RunWith(store, record_, value, arguments...);
     }

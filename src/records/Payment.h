@@ -29,13 +29,15 @@ void Pay(IGameState& payer, const Amount& cost);
 template <class Code, class Change> Code PayFor(IGameState& payer, const Amount& cost, const PaidCodes<Code>& codes, Change&& change) {
     if (cost.IsZero()) return change();
     if (payer.GetAmounts().IsShortOf(cost)) return codes.notPaid;
-    return Provisionally(codes, [&] { Pay(payer, cost); }, [&] { payer.GetAmounts().Add(cost); }, change);
+    return Provisionally(
+        codes, [&] { Pay(payer, cost); }, [&] { payer.GetAmounts().Add(cost); }, change);
 }
 
 /// The other way round: what is given up is paid out first, and taken back when it stays after all.
 template <class Codes, class Change> auto CreditFor(IGameState& receiver, const Amount& refund, const Codes& codes, Change&& change) {
     if (refund.IsZero()) return change();
-    return Provisionally(codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
+    return Provisionally(
+        codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
 }
 
 }

@@ -68,7 +68,8 @@ protected:
             constexpr PaidCodes<RecordChangeCode> codes{Done, NotPaid, Failed};
             auto owner = old->Owner();
             auto refund = old->RefundValue();
-            return PayFor(*owner, item->Price(), codes, [&] { return CreditFor(*owner, refund, codes, [&] { return ToChange(replace()); }); });
+            return PayFor(*owner, item->Price(), codes,
+                          [&] { return CreditFor(*owner, refund, codes, [&] { return ToChange(replace()); }); });
         });
     }
 
@@ -76,7 +77,11 @@ private:
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;
         constexpr auto& codes = M::Replace;
-        return code == codes.ok ? Done : code == codes.duplicate ? Same : code == codes.notFound ? NothingHeld : code == codes.failed ? Failed : Refused;
+        return code == codes.ok          ? Done
+               : code == codes.duplicate ? Same
+               : code == codes.notFound  ? NothingHeld
+               : code == codes.failed    ? Failed
+                                         : Refused;
     }
     static constexpr RecordChangeCode ToChange(AddResult code) {
         using enum RecordChangeCode;

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/ITextService.h"
 #include "core/IText.h"
+#include "core/ITextService.h"
 #include "core/ServiceContainer.h"
 #include "text/TextOrder.h"
 #include <algorithm>
@@ -20,9 +20,8 @@ void SortByText(std::vector<Ref<T>>& records, SortDirection direction, ServiceCo
         const Text text = std::invoke(textOf, *record);
         keyed.emplace_back(order.KeyOf(text->GetString()), record);
     }
-    std::stable_sort(keyed.begin(), keyed.end(), [&](auto& a, auto& b) {
-        return direction == SortDirection::Ascending ? a.first < b.first : b.first < a.first;
-    });
+    std::stable_sort(keyed.begin(), keyed.end(),
+                     [&](auto& a, auto& b) { return direction == SortDirection::Ascending ? a.first < b.first : b.first < a.first; });
     std::transform(keyed.begin(), keyed.end(), records.begin(), [](auto& each) { return std::move(each.second); });
 }
 

@@ -25,7 +25,9 @@ template <class T, class Code = ValueStatus> struct StatusValue {
 template <class Code> constexpr Code StatusOf(Code answer) { return answer; }
 template <class T, class Code> constexpr Code StatusOf(const StatusValue<T, Code>& answer) { return answer.status; }
 template <class Code, class T> constexpr const T& AcceptedValue(const Code&, const T& asked) { return asked; }
-template <class T, class Code> constexpr const T& AcceptedValue(const StatusValue<T, Code>& answer, const T& asked) { return answer.ValueOr(asked); }
+template <class T, class Code> constexpr const T& AcceptedValue(const StatusValue<T, Code>& answer, const T& asked) {
+    return answer.ValueOr(asked);
+}
 
 /// Refuses what lies outside the range.
 template <class T> constexpr StatusValue<T> CheckRange(const Range<T>& range, T value) {

@@ -1,4 +1,5 @@
 #include "text/LanguageSettings.h"
+#include <algorithm>
 #include <string_view>
 #include <unicode/locid.h>
 
@@ -7,10 +8,8 @@ namespace game {
 namespace {
 Language SystemLanguage() {
     std::string_view system = icu::Locale::getDefault().getLanguage();
-    for (Language language = 0; language < Languages.size(); ++language) {
-        if (system == Languages[language].texts) return language;
-    }
-    return DefaultLanguage;
+    auto known = std::find_if(Languages.begin(), Languages.end(), [system](auto& language) { return system == language.texts; });
+    return known == Languages.end() ? DefaultLanguage : Language(known - Languages.begin());
 }
 }
 

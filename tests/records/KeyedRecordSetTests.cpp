@@ -73,8 +73,10 @@ TEST_F(KeyedRecordSetTest, KeepsAnOrderThatCanBeChanged) {
     EXPECT_EQ(set.MoveDown(a), MoveOutcome::Done);
     EXPECT_EQ(set.Swap(a, c), MoveOutcome::Done);
     EXPECT_EQ(Order(), (Names{"b", "c", "a"}));
+    EXPECT_EQ(set.MoveRelative(a, b, Placement::Above), MoveOutcome::Done);
+    EXPECT_EQ(Order(), (Names{"a", "b", "c"}));
     move = MoveOutcome(5);
-    EXPECT_EQ(set.MoveUp(a), MoveOutcome(5));
+    EXPECT_EQ(set.MoveUp(c), MoveOutcome(5));
 }
 
 TEST_F(KeyedRecordSetTest, CanBeFilledFromItselfAndChangedWhileItIsWalked) {
@@ -101,7 +103,8 @@ TEST_F(KeyedRecordSetTest, SellsAndBuysBack) {
     EXPECT_EQ(set.CheckAndRun(b), AddResult::Done);
     EXPECT_EQ(set.CheckAndRun(a), AddResult::NotAllowed) << "20 left, 30 needed";
     EXPECT_EQ(set.Exchange(c, a), RecordChangeCode::NotPaid);
-    EXPECT_EQ(told, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b", "bought b"}));
+    EXPECT_EQ(told, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b",
+                           "bought b"}));
 }
 
 TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {

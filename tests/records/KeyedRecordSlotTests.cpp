@@ -6,7 +6,9 @@ using namespace game;
 
 namespace {
 
-struct BulbModule : SlotCodes { using Record = class Bulb; };
+struct BulbModule : SlotCodes {
+    using Record = class Bulb;
+};
 class Bulb : public ModuleRecord<BulbModule> {
 public:
     using ModuleRecord::ModuleRecord;

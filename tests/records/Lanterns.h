@@ -22,7 +22,9 @@ struct LanternSnapshot {
     ItemState state = ItemState::Normal;
     bool operator==(const LanternSnapshot&) const = default;
 
-    template <class Stream> static void Fields(Stream& stream, auto& lantern) { stream.Fields(lantern.name, lantern.brightness, lantern.state); }
+    template <class Stream> static void Fields(Stream& stream, auto& lantern) {
+        stream.Fields(lantern.name, lantern.brightness, lantern.state);
+    }
     void Write(DataWriter& writer) const { Fields(writer, *this); }
     static LanternSnapshot Read(DataReader& reader, std::uint16_t) {
         LanternSnapshot lantern;

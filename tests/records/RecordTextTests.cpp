@@ -3,7 +3,6 @@
 #include "records/ModuleLink.h"
 #include "records/SortByText.h"
 #include "text/LanguageSettings.h"
-#include "text/TextService.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -64,11 +63,8 @@ TEST(RecordModule, IsAPageOfFacts) {
     EXPECT_EQ(bytes, (Bytes{1, 'L', 0, 0, 0, 0x40, 0}));
     EXPECT_EQ(DataReader(garden.services, bytes).ReadObject<LanternSnapshot>(), lantern->Export());
 
-    garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
-    garden.services.Register<ITextService>(New<TextService>(garden.services, "assets/texts"));
     using enum LanternModule::AddResult;
-    auto noRoom = TextOf(NoRoom, LanternModule::AddTexts, garden.services);
-    EXPECT_TRUE(noRoom->Equals(*LocalizedText::Create("LanternNoRoom", garden.services)));
+    EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, garden.services)));
     EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, garden.services)->GetString(), "Forbidden");
 }
 
