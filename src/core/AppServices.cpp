@@ -1,6 +1,7 @@
 #include "core/AppServices.h"
 #include "core/IActionScheduler.h"
 #include "core/IErrorReporter.h"
+#include "core/TimestampProvider.h"
 #include "engine/scene/Prefab.h"
 #include "engine/scene/World.h"
 #include "engine/system/Desktop.h"
@@ -34,6 +35,7 @@ void AppServices::OnEnable() {
 }
 
 void AppServices::Update() {
+    context_.Resolve<TimestampProvider>().NowWithDelta();
     // each by itself, so that an error in one doesn't stop the others
     frameHandlers_.ForEach([&](const Handler<>& handler) { ReportErrors(context_, typeid(AppServices), handler); });
 }

@@ -11,6 +11,8 @@ public:
     void SetContext(ServiceContainer& context) { context_ = &context; }
     /// Another component to ask before those around and above this one.
     void LinkContext(const Ref<IContextHolder>& holder) { link_ = holder; }
+    /// Here, so that each of them can be asked whether it has started.
+    void Start() override {}
     /// What matters only to those who go on can be left out then.
     static bool IsQuitting() { return engine::World::Current().application.isQuitting; }
 

@@ -4,6 +4,7 @@
 #include "core/ErrorReporter.h"
 #include "core/EventBus.h"
 #include "core/MessageHub.h"
+#include "core/TimestampProvider.h"
 #include "text/LanguageSettings.h"
 #include "text/LanguageUnits.h"
 #include "text/TextService.h"
@@ -17,6 +18,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
 
     services.Register<IActionScheduler>(object.AddComponent<ActionScheduler>(services));
     services.Register<IAppServices>(object.AddComponent<AppServices>(services));
+    services.Register<TimestampProvider>(New<TimestampProvider>());
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, "assets/texts"));
     services.Register<IUnitChoices>(New<LanguageUnits>(services));

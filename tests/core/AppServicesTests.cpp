@@ -2,6 +2,7 @@
 #include "core/AppServices.h"
 #include "core/ContextBehaviour.h"
 #include "core/ErrorReporter.h"
+#include "core/TimestampProvider.h"
 #include "engine/scene/Prefab.h"
 #include "support/SceneTest.h"
 
@@ -12,7 +13,7 @@ struct AppServicesTest : SceneTest {
     AppServicesTest() {
         services.Register<IErrorReporter>(New<ErrorReporter>());
         services.Register<IActionScheduler>(Add<ActionScheduler>(services));
-        services.Register<IAppServices>(app);
+        services.Register<TimestampProvider>(New<TimestampProvider>());
     }
     Ref<AppServices> app = Add<AppServices>(services);
 };
@@ -32,15 +33,26 @@ TEST_F(AppServicesTest, CallsEveryFrameHandlerOnceAFrame) {
     EXPECT_EQ(world.log.Count(engine::LogKind::Error, "The clock is broken."), 3);
 }
 
+TEST_F(AppServicesTest, RunsWithoutFocusWhenAsked) {
+    auto clock = New<Clock>();
+    app->FrameHandlers().Add(Bind<&Clock::Tick>(clock.Get()));
+    world.SetFocused(false);
+    EXPECT_FALSE(app->HasFocus().Value());
+    world.RunFrame(0.01f);
+    EXPECT_EQ(clock->ticks, 0);
+    world.SetFocused(true);
+    EXPECT_TRUE(app->HasFocus().Value());
+    app->SetRunInBackground(true);
+    world.SetFocused(false);
+    world.RunFrame(0.01f);
+    EXPECT_EQ(clock->ticks, 1);
+}
+
 TEST_F(AppServicesTest, SpeaksForTheApplication) {
     std::string opened;
     world.application.openAddress = [&](auto& address) { opened = address; };
     app->OpenMail("help@example.org", "Fish & chips?", "10 % päť\n");
     EXPECT_EQ(opened, "mailto:help@example.org?subject=Fish%20%26%20chips%3F&body=10%20%25%20p%C3%A4%C5%A5%0A");
-
-    EXPECT_TRUE(app->HasFocus().Value());
-    world.SetFocused(false);
-    EXPECT_FALSE(app->HasFocus().Value());
 
     EXPECT_EQ(app->GetRootDirectory(StorageRoot::TemporaryCache), world.application.temporaryCachePath);
     EXPECT_EQ(app->GetRootDirectory(StorageRoot::None), "");

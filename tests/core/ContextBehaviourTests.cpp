@@ -43,6 +43,13 @@ TEST_F(ContextBehaviourTest, LooksAroundAndAboveItself) {
     EXPECT_EQ(&bottom->AddComponent<Panel>()->Context(), &services) << "a neighbour is nearer than what stands above";
 }
 
+TEST_F(ContextBehaviourTest, KnowsWhetherItHasStarted) {
+    auto panel = Add<Panel>();
+    EXPECT_FALSE(panel->HasStarted());
+    world.RunFrame(0.01f);
+    EXPECT_TRUE(panel->HasStarted());
+}
+
 TEST_F(ContextBehaviourTest, ThereIsOneOfASingletonAndNoneIsMadeWhileQuitting) {
     auto made = Lamp::GetInstance();
     EXPECT_EQ(Lamp::GetInstance(), made);
