@@ -15,8 +15,8 @@ struct FilterDescription {
     Text kindNote;
     Text volumeLimit;   ///< the largest tank that it is made for
     int mediaUsed = 0, mediaPlaces = 0;
-    Text condition;     ///< empty for filters that don't wear
-    Text flow;          ///< empty for filters that don't move the water
+    Text condition;   ///< empty for filters that don't wear
+    Text flow;        ///< empty for filters that don't move the water
 };
 Text FilterText(const FilterDescription& filter, ServiceContainer& context);
 
@@ -43,8 +43,8 @@ struct CareMessage {
     std::string_view (*gradeKey)(std::int32_t grade);
     Text operator()(const BigInteger& now, const BigInteger& then, std::int32_t grade, ServiceContainer& context) const;
 };
-inline constexpr CareMessage FilterCleaned{"Filter.Cleaned", FilterGradeKey};
-inline constexpr CareMessage MediaCleaned{"Media.Cleaned", MediaGradeKey};
-inline constexpr CareMessage MediaReplaced{"Media.Replaced", MediaGradeKey};
+inline constexpr CareMessage FilterCleanedText{"Filter.Cleaned", FilterGradeKey};
+inline constexpr CareMessage MediaCleanedText{"Media.Cleaned", MediaGradeKey};
+inline constexpr CareMessage MediaReplacedText{"Media.Replaced", MediaGradeKey};
 
 }

@@ -9,7 +9,8 @@ namespace {
 constexpr int SecondsPerHour = 60 * 60, SecondsPerDay = 24 * SecondsPerHour;
 }
 
-Text NoticeOf(std::string_view key, ServiceContainer& context) { return Notice(LocalizedText::Create(key, context), context); }
+Text NoticeText(const Text& text, ServiceContainer& context) { return LocalizedText::Create("Notice", context, TextParam::FromText(text)); }
+Text NoticeText(std::string_view key, ServiceContainer& context) { return NoticeText(LocalizedText::Create(key, context), context); }
 
 Text DeleteGameQuestion(const Text& summary, ServiceContainer& context) {
     if (!summary) return LocalizedText::Create("DeleteGame.Unreadable", context);

@@ -11,30 +11,29 @@ namespace game {
 // Dialogs
 
 /// How dialogs put what they tell: why something was refused, how it ended.
-inline constexpr Message<Text> Notice{"Notice"};
-/// A fixed sentence, put that way.
-Text NoticeOf(std::string_view key, ServiceContainer& context);
+Text NoticeText(const Text& text, ServiceContainer& context);
+Text NoticeText(std::string_view key, ServiceContainer& context);
 /// For results that have no sentence, only a name.
-inline constexpr Message<std::string> UnexpectedResult{"UnexpectedResult"};
+inline constexpr Message<std::string> UnexpectedResultText{"UnexpectedResult"};
 /// How many were done before the rest was refused, and why.
-inline constexpr Message<std::int32_t, Text> StoppedAfter{"StoppedAfter"};
+inline constexpr Message<std::int32_t, Text> StoppedAfterText{"StoppedAfter"};
 /// The least width and height of a picture.
-inline constexpr Message<std::int32_t, std::int32_t> PictureTooSmall{"PictureTooSmall"};
-inline constexpr Message<Text> Tip{"Tip"};
-inline constexpr Message<std::string> ProgramVersion{"ProgramVersion"};
+inline constexpr Message<std::int32_t, std::int32_t> PictureTooSmallText{"PictureTooSmall"};
+inline constexpr Message<Text> TipText{"Tip"};
+inline constexpr Message<std::string> ProgramVersionText{"ProgramVersion"};
 /// The letter that a player sends about a fault, around the report.
 inline constexpr Message<std::string> FaultLetter{"FaultLetter"};
 
 // Games
 
 /// Tanks, fish and decorations of a game.
-inline constexpr Message<std::int32_t, std::int32_t, std::int32_t> GameCounts{"GameCounts"};
+inline constexpr Message<std::int32_t, std::int32_t, std::int32_t> GameCountsText{"GameCounts"};
 /// The name of a game's copy.
-inline constexpr Message<Text> CopiedGame{"CopiedGame"};
+inline constexpr Message<Text> CopiedGameName{"CopiedGame"};
 /// When a game was saved, its two kinds, and its number of tanks.
-inline constexpr Message<Text, Text, Text, std::int32_t> SavedGame{"SavedGame"};
+inline constexpr Message<Text, Text, Text, std::int32_t> SavedGameText{"SavedGame"};
 /// The same of a game that goes by stages, with the one that it is in.
-inline constexpr Message<Text, Text, Text, Text> SavedStagedGame{"SavedStagedGame"};
+inline constexpr Message<Text, Text, Text, Text> SavedStagedGameText{"SavedStagedGame"};
 /// Whether the game of this summary may end.
 inline constexpr Message<Text> EndGameQuestion{"EndGame"};
 /// Whether the first game may make room for the second.
@@ -61,8 +60,8 @@ struct KeyBlockMessage {
     Text operator()(std::span<const Text, 6> labels, ServiceContainer& context) const;
 };
 /// W S A D Q E
-inline constexpr KeyBlockMessage MovementKeys{{4, 0, 5, 2, 1, 3}};
+inline constexpr KeyBlockMessage MovementKeysText{{4, 0, 5, 2, 1, 3}};
 /// S W D A Q E
-inline constexpr KeyBlockMessage DecorationKeys{{4, 1, 5, 3, 0, 2}};
+inline constexpr KeyBlockMessage DecorationKeysText{{4, 1, 5, 3, 0, 2}};
 
 }

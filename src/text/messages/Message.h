@@ -18,7 +18,7 @@ private:
 };
 
 /// Something with what there is to say about it.
-inline constexpr Message<Text, Text> NamedValue{"NamedNumber"};
+inline constexpr Message<Text, Text> NamedValueText{"NamedNumber"};
 
 /// The key for a code that counts from 0. Codes without one get the other key.
 constexpr std::string_view KeyOf(std::int64_t code, std::span<const std::string_view> keys, std::string_view other) {

@@ -9,14 +9,17 @@ namespace game {
 
 Text AmountText(const IAmount& amount, ServiceContainer& context) {
     auto value = TextParam::FromBigInteger(amount.Value());
-    auto key = AmountKinds::IsKnown(amount.Kind()) ? "Unit.Money." + std::string(EnumName(amount.Kind())) : std::string(TextCatalog::Key303);
+    auto key =
+        AmountKinds::IsKnown(amount.Kind()) ? "Unit.Money." + std::string(EnumName(amount.Kind())) : std::string(TextCatalog::Key303);
     return LocalizedText::Create("NumberWithUnit", context, value, TextParam::FromText(LocalizedText::Create(key, context, value)));
 }
 
 Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context) {
-    auto number = TextParam::FromInt(count), added = TextParam::FromText(note);
-    if (amount.Value().IsZero()) return LocalizedText::Create("AmountQuestion.Free", context, number, added);
-    return LocalizedText::Create("AmountQuestion", context, number, added, TextParam::FromText(AmountText(amount, context)));
+    auto number = TextParam::FromInt(count);
+    auto question = amount.Value().IsZero()
+                        ? LocalizedText::Create("AmountQuestion.Free", context, number)
+                        : LocalizedText::Create("AmountQuestion", context, number, TextParam::FromText(AmountText(amount, context)));
+    return Lines::Create(question, note);
 }
 
 Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context) {
@@ -35,7 +38,7 @@ Text FishChoiceTitle(const Text& name, bool isNew, bool isBred, ServiceContainer
 }
 
 Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
-    return Lines::Create(choice.name, choice.subtitle, VariantsText(choice.variants, context), CountInTank(choice.countInTank, context),
+    return Lines::Create(choice.name, choice.subtitle, VariantsText(choice.variants, context), CountInTankText(choice.countInTank, context),
                          choice.size, choice.note);
 }
 
@@ -45,7 +48,8 @@ Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {
-    const Text lines[] = {text, LocalizedText::Create(TextCatalog::Key310, context), LocalizedText::Create(TextCatalog::StaticKey292, context)};
+    const Text lines[] = {text, LocalizedText::Create(TextCatalog::Key310, context),
+                          LocalizedText::Create(TextCatalog::StaticKey292, context)};
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 

@@ -20,9 +20,9 @@ Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context);
 /// How many variants there are to choose from; null when there is no choice.
 Text VariantsText(IntCode count, ServiceContainer& context);
 /// How many of them the tank has already.
-inline constexpr Message<std::int32_t> CountInTank{"CountInTank"};
+inline constexpr Message<std::int32_t> CountInTankText{"CountInTank"};
 /// Behind the title of a list: how many it has, and how many it may have.
-inline constexpr Message<std::int32_t, std::int32_t> CountOfLimit{"CountOfLimit"};
+inline constexpr Message<std::int32_t, std::int32_t> CountOfLimitText{"CountOfLimit"};
 
 // Choosing fish and decorations for a tank
 

@@ -8,17 +8,17 @@ namespace game {
 inline constexpr Message<Text> VolumeLine{"Tank.Volume"};
 inline constexpr Message<Text> SizeLine{"Tank.Size"};
 
-inline constexpr Message<std::int32_t> FishCount{"Tank.Fish"};
-inline constexpr Message<std::int32_t> DecorationCount{"Tank.Decorations"};
+inline constexpr Message<std::int32_t> FishLine{"Tank.Fish"};
+inline constexpr Message<std::int32_t> DecorationLine{"Tank.Decorations"};
 /// Decorations that don't live.
-inline constexpr Message<std::int32_t> LifelessCount{"Tank.Lifeless"};
+inline constexpr Message<std::int32_t> LifelessLine{"Tank.Lifeless"};
 /// The first for tanks of which one filter runs at least.
-inline constexpr Message<std::int32_t> FilterCount{"Tank.Filters"};
-inline constexpr Message<std::int32_t> IdleFilterCount{"Tank.Filters.Idle"};
+inline constexpr Message<std::int32_t> FilterLine{"Tank.Filters"};
+inline constexpr Message<std::int32_t> IdleFilterLine{"Tank.Filters.Idle"};
 
 // How many there are, and their stress in per cent.
-inline constexpr Message<std::int32_t, Text> FishStress{"Tank.Fish.Stress"};
-inline constexpr Message<std::int32_t, Text> PlantStress{"Tank.Plants.Stress"};
-inline constexpr Message<std::int32_t, Text> CoralStress{"Tank.Corals.Stress"};
+inline constexpr Message<std::int32_t, Text> FishStressLine{"Tank.Fish.Stress"};
+inline constexpr Message<std::int32_t, Text> PlantStressLine{"Tank.Plants.Stress"};
+inline constexpr Message<std::int32_t, Text> CoralStressLine{"Tank.Corals.Stress"};
 
 }

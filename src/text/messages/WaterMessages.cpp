@@ -11,9 +11,9 @@ namespace {
 constexpr std::array<std::string_view, 8> ColonyKeys{TextCatalog::Key303,  "Colony.Growing", "Colony.Feeding", "Colony.Idle",
                                                      "Colony.Temperature", "Colony.Oxygen",  "Colony.Ph",      "Colony.Food"};
 
-constexpr std::array<std::string_view, 11> AlgaeStatusKeys{
-    "Algae.Growth", "Algae.Growing", "Algae.Steady", "Algae.Idle",  "Algae.CarbonDioxide", "Algae.Ph",
-    "Algae.Nitrate", "Algae.Waste",  "Algae.Light",  "Algae.Minerals", "Algae.Salinity"};
+constexpr std::array<std::string_view, 11> AlgaeStatusKeys{"Algae.Growth",        "Algae.Growing",  "Algae.Steady",  "Algae.Idle",
+                                                           "Algae.CarbonDioxide", "Algae.Ph",       "Algae.Nitrate", "Algae.Waste",
+                                                           "Algae.Light",         "Algae.Minerals", "Algae.Salinity"};
 constexpr std::array<std::string_view, 9> AlgaeDeclineKeys{
     "AlgaeDecline.Unknown", "AlgaeDecline.None",          "AlgaeDecline.Light",    "AlgaeDecline.Ph",      "AlgaeDecline.Nitrate",
     "AlgaeDecline.Plants",  "AlgaeDecline.CarbonDioxide", "AlgaeDecline.Minerals", "AlgaeDecline.Crowding"};
@@ -44,7 +44,8 @@ Text ColonyText(ColonyStatus status, ServiceContainer& context) {
 
 Text AlgaeText(const AlgaeReport& report, QuantityKind coverage, ServiceContainer& context) {
     auto line = [&](std::string_view key, double perDay) {
-        return LocalizedText::Create(key, context, TextParam::FromText(ValueText(coverage, context).FormatWithUnit(perDay, {.precision = 2})));
+        return LocalizedText::Create(key, context,
+                                     TextParam::FromText(ValueText(coverage, context).FormatWithUnit(perDay, {.precision = 2})));
     };
     return Lines::Create(line(KeyOf(std::int32_t(report.status), AlgaeStatusKeys, TextCatalog::Key303), report.growthPerDay),
                          line(KeyOf(std::int32_t(report.declineCause), AlgaeDeclineKeys, TextCatalog::Key303), report.declinePerDay),
@@ -57,22 +58,25 @@ Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context)
         return appetite < 0.5 ? little : appetite > 0.5 ? much : some;
     };
     return JoinKeys({choose(softAlgae, TextCatalog::Key263, TextCatalog::Key264, TextCatalog::Key265),
-                     choose(coralline, TextCatalog::Key266, TextCatalog::Key267, TextCatalog::Key268)}, context);
+                     choose(coralline, TextCatalog::Key266, TextCatalog::Key267, TextCatalog::Key268)},
+                    context);
 }
 
 Text WaterEffectsText(bool givesTannin, int nitrifyingRoom, int denitrifyingRoom, ServiceContainer& context) {
     constexpr std::array<std::string_view, 3> nitrifying{"", TextCatalog::Key258, TextCatalog::Key260};
     constexpr std::array<std::string_view, 3> denitrifying{"", TextCatalog::Key259, TextCatalog::Key261};
-    return JoinKeys({givesTannin ? TextCatalog::Key257 : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
-                    context);
+    return JoinKeys(
+        {givesTannin ? TextCatalog::Key257 : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
+        context);
 }
 
 Text StressText(double stress, std::span<const ParameterKind> kinds, ServiceContainer& context) {
-    auto level = TextParam::FromText(ValueText(QuantityKind::Stress, context).Build(stress, {.precision = 2}, true));
-    if (kinds.empty()) return LocalizedText::Create("Stress", context, level);
+    auto level = ValueText(QuantityKind::Stress, context).Build(stress, {.precision = 2}, true);
+    if (kinds.empty()) return level;
     std::vector<Text> names;
     for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
-    return LocalizedText::Create("Stress.Causes", context, level, TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, names)));
+    auto causes = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, names));
+    return LocalizedText::Create("StressCauses", context, TextParam::FromText(level), causes);
 }
 
 Text HistoryText(const Text& value, const Text& change, std::span<const Text> sources, const Text& note, ServiceContainer& context) {
