@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 #include "base/Result.h"
 #include "core/ServiceContainer.h"
+#include "persistence/DataCodec.h"
 #include "persistence/PayloadKind.h"
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
@@ -163,7 +164,7 @@ private:
     }
 
     ServiceContainer& context_;
-    Bytes decoded_;
+    codec::DecodedBytes decoded_;
     std::span<const std::uint8_t> data_;
     const std::uint8_t* at_;
     std::uint16_t version_ = 0;
