@@ -98,15 +98,13 @@ template <class Iterator> static std::vector<fs::path> Find(const fs::path& dire
     return found;
 }
 std::vector<fs::path> FindFiles(const fs::path& directory, std::string_view pattern, Depth depth) {
-    return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern) : Find<fs::directory_iterator>(directory, pattern);
+    return Explained(directory, [&] {
+        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern) : Find<fs::directory_iterator>(directory, pattern);
+    })();
 }
 
 std::vector<fs::path> ListFiles(const fs::path& directory, std::string_view pattern) {
-    try {
-        return FindFiles(directory, pattern, Depth::ThisDirectory);
-    } catch (const fs::filesystem_error&) {
-        return {};
-    }
+    return AttemptValue(FileStatus, [&] { return FindFiles(directory, pattern, Depth::ThisDirectory); }).ValueOr({});
 }
 
 }

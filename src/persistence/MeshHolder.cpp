@@ -34,7 +34,13 @@ void MeshHolder::Write(DataWriter& writer) const {
     writer.WriteInt(std::int32_t(mesh->BlendShapes().size()));
     for (auto& shape : mesh->BlendShapes()) {
         writer.Fields(shape.name, std::int32_t(shape.frames.size()));
-        for (auto& frame : shape.frames) writer.Fields(frame.weight, limited(frame.vertices), limited(frame.normals), limited(frame.tangents));
+        for (auto& frame : shape.frames) {
+            writer.WriteFloat(frame.weight);
+            for (auto shifts : {frame.vertices, frame.normals, frame.tangents}) {
+                shifts.resize(mesh->Vertices().size());   // an entry for each vertex, also where the frame leaves them out
+                writer.WriteArray(shifts);
+            }
+        }
     }
 }
 
