@@ -26,7 +26,7 @@ void RequireWritable(const std::filesystem::path& file) {
     if (!(found.st_mode & (S_IWUSR | S_IWGRP | S_IWOTH)) || access(file.c_str(), W_OK) != 0) Throw(EACCES);
 }
 
-/// Opens the file, empty, and locks it against other writers.
+/// Opens the file and locks it against other writers.
 static int OpenLocked(const std::filesystem::path& path) {
     for (;;) {
         auto file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
@@ -37,11 +37,8 @@ static int OpenLocked(const std::filesystem::path& path) {
         }
         // whoever held it before may have moved it into its place since: then it is theirs, and there is room for ours
         struct stat opened, named;
-        auto isOurs = fstat(file, &opened) == 0 && stat(path.c_str(), &named) == 0 && opened.st_ino == named.st_ino;
-        if (isOurs && ftruncate(file, 0) == 0) return file;
-        auto error = errno;
+        if (fstat(file, &opened) == 0 && stat(path.c_str(), &named) == 0 && opened.st_ino == named.st_ino) return file;
         close(file);
-        if (isOurs) Throw(error);
     }
 }
 
@@ -51,8 +48,8 @@ FileReplacement::FileReplacement(std::filesystem::path target) : target_(std::mo
     RequireWritable(target_);
     file_ = OpenLocked(beside_);
     struct stat old;
-    // the rights stay what they were; a file system without rights refuses, which is no harm
-    if (stat(target_.c_str(), &old) == 0) (void)!fchmod(file_, old.st_mode & 0777);
+    // what a crash left there goes, and the rights stay what they were; a file system without rights refuses, which is no harm
+    if (ftruncate(file_, 0) == 0 && stat(target_.c_str(), &old) == 0) (void)!fchmod(file_, old.st_mode & 0777);
 }
 
 FileReplacement::~FileReplacement() {

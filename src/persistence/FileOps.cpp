@@ -93,7 +93,7 @@ Result<bool> FileExists(const fs::path& file, std::uint8_t status) {
 template <class Iterator> static std::vector<fs::path> Find(const fs::path& directory, std::string_view pattern) {
     std::vector<fs::path> found;
     for (auto& entry : Iterator(directory))
-        if (entry.is_regular_file() && (pattern.empty() || FileNameRules::Matches(entry.path().filename().string(), pattern))) found.push_back(entry.path());
+        if (entry.is_regular_file() && (pattern.empty() || FileName::Matches(entry.path().filename().string(), pattern))) found.push_back(entry.path());
     std::sort(found.begin(), found.end());
     return found;
 }

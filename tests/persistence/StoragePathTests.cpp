@@ -1,3 +1,4 @@
+#include "base/FileNameRules.h"
 #include "persistence/StoragePath.h"
 #include "persistence/StorageFixture.h"
 
