@@ -19,6 +19,7 @@ static std::vector<engine::Vector2> Flat(const std::vector<engine::Vector4>& uvs
 
 void MeshHolder::Write(DataWriter& writer) const {
     writer.Context().Resolve<IActionScheduler>().RequireMainThread();
+    if (!engine::Alive(mesh)) throw ResultException("There is no mesh.");   // a destroyed one is empty, and would replace a good file
     writer.WriteHeader(PayloadKind::Mesh, Version);
 
     auto limited = [](auto& channel) { return Limited(channel, MaxArrayLength); };

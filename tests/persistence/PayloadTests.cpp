@@ -70,6 +70,10 @@ TEST_F(PayloadTest, MeshesComeBackWhole) {
     mesh->AddBlendShapeFrame("shut", {100, shiftless, {}, {}});
     EXPECT_EQ(Again(MeshHolder{mesh}).mesh->BlendShapes()[1].frames[0].normals, shiftless);
 
+    auto destroyed = MakeMesh();
+    engine::Object::Destroy(destroyed);
+    EXPECT_FALSE(serializer.SerializeToBytes(MeshHolder{destroyed}));
+
     // wide indices, where the vertices ask for them
     std::vector<engine::Vector3> many(70000);
     mesh->SetVertices(many);
