@@ -9,7 +9,6 @@
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 #include <functional>
 #include <span>
@@ -145,7 +144,11 @@ private:
     }
     template <class T> void Read(const Finite<T>& field) {
         Read(field.number);
-        if (!std::isfinite(field.number)) throw DataFormatException();
+        RequireFinite(field.number);
+    }
+    template <class T> void Read(const FiniteArray<std::vector<T>>& field) {
+        field.array = ReadArray<T>(field.limit);
+        for (auto number : field.array) RequireFinite(number);
     }
     template <class T> void ReadIfPresent(bool present, std::optional<T>& value) {
         if (present) value = Next<T>();
