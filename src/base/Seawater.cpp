@@ -1,5 +1,6 @@
 #include "base/Seawater.h"
 #include "base/Numbers.h"
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -12,6 +13,29 @@ template <int N> double Polynomial(const double (&coefficients)[N], double x) {
     double value = 0;
     for (int i = N; i-- > 0;) value = value * x + coefficients[i];
     return value;
+}
+
+/// The first thousandth up to the highest value at which a function that only rises exceeds the target. Found by halving.
+template <class F> double FirstAbove(double target, double highest, F&& function) {
+    constexpr int StepsPerUnit = 1000;
+    int below = -1, above = int(highest) * StepsPerUnit;
+    while (above - below > 1) {
+        auto middle = (below + above) / 2;
+        (function(double(middle) / StepsPerUnit) > target ? above : below) = middle;
+    }
+    return double(above) / StepsPerUnit;
+}
+
+double SalinityOfConductivity(double conductivity, double temperature) {
+    constexpr double StandardSeawater = 42.914;
+    constexpr double OfTemperature[] = {0.6766097, 0.0200564, 0.0001104259, -6.9698e-7, 1.0031e-9};
+    // both by powers of the root of the ratio
+    constexpr double AtFifteenDegrees[] = {0.008, -0.1692, 25.3851, 14.0941, -7.0261, 2.7081};
+    constexpr double PerDegree[] = {0.0005, -0.0056, -0.0066, -0.0375, 0.0636, -0.0144};
+    auto root = std::sqrt(conductivity / StandardSeawater / Polynomial(OfTemperature, temperature));
+    auto warmer = temperature - 15;
+    auto salinity = Polynomial(AtFifteenDegrees, root) + warmer / (1 + 0.0162 * warmer) * Polynomial(PerDegree, root);
+    return std::isfinite(salinity) ? salinity : 0;
 }
 }
 
@@ -27,16 +51,18 @@ double SeawaterDensity(double salinity, double temperature) {
 double SpecificGravity(double salinity, double temperature) { return SeawaterDensity(salinity, temperature) / PureWaterDensity; }
 
 double SalinityFromSpecificGravity(double specificGravity, double temperature) {
-    constexpr int StepsPerUnit = 1000;
     auto target = specificGravity * PureWaterDensity;
     if (std::isnan(target) || std::isnan(temperature)) return 0;
-    // water grows heavier with every step of salt: the first step above the target is found by halving
-    int below = -1, above = int(HighestSalinity) * StepsPerUnit;
-    while (above - below > 1) {
-        auto middle = (below + above) / 2;
-        (SeawaterDensity(double(middle) / StepsPerUnit, temperature) > target ? above : below) = middle;
-    }
-    return RoundDecimals(double(above) / StepsPerUnit, 2);
+    return RoundDecimals(FirstAbove(target, HighestSalinity, [&](double salinity) { return SeawaterDensity(salinity, temperature); }), 2);
+}
+
+double PracticalSalinity(double conductivity, double temperature) { return RoundDecimals(SalinityOfConductivity(conductivity, temperature), 2); }
+
+double ConductivityForSalinity(double salinity, double temperature) {
+    constexpr double HighestConductivity = 1000;
+    if (std::isnan(salinity) || std::isnan(temperature)) return 0;
+    return FirstAbove(std::min(salinity, HighestSalinity), HighestConductivity,
+                      [&](double conductivity) { return SalinityOfConductivity(conductivity, temperature); });
 }
 
 }

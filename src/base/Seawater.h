@@ -12,4 +12,9 @@ double SpecificGravity(double salinity, double temperature);
 /// To two decimals. 0 for what is lighter than pure water or no number, the highest salinity for what is heavier than any.
 double SalinityFromSpecificGravity(double specificGravity, double temperature);
 
+/// By the practical scale of 1978, from the conductivity in millisiemens per centimetre; to two decimals.
+double PracticalSalinity(double conductivity, double temperature);
+/// The first thousandth of a millisiemens at which water is saltier than this.
+double ConductivityForSalinity(double salinity, double temperature);
+
 }

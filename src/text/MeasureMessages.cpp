@@ -47,6 +47,12 @@ Text DimensionsText(float depth, float width, float height, int precision, Lengt
     return LocalizedText::Create("Dimensions", context, length(depth), length(height), length(width), NameOf(unit, depth, context));
 }
 
+Text DimensionsText(float diameter, float height, int precision, LengthUnit unit, ServiceContainer& context) {
+    auto decimals = Unit(unit).Decimals(precision);
+    return LocalizedText::Create("Dimensions.Round", context, TextParam::FromFloat(diameter, decimals), TextParam::FromFloat(height, decimals),
+                                 NameOf(unit, diameter, context));
+}
+
 Text VolumeLimitText(double litres, ServiceContainer& context) {
     Unit unit = context.Resolve<IUnitChoices>().Units().volume;
     auto shown = unit.ToDisplay(litres);

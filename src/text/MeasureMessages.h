@@ -31,6 +31,8 @@ inline constexpr SettingMessage ThermostatSetpoint{"Thermostat.Setpoint", "Therm
 inline constexpr SettingMessage TankTemperature{"TankTemperature", "TankTemperature.Caption"};
 
 Text DimensionsText(float depth, float width, float height, int precision, LengthUnit unit, ServiceContainer& context);
+/// Of something round.
+Text DimensionsText(float diameter, float height, int precision, LengthUnit unit, ServiceContainer& context);
 /// The largest volume of a tank class, in the player's unit of the moment.
 Text VolumeLimitText(double litres, ServiceContainer& context);
 // Captions with the player's unit of length.
@@ -41,7 +43,7 @@ Text DecorationSizeCaption(ServiceContainer& context);
 Text ParameterName(ParameterKind kind, bool isLong, ServiceContainer& context);
 /// How a parameter misses its range.
 enum class RangeMiss : std::uint8_t { SlightlyHigh, SlightlyLow, FarHigh, FarLow };
-/// `hasRange` is off when nothing tells what could be borne.
+/// `hasRange` is off when no value could be borne by all who live in the water.
 Text RangeMissText(RangeMiss miss, ParameterKind kind, bool isLong, bool hasRange, ServiceContainer& context);
 
 }

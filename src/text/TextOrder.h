@@ -1,6 +1,10 @@
 #pragma once
+#include "core/IText.h"
+#include "core/ServiceContainer.h"
 #include <memory>
+#include <span>
 #include <string>
+#include <vector>
 
 namespace game {
 
@@ -18,5 +22,8 @@ private:
     struct Collator;
     std::unique_ptr<Collator> collator_;
 };
+
+/// The places of the texts as the player looks them up. Texts that show the same keep their order.
+std::vector<std::size_t> PlacesInOrder(std::span<const Text> texts, ServiceContainer& context);
 
 }

@@ -3,8 +3,8 @@
 
 namespace game {
 
-DayAccount::Series& DayAccount::Ensure(std::shared_ptr<Series>& series) {
-    if (!series) series = std::make_shared<Series>(Series{});
+DayAccount::Series& DayAccount::Ensure(std::unique_ptr<Series>& series) {
+    if (!series) series = std::make_unique<Series>(Series{});
     return *series;
 }
 
@@ -24,7 +24,7 @@ void DayAccount::Begin(std::uint32_t seconds, bool isLiveTick, bool isHourStep) 
     }
     current_ = &Ensure(advance_);
     *current_ = {};
-    lastDay_ = advance_;
+    lastDay_ = current_;
 }
 
 void DayAccount::End(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
@@ -41,15 +41,10 @@ void DayAccount::End(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
     hourSeconds_ += seconds;
     if (hourSeconds_ < SecondsPerDay || !hours_) return;
     Scale(*hours_, hourSeconds_);
-    lastDay_ = std::make_shared<Series>(*hours_);
+    Ensure(dayOfHours_) = *hours_;
+    lastDay_ = dayOfHours_.get();
     *hours_ = {};
     hourSeconds_ = 0;
-}
-
-void DayAccount::Clear() {
-    advance_ = hours_ = lastDay_ = nullptr;
-    current_ = nullptr;
-    isOpen_ = false;
 }
 
 }

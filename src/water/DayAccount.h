@@ -19,7 +19,7 @@ public:
         if (isOpen_) (*current_)[std::size_t(kind)][std::size_t(source)] += change;
     }
     void End(std::uint32_t seconds, bool isLiveTick, bool isHourStep);
-    void Clear();
+    void Clear() { *this = {}; }
 
     /// Per day; 0 before the first recorded advance.
     double LastDay(ParameterKind kind, SourceKind source) const {
@@ -30,8 +30,13 @@ public:
 private:
     using Series = std::array<std::array<double, SourceKindCount>, ParameterKindCount>;
     static void Scale(Series& series, double seconds);
-    static Series& Ensure(std::shared_ptr<Series>& series);
-    std::shared_ptr<Series> advance_, hours_, lastDay_;   ///< lastDay_ is the same series as advance_ after a long advance
+    /// Made when it is first needed, then used again and again.
+    static Series& Ensure(std::unique_ptr<Series>& series);
+
+    std::unique_ptr<Series> advance_;     ///< of one long advance
+    std::unique_ptr<Series> hours_;       ///< gathered over hour steps
+    std::unique_ptr<Series> dayOfHours_;  ///< the last whole day of hour steps
+    const Series* lastDay_ = nullptr;     ///< one of the above
     Series* current_ = nullptr;
     double hourSeconds_ = 0;
     bool isOpen_ = false;

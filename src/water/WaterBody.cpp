@@ -1,10 +1,44 @@
 #include "water/WaterBody.h"
+#include "water/AlgaeCoverage.h"
+#include "water/Hardness.h"
+#include "water/WaterBodySnapshot.h"
+#include "water/WaterChemistry.h"
 #include <algorithm>
+#include <cmath>
 
 namespace game {
 
-WaterBody::WaterBody(const IVolumeSource& volume, WaterType) : volume_(volume) {
-    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind));
+namespace {
+/// Waste, tannin and algae in the water take up to half of the light.
+double LightLeft(double light, double waste, double tannin, double algae) {
+    auto murk = WaterChemistry::Clamp01(std::log10(waste * 0.2));
+    auto taken = WaterChemistry::Clamp01(murk + tannin + algae) * 0.5;
+    return WaterChemistry::Clamp((1 - taken) * light, 0, 100);
+}
+}
+
+WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
+
+/// New water with its first values.
+void WaterBody::FillIn(WaterType type) {
+    for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
+    UpdateHardness();
+}
+
+void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
+    if (Includes(what, WaterReset::Parameters)) {
+        FillIn(type);
+        inputs_.nitrifyingRoom.Clear();
+        inputs_.denitrifyingRoom.Clear();
+        inputs_.algaeRoom.ClearSources();
+        inputs_.tannin = {};
+    }
+    if (Includes(what, WaterReset::History)) {
+        sampleLog_.Clear();
+        secondsSinceSample_ = 0;
+        account_.Clear();
+    }
+    hasAdvanced_ = false;
 }
 
 void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
@@ -19,7 +53,9 @@ void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep)
         if (clock_ / SecondsPerDay != day) OnDayChanged();
         RunStep(step);
         OnStepDone(step.seconds);
+        TakeSample(step.seconds);
     } while (remaining > 0);
+    hasAdvanced_ |= seconds > 0;
     account_.End(seconds, isLiveTick, isHourStep);
 }
 
@@ -42,12 +78,89 @@ void WaterBody::SortProcesses() {
     processesChanged_ = false;
 }
 
-void WaterBody::UpdateDerived() {}
+void WaterBody::UpdateHardness() {
+    auto& hardness = Parameter(ParameterKind::GeneralHardness);
+    auto before = hardness.Value();
+    hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
+    account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+}
+
+void WaterBody::UpdateDerived() {
+    UpdateHardness();
+    for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
+    UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
+}
+
+/// New water is measured twice at once, so that a curve can be drawn from the start.
+void WaterBody::TakeSample(std::uint32_t seconds) {
+    secondsSinceSample_ += seconds;
+    if (sampleLog_.Count() >= 2 && secondsSinceSample_ < SampleSeconds) return;
+    sampleLog_.Add(secondsSinceSample_);
+    for (auto& parameter : parameters_) parameter.RecordHistory();
+    secondsSinceSample_ = 0;
+}
 
 void WaterBody::Refresh() {
     for (std::size_t i = 0; i < sources_.size(); ++i) sources_[i]->Refresh(*this);
     for (std::size_t i = 0; i < processes_.size(); ++i) Ref(processes_[i])->Refresh(*this);
     UpdateDerived();
+}
+
+void WaterBody::RefreshOrPrime() {
+    OnBeforeUpdate();
+    if (hasAdvanced_) Refresh();
+    else AdvanceBySpan(TimeSpanKind::None);
+}
+
+WaterBodySnapshot WaterBody::CreateSnapshot() const {
+    WaterBodySnapshot snapshot;
+    for (auto& parameter : parameters_)
+        if (parameter.Kind() != ParameterKind::None)
+            snapshot.values[std::size_t(parameter.Kind())] = {parameter.Value(), parameter.History().ToArray()};
+    snapshot.features = features_;
+    snapshot.sampleLog = sampleLog_.ToArray();
+    snapshot.secondsSinceSample = std::int32_t(secondsSinceSample_);
+    return snapshot;
+}
+
+std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& snapshot) {
+    std::vector<ParameterKind> mended;
+    for (auto& parameter : parameters_) {
+        auto& stored = snapshot.values[std::size_t(parameter.Kind())];
+        if (!stored) continue;
+        parameter.Restore(parameter.Limits().Clamp(stored->value), stored->history);
+        if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
+    }
+    features_ = snapshot.features;
+    sampleLog_.Clear();
+    for (auto seconds : snapshot.sampleLog) sampleLog_.Add(seconds);
+    return mended;
+}
+
+double WaterBody::PerLitrePerDay(double hourlyRate) const {
+    auto litres = Litres();
+    return litres > 0 ? hourlyRate * 24 / litres : 0;
+}
+
+void WaterBody::SetFlow(const WaterFlow& flow) {
+    inputs_.flow = flow;
+    Parameter(ParameterKind::Flow).SetValue(flow.Strength());
+}
+
+void WaterBody::SetLightPerLitre(double light) {
+    if (!std::isfinite(light)) return;
+    Parameter(ParameterKind::TotalLight).SetValue(Litres() * light);
+    Parameter(ParameterKind::Light)
+        .SetValue(LightLeft(light, Value(ParameterKind::Waste), Value(ParameterKind::Tannin), Value(ParameterKind::WaterAlgaeCoverage)));
+}
+
+void WaterBody::SettleNitrifyingBacteria(SourceGroup source, double surface) {
+    auto settlers = BacteriaRoom::Settlers(source, surface);
+    for (auto kind : {ParameterKind::NitriteBacteria, ParameterKind::AmmoniaBacteria}) Parameter(kind).SetValue(Value(kind) + settlers);
+}
+void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
+    auto& bacteria = Parameter(ParameterKind::NitrateBacteria);
+    bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
 }
 
 void WaterBody::AddProcess(const Ref<WaterProcess>& process) {

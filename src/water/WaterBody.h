@@ -1,21 +1,18 @@
 #pragma once
+#include "api/TimeSpanKind.h"
+#include "base/BoundedHistory.h"
 #include "water/DayAccount.h"
+#include "water/IVolumeSource.h"
 #include "water/WaterCoefficients.h"
+#include "water/WaterInputs.h"
 #include "water/WaterParameter.h"
+#include "water/WaterPreset.h"
 #include "water/WaterProcess.h"
+#include "water/WaterReset.h"
 #include <array>
 #include <vector>
 
 namespace game {
-
-/// Holds the water: its litres follow from its shape.
-class IVolumeSource {
-public:
-    virtual float Litres() const = 0;
-
-protected:
-    ~IVolumeSource() = default;
-};
 
 /// Acts on the water in every step before the processes do: the tank's fish, plants and devices.
 class IWaterBodySource {
@@ -27,8 +24,7 @@ protected:
     ~IWaterBodySource() = default;
 };
 
-/// The water that a body of water starts with.
-enum class WaterType : std::uint8_t { Salt, Fresh };
+struct WaterBodySnapshot;
 
 /// One body of water: its parameters, and the processes that change them while game time passes.
 class WaterBody {
@@ -36,6 +32,9 @@ public:
     /// The longest step that the processes see.
     static constexpr std::uint32_t StepSeconds = 60;
     static constexpr std::int64_t SecondsPerDay = 86400;
+    /// All parameters are measured once in so many seconds, and as many samples are kept.
+    static constexpr std::uint32_t SampleSeconds = 3600;
+    static constexpr int SampleCount = 720;
 
     /// The volume source outlives the water.
     WaterBody(const IVolumeSource& volume, WaterType type);
@@ -49,13 +48,29 @@ public:
     std::int64_t Clock() const { return clock_; }
     /// Lets game time pass. A live tick only lets the water settle; hour steps gather a day before they show in the day account.
     virtual void Advance(std::uint32_t seconds, bool isLiveTick = false, bool isHourStep = false);
+    void AdvanceBySpan(TimeSpanKind kind) { Advance(SecondsOf(kind), kind == TimeSpanKind::None, kind == TimeSpanKind::HourStep); }
     /// Derives everything that follows from other values anew; no time passes.
     virtual void Refresh();
+    /// After changes in the tank: water in which no time has passed yet settles for a minute first.
+    void RefreshOrPrime();
+    /// Begins anew what is asked for; the rest stays.
+    virtual void SetUpParameters(WaterReset what, WaterType type);
+
+    WaterBodySnapshot CreateSnapshot() const;
+    /// Takes the saved values, histories and switches over; what acts on the water stays. Answers the parameters whose saved value
+    /// couldn't be taken as it was: what is no number is ignored, what lies outside the limits is brought back to them.
+    std::vector<ParameterKind> ApplySnapshot(const WaterBodySnapshot& snapshot);
+
     const DayAccount& LastDay() const { return account_; }
+    /// The seconds between the samples that the parameters' histories hold.
+    const BoundedHistory<std::uint32_t>& SampleLog() const { return sampleLog_; }
+    std::uint32_t SecondsSinceSample() const { return secondsSinceSample_; }
 
     // What the water is like
 
     double Litres() const { return volume_.Litres(); }
+    /// The most algae of one kind that the water can hold.
+    double AlgaeCapacity() const { return volume_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
     WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
     const WaterParameter& Parameter(ParameterKind kind) const { return parameters_[std::size_t(kind)]; }
@@ -65,6 +80,20 @@ public:
     const WaterCoefficients& Coefficients() const { return coefficients_; }
     /// The ranges that the inhabitants prefer and tolerate; false where nobody says.
     virtual bool TryGetParameterRanges(ParameterKind, DoubleRange& /*preferred*/, DoubleRange& /*tolerated*/) const { return false; }
+    /// What an hourly rate of the whole water means for a litre in a day. Nothing without water.
+    double PerLitrePerDay(double hourlyRate) const;
+
+    // What the tank gives it
+
+    /// What lives, stands and runs in the tank, as the water feels it.
+    WaterInputs& Inputs() { return inputs_; }
+    const WaterInputs& Inputs() const { return inputs_; }
+    void SetFlow(const WaterFlow& flow);
+    /// From the light that the lamps give each litre follows what is left of it in the water.
+    void SetLightPerLitre(double light);
+    /// Bacteria that come along on the surface of new decorations or wall backgrounds join the colonies.
+    void SettleNitrifyingBacteria(SourceGroup source, double surface);
+    void SettleDenitrifyingBacteria(SourceGroup source, double surface);
 
     // What acts on it
 
@@ -79,24 +108,32 @@ public:
 protected:
     virtual void OnDayChanged() {}
     virtual void OnStepDone(std::uint32_t /*seconds*/) {}
+    virtual void OnBeforeUpdate() {}
     void SetClock(std::int64_t seconds) { clock_ = seconds; }
 
 private:
+    void FillIn(WaterType type);
     void RunStep(const WaterStep& step);
     void SortProcesses();
+    void UpdateHardness();
     void UpdateDerived();
+    void TakeSample(std::uint32_t seconds);
 
     const IVolumeSource& volume_;
     std::int64_t clock_ = 0;
+    bool hasAdvanced_ = false;   ///< since the parameters were set up
     std::array<WaterParameter, ParameterKindCount> parameters_;
     WaterFeatures features_;
     WaterCoefficients coefficients_;
+    WaterInputs inputs_;
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
     bool processesChanged_ = false;
     std::vector<IWaterBodySource*> sources_;
     ChangeList changes_;
     DayAccount account_;
+    BoundedHistory<std::uint32_t> sampleLog_{SampleCount};
+    std::uint32_t secondsSinceSample_ = 0;
 };
 
 }

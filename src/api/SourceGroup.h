@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// What stands in a tank and acts on its water without being a process. The last two stand for the parameter itself.
+enum class SourceGroup : std::int32_t { Decoration, WallBackground, Dressing, Ground, WaterFilter, Light, Waste };
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+namespace game {
+
+/// A device that warms the water while it is colder than the threshold.
+struct HeatingEntry {
+    double threshold = 0;
+    double amount = 0;   ///< degrees Celsius a day
+    bool operator==(const HeatingEntry&) const = default;
+};
+
+/// A device that cools the water while it is warmer than the threshold.
+struct CoolingEntry {
+    double threshold = 0;
+    double amount = 0;   ///< degrees Celsius a day
+    bool operator==(const CoolingEntry&) const = default;
+};
+
+/// A device that holds the water at its target from both sides.
+struct ThermostatEntry {
+    double target = 0;
+    double heat = 0;   ///< degrees Celsius a day, while the water is colder
+    double cool = 0;   ///< and while it is warmer
+    bool operator==(const ThermostatEntry&) const = default;
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "api/IWaterDetails.h"
+#include "water/WaterBody.h"
+
+namespace game {
+
+/// Tells where the values of a body of water come from. The water outlives it.
+class WaterDetails final : public IWaterDetails {
+public:
+    explicit WaterDetails(const WaterBody& water) : water_(water) {}
+
+    double Value(ParameterKind kind) const override { return water_.Value(kind); }
+    double Equilibrium(ParameterKind kind) const override;
+    double BacteriaCapacity(ParameterKind bacteria) const override { return RoomOf(bacteria).Capacity(); }
+    std::array<double, 5> BacteriaRoomShares(ParameterKind bacteria) const override;
+    std::array<double, 4> FlowShares() const override;
+    std::array<double, 4> TanninShares() const override;
+    double TanninSupply() const override { return water_.Inputs().tannin.Level(float(water_.Litres())); }
+
+private:
+    const BacteriaRoom& RoomOf(ParameterKind bacteria) const;
+    const WaterBody& water_;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "api/ItemFunction.h"
+#include "water/AlgaeRoom.h"
+#include "water/BacteriaRoom.h"
+#include "water/TankLoad.h"
+#include "water/TanninSources.h"
+#include "water/TemperatureDevices.h"
+#include "water/WaterFlow.h"
+#include <vector>
+
+namespace game {
+
+/// What lives, stands and runs in the tank, as its water feels it. The tank keeps it up to date, the water's processes read it.
+struct WaterInputs {
+    // Living things
+
+    FishLoad fish;
+    TankLoad<PlantLoad> plants;
+    TankLoad<WeightedAmount> corals;   ///< their surface, and the share of magnesium in what they build
+    /// 0 is well, 1 worst.
+    double fishStress = 0;
+    double plantStress = 0;
+    double coralStress = 0;
+
+    // Surfaces
+
+    BacteriaRoom nitrifyingRoom;     ///< for ammonia and nitrite bacteria
+    BacteriaRoom denitrifyingRoom;   ///< for nitrate bacteria
+    TotalAlgaeRoom algaeRoom;
+    TanninSources tannin;
+
+    // Devices
+
+    WaterFlow flow;
+    /// The change a day that the media of all filters bring together, by function; never negative.
+    std::array<double, ItemFunctionCount> filtration{};
+    double carbonDioxideFeedRate = 0;   ///< mg/l a day
+    double oxygenFeedRate = 0;          ///< mg/l a day
+    std::vector<HeatingEntry> heaters;
+    std::vector<CoolingEntry> coolers;
+    std::vector<ThermostatEntry> thermostats;
+
+    double Filtration(ItemFunction function) const { return filtration[std::size_t(function)]; }
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "water/WaterBody.h"
+
+namespace game {
+
+/// A vessel for tests.
+struct Bowl final : IVolumeSource {
+    explicit Bowl(float litres = 100) : litres(litres) {}
+    float Litres() const override { return litres; }
+    float litres;
+};
+
+}
