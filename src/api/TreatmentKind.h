@@ -6,20 +6,20 @@ namespace game {
 /// What can be dosed into the water. The numbers are fixed, the names are stored.
 enum class TreatmentKind : std::int32_t {
     Ammonia = 28,
-    LowBuffer,         ///< raises carbonate hardness, calcium, and pH up to 11.2
-    SecondCalcium,     ///< as Calcium, also for fresh water
-    HighBuffer,        ///< raises carbonate hardness, calcium, and pH up to 12.2
-    PhTarget,          ///< moves pH toward 11.5
-    Alkalinity,        ///< raises carbonate hardness, and pH up to 8.2
-    Acid,              ///< lowers carbonate hardness and pH
+    LowBuffer,       ///< raises carbonate hardness, calcium, and pH up to 11.2
+    SecondCalcium,   ///< as Calcium, also for fresh water
+    HighBuffer,      ///< raises carbonate hardness, calcium, and pH up to 12.2
+    PhTarget,        ///< moves pH toward 11.5
+    Alkalinity,      ///< raises carbonate hardness, and pH up to 8.2
+    Acid,            ///< lowers carbonate hardness and pH
     Salt,
-    Nitrate,           ///< raises nitrate, and salinity a little
-    Dechlorinator,     ///< removes chlorine and chloramine, which leaves ammonia
+    Nitrate,         ///< raises nitrate, and salinity a little
+    Dechlorinator,   ///< removes chlorine and chloramine, which leaves ammonia
     Calcium,
     Magnesium,
-    SecondMagnesium,   ///< as Magnesium
-    CalciumMagnesium,  ///< raises both in a fixed ratio
-    Empty              ///< a dosing channel without treatment
+    SecondMagnesium,    ///< as Magnesium
+    CalciumMagnesium,   ///< raises both in a fixed ratio
+    Empty               ///< a dosing channel without treatment
 };
 
 }

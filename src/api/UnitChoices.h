@@ -11,7 +11,14 @@ enum class TemperatureUnit : std::uint8_t { Celsius, Fahrenheit, Kelvin };
 enum class HardnessUnit : std::uint8_t { PartsPerMillion, Degrees, MilligramsPerLitre };
 enum class SalinityUnit : std::uint8_t { PartsPerThousand, PracticalSalinity, GramsPerKilogram, PerMille, SpecificGravity };
 enum class ConcentrationUnit : std::uint8_t { PartsPerMillion, MilligramsPerLitre };
-enum class LightUnit : std::uint8_t { LumensPerLitre, WattsPerLitre, LumensPerUsGallon, WattsPerUsGallon, LumensPerImperialGallon, WattsPerImperialGallon };
+enum class LightUnit : std::uint8_t {
+    LumensPerLitre,
+    WattsPerLitre,
+    LumensPerUsGallon,
+    WattsPerUsGallon,
+    LumensPerImperialGallon,
+    WattsPerImperialGallon
+};
 
 /// The units in which one player reads and types values.
 struct UnitChoices {

@@ -44,8 +44,8 @@ double SeawaterDensity(double salinity, double temperature) {
     constexpr double PerSalinity[] = {0.824493, -0.0040899, 7.6438e-5, -8.2467e-7, 5.3875e-9};
     constexpr double PerSalinityAndRoot[] = {-0.00572466, 0.00010227, -1.6546e-6};
     constexpr double PerSquare = 0.00048314;
-    return Polynomial(Pure, temperature) + Polynomial(PerSalinity, temperature) * salinity
-        + Polynomial(PerSalinityAndRoot, temperature) * salinity * std::sqrt(salinity) + PerSquare * salinity * salinity;
+    return Polynomial(Pure, temperature) + Polynomial(PerSalinity, temperature) * salinity +
+           Polynomial(PerSalinityAndRoot, temperature) * salinity * std::sqrt(salinity) + PerSquare * salinity * salinity;
 }
 
 double SpecificGravity(double salinity, double temperature) { return SeawaterDensity(salinity, temperature) / PureWaterDensity; }

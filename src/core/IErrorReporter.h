@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "core/ServiceContainer.h"
+#include "engine/system/Debug.h"
 #include <exception>
 #include <type_traits>
 #include <typeinfo>
@@ -13,6 +14,17 @@ public:
     /// Never throws.
     virtual void Report(const std::type_info& source, const std::exception_ptr& error) noexcept = 0;
 };
+
+/// Runs the body; an error that escapes it is reported once and goes no further.
+template <class Body> void ReportErrors(const ServiceContainer& context, const std::type_info& source, Body&& body) noexcept {
+    try {
+        body();
+    } catch (...) {
+        auto error = std::current_exception();
+        if (auto reporter = context.Find<IErrorReporter>()) reporter->Report(source, error);
+        else engine::Debug::LogException(source, error);   // only while the services are being composed
+    }
+}
 
 /// Runs the body; an error that escapes it is reported once and answered with the failure code.
 template <class Sender, class Body, class Answer = std::invoke_result_t<Body>>

@@ -1,7 +1,6 @@
 #pragma once
 #include "base/Ref.h"
-#include <string>
-#include <typeinfo>
+#include "base/TypeName.h"
 #include <vector>
 
 namespace game {
@@ -29,7 +28,7 @@ public:
     /// Throws when nobody registered it.
     template <class I> I& Resolve() const {
         if (auto service = Find<I>()) return *service;
-        throw NullReferenceError(std::string("No service is registered for ") + typeid(I).name() + ".");
+        throw NullReferenceError("No service is registered for " + TypeName<I>() + ".");
     }
 
 private:

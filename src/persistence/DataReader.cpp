@@ -7,6 +7,10 @@ namespace game {
 
 static_assert(std::endian::native == std::endian::little, "Numbers are stored as they lie in memory.");
 
+static void RequirePromised(bool isThere) {
+    if (!isThere) throw DataFormatException("The data tells of more than there is.");
+}
+
 static Bytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
     if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
     if (mode == StreamMode::Compressed) return codec::Decompress(data);
@@ -31,7 +35,7 @@ std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize
     if (count < 0 && elementSize == 0) throw DataFormatException();
     if (count <= 0) return 0;
     if (count > maxCount) throw DataFormatException("A list in the data is longer than it may be.");
-    if (std::size_t(count) * elementSize > Remaining()) throw EndOfDataError();
+    RequirePromised(std::size_t(count) * elementSize <= Remaining());
     return std::size_t(count);
 }
 
@@ -43,7 +47,7 @@ void DataReader::Read(std::string& value) {
         length |= std::uint32_t(part & 0x7F) << shift;
         if (part < 0x80) break;
     }
-    if (length > Remaining()) throw EndOfDataError();
+    RequirePromised(length <= Remaining());
     value.assign(reinterpret_cast<const char*>(at_), length);
     at_ += length;
     if (!IsValidUtf8(value)) value = ToValidUtf8(value);

@@ -1,5 +1,6 @@
 #pragma once
-#include <cstdint>
+#include "base/EnumName.h"
+#include "core/PlainText.h"
 
 namespace game {
 
@@ -17,5 +18,6 @@ enum class LoadStatus : std::uint8_t {
 
 constexpr bool IsSuccess(LoadStatus status) { return status >= LoadStatus::Loaded && status <= LoadStatus::Cancelled; }
 constexpr bool IsCancelled(LoadStatus status) { return status == LoadStatus::Cancelled; }
+inline Text ToText(LoadStatus status) { return TextFactory::FromPlainString(std::string(EnumName(status))); }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
-#include <cstdint>
+#include "base/EnumName.h"
+#include "core/PlainText.h"
 
 namespace game {
 
@@ -17,5 +18,6 @@ enum class SaveStatus : std::uint8_t {
 
 constexpr bool IsSuccess(SaveStatus status) { return status == SaveStatus::Saved || status == SaveStatus::Cancelled; }
 constexpr bool IsCancelled(SaveStatus status) { return status == SaveStatus::Cancelled; }
+inline Text ToText(SaveStatus status) { return TextFactory::FromPlainString(std::string(EnumName(status))); }
 
 }

@@ -20,18 +20,22 @@ template <class T> concept RawValue = IsRawValue<T>;
 
 /// An array with the most elements that it may hold, tested on writing and on reading.
 template <class Array> struct Limited {
+    Limited(Array& array, std::int32_t limit) : array(array), limit(limit) {}
     Array& array;
     std::int32_t limit;
 };
-template <class Array> Limited(Array&, std::int32_t) -> Limited<Array>;
 
 /// Something that may be missing, after a flag that is set when it is there.
-template <class Value> struct Optional { Value& value; };
-template <class Value> Optional(Value&) -> Optional<Value>;
+template <class Value> struct Optional {
+    explicit Optional(Value& value) : value(value) {}
+    Value& value;
+};
 
 /// Something that may be missing, after a flag that is set when it is missing.
-template <class Value> struct Nullable { Value& value; };
-template <class Value> Nullable(Value&) -> Nullable<Value>;
+template <class Value> struct Nullable {
+    explicit Nullable(Value& value) : value(value) {}
+    Value& value;
+};
 
 /// Big integers are read up to this length, so no longer one is written.
 inline constexpr std::int32_t MaxBigIntegerLength = 1023;

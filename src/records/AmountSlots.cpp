@@ -68,7 +68,7 @@ bool AmountSlots::AllAre(bool (AmountSlots::*test)(AmountKind) const) const {
 /// The stored order, for writing and reading alike. Files of other games may name a kind more than once.
 static void Fields(auto& stream, auto& kinds, auto& values) {
     constexpr std::int32_t mostEntries = 256;
-    stream.Fields(Limited(kinds, mostEntries), Limited(values, mostEntries));
+    stream.Fields(Limited{kinds, mostEntries}, Limited{values, mostEntries});
 }
 void AmountSlots::Write(DataWriter& writer) const {
     std::vector<AmountKind> kinds;

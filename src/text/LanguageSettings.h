@@ -35,7 +35,9 @@ public:
     void SetLanguage(Language language) override;
     void Reset() override;
     const std::string& Culture() const override { return culture_; }
-    std::string FormatNumber(double value, int decimals, bool isSigned) const override { return numbers_.Format(value, decimals, isSigned); }
+    std::string FormatNumber(double value, int decimals, bool isSigned) const override {
+        return numbers_.Format(value, decimals, isSigned);
+    }
     std::string FormatNumber(const BigInteger& value) const override { return numbers_.Format(value); }
 
 private:

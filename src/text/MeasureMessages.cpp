@@ -23,13 +23,18 @@ Text NumberText(double shown, int precision, ServiceContainer& context, const Un
 
 Text NumberWithUnit(double shown, int precision, const Unit& unit, ServiceContainer& context, UnitForm form) {
     if (!unit.HasName()) return NumberText(shown, precision, context, unit);
-    return LocalizedText::Create("NumberWithUnit", context, TextParam::FromDouble(shown, unit.Decimals(precision)), NameOf(unit, shown, context, form));
+    return LocalizedText::Create("NumberWithUnit", context, TextParam::FromDouble(shown, unit.Decimals(precision)),
+                                 NameOf(unit, shown, context, form));
 }
 
-Text PercentText(double share, ServiceContainer& context) { return NumberWithUnit(Unit::Percent.ToDisplay(share), 0, Unit::Percent, context); }
+Text PercentText(double share, ServiceContainer& context) {
+    return NumberWithUnit(Unit::Percent.ToDisplay(share), 0, Unit::Percent, context);
+}
 Text DaysText(int days, ServiceContainer& context, UnitForm form) { return NumberWithUnit(days, 0, TimeUnit::Days, context, form); }
 Text HoursText(int hours, ServiceContainer& context, UnitForm form) { return NumberWithUnit(hours, 0, TimeUnit::Hours, context, form); }
-Text FrameRateText(float rate, ServiceContainer& context) { return LocalizedText::Create("FrameRate", context, TextParam::FromFloat(rate, 1)); }
+Text FrameRateText(float rate, ServiceContainer& context) {
+    return LocalizedText::Create("FrameRate", context, TextParam::FromFloat(rate, 1));
+}
 
 Text SettingMessage::operator()(bool showsNumber, double shown, int precision, const Unit& unit, ServiceContainer& context) const {
     auto name = NameOf(unit, shown, context);

@@ -43,7 +43,8 @@ MeasureText::Shown MeasureText::Show(double stored, const ValueStyle& style, Uni
     auto shown = Convert(unit, stored, style);
     auto decimals = measure_ == Measure::Share && !style.isChange ? 0 : unit.Decimals(style.precision);
     auto hasUnit = unit.HasName() && measure_ != Measure::Length;
-    return {TextParam::FromDouble(shown, decimals, style.isSigned), hasUnit ? unit.Name(shown, form, context_) : PlainText::Empty(), hasUnit};
+    return {TextParam::FromDouble(shown, decimals, style.isSigned), hasUnit ? unit.Name(shown, form, context_) : PlainText::Empty(),
+            hasUnit};
 }
 
 Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {

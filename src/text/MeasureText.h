@@ -6,10 +6,10 @@ namespace game {
 
 /// Which of the player's units a number is shown in.
 enum class Measure : std::uint8_t {
-    None,             ///< whole, without a unit
-    Count,            ///< with decimals, without a unit
-    Length,           ///< the unit stands beside it already
-    Share,            ///< a percentage of which only changes have decimals
+    None,     ///< whole, without a unit
+    Count,    ///< with decimals, without a unit
+    Length,   ///< the unit stands beside it already
+    Share,    ///< a percentage of which only changes have decimals
     Percentage,
     Ph,
     CarbonateHardness,

@@ -1,4 +1,5 @@
 #include "text/QuantityDisplay.h"
+#include "base/OneOf.h"
 #include "core/LocalizedText.h"
 #include "text/TextCatalog.h"
 #include <array>
@@ -10,15 +11,10 @@ using namespace TextCatalog;
 
 Measure MeasureOf(TreatmentKind kind) {
     using enum TreatmentKind;
-    switch (kind) {
-        case LowBuffer: case HighBuffer: case Alkalinity: case Acid: return Measure::CarbonateHardness;
-        case PhTarget: return Measure::Ph;
-        case Salt: return Measure::Salinity;
-        case Ammonia: case Nitrate: case Dechlorinator:
-        case Calcium: case SecondCalcium: case Magnesium: case SecondMagnesium: case CalciumMagnesium: return Measure::Concentration;
-        case Empty: break;
-    }
-    return Measure::None;
+    if (kind < Ammonia || kind >= Empty) return Measure::None;
+    if (IsOneOf(kind, {LowBuffer, HighBuffer, Alkalinity, Acid})) return Measure::CarbonateHardness;
+    if (kind == PhTarget) return Measure::Ph;
+    return kind == Salt ? Measure::Salinity : Measure::Concentration;
 }
 
 struct TreatmentKeys {

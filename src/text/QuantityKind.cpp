@@ -1,12 +1,14 @@
 #include "text/QuantityKind.h"
 #include "base/EnumName.h"
+#include "base/OneOf.h"
 #include <array>
 
 namespace game {
 
 namespace {
 /// The same measurement has the same name in every list.
-template <class To, class From, std::size_t Count> constexpr auto Counterparts = [] {
+template <class To, class From, std::size_t Count>
+constexpr auto Counterparts = [] {
     std::array<std::optional<To>, Count> found;
     for (std::size_t i = 0; i < Count; ++i) found[i] = ParseEnumName<To>(EnumName(From(i)));
     return found;
@@ -20,19 +22,17 @@ template <class To, std::size_t Count, class From> std::optional<To> Counterpart
 
 std::optional<QuantityKind> QuantityKindMap::ToQuantity(ParameterKind kind) { return Counterpart<QuantityKind, ParameterKindCount>(kind); }
 std::optional<ValueKind> QuantityKindMap::ToValueKind(ParameterKind kind) { return Counterpart<ValueKind, ParameterKindCount>(kind); }
-std::optional<ParameterKind> QuantityKindMap::ToParameterKind(QuantityKind kind) { return Counterpart<ParameterKind, QuantityKindCount>(kind); }
+std::optional<ParameterKind> QuantityKindMap::ToParameterKind(QuantityKind kind) {
+    return Counterpart<ParameterKind, QuantityKindCount>(kind);
+}
 QuantityKind QuantityKindMap::QuantityOfValueKind(ValueKind kind) {
     return Counterpart<QuantityKind, ValueKindCount>(kind).value_or(QuantityKind::Size);
 }
 
 bool QuantityKindMap::UsesFixedRange(ValueKind kind) {
     using enum ValueKind;
-    switch (kind) {
-        case Ph: case CarbonateHardness: case GeneralHardness: case Salinity: case Temperature: case Calcium: case Magnesium:
-        case Oxygen: case CarbonDioxide: case Chlorine: case Chloramine: case Waste:
-        case Ammonia: case Nitrite: case Nitrate: case AmmoniaBacteria: case NitriteBacteria: case NitrateBacteria: return false;
-        default: return true;
-    }
+    return !IsOneOf(kind, {Ph, CarbonateHardness, GeneralHardness, Salinity, Temperature, Calcium, Magnesium, Oxygen, CarbonDioxide,
+                           Chlorine, Chloramine, Waste, Ammonia, Nitrite, Nitrate, AmmoniaBacteria, NitriteBacteria, NitrateBacteria});
 }
 
 }

@@ -7,8 +7,8 @@ namespace game {
 
 /// What is measured, as it is named and described to the player. The numbers are fixed.
 enum class QuantityKind : std::uint8_t {
-    Size,             ///< of a fish or another record: its length
-    Stress,           ///< of a fish: 0 is well, 1 is worst
+    Size,     ///< of a fish or another record: its length
+    Stress,   ///< of a fish: 0 is well, 1 is worst
     Ph,
     CarbonateHardness,
     GeneralHardness,
@@ -48,8 +48,8 @@ enum class QuantityKind : std::uint8_t {
     PlantCoverage,
     AlgaeCoverage,
     AmbientTemperature,
-    ServiceCondition,  ///< of a filter
-    MediaCondition     ///< of a filter's filling
+    ServiceCondition,   ///< of a filter
+    MediaCondition      ///< of a filter's filling
 };
 inline constexpr int QuantityKindCount = 43;
 

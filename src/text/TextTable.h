@@ -24,7 +24,9 @@ public:
     std::size_t RowCount() const { return rowCount_; }
 
 private:
-    struct Hash : std::hash<std::string_view> { using is_transparent = void; };
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
     using Forms = std::array<std::optional<std::string>, 4>;
     void Add(std::string_view key, std::string_view text);
     std::unordered_map<std::string, Forms, Hash, std::equal_to<>> rows_;

@@ -18,18 +18,18 @@ enum class UnitForm : std::uint8_t { Symbol, Word };
 /// What distinguishes a unit.
 struct UnitFacts {
     enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
-    std::string_view symbol, word;            ///< text keys; empty for bare numbers
+    std::string_view symbol, word;   ///< text keys; empty for bare numbers
     Decimals decimals = Decimals::Standard;
-    double times = 1, over = 1, plus = 0;     ///< shown = stored × times ÷ over + plus
+    double times = 1, over = 1, plus = 0;   ///< shown = stored × times ÷ over + plus
 };
 
 /// A unit in which the player reads and types a stored value.
 class Unit {
 public:
-    static const Unit Number;        ///< with decimals, without a unit
+    static const Unit Number;   ///< with decimals, without a unit
     static const Unit WholeNumber;
     static const Unit Ph;
-    static const Unit Percent;       ///< of a stored share
+    static const Unit Percent;   ///< of a stored share
     static const Unit Watts;
 
     // Codes that a family doesn't have count as its first unit.

@@ -1,4 +1,5 @@
 #include "text/ValueText.h"
+#include "base/OneOf.h"
 #include "core/LocalizedText.h"
 #include "text/QuantityText.h"
 #include "text/TextCatalog.h"
@@ -8,25 +9,26 @@ namespace game {
 namespace {
 Measure MeasureOf(QuantityKind kind) {
     using enum QuantityKind;
+    if (IsOneOf(kind, {Stress, Flow, Tannin, CarbonDioxideSufficiency, AmmoniaSufficiency, NitrateSufficiency, MineralSufficiency,
+                       ServiceCondition, MediaCondition})) {
+        return Measure::Share;
+    }
+    if (IsOneOf(kind, {Oxygen, CarbonDioxide, Ammonia, Nitrite, Nitrate, Waste, Chloramine, Chlorine, Calcium, Magnesium})) {
+        return Measure::Concentration;
+    }
+    if (IsOneOf(kind, {NitriteBacteria, AmmoniaBacteria, NitrateBacteria})) return Measure::Count;
+    if (kind == SoftAlgaeCoverage || (kind >= GlassAlgaeCoverage && kind <= PlantAlgaeCoverage)) return Measure::Percentage;
+    if (kind >= GlassCorallineCoverage && kind <= AlgaeCoverage) return Measure::Percentage;
     switch (kind) {
         case Size: return Measure::Length;
-        case Stress: case Flow: case CarbonDioxideSufficiency: case AmmoniaSufficiency: case NitrateSufficiency:
-        case Tannin: case MineralSufficiency: case ServiceCondition: case MediaCondition: return Measure::Share;
         case Ph: return Measure::Ph;
         case CarbonateHardness: return Measure::CarbonateHardness;
         case GeneralHardness: return Measure::GeneralHardness;
-        case Oxygen: case CarbonDioxide: case Ammonia: case Nitrite: case Nitrate:
-        case Waste: case Chloramine: case Chlorine: case Calcium: case Magnesium: return Measure::Concentration;
         case Temperature: return Measure::Temperature;
-        case NitriteBacteria: case AmmoniaBacteria: case NitrateBacteria: return Measure::Count;
-        case Light: return Measure::Light;
-        case GlassAlgaeCoverage: case WaterAlgaeCoverage: case HardscapeAlgaeCoverage: case PlantAlgaeCoverage: case SoftAlgaeCoverage:
-        case GlassCorallineCoverage: case HardscapeCorallineCoverage: case CorallineCoverage:
-        case GlassCoverage: case WaterCoverage: case HardscapeCoverage: case PlantCoverage: case AlgaeCoverage: return Measure::Percentage;
         case Salinity: return Measure::Salinity;
-        case AmbientTemperature: break;
+        case Light: return Measure::Light;
+        default: return Measure::None;
     }
-    return Measure::None;
 }
 }
 

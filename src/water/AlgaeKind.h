@@ -38,7 +38,8 @@ inline constexpr std::array<AlgaeFacts, 6> AlgaeKinds{{
     {AlgaeKind::HardscapeAlgae, AlgaeSite::Hardscape, &SoftAlgae, ParameterKind::HardscapeAlgae, ParameterKind::HardscapeAlgaeCoverage},
     {AlgaeKind::PlantAlgae, AlgaeSite::Plant, &SoftAlgae, ParameterKind::PlantAlgae, ParameterKind::PlantAlgaeCoverage},
     {AlgaeKind::GlassCoralline, AlgaeSite::Glass, &Coralline, ParameterKind::GlassCoralline, ParameterKind::GlassCorallineCoverage},
-    {AlgaeKind::HardscapeCoralline, AlgaeSite::Hardscape, &Coralline, ParameterKind::HardscapeCoralline, ParameterKind::HardscapeCorallineCoverage},
+    {AlgaeKind::HardscapeCoralline, AlgaeSite::Hardscape, &Coralline, ParameterKind::HardscapeCoralline,
+     ParameterKind::HardscapeCorallineCoverage},
 }};
 
 struct AlgaeSiteFacts {

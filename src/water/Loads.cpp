@@ -35,7 +35,9 @@ FishLoad FishLoad::Of(double size, double softAlgaeAppetite, double corallineApp
     if (!Counts(size)) return {};
     size = RoundDecimals(size, 6);
     auto waste = Scaled(size, 0.3f);
-    auto eaten = [&](double appetite) { return appetite > 0 && std::isfinite(appetite) ? RoundDecimals(std::pow(appetite, 1.5) * waste, SumDigits) : 0; };
+    auto eaten = [&](double appetite) {
+        return appetite > 0 && std::isfinite(appetite) ? RoundDecimals(std::pow(appetite, 1.5) * waste, SumDigits) : 0;
+    };
     return {RoundDecimals(size, SumDigits), RoundDecimals(Scaled(size, 0.4f), SumDigits), RoundDecimals(waste, SumDigits),
             eaten(softAlgaeAppetite), eaten(corallineAppetite)};
 }

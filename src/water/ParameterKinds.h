@@ -29,7 +29,8 @@ std::span<const ParameterKind> ListedWithoutNone();
 std::vector<ParameterKind> OrderByName(std::span<const ParameterKind> kinds, ServiceContainer& context);
 std::vector<std::size_t> PlacesByName(std::span<const ParameterKind> kinds, ServiceContainer& context);
 /// Items that belong to the kinds at the same places, in the order of those.
-template <class T> std::vector<T> OrderItemsByName(std::span<const ParameterKind> kinds, std::span<const T> items, ServiceContainer& context) {
+template <class T>
+std::vector<T> OrderItemsByName(std::span<const ParameterKind> kinds, std::span<const T> items, ServiceContainer& context) {
     std::vector<T> ordered;
     for (auto place : PlacesByName(kinds.first(std::min(kinds.size(), items.size())), context)) ordered.push_back(items[place]);
     return ordered;
@@ -45,7 +46,9 @@ std::optional<ParameterDisplayGroup> DisplayGroup(ParameterKind kind);
 /// 1 for flow, 2 for light; others follow the flag: 0 when it is set, else 2.
 int DisplayMode(ParameterKind kind, bool flag);
 bool IsAlgae(ParameterKind kind);
-constexpr bool IsSummedCoverage(ParameterKind kind) { return kind == ParameterKind::SoftAlgaeCoverage || kind == ParameterKind::CorallineCoverage; }
+constexpr bool IsSummedCoverage(ParameterKind kind) {
+    return kind == ParameterKind::SoftAlgaeCoverage || kind == ParameterKind::CorallineCoverage;
+}
 
 /// Under which key the player finds a parameter: colonies, algae and sufficiencies go by the process behind them.
 QuantityKey KeyOfKind(ParameterKind kind);

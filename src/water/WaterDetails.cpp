@@ -23,7 +23,8 @@ std::array<double, 4> WaterDetails::FlowShares() const {
     auto& flow = water_.Inputs().flow;
     auto filters = flow.WaterFilterPart();
     auto regulators = flow.RegulatorPart();
-    return {filters[0] + filters[1] + filters[2], filters[3], flow.DecorationShare(), std::accumulate(regulators.begin(), regulators.end(), 0.0)};
+    auto devices = std::accumulate(regulators.begin(), regulators.end(), 0.0);
+    return {filters[0] + filters[1] + filters[2], filters[3], flow.DecorationShare(), devices};
 }
 
 std::array<double, 4> WaterDetails::TanninShares() const {

@@ -36,7 +36,7 @@ TEST(BigInteger, CountsTheSameOnBothSidesOf64Bits) {
     BigInteger itself = highest;
     itself += itself;
     itself *= itself;
-    itself -= itself;
+    itself -= BigInteger(itself);
     EXPECT_TRUE(itself.IsZero());
 }
 

@@ -113,17 +113,17 @@ TEST_F(DataStreamTest, ReadsWhatIsLenient) {
 
 TEST_F(DataStreamTest, DamageIsNamed) {
     auto refusal = [&](const Bytes& bytes, auto read) { return ReadFrom(bytes, [&](auto& r) { return r.Try(read).GetOutcome(); }).Message(); };
-    std::string ends = EndOfDataError().what();
+    std::string ends = EndOfDataError().what(), promises = "The data tells of more than there is.";
     EXPECT_EQ(refusal({1, 2, 3}, &DataReader::ReadInt), ends);
-    EXPECT_EQ(refusal({5, 'a'}, &DataReader::ReadString), ends);
+    EXPECT_EQ(refusal({5, 'a'}, &DataReader::ReadString), promises);
     EXPECT_EQ(refusal({0xFF, 0xFF, 0xFF, 0xFF, 0xFF}, &DataReader::ReadString), "The data is damaged.");
     EXPECT_EQ(refusal({0x00, 0x04, 0, 0}, &DataReader::ReadBigInteger), "A list in the data is longer than it may be.");
 
     auto limit = std::numeric_limits<std::int32_t>::max();
     auto promise = [](std::uint8_t high) { return Bytes{8, 0, 0, high, 1, 2, 3, 4, 5}; };
     for (auto high : {0x00, 0x7F}) {
-        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadBytes, limit).GetOutcome(); }).Message(), ends);
-        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadStringArray, limit).GetOutcome(); }).Message(), ends);
+        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadBytes, limit).GetOutcome(); }).Message(), promises);
+        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadStringArray, limit).GetOutcome(); }).Message(), promises);
     }
     auto tooMany = ReadFrom({6, 0, 0, 0, 0, 0, 0, 0, 0, 0}, [](auto& r) { return r.Try(&DataReader::ReadBytes, 5).GetOutcome(); });
     EXPECT_EQ(tooMany.Kind(), ErrorKind::UnreadableData);

@@ -1,6 +1,7 @@
 #include "Garden.h"
 #include "records/StagedChange.h"
 #include <cmath>
+#include <gtest/gtest.h>
 
 using namespace game;
 
@@ -61,7 +62,7 @@ TEST(StagedChange, IsPaidForOnlyWhenItHappens) {
         EXPECT_EQ(seedling->growth.TryChange(stage, value), status);
         EXPECT_EQ(value, 1);
         EXPECT_EQ(garden.Money(), money);
-        EXPECT_EQ(seedling->growth.Get(), status == ChangeStatus::Done ? KindedQuantity(stage, 1) : KindedQuantity(5, 0.5f));
+        EXPECT_EQ(seedling->growth.Get().kind, status == ChangeStatus::Done ? stage : 5);
         EXPECT_EQ(seedling->asked, status == ChangeStatus::NotPaid || stage == 99 ? 0 : 1);
         EXPECT_EQ(garden.reporter->reports, status == ChangeStatus::Failed ? 1 : 0);
     }

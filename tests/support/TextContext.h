@@ -10,9 +10,7 @@ struct ReportedErrors final : IErrorReporter {
     void Report(const std::type_info&, const std::exception_ptr& error) noexcept override {
         try {
             std::rethrow_exception(error);
-        } catch (const std::exception& e) {
-            messages.push_back(e.what());
-        }
+        } catch (const std::exception& e) { messages.push_back(e.what()); }
     }
     std::vector<std::string> messages;
 };

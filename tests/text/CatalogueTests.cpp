@@ -37,7 +37,9 @@ TEST(Catalogue, KnowsWhatIsSaidOfQuantities) {
     }
 }
 
-template <class U> void LookAtUnits(TextWalk& walk, int count, Unit (*make)(U) = [](U unit) { return Unit(unit); }) {
+template <class U>
+void LookAtUnits(
+    TextWalk& walk, int count, Unit (*make)(U) = [](U unit) { return Unit(unit); }) {
     for (int i = 0; i < count; ++i) {
         for (auto form : {UnitForm::Symbol, UnitForm::Word}) walk.Look(make(U(i)).Name(1, form, walk));
     }
@@ -59,13 +61,13 @@ TEST(Catalogue, KnowsUnits) {
 
 TEST(Catalogue, KnowsWhatIsSaidOfMeasuresAndTreatments) {
     TextWalk walk;
-    for (auto& message : {CarbonDioxideFeederLevel, AirPumpLevel, HeaterLevel, ChillerLevel, ThermostatLevel,
-                          HeaterSetpoint, ChillerSetpoint, ThermostatSetpoint, TankTemperature}) {
+    for (auto& message : {CarbonDioxideFeederLevel, AirPumpLevel, HeaterLevel, ChillerLevel, ThermostatLevel, HeaterSetpoint,
+                          ChillerSetpoint, ThermostatSetpoint, TankTemperature}) {
         for (bool showsNumber : {false, true}) walk.Look(message(showsNumber, 5, 1, Unit::Watts, walk));
     }
     for (auto& text : {DaysText(3, walk), HoursText(3, walk), FrameRateText(60, walk), PercentText(0.5, walk), NumberText(5, 1, walk),
-                       DimensionsText(1, 2, 3, 1, LengthUnit::Inches, walk), VolumeLimitText(100, walk),
-                       FishLengthCaption(walk), DecorationSizeCaption(walk)}) {
+                       DimensionsText(1, 2, 3, 1, LengthUnit::Inches, walk), VolumeLimitText(100, walk), FishLengthCaption(walk),
+                       DecorationSizeCaption(walk)}) {
         walk.Look(text);
     }
     for (auto miss : {RangeMiss::SlightlyHigh, RangeMiss::SlightlyLow, RangeMiss::FarHigh, RangeMiss::FarLow}) {

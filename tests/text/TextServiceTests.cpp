@@ -1,6 +1,6 @@
-#include "support/TextContext.h"
 #include "core/LocalizedText.h"
 #include "core/PlainText.h"
+#include "support/TextContext.h"
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -80,12 +80,14 @@ TEST_F(TextServiceTest, TextsFollowTheLanguage) {
     EXPECT_EQ(text->GetString(), "Hallo 1,5!");
     EXPECT_EQ(outer->GetString(), "[innen English only]");
     EXPECT_EQ(joined->GetString(), "Hello 1.5!, [English only {inside}]");
-    EXPECT_EQ(Show("Plain", TextParam::FromInt(1), TextParam::FromInt(2), TextParam::FromInt(3)), "1, 2 and 3") << "the German row is faulty";
+    EXPECT_EQ(Show("Plain", TextParam::FromInt(1), TextParam::FromInt(2), TextParam::FromInt(3)), "1, 2 and 3")
+        << "the German row is faulty";
 }
 
 TEST(Text, IsEqualByWhatItShowsAndWhy) {
     TextContext context;
-    auto key = LocalizedText::Create("Key303", context), same = LocalizedText::Create("Key303", context), other = LocalizedText::Create("Key310", context);
+    auto key = LocalizedText::Create("Key303", context), same = LocalizedText::Create("Key303", context),
+         other = LocalizedText::Create("Key310", context);
     EXPECT_TRUE(key->Equals(*same));
     EXPECT_FALSE(key->Equals(*other));
     EXPECT_FALSE(key->Equals(PlainText(key->GetString())));

@@ -1,5 +1,5 @@
-#include "support/TextContext.h"
 #include "base/Seawater.h"
+#include "support/TextContext.h"
 #include "text/LanguageUnits.h"
 #include "text/PumpFlow.h"
 #include "text/Unit.h"
@@ -47,12 +47,12 @@ TEST(Seawater, SalinityIsFoundForAnyNumber) {
 }
 
 TEST(Unit, HasItsOwnDecimals) {
-    const struct { Unit unit; int decimals[4]; } cases[] = {
-        {TemperatureUnit::Celsius, {0, 1, 2, 0}},
-        {Unit::Ph, {1, 2, 4, 1}},
-        {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
-        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}},
-        {Unit::Watts, {0, 0, 0, 0}},
+    const struct {
+        Unit unit;
+        int decimals[4];
+    } cases[] = {
+        {TemperatureUnit::Celsius, {0, 1, 2, 0}},      {Unit::Ph, {1, 2, 4, 1}},    {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
+        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}}, {Unit::Watts, {0, 0, 0, 0}},
     };
     for (auto& c : cases) {
         for (int precision = 0; precision < 4; ++precision) EXPECT_EQ(c.unit.Decimals(precision), c.decimals[precision]);
@@ -61,7 +61,8 @@ TEST(Unit, HasItsOwnDecimals) {
 
 TEST(PumpFlow, FollowsFromStrength) {
     EXPECT_FLOAT_EQ(FlowFromStrength(true, 0.5f, 100, 6, VolumeUnit::Litres), 300);
-    EXPECT_FLOAT_EQ(StrengthFromFlow(true, FlowFromStrength(true, 0.5f, 100, 6, VolumeUnit::UsGallons), 100, 6, VolumeUnit::UsGallons), 0.5f);
+    EXPECT_FLOAT_EQ(StrengthFromFlow(true, FlowFromStrength(true, 0.5f, 100, 6, VolumeUnit::UsGallons), 100, 6, VolumeUnit::UsGallons),
+                    0.5f);
     EXPECT_EQ(FlowFromStrength(false, 0.5f, 100, 6, VolumeUnit::Litres), 0.5f);
     EXPECT_EQ(StrengthFromFlow(false, 0.5f, 100, 6, VolumeUnit::Litres), 0.5f);
 }
@@ -71,7 +72,8 @@ TEST(LanguageUnits, FollowTheLanguage) {
     LanguageUnits units(context);
     EXPECT_EQ(units.Units().length, LengthUnit::Inches);
     context.Resolve<ILanguageSettings>().SetLanguage(1);
-    EXPECT_EQ(units.Units(), (UnitChoices{.carbonateHardness = HardnessUnit::Degrees, .generalHardness = HardnessUnit::Degrees,
+    EXPECT_EQ(units.Units(), (UnitChoices{.carbonateHardness = HardnessUnit::Degrees,
+                                          .generalHardness = HardnessUnit::Degrees,
                                           .concentration = ConcentrationUnit::MilligramsPerLitre}));
     EXPECT_EQ(UsualUnits(3), UnitChoices());
 }

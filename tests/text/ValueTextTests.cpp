@@ -1,6 +1,6 @@
-#include "support/TextContext.h"
 #include "api/IUnitChoices.h"
 #include "core/PlainText.h"
+#include "support/TextContext.h"
 #include "text/MeasureMessages.h"
 #include "text/QuantityDisplay.h"
 #include "text/QuantityText.h"
@@ -72,7 +72,8 @@ TEST_F(ValueTextTest, TakesBackWhatIsTypedForATreatment) {
 }
 
 TEST_F(ValueTextTest, NamesQuantities) {
-    EXPECT_EQ(Show(QuantityText::Create(QuantityKind::ServiceCondition, true, context)), Show(QuantityText::Create(QuantityKind::MediaCondition, false, context)));
+    EXPECT_EQ(Show(QuantityText::Create(QuantityKind::ServiceCondition, true, context)),
+              Show(QuantityText::Create(QuantityKind::MediaCondition, false, context)));
     EXPECT_EQ(QuantityText::TooHighKey(QuantityKind::Size), TextCatalog::Key310);
     EXPECT_EQ(Show(ParameterName(ParameterKind::TotalLight, true, context)), "TotalLight");
     EXPECT_EQ(Show(RangeMissText(RangeMiss::FarLow, ParameterKind::Oxygen, true, true, context)), "Oxygen is far too low");
@@ -90,7 +91,9 @@ TEST_F(ValueTextTest, MessagesShowNumbersAsTheyAreMeant) {
 }
 
 TEST(QuantityKindMap, RelatesTheThreeCodes) {
-    const struct { int parameter, value, quantity; } cases[] = {{0, 2, 2}, {5, 27, 27}, {10, 25, 26}, {11, 26, 25}, {14, 30, 29}, {16, 22, 16}, {24, 16, 19}, {46, 39, 39}};
+    const struct {
+        int parameter, value, quantity;
+    } cases[] = {{0, 2, 2}, {5, 27, 27}, {10, 25, 26}, {11, 26, 25}, {14, 30, 29}, {16, 22, 16}, {24, 16, 19}, {46, 39, 39}};
     for (auto& c : cases) {
         auto parameter = ParameterKind(c.parameter);
         EXPECT_EQ(QuantityKindMap::ToValueKind(parameter), ValueKind(c.value));

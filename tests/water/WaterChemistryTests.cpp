@@ -39,7 +39,9 @@ TEST(WaterChemistry, BalanceIsReachedWithinHalfAPerCent) {
 }
 
 TEST(WaterChemistry, WarmAndSaltyWaterHoldsLessOxygen) {
-    struct { double temperature, salinity, oxygen; } rows[]{{0, 0, 14.62}, {20, 0, 9.09}, {25, 35, 6.75}, {40, 40, 5.22}, {12.5, 12.5, 9.85}};
+    struct { double temperature, salinity, oxygen; } rows[]{
+        {0, 0, 14.62}, {20, 0, 9.09}, {25, 35, 6.75}, {40, 40, 5.22}, {12.5, 12.5, 9.85},
+    };
     for (auto& row : rows) EXPECT_NEAR(OxygenSaturation(row.temperature, row.salinity), row.oxygen, 0.03) << row.temperature;
     EXPECT_EQ(OxygenSaturation(-5, 0), OxygenSaturation(0, 0));
     EXPECT_EQ(OxygenSaturation(25, 90), OxygenSaturation(25, 40));

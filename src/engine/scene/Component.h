@@ -39,6 +39,8 @@ public:
     bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return running_; }
+    /// Whether `Start` was called, or is being called; never true for a class that takes none of a frame's calls.
+    bool HasStarted() const { return started_; }
 
     /// Runs the first step at once. Empty, with a log entry, when the scene object isn't active.
     Ref<Coroutine> StartCoroutine(Coroutine::Step step, std::string name = {});

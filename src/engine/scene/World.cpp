@@ -30,6 +30,7 @@ void World::RequireMainThread() const {
 void World::RunFrame(float seconds) {
     RequireMainThread();
     if (inFrame_) throw game::InvalidOperationError("A frame is running already.");
+    if (paused_) return;
     inFrame_ = true;
     clock.BeginFrame(seconds);
     StartWaiting();
@@ -94,11 +95,13 @@ void World::UnloadScene() {
 }
 
 void World::SetFocused(bool focused) {
-    if (std::exchange(application.isFocused, focused) != focused) Tell([=](Component& component) { component.OnApplicationFocus(focused); });
+    if (std::exchange(application.isFocused, focused) == focused) return;
+    Tell([=](Component& component) { component.OnApplicationFocus(focused); });
+    SetPaused(!focused && !application.runsInBackground);
 }
 
 void World::SetPaused(bool paused) {
-    Tell([=](Component& component) { component.OnApplicationPause(paused); });
+    if (std::exchange(paused_, paused) != paused) Tell([=](Component& component) { component.OnApplicationPause(paused); });
 }
 
 void World::Quit() {

@@ -32,7 +32,9 @@ public:
     /// Destroys the scene at the end of the frame, apart from the objects at its top that stay for the next one.
     void UnloadScene();
 
+    /// Without focus the game is paused, unless it runs in the background.
     void SetFocused(bool focused);
+    /// While it is paused no frame runs.
     void SetPaused(bool paused);
     /// Tells every component, inside a frame when that ends.
     void Quit();
@@ -67,6 +69,7 @@ private:
     World* const earlier_ = current_;
     const std::thread::id mainThread_ = std::this_thread::get_id();
     bool inFrame_ = false;
+    bool paused_ = false;
     bool quitsAfterFrame_ = false;
     bool closing_ = false;
 

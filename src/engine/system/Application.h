@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/system/Desktop.h"
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <string>
 
 namespace engine {
@@ -15,6 +17,9 @@ struct Application {
     std::string version = "1.0";
     bool isFocused = true;
     bool isQuitting = false;
+    bool runsInBackground = false;                ///< frames go on while the program has no focus
+    std::string clipboard = {};
+    std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
     /// In the folders that the user's desktop names.
     static Application OfTheUser();

@@ -1,8 +1,7 @@
 #include "engine/system/Debug.h"
+#include "base/TypeName.h"
 #include "engine/scene/World.h"
-#include <cxxabi.h>
 #include <iostream>
-#include <memory>
 
 namespace engine::Debug {
 
@@ -27,8 +26,7 @@ static std::string MessageOf(const std::exception_ptr& error) {
 
 void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept {
     try {
-        std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(source.name(), nullptr, nullptr, nullptr), std::free);
-        LogError((name ? name.get() : source.name()) + std::string(": ") + (error ? MessageOf(error) : "no error"));
+        LogError(game::TypeName(source) + ": " + (error ? MessageOf(error) : "no error"));
     } catch (...) {
         // without memory for the text there is nothing left to say it with
     }

@@ -1,0 +1,42 @@
+#include "../tests/core/QueuedScheduler.h"
+#include "persistence/BytesItem.h"
+#include "persistence/MeshHolder.h"
+#include "persistence/Serializer.h"
+#include "persistence/TextureCodec.h"
+#include <cstdlib>
+
+using namespace game;
+
+namespace {
+
+ServiceContainer& Services() {
+    static ServiceContainer services;
+    if (!services.Find<IActionScheduler>()) services.Register<IActionScheduler>(New<QueuedScheduler>());
+    return services;
+}
+
+/// What could be read can be written, and stays the same from then on.
+template <class Item> std::optional<Item> Check(std::span<const std::uint8_t> data) {
+    Serializer serializer(Services(), StreamMode::Plain);
+    auto item = serializer.DeserializeFromBytes<Item>(data);
+    if (!item) return {};
+    auto once = serializer.SerializeToBytes(item.Value()).Value();
+    auto twice = serializer.SerializeToBytes(serializer.DeserializeFromBytes<Item>(once).Value()).Value();
+    if (once != twice) std::abort();
+    return item.Value();
+}
+
+}
+
+/// Every payload begins with the byte that tells its kind.
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    if (size == 0) return 0;
+    switch (PayloadKind(data[0])) {
+        case PayloadKind::Mesh: Check<MeshHolder>({data, size}); break;
+        case PayloadKind::Bytes: Check<BytesItem>({data, size}); break;
+        case PayloadKind::Texture:
+            if (auto texture = Check<TextureData>({data, size})) (void)TextureCodec::Decode(Services(), *texture, true);
+            break;
+    }
+    return 0;
+}

@@ -1,0 +1,13 @@
+#include "base/TypeName.h"
+#include <cstdlib>
+#include <cxxabi.h>
+#include <memory>
+
+namespace game {
+
+std::string TypeName(const std::type_info& type) {
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
+    return name ? name.get() : type.name();
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/Bytes.h"
+#include "engine/assets/Texture2D.h"
+#include <span>
+
+/// Textures to and from image files, and packed for the graphics card.
+namespace engine::ImageConversion {
+
+/// With alpha when the texture's format has it.
+game::Bytes EncodeToPNG(const Texture2D& texture);
+/// The quality goes from 1 to 100.
+game::Bytes EncodeToJPG(const Texture2D& texture, int quality = 75);
+/// Takes over size and pixels of a PNG (with alpha) or a JPEG (without). Answers false, and changes nothing, when it is neither or damaged.
+bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file);
+
+/// The picture in a packed format, as Texture2D keeps it.
+game::Bytes Pack(const Texture2D& texture, TextureFormat format, bool highQuality);
+/// The pixels of a texture in any format.
+std::vector<Color32> UnpackedPixels(const Texture2D& texture);
+
+}

@@ -1,0 +1,31 @@
+#include "player/AppRoot.h"
+#include "core/ActionScheduler.h"
+#include "core/AppServices.h"
+#include "core/ErrorReporter.h"
+#include "core/EventBus.h"
+#include "core/MessageHub.h"
+#include "core/TimestampProvider.h"
+#include "text/LanguageSettings.h"
+#include "text/LanguageUnits.h"
+#include "text/TextService.h"
+
+namespace game {
+
+/// Each service finds those above it when it is made, and all of them afterwards.
+ServiceContainer* AppRoot::ResolveContext() const {
+    auto& services = services_;
+    auto& object = GetGameObject();
+
+    services.Register<IActionScheduler>(object.AddComponent<ActionScheduler>(services));
+    services.Register<IAppServices>(object.AddComponent<AppServices>(services));
+    services.Register<TimestampProvider>(New<TimestampProvider>());
+    services.Register<ILanguageSettings>(New<LanguageSettings>(services));
+    services.Register<ITextService>(New<TextService>(services, "assets/texts"));
+    services.Register<IUnitChoices>(New<LanguageUnits>(services));
+    services.Register<IEventBus>(New<EventBus>());
+    services.Register<IMessageHub>(New<MessageHub>(services));
+    services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
+    return &services;
+}
+
+}

@@ -1,0 +1,20 @@
+#include "core/ITextService.h"
+#include "player/shows/Shows.h"
+#include "text/ValueText.h"
+#include <cstdio>
+
+namespace game {
+
+void ShowMeasures(ServiceContainer& services) {
+    auto& languages = services.Resolve<ILanguageSettings>();
+    auto own = languages.CurrentLanguage();
+    for (Language language : {0, 1}) {
+        languages.SetLanguage(language);
+        std::printf("As a player with the culture %s reads it:\n", languages.Culture().c_str());
+        for (auto [kind, value] : {std::pair(QuantityKind::Temperature, 25.5), {QuantityKind::Ph, 7.2}, {QuantityKind::Light, 42.0}})
+            std::printf("  %s\n", ValueText(kind, services).Build(value, {.precision = 1})->GetString().c_str());
+    }
+    languages.SetLanguage(own);
+}
+
+}

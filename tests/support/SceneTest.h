@@ -1,0 +1,17 @@
+#pragma once
+#include "core/ServiceContainer.h"
+#include "engine/scene/World.h"
+#include <gtest/gtest.h>
+
+namespace game {
+
+/// A scene of its own for each test, and a container that outlives it.
+struct SceneTest : testing::Test {
+    SceneTest() { world.log.SetPrinted(false); }
+    template <class T, class... A> Ref<T> Add(A&&... arguments) { return New<engine::GameObject>()->AddComponent<T>(std::forward<A>(arguments)...); }
+
+    ServiceContainer services;
+    engine::World world{engine::Application::Below(std::filesystem::path(testing::TempDir()) / "scene")};
+};
+
+}
