@@ -50,7 +50,8 @@ struct Tank {
 
 void Year(benchmark::State& state) {
     std::vector<Tank> tanks(std::size_t(state.range(0)));
-    for (auto& tank : tanks) tank.water.Advance(86400), tank.water.AdvanceBySpan(TimeSpanKind::HourStep);
+    for (auto& tank : tanks)
+        for (int hour = 0; hour < 24; ++hour) tank.water.AdvanceBySpan(TimeSpanKind::HourStep);   // memory is taken on the first day
     long before = allocations;
     for (auto _ : state)
         for (auto& tank : tanks)
