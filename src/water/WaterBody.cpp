@@ -163,6 +163,16 @@ void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
     bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
 }
 
+void WaterBody::Clean(AlgaeSite site) {
+    for (auto& algae : AlgaeKinds)
+        if (algae.site == site) Parameter(algae.amount).SetValue(1);
+}
+void WaterBody::CleanGlass() { Clean(AlgaeSite::Glass); }
+void WaterBody::CleanHardscapeAndPlants() {
+    Clean(AlgaeSite::Hardscape);
+    Clean(AlgaeSite::Plant);
+}
+
 void WaterBody::AddProcess(const Ref<WaterProcess>& process) {
     if (!process || std::find(processes_.begin(), processes_.end(), process) != processes_.end()) return;
     processes_.push_back(process);

@@ -94,6 +94,9 @@ public:
     /// Bacteria that come along on the surface of new decorations or wall backgrounds join the colonies.
     void SettleNitrifyingBacteria(SourceGroup source, double surface);
     void SettleDenitrifyingBacteria(SourceGroup source, double surface);
+    /// Takes the algae off everything but a trace.
+    void CleanGlass();
+    void CleanHardscapeAndPlants();
 
     // What acts on it
 
@@ -117,6 +120,7 @@ private:
     void SortProcesses();
     void UpdateHardness();
     void UpdateDerived();
+    void Clean(AlgaeSite site);
     void TakeSample(std::uint32_t seconds);
 
     const IVolumeSource& volume_;
