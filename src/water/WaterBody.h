@@ -69,6 +69,8 @@ public:
     // What the water is like
 
     double Litres() const { return volume_.Litres(); }
+    /// Where the water meets the air, in square metres.
+    float SurfaceArea() const { return volume_.FloorArea(); }
     /// The most algae of one kind that the water can hold.
     double AlgaeCapacity() const { return volume_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
