@@ -16,6 +16,7 @@ void ActionScheduler::Post(Timing timing, Action action) {
 }
 
 void ActionScheduler::ScheduleAfter(Action action, float seconds) {
+    if (IsMainThread() && IsDestroyed()) return;   // there is no later any more
     std::lock_guard lock(mutex_);
     queue_.emplace(now_ + (seconds > 0 ? seconds : 0), std::move(action));
 }

@@ -8,6 +8,7 @@
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <functional>
 #include <span>
@@ -126,10 +127,25 @@ private:
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
     void Read(BigInteger& value);
+    void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
+    template <class T> void Read(const ByteCounted<std::vector<T>>& field) {
+        field.array.clear();
+        for (auto count = ReadByte(); count > 0; --count) field.array.push_back(Next<T>());
+    }
     template <class T> void Read(const Optional<T>& field) { ReadIfPresent(ReadBool(), field.value); }
     template <class T> void Read(const Nullable<T>& field) { ReadIfPresent(!ReadBool(), field.value); }
+    template <class Field> void Read(const MissingIn<Field>& field) {
+        if (!field.versions.Contains(version_)) Read(field.field);
+    }
+    template <class T> void Read(const OnlyIn<T>& field) {
+        if (field.versions.Contains(version_)) Next<T>();
+    }
+    template <class T> void Read(const Finite<T>& field) {
+        Read(field.number);
+        if (!std::isfinite(field.number)) throw DataFormatException();
+    }
     template <class T> void ReadIfPresent(bool present, std::optional<T>& value) {
         if (present) value = Next<T>();
         else value.reset();

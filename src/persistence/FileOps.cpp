@@ -1,6 +1,6 @@
 #include "persistence/FileOps.h"
 #include "persistence/FileName.h"
-#include "persistence/FileReplacement.h"
+#include "base/FileReplacement.h"
 #include <algorithm>
 #include <array>
 #include <fstream>

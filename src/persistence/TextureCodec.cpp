@@ -1,6 +1,7 @@
 #include "persistence/TextureCodec.h"
 #include "core/IActionScheduler.h"
 #include "engine/assets/ImageConversion.h"
+#include "persistence/RawTextureCodec.h"
 
 namespace game::TextureCodec {
 
@@ -10,17 +11,8 @@ namespace ImageConversion = engine::ImageConversion;
 
 static constexpr int JpegQualities[] = {1, 25, 50, 75, 100};
 
-static TextureFormat PackedFormat(bool isOpaque) { return isOpaque ? TextureFormat::DXT1 : TextureFormat::DXT5; }
-
-static Bytes EncodePacked(Texture2D& texture, const Settings& settings) {
-    auto format = PackedFormat(settings.isOpaque);
-    if (texture.Format() == format) return texture.Data();
-    auto packed = ImageConversion::Pack(texture, format, settings.option == TextureStorageOption::PackedWell);
-    if (!settings.copyFirst) {
-        texture.Reinitialize(texture.Width(), texture.Height(), format);
-        texture.LoadRawTextureData(packed);
-    }
-    return packed;
+static RawTextureKind PackedKind(TextureStorageOption option, bool isOpaque) {
+    return RawTextureCodec::KindFor(option == TextureStorageOption::PackedFast, isOpaque);
 }
 
 Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& texture, const Settings& settings) {
@@ -29,7 +21,7 @@ Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& text
         if (!texture->IsReadable()) throw TextureNotReadableException();
         if (texture->Data().empty()) throw ResultException("The picture is empty.");
         TextureData data{settings.option, settings.isOpaque, std::uint16_t(texture->Width()), std::uint16_t(texture->Height()), {}};
-        if (IsPacked(data.option)) data.bytes = EncodePacked(*texture, settings);
+        if (IsPacked(data.option)) data.bytes = RawTextureCodec::Encode(*texture, PackedKind(data.option, data.isOpaque), settings.copyFirst).bytes;
         else if (IsJpeg(data.option)) data.bytes = ImageConversion::EncodeToJPG(*texture, JpegQualities[int(data.option) - int(TextureStorageOption::Jpeg1)]);
         else data.bytes = ImageConversion::EncodeToPNG(*texture);
         return data;
@@ -37,11 +29,7 @@ Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& text
 }
 
 static Ref<Texture2D> DecodePacked(const TextureData& data) {
-    auto format = PackedFormat(data.isOpaque);
-    if (data.bytes.empty() || data.bytes.size() != Texture2D::DataSize(data.width, data.height, format)) throw DataFormatException();
-    auto texture = New<Texture2D>(data.width, data.height, format);
-    texture->LoadRawTextureData(data.bytes);
-    return texture;
+    return RawTextureCodec::Decode({PackedKind(data.option, data.isOpaque), data.bytes, data.width, data.height});
 }
 static Ref<Texture2D> DecodeImage(const TextureData& data) {
     auto texture = New<Texture2D>(0, 0, IsJpeg(data.option) ? TextureFormat::RGB24 : TextureFormat::ARGB32);

@@ -1,11 +1,12 @@
 #pragma once
-#include "core/IIdentified.h"
+#include "core/ITextService.h"
 #include "core/ServiceContainer.h"
+#include "records/ICollectsIdentified.h"
 
 namespace game {
 
-/// A thing's data as a record refers to it: by the identity that is stored, fetched when it is first needed.
-template <class T> class ModuleLink : public IIdentified {
+/// A thing's data as records refer to it: by the identity that is stored, fetched when it is first needed.
+template <class T> class ModuleLink final : public IIdentified, public ICollectsIdentified {
 public:
     /// Answers none when the game no longer knows the thing.
     using Loader = Ref<T> (*)(ServiceContainer& context, const TypedValue& identity);
@@ -25,6 +26,10 @@ public:
         }
         return data_;
     }
+    /// What the thing is called in the language of the moment.
+    std::string GetDisplayName() { return context_.Resolve<ITextService>().Translate(GetOrCreate()->nameKey); }
+    /// Leaves the data where it is.
+    void CollectIdentified(IdentifiedSet& found) override { found.Add(this); }
 
 private:
     ServiceContainer& context_;

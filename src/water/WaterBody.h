@@ -10,6 +10,7 @@
 #include "water/WaterProcess.h"
 #include "water/WaterReset.h"
 #include <array>
+#include <memory>
 #include <vector>
 
 namespace game {
@@ -24,6 +25,7 @@ protected:
     ~IWaterBodySource() = default;
 };
 
+class StandingProcesses;
 struct WaterBodySnapshot;
 
 /// One body of water: its parameters, and the processes that change them while game time passes.
@@ -40,7 +42,7 @@ public:
     WaterBody(const IVolumeSource& volume, WaterType type);
     WaterBody(const WaterBody&) = delete;
     WaterBody& operator=(const WaterBody&) = delete;
-    virtual ~WaterBody() = default;
+    virtual ~WaterBody();
 
     // Time
 
@@ -102,6 +104,10 @@ public:
 
     // What acts on it
 
+    /// From then on the water lives: gases, minerals, bacteria, algae and whatever the tank gives it do their work. Once is enough.
+    void StartStandingProcesses();
+    /// Throws before they were started.
+    const StandingProcesses& Standing() const;
     /// Nothing happens when it is there already. The water keeps the process until it is removed.
     void AddProcess(const Ref<WaterProcess>& process);
     void RemoveProcess(WaterProcess& process);
@@ -135,6 +141,7 @@ private:
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
     bool processesChanged_ = false;
+    std::unique_ptr<StandingProcesses> standing_;
     std::vector<IWaterBodySource*> sources_;
     ChangeList changes_;
     DayAccount account_;

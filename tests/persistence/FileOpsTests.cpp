@@ -1,4 +1,4 @@
-#include "persistence/FileReplacement.h"
+#include "base/FileReplacement.h"
 #include "persistence/FullDisk.h"
 #include "persistence/StorageFixture.h"
 

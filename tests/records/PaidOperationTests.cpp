@@ -1,4 +1,4 @@
-#include "Garden.h"
+#include "LanternGarden.h"
 #include <gtest/gtest.h>
 #include <random>
 
@@ -83,7 +83,7 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
     std::mt19937 random(5);
     auto pick = [&](int count) { return int(random() % count); };
 
-    int money = garden.Money(), done = 0, undone = 0;
+    int money = garden.Money(), done = 0, undone = 0, spent = 0;
     std::vector<std::string> order;
     for (int step = 0; step < 20000; ++step) {
         static const char* const troubles[]{"CanAdd", "added", "CanRemove", "removed", "CanReplace", "replaced", "bought", "gave up", "", "", "", ""};
@@ -102,15 +102,15 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
         switch (pick(4)) {
             case 0:
                 succeeded = garden.set.CheckAndRun(fresh) == LanternModule::AddResult::Done;
-                if (succeeded) money -= 30, order.push_back(fresh->name);
+                if (succeeded) money -= 30, spent += 30, order.push_back(garden.NameOf(fresh));
                 break;
             case 1:
                 succeeded = garden.set.CheckAndRunWithCode(held) == LanternModule::RemoveResult::Done;
-                if (succeeded) money += 20, order.erase(order.begin() + at);
+                if (succeeded) money += 20, spent -= 20, order.erase(order.begin() + at);
                 break;
             case 2:
                 succeeded = garden.set.Exchange(held, fresh) == RecordChangeCode::Done;
-                if (succeeded) money -= 10, order[at] = fresh->name;
+                if (succeeded) money -= 10, spent += 10, order[at] = garden.NameOf(fresh);
                 break;
             case 3:
                 succeeded = held->brightness.Set(before + 1) == ValueStatus::Accepted;
@@ -119,6 +119,7 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
         }
         ++(succeeded ? done : undone);
         ASSERT_EQ(garden.Money(), money) << "step " << step;
+        ASSERT_EQ(garden.game->spent.Value(), spent) << "step " << step;
         ASSERT_EQ(garden.Order(), order) << "step " << step;
         ASSERT_EQ(held->brightness.Get(), before) << "step " << step;
         if (money < 50) {

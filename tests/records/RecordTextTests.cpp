@@ -1,6 +1,4 @@
-#include "Garden.h"
-#include "core/IIdentified.h"
-#include "records/ModuleLink.h"
+#include "LanternGarden.h"
 #include "records/SortByText.h"
 #include "text/LanguageSettings.h"
 #include <gtest/gtest.h>
@@ -36,36 +34,21 @@ TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
 }
 
 TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
-    Garden garden;
+    LanternGarden garden;
     garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
     std::vector<Ref<Lantern>> lanterns;
     for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(garden.MakeLantern(name));
     auto first = lanterns[2];
     auto sorted = [&](SortDirection direction) {
-        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return TextFactory::FromPlainString(lantern.name); });
+        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return lantern.Name().GetText(); });
         std::string names;
-        for (auto& lantern : lanterns) names += lantern->name + ' ';
+        for (auto& lantern : lanterns) names += lantern->Name().GetText()->GetString() + ' ';
         return names;
     };
     EXPECT_EQ(sorted(SortDirection::Ascending), "apfel apfel äpfel Birne Zebra ");
     EXPECT_EQ(lanterns[0], first);
     EXPECT_EQ(sorted(SortDirection::Descending), "Zebra Birne äpfel apfel apfel ");
     EXPECT_EQ(lanterns[3], first);
-}
-
-TEST(RecordModule, IsAPageOfFacts) {
-    Garden garden;
-    auto lantern = garden.MakeLantern("L");
-    EXPECT_EQ(lantern->brightness.Set(2), ValueStatus::Accepted);
-    DataWriter writer(garden.services);
-    writer.WriteObject(lantern->Export());
-    auto bytes = writer.Finish();
-    EXPECT_EQ(bytes, (Bytes{1, 'L', 0, 0, 0, 0x40, 0}));
-    EXPECT_EQ(DataReader(garden.services, bytes).ReadObject<LanternSnapshot>(), lantern->Export());
-
-    using enum LanternModule::AddResult;
-    EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, garden.services)));
-    EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, garden.services)->GetString(), "Forbidden");
 }
 
 }

@@ -14,9 +14,7 @@ double OxygenCeiling(const WaterBody& water) {
 }
 
 /// Rises from 0 and reaches 1 at the full value.
-double PowerShare(double value, double full, double exponent) {
-    return value < full ? std::pow(std::max(value, 0.0) / full, exponent) : 1;
-}
+double PowerShare(double value, double full, double exponent) { return value < full ? std::pow(std::max(value, 0.0) / full, exponent) : 1; }
 
 constexpr FilterEffect MechanicalEffects[]{
     {ItemFunction::WasteFiltration, SourceKind::MechanicalFilter, Waste, 1, 2},
@@ -26,7 +24,10 @@ constexpr FilterEffect ChemicalEffects[]{
     {ItemFunction::ChlorineRemoval, SourceKind::ChemicalFilter, Chlorine},
     {ItemFunction::ChloramineRemoval, SourceKind::ChemicalFilter, Chloramine},
     {ItemFunction::TanninRemoval, SourceKind::ChemicalFilter, Tannin, 0.001},
-    {.function = ItemFunction::NitrateRemoval, .source = SourceKind::ChemicalFilter, .parameter = Nitrate, .floor = 0,
+    {.function = ItemFunction::NitrateRemoval,
+     .source = SourceKind::ChemicalFilter,
+     .parameter = Nitrate,
+     .floor = 0,
      .strength = NitrateRemovalStrength},
     {ItemFunction::WasteRemoval, SourceKind::ChemicalFilter, Waste, 1},
 };

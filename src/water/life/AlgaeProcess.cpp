@@ -19,8 +19,8 @@ struct AlgaeNeed {
 };
 struct AlgaeFood {
     ParameterKind parameter{};
-    AlgaeStatus status{};    ///< when nothing is left
-    double leftOver = 0;     ///< what they can't take up any more
+    AlgaeStatus status{};   ///< when nothing is left
+    double leftOver = 0;    ///< what they can't take up any more
 };
 
 constexpr AlgaeNeed SoftNeeds[]{
@@ -56,21 +56,29 @@ struct AlgaeModel {
     double phOptimum = 0, phTolerance = 0;
     std::span<const AlgaeNeed> needs;
     std::span<const AlgaeFood> foods;
-    double oxygenYield = 0;           ///< for the carbon dioxide that upkeep takes
-    double survivors = 0;             ///< so much of a population never dies
+    double oxygenYield = 0;   ///< for the carbon dioxide that upkeep takes
+    double survivors = 0;     ///< so much of a population never dies
     double FishLoad::*appetite = nullptr;
-    double mineralUptake = 0;         ///< beside that of corals; 0: they build no skeletons
+    double mineralUptake = 0;   ///< beside that of corals; 0: they build no skeletons
 };
 
 namespace {
-constexpr AlgaeModel SoftModel{
-    .process = {SourceKind::SoftAlgae, WaterFeature::SoftAlgae, SoftOutputs, SoftInputs},
-    .phOptimum = 7.6, .phTolerance = 2.6, .needs = SoftNeeds, .foods = SoftFoods,
-    .oxygenYield = 7, .appetite = &FishLoad::softAlgaeAppetite};
-constexpr AlgaeModel CorallineModel{
-    .process = {SourceKind::Coralline, WaterFeature::Coralline, CorallineOutputs, CorallineInputs},
-    .phOptimum = 8.2, .phTolerance = 1, .needs = CorallineNeeds, .foods = CorallineFoods,
-    .oxygenYield = 2, .survivors = 1, .appetite = &FishLoad::corallineAppetite, .mineralUptake = 0.1};
+constexpr AlgaeModel SoftModel{.process = {SourceKind::SoftAlgae, WaterFeature::SoftAlgae, SoftOutputs, SoftInputs},
+                               .phOptimum = 7.6,
+                               .phTolerance = 2.6,
+                               .needs = SoftNeeds,
+                               .foods = SoftFoods,
+                               .oxygenYield = 7,
+                               .appetite = &FishLoad::softAlgaeAppetite};
+constexpr AlgaeModel CorallineModel{.process = {SourceKind::Coralline, WaterFeature::Coralline, CorallineOutputs, CorallineInputs},
+                                    .phOptimum = 8.2,
+                                    .phTolerance = 1,
+                                    .needs = CorallineNeeds,
+                                    .foods = CorallineFoods,
+                                    .oxygenYield = 2,
+                                    .survivors = 1,
+                                    .appetite = &FishLoad::corallineAppetite,
+                                    .mineralUptake = 0.1};
 
 const double BestGrowthPerSecond = GrowthPerSecond(1.2, 24);
 
@@ -83,9 +91,7 @@ const AlgaeFacts* NeighbourOf(const AlgaeFacts& algae) {
 }
 
 /// Without the trace that always stays.
-double CorallineIn(const WaterBody& water) {
-    return water.Value(GlassCoralline) - 1 + water.Value(HardscapeCoralline) - 1;
-}
+double CorallineIn(const WaterBody& water) { return water.Value(GlassCoralline) - 1 + water.Value(HardscapeCoralline) - 1; }
 
 /// Of some food for upkeep and growth, the shares that can be had. Growth gets what upkeep leaves.
 struct Ration {
@@ -105,8 +111,8 @@ struct AlgaeProcess::Moment {
     std::uint32_t seconds = 0;
     double days = 0, litres = 0;
     double amount = 0;
-    double room = 0;               ///< what the other kind at the site leaves
-    MineralUptake minerals;        ///< in the parameters' units, where they can be had
+    double room = 0;          ///< what the other kind at the site leaves
+    MineralUptake minerals;   ///< in the parameters' units, where they can be had
     double mineralShare = 1;
     double declinePerDay = 0;
     AlgaeDecline cause = AlgaeDecline::None;
@@ -123,7 +129,9 @@ struct AlgaeProcess::Moment {
 };
 
 AlgaeProcess::AlgaeProcess(AlgaeKind kind)
-    : WaterProcess(ModelOf(AlgaeKinds.at(std::size_t(kind))).process), algae_(AlgaeKinds[std::size_t(kind)]), model_(ModelOf(algae_)),
+    : WaterProcess(ModelOf(AlgaeKinds.at(std::size_t(kind))).process),
+      algae_(AlgaeKinds[std::size_t(kind)]),
+      model_(ModelOf(algae_)),
       neighbour_(NeighbourOf(algae_)) {}
 
 void AlgaeProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {

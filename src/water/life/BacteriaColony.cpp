@@ -26,20 +26,41 @@ constexpr double Survivors = 1;
 
 constinit const BacteriaFacts AmmoniaBacteriaColony{
     .process = {SourceKind::AmmoniaBacteria, WaterFeature::AmmoniaBacteria, AmmoniaOutputs, Inputs},
-    .colony = AmmoniaBacteria, .food = Ammonia, .product = Nitrite,
-    .phOptimum = 7.9, .phTolerance = 1.7, .doublingHours = 7,
-    .leastOxygen = 2, .fullOxygen = 0.8f, .oxygenPerFood = 0.1, .growthFood = 1, .fullGrowthFood = 2};
+    .colony = AmmoniaBacteria,
+    .food = Ammonia,
+    .product = Nitrite,
+    .phOptimum = 7.9,
+    .phTolerance = 1.7,
+    .doublingHours = 7,
+    .leastOxygen = 2,
+    .fullOxygen = 0.8f,
+    .oxygenPerFood = 0.1,
+    .growthFood = 1,
+    .fullGrowthFood = 2};
 constinit const BacteriaFacts NitriteBacteriaColony{
     .process = {SourceKind::NitriteBacteria, WaterFeature::NitriteBacteria, NitriteOutputs, Inputs},
-    .colony = NitriteBacteria, .food = Nitrite, .product = Nitrate,
-    .phOptimum = 7.4, .phTolerance = 1.4, .doublingHours = 13,
-    .leastOxygen = 2, .fullOxygen = 0.8f, .oxygenPerFood = 0.1, .growthFood = 1, .fullGrowthFood = 2};
+    .colony = NitriteBacteria,
+    .food = Nitrite,
+    .product = Nitrate,
+    .phOptimum = 7.4,
+    .phTolerance = 1.4,
+    .doublingHours = 13,
+    .leastOxygen = 2,
+    .fullOxygen = 0.8f,
+    .oxygenPerFood = 0.1,
+    .growthFood = 1,
+    .fullGrowthFood = 2};
 /// They live without oxygen, deep in the ground and in porous stone, and give off nitrogen.
 constinit const BacteriaFacts NitrateBacteriaColony{
     .process = {SourceKind::NitrateBacteria, WaterFeature::NitrateBacteria, NitrateOutputs, Inputs},
-    .colony = NitrateBacteria, .food = Nitrate,
-    .phOptimum = 8.25, .phTolerance = 2, .doublingHours = 13,
-    .growthFood = 3, .fullGrowthFood = 5, .appetite = NitrateRemovalStrength};
+    .colony = NitrateBacteria,
+    .food = Nitrate,
+    .phOptimum = 8.25,
+    .phTolerance = 2,
+    .doublingHours = 13,
+    .growthFood = 3,
+    .fullGrowthFood = 5,
+    .appetite = NitrateRemovalStrength};
 
 BacteriaColony::BacteriaColony(const BacteriaFacts& facts)
     : WaterProcess(facts.process), bacteria_(facts), growthPerSecond_(GrowthPerSecond(2, facts.doublingHours)) {}

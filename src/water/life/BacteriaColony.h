@@ -12,11 +12,11 @@ struct BacteriaFacts {
     ParameterKind colony{}, food{};
     ParameterKind product = ParameterKind::None;   ///< what all of the food becomes; none when it leaves the water as a gas
     double phOptimum = 0, phTolerance = 0;
-    double doublingHours = 0;          ///< in the best of waters
-    double leastOxygen = 0;            ///< below it they rest
-    double fullOxygen = 0;             ///< the share of the saturation below which they grow slower
+    double doublingHours = 0;   ///< in the best of waters
+    double leastOxygen = 0;     ///< below it they rest
+    double fullOxygen = 0;      ///< the share of the saturation below which they grow slower
     double oxygenPerFood = 0;
-    double growthFood = 0;             ///< below it the colony stays as large as it is
+    double growthFood = 0;   ///< below it the colony stays as large as it is
     double fullGrowthFood = 0;
     double (*appetite)(const WaterBody&) = nullptr;   ///< the share of its upkeep that the colony takes; all where nothing is said
 };

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/ContextBehaviour.h"
+#include <span>
+
+namespace game {
+
+/// Kinds of platforms, as engine::Application::Platform numbers them.
+namespace PlatformKindLists {
+inline constexpr std::uint8_t Desktop[] = {4, 5};
+inline constexpr std::uint8_t Other[] = {0, 1, 2, 3, 6, 7, 8};
+}
+
+/// Removes its scene object, or the one it is given, at the start: unless the game runs on one of the platforms.
+class PlatformOnlyObject final : public ContextBehaviour {
+public:
+    explicit PlatformOnlyObject(std::span<const std::uint8_t> platforms, Ref<engine::GameObject> target = {}) : platforms_(platforms), target_(target) {}
+    void Start() override;
+
+private:
+    std::span<const std::uint8_t> platforms_;
+    WeakRef<engine::GameObject> target_;
+};
+
+}

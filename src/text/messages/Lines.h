@@ -1,0 +1,20 @@
+#pragma once
+#include "core/IText.h"
+#include <vector>
+
+namespace game {
+
+/// Texts one below the other. Those that are missing or show nothing take no line.
+class Lines final : public IText {
+public:
+    explicit Lines(std::vector<Text> lines) : lines_(std::move(lines)) {}
+    template <class... T> static Text Create(T... lines) { return New<Lines>(std::vector<Text>{std::move(lines)...}); }
+
+    std::string GetString() const override;
+    bool Equals(const IText& other) const override;
+
+private:
+    std::vector<Text> lines_;
+};
+
+}

@@ -1,0 +1,24 @@
+#include "core/AppServices.h"
+#include "core/PlatformOnlyObject.h"
+#include "support/SceneTest.h"
+
+namespace game {
+
+TEST_F(SceneTest, ObjectsOfOtherPlatformsGoAtTheStart) {
+    services.Register<IAppServices>(Add<AppServices>(services));
+    auto target = New<engine::GameObject>();
+    auto add = [&](std::span<const std::uint8_t> platforms, const Ref<engine::GameObject>& other = {}) {
+        auto object = Add<PlatformOnlyObject>(platforms, other);
+        object->SetContext(services);
+        return object;
+    };
+    auto desktop = add(PlatformKindLists::Desktop), elsewhere = add(PlatformKindLists::Other), nowhere = add({}), pointing = add({}, target);
+    world.RunFrames(1, 0.02f);
+    EXPECT_TRUE(engine::Alive(desktop));
+    EXPECT_FALSE(engine::Alive(elsewhere));
+    EXPECT_FALSE(engine::Alive(nowhere));
+    EXPECT_TRUE(engine::Alive(pointing));
+    EXPECT_FALSE(engine::Alive(target));
+}
+
+}

@@ -1,0 +1,213 @@
+#include "core/PlainText.h"
+#include "support/TextWalk.h"
+#include "text/TextCatalog.h"
+#include "text/messages/FilterMessages.h"
+#include "text/messages/GameMessages.h"
+#include "text/messages/Lines.h"
+#include "text/messages/RecordMessages.h"
+#include "text/messages/TankMessages.h"
+#include "text/messages/WaterMessages.h"
+
+using namespace game;
+
+namespace {
+
+struct MessageTest : testing::Test {
+    MessageTest() { context.Register<IUnitChoices>(New<LanguageUnits>(context)); }
+    static Text Plain(std::string text) { return TextFactory::FromPlainString(std::move(text)); }
+    /// With a bar for each line break.
+    static std::string Show(const Text& text) {
+        auto shown = text->GetString();
+        for (std::size_t at; (at = shown.find("\r\n")) != shown.npos;) shown.replace(at, 2, "|");
+        std::replace(shown.begin(), shown.end(), '\n', '|');
+        return shown;
+    }
+    TextContext context;
+};
+
+TEST_F(MessageTest, LinesLeaveOutWhatShowsNothing) {
+    auto lines = Lines::Create(Plain("a"), Text(), PlainText::Empty(), Plain("b"));
+    EXPECT_EQ(Show(lines), "a|b");
+    EXPECT_TRUE(lines->Equals(*Lines::Create(Plain("a"), Plain("b"))));
+    EXPECT_FALSE(lines->Equals(*Plain("a\r\nb")));
+}
+
+TEST_F(MessageTest, TellsGameTime) {
+    const struct {
+        BigInteger seconds;
+        const char* now;
+        const char* daysAgo;
+    } cases[] = {
+        {0, "First day, hour 1", "today"},
+        {86'399, "First day, hour 24", "today"},
+        {86'400, "Day 2, hour 1", "yesterday"},
+        {777'600, "Day 10, hour 1", "9 days ago"},
+        {BigInteger(std::int64_t(86'400)) * std::int64_t(4'000'000'000'000'000'000) * 10, "Day 40000000000000000001, hour 1",
+         "40000000000000000000 days ago"},
+    };
+    for (auto& c : cases) {
+        EXPECT_EQ(Show(GameTimeText(c.seconds, context)), c.now);
+        EXPECT_EQ(Show(DaysAgoText(c.seconds, 0, context)), c.daysAgo);
+    }
+    EXPECT_EQ(Show(DaysAgoText(0, 864'000, context)), "today");
+}
+
+TEST_F(MessageTest, ShowsResolutions) {
+    EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 1'001}, context)), "1920 × 1080, 59 Hz");
+    EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 0}, context)), "1920 × 1080, 0 Hz");
+}
+
+TEST_F(MessageTest, ShowsKeysAsTheyLie) {
+    auto label = [](std::string_view keys) {
+        std::array<Text, 6> labels;
+        std::transform(keys.begin(), keys.end(), labels.begin(), [](char key) { return Plain({key}); });
+        return labels;
+    };
+    EXPECT_EQ(Show(MovementKeysText(label("WSADQE"), context)), "Q W E A S D");
+    EXPECT_EQ(Show(DecorationKeysText(label("SWDAQE"), context)), "Q W E A S D");
+}
+
+struct Price final : IAmount {
+    Price(AmountKind kind, BigInteger value) : kind(kind), value(std::move(value)) {}
+    AmountKind Kind() const override { return kind; }
+    const BigInteger& Value() const override { return value; }
+    AmountKind kind;
+    BigInteger value;
+};
+
+TEST_F(MessageTest, AsksForMoney) {
+    const struct {
+        int count;
+        Price price;
+        const char* note;
+        const char* shown;
+    } cases[] = {
+        {1, {AmountKind::Hundred, 1}, "", "This comes to 1 pearl. Go ahead?"},
+        {0, {AmountKind::Hundred, 20}, "Think twice.", "These 0 come to 20 pearls. Go ahead?|Think twice."},
+        {1, {AmountKind::Unit, 0}, "", "This is free. Go ahead?"},
+        {3, {AmountKind(7), 5}, "", "These 3 come to 5 Unknown. Go ahead?"},
+    };
+    for (auto& c : cases) EXPECT_EQ(Show(AmountQuestion(c.count, c.price, Plain(c.note), context)), c.shown);
+    EXPECT_EQ(Show(AmountQuestion(1, cases[0].price, {}, context)), cases[0].shown);
+}
+
+TEST_F(MessageTest, SumsUpWhatIsChosen) {
+    EXPECT_EQ(Show(ChoiceText({Plain("Guppy"), Plain("Lively"), {3}, 2, Plain("4 cm"), Plain("Eats algae")}, context)),
+              "Guppy|Lively|Variants: 3|In this tank already: 2|4 cm|Eats algae");
+    EXPECT_EQ(Show(ChoiceText({.name = Plain("Stone"), .variants = {1}}, context)), "Stone|None of them in this tank yet");
+    EXPECT_EQ(Show(VariantsText(IntCode::None, context)), "Variants: as many as you like");
+}
+
+TEST_F(MessageTest, TellsHowMediaFilter) {
+    using enum ItemFunction;
+    const struct {
+        std::vector<ItemFunction> functions;
+        bool hasDetails;
+        const char* shown;
+    } cases[] = {
+        {{}, true, ""},
+        {{CarbonDioxideRemoval, ChlorineRemoval}, false, "Filters water in a chemical way"},
+        {{Nitrification, WasteSkimming}, false, "Filters water in a mechanical and biological way"},
+        {{Nitrification, TanninRemoval, Oxygenation}, false, "Filters water in a mechanical, chemical and biological way"},
+        {{AmmoniaRemoval, AmmoniaRemoval}, true, "Filters water in a chemical way|Good for: taking out ammonia, taking out ammonia"},
+        {{ItemFunction(12)}, false, ""},
+    };
+    for (auto& c : cases) EXPECT_EQ(Show(FiltrationText(c.functions, c.hasDetails, context)), c.shown);
+    const ItemFunction functions[] = {WasteSkimming, ChlorineRemoval, Oxygenation};
+    const double shares[] = {0.257, 1};
+    EXPECT_EQ(Show(FunctionSharesText(functions, shares, context)), "Waste: 26 %|Chlorine: 100 %");
+}
+
+TEST_F(MessageTest, TellsTheCareOfFilters) {
+    EXPECT_EQ(Show(FilterCleanedText(259'200, 0, 5, context)), "Cleaned 3 days ago. Clogged");
+    EXPECT_EQ(Show(MediaReplacedText(0, 0, 6, context)), "Replaced today. Fresh");
+    EXPECT_EQ(FilterGradeKey(6), TextCatalog::Key310);
+    EXPECT_EQ(MediaGradeKey(-1), TextCatalog::Key310);
+}
+
+TEST_F(MessageTest, TellsHowAlgaeAndBacteriaFare) {
+    auto algae = [&](int status, int cause, double grazed) {
+        return Show(AlgaeText({AlgaeStatus(status), 0.25, AlgaeDecline(cause), -0.1, grazed}, QuantityKind::GlassAlgaeCoverage, context));
+    };
+    EXPECT_EQ(algae(10, 8, -0.0), "Not salty enough, growth each day: 25.00 %|Crowded out, each day: -10.00 %|No fish eats them: 0.00 %");
+    EXPECT_EQ(algae(11, 9, -0.05), "Unknown|Unknown|Eaten by fish each day: -5.00 %");
+    EXPECT_EQ(Show(ColonyText(ColonyStatus(5), context)), "The bacteria: they lack oxygen");
+    EXPECT_EQ(Show(ColonyText(ColonyStatus(8), context)), "The bacteria: Unknown");
+}
+
+TEST_F(MessageTest, TellsWhatThingsDoToTheWater) {
+    const struct {
+        double softAlgae, coralline;
+        const char* shown;
+    } appetites[] = {
+        {0.05, 0.7, "loves coralline algae"},
+        {0.5, 0.3, "eats soft algae, nibbles at coralline algae"},
+        {0.1, std::nan(""), "nibbles at soft algae"},
+        {0, 0, ""},
+    };
+    for (auto& c : appetites) EXPECT_EQ(Show(AppetiteText(c.softAlgae, c.coralline, context)), c.shown);
+    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "gives tannin, much room for nitrate bacteria");
+    EXPECT_EQ(Show(WaterEffectsText(false, 3, 0, context)), "");
+    const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
+    EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26 % (pH value, Oxygen)");
+    EXPECT_EQ(Show(StressText(0.257, {}, context)), "Stress level: 26 %");
+    EXPECT_EQ(Show(HoursLeftText(0, 2, context)), "Now");
+    EXPECT_EQ(Show(HoursLeftText(0.5, 1, context)), "0.5 hours");
+}
+
+/// Shows the message with something in each of its parameters.
+template <class... P> void Look(TextWalk& walk, const Message<P...>& message) {
+    auto some = []<class T>(T*) -> T {
+        if constexpr (std::is_same_v<T, Text>) return TextFactory::FromPlainString("text");
+        else if constexpr (std::is_same_v<T, std::string>) return "text";
+        else return 3;
+    };
+    walk.Look(message(some(static_cast<P*>(nullptr))..., walk));
+}
+
+TEST(Catalogue, KnowsMessages) {
+    TextWalk walk;
+    auto look = [&](auto&... messages) { (Look(walk, messages), ...); };
+    look(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
+         GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
+         CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
+         FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+    auto text = TextFactory::FromPlainString("text");
+    const Text texts[] = {text, text, text, text, text, text};
+    for (auto& summary : {text, Text()}) walk.Look(DeleteGameQuestion(summary, walk));
+    for (auto& shown : {DaysAgoText(9, 3, walk), GameTimeText(5, walk), ResolutionText({640, 480}, walk), NoticeText(text, walk),
+                        MovementKeysText(texts, walk), LimitedCount(IntCode::None, false, walk), VariantsText(IntCode::None, walk),
+                        UnmetNeedsText({}, walk), UnmetNeedsText(texts, walk), WithMoveHint(text, walk), AppetiteText(0.2, 0.2, walk),
+                        AppetiteText(0.5, 0.5, walk), AppetiteText(1, 1, walk), WaterEffectsText(true, 1, 1, walk),
+                        WaterEffectsText(true, 2, 2, walk), HistoryText(text, text, texts, text, walk), HoursLeftText(0, 0, walk),
+                        TakenUpText(QuantityKind::Oxygen, 1, walk), GivenOffText(QuantityKind::Oxygen, 1, walk)}) {
+        walk.Look(shown);
+    }
+    const ParameterKind kinds[] = {ParameterKind::Ph};
+    walk.Look(StressText(0.5, kinds, walk));
+    for (Language i = 0; i < 9; ++i) walk.Look(LanguageName(i, walk));
+    for (int i = 0; i < 4; ++i) walk.Look(FishChoiceTitle(text, i & 1, i & 2, walk));
+    for (auto kind : AmountKinds::All) walk.Look(AmountQuestion(3, Price(kind, 5), text, walk));
+    walk.Look(AmountQuestion(3, Price(AmountKind::Unit, 0), text, walk));
+}
+
+TEST(Catalogue, KnowsWhatIsSaidOfFiltersAndLife) {
+    TextWalk walk;
+    auto text = TextFactory::FromPlainString("text");
+    walk.Look(FilterText({text, text, text, 1, 3, text, text}, walk));
+    std::vector<ItemFunction> functions;
+    for (int i = 0; i < ItemFunctionCount; ++i) {
+        functions.push_back(ItemFunction(i));
+        walk.Look(FunctionName(functions.back(), walk));
+        walk.Look(FiltrationText(functions, true, walk));
+        walk.Look(MediaReplacedText(0, 0, i, walk));
+    }
+    walk.Look(FilterCleanedText(0, 0, 0, walk));
+    walk.Look(MediaCleanedText(0, 0, 0, walk));
+    for (int i = 1; i <= 7; ++i) walk.Look(ColonyText(ColonyStatus(i), walk));
+    for (int i = 0; i <= 10; ++i) {
+        walk.Look(AlgaeText({AlgaeStatus(i), 1, AlgaeDecline(std::min(i, 8)), 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, walk));
+    }
+}
+
+}
