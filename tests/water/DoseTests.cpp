@@ -1,5 +1,5 @@
-#include "support/TextContext.h"
 #include "api/IUnitChoices.h"
+#include "support/TextContext.h"
 #include "water/Bowl.h"
 #include "water/treatments/DoseProcess.h"
 #include "water/treatments/DoseText.h"
@@ -75,8 +75,10 @@ TEST_F(DoseTest, PhStopsAtTheLimitOfTheDose) {
         TreatmentKind kind;
         double from, to;
     } rows[]{
-        {LowBuffer, 11.1999, 11.2}, {LowBuffer, 12, 12}, {HighBuffer, 12.1999, 12.2}, {Alkalinity, 8.1999, 8.2}, {Alkalinity, 9, 9},
-        {Acid, 2.0001, 2},          {Acid, 1.5, 1.5},    {Acid, 1, 1},                {PhTarget, 11, 11.5},      {PhTarget, 13, 11.5},
+        {LowBuffer, 11.1999, 11.2}, {LowBuffer, 12, 12}, {HighBuffer, 12.1999, 12.2},
+        {Alkalinity, 8.1999, 8.2},  {Alkalinity, 9, 9},  {Acid, 2.0001, 2},
+        {Acid, 1.5, 1.5},           {Acid, 1, 1},        {PhTarget, 11, 11.5},
+        {PhTarget, 13, 11.5},
     };
     for (auto& row : rows) {
         water.Parameter(Kind::Ph).SetValue(row.from);
@@ -90,7 +92,9 @@ TEST_F(DoseTest, PhStopsAtTheLimitOfTheDose) {
 
 TEST_F(DoseTest, DechlorinatorTakesWhatIsThere) {
     // in one minute; what is missing of one is taken of the other, and what chloramine was there becomes ammonia
-    const struct { double chlorine, chloramine, chlorineLeft, chloramineLeft, ammonia; } rows[]{
+    const struct {
+        double chlorine, chloramine, chlorineLeft, chloramineLeft, ammonia;
+    } rows[]{
         {2, 2, 1, 1, 1}, {2, 0, 0, 0, 0}, {0, 2, 0, 0, 2}, {0.5, 1.7, 0, 0.2, 1.5}, {0.1, 0.2, 0, 0, 0.2}, {0, 0, 0, 0, 0},
     };
     for (auto& row : rows) {

@@ -69,8 +69,9 @@ TEST_F(StandingProcessTest, CarbonateSystemBalances) {
             Set(Kind::Ph, ph);
             Set(Kind::CarbonDioxide, gas);
             water.Advance(10 * Day);
-            auto balance = WaterChemistry::BalanceOf(water.Value(Kind::CarbonDioxide), water.Value(Kind::Ph), water.Value(Kind::CarbonateHardness),
-                                                     water.Value(Kind::Temperature), water.Value(Kind::Salinity));
+            auto balance =
+                WaterChemistry::BalanceOf(water.Value(Kind::CarbonDioxide), water.Value(Kind::Ph), water.Value(Kind::CarbonateHardness),
+                                          water.Value(Kind::Temperature), water.Value(Kind::Salinity));
             EXPECT_TRUE(balance.isReached) << ph << ", " << gas;
         }
 }

@@ -23,7 +23,8 @@ TEST_F(WaterChangeTest, MixesOldAndNewWater) {
     water.Advance(3600);
     EXPECT_DOUBLE_EQ(Nitrate(), 7.5);
     EXPECT_TRUE(water.Processes().empty());
-    EXPECT_DOUBLE_EQ(water.Value(Kind::GeneralHardness), Hardness::FromCalciumMagnesium(water.Value(Kind::Calcium), water.Value(Kind::Magnesium)));
+    EXPECT_DOUBLE_EQ(water.Value(Kind::GeneralHardness),
+                     Hardness::FromCalciumMagnesium(water.Value(Kind::Calcium), water.Value(Kind::Magnesium)));
 
     StartWaterChange(water, TapWater, {.litres = 150}, 0, 0, nullptr);   // no more than all of it
     water.Advance(60);
@@ -51,7 +52,10 @@ TEST_F(WaterChangeTest, SaltMixReachesItsTarget) {
 
     // a new tank is filled with it
     FillWith(water, SaltMixWater(water, {.litres = 100, .targetSalinity = 30.5}));
-    const struct { Kind kind; double value; } sea[]{{Kind::Salinity, 30.5}, {Kind::Ph, 8.2}, {Kind::Calcium, 415}, {Kind::Magnesium, 1300}};
+    const struct {
+        Kind kind;
+        double value;
+    } sea[]{{Kind::Salinity, 30.5}, {Kind::Ph, 8.2}, {Kind::Calcium, 415}, {Kind::Magnesium, 1300}};
     for (auto& row : sea) EXPECT_NEAR(water.Value(row.kind), row.value, 1e-9) << int(row.kind);
 
     const struct { double litres, target, salinity; } limits[]{{10, 1, 0}, {1, 90, 300}, {0, 35, 35}};
