@@ -1,6 +1,7 @@
 #include "water/WaterBody.h"
 #include "water/AlgaeCoverage.h"
 #include "water/Hardness.h"
+#include "water/StandingProcesses.h"
 #include "water/WaterBodySnapshot.h"
 #include "water/WaterChemistry.h"
 #include <algorithm>
@@ -18,6 +19,7 @@ double LightLeft(double light, double waste, double tannin, double algae) {
 }
 
 WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
+WaterBody::~WaterBody() = default;
 
 /// New water with its first values.
 void WaterBody::FillIn(WaterType type) {
@@ -161,6 +163,24 @@ void WaterBody::SettleNitrifyingBacteria(SourceGroup source, double surface) {
 void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
     auto& bacteria = Parameter(ParameterKind::NitrateBacteria);
     bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
+}
+
+void WaterBody::Clean(AlgaeSite site) {
+    for (auto& algae : AlgaeKinds)
+        if (algae.site == site) Parameter(algae.amount).SetValue(1);
+}
+void WaterBody::CleanGlass() { Clean(AlgaeSite::Glass); }
+void WaterBody::CleanHardscapeAndPlants() {
+    Clean(AlgaeSite::Hardscape);
+    Clean(AlgaeSite::Plant);
+}
+
+void WaterBody::StartStandingProcesses() {
+    if (!standing_) standing_ = std::make_unique<StandingProcesses>(*this);
+}
+const StandingProcesses& WaterBody::Standing() const {
+    if (!standing_) throw InvalidOperationError("The water's standing processes haven't started.");
+    return *standing_;
 }
 
 void WaterBody::AddProcess(const Ref<WaterProcess>& process) {

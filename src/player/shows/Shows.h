@@ -9,6 +9,7 @@ class ServiceContainer;
 
 void ShowFrames(ServiceContainer& services);
 void ShowMeasures(ServiceContainer& services);
+void ShowWater(ServiceContainer& services);
 void ShowStorage(ServiceContainer& services);
 
 struct Show {
@@ -18,6 +19,7 @@ struct Show {
 inline constexpr Show Shows[] = {
     {"Time passes", ShowFrames},
     {"What players read", ShowMeasures},
+    {"Water settles", ShowWater},
     {"What is kept", ShowStorage},
 };
 
