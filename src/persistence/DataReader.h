@@ -3,12 +3,12 @@
 #include "base/Bytes.h"
 #include "base/Result.h"
 #include "core/ServiceContainer.h"
+#include "persistence/DataCodec.h"
 #include "persistence/PayloadKind.h"
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 #include <functional>
 #include <span>
@@ -144,7 +144,11 @@ private:
     }
     template <class T> void Read(const Finite<T>& field) {
         Read(field.number);
-        if (!std::isfinite(field.number)) throw DataFormatException();
+        RequireFinite(field.number);
+    }
+    template <class T> void Read(const FiniteArray<std::vector<T>>& field) {
+        field.array = ReadArray<T>(field.limit);
+        for (auto number : field.array) RequireFinite(number);
     }
     template <class T> void ReadIfPresent(bool present, std::optional<T>& value) {
         if (present) value = Next<T>();
@@ -160,7 +164,7 @@ private:
     }
 
     ServiceContainer& context_;
-    Bytes decoded_;
+    codec::DecodedBytes decoded_;
     std::span<const std::uint8_t> data_;
     const std::uint8_t* at_;
     std::uint16_t version_ = 0;

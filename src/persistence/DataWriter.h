@@ -8,7 +8,6 @@
 #include "persistence/StoredField.h"
 #include "persistence/StreamMode.h"
 #include <array>
-#include <cmath>
 #include <cstring>
 #include <functional>
 #include <string>
@@ -103,8 +102,12 @@ private:
     template <class Field> void Write(const MissingIn<Field>& field) { Write(field.field); }
     template <class T> void Write(const OnlyIn<T>&) {}
     template <class T> void Write(const Finite<T>& field) {
-        if (!std::isfinite(field.number)) throw DataFormatException("A number is out of all bounds.");
+        RequireFinite(field.number);
         Write(field.number);
+    }
+    template <class Array> void Write(const FiniteArray<Array>& field) {
+        for (auto number : field.array) RequireFinite(number);
+        Write(static_cast<const Limited<Array>&>(field));
     }
     template <class T> void WriteIfPresent(bool flag, const T& value) {
         Write(flag);

@@ -1,7 +1,9 @@
 #pragma once
+#include "base/Errors.h"
 #include "core/TypedValue.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4x4.h"
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <type_traits>
@@ -64,6 +66,14 @@ template <class Value> struct OnlyIn { VersionRange versions; };
 template <class Number> struct Finite {
     explicit Finite(Number& number) : number(number) {}
     Number& number;
+};
+inline void RequireFinite(double number) {
+    if (!std::isfinite(number)) throw DataFormatException("A number is out of all bounds.");
+}
+
+/// A limited array of such numbers.
+template <class Array> struct FiniteArray : Limited<Array> {
+    FiniteArray(Array& array, std::int32_t limit) : Limited<Array>(array, limit) {}
 };
 
 /// Big integers are read up to this length, so no longer one is written.

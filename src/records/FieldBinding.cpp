@@ -6,20 +6,23 @@
 namespace game {
 
 const Text& FieldBinding::GetText() const {
-    if (!text_) text_ = context_.Resolve<IFieldTextRules>().DefaultText(field_.Kind());
+    if (!text_) text_ = Shortened(context_.Resolve<IFieldTextRules>().DefaultText(field_.Kind()));
     return text_;
 }
 
 int FieldBinding::MaxLength() const { return context_.Resolve<IFieldTextRules>().MaxLength(field_.Kind()); }
 
-FieldBinding::Examined FieldBinding::Examine(const Text& text) const {
+Text FieldBinding::Shortened(const Text& text) const {
     auto asked = text->GetString();
-    if (asked.empty()) return {NameStatus::Empty, {}};
     auto shortened = StringUtil::Truncate(asked, MaxLength());
-    auto fits = shortened == asked;
-    auto name = fits ? text : TextFactory::FromPlainString(std::move(shortened));
+    return shortened == asked ? text : TextFactory::FromPlainString(std::move(shortened));
+}
+
+FieldBinding::Examined FieldBinding::Examine(const Text& text) const {
+    if (text->GetString().empty()) return {NameStatus::Empty, {}};
+    auto name = Shortened(text);
     auto verdict = field_.ValidateText(*name);
-    return {verdict == NameStatus::Accepted && !fits ? NameStatus::Shortened : verdict, std::move(name)};
+    return {verdict == NameStatus::Accepted && name != text ? NameStatus::Shortened : verdict, std::move(name)};
 }
 
 NameStatus FieldBinding::TrySetText(const Text& text) {

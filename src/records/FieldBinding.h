@@ -30,6 +30,8 @@ private:
         Text text;
     };
     Examined Examine(const Text& text) const;
+    /// The text itself when it fits.
+    Text Shortened(const Text& text) const;
 
     ServiceContainer& context_;
     const IBoundField& field_;

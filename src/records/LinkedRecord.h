@@ -22,19 +22,20 @@ public:
 
     LinkedRecord(const Ref<IGameState>& owner, const Seed& seed) : NamedRecord<M>(owner, seed.choice, seed.identity), link_(seed.link) {}
 
-    const Ref<Link>& GetLink() const { return link_; }
-    const Data& GetData() const { return *link_->GetOrCreate(); }
+    const Ref<Link>& GetLink() const { return link_.Value(); }
+    IObservableProperty<Ref<Link>>& WatchedLink() { return link_; }
+    const Data& GetData() const { return *GetLink()->GetOrCreate(); }
     Amount Price() const override { return GetData().price; }
     void CollectIdentified(IdentifiedSet& found) override {
-        if (found.Add(this)) link_->CollectIdentified(found);
+        if (found.Add(this)) GetLink()->CollectIdentified(found);
     }
 
     /// What another record like this one is made from.
-    Seed ToSeed() const { return {link_, Self().GetValues(), this->GetService().Choice()}; }
+    Seed ToSeed() const { return {GetLink(), Self().GetValues(), this->GetService().Choice()}; }
 
     Snapshot ToSnapshot() const {
         auto& service = this->GetService();
-        return {Self().GetValues(), {}, this->Name().GetText()->GetString(), service.GetIdentity(), link_->GetIdentity(), service.ExportState()};
+        return {Self().GetValues(), {}, this->Name().GetText()->GetString(), service.GetIdentity(), GetLink()->GetIdentity(), service.ExportState()};
     }
     /// None when the game no longer knows what the record was made from. The arguments are those of the record's constructor after the seed.
     template <class... A> static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
@@ -46,9 +47,13 @@ public:
         return record;
     }
 
+protected:
+    /// For the few records that can be made over from another thing.
+    void SetLink(Ref<Link> link) { link_.Set(std::move(link)); }
+
 private:
     const typename M::Record& Self() const { return static_cast<const typename M::Record&>(*this); }
-    Ref<Link> link_;
+    ObservableValue<Ref<Link>> link_;
 };
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/Numbers.h"
-#include "water/ChangeLimits.h"
 #include "water/WaterProcess.h"
 
 namespace game {

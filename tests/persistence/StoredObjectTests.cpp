@@ -20,12 +20,16 @@ struct Candle : StoredObject<Candle> {
         stream.Fields(candle.maker, Finite(candle.height), OnlyIn<std::uint8_t>{{2, 3}}, MissingIn{{2, 3}, ByteCounted(candle.flames)});
     }
 };
+struct Wax : StoredObject<Wax> {
+    std::vector<float> drops;
+    static void Fields(auto& stream, auto& wax) { stream.Fields(FiniteArray(wax.drops, 2)); }
+};
 
 struct StoredObjectTest : testing::Test {
     ServiceContainer services;
-    Bytes Written(const Candle& candle) {
+    template <class T = Candle> Bytes Written(const T& object) {
         DataWriter writer(services);
-        writer.WriteObject(candle);
+        writer.WriteObject(object);
         return writer.Finish();
     }
 };
@@ -49,6 +53,13 @@ TEST_F(StoredObjectTest, RefusesWhatWouldBeCutOrHasNoSize) {
     EXPECT_THROW(Written({.height = NAN}), DataFormatException);
     Bytes endless{0, 0, 0, 0x80, 0x7F, 0};
     EXPECT_THROW(DataReader(services, endless).ReadObject<Candle>(), DataFormatException);
+
+    for (auto& drops : {std::vector{1.0f, INFINITY}, {1, 2, 3}}) EXPECT_THROW(Written(Wax{.drops = drops}), DataFormatException);
+    Bytes drop{1, 0, 0, 0, 0, 0, 0x80, 0x3F};
+    EXPECT_EQ(Written(Wax{.drops = {1}}), drop);
+    EXPECT_EQ(DataReader(services, drop).ReadObject<Wax>().drops, std::vector{1.0f});
+    drop.back() = 0x7F;
+    EXPECT_THROW(DataReader(services, drop).ReadObject<Wax>(), DataFormatException);
 }
 
 }

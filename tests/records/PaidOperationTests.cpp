@@ -1,4 +1,5 @@
 #include "LanternGarden.h"
+#include "records/PaidList.h"
 #include <gtest/gtest.h>
 #include <random>
 
@@ -25,6 +26,11 @@ struct Plant : ModuleRecord<LanternModule> {
     }
     static constexpr PaidOperation HeightChange{PricedChange::FishSize, &Plant::CheckHeight, &Plant::ApplyHeight};
     PaidSetting<HeightChange> height{*this, 2};
+
+    StatusValue<float, NumberStatus> CheckBranch(float value, int) const { return LimitToRange(FloatRange{1, 5}, value); }
+    NumberStatus ApplyBranch(float, int place) { return place == 1 ? NumberStatus::Locked : NumberStatus::Done; }
+    static constexpr PaidOperation BranchChange{PricedChange::FishSize, &Plant::CheckBranch, &Plant::ApplyBranch};
+    PaidList<BranchChange> branches{*this, {2, 3}};
     mutable int asked = 0;
     float shown = 0;
 };
@@ -60,6 +66,18 @@ TEST(PaidSetting, PaysForWhatIsDoneAndNothingElse) {
         EXPECT_EQ(garden.reporter->reports, test.reports) << test.what;
         EXPECT_EQ(garden.game->mark, 0) << test.what;
     }
+}
+
+TEST(PaidList, PaysForEachValueByItself) {
+    Garden garden;
+    auto plant = New<Plant>(garden.game);
+    EXPECT_EQ(plant->branches.Set(2, 0), NumberStatus::Done);
+    EXPECT_EQ(garden.Money(), 100) << "nothing changed";
+    EXPECT_EQ(plant->branches.Set(9, 0), NumberStatus::Done);
+    EXPECT_EQ(plant->branches.Set(4, 1), NumberStatus::Locked);
+    EXPECT_THROW(plant->branches.Set(4, 2), IndexError);
+    EXPECT_EQ(plant->branches.Values().ToArray(), (std::vector<float>{5, 3}));
+    EXPECT_EQ(garden.Money(), 95);
 }
 
 TEST(PaidOperation, AsksBeforeItPays) {

@@ -1,5 +1,6 @@
 #include "LanternGarden.h"
-#include "records/SortByText.h"
+#include "records/SortLinks.h"
+#include "support/TextContext.h"
 #include "text/LanguageSettings.h"
 #include <gtest/gtest.h>
 
@@ -7,23 +8,21 @@ using namespace game;
 
 namespace {
 
-struct Data : IIdentified {
-    const TypedValue& GetIdentity() const override { return identity; }
-    TypedValue identity{IdentityKind::None, "moss"};
-};
-static int loads;
-static Ref<Data> Load(ServiceContainer&, const TypedValue& identity) {
+using Link = ModuleLink<CatalogueData>;
+
+int loads;
+Ref<CatalogueData> Load(ServiceContainer&, const TypedValue& identity) {
     if (++loads == 1) throw Error("Not yet");
-    return identity.GetKey() == "moss" ? New<Data>() : nullptr;
+    return identity.GetKey() == "moss" ? New<CatalogueData>() : nullptr;
 }
 
 TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
     ServiceContainer services;
-    auto data = New<Data>();
-    EXPECT_EQ(New<ModuleLink<Data>>(services, data)->GetOrCreate(), data);
+    auto data = New<CatalogueData>();
+    EXPECT_EQ(New<Link>(services, data)->GetOrCreate(), data);
 
     loads = 0;
-    auto link = New<ModuleLink<Data>>(services, data->identity, Load), unknown = New<ModuleLink<Data>>(services, TypedValue(), Load);
+    auto link = New<Link>(services, TypedValue(IdentityKind::None, "moss"), Load), unknown = New<Link>(services, TypedValue(), Load);
     EXPECT_THROW(link->GetOrCreate(), Error);
     auto found = link->GetOrCreate();
     EXPECT_TRUE(found);
@@ -49,6 +48,22 @@ TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
     EXPECT_EQ(lanterns[0], first);
     EXPECT_EQ(sorted(SortDirection::Descending), "Zebra Birne äpfel apfel apfel ");
     EXPECT_EQ(lanterns[3], first);
+}
+
+TEST(SortLinks, FollowsTheHeaderOfTheList) {
+    TextContext context;
+    std::vector<Ref<Link>> links;
+    for (auto key : {"Name.Game", "Name.BredSpecies"}) {   // "My aquarium", "New breed"
+        auto data = New<CatalogueData>();
+        data->nameKey = key;
+        data->rank = -int(links.size());
+        links.push_back(New<Link>(context, data));
+    }
+    auto game = links[0];
+    for (auto [code, first] : {std::pair(1, true), {2, false}, {1, true}, {0, false}, {1, true}, {7, false}}) {
+        SortLinks(links, std::uint8_t(code), context);
+        EXPECT_EQ(links[0] == game, first) << code;
+    }
 }
 
 }

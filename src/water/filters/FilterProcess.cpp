@@ -1,5 +1,5 @@
 #include "water/filters/FilterProcess.h"
-#include "water/TimedProcess.h"
+#include "water/ChangeLimits.h"
 #include "water/WaterChemistry.h"
 
 namespace game {

@@ -105,18 +105,19 @@ constinit const StandingFacts PhEquilibrium{
     {SourceKind::PhEquilibrium, WaterFeature::CarbonateEquilibrium, Only<Ph>, CarbonateOfGas}, Settle<Ph, PhDrift>, 19};
 constinit const StandingFacts CarbonDioxideEquilibrium{
     {SourceKind::CarbonDioxideEquilibrium, WaterFeature::CarbonateEquilibrium, Only<CarbonDioxide>, CarbonateOfPh},
-    Settle<CarbonDioxide, CarbonDioxideDrift>, 20};
-constinit const StandingFacts OxygenExchange{
-    {SourceKind::OxygenExchange, WaterFeature::OxygenExchange, Only<Oxygen>, Solubility}, Settle<Oxygen, OxygenDrift>};
+    Settle<CarbonDioxide, CarbonDioxideDrift>,
+    20};
+constinit const StandingFacts OxygenExchange{{SourceKind::OxygenExchange, WaterFeature::OxygenExchange, Only<Oxygen>, Solubility},
+                                             Settle<Oxygen, OxygenDrift>};
 constinit const StandingFacts CarbonDioxideExchange{
     {SourceKind::CarbonDioxideExchange, WaterFeature::CarbonDioxideExchange, Only<CarbonDioxide>, Air},
     Settle<CarbonDioxide, CarbonDioxideEscape>};
 constinit const StandingFacts TemperatureExchange{
     {SourceKind::TemperatureExchange, WaterFeature::TemperatureExchange, Only<Temperature>, Room}, Settle<Temperature, TemperatureDrift>};
-constinit const StandingFacts AmmoniaExchange{
-    {SourceKind::AmmoniaExchange, WaterFeature::AmmoniaExchange, Only<Ammonia>, Air}, Settle<Ammonia, AmmoniaDrift>};
-constinit const StandingFacts ChlorineExchange{
-    {SourceKind::ChlorineExchange, WaterFeature::ChlorineExchange, Only<Chlorine>, Air}, Settle<Chlorine, ChlorineDrift>};
+constinit const StandingFacts AmmoniaExchange{{SourceKind::AmmoniaExchange, WaterFeature::AmmoniaExchange, Only<Ammonia>, Air},
+                                              Settle<Ammonia, AmmoniaDrift>};
+constinit const StandingFacts ChlorineExchange{{SourceKind::ChlorineExchange, WaterFeature::ChlorineExchange, Only<Chlorine>, Air},
+                                               Settle<Chlorine, ChlorineDrift>};
 constinit const StandingFacts TanninBalance{
     {SourceKind::TanninBalance, WaterFeature::TanninBalance, Only<Tannin, Ph>}, BalanceTannin, 0, false};
 

@@ -27,8 +27,8 @@ constexpr std::array DecayOutputs{Waste, Ammonia};
 constinit const StandingFacts CarbonDioxideFeedProcess{
     {SourceKind::CarbonDioxideFeed, WaterFeature::CarbonDioxideFeed, CarbonDioxideOutputs},
     Feed<CarbonDioxide, &WaterInputs::carbonDioxideFeedRate>};
-constinit const StandingFacts OxygenFeedProcess{
-    {SourceKind::OxygenFeed, WaterFeature::OxygenFeed, OxygenOutputs}, Feed<Oxygen, &WaterInputs::oxygenFeedRate>};
+constinit const StandingFacts OxygenFeedProcess{{SourceKind::OxygenFeed, WaterFeature::OxygenFeed, OxygenOutputs},
+                                                Feed<Oxygen, &WaterInputs::oxygenFeedRate>};
 constinit const StandingFacts WasteConversionProcess{
     {SourceKind::WasteConversion, WaterFeature::WasteConversion, DecayOutputs}, Decay, 0, false};
 

@@ -44,7 +44,7 @@ TemperatureDrive ThermostatsOf(const WaterBody& water) { return DriveOf(water.In
 
 constinit const StandingFacts HeatingProcess{{SourceKind::Heating, WaterFeature::Heating, Outputs}, Temper<HeatingOf>, 0, false};
 constinit const StandingFacts CoolingProcess{{SourceKind::Cooling, WaterFeature::Cooling, Outputs}, Temper<CoolingOf>, 0, false};
-constinit const StandingFacts ThermostatProcess{{SourceKind::Thermostat, WaterFeature::Thermostat, ThermostatOutputs},
-    Temper<ThermostatsOf>, 0, false};
+constinit const StandingFacts ThermostatProcess{
+    {SourceKind::Thermostat, WaterFeature::Thermostat, ThermostatOutputs}, Temper<ThermostatsOf>, 0, false};
 
 }

@@ -1,4 +1,5 @@
 #include "water/treatments/DoseProcess.h"
+#include "water/ChangeLimits.h"
 #include "water/WaterBody.h"
 #include "water/WaterChemistry.h"
 
@@ -49,17 +50,23 @@ constexpr DoseFacts Doses[]{
     {TreatmentKind::SecondCalcium, Dosing(SourceKind::SecondCalciumDose, CalciumOutputs), {{{1}, {SalinityPerCalcium, 2}}}},
     {TreatmentKind::HighBuffer, Dosing(SourceKind::HighBufferDose, BufferOutputs), Buffer(1 / 75.0, 0.397), {{12.2}}},
     {TreatmentKind::PhTarget, Dosing(SourceKind::PhTargetDose, PhOutputs), {{{1, 2}}}, {{11.5, false}}},
-    {TreatmentKind::Alkalinity, Dosing(SourceKind::AlkalinityDose, AlkalinityOutputs),
-     {{{1}, {0.006794881388909676, 2}, {0.00037671181620893513, 2}}}, {{8.2}}},
+    {TreatmentKind::Alkalinity,
+     Dosing(SourceKind::AlkalinityDose, AlkalinityOutputs),
+     {{{1}, {0.006794881388909676, 2}, {0.00037671181620893513, 2}}},
+     {{8.2}}},
     {TreatmentKind::Acid, Dosing(SourceKind::AcidDose, AlkalinityOutputs), {{{-1}, {-1 / 43.0, 2}, {0.0003770491803278688, 2}}}, {{2}}},
     {TreatmentKind::Salt, Dosing(SourceKind::SaltDose, SaltOutputs), {{{1}}}},
     {TreatmentKind::Nitrate, Dosing(SourceKind::NitrateDose, NitrateOutputs), {{{1}, {0.0003708, 2}}}},
-    {TreatmentKind::Dechlorinator, Dosing(SourceKind::DechlorinatorDose, DechlorinatorOutputs),
-     {{{0.5, 2}, {-0.5}, {-0.5}, {SalinityPerDechlorinator, 2}}}, {}, Dechlorinate},
+    {TreatmentKind::Dechlorinator,
+     Dosing(SourceKind::DechlorinatorDose, DechlorinatorOutputs),
+     {{{0.5, 2}, {-0.5}, {-0.5}, {SalinityPerDechlorinator, 2}}},
+     {},
+     Dechlorinate},
     {TreatmentKind::Calcium, Dosing(SourceKind::CalciumDose, CalciumOutputs), {{{1}, {SalinityPerCalcium, 2}}}},
     {TreatmentKind::Magnesium, Dosing(SourceKind::MagnesiumDose, MagnesiumOutputs), {{{1}, {SalinityPerMagnesium, 2}}}},
     {TreatmentKind::SecondMagnesium, Dosing(SourceKind::SecondMagnesiumDose, MagnesiumOutputs), {{{1}, {SalinityPerMagnesium, 2}}}},
-    {TreatmentKind::CalciumMagnesium, Dosing(SourceKind::CalciumMagnesiumDose, CalciumMagnesiumOutputs),
+    {TreatmentKind::CalciumMagnesium,
+     Dosing(SourceKind::CalciumMagnesiumDose, CalciumMagnesiumOutputs),
      {{{1}, {MagnesiumPerCalcium}, {MagnesiumPerCalcium * SalinityPerMagnesium + SalinityPerCalcium, 2}}}},
 };
 }

@@ -45,8 +45,17 @@ double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
 }
 
 NewWater TapWater(const WaterBody& tank, const WaterPortion&) {
-    return Balanced({.ph = 7.8, .carbonateHardness = 108, .oxygen = 7.25, .temperature = tank.Value(Kind::AmbientTemperature),
-                     .ammonia = 0.01, .nitrite = 0.05, .nitrate = 8, .chlorine = 2, .chloramine = 1, .calcium = 30, .magnesium = 11});
+    return Balanced({.ph = 7.8,
+                     .carbonateHardness = 108,
+                     .oxygen = 7.25,
+                     .temperature = tank.Value(Kind::AmbientTemperature),
+                     .ammonia = 0.01,
+                     .nitrite = 0.05,
+                     .nitrate = 8,
+                     .chlorine = 2,
+                     .chloramine = 1,
+                     .calcium = 30,
+                     .magnesium = 11});
 }
 
 NewWater PureWater(const WaterBody& tank, const WaterPortion&) {
@@ -61,8 +70,11 @@ NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion) {
     return Balanced({.ph = strength < 1 ? 7 + strength * (SeaPh - 7) : SeaPh + std::log(strength),
                      .carbonateHardness = strength * ofTheSea(Kind::CarbonateHardness),
                      .oxygen = WaterChemistry::OxygenSaturation(temperature, salinity),
-                     .salinity = salinity, .temperature = temperature,
-                     .calcium = strength * ofTheSea(Kind::Calcium), .magnesium = strength * ofTheSea(Kind::Magnesium), .waterAlgae = 0});
+                     .salinity = salinity,
+                     .temperature = temperature,
+                     .calcium = strength * ofTheSea(Kind::Calcium),
+                     .magnesium = strength * ofTheSea(Kind::Magnesium),
+                     .waterAlgae = 0});
 }
 
 void FillWith(WaterBody& tank, const NewWater& water) {

@@ -8,11 +8,12 @@ constexpr std::array Outputs = [] {
     return std::array{CarbonateHardness, GeneralHardness, Oxygen,    CarbonDioxide, Salinity, Ph,         Ammonia, Waste,     Nitrite,
                       Nitrate,           Calcium,         Magnesium, Temperature,   Chlorine, Chloramine, Tannin,  WaterAlgae};
 }();
-constexpr ProcessFacts ChangeFacts{.source = SourceKind::WaterChange, .feature = WaterFeature::WaterChange, .outputs = Outputs};
 }
 
+constinit const ProcessFacts WaterChange::ProcessKind{SourceKind::WaterChange, WaterFeature::WaterChange, Outputs};
+
 WaterChange::WaterChange(WaterRecipe recipe, const WaterPortion& portion, const ProcessPeriod& period, IProcessMonitor* monitor)
-    : TimedProcess(ChangeFacts, period, monitor), recipe_(recipe), portion_(portion) {}
+    : TimedProcess(ProcessKind, period, monitor), recipe_(recipe), portion_(portion) {}
 
 void WaterChange::BuildChanges(WaterBody& water, const WaterStep&, ChangeList& changes) {
     auto litres = water.Litres();

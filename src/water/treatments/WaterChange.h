@@ -7,6 +7,7 @@ namespace game {
 /// Replaces some of the water at the start of each period, all in one step, and then waits for the next.
 class WaterChange final : public TimedProcess {
 public:
+    static const ProcessFacts ProcessKind;
     WaterChange(WaterRecipe recipe, const WaterPortion& portion, const ProcessPeriod& period, IProcessMonitor* monitor);
 
 private:
