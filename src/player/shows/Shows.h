@@ -10,6 +10,7 @@ class ServiceContainer;
 void ShowFrames(ServiceContainer& services);
 void ShowMeasures(ServiceContainer& services);
 void ShowWater(ServiceContainer& services);
+void ShowStorage(ServiceContainer& services);
 
 struct Show {
     const char* title;
@@ -19,6 +20,7 @@ inline constexpr Show Shows[] = {
     {"Time passes", ShowFrames},
     {"What players read", ShowMeasures},
     {"Water settles", ShowWater},
+    {"What is kept", ShowStorage},
 };
 
 }
