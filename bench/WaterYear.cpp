@@ -1,4 +1,4 @@
-#include "water/ParameterFacts.h"
+#include "water/VesselShape.h"
 #include "water/WaterBody.h"
 #include "Ratio.h"
 #include <cstdlib>
@@ -18,63 +18,61 @@ static long allocations = 0;
 namespace {
 
 constexpr int Hours = 365 * 24;
-constexpr int Drifts = 30;
 
-struct Vessel final : IVolumeSource {
-    float Litres() const override { return 200; }
-};
-
-constexpr double Share = 0.01;   // of the way to the target in an hour
-constexpr double TargetOf(int kind) { return 0.25 + kind * 0.01; }
-
-constexpr ProcessFacts DriftFacts{.source = SourceKind::OxygenExchange, .feature = WaterFeature::OxygenExchange};
-
-/// The cheapest process that still depends on the water: whatever it costs beyond its arithmetic is the body of water's.
-struct Drift final : WaterProcess {
-    explicit Drift(int kind) : WaterProcess(DriftFacts), kind(ParameterKind(kind)), target(TargetOf(kind)) {}
-    void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override {
-        if (!water.Features().IsOn(DriftFacts.feature)) return;
-        changes.Add(DriftFacts.source, kind, (target - water.Value(kind)) * Share * step.Hours());
-    }
-    ParameterKind kind;
-    double target;
-};
-
+/// Fish, plants, corals, algae and filters, so that no process has an easy time.
 struct Tank {
-    Vessel vessel;
-    WaterBody water{vessel, WaterType::Fresh};
+    VesselShape vessel = VesselShape::Box(100, 40, 50);
+    WaterBody water{vessel, WaterType::Salt};
+
     Tank() {
-        for (int kind = 0; kind < Drifts; ++kind) water.AddProcess(New<Drift>(kind));
+        auto& inputs = water.Inputs();
+        for (int i = 0; i < 12; ++i) inputs.fish = inputs.fish + FishLoad::Of(6, 0.5, 0.2);
+        for (int i = 0; i < 12; ++i) inputs.plants.SetDecorations(inputs.plants.Decorations() + PlantLoad::Of(5));
+        inputs.corals.SetDecorations(WeightedAmount(20, 0.01));
+        inputs.nitrifyingRoom.Set(SourceGroup::Ground, 2000);
+        inputs.denitrifyingRoom.Set(SourceGroup::Ground, 2000);
+        inputs.algaeRoom.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 900, .water = 4000, .hardscape = 500, .plant = 300}));
+        inputs.tannin.amounts[0] = 100;
+        inputs.filtration.fill(1);
+        inputs.thermostats = {{.target = 25, .heat = 10, .cool = 10}};
+        inputs.carbonDioxideFeedRate = 1;
+        inputs.oxygenFeedRate = 1;
+        water.SetFlow({.waterFilters = {0.5}});
+        water.SetLightPerLitre(40);
+        water.StartStandingProcesses();
+        Pass(24);   // memory is taken on the first day
+    }
+    void Pass(int hours) {
+        for (; hours > 0; --hours) water.AdvanceBySpan(TimeSpanKind::HourStep);
     }
 };
 
+/// Hour by hour; ten tanks cost ten times one.
 void Year(benchmark::State& state) {
     std::vector<Tank> tanks(std::size_t(state.range(0)));
-    for (auto& tank : tanks)
-        for (int hour = 0; hour < 24; ++hour) tank.water.AdvanceBySpan(TimeSpanKind::HourStep);   // memory is taken on the first day
     long before = allocations;
     for (auto _ : state)
-        for (auto& tank : tanks)
-            for (int hour = 0; hour < Hours; ++hour) tank.water.AdvanceBySpan(TimeSpanKind::HourStep);
+        for (auto& tank : tanks) tank.Pass(Hours);
     state.counters["allocations"] = double(allocations - before);
 }
-BENCHMARK(Year)->Arg(1)->Arg(10)->Arg(100)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(Year)->Arg(1)->Arg(10)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-void YearBesideArithmetic(benchmark::State& state) {
-    Tank tank;
-    double values[Drifts]{};
+/// The same formulas, each result put where it belongs at once, and nothing else.
+void YearBesideFormulas(benchmark::State& state) {
+    Tank tank, bare;
+    ChangeList changes;
     MeasureBeside(
-        state, "the bare arithmetic",
-        [&] { for (int hour = 0; hour < Hours; ++hour) tank.water.AdvanceBySpan(TimeSpanKind::HourStep); },
+        state, "its bare formulas",
+        [&] { tank.Pass(Hours); },
         [&] {
             for (int minute = 0; minute < Hours * 60; ++minute)
-                for (int kind = 0; kind < Drifts; ++kind) {
-                    auto& facts = FactsOf(ParameterKind(kind));
-                    values[kind] = facts.limits.Clamp(values[kind] + (TargetOf(kind) - values[kind]) * Share * (60 / 3600.0));
-                    benchmark::DoNotOptimize(values[kind]);
+                for (auto& process : bare.water.Processes()) {
+                    changes.Clear();
+                    process->Step(bare.water, {60}, changes);
+                    for (auto& change : changes.Items()) bare.water.Parameter(change.kind).Apply(change.amount, change.mode);
                 }
         });
 }
-BENCHMARK(YearBesideArithmetic)->Unit(benchmark::kMillisecond);
+BENCHMARK(YearBesideFormulas)->Unit(benchmark::kMillisecond);
 
 }

@@ -130,7 +130,8 @@ std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& sna
     for (auto& parameter : parameters_) {
         auto& stored = snapshot.values[std::size_t(parameter.Kind())];
         if (!stored) continue;
-        parameter.Restore(parameter.Limits().Clamp(stored->value), stored->history);
+        bool followsMinerals = parameter.Kind() == ParameterKind::GeneralHardness;   // pure water has less than its limits say
+        parameter.Restore(followsMinerals ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
         if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
     }
     features_ = snapshot.features;
