@@ -39,6 +39,10 @@ struct WaterInputs {
     std::vector<ThermostatEntry> thermostats;
 
     double Filtration(ItemFunction function) const { return filtration[std::size_t(function)]; }
+    /// Ammonia and nitrite bacteria share theirs.
+    const BacteriaRoom& RoomOf(ParameterKind bacteria) const {
+        return bacteria == ParameterKind::NitrateBacteria ? denitrifyingRoom : nitrifyingRoom;
+    }
 };
 
 }

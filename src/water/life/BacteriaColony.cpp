@@ -107,11 +107,6 @@ double BacteriaColony::OxygenDemand(const WaterBody& water) const {
     return BacteriaFood::Upkeep(water, bacteria_.colony) * bacteria_.oxygenPerFood;
 }
 
-const BacteriaRoom& BacteriaColony::Room(const WaterBody& water) const {
-    auto& inputs = water.Inputs();
-    return bacteria_.colony == NitrateBacteria ? inputs.denitrifyingRoom : inputs.nitrifyingRoom;
-}
-
 ColonyStatus BacteriaColony::Hindrance(const WaterBody& water) const {
     if (water.Value(Oxygen) < bacteria_.leastOxygen) return ColonyStatus::Oxygen;
     if (std::abs(water.Value(Ph) - bacteria_.phOptimum) >= bacteria_.phTolerance) return ColonyStatus::Ph;

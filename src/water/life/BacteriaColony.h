@@ -50,7 +50,7 @@ private:
     Meal Eat(const WaterBody& water, std::uint32_t seconds) const;
     double Growth(const WaterBody& water, std::uint32_t seconds) const;
     double Size(const WaterBody& water) const { return water.Value(bacteria_.colony); }
-    const BacteriaRoom& Room(const WaterBody& water) const;
+    const BacteriaRoom& Room(const WaterBody& water) const { return water.Inputs().RoomOf(bacteria_.colony); }
 
     const BacteriaFacts& bacteria_;
     double growthPerSecond_;
