@@ -42,6 +42,8 @@ private:
         double upkeep = 0;
         double growthFood = 0;
         double growth = 0;
+        double Eaten() const { return upkeep + growthFood; }
+        ColonyStatus Status() const;
         void ShrinkGrowth(double need, double left);
     };
 
