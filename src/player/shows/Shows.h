@@ -9,6 +9,7 @@ class ServiceContainer;
 
 void ShowFrames(ServiceContainer& services);
 void ShowMeasures(ServiceContainer& services);
+void ShowStorage(ServiceContainer& services);
 
 struct Show {
     const char* title;
@@ -17,6 +18,7 @@ struct Show {
 inline constexpr Show Shows[] = {
     {"Time passes", ShowFrames},
     {"What players read", ShowMeasures},
+    {"What is kept", ShowStorage},
 };
 
 }
