@@ -1,10 +1,8 @@
 #pragma once
+#include "api/ColonyStatus.h"
 #include "water/WaterBody.h"
 
 namespace game {
-
-/// How a colony fared in the last step: what it did, or what stops it. The numbers are fixed: texts are chosen by them.
-enum class ColonyStatus : std::int32_t { Growing = 1, Feeding, Idle, Temperature, Oxygen, Ph, Food };
 
 /// What distinguishes the sorts of bacteria. Amounts of food are in milligrams per litre.
 struct BacteriaFacts {
