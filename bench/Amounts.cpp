@@ -1,5 +1,5 @@
 #include "Ratio.h"
-#include "records/AmountSlots.h"
+#include "records/money/AmountSlots.h"
 #include <gmp.h>
 
 using namespace game;

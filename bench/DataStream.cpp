@@ -1,7 +1,7 @@
 #include "Ratio.h"
-#include "persistence/DataCodec.h"
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataCodec.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 #include <memory>
 #include <openssl/evp.h>
 #include <zlib.h>

@@ -1,5 +1,5 @@
-#include "core/SeededRandom.h"
 #include "Ratio.h"
+#include "core/values/SeededRandom.h"
 
 using namespace game;
 

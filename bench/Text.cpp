@@ -1,5 +1,5 @@
 #include "Ratio.h"
-#include "core/LocalizedText.h"
+#include "core/texts/LocalizedText.h"
 #include "text/LanguageSettings.h"
 #include "text/TextService.h"
 #include <unicode/numberformatter.h>

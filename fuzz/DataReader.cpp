@@ -1,5 +1,5 @@
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 #include <cstdlib>
 
 using namespace game;

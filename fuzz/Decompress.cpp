@@ -1,5 +1,5 @@
-#include "persistence/DataCodec.h"
-#include "persistence/DataReader.h"
+#include "persistence/streams/DataCodec.h"
+#include "persistence/streams/DataReader.h"
 #include <cstdlib>
 
 using namespace game;

@@ -1,8 +1,8 @@
 #include "../tests/core/QueuedScheduler.h"
-#include "persistence/BytesItem.h"
-#include "persistence/MeshHolder.h"
-#include "persistence/Serializer.h"
-#include "persistence/TextureCodec.h"
+#include "persistence/payloads/BytesItem.h"
+#include "persistence/payloads/MeshHolder.h"
+#include "persistence/payloads/TextureCodec.h"
+#include "persistence/streams/Serializer.h"
 #include <cstdlib>
 
 using namespace game;

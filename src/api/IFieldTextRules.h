@@ -1,6 +1,6 @@
 #pragma once
 #include "api/RecordKind.h"
-#include "core/IText.h"
+#include "core/texts/IText.h"
 
 namespace game {
 

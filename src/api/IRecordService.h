@@ -1,7 +1,7 @@
 #pragma once
 #include "api/IKeyedTable.h"
 #include "base/Bytes.h"
-#include "core/IIdentified.h"
+#include "core/values/IIdentified.h"
 
 namespace game {
 

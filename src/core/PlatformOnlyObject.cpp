@@ -1,6 +1,6 @@
 #include "core/PlatformOnlyObject.h"
-#include "core/IAppServices.h"
 #include "core/ServiceContainer.h"
+#include "core/services/IAppServices.h"
 #include "engine/system/Application.h"
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/SetCodes.h"
+#include "records/places/SetCodes.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "records/KeyedRecordSlot.h"
 #include "records/LinkedRecord.h"
-#include "records/PaidSetting.h"
-#include "records/SlotCodes.h"
+#include "records/money/PaidSetting.h"
+#include "records/places/KeyedRecordSlot.h"
+#include "records/places/SlotCodes.h"
 
 namespace game {
 

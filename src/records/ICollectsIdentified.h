@@ -1,5 +1,5 @@
 #pragma once
-#include "core/IIdentified.h"
+#include "core/values/IIdentified.h"
 #include <unordered_set>
 #include <vector>
 

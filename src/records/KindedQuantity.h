@@ -1,6 +1,6 @@
 #pragma once
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "core/PlainText.h"
-#include "records/CatalogueData.h"
-#include "records/ModuleLinks.h"
+#include "core/texts/PlainText.h"
 #include "records/NamedRecord.h"
 #include "records/RecordSeed.h"
 #include "records/RecordSnapshot.h"
+#include "records/catalogue/CatalogueData.h"
+#include "records/catalogue/ModuleLinks.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "records/IFlaggedRecord.h"
-#include "records/IRecordPlace.h"
-#include "records/PaidOperation.h"
 #include "records/RecordCodes.h"
+#include "records/money/PaidOperation.h"
+#include "records/places/IRecordPlace.h"
 
 namespace game {
 

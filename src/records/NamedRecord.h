@@ -2,9 +2,9 @@
 #include "api/IModuleContent.h"
 #include "api/IRecordService.h"
 #include "base/LazyValue.h"
-#include "records/FieldBinding.h"
 #include "records/ICollectsIdentified.h"
 #include "records/ModuleRecord.h"
+#include "records/naming/FieldBinding.h"
 
 namespace game {
 

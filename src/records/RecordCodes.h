@@ -1,5 +1,5 @@
 #pragma once
-#include "records/PaidCodes.h"
+#include "records/money/PaidCodes.h"
 #include <cstddef>
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/ModuleLink.h"
+#include "records/catalogue/ModuleLink.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/IModuleContent.h"
-#include "persistence/SaveVersion.h"
-#include "persistence/StoredObject.h"
+#include "persistence/streams/SaveVersion.h"
+#include "persistence/streams/StoredObject.h"
 
 namespace game {
 

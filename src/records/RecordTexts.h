@@ -1,8 +1,8 @@
 #pragma once
 #include "base/EnumName.h"
-#include "core/ITextService.h"
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/ITextService.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include <algorithm>
 #include <span>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/PaidCodes.h"
+#include "records/money/PaidCodes.h"
 
 namespace game {
 

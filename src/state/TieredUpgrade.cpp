@@ -1,5 +1,5 @@
 #include "state/TieredUpgrade.h"
-#include "records/PaidOperation.h"
+#include "records/money/PaidOperation.h"
 
 namespace game {
 

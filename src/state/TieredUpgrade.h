@@ -1,10 +1,10 @@
 #pragma once
 #include "api/IGameState.h"
 #include "core/AsyncResult.h"
-#include "core/IText.h"
 #include "core/ObservableValue.h"
-#include "records/Amount.h"
-#include "records/PaidCodes.h"
+#include "core/texts/IText.h"
+#include "records/money/Amount.h"
+#include "records/money/PaidCodes.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "state/UpgradeRegistry.h"
 #include "core/IErrorReporter.h"
-#include "core/LocalizedText.h"
-#include "persistence/StoredObject.h"
+#include "core/texts/LocalizedText.h"
+#include "persistence/streams/StoredObject.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/ITextService.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/ITextService.h"
 #include "text/NumberFormat.h"
 #include <array>
 

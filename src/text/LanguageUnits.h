@@ -1,7 +1,7 @@
 #pragma once
 #include "api/IUnitChoices.h"
-#include "core/ITextService.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/ITextService.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "text/MeasureMessages.h"
 #include "api/IUnitChoices.h"
 #include "base/EnumName.h"
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include "text/QuantityText.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "text/MeasureText.h"
 #include "api/IUnitChoices.h"
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "text/QuantityDisplay.h"
 #include "base/OneOf.h"
-#include "core/LocalizedText.h"
+#include "core/texts/LocalizedText.h"
 #include "text/TextCatalog.h"
 #include <array>
 

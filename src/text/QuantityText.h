@@ -1,7 +1,7 @@
 #pragma once
 #include "api/IWaterDetails.h"
-#include "core/IText.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
 #include "text/QuantityKind.h"
 
 namespace game {

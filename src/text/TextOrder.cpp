@@ -1,6 +1,6 @@
 #include "text/TextOrder.h"
 #include "base/Errors.h"
-#include "core/ITextService.h"
+#include "core/texts/ITextService.h"
 #include <algorithm>
 #include <memory>
 #include <numeric>

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/IText.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
 #include <span>
 #include <vector>
 

@@ -1,5 +1,5 @@
 #include "text/TextTable.h"
-#include "core/ITextService.h"
+#include "core/texts/ITextService.h"
 
 namespace game {
 

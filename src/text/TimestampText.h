@@ -1,7 +1,7 @@
 #pragma once
-#include "core/ITextService.h"
 #include "core/ServiceContainer.h"
-#include "core/Timestamp.h"
+#include "core/texts/ITextService.h"
+#include "core/values/Timestamp.h"
 #include <string>
 
 namespace game {

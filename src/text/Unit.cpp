@@ -1,8 +1,8 @@
 #include "text/Unit.h"
 #include "base/Numbers.h"
 #include "base/Seawater.h"
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include "text/TextCatalog.h"
 #include <algorithm>
 

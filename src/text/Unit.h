@@ -1,6 +1,6 @@
 #pragma once
 #include "api/UnitChoices.h"
-#include "core/TextParam.h"
+#include "core/texts/TextParam.h"
 
 namespace game {
 

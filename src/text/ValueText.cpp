@@ -1,6 +1,6 @@
 #include "text/ValueText.h"
 #include "base/OneOf.h"
-#include "core/LocalizedText.h"
+#include "core/texts/LocalizedText.h"
 #include "text/QuantityText.h"
 #include "text/TextCatalog.h"
 #include "text/messages/Message.h"

@@ -1,6 +1,6 @@
 #include "water/ParameterKinds.h"
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include "text/MeasureMessages.h"
 #include "text/QuantityText.h"
 #include <algorithm>

@@ -2,8 +2,8 @@
 #include "api/ParameterKind.h"
 #include "api/SourceGroup.h"
 #include "api/SourceKind.h"
-#include "core/IText.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
 #include <span>
 #include <variant>
 #include <vector>

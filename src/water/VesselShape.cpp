@@ -1,6 +1,6 @@
 #include "water/VesselShape.h"
 #include "api/IUnitChoices.h"
-#include "core/LocalizedText.h"
+#include "core/texts/LocalizedText.h"
 #include "text/MeasureMessages.h"
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/ITankShapeDefinition.h"
-#include "core/IText.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
 #include "water/IVolumeSource.h"
 #include <cstdint>
 

@@ -1,6 +1,6 @@
 #include "water/WaterBodySnapshot.h"
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 #include "water/WaterBody.h"
 
 namespace game {

@@ -1,5 +1,5 @@
-#include "core/ActionScheduler.h"
 #include "core/IErrorReporter.h"
+#include "core/services/ActionScheduler.h"
 #include "support/SceneTest.h"
 
 namespace game {

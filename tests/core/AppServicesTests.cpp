@@ -1,8 +1,8 @@
-#include "core/ActionScheduler.h"
-#include "core/AppServices.h"
 #include "core/ContextBehaviour.h"
-#include "core/ErrorReporter.h"
-#include "core/TimestampProvider.h"
+#include "core/services/ActionScheduler.h"
+#include "core/services/AppServices.h"
+#include "core/services/ErrorReporter.h"
+#include "core/values/TimestampProvider.h"
 #include "engine/scene/Prefab.h"
 #include "support/SceneTest.h"
 

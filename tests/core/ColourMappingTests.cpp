@@ -1,4 +1,4 @@
-#include "core/ColourMapping.h"
+#include "core/values/ColourMapping.h"
 #include <gtest/gtest.h>
 
 using namespace game;

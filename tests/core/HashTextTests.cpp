@@ -1,4 +1,4 @@
-#include "core/HashText.h"
+#include "core/values/HashText.h"
 #include <gtest/gtest.h>
 
 using namespace game;

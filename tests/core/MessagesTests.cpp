@@ -1,6 +1,6 @@
-#include "core/EventBus.h"
-#include "core/MessageHub.h"
 #include "core/QueuedScheduler.h"
+#include "core/services/EventBus.h"
+#include "core/services/MessageHub.h"
 #include <gtest/gtest.h>
 
 namespace game {

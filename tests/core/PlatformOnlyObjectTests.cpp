@@ -1,5 +1,5 @@
-#include "core/AppServices.h"
 #include "core/PlatformOnlyObject.h"
+#include "core/services/AppServices.h"
 #include "support/SceneTest.h"
 
 namespace game {

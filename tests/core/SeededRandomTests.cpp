@@ -1,5 +1,5 @@
 #include "base/Errors.h"
-#include "core/SeededRandom.h"
+#include "core/values/SeededRandom.h"
 #include <gtest/gtest.h>
 #include <limits>
 

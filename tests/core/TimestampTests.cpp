@@ -1,4 +1,4 @@
-#include "core/TimestampProvider.h"
+#include "core/values/TimestampProvider.h"
 #include <cstdlib>
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "base/Map.h"
-#include "core/TypedValue.h"
+#include "core/values/TypedValue.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "core/VectorMath.h"
+#include "core/values/VectorMath.h"
 #include <gtest/gtest.h>
 
 using namespace game;

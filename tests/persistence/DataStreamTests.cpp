@@ -1,6 +1,6 @@
-#include "persistence/DataCodecSettings.h"
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataCodecSettings.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 #include <gmock/gmock.h>
 #include <limits>
 

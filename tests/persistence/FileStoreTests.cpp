@@ -1,8 +1,8 @@
 #include "core/QueuedScheduler.h"
-#include "persistence/FileStore.h"
 #include "persistence/FullDisk.h"
 #include "persistence/Note.h"
 #include "persistence/StorageFixture.h"
+#include "persistence/files/FileStore.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/IActionScheduler.h"
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
 
 namespace game {
 

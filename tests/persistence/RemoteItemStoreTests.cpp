@@ -1,6 +1,6 @@
 #include "core/QueuedScheduler.h"
 #include "persistence/Note.h"
-#include "persistence/RemoteItemStore.h"
+#include "persistence/files/RemoteItemStore.h"
 #include <gtest/gtest.h>
 #include <map>
 

@@ -1,5 +1,5 @@
 #include "core/IActionScheduler.h"
-#include "persistence/Serializer.h"
+#include "persistence/streams/Serializer.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,7 +1,7 @@
 #pragma once
-#include "core/IAppServices.h"
 #include "core/ServiceContainer.h"
-#include "persistence/FileOps.h"
+#include "core/services/IAppServices.h"
+#include "persistence/files/FileOps.h"
 #include <cstdlib>
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "base/FileNameRules.h"
-#include "persistence/StoragePath.h"
 #include "persistence/StorageFixture.h"
+#include "persistence/files/StoragePath.h"
 
 namespace game {
 

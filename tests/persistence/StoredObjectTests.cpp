@@ -1,4 +1,4 @@
-#include "persistence/StoredObject.h"
+#include "persistence/streams/StoredObject.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,7 +1,7 @@
 #include "core/QueuedScheduler.h"
-#include "persistence/RawTextureCodec.h"
 #include "persistence/StorageFixture.h"
-#include "persistence/TextureStore.h"
+#include "persistence/payloads/RawTextureCodec.h"
+#include "persistence/payloads/TextureStore.h"
 
 namespace game {
 

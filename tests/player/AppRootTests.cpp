@@ -1,8 +1,8 @@
-#include "player/AppRoot.h"
 #include "core/IActionScheduler.h"
-#include "core/IAppServices.h"
 #include "core/IErrorReporter.h"
-#include "core/ITextService.h"
+#include "core/services/IAppServices.h"
+#include "core/texts/ITextService.h"
+#include "player/AppRoot.h"
 #include "support/SceneTest.h"
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "records/AmountModifiers.h"
+#include "records/money/AmountModifiers.h"
 #include <gtest/gtest.h>
 
 using namespace game;

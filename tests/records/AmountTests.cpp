@@ -1,6 +1,6 @@
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
-#include "records/AmountSet.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
+#include "records/money/AmountSet.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,5 +1,5 @@
 #include "records/ArrayRecord.h"
-#include "records/SetCodes.h"
+#include "records/places/SetCodes.h"
 #include "support/Garden.h"
 #include <gmock/gmock.h>
 

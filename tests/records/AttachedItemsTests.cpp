@@ -1,4 +1,4 @@
-#include "records/AttachedItems.h"
+#include "records/places/AttachedItems.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,6 +1,6 @@
 #include "api/IGameStateService.h"
-#include "core/PlainText.h"
-#include "records/NamedItemField.h"
+#include "core/texts/PlainText.h"
+#include "records/naming/NamedItemField.h"
 #include "support/Garden.h"
 #include "support/TextContext.h"
 #include <gtest/gtest.h>

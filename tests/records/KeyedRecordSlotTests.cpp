@@ -1,6 +1,6 @@
-#include "records/KeyedRecordSlot.h"
 #include "records/ModuleRecord.h"
-#include "records/SlotCodes.h"
+#include "records/places/KeyedRecordSlot.h"
+#include "records/places/SlotCodes.h"
 #include "support/Garden.h"
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "records/IFlaggedRecord.h"
-#include "records/KeyedRecordSet.h"
-#include "records/KeyedRecordSlot.h"
 #include "records/LinkedRecord.h"
-#include "records/PaidSetting.h"
-#include "records/SetCodes.h"
+#include "records/money/PaidSetting.h"
+#include "records/places/KeyedRecordSet.h"
+#include "records/places/KeyedRecordSlot.h"
+#include "records/places/SetCodes.h"
 
 namespace game {
 

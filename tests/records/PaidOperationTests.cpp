@@ -1,5 +1,5 @@
 #include "LanternGarden.h"
-#include "records/PaidList.h"
+#include "records/money/PaidList.h"
 #include <gtest/gtest.h>
 #include <random>
 

@@ -1,4 +1,4 @@
-#include "records/PricedOperation.h"
+#include "records/money/PricedOperation.h"
 #include "support/Garden.h"
 #include <gtest/gtest.h>
 

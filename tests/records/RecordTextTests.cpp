@@ -1,5 +1,5 @@
 #include "LanternGarden.h"
-#include "records/SortLinks.h"
+#include "records/catalogue/SortLinks.h"
 #include "support/TextContext.h"
 #include "text/LanguageSettings.h"
 #include <gtest/gtest.h>

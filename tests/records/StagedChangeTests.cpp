@@ -1,4 +1,4 @@
-#include "records/StagedChange.h"
+#include "records/money/StagedChange.h"
 #include "support/Garden.h"
 #include "support/StoredBytes.h"
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "records/KeyedStatusTable.h"
+#include "records/catalogue/KeyedStatusTable.h"
 #include "text/TextCatalog.h"
 #include <gmock/gmock.h>
 

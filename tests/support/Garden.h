@@ -4,9 +4,9 @@
 #include "api/IRecordService.h"
 #include "api/ITally.h"
 #include "core/IErrorReporter.h"
-#include "records/AmountSlots.h"
-#include "records/FieldTextRules.h"
-#include "records/ModuleLinks.h"
+#include "records/catalogue/ModuleLinks.h"
+#include "records/money/AmountSlots.h"
+#include "records/naming/FieldTextRules.h"
 
 namespace game {
 

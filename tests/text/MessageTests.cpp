@@ -1,4 +1,4 @@
-#include "core/PlainText.h"
+#include "core/texts/PlainText.h"
 #include "support/TextWalk.h"
 #include "text/TextCatalog.h"
 #include "text/messages/FilterMessages.h"

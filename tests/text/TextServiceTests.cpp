@@ -1,5 +1,5 @@
-#include "core/LocalizedText.h"
-#include "core/PlainText.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include "support/TextContext.h"
 #include <fstream>
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "api/IUnitChoices.h"
-#include "core/PlainText.h"
+#include "core/texts/PlainText.h"
 #include "support/TextContext.h"
 #include "text/MeasureMessages.h"
 #include "text/QuantityDisplay.h"

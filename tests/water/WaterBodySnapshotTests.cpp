@@ -1,4 +1,4 @@
-#include "persistence/Serializer.h"
+#include "persistence/streams/Serializer.h"
 #include "water/Bowl.h"
 #include "water/WaterBodySnapshot.h"
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-#include "core/ITextService.h"
+#include "core/texts/ITextService.h"
 #include "player/shows/Shows.h"
 #include "text/MeasureMessages.h"
 #include "text/ValueText.h"

@@ -1,5 +1,5 @@
-#include "persistence/BytesItem.h"
-#include "persistence/FileStore.h"
+#include "persistence/files/FileStore.h"
+#include "persistence/payloads/BytesItem.h"
 #include "player/shows/Shows.h"
 #include <cstdio>
 

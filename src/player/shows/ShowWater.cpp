@@ -1,4 +1,4 @@
-#include "persistence/Serializer.h"
+#include "persistence/streams/Serializer.h"
 #include "player/shows/Shows.h"
 #include "water/VesselShape.h"
 #include "water/WaterBody.h"

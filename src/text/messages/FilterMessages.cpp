@@ -1,7 +1,7 @@
 #include "text/messages/FilterMessages.h"
 #include "api/ItemFunctions.h"
 #include "base/EnumName.h"
-#include "core/PlainText.h"
+#include "core/texts/PlainText.h"
 #include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
 #include "text/messages/GameMessages.h"

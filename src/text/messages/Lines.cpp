@@ -1,5 +1,5 @@
 #include "text/messages/Lines.h"
-#include "core/PlainText.h"
+#include "core/texts/PlainText.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/IText.h"
+#include "core/texts/IText.h"
 #include <vector>
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/EnumName.h"
-#include "core/LocalizedText.h"
+#include "core/texts/LocalizedText.h"
 #include "text/TextCatalog.h"
 #include <span>
 

@@ -1,5 +1,5 @@
 #include "text/messages/WaterMessages.h"
-#include "core/PlainText.h"
+#include "core/texts/PlainText.h"
 #include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
 #include "text/ValueText.h"

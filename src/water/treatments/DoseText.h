@@ -1,7 +1,7 @@
 #pragma once
 #include "api/TreatmentKind.h"
-#include "core/PlainText.h"
 #include "core/ServiceContainer.h"
+#include "core/texts/PlainText.h"
 #include "water/WaterBody.h"
 
 namespace game {

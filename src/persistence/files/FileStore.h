@@ -1,0 +1,72 @@
+#pragma once
+#include "persistence/files/StoragePath.h"
+#include "persistence/files/StoreJob.h"
+#include "persistence/streams/Serializer.h"
+
+namespace game {
+
+/// What a store does with the files that it has already.
+enum class Keeping : std::uint8_t {
+    Newest,
+    TwoBackups,  ///< saving keeps the two files before; loading falls back to them
+    ReadOnly     ///< it refuses to save and delete
+};
+
+/// Keeps whole objects in the files of one directory. Operations answer and never throw; the status of a failure is that of the object's kind.
+/// Any thread may use it.
+class FileStore final : public virtual Shared {
+public:
+    static constexpr std::string_view BackupExtension = "bak", OlderBackupExtension = "bak2";
+    static constexpr const char* NotSupportedMessage = "Nothing can be changed here.";
+
+    FileStore(ServiceContainer& context, StreamMode mode, StoragePath path, Keeping keeping = Keeping::Newest)
+        : context_(context), path_(std::move(path)), mode_(mode), keeping_(keeping) {}
+    ServiceContainer& Context() const { return context_; }
+    const StoragePath& Path() const { return path_; }
+    StreamMode Mode() const { return mode_; }
+
+    template <SerializableObject T> SaveResult Save(const T& item, const FileName& name) {
+        auto bytes = Serializer(context_, mode_).SerializeToBytes(item);
+        if (!bytes || bytes.Value().empty()) return {SaveStatus::NothingToWrite, bytes.GetOutcome()};
+        return SaveBytes(name, bytes.Value(), T::FailureCode);
+    }
+    template <SerializableObject T> LoadResult<T> Load(const FileName& name) const {
+        std::optional<T> item;
+        auto [code, outcome] = LoadBytes(name, T::FailureCode, [&](const Bytes& bytes) -> Outcome {
+            auto read = Serializer(context_, mode_).DeserializeFromBytes<T>(bytes);
+            if (read) item = std::move(read).Value();
+            return read.GetOutcome();
+        });
+        return {code, std::move(item), std::move(outcome)};
+    }
+    template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, FileName name) {
+        return StartStoreJob<SaveResult>(context_, [self = Ref<FileStore>(this), item = std::move(item), name = std::move(name)](auto reply) {
+            reply(self->Save(item, name));
+        });
+    }
+    template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(FileName name) {
+        return StartStoreJob<LoadResult<T>>(context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
+    }
+
+    /// The newest file; its backups don't count.
+    Result<bool> Exists(const FileName& name, std::uint8_t status) const;
+    /// The backups too. Ends at the first that can't be deleted.
+    Outcome Delete(const FileName& name, std::uint8_t status);
+
+private:
+    struct LoadAnswer {
+        LoadStatus code;
+        Outcome outcome;
+    };
+    /// The file, then its backups from the newer to the older.
+    std::vector<std::filesystem::path> Generations(const FileName& name) const;
+    SaveResult SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status);
+    LoadAnswer LoadBytes(const FileName& name, std::uint8_t status, const std::function<Outcome(const Bytes&)>& decode) const;
+
+    ServiceContainer& context_;
+    StoragePath path_;
+    StreamMode mode_;
+    Keeping keeping_;
+};
+
+}

@@ -1,0 +1,86 @@
+#include "persistence/files/StoragePath.h"
+#include "base/FileNameRules.h"
+#include "core/ServiceContainer.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
+#include <unordered_set>
+
+namespace game {
+
+namespace fs = std::filesystem;
+
+StoragePath::StoragePath(StorageRoot root, std::vector<std::string> segments) : root(root), segments(std::move(segments)) {
+    std::erase(this->segments, "");
+}
+
+fs::path StoragePath::ToDirectory(const ServiceContainer& context) const {
+    auto base = context.Resolve<IAppServices>().GetRootDirectory(root);
+    fs::path below;
+    for (auto& segment : segments) {
+        if (segment.find('\0') != segment.npos) throw ResultException("A folder's name is damaged.", ErrorKind::InvalidPath);
+        below /= segment;
+    }
+    // a path that begins nowhere is the user's own choice of a folder
+    auto leaves = below.is_absolute() || (!below.empty() && *below.lexically_normal().begin() == "..");
+    if (!base.empty() && leaves) throw ResultException("“" + below.string() + "” leads out of the game's folder.", ErrorKind::InvalidPath);
+    return segments.empty() ? base : base / below;
+}
+
+fs::path StoragePath::GetFilePath(const ServiceContainer& context, const FileName& file) const {
+    auto directory = ToDirectory(context);
+    auto name = FileNameRules::Sanitize(file.ToString());
+    auto path = directory / name;
+    std::error_code unreadable;
+    if (name.empty() || fs::exists(path, unreadable)) return path;
+    auto key = FileName::Key(name);
+    for (auto& entry : fs::directory_iterator(directory.empty() ? "." : directory, unreadable))
+        if (FileName::Key(entry.path().filename().string()) == key) return directory / entry.path().filename();
+    return path;
+}
+
+bool StoragePath::DirectoryExists(const ServiceContainer& context) const {
+    return AttemptValue(FileOps::FileStatus, [&] { return fs::is_directory(ToDirectory(context)); }).ValueOr(false);
+}
+
+Outcome StoragePath::DeleteFiles(const ServiceContainer& context, std::string_view extension, FileOps::Depth depth) const {
+    return Attempt(FileOps::FileStatus, [&] {
+        for (auto& file : FileOps::FindFiles(ToDirectory(context), FileName::SearchPattern(extension), depth)) (void)FileOps::DeleteFile(file, FileOps::FileStatus);
+    });
+}
+
+Outcome StoragePath::DeleteFilesExcept(const ServiceContainer& context, const std::vector<FileName>& kept, std::string_view pattern) const {
+    return Attempt(FileOps::FileStatus, [&] {
+        std::unordered_set<std::string> keys;
+        for (auto& file : kept) keys.insert(FileName::Key(FileNameRules::Sanitize(file.ToString())));
+        for (auto& file : FileOps::ListFiles(ToDirectory(context), pattern))
+            if (!keys.contains(FileName::Key(file.filename().string()))) (void)FileOps::DeleteFile(file, FileOps::FileStatus);
+    });
+}
+
+Outcome StoragePath::DeleteDirectory(const ServiceContainer& context, bool recursive) const {
+    return Attempt(FileOps::FileStatus, [&] { FileOps::DeleteDirectory(ToDirectory(context), recursive, FileOps::FileStatus).ThrowIfFailed(); });
+}
+
+static constexpr std::uint8_t StoredVersion = 0;   // written, but never asked for
+
+Bytes StoragePath::ToBytes(ServiceContainer& context) const {
+    DataWriter writer(context);
+    writer.Fields(StoredVersion, root, Limited(segments, MaxKeySegments));
+    return writer.Finish();
+}
+
+StoragePath StoragePath::FromBytes(ServiceContainer& context, const Bytes& bytes) {
+    DataReader reader(context, bytes);
+    reader.ReadByte();
+    auto root = StorageRoot(reader.ReadByte());
+    return StoragePath(root, reader.ReadStringArray(MaxKeySegments));
+}
+
+StoragePath StoragePath::FromLegacyBytes(ServiceContainer& context, const Bytes& bytes) {
+    DataReader reader(context, bytes);
+    reader.ReadByte();
+    auto root = StorageRoot(reader.ReadByte());
+    return StoragePath(root, {reader.ReadString()});
+}
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
+
+namespace game {
+
+/// A block of bytes, stored as it is.
+struct BytesItem {
+    static constexpr std::uint8_t FailureCode = 6;
+    static constexpr std::uint16_t Version = 0;
+
+    Bytes data;
+
+    bool operator==(const BytesItem&) const = default;
+    void Write(DataWriter& writer) const;
+    static BytesItem Read(DataReader& reader, std::uint16_t);
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/assets/Mesh.h"
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
+
+namespace game {
+
+/// A mesh as it is stored, with everything but its name. Main thread only.
+struct MeshHolder {
+    static constexpr std::uint8_t FailureCode = 7;
+    static constexpr std::uint16_t Version = 0;
+    static constexpr std::int32_t MaxArrayLength = 1 << 20;   ///< most vertices
+
+    Ref<engine::Mesh> mesh;
+
+    void Write(DataWriter& writer) const;
+    static MeshHolder Read(DataReader& reader, std::uint16_t);
+};
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "persistence/files/FileStore.h"
+
+namespace game {
+
+/// Keeps values by name that can't be stored as they are: each becomes an item first, and comes back from it.
+/// A kind says how (`BytesKind` is the plainest); it may hold settings. Operations answer and never throw.
+template <class Kind> class ValueStore final : public virtual Shared {
+public:
+    using Value = typename Kind::Value;
+    using Item = typename Kind::Item;
+    using Loaded = LoadResult<Value>;
+
+    ValueStore(ServiceContainer& context, StreamMode mode, StoragePath path = StoragePath(StorageRoot::PersistentData), Kind kind = {})
+        : context_(context), kind_(std::move(kind)), files_(New<FileStore>(context, mode, std::move(path))) {}
+    const StoragePath& Path() const { return files_->Path(); }
+    StreamMode Mode() const { return files_->Mode(); }
+
+    SaveResult Save(const Value& value, const std::string& name) {
+        auto item = AttemptValue(Item::FailureCode, [&] { return kind_.ToItem(context_, value); });
+        if (!item) return {SaveStatus::NotConverted, item.GetOutcome()};
+        return files_->Save(item.Value(), ToFileName(name));
+    }
+    Loaded Load(const std::string& name) const {
+        auto loaded = files_->template Load<Item>(ToFileName(name));
+        if (!loaded.value) return {loaded.code, {}, loaded.outcome};
+        auto value = AttemptValue(Item::FailureCode, [&] { return kind_.ToValue(context_, *std::move(loaded.value)); });
+        if (!value) return {LoadStatus::ReadFailed, {}, value.GetOutcome()};
+        return {loaded.code, std::move(value).Value()};
+    }
+    Ref<AsyncResult<SaveResult>> SaveAsync(Value value, std::string name) {
+        return StartStoreJob<SaveResult>(context_, [self = Ref<ValueStore>(this), value = std::move(value), name = std::move(name)](auto reply) {
+            reply(self->Save(value, name));
+        });
+    }
+    Ref<AsyncResult<Loaded>> LoadAsync(std::string name) {
+        return StartStoreJob<Loaded>(context_, [self = Ref<ValueStore>(this), name = std::move(name)](auto reply) { reply(self->Load(name)); });
+    }
+
+    Result<bool> Exists(const std::string& name) const { return files_->Exists(ToFileName(name), Item::FailureCode); }
+    Outcome Delete(const std::string& name) { return files_->Delete(ToFileName(name), Item::FailureCode); }
+    /// Deletes the values of this kind but for those named; a pattern chooses among other files instead.
+    /// Refused where others keep their files too: in the root of what the game keeps.
+    Outcome DeleteAllExcept(const std::vector<std::string>& names, const std::string& pattern = {}) {
+        if (Path().segments.empty()) return Outcome::FromMessage(FileStore::NotSupportedMessage, Item::FailureCode);
+        std::vector<FileName> kept;
+        for (auto& name : names) kept.push_back(ToFileName(name));
+        return Path().DeleteFilesExcept(context_, kept, pattern.empty() ? FileName::SearchPattern(Kind::Extension) : pattern);
+    }
+
+private:
+    static FileName ToFileName(const std::string& name) { return {name, std::string(Kind::Extension)}; }
+
+    ServiceContainer& context_;
+    Kind kind_;
+    Ref<FileStore> files_;
+};
+
+}

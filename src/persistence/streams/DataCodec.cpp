@@ -1,0 +1,111 @@
+#include "persistence/streams/DataCodec.h"
+#include "base/Errors.h"
+#include <algorithm>
+#include <limits>
+#include <memory>
+#include <new>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <zlib.h>
+
+namespace game::codec {
+
+static constexpr std::size_t BlockLength = 16;
+static constexpr std::size_t LargestLength = std::numeric_limits<std::int32_t>::max();   // positions in stored data have 32 bits
+static constexpr int GzipWindow = 15 + 16;
+
+static void RequireLength(std::size_t length) {
+    if (length > LargestLength) throw DataFormatException("There is more data than a file may hold.");
+}
+
+/// Makes room behind `used` bytes: by doubling, within the largest length.
+static void Grow(auto& bytes, std::size_t used) {
+    RequireLength(used + 1);
+    bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), LargestLength));
+}
+
+void Compress(std::span<const std::uint8_t> data, Bytes& target) {
+    RequireLength(data.size());
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) throw std::bad_alloc();
+    std::unique_ptr<z_stream, decltype(&deflateEnd)> end(&stream, deflateEnd);
+    stream.next_in = const_cast<std::uint8_t*>(data.data());
+    stream.avail_in = uInt(data.size());
+    auto used = target.size();
+    target.resize(used + data.size() / 4 + 64);
+    for (;;) {
+        stream.next_out = target.data() + used;
+        stream.avail_out = uInt(target.size() - used);
+        auto status = deflate(&stream, Z_FINISH);
+        used = stream.next_out - target.data();
+        if (status == Z_STREAM_END) break;
+        Grow(target, used);
+    }
+    target.resize(used);
+}
+
+/// The length that the data tells about itself, as far as usual compression reaches: a lie costs little.
+static std::size_t GuessDecompressedLength(std::span<const std::uint8_t> data) {
+    if (data.size() < 4) return 0;
+    auto tail = data.last(4);
+    auto told = std::size_t(tail[0]) | std::size_t(tail[1]) << 8 | std::size_t(tail[2]) << 16 | std::size_t(tail[3]) << 24;
+    return std::min(told, data.size() * 8);
+}
+
+DecodedBytes Decompress(std::span<const std::uint8_t> data) {
+    RequireLength(data.size());
+    z_stream stream{};
+    if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
+    std::unique_ptr<z_stream, decltype(&inflateEnd)> end(&stream, inflateEnd);
+    stream.next_in = const_cast<std::uint8_t*>(data.data());
+    stream.avail_in = uInt(data.size());
+    DecodedBytes result(GuessDecompressedLength(data) + 1);   // one more, so that a right guess needs no second round
+    std::size_t used = 0;
+    for (;;) {
+        stream.next_out = result.data() + used;
+        stream.avail_out = uInt(result.size() - used);
+        auto status = inflate(&stream, Z_NO_FLUSH);
+        used = stream.next_out - result.data();
+        if (status == Z_STREAM_END) break;
+        if (status == Z_MEM_ERROR) throw std::bad_alloc();
+        if (status != Z_OK && status != Z_BUF_ERROR) throw DataFormatException();
+        if (stream.avail_out > 0) throw EndOfDataError();   // there was room, so what lacked was data
+        Grow(result, used);
+    }
+    result.resize(used);
+    return result;
+}
+
+Iv DrawIv() {
+    Iv iv;
+    if (RAND_bytes(iv.data(), iv.size()) != 1) throw Error("The system gave no random numbers.");
+    return iv;
+}
+
+/// One pass of the cipher; answers the length written to `to`, which may be `from`.
+static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, std::uint8_t* to, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    if (!context) throw std::bad_alloc();
+    int length = 0, last = 0;
+    if (EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, key.data(), iv.data(), encipher) != 1 ||
+        EVP_CipherUpdate(context.get(), to, &length, from.data(), int(from.size())) != 1 ||
+        EVP_CipherFinal_ex(context.get(), to + length, &last) != 1) throw DataFormatException();
+    return std::size_t(length) + std::size_t(last);
+}
+
+void Encipher(Bytes& data, std::size_t start, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+    auto length = data.size() - start;
+    RequireLength(data.size() + BlockLength);
+    data.resize(data.size() + BlockLength - length % BlockLength);
+    RunCipher(true, {data.data() + start, length}, data.data() + start, key, iv);
+}
+
+DecodedBytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+    RequireLength(data.size());
+    if (data.empty() || data.size() % BlockLength) throw EndOfDataError();
+    DecodedBytes result(data.size());
+    result.resize(RunCipher(false, data, result.data(), key, iv));
+    return result;
+}
+
+}

@@ -1,0 +1,84 @@
+#include "persistence/streams/DataReader.h"
+#include "base/EnumName.h"
+#include "persistence/streams/DataCodec.h"
+#include "persistence/streams/Utf8.h"
+
+namespace game {
+
+static_assert(std::endian::native == std::endian::little, "Numbers are stored as they lie in memory.");
+
+static void RequirePromised(bool isThere) {
+    if (!isThere) throw DataFormatException("The data tells of more than there is.");
+}
+
+static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
+    if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
+    if (mode == StreamMode::Compressed) return codec::Decompress(data);
+
+    if (data.size() <= codec::IvLength) throw EndOfDataError();
+    auto settings = context.Find<DataCodecSettings>();
+    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
+    codec::Iv iv;
+    std::copy_n(data.begin(), iv.size(), iv.begin());
+    data = data.subspan(iv.size());
+    if (mode == StreamMode::EncipheredCompressed) return codec::Decipher(codec::Decompress(data), key, iv);
+    auto deciphered = codec::Decipher(data, key, iv);
+    return mode == StreamMode::Enciphered ? deciphered : codec::Decompress(deciphered);
+}
+
+DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode)
+    : context_(context), decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
+      data_(mode == StreamMode::Plain ? data : decoded_), at_(data_.data()) {}
+
+std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {
+    auto count = ReadInt();
+    if (count < 0 && elementSize == 0) throw DataFormatException();
+    if (count <= 0) return 0;
+    if (count > maxCount) throw DataFormatException("A list in the data is longer than it may be.");
+    RequirePromised(std::size_t(count) * elementSize <= Remaining());
+    return std::size_t(count);
+}
+
+void DataReader::Read(std::string& value) {
+    std::uint32_t length = 0;
+    for (int shift = 0;; shift += 7) {
+        auto part = ReadByte();
+        if (shift == 28 && part > 0x07) throw DataFormatException();
+        length |= std::uint32_t(part & 0x7F) << shift;
+        if (part < 0x80) break;
+    }
+    RequirePromised(length <= Remaining());
+    value.assign(reinterpret_cast<const char*>(at_), length);
+    at_ += length;
+    if (!IsValidUtf8(value)) value = ToValidUtf8(value);
+}
+void DataReader::Read(BigInteger& value) {
+    auto length = ReadCount(MaxBigIntegerLength, 1);
+    value = BigInteger::FromBytes(at_, length);
+    at_ += length;
+}
+std::vector<std::int32_t> DataReader::ReadIntArray(std::int32_t maxCount, bool asUShort) {
+    if (!asUShort) return ReadArray<std::int32_t>(maxCount);
+    auto values = ReadArray<std::uint16_t>(maxCount);
+    return {values.begin(), values.end()};
+}
+
+std::uint16_t DataReader::ReadVersion(std::uint16_t newest) {
+    auto version = ReadUShort();
+    if (version > newest) throw UnsupportedVersionException();
+    return version_ = version;
+}
+std::uint16_t DataReader::ReadHeader(PayloadKind expected, std::uint16_t newest) {
+    auto kind = Next<PayloadKind>();
+    if (kind != expected) {
+        auto name = EnumName(kind);
+        throw DataFormatException("The data holds something else: " + (name.empty() ? std::to_string(int(kind)) : std::string(name)) + ".");
+    }
+    return ReadVersion(newest);
+}
+
+void DataReader::CheckAtEnd() const {
+    if (Remaining()) throw DataFormatException("There is more data than there should be.");
+}
+
+}

@@ -1,0 +1,78 @@
+#include "persistence/streams/DataWriter.h"
+#include "persistence/streams/DataCodec.h"
+#include "persistence/streams/Utf8.h"
+#include <algorithm>
+#include <limits>
+
+namespace game {
+
+void DataWriter::PutBehind(const void* bytes, std::size_t count) {
+    Flush();
+    auto first = static_cast<const std::uint8_t*>(bytes);
+    bytes_.insert(bytes_.end(), first, first + count);
+}
+void DataWriter::Flush() {
+    bytes_.insert(bytes_.end(), latest_.data(), latest_.data() + std::exchange(latestUsed_, 0));
+}
+
+void DataWriter::RequireCount(std::size_t count, std::int32_t limit) {
+    if (count > std::size_t(std::max(limit, 0))) throw DataFormatException("There is more in a list than a file may hold.");
+}
+void DataWriter::WriteCount(std::size_t count) {
+    RequireCount(count, std::numeric_limits<std::int32_t>::max());
+    WriteInt(std::int32_t(count));
+}
+
+void DataWriter::Write(const std::string& value) {
+    if (!IsValidUtf8(value)) return Write(ToValidUtf8(value));
+    RequireCount(value.size(), std::numeric_limits<std::int32_t>::max());
+    auto length = std::uint32_t(value.size());
+    for (; length >= 0x80; length >>= 7) WriteByte(std::uint8_t(length | 0x80));
+    WriteByte(std::uint8_t(length));
+    Put(value.data(), value.size());
+}
+void DataWriter::Write(const BigInteger& value) {
+    auto bytes = value.ToBytes();
+    RequireCount(bytes.size(), MaxBigIntegerLength);
+    WriteBytes(bytes);
+}
+void DataWriter::WriteIntArray(const std::vector<std::int32_t>& values, bool asUShort) {
+    if (!asUShort) return WriteArray(values);
+    WriteCount(values.size());
+    for (auto value : values) WriteUShort(std::uint16_t(value));
+}
+
+/// Data that is only enciphered stays where it was written, behind room for the initialisation vector.
+void DataWriter::Begin() { bytes_.resize(mode_ == StreamMode::Enciphered ? codec::IvLength : 0); }
+
+Bytes DataWriter::Finish() {
+    Flush();
+    auto written = std::exchange(bytes_, {});
+    Begin();
+    if (mode_ == StreamMode::Plain) return written;
+    if (mode_ == StreamMode::Compressed) {
+        Bytes stored;
+        codec::Compress(written, stored);
+        return stored;
+    }
+
+    auto settings = context_.Find<DataCodecSettings>();
+    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
+    auto iv = codec::DrawIv();
+    if (mode_ == StreamMode::Enciphered) {
+        std::copy(iv.begin(), iv.end(), written.begin());
+        codec::Encipher(written, iv.size(), key, iv);
+        return written;
+    }
+    Bytes stored(iv.begin(), iv.end());
+    if (mode_ == StreamMode::CompressedEnciphered) {
+        codec::Compress(written, stored);
+        codec::Encipher(stored, iv.size(), key, iv);
+    } else {
+        codec::Encipher(written, 0, key, iv);
+        codec::Compress(written, stored);
+    }
+    return stored;
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "persistence/streams/DataReader.h"
+#include "persistence/streams/DataWriter.h"
+
+namespace game {
+
+/// Turns whole objects into bytes and back. Never throws: a failure carries the object's own code.
+/// Objects that touch the engine refuse by themselves on other threads than the main one (IActionScheduler::RequireMainThread).
+class Serializer {
+public:
+    Serializer(ServiceContainer& context, StreamMode mode) : context_(context), mode_(mode) {}
+
+    template <SerializableObject T> Result<Bytes> SerializeToBytes(const T& object) const {
+        return AttemptValue(T::FailureCode, [&] {
+            DataWriter writer(context_, mode_);
+            object.Write(writer);
+            return writer.Finish();
+        });
+    }
+    template <SerializableObject T> Result<T> DeserializeFromBytes(std::span<const std::uint8_t> bytes) const {
+        return AttemptValue(T::FailureCode, [&] {
+            if (bytes.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
+            return DataReader(context_, bytes, mode_).template ReadObject<T>(0);
+        });
+    }
+
+private:
+    ServiceContainer& context_;
+    StreamMode mode_;
+};
+
+}

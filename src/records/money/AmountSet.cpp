@@ -1,0 +1,14 @@
+#include "records/money/AmountSet.h"
+#include <algorithm>
+
+namespace game {
+
+bool HoldsAtLeast(const AmountSlots& held, const AmountSlots& before) {
+    return std::all_of(AmountKinds::All.begin(), AmountKinds::All.end(),
+                       [&](auto kind) { return held.Get(kind).value_or(0) >= before.Get(kind).value_or(0); });
+}
+bool HasNegative(const AmountSlots& held) {
+    return std::any_of(AmountKinds::All.begin(), AmountKinds::All.end(), [&](auto kind) { return held.IsNegative(kind); });
+}
+
+}

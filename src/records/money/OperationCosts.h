@@ -1,0 +1,13 @@
+#pragma once
+#include "api/IOperationCosts.h"
+#include "records/money/Amount.h"
+
+namespace game {
+
+/// The prices of this game: whoever owns a thing changes it for nothing.
+class OperationCosts final : public IOperationCosts {
+public:
+    Amount CostOf(PricedChange, const Shared&) const override { return Amount::Zero; }
+};
+
+}

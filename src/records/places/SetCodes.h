@@ -1,0 +1,42 @@
+#pragma once
+#include "records/RecordCodes.h"
+#include "records/RecordTexts.h"
+#include "records/money/PaidCodes.h"
+#include "text/TextCatalog.h"
+
+namespace game {
+
+/// The codes of most modules that keep their records in sets. A module with other numbers brings a struct of the same shape.
+/// Players see the names of results that have no text of their own.
+struct SetCodes {
+    enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };
+    enum class RemoveCode : std::uint8_t { Ok, NotFound, Error, Refused, AtMinimum };
+    enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error };
+    enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Unsuitable, Failed, Forbidden, Discouraged };
+    enum class RemoveResult : std::uint8_t { Done, NotFound, Refused, Locked, Failed, AtMinimum };
+
+    static constexpr AddCodes<AddCode> Add{AddCode::Ok, AddCode::Error, AddCode::Full};
+    static constexpr RemoveCodes<RemoveCode> Remove{RemoveCode::Ok, RemoveCode::Error, RemoveCode::NotFound, RemoveCode::AtMinimum};
+    static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
+                                                       ReplaceCode::AlreadyPresent};
+    static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
+    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
+                                                             RemoveResult::Locked};
+
+    /// What players read when there is no room for another record, and when it doesn't suit; each module has its own two sentences.
+    static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {
+        return {{{AddResult::NoRoom, noRoom}, {AddResult::Unsuitable, unsuitable}}};
+    }
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
+
+    static constexpr AddResult ToResult(AddCode code) {
+        using enum AddResult;
+        return Translate({Done, NoRoom, Unsuitable, Failed, Forbidden, Discouraged, Failed}, code);
+    }
+    static constexpr RemoveResult ToResult(RemoveCode code) {
+        using enum RemoveResult;
+        return Translate({Done, NotFound, Failed, Refused, AtMinimum, Failed}, code);
+    }
+};
+
+}

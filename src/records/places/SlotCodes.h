@@ -1,0 +1,31 @@
+#pragma once
+#include "records/RecordCodes.h"
+#include "records/money/PaidCodes.h"
+
+namespace game {
+
+/// The codes of the modules whose record lies alone in a slot. Players see the names of results that have no text of their own.
+struct SlotCodes {
+    enum class AddCode : std::uint8_t { Ok, Occupied, Error, Refused };
+    enum class RemoveCode : std::uint8_t { Ok, NotHeld, Error, Refused };
+    enum class ReplaceCode : std::uint8_t { Ok, NotHeld, Same, Error };
+    enum class AddResult : std::uint8_t { Done, NotAllowed, Occupied, Failed, Refused };
+    enum class RemoveResult : std::uint8_t { Done, NotHeld, Failed, Refused };
+
+    static constexpr AddCodes<AddCode> Add{AddCode::Ok, AddCode::Error, AddCode::Occupied};
+    static constexpr RemoveCodes<RemoveCode> Remove{RemoveCode::Ok, RemoveCode::Error, RemoveCode::NotHeld};
+    static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotHeld, ReplaceCode::Same};
+    static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
+    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotHeld};
+
+    static constexpr AddResult ToResult(AddCode code) {
+        using enum AddResult;
+        return Translate({Done, Occupied, Failed, Refused, Failed}, code);
+    }
+    static constexpr RemoveResult ToResult(RemoveCode code) {
+        using enum RemoveResult;
+        return Translate({Done, NotHeld, Failed, Refused, Failed}, code);
+    }
+};
+
+}
