@@ -45,7 +45,7 @@ public:
 
     // Time
 
-    /// Game time in seconds since the water was filled in.
+    /// Game time in seconds; the water of a tank goes by the time of the tank.
     std::int64_t Clock() const { return clock_; }
     /// Lets game time pass. A live tick only lets the water settle; hour steps gather a day before they show in the day account.
     virtual void Advance(std::uint32_t seconds, bool isLiveTick = false, bool isHourStep = false);

@@ -91,7 +91,7 @@ const DoseFacts* FindDose(TreatmentKind kind) {
 void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
     if (!(litres > 0)) return;
-    if (IsPeriodStart()) perHour_ = litres * amount_ / (Period().seconds / 3600.0);
+    if (IsPeriodStart()) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
     auto dosed = perHour_ / litres * HoursWithin(step);
     auto& outputs = dose_.process.outputs;
     for (std::size_t i = 0; i < outputs.size(); ++i) {
