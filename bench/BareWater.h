@@ -13,28 +13,24 @@ inline constexpr struct {
     double ammonia = 0.5, nitrate = 0.2, salt = 0.001, calcium = 0.1, magnesium = 0.1, secondCalcium = 0.1, alkalinity = 0.5;
 } DailyDoses;
 
-/// The arithmetic of a tank's water in one function, as one would write it for this very tank: no processes, lists, limits, accounts or
-/// histories, and what stays the same is calculated once. It holds for salt water with one thermostat and a milligram a day of each
-/// function of the filters, as long as its bacteria don't find enough food to grow. Nobody measures algae or stress here.
+/// The arithmetic of a tank's water in one loop, as one would write it for this very tank: no processes, lists, limits, accounts or
+/// histories. It holds for salt water with one thermostat and a milligram a day of each function of the filters, as long as its bacteria
+/// don't find enough food to grow. Algae and stress are left out.
 class BareWater {
 public:
-    explicit BareWater(const WaterBody& water)
-        : litres(water.Litres()),
-          aeration(water.Value(ParameterKind::Flow) * double(std::sqrt(water.SurfaceArea()) * 0.5f)),
-          temperatureSpan(50 * std::sqrt(water.Value(ParameterKind::Flow)) / double(float(litres) / 10 / water.SurfaceArea())),
-          tanninLevel(water.Inputs().tannin.Level(float(litres))),
-          nitrifying(water.Inputs().nitrifyingRoom.ActiveShare()),
-          denitrifying(water.Inputs().denitrifyingRoom.ActiveShare()),
-          plants(GrowthProcess::HourlyRates(water)),
-          corals(CalcificationProcess::HourlyUptake(water)),
-          fish(MetabolismProcess::HourlyRates(water)) {
-        for (auto& part : NewWater::Parts) now.*part.value = water.Value(part.kind);
+    /// What lives in the tank and how its water moves are asked of it every minute; they may change.
+    explicit BareWater(const WaterBody& tank) : tank_(tank) {
+        for (auto& part : NewWater::Parts) now.*part.value = tank.Value(part.kind);
     }
 
     void PassMinute() {
+        litres_ = tank_.Litres();
+        flow_ = tank_.Value(ParameterKind::Flow);
+        aeration_ = WaterChemistry::Clamp01(flow_ * std::sqrt(tank_.SurfaceArea()) * 0.5);
         Live();
         Filter();
         Settle();
+        auto nitrifying = tank_.Inputs().nitrifyingRoom.ActiveShare(), denitrifying = tank_.Inputs().denitrifyingRoom.ActiveShare();
         Feed(now.ammonia, now.nitrite, nitrifying);
         Feed(now.nitrite, now.nitrate, nitrifying);
         now.nitrate -= std::min(now.nitrate, Upkeep(now.nitrate, denitrifying)) * Rising(now.nitrate, 2, 1.8);
@@ -66,7 +62,9 @@ private:
 
     /// Plants and corals.
     void Live() {
-        auto scale = Hours / litres;
+        auto plants = GrowthProcess::HourlyRates(tank_);
+        auto corals = CalcificationProcess::HourlyUptake(tank_);
+        auto scale = Hours / litres_;
         auto speed = WaterChemistry::Falloff(0.5, 0.02, now.carbonDioxide), nitrateSpeed = WaterChemistry::Falloff(2, 0.1, now.nitrate);
         auto gas = plants.carbonDioxideTaken * scale * speed, gasShare = ShareOf(gas, now.carbonDioxide);
         auto ammonia = plants.ammoniaTaken * scale, ammoniaShare = ShareOf(ammonia, now.ammonia);
@@ -102,18 +100,18 @@ private:
         auto decayed = now.waste * 0.1 * Days;
         now.waste -= decayed;
         now.ammonia += decayed * 0.5;
-        Approach(now.oxygen, OxygenUnderAir(), 1 - 0.5 * aeration, 0.0002);
+        Approach(now.oxygen, OxygenUnderAir(), 1 - 0.5 * aeration_, 0.0002);
 
         constexpr double UnderAir = 0.535589;
-        auto balanced = CarbonDioxideForPh(), target = std::max(balanced, UnderAir), hours = 12 - 6 * aeration;
+        auto balanced = CarbonDioxideForPh(), target = std::max(balanced, UnderAir), hours = 12 - 6 * aeration_;
         if (std::abs(now.carbonDioxide / balanced - 1) > 0.1 && now.carbonDioxide > target) hours /= 6;
         Approach(now.carbonDioxide, target, now.carbonDioxide < UnderAir ? 12 : hours, 0.01);
-        Approach(now.temperature, 22, 24, temperatureSpan);
-        Approach(now.ammonia, 0.0001, 48 - 36 * aeration, 0.001);
-        Approach(now.chlorine, 0.0001, 48 - 36 * aeration, 0.1);
+        Approach(now.temperature, 22, 24, 50 * std::sqrt(std::max(0.1, flow_)) / (litres_ / 10 / tank_.SurfaceArea()));
+        Approach(now.ammonia, 0.0001, 48 - 36 * aeration_, 0.001);
+        Approach(now.chlorine, 0.0001, 48 - 36 * aeration_, 0.1);
     }
 
-    double Upkeep(double food, double activeShare) const { return std::pow(food + 1, 0.15) * std::max(1.0, activeShare) / litres * Days; }
+    double Upkeep(double food, double activeShare) const { return std::pow(food + 1, 0.15) * std::max(1.0, activeShare) / litres_ * Days; }
     void Feed(double& food, double& product, double activeShare) {
         auto eaten = std::min({food, Upkeep(food, activeShare), (now.oxygen - 2) / 0.1});
         food -= eaten;
@@ -123,7 +121,8 @@ private:
 
     void Seep() {
         auto tannin = now.tannin, resistance = std::log(now.carbonateHardness + 1);
-        now.tannin += std::max(WaterChemistry::ApproachDelta(60, tannin, tanninLevel, 96, 0.0001), 0.0);
+        auto level = tank_.Inputs().tannin.Level(float(litres_));
+        now.tannin += std::max(WaterChemistry::ApproachDelta(60, tannin, level, 96, 0.0001), 0.0);
         if (now.ph > 6) Approach(now.ph, 6, 48, 1e-6 / (resistance * resistance) * tannin * tannin);
     }
 
@@ -147,7 +146,8 @@ private:
     }
 
     void Breathe() {
-        auto scale = Hours / litres;
+        auto fish = MetabolismProcess::HourlyRates(tank_);
+        auto scale = Hours / litres_;
         now.oxygen -= fish.oxygenTaken * scale;
         now.carbonDioxide += fish.carbonDioxide * scale;
         now.waste += fish.waste * scale;
@@ -157,13 +157,11 @@ private:
     void Balance() {
         auto balance = WaterChemistry::BalanceOf(now.carbonDioxide, now.ph, now.carbonateHardness, now.temperature, now.salinity);
         if (!balance.isReached) Approach(now.ph, balance.ph, 24, 0.001);
-        Approach(now.carbonDioxide, CarbonDioxideForPh(), 24 - 18 * aeration, 0.01);
+        Approach(now.carbonDioxide, CarbonDioxideForPh(), 24 - 18 * aeration_, 0.01);
     }
 
-    const double litres, aeration, temperatureSpan, tanninLevel, nitrifying, denitrifying;
-    const GrowthProcess::Rates plants;
-    const MineralUptake corals;
-    const MetabolismProcess::Rates fish;
+    const WaterBody& tank_;
+    double litres_ = 0, flow_ = 0, aeration_ = 0;
 };
 
 }

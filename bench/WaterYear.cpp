@@ -81,7 +81,6 @@ void YearBesideArithmetic(benchmark::State& state) {
         });
     for (auto& part : NewWater::Parts) {
         auto own = water.Value(part.kind), other = bare.now.*part.value;
-        if (std::getenv("SHOW")) std::printf("%d %.12g %.12g\n", int(part.kind), own, other);
         if (std::abs(own - other) > 1e-6 * std::max(1.0, own)) state.SkipWithError("The bare arithmetic is no longer that of the water.");
     }
 }

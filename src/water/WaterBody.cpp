@@ -47,6 +47,7 @@ void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
 }
 
 void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
+    LimitAlgae();
     account_.Begin(seconds, isLiveTick, isHourStep);
     auto remaining = seconds;
     do {
@@ -90,9 +91,12 @@ void WaterBody::UpdateHardness() {
     account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
 }
 
+void WaterBody::LimitAlgae() {
+    for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
+}
+
 void WaterBody::UpdateDerived() {
     UpdateHardness();
-    for (auto& algae : AlgaeKinds) Parameter(algae.amount).SetUpperLimit(std::max(1.0, AlgaeCapacity()));
     UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
 }
 
@@ -106,6 +110,7 @@ void WaterBody::TakeSample(std::uint32_t seconds) {
 }
 
 void WaterBody::Refresh() {
+    LimitAlgae();
     for (std::size_t i = 0; i < sources_.size(); ++i) sources_[i]->Refresh(*this);
     for (std::size_t i = 0; i < processes_.size(); ++i) Ref(processes_[i])->Refresh(*this);
     UpdateDerived();

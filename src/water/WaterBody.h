@@ -125,6 +125,8 @@ private:
     void FillIn(WaterType type);
     void RunStep(const WaterStep& step);
     void SortProcesses();
+    /// By the litres, which stay as they are while time passes.
+    void LimitAlgae();
     void UpdateHardness();
     void UpdateDerived();
     void Clean(AlgaeSite site);
