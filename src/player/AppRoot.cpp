@@ -5,6 +5,8 @@
 #include "core/EventBus.h"
 #include "core/MessageHub.h"
 #include "core/TimestampProvider.h"
+#include "persistence/web/WebStorage.h"
+#include "persistence/web/WebSettings.h"
 #include "text/LanguageSettings.h"
 #include "text/LanguageUnits.h"
 #include "text/TextService.h"
@@ -25,6 +27,8 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
+    services.Register<WebSettings>(WebSettings::FromEnvironment());
+    services.Register<IRemoteStorage>(New<WebStorage>(services));
     return &services;
 }
 
