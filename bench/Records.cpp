@@ -18,11 +18,15 @@ public:
     using ModuleRecord::ModuleRecord;
 };
 struct Rule : IRecordListRule<PebbleModule>, IRecordSetRule<PebbleModule> {};
-struct Game : IGameState {
+struct Game : IGameState, ITally {
     explicit Game(ServiceContainer& context) : context(context) {}
     ServiceContainer& Context() const override { return context; }
     AmountSlots& GetAmounts() override { return amounts; }
+    ITally& GetTally() override { return *this; }
+    int CountOf(RecordKind) const override { return 0; }
     void SetMark(std::uint8_t) override {}
+    void OnRecordAdded(const Shared&, const Amount&) override {}
+    void OnRecordRemoved(const Shared&, const Amount&) override {}
     ServiceContainer& context;
     AmountSlots amounts;
 };

@@ -1,10 +1,12 @@
 #pragma once
 #include "api/ICodeTarget.h"
+#include "api/RecordKind.h"
 #include "base/Ref.h"
 
 namespace game {
 
 class AmountSlots;
+class ITally;
 class ServiceContainer;
 
 /// One running game as the rest of the program sees it.
@@ -13,6 +15,9 @@ public:
     virtual ServiceContainer& Context() const = 0;
     /// What the player holds and pays from.
     virtual AmountSlots& GetAmounts() = 0;
+    virtual ITally& GetTally() = 0;
+    /// How many things of a kind the player has in this game.
+    virtual int CountOf(RecordKind kind) const = 0;
 };
 
 }

@@ -19,7 +19,7 @@ static void RequireLength(std::size_t length) {
 }
 
 /// Makes room behind `used` bytes: by doubling, within the largest length.
-static void Grow(Bytes& bytes, std::size_t used) {
+static void Grow(auto& bytes, std::size_t used) {
     RequireLength(used + 1);
     bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), LargestLength));
 }
@@ -52,14 +52,14 @@ static std::size_t GuessDecompressedLength(std::span<const std::uint8_t> data) {
     return std::min(told, data.size() * 8);
 }
 
-Bytes Decompress(std::span<const std::uint8_t> data) {
+DecodedBytes Decompress(std::span<const std::uint8_t> data) {
     RequireLength(data.size());
     z_stream stream{};
     if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
     std::unique_ptr<z_stream, decltype(&inflateEnd)> end(&stream, inflateEnd);
     stream.next_in = const_cast<std::uint8_t*>(data.data());
     stream.avail_in = uInt(data.size());
-    Bytes result(GuessDecompressedLength(data) + 1);   // one more, so that a right guess needs no second round
+    DecodedBytes result(GuessDecompressedLength(data) + 1);   // one more, so that a right guess needs no second round
     std::size_t used = 0;
     for (;;) {
         stream.next_out = result.data() + used;
@@ -100,10 +100,10 @@ void Encipher(Bytes& data, std::size_t start, const DataCodecSettings::CipherKey
     RunCipher(true, {data.data() + start, length}, data.data() + start, key, iv);
 }
 
-Bytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+DecodedBytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
     RequireLength(data.size());
     if (data.empty() || data.size() % BlockLength) throw EndOfDataError();
-    Bytes result(data.size());
+    DecodedBytes result(data.size());
     result.resize(RunCipher(false, data, result.data(), key, iv));
     return result;
 }

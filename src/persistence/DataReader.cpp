@@ -11,7 +11,7 @@ static void RequirePromised(bool isThere) {
     if (!isThere) throw DataFormatException("The data tells of more than there is.");
 }
 
-static Bytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
+static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
     if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
     if (mode == StreamMode::Compressed) return codec::Decompress(data);
 
@@ -27,7 +27,7 @@ static Bytes Decode(ServiceContainer& context, std::span<const std::uint8_t> dat
 }
 
 DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode)
-    : context_(context), decoded_(mode == StreamMode::Plain ? Bytes() : Decode(context, data, mode)),
+    : context_(context), decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
       data_(mode == StreamMode::Plain ? data : decoded_), at_(data_.data()) {}
 
 std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {

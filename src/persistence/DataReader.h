@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 #include "base/Result.h"
 #include "core/ServiceContainer.h"
+#include "persistence/DataCodec.h"
 #include "persistence/PayloadKind.h"
 #include "persistence/SerializableObject.h"
 #include "persistence/StoredField.h"
@@ -126,10 +127,29 @@ private:
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
     void Read(BigInteger& value);
+    void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
+    template <class T> void Read(const ByteCounted<std::vector<T>>& field) {
+        field.array.clear();
+        for (auto count = ReadByte(); count > 0; --count) field.array.push_back(Next<T>());
+    }
     template <class T> void Read(const Optional<T>& field) { ReadIfPresent(ReadBool(), field.value); }
     template <class T> void Read(const Nullable<T>& field) { ReadIfPresent(!ReadBool(), field.value); }
+    template <class Field> void Read(const MissingIn<Field>& field) {
+        if (!field.versions.Contains(version_)) Read(field.field);
+    }
+    template <class T> void Read(const OnlyIn<T>& field) {
+        if (field.versions.Contains(version_)) Next<T>();
+    }
+    template <class T> void Read(const Finite<T>& field) {
+        Read(field.number);
+        RequireFinite(field.number);
+    }
+    template <class T> void Read(const FiniteArray<std::vector<T>>& field) {
+        field.array = ReadArray<T>(field.limit);
+        for (auto number : field.array) RequireFinite(number);
+    }
     template <class T> void ReadIfPresent(bool present, std::optional<T>& value) {
         if (present) value = Next<T>();
         else value.reset();
@@ -144,7 +164,7 @@ private:
     }
 
     ServiceContainer& context_;
-    Bytes decoded_;
+    codec::DecodedBytes decoded_;
     std::span<const std::uint8_t> data_;
     const std::uint8_t* at_;
     std::uint16_t version_ = 0;

@@ -86,13 +86,29 @@ private:
     template <std::same_as<bool> T> void Write(T value) { Write(std::uint8_t(value)); }
     void Write(const std::string& value);
     void Write(const BigInteger& value);
+    void Write(const TypedValue& identity) { Write(identity.GetText()); }
     template <SerializableObject T> void Write(const T& object) { object.Write(*this); }
     template <class Array> void Write(const Limited<Array>& field) {
         RequireCount(field.array.size(), field.limit);
         WriteArray(field.array);
     }
+    template <class Array> void Write(const ByteCounted<Array>& field) {
+        RequireCount(field.array.size(), 255);
+        WriteByte(std::uint8_t(field.array.size()));
+        for (auto& value : field.array) Write(value);
+    }
     template <class T> void Write(const Optional<T>& field) { WriteIfPresent(bool(field.value), field.value); }
     template <class T> void Write(const Nullable<T>& field) { WriteIfPresent(!field.value, field.value); }
+    template <class Field> void Write(const MissingIn<Field>& field) { Write(field.field); }
+    template <class T> void Write(const OnlyIn<T>&) {}
+    template <class T> void Write(const Finite<T>& field) {
+        RequireFinite(field.number);
+        Write(field.number);
+    }
+    template <class Array> void Write(const FiniteArray<Array>& field) {
+        for (auto number : field.array) RequireFinite(number);
+        Write(static_cast<const Limited<Array>&>(field));
+    }
     template <class T> void WriteIfPresent(bool flag, const T& value) {
         Write(flag);
         if (value) Write(*value);

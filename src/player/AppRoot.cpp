@@ -5,8 +5,11 @@
 #include "core/EventBus.h"
 #include "core/MessageHub.h"
 #include "core/TimestampProvider.h"
-#include "persistence/web/WebStorage.h"
 #include "persistence/web/WebSettings.h"
+#include "persistence/web/WebStorage.h"
+#include "records/FieldTextRules.h"
+#include "records/ModuleLinks.h"
+#include "records/OperationCosts.h"
 #include "text/LanguageSettings.h"
 #include "text/LanguageUnits.h"
 #include "text/TextService.h"
@@ -24,6 +27,9 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, "assets/texts"));
     services.Register<IUnitChoices>(New<LanguageUnits>(services));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IOperationCosts>(New<OperationCosts>());
+    services.Register<ModuleLinks>(New<ModuleLinks>(services));
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());

@@ -1,19 +1,19 @@
 #pragma once
 #include "core/ObservableValue.h"
-#include "core/IIdentified.h"
-#include "records/ModuleRecord.h"
+#include "records/NamedRecord.h"
 #include "records/RecordCodes.h"
 
 namespace game {
 
 /// A record that consists of a fixed number of things, like a ground of its two materials, each of which can be exchanged for money.
 /// M::Part says what the things are: they know their identity, what they cost and what comes back for them.
-template <class M> class ArrayRecord : public ModuleRecord<M> {
+template <class M> class ArrayRecord : public NamedRecord<M> {
 public:
     using Part = Ref<typename M::Part>;
 
-    /// There is no record of nothing.
-    ArrayRecord(const Ref<IGameState>& owner, std::vector<Part> parts) : ModuleRecord<M>(owner), parts_(std::move(parts)) {
+    /// There is no record of nothing. Choice and identity are those of NamedRecord.
+    ArrayRecord(const Ref<IGameState>& owner, std::vector<Part> parts, int choice = 0, const TypedValue& restored = {})
+        : NamedRecord<M>(owner, choice, restored), parts_(std::move(parts)) {
         if (parts_.Value().empty()) throw ArgumentError("A record was made of no parts.");
     }
     IObservableProperty<std::vector<Part>>& Items() { return parts_; }
@@ -23,23 +23,28 @@ public:
         return identities;
     }
 
-    /// Puts one part into the place of another. The money for both moves only with them.
+    void CollectIdentified(IdentifiedSet& found) override {
+        if (!found.Add(this)) return;
+        for (auto& part : parts_.Value()) part->CollectIdentified(found);
+    }
+
+    /// Puts one part into the place of another. The money for both moves only with them; an error of those who watch is only reported.
     RecordChangeCode Replace(std::size_t index, Part old, Part part) {
         using enum RecordChangeCode;
         if (!part) return NothingNew;
         if (old == part) return Same;
         if (index >= parts_.Value().size() || parts_.Value()[index] != old) return NotThere;
-        return Guarded(*this, Failed, [&] {
+        auto answer = Guarded(*this, Failed, [&] {
             constexpr PaidCodes<RecordChangeCode> codes{Done, NotPaid, Failed};
             auto owner = this->Owner();
-            auto answer = PayFor(*owner, part->Price(), codes, [&] {
+            return PayFor(*owner, part->Price(), codes, [&] {
                 return CreditFor(*owner, old->RefundValue(), codes, [&] {
                     return Provisionally(codes, [&] { Put(index, part); }, [&] { Put(index, old); }, [&] { OnItemReplaced(index, old, part); });
                 });
             });
-            if (answer == Done) parts_.NotifyChanged();
-            return answer;
         });
+        if (answer != Done) return answer;
+        return Guarded(*this, answer, [&] { return parts_.NotifyChanged(), answer; });
     }
 
 protected:

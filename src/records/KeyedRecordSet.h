@@ -31,6 +31,22 @@ public:
             old, item, [&] { return this->CanReplace(old, item); }, [&] { return this->Replace(old, item); });
     }
 
+    /// All that is stored of the records.
+    auto ToSnapshots() const {
+        std::vector<decltype(std::declval<typename M::Record&>().ToSnapshot())> snapshots;
+        for (auto& item : this->Items()) snapshots.push_back(item->ToSnapshot());
+        return snapshots;
+    }
+    /// Puts the records that were saved into the place of all that are held, without asking the rule. Unknown ones are reported and left out.
+    /// An error leaves the set as it was.
+    template <class Snapshots, class... A> void LoadSnapshots(const Ref<IGameState>& owner, const Snapshots& snapshots, const A&... arguments) {
+        std::vector<Item> restored;
+        for (auto& saved : snapshots)
+            if (auto item = this->Restore(owner, saved, arguments...)) restored.push_back(std::move(item));
+        this->ReplaceAll(std::move(restored));
+        this->Items().RaiseChanged();
+    }
+
     static bool InScope(const Item& item, RecordScope scope) {
         return scope == RecordScope::All || (scope == RecordScope::Unlocked && !IsLocked(*item));
     }

@@ -3,6 +3,7 @@
 #include "records/Payment.h"
 #include "records/RecordPlace.h"
 #include <functional>
+#include <optional>
 
 namespace game {
 
@@ -67,6 +68,33 @@ public:
         const Item old = CurrentRecord();
         return this->ExchangeFor(
             old, item, [&] { return CanReplace(item); }, [&] { return Replace(item); });
+    }
+
+    /// The same with a record that is still to be made; the seed may be empty. Answers the new record, when it is there.
+    template <class Seed> std::pair<RecordChangeCode, Item> ReplaceWith(const Seed& seed) {
+        using enum RecordChangeCode;
+        return Guarded(*this, std::pair(Failed, Item()), [&]() -> std::pair<RecordChangeCode, Item> {
+            if (!HasCurrent()) return {NothingHeld, {}};
+            if (!seed.link) return {NothingNew, {}};
+            if (seed.link == CurrentRecord()->GetLink()) return {Same, {}};
+            Item item = New<typename M::Record>(CurrentRecord()->Owner(), seed);
+            auto answer = Exchange(item);
+            return {answer, answer == Done ? item : Item()};
+        });
+    }
+
+    /// What is stored of the record, when there is one.
+    auto ToSnapshot() const {
+        auto current = CurrentRecord();
+        return current ? std::optional(current->ToSnapshot()) : std::nullopt;
+    }
+    /// Puts the record that was saved into the slot without asking the rule; one that is unknown is reported. Without any the slot starts anew.
+    template <class Snapshot, class... A>
+    void LoadSnapshot(const Ref<IGameState>& owner, const std::optional<Snapshot>& saved, const A&... arguments) {
+        Item record = saved ? this->Restore(owner, *saved, arguments...) : Item();
+        if (!record) record = rule_.CreateInitial();
+        wasFilled_ = true;
+        SetCurrent(std::move(record));
     }
 
     /// Calls an operation of the record, when there is one.

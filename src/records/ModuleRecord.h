@@ -2,6 +2,7 @@
 #include "records/IFlaggedRecord.h"
 #include "records/IRecordPlace.h"
 #include "records/PaidOperation.h"
+#include "records/RecordCodes.h"
 
 namespace game {
 
@@ -19,6 +20,8 @@ public:
     /// What it costs, and what comes back for it.
     virtual Amount Price() const { return Amount::Zero; }
     virtual Amount RefundValue() const { return Amount::Zero; }
+    /// Told last, after everybody else knows.
+    virtual void OnBought() {}
 
     AddResult CanRunIn(Place& place) {
         return CheckPaid(

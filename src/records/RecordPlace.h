@@ -1,4 +1,5 @@
 #pragma once
+#include "api/ITally.h"
 #include "core/IErrorReporter.h"
 #include "records/IRecordPlace.h"
 #include "records/Payment.h"
@@ -33,21 +34,36 @@ public:
     AddResult CheckItem(const Item& item) {
         return Guarded(Self(), M::AddResults.failed, [&] { return item->CanRunIn(*this); });
     }
-    /// Buys it. Bought is bought: an error of the rule that hears of it is only reported.
-    virtual AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
-        auto answer = Guarded(Self(), M::AddResults.failed, [&] { return item->RunIn(*this, argument); });
-        if (answer != M::AddResults.ok) return answer;
-        return Guarded(Self(), answer, [&] { return setRule_.OnItemRun(item, argument), answer; });
+    /// Buys it. Bought is bought: an error of those that hear of it is only reported.
+    AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
+        Amount price;
+        auto answer = Guarded(Self(), M::AddResults.failed, [&] {
+            price = item->Price();
+            return item->RunIn(*this, argument);
+        });
+        if (answer == M::AddResults.ok) {
+            Tell([&] { setRule_.OnItemRun(item, argument); });
+            Tell([&] { item->Owner()->GetTally().OnRecordAdded(*item, price); });
+            Tell([&] { item->OnBought(); });
+        }
+        return answer;
     }
     /// Whether the record could be given up.
     RemoveResult CheckItemWithCode(const Item& item, RecordScope scope = RecordScope::All) {
         return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanRunWithCode(*this, scope); });
     }
-    /// Gives it up. An error of the rule that hears of it is only reported.
-    virtual RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
-        auto answer = Guarded(Self(), M::RemoveResults.failed, [&] { return item->RunWithCode(*this, scope); });
-        if (answer != M::RemoveResults.ok) return answer;
-        return Guarded(Self(), answer, [&] { return setRule_.OnItemRunWithCode(item), answer; });
+    /// Gives it up. An error of those that hear of it is only reported.
+    RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
+        Amount refund;
+        auto answer = Guarded(Self(), M::RemoveResults.failed, [&] {
+            refund = item->RefundValue();
+            return item->RunWithCode(*this, scope);
+        });
+        if (answer == M::RemoveResults.ok) {
+            Tell([&] { setRule_.OnItemRunWithCode(item); });
+            Tell([&] { item->Owner()->GetTally().OnRecordRemoved(*item, refund); });
+        }
+        return answer;
     }
 
 protected:
@@ -67,13 +83,28 @@ protected:
             if (answer != Done) return answer;
             constexpr PaidCodes<RecordChangeCode> codes{Done, NotPaid, Failed};
             auto owner = old->Owner();
-            auto refund = old->RefundValue();
-            return PayFor(*owner, item->Price(), codes,
-                          [&] { return CreditFor(*owner, refund, codes, [&] { return ToChange(replace()); }); });
+            const Amount price = item->Price(), refund = old->RefundValue();
+            answer = PayFor(*owner, price, codes, [&] { return CreditFor(*owner, refund, codes, [&] { return ToChange(replace()); }); });
+            if (answer == Done) {
+                Tell([&] { owner->GetTally().OnRecordAdded(*item, price); });
+                Tell([&] { owner->GetTally().OnRecordRemoved(*old, refund); });
+            }
+            return answer;
         });
     }
 
+    /// The record that was saved. None, and a report, when the game no longer knows what it was made from.
+    template <class Snapshot, class... A> Item Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) const {
+        Item record = M::Record::Restore(owner, saved, arguments...);
+        if (!record) Tell([] { throw ResultException("What a saved thing was made from isn't known any more.", ErrorKind::NotFound); });
+        return record;
+    }
+
 private:
+    /// An error that changes nothing any more is only reported.
+    template <class News> void Tell(News&& news) const {
+        Guarded(Self(), false, [&] { return news(), true; });
+    }
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;
         constexpr auto& codes = M::Replace;

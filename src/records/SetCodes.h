@@ -1,6 +1,8 @@
 #pragma once
 #include "records/PaidCodes.h"
 #include "records/RecordCodes.h"
+#include "records/RecordTexts.h"
+#include "text/TextCatalog.h"
 
 namespace game {
 
@@ -20,6 +22,12 @@ struct SetCodes {
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
     static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
                                                              RemoveResult::Locked};
+
+    /// What players read when there is no room for another record, and when it doesn't suit; each module has its own two sentences.
+    static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {
+        return {{{AddResult::NoRoom, noRoom}, {AddResult::Unsuitable, unsuitable}}};
+    }
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
 
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;

@@ -1,5 +1,6 @@
-#include "Garden.h"
 #include "records/ArrayRecord.h"
+#include "records/SetCodes.h"
+#include "support/Garden.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -7,17 +8,21 @@ using enum RecordChangeCode;
 
 namespace {
 
-struct Stone : IIdentified {
+struct Stone : IIdentified, ICollectsIdentified {
     Stone(std::string name, int price) : identity(IdentityKind::GroundMaterial, std::move(name)), price(price) {}
     const TypedValue& GetIdentity() const override { return identity; }
     Amount Price() const { return {AmountKind::Ten, price}; }
     Amount RefundValue() const { return {AmountKind::Ten, price / 2}; }
+    void CollectIdentified(IdentifiedSet& found) override { found.Add(this); }
     TypedValue identity;
     int price;
 };
 struct PathModule : SetCodes {
     using Record = struct Path;
     using Part = Stone;
+    using Data = Stone;
+    using Service = IRecordService;
+    static constexpr RecordKind Kind = RecordKind::Ground;
 };
 struct Path : ArrayRecord<PathModule> {
     using ArrayRecord::ArrayRecord;
@@ -26,8 +31,11 @@ struct Path : ArrayRecord<PathModule> {
         EXPECT_EQ(Items().Value()[index], part);
         EXPECT_EQ(told, 0);
     }
-    void OnChanged() { ++told; }
-    bool breaks = false;
+    void OnChanged() {
+        ++told;
+        if (watcherFails) throw Error("How ugly!");
+    }
+    bool breaks = false, watcherFails = false;
     int told = 0;
 };
 
@@ -36,28 +44,30 @@ TEST(ArrayRecord, ExchangesAPartForMoney) {
     struct Case {
         std::size_t index;
         Ref<Stone> old, part;
-        bool breaks;
         RecordChangeCode answer;
+        bool breaks = false, watcherFails = false;
     };
-    for (auto& [index, old, part, breaks, answer] : {
-             Case{1, slate, granite, false, Done},
-             Case{1, slate, granite, true, Failed},
-             Case{1, slate, marble, false, NotPaid},
-             Case{2, slate, granite, false, NotThere},
-             Case{0, granite, slate, false, NotThere},
-             Case{9, slate, slate, false, Same},
-             Case{9, slate, {}, false, NothingNew},
+    for (auto& [index, old, part, answer, breaks, watcherFails] : {
+             Case{1, slate, granite, Done},
+             Case{1, slate, granite, Done, false, true},
+             Case{1, slate, granite, Failed, true},
+             Case{1, slate, marble, NotPaid},
+             Case{2, slate, granite, NotThere},
+             Case{0, granite, slate, NotThere},
+             Case{9, slate, slate, Same},
+             Case{9, slate, {}, NothingNew},
          }) {
         Garden garden;
         auto path = New<Path>(garden.game, std::vector{slate, slate});
         path->breaks = breaks;
+        path->watcherFails = watcherFails;
         path->Items().Subscribe(Bind<&Path::OnChanged>(path.Get()));
         EXPECT_EQ(path->Replace(index, old, part), answer);
         auto isDone = answer == Done;
         EXPECT_EQ(garden.Money(), isDone ? 100 - 60 + 20 : 100);
         EXPECT_EQ(path->told, isDone ? 1 : 0);
         EXPECT_THAT(path->GetIdentities(), testing::ElementsAre(slate->identity, (isDone ? granite : slate)->identity));
-        EXPECT_EQ(garden.reporter->reports, breaks ? 1 : 0);
+        EXPECT_EQ(garden.reporter->reports, breaks || watcherFails ? 1 : 0);
     }
 }
 

@@ -1,4 +1,4 @@
-#include "Garden.h"
+#include "LanternGarden.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,5 +1,7 @@
-#include "Garden.h"
+#include "records/KeyedRecordSlot.h"
+#include "records/ModuleRecord.h"
 #include "records/SlotCodes.h"
+#include "support/Garden.h"
 #include <gtest/gtest.h>
 
 using namespace game;

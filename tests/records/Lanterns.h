@@ -1,57 +1,59 @@
 #pragma once
-#include "persistence/DataReader.h"
-#include "persistence/DataWriter.h"
+#include "records/IFlaggedRecord.h"
 #include "records/KeyedRecordSet.h"
 #include "records/KeyedRecordSlot.h"
-#include "records/ModuleRecord.h"
+#include "records/LinkedRecord.h"
 #include "records/PaidSetting.h"
-#include "records/RecordTexts.h"
 #include "records/SetCodes.h"
 
 namespace game {
 
-/// A module as others add it: lanterns that hang in a garden, each with a brightness that costs money to change.
-struct LanternModule : SetCodes {
-    using Record = class Lantern;
-    static constexpr ResultText<AddResult> AddTexts[]{{AddResult::NoRoom, "LanternNoRoom"}};
-};
+// A module as others add it: lanterns that hang in a garden, each with a brightness that costs money to change.
 
-struct LanternSnapshot {
-    std::string name;
+struct LanternValues {
     float brightness = 1;
     ItemState state = ItemState::Normal;
-    bool operator==(const LanternSnapshot&) const = default;
+    bool operator==(const LanternValues&) const = default;
+};
 
-    template <class Stream> static void Fields(Stream& stream, auto& lantern) {
-        stream.Fields(lantern.name, lantern.brightness, lantern.state);
-    }
-    void Write(DataWriter& writer) const { Fields(writer, *this); }
-    static LanternSnapshot Read(DataReader& reader, std::uint16_t) {
-        LanternSnapshot lantern;
-        Fields(reader, lantern);
-        return lantern;
+struct LanternData : CatalogueData {
+    FloatRange brightnessRange{0, 10};
+    LanternValues InitialValues() const { return {.brightness = brightnessRange.GetMidpoint()}; }
+};
+
+struct LanternModule : SetCodes {
+    using Record = class Lantern;
+    using Data = LanternData;
+    using Values = LanternValues;
+    using Service = IRecordService;
+    static constexpr RecordKind Kind = RecordKind::Decoration;
+    static constexpr IdentityKind Identity = IdentityKind::Decoration, Source = IdentityKind::DecorationModel;
+    static constexpr std::uint8_t FailureCode = 77;
+    static constexpr auto AddTexts = AddTextsOf("Lanterns.NoRoom", "Lanterns.Unsuitable");
+
+    /// Until version 3 lanterns had oil, and could not be locked.
+    static void Fields(auto& stream, auto& lantern) {
+        stream.Fields(lantern.identity, lantern.name, lantern.source, OnlyIn<float>{{0, 3}}, Finite(lantern.brightness),
+                      MissingIn{{0, 3}, lantern.state}, lantern.State(stream));
     }
 };
 
-class Lantern : public ModuleRecord<LanternModule>, public IFlaggedRecord {
-    StatusValue<float> CheckBrightness(float value) const { return CheckRange(FloatRange{0, 10}, value); }
-    void ApplyBrightness(float value) { shining = value; }
+class Lantern final : public LinkedRecord<LanternModule>, public IFlaggedRecord {
+    StatusValue<float> CheckBrightness(float value) const { return CheckRange(GetData().brightnessRange, value); }
+    void ApplyBrightness(float) {}
 
 public:
     static constexpr PaidOperation BrightnessChange{PricedChange::LampIntensity, &Lantern::CheckBrightness, &Lantern::ApplyBrightness};
 
-    Lantern(const Ref<IGameState>& owner, const LanternSnapshot& from)
-        : ModuleRecord(owner), name(from.name), brightness(*this, from.brightness), state(from.state) {}
-    LanternSnapshot Export() const { return {name, brightness.Get(), state.Value()}; }
-    Amount Price() const override { return {AmountKind::Ten, 30}; }
+    Lantern(const Ref<IGameState>& owner, const Seed& seed)
+        : LinkedRecord(owner, seed), brightness(*this, seed.values.brightness), state(seed.values.state) {}
+    LanternValues GetValues() const { return {brightness.Get(), state.Value()}; }
     Amount RefundValue() const override { return {AmountKind::Ten, 20}; }
     ObservableValue<ItemState>& Flag() override { return state; }
     void SetFlag(ItemState value) override { state.Set(value); }
 
-    std::string name;
     PaidSetting<BrightnessChange> brightness;
     ObservableValue<ItemState> state;
-    float shining = 0;
 };
 
 }

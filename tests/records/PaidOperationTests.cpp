@@ -1,4 +1,5 @@
-#include "Garden.h"
+#include "LanternGarden.h"
+#include "records/PaidList.h"
 #include <gtest/gtest.h>
 #include <random>
 
@@ -25,6 +26,11 @@ struct Plant : ModuleRecord<LanternModule> {
     }
     static constexpr PaidOperation HeightChange{PricedChange::FishSize, &Plant::CheckHeight, &Plant::ApplyHeight};
     PaidSetting<HeightChange> height{*this, 2};
+
+    StatusValue<float, NumberStatus> CheckBranch(float value, int) const { return LimitToRange(FloatRange{1, 5}, value); }
+    NumberStatus ApplyBranch(float, int place) { return place == 1 ? NumberStatus::Locked : NumberStatus::Done; }
+    static constexpr PaidOperation BranchChange{PricedChange::FishSize, &Plant::CheckBranch, &Plant::ApplyBranch};
+    PaidList<BranchChange> branches{*this, {2, 3}};
     mutable int asked = 0;
     float shown = 0;
 };
@@ -62,6 +68,18 @@ TEST(PaidSetting, PaysForWhatIsDoneAndNothingElse) {
     }
 }
 
+TEST(PaidList, PaysForEachValueByItself) {
+    Garden garden;
+    auto plant = New<Plant>(garden.game);
+    EXPECT_EQ(plant->branches.Set(2, 0), NumberStatus::Done);
+    EXPECT_EQ(garden.Money(), 100) << "nothing changed";
+    EXPECT_EQ(plant->branches.Set(9, 0), NumberStatus::Done);
+    EXPECT_EQ(plant->branches.Set(4, 1), NumberStatus::Locked);
+    EXPECT_THROW(plant->branches.Set(4, 2), IndexError);
+    EXPECT_EQ(plant->branches.Values().ToArray(), (std::vector<float>{5, 3}));
+    EXPECT_EQ(garden.Money(), 95);
+}
+
 TEST(PaidOperation, AsksBeforeItPays) {
     Garden garden;
     auto plant = New<Plant>(garden.game);
@@ -83,7 +101,7 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
     std::mt19937 random(5);
     auto pick = [&](int count) { return int(random() % count); };
 
-    int money = garden.Money(), done = 0, undone = 0;
+    int money = garden.Money(), done = 0, undone = 0, spent = 0;
     std::vector<std::string> order;
     for (int step = 0; step < 20000; ++step) {
         static const char* const troubles[]{"CanAdd", "added", "CanRemove", "removed", "CanReplace", "replaced", "bought", "gave up", "", "", "", ""};
@@ -102,15 +120,15 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
         switch (pick(4)) {
             case 0:
                 succeeded = garden.set.CheckAndRun(fresh) == LanternModule::AddResult::Done;
-                if (succeeded) money -= 30, order.push_back(fresh->name);
+                if (succeeded) money -= 30, spent += 30, order.push_back(garden.NameOf(fresh));
                 break;
             case 1:
                 succeeded = garden.set.CheckAndRunWithCode(held) == LanternModule::RemoveResult::Done;
-                if (succeeded) money += 20, order.erase(order.begin() + at);
+                if (succeeded) money += 20, spent -= 20, order.erase(order.begin() + at);
                 break;
             case 2:
                 succeeded = garden.set.Exchange(held, fresh) == RecordChangeCode::Done;
-                if (succeeded) money -= 10, order[at] = fresh->name;
+                if (succeeded) money -= 10, spent += 10, order[at] = garden.NameOf(fresh);
                 break;
             case 3:
                 succeeded = held->brightness.Set(before + 1) == ValueStatus::Accepted;
@@ -119,6 +137,7 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
         }
         ++(succeeded ? done : undone);
         ASSERT_EQ(garden.Money(), money) << "step " << step;
+        ASSERT_EQ(garden.game->spent.Value(), spent) << "step " << step;
         ASSERT_EQ(garden.Order(), order) << "step " << step;
         ASSERT_EQ(held->brightness.Get(), before) << "step " << step;
         if (money < 50) {

@@ -1,7 +1,6 @@
-#include "Garden.h"
-#include "core/IIdentified.h"
-#include "records/ModuleLink.h"
-#include "records/SortByText.h"
+#include "LanternGarden.h"
+#include "records/SortLinks.h"
+#include "support/TextContext.h"
 #include "text/LanguageSettings.h"
 #include <gtest/gtest.h>
 
@@ -9,23 +8,21 @@ using namespace game;
 
 namespace {
 
-struct Data : IIdentified {
-    const TypedValue& GetIdentity() const override { return identity; }
-    TypedValue identity{IdentityKind::None, "moss"};
-};
-static int loads;
-static Ref<Data> Load(ServiceContainer&, const TypedValue& identity) {
+using Link = ModuleLink<CatalogueData>;
+
+int loads;
+Ref<CatalogueData> Load(ServiceContainer&, const TypedValue& identity) {
     if (++loads == 1) throw Error("Not yet");
-    return identity.GetKey() == "moss" ? New<Data>() : nullptr;
+    return identity.GetKey() == "moss" ? New<CatalogueData>() : nullptr;
 }
 
 TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
     ServiceContainer services;
-    auto data = New<Data>();
-    EXPECT_EQ(New<ModuleLink<Data>>(services, data)->GetOrCreate(), data);
+    auto data = New<CatalogueData>();
+    EXPECT_EQ(New<Link>(services, data)->GetOrCreate(), data);
 
     loads = 0;
-    auto link = New<ModuleLink<Data>>(services, data->identity, Load), unknown = New<ModuleLink<Data>>(services, TypedValue(), Load);
+    auto link = New<Link>(services, TypedValue(IdentityKind::None, "moss"), Load), unknown = New<Link>(services, TypedValue(), Load);
     EXPECT_THROW(link->GetOrCreate(), Error);
     auto found = link->GetOrCreate();
     EXPECT_TRUE(found);
@@ -36,15 +33,15 @@ TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
 }
 
 TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
-    Garden garden;
+    LanternGarden garden;
     garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
     std::vector<Ref<Lantern>> lanterns;
     for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(garden.MakeLantern(name));
     auto first = lanterns[2];
     auto sorted = [&](SortDirection direction) {
-        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return TextFactory::FromPlainString(lantern.name); });
+        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return lantern.Name().GetText(); });
         std::string names;
-        for (auto& lantern : lanterns) names += lantern->name + ' ';
+        for (auto& lantern : lanterns) names += lantern->Name().GetText()->GetString() + ' ';
         return names;
     };
     EXPECT_EQ(sorted(SortDirection::Ascending), "apfel apfel äpfel Birne Zebra ");
@@ -53,19 +50,20 @@ TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
     EXPECT_EQ(lanterns[3], first);
 }
 
-TEST(RecordModule, IsAPageOfFacts) {
-    Garden garden;
-    auto lantern = garden.MakeLantern("L");
-    EXPECT_EQ(lantern->brightness.Set(2), ValueStatus::Accepted);
-    DataWriter writer(garden.services);
-    writer.WriteObject(lantern->Export());
-    auto bytes = writer.Finish();
-    EXPECT_EQ(bytes, (Bytes{1, 'L', 0, 0, 0, 0x40, 0}));
-    EXPECT_EQ(DataReader(garden.services, bytes).ReadObject<LanternSnapshot>(), lantern->Export());
-
-    using enum LanternModule::AddResult;
-    EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, garden.services)));
-    EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, garden.services)->GetString(), "Forbidden");
+TEST(SortLinks, FollowsTheHeaderOfTheList) {
+    TextContext context;
+    std::vector<Ref<Link>> links;
+    for (auto key : {"Name.Game", "Name.BredSpecies"}) {   // "My aquarium", "New breed"
+        auto data = New<CatalogueData>();
+        data->nameKey = key;
+        data->rank = -int(links.size());
+        links.push_back(New<Link>(context, data));
+    }
+    auto game = links[0];
+    for (auto [code, first] : {std::pair(1, true), {2, false}, {1, true}, {0, false}, {1, true}, {7, false}}) {
+        SortLinks(links, std::uint8_t(code), context);
+        EXPECT_EQ(links[0] == game, first) << code;
+    }
 }
 
 }

@@ -1,5 +1,5 @@
-#include "Garden.h"
 #include "records/StagedChange.h"
+#include "support/Garden.h"
 #include <cmath>
 #include <gtest/gtest.h>
 

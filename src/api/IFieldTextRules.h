@@ -1,0 +1,16 @@
+#pragma once
+#include "api/RecordKind.h"
+#include "core/IText.h"
+
+namespace game {
+
+/// What people may call the things that they own.
+class IFieldTextRules : public virtual Shared {
+public:
+    /// What a thing is called until somebody names it.
+    virtual Text DefaultText(RecordKind kind) const = 0;
+    /// In UTF-16 units, as input fields count.
+    virtual int MaxLength(RecordKind kind) const = 0;
+};
+
+}

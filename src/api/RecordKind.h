@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// The kinds of things that people own and give names to. The numbers are fixed.
+enum class RecordKind : std::uint8_t {
+    Tank,
+    WallBackground,
+    Fish,
+    Decoration,
+    DecorationCoating,
+    Ground,
+    GroundCoating,
+    Dressing = 8,
+    Room,
+    WallCoating,
+    SpongeFilter,
+    CanisterFilter,
+    PowerFilter,
+    Heater,
+    CarbonDioxideFeeder,
+    AirPump,
+    BredSpecies,
+    Chiller,
+    WaterChanger,
+    DosingUnit,
+    Supply,
+    ProteinSkimmer,
+    Game,
+    Thermostat,
+    DiveSite
+};
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "records/KeyedRecordSlot.h"
+#include "records/LinkedRecord.h"
+#include "records/PaidSetting.h"
+#include "records/SlotCodes.h"
+
+namespace game {
+
+/// What a wall coating has of its own.
+struct WallCoatingValues {
+    float strength = 0;
+    bool operator==(const WallCoatingValues&) const = default;
+};
+
+struct WallCoatingData : CatalogueData {
+    FloatRange strengthRange;
+    float defaultStrength = 0;
+    WallCoatingValues InitialValues() const { return {defaultStrength}; }
+};
+
+class IWallCoatingService : public IRecordService {
+public:
+    /// Shows the texture so strongly on its wall.
+    virtual void SetStrength(float strength) = 0;
+};
+
+/// Textures that lie over modelled wall backgrounds, one on each.
+struct WallCoatingModule : SlotCodes {
+    using Record = class WallCoating;
+    using Data = WallCoatingData;
+    using Values = WallCoatingValues;
+    using Service = IWallCoatingService;
+    static constexpr RecordKind Kind = RecordKind::WallCoating;
+    static constexpr IdentityKind Identity = IdentityKind::WallCoating, Source = IdentityKind::WallCoatingTexture;
+    static constexpr std::uint8_t FailureCode = 28;
+
+    static void Fields(auto& stream, auto& coating) {
+        stream.Fields(coating.name, coating.identity, coating.source, Finite(coating.strength), coating.State(stream));
+    }
+};
+
+class WallCoating final : public LinkedRecord<WallCoatingModule> {
+    StatusValue<float> CheckStrength(float value) const { return CheckRange(GetData().strengthRange, value); }
+    void ApplyStrength(float value) { GetService().SetStrength(value); }
+
+public:
+    static constexpr PaidOperation StrengthChange{PricedChange::WallCoatingStrength, &WallCoating::CheckStrength, &WallCoating::ApplyStrength};
+
+    WallCoating(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), strength(*this, seed.values.strength) {}
+    WallCoatingValues GetValues() const { return {strength.Get()}; }
+    /// Some textures have only one strength.
+    bool HasStrengths() const { return GetData().strengthRange.hasSpan; }
+
+    PaidSetting<StrengthChange> strength;
+};
+
+using WallCoatingSnapshot = RecordSnapshot<WallCoatingModule>;
+using WallCoatingSlot = KeyedRecordSlot<WallCoatingModule>;
+
+}

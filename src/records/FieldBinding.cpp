@@ -1,0 +1,37 @@
+#include "records/FieldBinding.h"
+#include "api/IFieldTextRules.h"
+#include "base/StringUtil.h"
+#include "core/PlainText.h"
+
+namespace game {
+
+const Text& FieldBinding::GetText() const {
+    if (!text_) text_ = Shortened(context_.Resolve<IFieldTextRules>().DefaultText(field_.Kind()));
+    return text_;
+}
+
+int FieldBinding::MaxLength() const { return context_.Resolve<IFieldTextRules>().MaxLength(field_.Kind()); }
+
+Text FieldBinding::Shortened(const Text& text) const {
+    auto asked = text->GetString();
+    auto shortened = StringUtil::Truncate(asked, MaxLength());
+    return shortened == asked ? text : TextFactory::FromPlainString(std::move(shortened));
+}
+
+FieldBinding::Examined FieldBinding::Examine(const Text& text) const {
+    if (text->GetString().empty()) return {NameStatus::Empty, {}};
+    auto name = Shortened(text);
+    auto verdict = field_.ValidateText(*name);
+    return {verdict == NameStatus::Accepted && name != text ? NameStatus::Shortened : verdict, std::move(name)};
+}
+
+NameStatus FieldBinding::TrySetText(const Text& text) {
+    auto [status, name] = Examine(text);
+    if (status == NameStatus::Accepted || status == NameStatus::Shortened) {
+        SetText(std::move(name));
+        changes_.Raise();
+    }
+    return status;
+}
+
+}

@@ -1,0 +1,34 @@
+#include "records/FieldTextRules.h"
+#include "api/IGameState.h"
+#include "api/IGameStateService.h"
+#include "core/LocalizedText.h"
+#include "core/PlainText.h"
+
+namespace game {
+
+Text FieldTextRules::DefaultText(RecordKind kind) const {
+    switch (kind) {
+        case RecordKind::Tank: return LocalizedText::Create("Name.Tank", context_, TextParam::FromInt(NextNumber(kind)));
+        case RecordKind::BredSpecies: return LocalizedText::Create("Name.BredSpecies", context_);
+        case RecordKind::Game: return LocalizedText::Create("Name.Game", context_);
+        case RecordKind::DiveSite: return TextFactory::FromPlainString("Dive site " + std::to_string(NextNumber(kind)));
+        default: return PlainText::Empty();
+    }
+}
+
+int FieldTextRules::MaxLength(RecordKind kind) const {
+    switch (kind) {
+        case RecordKind::Tank:
+        case RecordKind::Game:
+        case RecordKind::DiveSite: return 30;
+        case RecordKind::BredSpecies: return 40;
+        default: return 20;
+    }
+}
+
+int FieldTextRules::NextNumber(RecordKind kind) const {
+    auto game = context_.Resolve<IGameStateService>().CurrentGameState();
+    return game ? game->CountOf(kind) + 1 : 1;
+}
+
+}

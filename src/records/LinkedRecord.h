@@ -1,0 +1,59 @@
+#pragma once
+#include "core/PlainText.h"
+#include "records/CatalogueData.h"
+#include "records/ModuleLinks.h"
+#include "records/NamedRecord.h"
+#include "records/RecordSeed.h"
+#include "records/RecordSnapshot.h"
+
+namespace game {
+
+/// A record that was made from a thing of the catalogue. M::Record derives from this, and adds
+///
+///     Lantern(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), brightness(*this, seed.values.brightness) {}
+///     LanternValues GetValues() const { return {brightness.Get()}; }
+///
+template <class M> class LinkedRecord : public NamedRecord<M> {
+public:
+    using Data = typename M::Data;
+    using Link = ModuleLink<Data>;
+    using Seed = RecordSeed<M>;
+    using Snapshot = RecordSnapshot<M>;
+
+    LinkedRecord(const Ref<IGameState>& owner, const Seed& seed) : NamedRecord<M>(owner, seed.choice, seed.identity), link_(seed.link) {}
+
+    const Ref<Link>& GetLink() const { return link_.Value(); }
+    IObservableProperty<Ref<Link>>& WatchedLink() { return link_; }
+    const Data& GetData() const { return *GetLink()->GetOrCreate(); }
+    Amount Price() const override { return GetData().price; }
+    void CollectIdentified(IdentifiedSet& found) override {
+        if (found.Add(this)) GetLink()->CollectIdentified(found);
+    }
+
+    /// What another record like this one is made from.
+    Seed ToSeed() const { return {GetLink(), Self().GetValues(), this->GetService().Choice()}; }
+
+    Snapshot ToSnapshot() const {
+        auto& service = this->GetService();
+        return {Self().GetValues(), {}, this->Name().GetText()->GetString(), service.GetIdentity(), GetLink()->GetIdentity(), service.ExportState()};
+    }
+    /// None when the game no longer knows what the record was made from. The arguments are those of the record's constructor after the seed.
+    template <class... A> static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
+        auto link = owner->Context().template Resolve<ModuleLinks>().template Find<M>(saved.source);
+        if (!link) return {};
+        auto record = New<typename M::Record>(owner, Seed{link, saved, 0, saved.identity}, arguments...);
+        record->Name().SetText(TextFactory::FromPlainString(saved.name));
+        record->GetService().RestoreState(saved.serviceState, saved.version);
+        return record;
+    }
+
+protected:
+    /// For the few records that can be made over from another thing.
+    void SetLink(Ref<Link> link) { link_.Set(std::move(link)); }
+
+private:
+    const typename M::Record& Self() const { return static_cast<const typename M::Record&>(*this); }
+    ObservableValue<Ref<Link>> link_;
+};
+
+}

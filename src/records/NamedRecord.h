@@ -1,0 +1,38 @@
+#pragma once
+#include "api/IModuleContent.h"
+#include "api/IRecordService.h"
+#include "base/LazyValue.h"
+#include "records/FieldBinding.h"
+#include "records/ICollectsIdentified.h"
+#include "records/ModuleRecord.h"
+
+namespace game {
+
+/// A record that has a name, and a service of the game's content that speaks for it. The service is made when it is first needed.
+template <class M>
+class NamedRecord : public ModuleRecord<M>, public IIdentified, public IKeyedTable, public IBoundField, public ICollectsIdentified {
+public:
+    using Service = typename M::Service;
+
+    /// `restored` is the identity of a record that was saved; a new one gets its own from the service.
+    explicit NamedRecord(const Ref<IGameState>& owner, int choice = 0, const TypedValue& restored = {})
+        : ModuleRecord<M>(owner), name_(this->Context(), *this), service_([this, choice, restored] {
+              auto& content = this->Context().template Resolve<IModuleContent<M>>();
+              auto& self = static_cast<typename M::Record&>(*this);
+              return restored.IsValid() ? content.RestoreService(self, restored) : content.CreateService(self, choice);
+          }) {}
+
+    RecordKind Kind() const override { return M::Kind; }
+    FieldBinding& Name() { return name_; }
+    const FieldBinding& Name() const { return name_; }
+    Service& GetService() const { return *service_.Value(); }
+    const TypedValue& GetIdentity() const override { return GetService().GetIdentity(); }
+    bool Test(std::uint8_t code) const override { return GetService().Test(code); }
+    Verdict TestWith(std::uint8_t code, const Shared* argument) const override { return GetService().TestWith(code, argument); }
+
+private:
+    FieldBinding name_;
+    mutable LazyValue<Ref<Service>> service_;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "records/Requirement.h"
+#include <functional>
+#include <vector>
+
+namespace game {
+
+/// How well a living thing does in its water, and which parameters it owes that to.
+class RequirementTracker {
+public:
+    /// Asked whenever the thing gets other water.
+    using Source = std::function<std::vector<Requirement>()>;
+
+    /// `preset` is the number under which the water keeps the ranges that hold for such things.
+    RequirementTracker(Source requirements, int preset, float level = 0, std::vector<ParameterKind> kinds = {})
+        : requirements_(std::move(requirements)), preset_(preset), kinds_(std::move(kinds)) {
+        SetLevel(level);
+    }
+
+    /// From 0 to 1.
+    float Level() const { return level_; }
+    void SetLevel(float level) { level_ = level == level ? ranges::Unit.Clamp(level) : 0; }
+    /// What did it good of late.
+    const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
+    void SetParameterKinds(const std::vector<ParameterKind>& kinds) { kinds_ = kinds; }
+
+    /// The requirements in one body of water, which completes them: `rangesOf(kind, preset)` answers its preferred and its tolerated range.
+    template <class RangesOf> std::vector<Requirement> FactorSet(RangesOf&& rangesOf) const {
+        auto requirements = requirements_();
+        for (auto& each : requirements) {
+            if (!each.preferred.IsNone() && !each.tolerated.IsNone()) continue;
+            auto [preferred, tolerated] = rangesOf(each.kind, preset_);
+            if (each.preferred.IsNone()) each.preferred = preferred;
+            if (each.tolerated.IsNone()) each.tolerated = tolerated;
+        }
+        return requirements;
+    }
+
+private:
+    Source requirements_;
+    int preset_;
+    float level_ = 0;
+    std::vector<ParameterKind> kinds_;
+};
+
+}

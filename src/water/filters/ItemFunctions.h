@@ -1,0 +1,54 @@
+#pragma once
+#include "api/ItemFunction.h"
+#include <algorithm>
+#include <initializer_list>
+#include <optional>
+#include <span>
+
+namespace game {
+
+/// Some of the functions of filter media. Numbers that stand for no function are in no set.
+class ItemFunctionSet {
+public:
+    constexpr ItemFunctionSet(std::initializer_list<ItemFunction> functions) {
+        for (auto function : functions) bits_ |= BitOf(function);
+    }
+    constexpr bool Has(ItemFunction function) const { return (bits_ & BitOf(function)) != 0; }
+    constexpr bool HasAny(std::span<const ItemFunction> functions) const {
+        return std::any_of(functions.begin(), functions.end(), [this](auto function) { return Has(function); });
+    }
+
+private:
+    static constexpr std::uint32_t BitOf(ItemFunction function) { return int(function) < ItemFunctionCount ? 1u << int(function) : 0; }
+    std::uint32_t bits_ = 0;
+};
+
+/// What media are good for.
+namespace ItemFunctions {
+using enum ItemFunction;
+inline constexpr ItemFunctionSet LowersAmmonia{AmmoniaRemoval, Nitrification};
+inline constexpr ItemFunctionSet LowersNitrite{Nitrification};
+inline constexpr ItemFunctionSet LowersNitrate{NitrateRemoval, Denitrification};
+inline constexpr ItemFunctionSet LowersWaste{WasteFiltration, WasteSkimming, WasteRemoval};
+inline constexpr ItemFunctionSet LowersChlorine{ChlorineRemoval};
+inline constexpr ItemFunctionSet LowersChloramine{ChloramineRemoval};
+inline constexpr ItemFunctionSet LowersTannin{TanninRemoval};
+inline constexpr ItemFunctionSet LowersCarbonDioxide{CarbonDioxideRemoval};
+inline constexpr ItemFunctionSet RaisesOxygen{Oxygenation};
+inline constexpr ItemFunctionSet FiltersWaste{WasteFiltration, WasteRemoval};
+inline constexpr ItemFunctionSet SkimsWaste{WasteSkimming};
+// How they do it
+inline constexpr ItemFunctionSet FiltersMechanically{WasteFiltration, WasteSkimming, Oxygenation};
+inline constexpr ItemFunctionSet FiltersChemically{ChlorineRemoval, ChloramineRemoval, AmmoniaRemoval,
+                                                   NitrateRemoval,  TanninRemoval,     WasteRemoval};
+inline constexpr ItemFunctionSet HousesBacteria{Nitrification, Denitrification};
+
+/// The value that stands at the function's place in a list that runs beside that of the functions.
+template <class T> std::optional<T> ValueOf(ItemFunction function, std::span<const ItemFunction> functions, std::span<const T> values) {
+    for (std::size_t i = 0; i < std::min(functions.size(), values.size()); ++i)
+        if (functions[i] == function) return values[i];
+    return std::nullopt;
+}
+}
+
+}

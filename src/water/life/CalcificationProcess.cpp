@@ -1,0 +1,41 @@
+#include "water/life/CalcificationProcess.h"
+
+namespace game {
+
+namespace {
+using enum ParameterKind;
+constexpr std::array Outputs{Magnesium, Calcium, CarbonateHardness, Salinity};
+constexpr std::array Inputs{Ph};
+constexpr ProcessFacts CalcificationFacts{SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs};
+
+// Parts per thousand that go with each milligram per litre, as when the minerals are dosed
+constexpr double SalinityPerMagnesium = 0.00291, SalinityPerCalcium = 0.0028;
+}
+
+CalcificationProcess::CalcificationProcess() : WaterProcess(CalcificationFacts) {}
+
+MineralUptake CalcificationProcess::HourlyUptake(const WaterBody& water) {
+    auto& corals = water.Inputs().corals.Total();
+    return MineralUptake::Of(corals.Amount(), corals.Value(), water.Coefficients());
+}
+
+void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
+    auto litres = water.Litres();
+    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(CalcificationFacts.feature) || !(litres > 0)) return;
+
+    constexpr auto source = CalcificationFacts.source;
+    if (!water.Inputs().corals.Total().IsNonZero()) {
+        changes.Add(source, ParameterKind::MineralSufficiency, 1, ChangeMode::Set);
+        return;
+    }
+    auto uptake = HourlyUptake(water);
+    auto sufficiency = game::MineralSufficiency(water);
+    auto scale = sufficiency * step.Hours() / litres;
+    changes.Add(source, Magnesium, -uptake.magnesium * scale);
+    changes.Add(source, Calcium, -uptake.calcium * scale);
+    changes.Add(source, CarbonateHardness, -uptake.carbonate * scale);
+    changes.Add(source, Salinity, -(uptake.magnesium * SalinityPerMagnesium + uptake.calcium * SalinityPerCalcium) * scale);
+    changes.Add(source, ParameterKind::MineralSufficiency, sufficiency, ChangeMode::Set);
+}
+
+}

@@ -1,0 +1,67 @@
+#include "modules/WallCoating.h"
+#include "support/Garden.h"
+#include "support/StoredBytes.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Service : PlainService<IWallCoatingService> {
+    void SetStrength(float value) override { strength = value; }
+    float strength = 0;
+};
+
+struct WallCoatingTest : testing::Test, Garden, IRecordSlotRule<WallCoatingModule> {
+    WallCoatingTest() {
+        services.Register<IModuleContent<WallCoatingModule>>(catalogue);
+        for (auto& data : {moss, rust}) {
+            data->strengthRange = {0.5f, 2};
+            data->defaultStrength = 1;
+        }
+    }
+    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) {
+        return WallCoating::Seed::Of(services.Resolve<ModuleLinks>().Get<WallCoatingModule>(data));
+    }
+    Ref<Catalogue<WallCoatingModule, Service>> catalogue = New<Catalogue<WallCoatingModule, Service>>();
+    Ref<WallCoatingData> moss = catalogue->Put("moss", {AmountKind::Ten, 30}), rust = catalogue->Put("rust", {AmountKind::Ten, 40});
+    WallCoatingSlot slot{services, *this};
+};
+
+TEST_F(WallCoatingTest, ShowsAsStronglyAsItMay) {
+    auto coating = New<WallCoating>(game, SeedOf(moss));
+    EXPECT_EQ(coating->strength.Set(2.01f), ValueStatus::OutOfRange);
+    EXPECT_EQ(coating->strength.Set(2), ValueStatus::Accepted);
+    EXPECT_EQ(static_cast<Service&>(coating->GetService()).strength, 2);
+    EXPECT_EQ(Money(), 95);
+    EXPECT_EQ(coating->Kind(), RecordKind::WallCoating);
+    EXPECT_TRUE(coating->HasStrengths());
+}
+
+TEST_F(WallCoatingTest, IsBoughtExchangedAndSaved) {
+    using enum RecordChangeCode;
+    EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, NothingHeld);
+    EXPECT_EQ(slot.CheckAndRun(New<WallCoating>(game, SeedOf(moss))), WallCoatingModule::AddResult::Done);
+    EXPECT_EQ(slot.ReplaceWith(WallCoating::Seed()).first, NothingNew);
+    EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, Same);
+    auto [answer, coating] = slot.ReplaceWith(SeedOf(rust));
+    EXPECT_EQ(answer, Done);
+    EXPECT_EQ(slot.CurrentRecord(), coating);
+    EXPECT_EQ(Money(), 30);
+    EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, Done);
+    EXPECT_EQ(slot.ReplaceWith(SeedOf(rust)).first, NotPaid);
+
+    DataWriter writer(services);
+    writer.WriteObject(*slot.ToSnapshot());
+    EXPECT_EQ(writer.Finish(), BytesOf("\0" "\x0D" "WallCoating:1" "\x17" "WallCoatingTexture:moss" "\0\0\x80\x3F" "\0\0\0\0"));
+
+    auto saved = slot.ToSnapshot();
+    slot.LoadSnapshot(game, saved);
+    EXPECT_EQ(slot.ToSnapshot(), saved);
+    saved->source = {};
+    slot.LoadSnapshot(game, saved);
+    EXPECT_FALSE(slot.HasCurrent());
+    EXPECT_EQ(reporter->reports, 1);
+}
+
+}

@@ -1,0 +1,68 @@
+#include "api/IGameStateService.h"
+#include "core/PlainText.h"
+#include "records/NamedItemField.h"
+#include "support/Garden.h"
+#include "support/TextContext.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+/// A species that doesn't want to be called a cod.
+struct Breed : Shared, IBoundField {
+    explicit Breed(ServiceContainer& context) : name(context, *this) { name.Changes().Add(Bind<&Breed::OnChanged>(this)); }
+    RecordKind Kind() const override { return RecordKind::BredSpecies; }
+    NameStatus ValidateText(const IText& text) const override { return text.GetString() == "Cod" ? NameStatus(5) : NameStatus::Accepted; }
+    void OnChanged() { ++changes; }
+    int changes = 0;
+    FieldBinding name;
+};
+
+TEST(FieldBinding, KeepsNamesToTheRules) {
+    const std::string longest = "ä" + std::string(39, 'x');
+    struct Case {
+        std::string asked;
+        NameStatus status;
+        std::string name;
+    };
+    for (auto& [asked, status, name] : {
+             Case{"Guppy", NameStatus::Accepted, "Guppy"},
+             Case{longest, NameStatus::Accepted, longest},
+             Case{longest + "yz", NameStatus::Shortened, longest},
+             Case{"", NameStatus::Empty, "Old"},
+             Case{"Cod", NameStatus(5), "Old"},
+         }) {
+        Garden garden;
+        auto breed = New<Breed>(garden.services);
+        breed->name.SetText(TextFactory::FromPlainString("Old"));
+        auto text = TextFactory::FromPlainString(asked);
+        EXPECT_EQ(breed->name.CheckText(text), status);
+        EXPECT_EQ(breed->name.GetText()->GetString(), "Old");
+        EXPECT_EQ(breed->name.TrySetText(text), status);
+        EXPECT_EQ(breed->name.GetText()->GetString(), name);
+        EXPECT_EQ(breed->changes, name == "Old" ? 0 : 1);
+    }
+}
+
+TEST(FieldTextRules, NameWhatNobodyNamed) {
+    struct Playing : IGameStateService {
+        Ref<IGameState> CurrentGameState() const override { return game; }
+        Ref<IGameState> game;
+    };
+    TextContext context;
+    auto playing = New<Playing>();
+    context.Register<IGameStateService>(playing);
+    FieldTextRules rules(context);
+    EXPECT_EQ(rules.DefaultText(RecordKind::DiveSite)->GetString(), "Dive site 1");
+    playing->game = New<Garden::Game>(context);
+    EXPECT_EQ(rules.DefaultText(RecordKind::Tank)->GetString(), "Tank 4");
+    EXPECT_EQ(rules.DefaultText(RecordKind::Fish)->GetString(), "");
+
+    context.Register<IFieldTextRules>(New<FieldTextRules>(context));
+    NamedItemField saved(context);
+    EXPECT_EQ(saved.Name().GetText()->GetString(), "My aquarium");
+    EXPECT_EQ(saved.Name().MaxLength(), 30);
+}
+
+}
