@@ -18,7 +18,7 @@ std::string UrlText::Escape(std::string_view text) {
 std::string UrlText::Unescape(std::string_view text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        std::uint8_t byte;
+        std::uint8_t byte = 0;
         auto digits = text.substr(i + 1, 2);
         if (text[i] == '%' && std::from_chars(digits.data(), digits.data() + digits.size(), byte, 16).ptr == text.data() + i + 3) {
             plain += char(byte);

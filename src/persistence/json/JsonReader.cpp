@@ -97,7 +97,7 @@ bool JsonReader::ReadEscape(std::string& string) {
 /// Four hexadecimal digits; negative when they aren't there.
 int JsonReader::ReadUnit() {
     auto digits = text_.substr(position_, 4);
-    std::uint16_t unit;
+    std::uint16_t unit = 0;
     if (digits.size() < 4 || std::from_chars(digits.data(), digits.data() + 4, unit, 16).ptr != digits.data() + 4) return -1;
     position_ += 4;
     return unit;
