@@ -12,8 +12,8 @@ void ShowMessage(benchmark::State& state) {
     ServiceContainer context;
     context.Register<ILanguageSettings>(New<LanguageSettings>(context));
     context.Register<ITextService>(New<TextService>(context, "assets/texts"));
-    auto message =
-        LocalizedText::Create("Key254", context, TextParam::FromInt(40), TextParam::FromDouble(6.25, 2), TextParam::FromDouble(7.5, 2));
+    auto message = LocalizedText::Create("Dimensions.Round", context, TextParam::FromInt(40), TextParam::FromDouble(6.25, 2),
+                                         TextParam::FromDouble(7.5, 2));
 
     using namespace icu::number;
     auto whole = NumberFormatter::withLocale("en_US").precision(Precision::integer()).grouping(UNUM_GROUPING_OFF);

@@ -8,7 +8,7 @@ namespace game {
 class IWaterDetails {
 public:
     virtual double Value(ParameterKind kind) const = 0;
-    /// Where pH, oxygen and carbon dioxide would come to rest by themselves.
+    /// The pH and carbon dioxide that each other call for, and the oxygen that the water can hold.
     virtual double Equilibrium(ParameterKind kind) const = 0;
     /// How large the colony could grow.
     virtual double BacteriaCapacity(ParameterKind bacteria) const = 0;

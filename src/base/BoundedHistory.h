@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The latest values, up to a fixed count. Once it is full, adding takes the place of the oldest and allocates nothing.
+/// The latest values, up to a fixed count: then each takes the place of the oldest. Only the first one allocates.
 template <class T> class BoundedHistory {
 public:
     explicit BoundedHistory(int capacity) : capacity_(capacity) {
@@ -15,6 +15,7 @@ public:
 
     int Count() const { return int(values_.size()); }
     void Add(T value) {
+        if (values_.empty()) values_.reserve(std::size_t(capacity_));   // the only time that adding allocates
         if (Count() < capacity_) values_.push_back(std::move(value));
         else if (capacity_ > 0) {
             values_[oldest_] = std::move(value);

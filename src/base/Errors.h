@@ -43,7 +43,7 @@ struct KeyNotFoundError : ProgrammingError { using ProgrammingError::Programming
 struct DivisionError : ProgrammingError { using ProgrammingError::ProgrammingError; };
 struct InvalidOperationError : ProgrammingError { using ProgrammingError::ProgrammingError; };
 
-/// Carries the message of an expected failure, and what caused it when something did.
+/// The message of an expected failure. What caused it is nested inside, when something did.
 struct ResultException : Error {
     explicit ResultException(const std::string& message, ErrorKind kind = ErrorKind::Other) : Error(message), kind_(kind) {}
     ErrorKind Kind() const override { return kind_; }

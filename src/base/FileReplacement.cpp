@@ -48,8 +48,8 @@ FileReplacement::FileReplacement(std::filesystem::path target) : target_(std::mo
     RequireWritable(target_);
     file_ = OpenLocked(beside_);
     struct stat old;
-    // what a crash left there goes, and the rights stay what they were; a file system without rights refuses, which is no harm
-    if (ftruncate(file_, 0) == 0 && stat(target_.c_str(), &old) == 0) (void)!fchmod(file_, old.st_mode & 0777);
+    // the rights stay what they were; a file system without rights refuses, which is no harm
+    if (stat(target_.c_str(), &old) == 0) (void)!fchmod(file_, old.st_mode & 0777);
 }
 
 FileReplacement::~FileReplacement() {
@@ -68,6 +68,7 @@ void FileReplacement::Write(std::span<const std::uint8_t> bytes) {
 }
 
 void FileReplacement::Commit() {
+    Check(ftruncate(file_, lseek(file_, 0, SEEK_CUR)));   // a crash may have left a longer file there
     Check(fsync(file_));
     Check(rename(beside_.c_str(), target_.c_str()));
     close(std::exchange(file_, -1));

@@ -26,35 +26,51 @@ static ErrorKind KindOfCode(const std::error_code& code) {
     }
 }
 
-static ErrorKind KindOf(const std::exception_ptr& error, int depth) {
-    if (!error) return ErrorKind::None;
-    auto own = ErrorKind::Other;
+static ErrorKind OwnKindOf(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        if (auto known = dynamic_cast<const Error*>(&e)) own = known->Kind();
-        else if (auto system = dynamic_cast<const std::system_error*>(&e)) own = KindOfCode(system->code());
-        else if (dynamic_cast<const std::bad_alloc*>(&e)) own = ErrorKind::OutOfMemory;
-        else if (dynamic_cast<const std::logic_error*>(&e)) own = ErrorKind::Programming;
-        auto nested = dynamic_cast<const std::nested_exception*>(&e);
-        if (own == ErrorKind::Other && nested && nested->nested_ptr() && depth < 10) own = KindOf(nested->nested_ptr(), depth + 1);
+    } catch (const Error& e) {
+        return e.Kind();
+    } catch (const std::system_error& e) {
+        return KindOfCode(e.code());
+    } catch (const std::bad_alloc&) {
+        return ErrorKind::OutOfMemory;
+    } catch (const std::logic_error&) {
+        return ErrorKind::Programming;
+    } catch (...) {
+        return ErrorKind::Other;
+    }
+}
+
+ErrorKind KindOf(std::exception_ptr error) {
+    constexpr int MostWrappers = 10;
+    auto kind = ErrorKind::None;
+    for (int i = 0; error && i <= MostWrappers; ++i, error = CauseOf(error)) {
+        kind = OwnKindOf(error);
+        if (kind != ErrorKind::Other) break;
+    }
+    return kind;
+}
+
+std::exception_ptr CauseOf(const std::exception_ptr& error) {
+    try {
+        if (error) std::rethrow_exception(error);
+    } catch (const std::nested_exception& e) {
+        return e.nested_ptr();
     } catch (...) {
     }
-    return own;
+    return {};
 }
-ErrorKind KindOf(const std::exception_ptr& error) { return KindOf(error, 0); }
 
-ErrorKind Outcome::Kind() const { return KindOf(error_); }
-
-std::string Outcome::Message() const {
-    if (!error_) return {};
+std::string MessageOf(const std::exception_ptr& error) {
     try {
-        std::rethrow_exception(error_);
+        if (error) std::rethrow_exception(error);
     } catch (const std::exception& e) {
         return e.what();
     } catch (...) {
         return "An unknown error.";
     }
+    return {};
 }
 
 }

@@ -8,6 +8,13 @@
 
 namespace game {
 
+/// What an error says; empty without one.
+std::string MessageOf(const std::exception_ptr& error);
+/// The error that another one wraps; empty when it wraps none.
+std::exception_ptr CauseOf(const std::exception_ptr& error);
+/// The kind of an error, looking through those that wrap it.
+ErrorKind KindOf(std::exception_ptr error);
+
 /// How an operation without an answer of its own ended: success (status 1), or the error and a status that says whose it is.
 class [[nodiscard]] Outcome {
 public:
@@ -31,8 +38,8 @@ public:
     std::uint8_t Status() const { return status_; }
     const std::exception_ptr& Exception() const { return error_; }
     /// What the error says; empty after success.
-    std::string Message() const;
-    ErrorKind Kind() const;
+    std::string Message() const { return MessageOf(error_); }
+    ErrorKind Kind() const { return KindOf(error_); }
     bool IsMainThreadRefusal() const { return Kind() == ErrorKind::MainThreadRequired; }
     /// Raises the error, if there is one.
     void ThrowIfFailed() const {
@@ -43,9 +50,6 @@ private:
     std::exception_ptr error_;
     std::uint8_t status_ = SuccessStatus;
 };
-
-/// The kind of an error, looking through those that wrap it.
-ErrorKind KindOf(const std::exception_ptr& error);
 
 /// A value, or the outcome that says why there is none.
 template <class T> class [[nodiscard]] Result {

@@ -44,8 +44,8 @@ void AppServices::DestroyObject(const Ref<engine::Object>& object) {
 }
 void AppServices::DestroyGameObject(const Ref<engine::GameObject>& object) {
     if (!engine::Alive(object)) return;
+    engine::Object::Destroy(object);   // first: taken out of an inactive parent, a living object would wake
     object->GetTransform().SetParent(nullptr);
-    engine::Object::Destroy(object);
 }
 
 Ref<engine::GameObject> AppServices::InstantiatePrefab(const Ref<engine::Prefab>& prefab) {

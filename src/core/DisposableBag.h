@@ -4,6 +4,7 @@
 namespace game {
 
 /// What has to be undone when something ends, mostly subscriptions: runs once, in the order added, when it is disposed and at no other time.
+/// Handlers of an object that is going already are skipped, so an owner disposes its bag before its destructor.
 class DisposableBag {
 public:
     void Add(Handler<> action) { actions_.Add(std::move(action)); }

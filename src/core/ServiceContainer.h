@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "base/TypeName.h"
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -13,7 +14,7 @@ public:
     ServiceContainer& operator=(const ServiceContainer&) = delete;
     ~ServiceContainer() {
         while (!order_.empty()) {
-            slots_[order_.back()] = {};
+            auto last = std::exchange(slots_[order_.back()], {});
             order_.pop_back();
         }
     }
@@ -40,7 +41,7 @@ private:
     template <class I> static inline const std::size_t Number = next_++;
     void Put(std::size_t at, Ref<Shared> service, void* view) {
         if (at >= slots_.size()) slots_.resize(at + 1);
-        slots_[at] = {std::move(service), view};
+        auto earlier = std::exchange(slots_[at], {std::move(service), view});   // goes last: its end may ask for services
         order_.push_back(at);
     }
     std::vector<Slot> slots_;

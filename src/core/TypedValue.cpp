@@ -1,6 +1,7 @@
 #include "core/TypedValue.h"
 #include "base/BigInteger.h"
 #include "base/EnumName.h"
+#include "base/FileNameRules.h"
 
 namespace game {
 
@@ -28,13 +29,6 @@ TypedValue TypedValue::Parse(std::string_view text) {
     return {*kind, std::string(text.substr(end + 1))};
 }
 
-std::string TypedValue::GetFileName() const {
-    auto name = key_;
-    for (auto& unit : name)
-        if (static_cast<unsigned char>(unit) < ' ' || std::string_view("\"*/:<>?\\|\x7F").find(unit) != std::string_view::npos) unit = '_';
-    // systems drop a final dot or space, and take "." and ".." for folders
-    if (!name.empty() && (name.back() == '.' || name.back() == ' ')) name.back() = '_';
-    return name;
-}
+std::string TypedValue::GetFileName() const { return FileNameRules::Sanitize(key_); }
 
 }

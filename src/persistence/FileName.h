@@ -14,21 +14,11 @@ struct FileName {
     FileName AppendExtension(std::string_view more) const { return {ToString(), std::string(more)}; }
     /// Finds all files with the extension, or all files when there is none.
     static std::string SearchPattern(std::string_view extension) { return "*." + (extension.empty() ? "*" : std::string(extension)); }
+    /// `*` stands for any characters, `?` for one; `*.*` finds names without a full stop too.
+    static bool Matches(std::string_view name, std::string_view pattern);
+    /// Equal for names that are the same file on some system, as those are that differ only by case.
+    static std::string Key(std::string_view name);
     bool operator==(const FileName&) const = default;
 };
-
-/// What any desktop system asks of file names. Kept on all of them, so that saves can move.
-namespace FileNameRules {
-
-inline constexpr char ReplacementChar = '_';
-
-/// The name with the replacement for everything that some system forbids: characters, devices' names, trailing stops and spaces.
-std::string Sanitize(std::string_view name);
-/// Equal for names that are the same file on some system, as those are that differ only by case.
-std::string Key(std::string_view name);
-/// `*` stands for any characters, `?` for one; `*.*` finds names without a full stop too.
-bool Matches(std::string_view name, std::string_view pattern);
-
-}
 
 }

@@ -19,6 +19,7 @@ static std::vector<engine::Vector2> Flat(const std::vector<engine::Vector4>& uvs
 
 void MeshHolder::Write(DataWriter& writer) const {
     writer.Context().Resolve<IActionScheduler>().RequireMainThread();
+    if (!engine::Alive(mesh)) throw ResultException("There is no mesh.");   // a destroyed one is empty, and would replace a good file
     writer.WriteHeader(PayloadKind::Mesh, Version);
 
     auto limited = [](auto& channel) { return Limited(channel, MaxArrayLength); };
@@ -34,7 +35,13 @@ void MeshHolder::Write(DataWriter& writer) const {
     writer.WriteInt(std::int32_t(mesh->BlendShapes().size()));
     for (auto& shape : mesh->BlendShapes()) {
         writer.Fields(shape.name, std::int32_t(shape.frames.size()));
-        for (auto& frame : shape.frames) writer.Fields(frame.weight, limited(frame.vertices), limited(frame.normals), limited(frame.tangents));
+        for (auto& frame : shape.frames) {
+            writer.WriteFloat(frame.weight);
+            for (auto shifts : {frame.vertices, frame.normals, frame.tangents}) {
+                shifts.resize(mesh->Vertices().size());   // an entry for each vertex, also where the frame leaves them out
+                writer.WriteArray(shifts);
+            }
+        }
     }
 }
 

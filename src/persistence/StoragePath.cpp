@@ -1,4 +1,5 @@
 #include "persistence/StoragePath.h"
+#include "base/FileNameRules.h"
 #include "core/ServiceContainer.h"
 #include "persistence/DataReader.h"
 #include "persistence/DataWriter.h"
@@ -31,9 +32,9 @@ fs::path StoragePath::GetFilePath(const ServiceContainer& context, const FileNam
     auto path = directory / name;
     std::error_code unreadable;
     if (name.empty() || fs::exists(path, unreadable)) return path;
-    auto key = FileNameRules::Key(name);
+    auto key = FileName::Key(name);
     for (auto& entry : fs::directory_iterator(directory.empty() ? "." : directory, unreadable))
-        if (FileNameRules::Key(entry.path().filename().string()) == key) return directory / entry.path().filename();
+        if (FileName::Key(entry.path().filename().string()) == key) return directory / entry.path().filename();
     return path;
 }
 
@@ -50,9 +51,9 @@ Outcome StoragePath::DeleteFiles(const ServiceContainer& context, std::string_vi
 Outcome StoragePath::DeleteFilesExcept(const ServiceContainer& context, const std::vector<FileName>& kept, std::string_view pattern) const {
     return Attempt(FileOps::FileStatus, [&] {
         std::unordered_set<std::string> keys;
-        for (auto& file : kept) keys.insert(FileNameRules::Key(FileNameRules::Sanitize(file.ToString())));
+        for (auto& file : kept) keys.insert(FileName::Key(FileNameRules::Sanitize(file.ToString())));
         for (auto& file : FileOps::ListFiles(ToDirectory(context), pattern))
-            if (!keys.contains(FileNameRules::Key(file.filename().string()))) (void)FileOps::DeleteFile(file, FileOps::FileStatus);
+            if (!keys.contains(FileName::Key(file.filename().string()))) (void)FileOps::DeleteFile(file, FileOps::FileStatus);
     });
 }
 

@@ -3,6 +3,7 @@
 #include "core/AsyncResult.h"
 #include "persistence/LoadStatus.h"
 #include "persistence/SaveStatus.h"
+#include <memory>
 
 namespace game {
 
@@ -17,15 +18,16 @@ template <class T> using LoadResult = CodedResult<LoadStatus, T>;
 template <class Answer> using Reply = std::function<void(Answer)>;
 
 /// Runs a store's work on a pool thread, and once more on the main thread when that was all that it lacked.
-template <class Answer> Ref<AsyncResult<Answer>> StartStoreJob(ServiceContainer& context, std::function<void(Reply<Answer>)> work) {
+template <class Answer, class Work> Ref<AsyncResult<Answer>> StartStoreJob(ServiceContainer& context, Work work) {
     auto result = New<AsyncResult<Answer>>(context);
     auto& scheduler = context.Resolve<IActionScheduler>();
     auto complete = [result](Answer answer) { result->Complete(std::move(answer)); };
-    scheduler.Post(Timing::Pool, [work, complete, &scheduler] {
-        work([work, complete, &scheduler](Answer answer) {
+    auto shared = std::make_shared<const Work>(std::move(work));   // it holds the item, which may be large
+    scheduler.Post(Timing::Pool, [shared, complete, &scheduler] {
+        (*shared)(Reply<Answer>([shared, complete, &scheduler](Answer answer) {
             if (!answer.outcome.IsMainThreadRefusal()) return complete(std::move(answer));
-            scheduler.Post(Timing::MainThread, [work, complete] { work(complete); });
-        });
+            scheduler.Post(Timing::MainThread, [shared, complete] { (*shared)(Reply<Answer>(complete)); });
+        }));
     });
     return result;
 }

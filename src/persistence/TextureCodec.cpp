@@ -18,8 +18,8 @@ static RawTextureKind PackedKind(TextureStorageOption option, bool isOpaque) {
 Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& texture, const Settings& settings) {
     return AttemptValue(TextureData::FailureCode, [&] {
         context.Resolve<IActionScheduler>().RequireMainThread();
+        if (!engine::Alive(texture) || texture->Data().empty()) throw ResultException("There is no picture.");
         if (!texture->IsReadable()) throw TextureNotReadableException();
-        if (texture->Data().empty()) throw ResultException("The picture is empty.");
         TextureData data{settings.option, settings.isOpaque, std::uint16_t(texture->Width()), std::uint16_t(texture->Height()), {}};
         if (IsPacked(data.option)) data.bytes = RawTextureCodec::Encode(*texture, PackedKind(data.option, data.isOpaque), settings.copyFirst).bytes;
         else if (IsJpeg(data.option)) data.bytes = ImageConversion::EncodeToJPG(*texture, JpegQualities[int(data.option) - int(TextureStorageOption::Jpeg1)]);

@@ -39,13 +39,13 @@ public:
 
     Result<bool> Exists(const std::string& name) const { return files_->Exists(ToFileName(name), Item::FailureCode); }
     Outcome Delete(const std::string& name) { return files_->Delete(ToFileName(name), Item::FailureCode); }
-    /// Deletes the values of this kind but for those named; a pattern widens or narrows the choice.
+    /// Deletes the values of this kind but for those named; a pattern chooses among other files instead.
     /// Refused where others keep their files too: in the root of what the game keeps.
-    Outcome DeleteAllExcept(const std::vector<std::string>& names, const std::string& pattern = FileName::SearchPattern(Kind::Extension)) {
+    Outcome DeleteAllExcept(const std::vector<std::string>& names, const std::string& pattern = {}) {
         if (Path().segments.empty()) return Outcome::FromMessage(FileStore::NotSupportedMessage, Item::FailureCode);
         std::vector<FileName> kept;
         for (auto& name : names) kept.push_back(ToFileName(name));
-        return Path().DeleteFilesExcept(context_, kept, pattern);
+        return Path().DeleteFilesExcept(context_, kept, pattern.empty() ? FileName::SearchPattern(Kind::Extension) : pattern);
     }
 
 private:

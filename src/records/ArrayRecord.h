@@ -35,12 +35,9 @@ public:
         if (old == part) return Same;
         if (index >= parts_.Value().size() || parts_.Value()[index] != old) return NotThere;
         auto answer = Guarded(*this, Failed, [&] {
-            constexpr PaidCodes<RecordChangeCode> codes{Done, NotPaid, Failed};
-            auto owner = this->Owner();
-            return PayFor(*owner, part->Price(), codes, [&] {
-                return CreditFor(*owner, old->RefundValue(), codes, [&] {
-                    return Provisionally(codes, [&] { Put(index, part); }, [&] { Put(index, old); }, [&] { OnItemReplaced(index, old, part); });
-                });
+            return SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, [&] {
+                return Provisionally(PaidCodesOf<RecordChangeCode>, [&] { Put(index, part); }, [&] { Put(index, old); },
+                                     [&] { OnItemReplaced(index, old, part); });
             });
         });
         if (answer != Done) return answer;

@@ -10,10 +10,10 @@ struct KindedQuantity {
     float value = 0;
 
     bool operator==(const KindedQuantity&) const = default;
-    void Write(DataWriter& writer) const { writer.Fields(kind, value); }
+    void Write(DataWriter& writer) const { writer.Fields(kind, Finite(value)); }
     static KindedQuantity Read(DataReader& reader, std::uint16_t) {
         KindedQuantity quantity;
-        reader.Fields(quantity.kind, quantity.value);
+        reader.Fields(quantity.kind, Finite(quantity.value));
         return quantity;
     }
 };

@@ -40,4 +40,10 @@ template <class Codes, class Change> auto CreditFor(IGameState& receiver, const 
         codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
 }
 
+/// An exchange: the new thing is paid in full before anything comes back for the old one.
+template <class Code, class Change>
+Code SettleFor(IGameState& owner, const Amount& cost, const Amount& refund, const PaidCodes<Code>& codes, Change&& change) {
+    return PayFor(owner, cost, codes, [&] { return CreditFor(owner, refund, codes, change); });
+}
+
 }

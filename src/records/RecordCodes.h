@@ -1,6 +1,6 @@
 #pragma once
+#include "records/PaidCodes.h"
 #include <cstddef>
-#include <cstdint>
 
 namespace game {
 
@@ -30,6 +30,9 @@ enum class MoveOutcome : std::uint8_t { Done, Failed, NotFound, NotApplicable };
 
 /// How it ends to buy a record in exchange for another; the same for all modules. The numbers are fixed.
 enum class RecordChangeCode : std::uint8_t { Done, NotThere, NotPaid, Same, NothingNew, NothingHeld, OtherMount = 8, Failed, Refused };
+template <>
+inline constexpr PaidCodes<RecordChangeCode> PaidCodesOf<RecordChangeCode>{RecordChangeCode::Done, RecordChangeCode::NotPaid,
+                                                                           RecordChangeCode::Failed};
 
 /// Turns one of a module's codes into another: row i is the answer for code i, the last row for all that follow.
 template <class To, class From, std::size_t N> constexpr To Translate(const To (&rows)[N], From code) {

@@ -81,10 +81,9 @@ protected:
             if (answer == Done) answer = ToChange(setRule_.CanAddRecord(item));
             if (answer == Done) answer = ToChange(setRule_.CanRemoveRecord(old));
             if (answer != Done) return answer;
-            constexpr PaidCodes<RecordChangeCode> codes{Done, NotPaid, Failed};
             auto owner = old->Owner();
             const Amount price = item->Price(), refund = old->RefundValue();
-            answer = PayFor(*owner, price, codes, [&] { return CreditFor(*owner, refund, codes, [&] { return ToChange(replace()); }); });
+            answer = SettleFor(*owner, price, refund, PaidCodesOf<RecordChangeCode>, [&] { return ToChange(replace()); });
             if (answer == Done) {
                 Tell([&] { owner->GetTally().OnRecordAdded(*item, price); });
                 Tell([&] { owner->GetTally().OnRecordRemoved(*old, refund); });

@@ -1,15 +1,16 @@
 #pragma once
-#include "records/Requirement.h"
+#include "records/RequirementEntry.h"
 #include <functional>
+#include <span>
 #include <vector>
 
 namespace game {
 
-/// How well a living thing does in its water, and which parameters it owes that to.
+/// What a living thing needs of its water, and how much it suffers there.
 class RequirementTracker {
 public:
     /// Asked whenever the thing gets other water.
-    using Source = std::function<std::vector<Requirement>()>;
+    using Source = std::function<std::vector<RequirementEntry>()>;
 
     /// `preset` is the number under which the water keeps the ranges that hold for such things.
     RequirementTracker(Source requirements, int preset, float level = 0, std::vector<ParameterKind> kinds = {})
@@ -17,15 +18,15 @@ public:
         SetLevel(level);
     }
 
-    /// From 0 to 1.
+    /// The stress: 0 is well, 1 worst.
     float Level() const { return level_; }
     void SetLevel(float level) { level_ = level == level ? ranges::Unit.Clamp(level) : 0; }
-    /// What did it good of late.
+    /// Of which parameters it suffered of late.
     const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
-    void SetParameterKinds(const std::vector<ParameterKind>& kinds) { kinds_ = kinds; }
+    void SetParameterKinds(std::span<const ParameterKind> kinds) { kinds_.assign(kinds.begin(), kinds.end()); }
 
     /// The requirements in one body of water, which completes them: `rangesOf(kind, preset)` answers its preferred and its tolerated range.
-    template <class RangesOf> std::vector<Requirement> FactorSet(RangesOf&& rangesOf) const {
+    template <class RangesOf> std::vector<RequirementEntry> FactorSet(RangesOf&& rangesOf) const {
         auto requirements = requirements_();
         for (auto& each : requirements) {
             if (!each.preferred.IsNone() && !each.tolerated.IsNone()) continue;

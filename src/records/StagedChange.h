@@ -1,6 +1,7 @@
 #pragma once
 #include "records/KindedQuantity.h"
 #include "records/PaidOperation.h"
+#include <algorithm>
 #include <optional>
 #include <span>
 
@@ -23,11 +24,11 @@ public:
     const KindedQuantity& Get() const { return current_; }
     void Set(const KindedQuantity& stage) { current_ = {stage.kind, Limit(stage.value)}; }
     std::span<const StageCode> GetCodes() const { return stages_; }
-    /// None after the last stage, and for a stage that isn't in the list.
+    /// None after the last stage, and for a stage that isn't in the list. Of a stage that comes more than once, the last time counts.
     std::optional<StageCode> NextCode() const {
-        auto at = std::find(stages_.begin(), stages_.end(), current_.kind);
-        if (at == stages_.end() || ++at == stages_.end()) return {};
-        return *at;
+        auto at = std::find(stages_.rbegin(), stages_.rend(), current_.kind);
+        if (at == stages_.rbegin() || at == stages_.rend()) return {};
+        return *std::prev(at);
     }
 
     /// More than anybody can pay when the price can't be told.

@@ -19,7 +19,7 @@ PurchaseCode TieredUpgrade::CanPurchase() const {
 }
 
 PurchaseCode TieredUpgrade::Purchase() {
-    if (auto answer = CanPurchase(); answer != PurchaseCode::Bought) return answer;
+    if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
     return RunPaid(*this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; }, [&](auto) {
         const auto before = progress_.Value();
         auto next = before;

@@ -8,8 +8,8 @@
 namespace game {
 
 namespace {
-TextParam NameOf(const Unit& unit, double shown, ServiceContainer& context, UnitForm form = UnitForm::Symbol) {
-    return TextParam::FromText(unit.Name(shown, form, context));
+TextParam NameOf(const Unit& unit, double shown, ServiceContainer& context) {
+    return TextParam::FromText(unit.Name(shown, UnitForm::Symbol, context));
 }
 
 Text LengthCaption(std::string_view key, ServiceContainer& context) {
@@ -20,11 +20,8 @@ Text LengthCaption(std::string_view key, ServiceContainer& context) {
 Text NumberText(double shown, int precision, ServiceContainer& context, const Unit& unit) {
     return LocalizedText::Create("Number", context, TextParam::FromDouble(shown, unit.Decimals(precision)));
 }
-
 Text NumberWithUnit(double shown, int precision, const Unit& unit, ServiceContainer& context, UnitForm form) {
-    if (!unit.HasName()) return NumberText(shown, precision, context, unit);
-    return LocalizedText::Create("NumberWithUnit", context, TextParam::FromDouble(shown, unit.Decimals(precision)),
-                                 NameOf(unit, shown, context, form));
+    return unit.WithNumber(shown, unit.Decimals(precision), context, form);
 }
 
 Text PercentText(double share, ServiceContainer& context) {
@@ -37,9 +34,8 @@ Text FrameRateText(float rate, ServiceContainer& context) {
 }
 
 Text SettingMessage::operator()(bool showsNumber, double shown, int precision, const Unit& unit, ServiceContainer& context) const {
-    auto name = NameOf(unit, shown, context);
-    if (!showsNumber) return LocalizedText::Create(caption, context, name);
-    return LocalizedText::Create(key, context, TextParam::FromDouble(shown, unit.Decimals(precision)), name);
+    if (!showsNumber) return LocalizedText::Create(caption, context, NameOf(unit, shown, context));
+    return LocalizedText::Create(key, context, TextParam::FromText(NumberWithUnit(shown, precision, unit, context)));
 }
 
 Text DimensionsText(float depth, float width, float height, int precision, LengthUnit unit, ServiceContainer& context) {
@@ -55,8 +51,8 @@ Text DimensionsText(float diameter, float height, int precision, LengthUnit unit
 
 Text VolumeLimitText(double litres, ServiceContainer& context) {
     Unit unit = context.Resolve<IUnitChoices>().Units().volume;
-    auto shown = unit.ToDisplay(litres);
-    return LocalizedText::Create("VolumeLimit", context, TextParam::FromDouble(shown, 0), NameOf(unit, shown, context, UnitForm::Word));
+    auto volume = NumberWithUnit(unit.ToDisplay(litres), 0, unit, context, UnitForm::Word);
+    return LocalizedText::Create("VolumeLimit", context, TextParam::FromText(volume));
 }
 
 Text FishLengthCaption(ServiceContainer& context) { return LengthCaption("FishLength.Caption", context); }

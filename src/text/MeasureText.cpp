@@ -38,24 +38,26 @@ double MeasureText::FromDisplay(double shown, bool isChange) const {
     return isChange ? unit.ChangeFromDisplay(shown) : unit.FromDisplay(shown);
 }
 
-MeasureText::Shown MeasureText::Show(double stored, const ValueStyle& style, UnitForm form) const {
-    auto unit = PlayersUnit();
-    auto shown = Convert(unit, stored, style);
-    auto decimals = measure_ == Measure::Share && !style.isChange ? 0 : unit.Decimals(style.precision);
-    auto hasUnit = unit.HasName() && measure_ != Measure::Length;
-    return {TextParam::FromDouble(shown, decimals, style.isSigned), hasUnit ? unit.Name(shown, form, context_) : PlainText::Empty(),
-            hasUnit};
+int MeasureText::Decimals(const Unit& unit, const ValueStyle& style) const {
+    return measure_ == Measure::Share && !style.isChange ? 0 : unit.Decimals(style.precision);
 }
 
 Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {
-    return TextFactory::FromPlainString(Show(stored, style).number.ToText(context_));
+    auto unit = PlayersUnit();
+    auto number = TextParam::FromDouble(Convert(unit, stored, style), Decimals(unit, style), style.isSigned);
+    return LocalizedText::Create("Number", context_, std::move(number));
 }
 
-Text MeasureText::UnitName(double stored, const ValueStyle& style, UnitForm form) const { return Show(stored, style, form).unit; }
+Text MeasureText::UnitName(double stored, const ValueStyle& style, UnitForm form) const {
+    if (measure_ == Measure::Length) return PlainText::Empty();
+    auto unit = PlayersUnit();
+    return unit.Name(Convert(unit, stored, style), form, context_);
+}
 
 Text MeasureText::FormatWithUnit(double stored, const ValueStyle& style) const {
-    auto [number, unit, hasUnit] = Show(stored, style);
-    return LocalizedText::Create(hasUnit ? "NumberWithUnit" : "Number", context_, number, TextParam::FromText(unit));
+    if (measure_ == Measure::Length) return FormatNumber(stored, style);
+    auto unit = PlayersUnit();
+    return unit.WithNumber(Convert(unit, stored, style), Decimals(unit, style), context_, UnitForm::Symbol, style.isSigned);
 }
 
 }

@@ -43,17 +43,11 @@ public:
     Text FormatWithUnit(double stored, const ValueStyle& style = {}) const;
 
 protected:
-    /// What texts show of a value.
-    struct Shown {
-        TextParam number;
-        Text unit;
-        bool hasUnit;
-    };
-    Shown Show(double stored, const ValueStyle& style, UnitForm form = UnitForm::Symbol) const;
     ServiceContainer& Context() const { return context_; }
 
 private:
     Unit PlayersUnit() const;
+    int Decimals(const Unit& unit, const ValueStyle& style) const;
     Measure measure_;
     ServiceContainer& context_;
 };

@@ -44,11 +44,9 @@ void TextTable::Add(std::string_view key, std::string_view text) {
 const std::string* TextTable::Find(std::string_view key, TextForm form) const {
     auto row = rows_.find(key);
     if (row == rows_.end()) return nullptr;
-    auto& forms = row->second;
-    for (auto& sentence : {std::cref(forms[std::size_t(form)]), std::cref(forms[0])}) {
-        if (sentence.get()) return &*sentence.get();
-    }
-    return nullptr;
+    auto& own = row->second[std::size_t(form)];
+    auto& sentence = own ? own : row->second[0];
+    return sentence ? &*sentence : nullptr;
 }
 
 }

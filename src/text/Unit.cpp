@@ -14,7 +14,8 @@ using enum UnitFacts::Decimals;
 constexpr UnitFacts NumberFacts{};
 constexpr UnitFacts WholeNumberFacts{.decimals = None};
 constexpr UnitFacts PhFacts{.decimals = Fine};
-constexpr UnitFacts PercentFacts{TextCatalog::StaticKey289, TextCatalog::StaticKey289, Standard, 100};
+constexpr UnitFacts PercentFacts{
+    .symbol = TextCatalog::StaticKey289, .word = TextCatalog::StaticKey289, .times = 100, .withNumber = "NumberWithPercent"};
 constexpr UnitFacts WattsFacts{"Unit.Watts", "Unit.Watts.Word", None};
 
 constexpr UnitFacts PartsPerMillion{"Unit.PartsPerMillion", "Unit.PartsPerMillion.Word"};
@@ -124,9 +125,16 @@ int Unit::Decimals(int precision) const {
 
 Text Unit::Name(double shown, UnitForm form, ServiceContainer& context) const {
     if (!HasName()) return PlainText::Empty();
-    auto whole = ToInteger<std::int32_t>(RoundHalfEven(shown));
-    auto count = whole == shown || facts_->decimals == None ? TextParam::FromInt(whole) : TextParam::FromDouble(shown, 2);
+    auto whole = ToInteger<std::int32_t>(shown);
+    auto count = whole == shown ? TextParam::FromInt(whole) : TextParam::FromDouble(shown, 2);
     return LocalizedText::Create(form == UnitForm::Word ? facts_->word : facts_->symbol, context, std::move(count));
+}
+
+Text Unit::WithNumber(double shown, int decimals, ServiceContainer& context, UnitForm form, bool isSigned) const {
+    auto number = TextParam::FromDouble(shown, decimals, isSigned);
+    if (!HasName()) return LocalizedText::Create("Number", context, std::move(number));
+    auto name = Name(decimals == 0 ? RoundHalfEven(shown) : shown, form, context);
+    return LocalizedText::Create(facts_->withNumber, context, std::move(number), TextParam::FromText(std::move(name)));
 }
 
 }

@@ -20,7 +20,8 @@ struct UnitFacts {
     enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
     std::string_view symbol, word;   ///< text keys; empty for bare numbers
     Decimals decimals = Decimals::Standard;
-    double times = 1, over = 1, plus = 0;   ///< shown = stored × times ÷ over + plus
+    double times = 1, over = 1, plus = 0;            ///< shown = stored × times ÷ over + plus
+    std::string_view withNumber = "NumberWithUnit";   ///< the key that puts them side by side
 };
 
 /// A unit in which the player reads and types a stored value.
@@ -56,6 +57,8 @@ public:
     bool HasName() const { return !facts_->symbol.empty(); }
     /// The unit's name, without the number: that only chooses between its forms. Empty for bare numbers.
     Text Name(double shown, UnitForm form, ServiceContainer& context) const;
+    /// The number with its unit beside it; bare numbers stand alone.
+    Text WithNumber(double shown, int decimals, ServiceContainer& context, UnitForm form = UnitForm::Symbol, bool isSigned = false) const;
 
 private:
     constexpr explicit Unit(const UnitFacts& facts) : facts_(&facts) {}

@@ -3,6 +3,7 @@
 #include "core/LocalizedText.h"
 #include "text/QuantityText.h"
 #include "text/TextCatalog.h"
+#include "text/messages/Message.h"
 
 namespace game {
 
@@ -32,35 +33,29 @@ Measure MeasureOf(QuantityKind kind) {
 }
 }
 
-/// Without a unit, with one, and for no range.
-struct ValueText::RangeKeys {
-    std::string_view withUnit, withoutUnit, none;
-};
-
 ValueText::ValueText(QuantityKind kind, ServiceContainer& context) : MeasureText(MeasureOf(kind), context), kind_(kind) {}
 
 Text ValueText::Name(bool isLong) const { return QuantityText::Create(kind_, isLong, Context()); }
 
 Text ValueText::Build(std::optional<double> stored, const ValueStyle& style, bool hasLongName) const {
-    auto name = TextParam::FromText(Name(hasLongName));
-    if (!stored) return LocalizedText::Create("NamedNumber", Context(), name, TextParam::FromKey(TextCatalog::Key1, Context()));
-    auto [number, unit, hasUnit] = Show(*stored, style);
-    return LocalizedText::Create(hasUnit ? TextCatalog::Key254 : "NamedNumber", Context(), name, number, TextParam::FromText(unit));
+    auto value = stored ? FormatWithUnit(*stored, style) : LocalizedText::Create(TextCatalog::Key1, Context());
+    return NamedValueText(Name(hasLongName), value, Context());
 }
 
 Text ValueText::FormatPreferredRange(const DoubleRange& range, int precision) const {
-    return FormatRange({"PreferredRange", "PreferredRange.Numbers", "PreferredRange.None"}, range, precision);
+    return FormatRange("PreferredRange", "PreferredRange.None", range, precision);
 }
 
 Text ValueText::FormatToleratedRange(const DoubleRange& range, int precision) const {
-    return FormatRange({"ToleratedRange", "ToleratedRange.Numbers", "ToleratedRange.None"}, range, precision);
+    return FormatRange("ToleratedRange", "ToleratedRange.None", range, precision);
 }
 
-Text ValueText::FormatRange(const RangeKeys& keys, const DoubleRange& range, int precision) const {
-    if (range.IsNone()) return LocalizedText::Create(keys.none, Context());
-    auto [lowest, unit, hasUnit] = Show(range.minimum, {.precision = precision});
-    auto highest = Show(range.maximum, {.precision = precision}).number;
-    return LocalizedText::Create(hasUnit ? keys.withUnit : keys.withoutUnit, Context(), lowest, highest, TextParam::FromText(unit));
+Text ValueText::FormatRange(std::string_view key, std::string_view keyForNone, const DoubleRange& range, int precision) const {
+    if (range.IsNone()) return LocalizedText::Create(keyForNone, Context());
+    auto isOpen = range.maximum >= ranges::Wide.maximum;
+    auto highest = isOpen ? LocalizedText::Create(TextCatalog::Key308, Context()) : FormatWithUnit(range.maximum, {.precision = precision});
+    return LocalizedText::Create(key, Context(), TextParam::FromText(FormatNumber(range.minimum, {.precision = precision})),
+                                 TextParam::FromText(highest));
 }
 
 }

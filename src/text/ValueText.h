@@ -14,14 +14,13 @@ public:
     Text Name(bool isLong) const;
     /// Name, number and unit in one line; says so when there is no value.
     Text Build(std::optional<double> stored, const ValueStyle& style = {}, bool hasLongName = false) const;
-    /// The range that is best.
+    /// The range that is best. Ranges without an upper end say so.
     Text FormatPreferredRange(const DoubleRange& range, int precision) const;
     /// The range that can be borne.
     Text FormatToleratedRange(const DoubleRange& range, int precision) const;
 
 private:
-    struct RangeKeys;
-    Text FormatRange(const RangeKeys& keys, const DoubleRange& range, int precision) const;
+    Text FormatRange(std::string_view key, std::string_view keyForNone, const DoubleRange& range, int precision) const;
     QuantityKind kind_;
 };
 

@@ -18,9 +18,8 @@ ParameterKind FoodOf(ParameterKind bacteria) {
 double Upkeep(const WaterBody& water, ParameterKind bacteria) {
     auto litres = water.Litres();
     if (!(litres > 0)) return 0;
-    auto& inputs = water.Inputs();
-    auto& room = bacteria == ParameterKind::NitrateBacteria ? inputs.denitrifyingRoom : inputs.nitrifyingRoom;
-    return Greed(water.Value(FoodOf(bacteria))) * PerDay * std::max(1.0, room.ActiveShare() * water.Value(bacteria)) / litres;
+    auto active = water.Inputs().RoomOf(bacteria).ActiveShare() * water.Value(bacteria);
+    return Greed(water.Value(FoodOf(bacteria))) * PerDay * std::max(1.0, active) / litres;
 }
 
 double AmmoniaSurplus(const WaterBody& water) {

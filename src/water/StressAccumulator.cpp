@@ -1,18 +1,22 @@
 #include "water/StressAccumulator.h"
+#include "water/ParameterRanges.h"
 #include "water/WaterChemistry.h"
 #include <algorithm>
 
 namespace game {
 
-StressAccumulator::StressAccumulator(IStressedRecord& record, WaterFeature feature, std::vector<RequirementEntry> requirements)
-    : record_(record), feature_(feature), requirements_(std::move(requirements)), stress_(WaterChemistry::Clamp01(record.Stress())) {
+StressAccumulator::StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water)
+    : record_(record), feature_(feature), stress_(record.Requirements().Level()) {
+    auto usual = [&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); };
+    requirements_ = record.Requirements().FactorSet(usual);
     unmet_.reserve(requirements_.size());
 }
 
 void StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
     if (seconds == 0 || !IsActive(water)) return;
     stress_ = WaterChemistry::Clamp01(stress_ + seconds / 3600.0 * HourlyChange(water));
-    record_.SetStress(float(stress_), unmet_);
+    record_.Requirements().SetLevel(float(stress_));
+    record_.Requirements().SetParameterKinds(unmet_);
     if (stress_ <= LowStressThreshold && record_.CanGrow()) Grow(water, seconds);
 }
 
@@ -21,10 +25,10 @@ double StressAccumulator::HourlyChange(const WaterBody& water) {
     double rise = 0, fall = 0;
     unmet_.clear();
     for (auto& requirement : requirements_) {
-        auto change = requirement.Evaluate(water.Value(requirement.code));
+        auto change = requirement.Evaluate(water.Value(requirement.kind));
         if (change > 0) {
             rise += change;
-            unmet_.push_back(requirement.code);
+            unmet_.push_back(requirement.kind);
         } else if (change < 0) {
             fall = std::min(fall, change);
         }
@@ -40,11 +44,11 @@ void StressAccumulator::Grow(const WaterBody& water, std::uint32_t seconds) {
 
 void StressAccumulator::Reset() {
     stress_ = 0;
-    record_.SetStress(0, unmet_);
+    record_.Requirements().SetLevel(0);
 }
 
 const RequirementEntry* StressAccumulator::Find(ParameterKind kind) const {
-    auto found = std::find_if(requirements_.begin(), requirements_.end(), [&](auto& requirement) { return requirement.code == kind; });
+    auto found = std::find_if(requirements_.begin(), requirements_.end(), [&](auto& requirement) { return requirement.kind == kind; });
     return found != requirements_.end() ? &*found : nullptr;
 }
 

@@ -1,16 +1,14 @@
 #pragma once
-#include "water/RequirementEntry.h"
-#include <span>
-#include <vector>
+#include "records/RequirementTracker.h"
+#include "water/WaterBody.h"
 
 namespace game {
 
 /// A fish or decoration that suffers in bad water and grows in good.
 class IStressedRecord {
 public:
-    virtual float Stress() const = 0;
-    /// `unmet` are the parameters of which it suffers.
-    virtual void SetStress(float stress, std::span<const ParameterKind> unmet) = 0;
+    /// What it needs; its stress is kept there.
+    virtual RequirementTracker& Requirements() = 0;
     /// Some decorations stay as they are.
     virtual bool CanGrow() const = 0;
     virtual float Size() const = 0;
@@ -29,15 +27,13 @@ public:
     static constexpr double LowStressThreshold = 0.33;
 
     /// Begins with the record's own stress; the record outlives it. Nothing changes while the feature is switched off.
-    StressAccumulator(IStressedRecord& record, WaterFeature feature, std::vector<RequirementEntry> requirements);
+    StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water);
 
     bool IsActive(const WaterBody& water) const { return water.Features().IsOn(feature_); }
     void Step(const WaterBody& water, std::uint32_t seconds);
     void Reset();
 
     double Stress() const { return stress_; }
-    /// Of which parameters it suffered in the last step.
-    std::span<const ParameterKind> Unmet() const { return unmet_; }
     /// What it needs of a parameter; null where it doesn't care.
     const RequirementEntry* Find(ParameterKind kind) const;
 
@@ -48,8 +44,8 @@ private:
     IStressedRecord& record_;
     WaterFeature feature_;
     std::vector<RequirementEntry> requirements_;
-    std::vector<ParameterKind> unmet_;
-    double stress_;
+    std::vector<ParameterKind> unmet_;   ///< in the last step
+    double stress_;                      ///< finer than the record keeps it: steps are short
 };
 
 }

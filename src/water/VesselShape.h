@@ -23,7 +23,7 @@ public:
     float Width() const { return width_; }   ///< of a cylinder: its diameter
     float Depth() const { return depth_; }
     float Height() const { return height_; }
-    float FloorArea() const { return floorArea_; }
+    float FloorArea() const override { return floorArea_; }
     float GlassArea() const { return glassArea_; }   ///< floor and walls, no lid
     /// The side of a square as large as the floor, for each centimetre of height.
     float WidthToHeight() const;

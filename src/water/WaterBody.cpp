@@ -1,6 +1,7 @@
 #include "water/WaterBody.h"
 #include "water/AlgaeCoverage.h"
 #include "water/Hardness.h"
+#include "water/StandingProcesses.h"
 #include "water/WaterBodySnapshot.h"
 #include "water/WaterChemistry.h"
 #include <algorithm>
@@ -18,6 +19,7 @@ double LightLeft(double light, double waste, double tannin, double algae) {
 }
 
 WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
+WaterBody::~WaterBody() = default;
 
 /// New water with its first values.
 void WaterBody::FillIn(WaterType type) {
@@ -128,7 +130,8 @@ std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& sna
     for (auto& parameter : parameters_) {
         auto& stored = snapshot.values[std::size_t(parameter.Kind())];
         if (!stored) continue;
-        parameter.Restore(parameter.Limits().Clamp(stored->value), stored->history);
+        bool followsMinerals = parameter.Kind() == ParameterKind::GeneralHardness;   // pure water has less than its limits say
+        parameter.Restore(followsMinerals ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
         if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
     }
     features_ = snapshot.features;
@@ -161,6 +164,24 @@ void WaterBody::SettleNitrifyingBacteria(SourceGroup source, double surface) {
 void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
     auto& bacteria = Parameter(ParameterKind::NitrateBacteria);
     bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
+}
+
+void WaterBody::Clean(AlgaeSite site) {
+    for (auto& algae : AlgaeKinds)
+        if (algae.site == site) Parameter(algae.amount).SetValue(1);
+}
+void WaterBody::CleanGlass() { Clean(AlgaeSite::Glass); }
+void WaterBody::CleanHardscapeAndPlants() {
+    Clean(AlgaeSite::Hardscape);
+    Clean(AlgaeSite::Plant);
+}
+
+void WaterBody::StartStandingProcesses() {
+    if (!standing_) standing_ = std::make_unique<StandingProcesses>(*this);
+}
+const StandingProcesses& WaterBody::Standing() const {
+    if (!standing_) throw InvalidOperationError("The water's standing processes haven't started.");
+    return *standing_;
 }
 
 void WaterBody::AddProcess(const Ref<WaterProcess>& process) {

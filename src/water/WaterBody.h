@@ -10,6 +10,7 @@
 #include "water/WaterProcess.h"
 #include "water/WaterReset.h"
 #include <array>
+#include <memory>
 #include <vector>
 
 namespace game {
@@ -24,6 +25,7 @@ protected:
     ~IWaterBodySource() = default;
 };
 
+class StandingProcesses;
 struct WaterBodySnapshot;
 
 /// One body of water: its parameters, and the processes that change them while game time passes.
@@ -40,7 +42,7 @@ public:
     WaterBody(const IVolumeSource& volume, WaterType type);
     WaterBody(const WaterBody&) = delete;
     WaterBody& operator=(const WaterBody&) = delete;
-    virtual ~WaterBody() = default;
+    virtual ~WaterBody();
 
     // Time
 
@@ -69,6 +71,8 @@ public:
     // What the water is like
 
     double Litres() const { return volume_.Litres(); }
+    /// Where the water meets the air, in square metres.
+    float SurfaceArea() const { return volume_.FloorArea(); }
     /// The most algae of one kind that the water can hold.
     double AlgaeCapacity() const { return volume_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
@@ -94,9 +98,16 @@ public:
     /// Bacteria that come along on the surface of new decorations or wall backgrounds join the colonies.
     void SettleNitrifyingBacteria(SourceGroup source, double surface);
     void SettleDenitrifyingBacteria(SourceGroup source, double surface);
+    /// Takes the algae off everything but a trace.
+    void CleanGlass();
+    void CleanHardscapeAndPlants();
 
     // What acts on it
 
+    /// From then on the water lives: gases, minerals, bacteria, algae and whatever the tank gives it do their work. Once is enough.
+    void StartStandingProcesses();
+    /// Throws before they were started.
+    const StandingProcesses& Standing() const;
     /// Nothing happens when it is there already. The water keeps the process until it is removed.
     void AddProcess(const Ref<WaterProcess>& process);
     void RemoveProcess(WaterProcess& process);
@@ -117,6 +128,7 @@ private:
     void SortProcesses();
     void UpdateHardness();
     void UpdateDerived();
+    void Clean(AlgaeSite site);
     void TakeSample(std::uint32_t seconds);
 
     const IVolumeSource& volume_;
@@ -129,6 +141,7 @@ private:
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
     bool processesChanged_ = false;
+    std::unique_ptr<StandingProcesses> standing_;
     std::vector<IWaterBodySource*> sources_;
     ChangeList changes_;
     DayAccount account_;

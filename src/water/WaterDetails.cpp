@@ -14,7 +14,7 @@ double WaterDetails::Equilibrium(ParameterKind kind) const {
 
 std::array<double, 5> WaterDetails::BacteriaRoomShares(ParameterKind bacteria) const {
     std::array<double, 5> shares;
-    auto& room = RoomOf(bacteria);
+    auto& room = water_.Inputs().RoomOf(bacteria);
     for (std::size_t i = 0; i < shares.size(); ++i) shares[i] = room.ShareOf(BacteriaRoom::Surfaces[i].source);
     return shares;
 }
@@ -31,11 +31,6 @@ std::array<double, 4> WaterDetails::TanninShares() const {
     auto& tannin = water_.Inputs().tannin;
     using enum SourceGroup;
     return {tannin.ShareOf(Decoration), tannin.ShareOf(WallBackground), tannin.ShareOf(Ground), tannin.ShareOf(Dressing)};
-}
-
-const BacteriaRoom& WaterDetails::RoomOf(ParameterKind bacteria) const {
-    auto& inputs = water_.Inputs();
-    return bacteria == ParameterKind::NitrateBacteria ? inputs.denitrifyingRoom : inputs.nitrifyingRoom;
 }
 
 }

@@ -11,14 +11,13 @@ public:
 
     double Value(ParameterKind kind) const override { return water_.Value(kind); }
     double Equilibrium(ParameterKind kind) const override;
-    double BacteriaCapacity(ParameterKind bacteria) const override { return RoomOf(bacteria).Capacity(); }
+    double BacteriaCapacity(ParameterKind bacteria) const override { return water_.Inputs().RoomOf(bacteria).Capacity(); }
     std::array<double, 5> BacteriaRoomShares(ParameterKind bacteria) const override;
     std::array<double, 4> FlowShares() const override;
     std::array<double, 4> TanninShares() const override;
     double TanninSupply() const override { return water_.Inputs().tannin.Level(float(water_.Litres())); }
 
 private:
-    const BacteriaRoom& RoomOf(ParameterKind bacteria) const;
     const WaterBody& water_;
 };
 

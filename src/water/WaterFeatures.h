@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The parts of the water's life that can be switched off. The numbers are stored.
+/// The parts of the water's life that can be switched off.
 enum class WaterFeature : std::uint8_t {
     SoftAlgae,
     Coralline,
@@ -38,15 +38,12 @@ inline constexpr int WaterFeatureCount = int(WaterFeature::Always);
 class WaterFeatures {
 public:
     explicit constexpr WaterFeatures(bool all = true) { switches_.fill(all); }
-    constexpr bool IsOn(WaterFeature feature) const { return feature == WaterFeature::Always || switches_[std::size_t(feature)] != 0; }
+    constexpr bool IsOn(WaterFeature feature) const { return feature == WaterFeature::Always || switches_[std::size_t(feature)]; }
     constexpr void Set(WaterFeature feature, bool on) { switches_[std::size_t(feature)] = on; }
-    /// One byte a switch, as stored.
-    constexpr std::array<std::uint8_t, WaterFeatureCount>& Switches() { return switches_; }
-    constexpr const std::array<std::uint8_t, WaterFeatureCount>& Switches() const { return switches_; }
     constexpr bool operator==(const WaterFeatures&) const = default;
 
 private:
-    std::array<std::uint8_t, WaterFeatureCount> switches_{};
+    std::array<bool, WaterFeatureCount> switches_{};
 };
 
 }

@@ -2,6 +2,7 @@
 #include "api/ItemFunction.h"
 #include "water/AlgaeRoom.h"
 #include "water/BacteriaRoom.h"
+#include "water/StressLevel.h"
 #include "water/TankLoad.h"
 #include "water/TanninSources.h"
 #include "water/TemperatureDevices.h"
@@ -17,10 +18,7 @@ struct WaterInputs {
     FishLoad fish;
     TankLoad<PlantLoad> plants;
     TankLoad<WeightedAmount> corals;   ///< their surface, and the share of magnesium in what they build
-    /// 0 is well, 1 worst.
-    double fishStress = 0;
-    double plantStress = 0;
-    double coralStress = 0;
+    StressLevel fishStress, plantStress, coralStress;
 
     // Surfaces
 
@@ -41,6 +39,10 @@ struct WaterInputs {
     std::vector<ThermostatEntry> thermostats;
 
     double Filtration(ItemFunction function) const { return filtration[std::size_t(function)]; }
+    /// Ammonia and nitrite bacteria share theirs.
+    const BacteriaRoom& RoomOf(ParameterKind bacteria) const {
+        return bacteria == ParameterKind::NitrateBacteria ? denitrifyingRoom : nitrifyingRoom;
+    }
 };
 
 }

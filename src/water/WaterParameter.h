@@ -24,7 +24,10 @@ public:
     }
     const DoubleRange& Limits() const { return limits_; }
     /// For amounts whose upper end follows from the litres.
-    void SetUpperLimit(double maximum) { limits_.maximum = maximum; }
+    void SetUpperLimit(double maximum) {
+        limits_.maximum = maximum;
+        value_ = std::min(value_, maximum);
+    }
 
     /// Stays inside the limits; returns by how much the value really changed. A change that is no number changes nothing.
     double Apply(double amount, ChangeMode mode) {

@@ -75,5 +75,22 @@ TEST_F(AppServicesTest, MakesAndDestroysSceneObjects) {
     EXPECT_FALSE(engine::Alive(made));
 }
 
+TEST_F(AppServicesTest, DestroysWithoutWaking) {
+    struct Sleeper final : engine::Component {
+        explicit Sleeper(int& wakings) : wakings(wakings) {}
+        void Awake() override { ++wakings; }
+        int& wakings;
+    };
+    int wakings = 0;
+    auto closed = New<engine::GameObject>("closed");
+    closed->SetActive(false);
+    auto inside = New<engine::GameObject>("inside", &closed->GetTransform());
+    inside->AddComponent<Sleeper>(wakings);
+    app->DestroyGameObject(inside);
+    world.RunFrame(0);
+    EXPECT_EQ(closed->GetTransform().ChildCount(), 0);
+    EXPECT_EQ(wakings, 0);
+}
+
 }
 }

@@ -38,4 +38,25 @@ TEST(ServiceContainer, LetsServicesGoInReverseOrder) {
     EXPECT_EQ(gone, (std::vector{2, 1}));
 }
 
+/// Looks for the service of its kind when it goes.
+struct Curious : IHeater {
+    Curious(ServiceContainer& services, std::vector<IHeater*>& found) : services(services), found(found) {}
+    ~Curious() override { found.push_back(services.Find<IHeater>()); }
+    int Degrees() const override { return 0; }
+    ServiceContainer& services;
+    std::vector<IHeater*>& found;
+};
+
+TEST(ServiceContainer, NobodyFindsAServiceThatIsGoing) {
+    std::vector<IHeater*> found;
+    IHeater* next = nullptr;
+    {
+        ServiceContainer services;
+        services.Register<IHeater>(New<Curious>(services, found));
+        services.Register<IHeater>(New<Curious>(services, found));
+        next = services.Find<IHeater>();
+    }
+    EXPECT_EQ(found, (std::vector<IHeater*>{next, nullptr}));
+}
+
 }

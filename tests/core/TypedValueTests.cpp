@@ -36,7 +36,7 @@ TEST(TypedValue, KeepsWhatItCannotRead) {
 
 TEST(TypedValue, NamesFiles) {
     for (auto [key, file] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"Blue tang 2", "Blue tang 2"}, {"../a:b\\c", ".._a_b_c"}, {"..", "._"}, {"n\n?", "n__"}, {"Zierfisch ü", "Zierfisch ü"}})
+             {"Blue tang 2", "Blue tang 2"}, {"../a:b\\c", ".._a_b_c"}, {"..", "__"}, {"n\n?", "n__"}, {"Zierfisch ü", "Zierfisch ü"}})
         EXPECT_EQ(TypedValue(IdentityKind::Fish, key).GetFileName(), file);
 }
 

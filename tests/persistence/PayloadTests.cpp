@@ -65,6 +65,15 @@ TEST_F(PayloadTest, MeshesComeBackWhole) {
     EXPECT_EQ(read->bounds, mesh->bounds);
     EXPECT_EQ(read->BlendShapes(), mesh->BlendShapes());
 
+    // a frame that leaves out shifts is stored with an entry for each vertex all the same
+    std::vector<engine::Vector3> shiftless(4);
+    mesh->AddBlendShapeFrame("shut", {100, shiftless, {}, {}});
+    EXPECT_EQ(Again(MeshHolder{mesh}).mesh->BlendShapes()[1].frames[0].normals, shiftless);
+
+    auto destroyed = MakeMesh();
+    engine::Object::Destroy(destroyed);
+    EXPECT_FALSE(serializer.SerializeToBytes(MeshHolder{destroyed}));
+
     // wide indices, where the vertices ask for them
     std::vector<engine::Vector3> many(70000);
     mesh->SetVertices(many);
@@ -164,7 +173,7 @@ TEST_F(PayloadTest, StoresKeepValuesByName) {
     Put(folder / "data/blocks/other.txt", "x");
     EXPECT_EQ(store->Load("a").value, Bytes());
 
-    EXPECT_TRUE(store->DeleteAllExcept({"a"}));
+    EXPECT_TRUE(store->DeleteAllExcept({"a"}, ""));
     EXPECT_TRUE(store->Exists("a").Value());
     EXPECT_FALSE(store->Exists("b").Value());
     EXPECT_EQ(Get(folder / "data/blocks/other.txt"), "x");

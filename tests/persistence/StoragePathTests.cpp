@@ -1,3 +1,4 @@
+#include "base/FileNameRules.h"
 #include "persistence/StoragePath.h"
 #include "persistence/StorageFixture.h"
 
@@ -62,7 +63,9 @@ TEST_F(StoragePathTest, NamesInOtherCaseAreTheSameFile) {
 
 TEST_F(StoragePathTest, DeletesFiles) {
     StoragePath path(StorageRoot::PersistentData);
-    EXPECT_EQ(path.DeleteFiles(context, "png").Status(), 2);
+    auto missing = path.DeleteFiles(context, "png");
+    EXPECT_EQ(missing.Status(), 2);
+    EXPECT_EQ(missing.Message(), "“data” doesn't exist.");
     for (auto name : {"x.png", "Y.png", "z.jpg", "below/w.png"}) Put(folder / "data" / name, "");
 
     EXPECT_TRUE(path.DeleteFilesExcept(context, {{"y", "png"}}, "*.png"));

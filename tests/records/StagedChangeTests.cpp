@@ -1,5 +1,6 @@
 #include "records/StagedChange.h"
 #include "support/Garden.h"
+#include "support/StoredBytes.h"
 #include <cmath>
 #include <gtest/gtest.h>
 
@@ -38,6 +39,17 @@ TEST(StagedChange, KnowsWhatFollows) {
         growth.Set({last, 0});
         EXPECT_EQ(growth.NextCode(), std::nullopt);
     }
+    constexpr StageCode twice[]{2, 5, 2, 7};
+    EXPECT_EQ(StagedChange(*seedling, twice, {2, 0}).NextCode(), 7);
+}
+
+TEST(KindedQuantity, IsStoredAsANumberOrNotAtAll) {
+    ServiceContainer services;
+    DataWriter writer(services);
+    writer.WriteObject(KindedQuantity{5, 0.5f});
+    EXPECT_EQ(writer.Finish(), BytesOf("\5\0\0\0\x3F"));
+    const auto noNumber = BytesOf("\5\0\0\xC0\x7F");
+    EXPECT_THROW(DataReader(services, noNumber).ReadObject<KindedQuantity>(), DataFormatException);
 }
 
 TEST(StagedChange, IsPaidForOnlyWhenItHappens) {

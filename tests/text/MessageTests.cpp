@@ -106,16 +106,16 @@ TEST_F(MessageTest, TellsHowMediaFilter) {
         const char* shown;
     } cases[] = {
         {{}, true, ""},
-        {{CarbonDioxideRemoval, ChlorineRemoval}, false, "Filters water in a chemical way"},
-        {{Nitrification, WasteSkimming}, false, "Filters water in a mechanical and biological way"},
-        {{Nitrification, TanninRemoval, Oxygenation}, false, "Filters water in a mechanical, chemical and biological way"},
-        {{AmmoniaRemoval, AmmoniaRemoval}, true, "Filters water in a chemical way|Good for: taking out ammonia, taking out ammonia"},
+        {{CarbonDioxideRemoval, ChlorineRemoval}, false, "Filtration: chemical"},
+        {{Nitrification, WasteSkimming}, false, "Filtration: mechanical and biological"},
+        {{Nitrification, TanninRemoval, Oxygenation}, false, "Filtration: mechanical, chemical and biological"},
+        {{AmmoniaRemoval, AmmoniaRemoval}, true, "Filtration: chemical|Good for: taking out ammonia, taking out ammonia"},
         {{ItemFunction(12)}, false, ""},
     };
     for (auto& c : cases) EXPECT_EQ(Show(FiltrationText(c.functions, c.hasDetails, context)), c.shown);
     const ItemFunction functions[] = {WasteSkimming, ChlorineRemoval, Oxygenation};
     const double shares[] = {0.257, 1};
-    EXPECT_EQ(Show(FunctionSharesText(functions, shares, context)), "Waste: 26 %|Chlorine: 100 %");
+    EXPECT_EQ(Show(FunctionSharesText(functions, shares, context)), "Waste: 26%|Chlorine: 100%");
 }
 
 TEST_F(MessageTest, TellsTheCareOfFilters) {
@@ -127,12 +127,12 @@ TEST_F(MessageTest, TellsTheCareOfFilters) {
 
 TEST_F(MessageTest, TellsHowAlgaeAndBacteriaFare) {
     auto algae = [&](int status, int cause, double grazed) {
-        return Show(AlgaeText({AlgaeStatus(status), 0.25, AlgaeDecline(cause), -0.1, grazed}, QuantityKind::GlassAlgaeCoverage, context));
+        return Show(AlgaeText({AlgaeDecline(cause), AlgaeStatus(status), -0.1, 0.25, grazed}, QuantityKind::GlassAlgaeCoverage, context));
     };
-    EXPECT_EQ(algae(10, 8, -0.0), "Not salty enough, growth each day: 25.00 %|Crowded out, each day: -10.00 %|No fish eats them: 0.00 %");
-    EXPECT_EQ(algae(11, 9, -0.05), "Unknown|Unknown|Eaten by fish each day: -5.00 %");
-    EXPECT_EQ(Show(ColonyText(ColonyStatus(5), context)), "The bacteria: they lack oxygen");
-    EXPECT_EQ(Show(ColonyText(ColonyStatus(8), context)), "The bacteria: Unknown");
+    EXPECT_EQ(algae(10, 8, -0.0), "Not salty enough, growth each day: 25.00%|Crowded out, each day: -10.00%|No fish eats them");
+    EXPECT_EQ(algae(11, 9, -0.05), "Unknown|Unknown|Eaten by fish each day: -5.00%");
+    EXPECT_EQ(Show(ColonyText(ColonyStatus::Oxygen, context)), "Bacteria: short of oxygen");
+    EXPECT_EQ(Show(ColonyText(ColonyStatus(8), context)), "Bacteria: Unknown");
 }
 
 TEST_F(MessageTest, TellsWhatThingsDoToTheWater) {
@@ -146,13 +146,14 @@ TEST_F(MessageTest, TellsWhatThingsDoToTheWater) {
         {0, 0, ""},
     };
     for (auto& c : appetites) EXPECT_EQ(Show(AppetiteText(c.softAlgae, c.coralline, context)), c.shown);
-    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "gives tannin, much room for nitrate bacteria");
+    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "gives off tannin, much room for nitrate bacteria");
     EXPECT_EQ(Show(WaterEffectsText(false, 3, 0, context)), "");
     const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
-    EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26 % (pH value, Oxygen)");
-    EXPECT_EQ(Show(StressText(0.257, {}, context)), "Stress level: 26 %");
+    EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26% (pH value, Oxygen)");
+    EXPECT_EQ(Show(StressText(0.257, {}, context)), "Stress level: 26%");
     EXPECT_EQ(Show(HoursLeftText(0, 2, context)), "Now");
     EXPECT_EQ(Show(HoursLeftText(0.5, 1, context)), "0.5 hours");
+    EXPECT_EQ(Show(HoursLeftText(1.4, 0, context)), "1 hour");
 }
 
 /// Shows the message with something in each of its parameters.
@@ -205,8 +206,8 @@ TEST(Catalogue, KnowsWhatIsSaidOfFiltersAndLife) {
     walk.Look(FilterCleanedText(0, 0, 0, walk));
     walk.Look(MediaCleanedText(0, 0, 0, walk));
     for (int i = 1; i <= 7; ++i) walk.Look(ColonyText(ColonyStatus(i), walk));
-    for (int i = 0; i <= 10; ++i) {
-        walk.Look(AlgaeText({AlgaeStatus(i), 1, AlgaeDecline(std::min(i, 8)), 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, walk));
+    for (int i = 1; i <= 10; ++i) {
+        walk.Look(AlgaeText({AlgaeDecline(std::min(i, 8)), AlgaeStatus(i), 1, 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, walk));
     }
 }
 

@@ -37,9 +37,9 @@ TEST_F(ValueTextTest, ShowsEachQuantityInItsUnit) {
         {QuantityKind::CarbonateHardness, 178.48, {.precision = 2, .isConverted = true}, "178.48 dKH"},
         {QuantityKind::Salinity, 35, {}, "1.026373 SG"},
         {QuantityKind::Salinity, -35, {.isChange = true}, "-0.026373 SG"},
-        {QuantityKind::Stress, 0.256, {.precision = 2}, "26 %"},
-        {QuantityKind::Stress, 0.256, {.precision = 2, .isChange = true}, "25.60 %"},
-        {QuantityKind::WaterAlgaeCoverage, 0.256, {.precision = 2}, "25.60 %"},
+        {QuantityKind::Stress, 0.256, {.precision = 2}, "26%"},
+        {QuantityKind::Stress, 0.256, {.precision = 2, .isChange = true}, "25.60%"},
+        {QuantityKind::WaterAlgaeCoverage, 0.256, {.precision = 2}, "25.60%"},
         {QuantityKind::Ph, 7, {.precision = 1}, "7.00"},
         {QuantityKind::NitriteBacteria, 2.5, {.precision = 1}, "2.5"},
         {QuantityKind::Size, 2.54, {.precision = 7}, "3"},
@@ -55,8 +55,9 @@ TEST_F(ValueTextTest, BuildsLinesAndRanges) {
     EXPECT_EQ(Show(ph.Build(7)), "pH: 7.0");
     EXPECT_EQ(Show(temperature.Build({})), "Temp.: –");
     EXPECT_EQ(Show(temperature.FormatPreferredRange({20, 25}, 0)), "Best from 68 to 77 °F");
-    EXPECT_EQ(Show(ph.FormatToleratedRange({6, 8}, 0)), "Bearable from 6.0 to 8.0");
-    EXPECT_EQ(Show(ph.FormatPreferredRange(DoubleRange::None, 0)), "Any value will do");
+    EXPECT_EQ(Show(ph.FormatToleratedRange({6, 8}, 0)), "Tolerable from 6.0 to 8.0");
+    EXPECT_EQ(Show(ph.FormatPreferredRange(DoubleRange::None, 0)), "No value is best for everybody here");
+    EXPECT_EQ(Show(ValueText(QuantityKind::NitrateBacteria, context).FormatPreferredRange({500, 1.7e308}, 0)), "Best from 500 to ∞");
     chosen->units.temperature = TemperatureUnit::Celsius;
     EXPECT_EQ(Show(temperature.FormatNumber(25)), "25");
     EXPECT_EQ(Show(temperature.UnitName(25, {}, UnitForm::Word)), "degrees Celsius");
@@ -84,7 +85,7 @@ TEST_F(ValueTextTest, MessagesShowNumbersAsTheyAreMeant) {
     EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0 °C");
     EXPECT_EQ(Show(HeaterSetpoint(false, 25, 1, TemperatureUnit::Celsius, context)), "Heat up to (°C)");
     EXPECT_EQ(Show(DimensionsText(1, 2, 3, 1, LengthUnit::Centimetres, context)), "2.0 × 1.0 × 3.0 cm");
-    EXPECT_EQ(Show(PercentText(0.125, context)), "12 %");
+    EXPECT_EQ(Show(PercentText(0.125, context)), "12%");
     EXPECT_EQ(Show(DaysText(1, context)), "1 day");
     EXPECT_EQ(Show(HoursText(-2, context)), "-2 hours");
     EXPECT_EQ(Show(VolumeLimitText(100, context)), "Up to 100 litres");

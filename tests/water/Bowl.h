@@ -7,7 +7,9 @@ namespace game {
 struct Bowl final : IVolumeSource {
     explicit Bowl(float litres = 100) : litres(litres) {}
     float Litres() const override { return litres; }
+    float FloorArea() const override { return floorArea; }
     float litres;
+    float floorArea = 1;
 };
 
 }

@@ -1,5 +1,5 @@
+#include "api/ItemFunctions.h"
 #include "water/filters/FilterProcess.h"
-#include "water/filters/ItemFunctions.h"
 #include "water/life/LivingWater.h"
 
 namespace game {

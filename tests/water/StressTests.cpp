@@ -13,18 +13,15 @@ struct Says final : IRequirementReader {
 };
 
 struct Fish final : IStressedRecord {
-    float Stress() const override { return stress; }
-    void SetStress(float value, std::span<const ParameterKind> kinds) override {
-        stress = value;
-        unmet.assign(kinds.begin(), kinds.end());
-    }
+    explicit Fish(std::vector<RequirementEntry> needs) : requirements([needs] { return needs; }, int(WaterPreset::FreshFish), 0.5f) {}
+    RequirementTracker& Requirements() override { return requirements; }
     bool CanGrow() const override { return true; }
     float Size() const override { return size; }
     void SetSize(float value) override { size = value; }
     float GrownSize(std::uint32_t seconds, const WaterBody&) const override { return size + float(seconds) * growth; }
 
-    float stress = 0.5f, size = 10, growth = 0.001f;
-    std::vector<ParameterKind> unmet;
+    RequirementTracker requirements;
+    float size = 10, growth = 0.001f;
 };
 constexpr ParameterKind Kinds[]{ParameterKind::Ph, ParameterKind::Oxygen, ParameterKind::Nitrate};
 }
@@ -40,13 +37,13 @@ TEST(StressAccumulator, RisesWithUnmetNeedsAndElseFalls) {
         {{0, 0}, 3600, 0.5f, {}},
     };
     for (auto& row : rows) {
-        Fish fish;
         std::vector<RequirementEntry> needs;
         for (std::size_t i = 0; i < row.changes.size(); ++i) needs.push_back({New<Says>(row.changes[i]), Kinds[i]});
-        StressAccumulator stress(fish, WaterFeature::Metabolism, needs);
+        Fish fish(needs);
+        StressAccumulator stress(fish, WaterFeature::Metabolism, water);
         stress.Step(water, row.seconds);
-        EXPECT_FLOAT_EQ(fish.stress, row.stress) << row.changes[0];
-        EXPECT_EQ(fish.unmet, row.unmet) << row.changes[0];
+        EXPECT_FLOAT_EQ(fish.requirements.Level(), row.stress) << row.changes[0];
+        EXPECT_EQ(fish.requirements.ParameterKinds(), row.unmet) << row.changes[0];
         EXPECT_EQ(fish.size > 10, row.stress <= 0.33f) << "grows only while it is well";
     }
 }
@@ -54,28 +51,29 @@ TEST(StressAccumulator, RisesWithUnmetNeedsAndElseFalls) {
 TEST(StressAccumulator, RestsWhileSwitchedOff) {
     Bowl bowl;
     WaterBody water(bowl, WaterType::Fresh);
-    Fish fish;
+    Fish fish({{New<Says>(-1), ParameterKind::Ph}});
     fish.growth = -1;
-    StressAccumulator stress(fish, WaterFeature::Metabolism, {{New<Says>(-1), ParameterKind::Ph}});
+    StressAccumulator stress(fish, WaterFeature::Metabolism, water);
     water.Features().Set(WaterFeature::Metabolism, false);
     stress.Step(water, 3600);
-    EXPECT_EQ(fish.stress, 0.5f);
+    EXPECT_EQ(fish.requirements.Level(), 0.5f);
     water.Features().Set(WaterFeature::Metabolism, true);
     stress.Step(water, 3600);
-    EXPECT_EQ(fish.stress, 0);
+    EXPECT_EQ(fish.requirements.Level(), 0);
     EXPECT_EQ(fish.size, 10) << "nothing shrinks";
     EXPECT_TRUE(stress.Find(ParameterKind::Ph));
     EXPECT_FALSE(stress.Find(ParameterKind::Oxygen));
 }
 
-TEST(RequirementEntry, TakesOpenRangesFromTheWater) {
+TEST(StressAccumulator, TakesOpenRangesFromTheWater) {
     Bowl bowl;
     WaterBody water(bowl, WaterType::Fresh);
-    RequirementEntry open{{}, ParameterKind::Temperature, {21, 23}};
-    auto resolved = open.ResolveWith(water, WaterPreset::FreshFish);
-    EXPECT_EQ(resolved.range, DoubleRange(21, 23));
-    EXPECT_EQ(resolved.tolerance, DoubleRange(18, 29));
-    EXPECT_EQ(open.Evaluate(25), 0);
+    Fish fish({{{}, ParameterKind::Temperature, {21, 23}}});
+    StressAccumulator stress(fish, WaterFeature::Metabolism, water);
+    auto& temperature = *stress.Find(ParameterKind::Temperature);
+    EXPECT_EQ(temperature.preferred, DoubleRange(21, 23));
+    EXPECT_EQ(temperature.tolerated, DoubleRange(18, 29));
+    EXPECT_EQ(temperature.Evaluate(25), 0);
 }
 
 }

@@ -38,6 +38,8 @@ TEST_F(SnapshotTest, KeepsEveryBit) {
         parameter.Apply(1 / (++step + 0.3), ChangeMode::Add);
     }
     water.Inputs().algaeRoom.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 7, .hardscape = 3}));
+    water.Parameter(Kind::Calcium).SetValue(0);
+    water.Parameter(Kind::Magnesium).SetValue(0);
     water.Features().Set(WaterFeature::Dose, false);
     water.Advance(5 * 3600);
 

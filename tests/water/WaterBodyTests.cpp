@@ -131,6 +131,24 @@ TEST_F(WaterBodyTest, FeelsWhatTheTankGives) {
     EXPECT_DOUBLE_EQ(water.Value(Kind::NitriteBacteria), 1.3);
     EXPECT_DOUBLE_EQ(water.Value(Kind::NitrateBacteria), 1.5);
     EXPECT_DOUBLE_EQ(water.PerLitrePerDay(1), 0.24);
+
+    for (auto [given, felt] : {std::pair(1.5, 1.0), {-0.2, 0.0}, {double(NAN), 0.0}, {0.4, 0.4}}) {
+        water.Inputs().fishStress = given;
+        EXPECT_EQ(water.Inputs().fishStress, felt);
+    }
+}
+
+TEST_F(WaterBodyTest, IsCleanedOfAlgae) {
+    for (auto& algae : AlgaeKinds) water.Parameter(algae.amount).SetValue(5);
+    auto amounts = [&] {
+        std::vector<double> amounts;
+        for (auto& algae : AlgaeKinds) amounts.push_back(water.Value(algae.amount));
+        return amounts;
+    };
+    water.CleanGlass();
+    EXPECT_THAT(amounts(), ElementsAre(1, 5, 5, 5, 1, 5));
+    water.CleanHardscapeAndPlants();
+    EXPECT_THAT(amounts(), ElementsAre(1, 5, 1, 1, 1, 1));
 }
 
 TEST(BacteriaRoom, SharesTheColony) {

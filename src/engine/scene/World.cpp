@@ -11,10 +11,10 @@ World::World(Application application) : application(std::move(application)), pla
 World::~World() {
     Quit();
     closing_ = true;
-    do {   // more than once when a last call takes something out of its parent
+    do {   // more than once when a last call takes something out of its parent, or an object's end destroys another
         for (auto& root : roots_) Object::Destroy(root);
         Sweep();
-    } while (!roots_.empty());
+    } while (!roots_.empty() || !condemned_.empty());
     current_ = earlier_;
 }
 

@@ -1,4 +1,5 @@
 #include "engine/system/Debug.h"
+#include "base/Result.h"
 #include "base/TypeName.h"
 #include "engine/scene/World.h"
 #include <iostream>
@@ -14,19 +15,11 @@ void Log(const std::string& text) { Write(LogKind::Info, text); }
 void LogWarning(const std::string& text) { Write(LogKind::Warning, text); }
 void LogError(const std::string& text) { Write(LogKind::Error, text); }
 
-static std::string MessageOf(const std::exception_ptr& error) {
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& e) {
-        return e.what();
-    } catch (...) {
-        return "An unknown error.";
-    }
-}
-
 void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept {
     try {
-        LogError(game::TypeName(source) + ": " + (error ? MessageOf(error) : "no error"));
+        auto text = game::TypeName(source) + ": " + (error ? game::MessageOf(error) : "no error");
+        for (auto cause = game::CauseOf(error); cause; cause = game::CauseOf(cause)) text += " Because of: " + game::MessageOf(cause);
+        LogError(text);
     } catch (...) {
         // without memory for the text there is nothing left to say it with
     }

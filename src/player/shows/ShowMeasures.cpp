@@ -1,5 +1,6 @@
 #include "core/ITextService.h"
 #include "player/shows/Shows.h"
+#include "text/MeasureMessages.h"
 #include "text/ValueText.h"
 #include <cstdio>
 
@@ -13,6 +14,8 @@ void ShowMeasures(ServiceContainer& services) {
         std::printf("As a player with the culture %s reads it:\n", languages.Culture().c_str());
         for (auto [kind, value] : {std::pair(QuantityKind::Temperature, 25.5), {QuantityKind::Ph, 7.2}, {QuantityKind::Light, 42.0}})
             std::printf("  %s\n", ValueText(kind, services).Build(value, {.precision = 1})->GetString().c_str());
+        std::printf("  %s\n", ValueText(QuantityKind::Temperature, services).FormatPreferredRange({22, 26.5}, 1)->GetString().c_str());
+        std::printf("  Tank: %s\n", VolumeLimitText(200, services)->GetString().c_str());
     }
     languages.SetLanguage(own);
 }

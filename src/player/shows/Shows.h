@@ -9,6 +9,8 @@ class ServiceContainer;
 
 void ShowFrames(ServiceContainer& services);
 void ShowMeasures(ServiceContainer& services);
+void ShowWater(ServiceContainer& services);
+void ShowStorage(ServiceContainer& services);
 
 struct Show {
     const char* title;
@@ -17,6 +19,8 @@ struct Show {
 inline constexpr Show Shows[] = {
     {"Time passes", ShowFrames},
     {"What players read", ShowMeasures},
+    {"Water settles", ShowWater},
+    {"What is kept", ShowStorage},
 };
 
 }

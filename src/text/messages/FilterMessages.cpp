@@ -1,4 +1,5 @@
 #include "text/messages/FilterMessages.h"
+#include "api/ItemFunctions.h"
 #include "base/EnumName.h"
 #include "core/PlainText.h"
 #include "text/MeasureMessages.h"
@@ -9,10 +10,16 @@
 namespace game {
 
 namespace {
-constexpr auto Mechanical = TextCatalog::StaticKey286, Biological = TextCatalog::StaticKey287, Chemical = TextCatalog::StaticKey288;
-/// The way in which each function filters.
-constexpr std::array<std::string_view, ItemFunctionCount> Ways{Mechanical, Chemical,   Chemical, Chemical,   Chemical,   Chemical,
-                                                               Biological, Biological, Chemical, Mechanical, Mechanical, Chemical};
+/// In which way media filter, by what they do.
+struct Way {
+    std::string_view name;
+    ItemFunctionSet functions;
+};
+constexpr Way Ways[]{
+    {TextCatalog::StaticKey286, ItemFunctions::FiltersMechanically},
+    {TextCatalog::StaticKey288, ItemFunctions::FiltersChemically | ItemFunctions::LowersCarbonDioxide},
+    {TextCatalog::StaticKey287, ItemFunctions::HousesBacteria},
+};
 
 Text FunctionText(ItemFunction function, std::string_view form, ServiceContainer& context) {
     auto name = EnumName(function);
@@ -23,11 +30,8 @@ Text FunctionText(ItemFunction function, std::string_view form, ServiceContainer
 Text FiltrationSummary(std::span<const ItemFunction> functions, ServiceContainer& context) {
     constexpr std::array<std::string_view, 4> keys{TextCatalog::Key310, "Filtration.One", "Filtration.Two", "Filtration.Three"};
     std::vector<TextParam> ways;
-    for (auto way : {Mechanical, Chemical, Biological}) {
-        auto isUsed =
-            std::any_of(functions.begin(), functions.end(), [&](auto each) { return KeyOf(std::int64_t(each), Ways, "") == way; });
-        if (isUsed) ways.push_back(TextParam::FromKey(way, context));
-    }
+    for (auto& way : Ways)
+        if (way.functions.HasAny(functions)) ways.push_back(TextParam::FromKey(way.name, context));
     auto key = keys[ways.size()];
     return New<LocalizedText>(key, context, std::move(ways));
 }

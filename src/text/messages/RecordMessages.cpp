@@ -1,5 +1,4 @@
 #include "text/messages/RecordMessages.h"
-#include "base/EnumName.h"
 #include "core/PlainText.h"
 #include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
@@ -9,9 +8,8 @@ namespace game {
 
 Text AmountText(const IAmount& amount, ServiceContainer& context) {
     auto value = TextParam::FromBigInteger(amount.Value());
-    auto key =
-        AmountKinds::IsKnown(amount.Kind()) ? "Unit.Money." + std::string(EnumName(amount.Kind())) : std::string(TextCatalog::Key303);
-    return LocalizedText::Create("NumberWithUnit", context, value, TextParam::FromText(LocalizedText::Create(key, context, value)));
+    auto unit = LocalizedText::Create(KeyOf("Unit.Money", amount.Kind()), context, value);
+    return LocalizedText::Create("NumberWithUnit", context, value, TextParam::FromText(unit));
 }
 
 Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context) {

@@ -8,16 +8,6 @@
 namespace game {
 
 namespace {
-constexpr std::array<std::string_view, 8> ColonyKeys{TextCatalog::Key303,  "Colony.Growing", "Colony.Feeding", "Colony.Idle",
-                                                     "Colony.Temperature", "Colony.Oxygen",  "Colony.Ph",      "Colony.Food"};
-
-constexpr std::array<std::string_view, 11> AlgaeStatusKeys{"Algae.Growth",        "Algae.Growing",  "Algae.Steady",  "Algae.Idle",
-                                                           "Algae.CarbonDioxide", "Algae.Ph",       "Algae.Nitrate", "Algae.Waste",
-                                                           "Algae.Light",         "Algae.Minerals", "Algae.Salinity"};
-constexpr std::array<std::string_view, 9> AlgaeDeclineKeys{
-    "AlgaeDecline.Unknown", "AlgaeDecline.None",          "AlgaeDecline.Light",    "AlgaeDecline.Ph",      "AlgaeDecline.Nitrate",
-    "AlgaeDecline.Plants",  "AlgaeDecline.CarbonDioxide", "AlgaeDecline.Minerals", "AlgaeDecline.Crowding"};
-
 /// What a day changes.
 Text DailyText(std::string_view key, QuantityKind kind, double perDay, ServiceContainer& context) {
     ValueText value(kind, context);
@@ -38,18 +28,17 @@ Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { 
 Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("GivenOff", kind, perDay, context); }
 
 Text ColonyText(ColonyStatus status, ServiceContainer& context) {
-    auto key = KeyOf(std::int32_t(status), ColonyKeys, TextCatalog::Key303);
-    return LocalizedText::Create("Colony", context, TextParam::FromKey(key, context));
+    return LocalizedText::Create("Colony", context, TextParam::FromKey(KeyOf("Colony", status), context));
 }
 
-Text AlgaeText(const AlgaeReport& report, QuantityKind coverage, ServiceContainer& context) {
+Text AlgaeText(const AlgaeProcessState& algae, QuantityKind coverage, ServiceContainer& context) {
+    ValueText value(coverage, context);
     auto line = [&](std::string_view key, double perDay) {
-        return LocalizedText::Create(key, context,
-                                     TextParam::FromText(ValueText(coverage, context).FormatWithUnit(perDay, {.precision = 2})));
+        return LocalizedText::Create(key, context, TextParam::FromText(value.FormatWithUnit(perDay, {.precision = 2})));
     };
-    return Lines::Create(line(KeyOf(std::int32_t(report.status), AlgaeStatusKeys, TextCatalog::Key303), report.growthPerDay),
-                         line(KeyOf(std::int32_t(report.declineCause), AlgaeDeclineKeys, TextCatalog::Key303), report.declinePerDay),
-                         line(report.grazedPerDay == 0 ? "AlgaeGrazed.None" : "AlgaeGrazed", report.grazedPerDay));
+    return Lines::Create(line(KeyOf("Algae", algae.status), algae.growthPerDay),
+                         line(KeyOf("AlgaeDecline", algae.declineCause), algae.declinePerDay),
+                         algae.lossPerDay == 0 ? LocalizedText::Create("AlgaeGrazed.None", context) : line("AlgaeGrazed", algae.lossPerDay));
 }
 
 Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context) {

@@ -1,12 +1,10 @@
 #pragma once
+#include "api/AlgaeProcessState.h"
+#include "api/ColonyStatus.h"
 #include "text/QuantityKind.h"
 #include "text/messages/Message.h"
 
 namespace game {
-
-enum class AlgaeStatus : std::int32_t;
-enum class AlgaeDecline : std::int32_t;
-enum class ColonyStatus : std::int32_t;
 
 // What is said of the water, of what lives in it and of what changes it.
 
@@ -16,15 +14,8 @@ Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context);
 
 /// How bacteria fare.
 Text ColonyText(ColonyStatus status, ServiceContainer& context);
-/// How one kind of algae fares: how it grows, what it dies of, what the fish graze. Shares of its amount a day, in the unit of its coverage.
-struct AlgaeReport {
-    AlgaeStatus status;
-    double growthPerDay;
-    AlgaeDecline declineCause;
-    double declinePerDay;
-    double grazedPerDay;
-};
-Text AlgaeText(const AlgaeReport& report, QuantityKind coverage, ServiceContainer& context);
+/// How one kind of algae fares, in the unit of its coverage: how it grows, what it dies of, what the fish graze.
+Text AlgaeText(const AlgaeProcessState& algae, QuantityKind coverage, ServiceContainer& context);
 
 /// What fish do about algae, by their appetite from 0 to 1; empty when they hardly eat any.
 Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context);

@@ -1,5 +1,5 @@
 #include "water/filters/FilterProcess.h"
-#include "water/TimedProcess.h"
+#include "water/ChangeLimits.h"
 #include "water/WaterChemistry.h"
 
 namespace game {
@@ -52,7 +52,7 @@ double SkimmingStrength(const WaterBody& water) { return PowerShare(water.Value(
 double NitrateRemovalStrength(const WaterBody& water) { return PowerShare(water.Value(Nitrate), 2, 1.8); }
 
 void FilterProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
-    if (step.isLiveTick || !water.Features().IsOn(Facts().feature)) return;
+    if (step.isLiveTick || !water.Features().IsOn(Facts().feature) || !(water.Litres() > 0)) return;
     auto days = double(step.seconds) / WaterBody::SecondsPerDay;
     for (auto& effect : filter_.effects) {
         auto amount = water.Inputs().Filtration(effect.function) * days;

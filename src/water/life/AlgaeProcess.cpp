@@ -16,6 +16,9 @@ struct AlgaeNeed {
     AlgaeStatus status{};
     AlgaeDecline cause = AlgaeDecline::None;
     double declinePerDay = 0;
+    bool endsSuit = false;   ///< whether the ends of the range still count as inside
+
+    bool IsMet(double value) const { return range.Contains(value) && (endsSuit || !range.IsAtLimit(value)); }
 };
 struct AlgaeFood {
     ParameterKind parameter{};
@@ -23,10 +26,11 @@ struct AlgaeFood {
     double leftOver = 0;    ///< what they can't take up any more
 };
 
+constexpr bool EndsSuit = true;
 constexpr AlgaeNeed SoftNeeds[]{
-    {Nitrate, {0.1, Unlimited}, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.075},
+    {Nitrate, {0.1, Unlimited}, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.075, EndsSuit},
     {Ph, {7.6 - 2.6, 7.6 + 2.6}, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.0375},
-    {Light, {15, Unlimited}, AlgaeStatus::Light, AlgaeDecline::Light, 0.075},
+    {Light, {15, Unlimited}, AlgaeStatus::Light, AlgaeDecline::Light, 0.075, EndsSuit},
     {Waste, {0.99, Unlimited}, AlgaeStatus::Waste},
 };
 constexpr AlgaeFood SoftFoods[]{
@@ -36,9 +40,9 @@ constexpr std::array SoftInputs{Ph, CarbonDioxide, Nitrate, Waste, Light, Nitrat
 
 constexpr AlgaeNeed CorallineNeeds[]{
     {Salinity, {5, Unlimited}, AlgaeStatus::Salinity},
-    {Nitrate, {0, 30}, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.06},
+    {Nitrate, {-Unlimited, 30}, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.06},
     {Ph, {8.2 - 1, 8.2 + 1}, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.01},
-    {Light, {5, 100}, AlgaeStatus::Light, AlgaeDecline::Light, 0.01},
+    {Light, {5, 100}, AlgaeStatus::Light, AlgaeDecline::Light, 0.01, EndsSuit},
     {CarbonDioxide, {0.002, 3}, AlgaeStatus::CarbonDioxide, AlgaeDecline::CarbonDioxide, 0.06},
 };
 constexpr AlgaeFood CorallineFoods[]{{CarbonDioxide, AlgaeStatus::CarbonDioxide}};
@@ -63,14 +67,14 @@ struct AlgaeModel {
 };
 
 namespace {
-constexpr AlgaeModel SoftModel{.process = {SourceKind::SoftAlgae, WaterFeature::SoftAlgae, SoftOutputs, SoftInputs},
+constexpr AlgaeModel SoftModel{.process = {SoftAlgae.source, SoftAlgae.feature, SoftOutputs, SoftInputs},
                                .phOptimum = 7.6,
                                .phTolerance = 2.6,
                                .needs = SoftNeeds,
                                .foods = SoftFoods,
                                .oxygenYield = 7,
                                .appetite = &FishLoad::softAlgaeAppetite};
-constexpr AlgaeModel CorallineModel{.process = {SourceKind::Coralline, WaterFeature::Coralline, CorallineOutputs, CorallineInputs},
+constexpr AlgaeModel CorallineModel{.process = {Coralline.source, Coralline.feature, CorallineOutputs, CorallineInputs},
                                     .phOptimum = 8.2,
                                     .phTolerance = 1,
                                     .needs = CorallineNeeds,
@@ -158,7 +162,7 @@ void AlgaeProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& cha
 AlgaeStatus AlgaeProcess::MeetNeeds(const WaterBody& water, Moment& moment) const {
     auto status = AlgaeStatus::Growing;
     for (auto& need : model_.needs) {
-        if (need.range.Contains(water.Value(need.parameter))) continue;
+        if (need.IsMet(water.Value(need.parameter))) continue;
         if (status == AlgaeStatus::Growing) status = need.status;
         moment.Worsen(need.cause, need.declinePerDay);
     }
@@ -184,7 +188,8 @@ void AlgaeProcess::Compete(const WaterBody& water, Moment& moment) const {
 
     auto& inputs = water.Inputs();
     auto thrive = [&](ParameterKind sufficiency) { return water.Value(sufficiency) > PlantSufficiency; };
-    if (thrive(CarbonDioxideSufficiency) && thrive(AmmoniaSufficiency) && thrive(NitrateSufficiency)) {
+    auto standsTall = inputs.plants.Decorations().size > 0;   // what only covers the ground leaves them their light
+    if (standsTall && thrive(CarbonDioxideSufficiency) && thrive(AmmoniaSufficiency) && thrive(NitrateSufficiency)) {
         auto plants = inputs.plants.Total().size / (PlantScale * moment.litres);
         moment.Worsen(AlgaeDecline::Plants, PlantDecline * plants * (1 - inputs.plantStress * inputs.plantStress));
     }

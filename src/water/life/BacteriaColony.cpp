@@ -83,8 +83,8 @@ void BacteriaColony::Step(WaterBody& water, const WaterStep& step, ChangeList& c
     if (status_ != ColonyStatus::Feeding) return;
 
     auto meal = Eat(water, step.seconds);
-    auto eaten = meal.upkeep + meal.growthFood;
-    status_ = meal.growth > 0 ? ColonyStatus::Growing : eaten > 0 ? ColonyStatus::Feeding : ColonyStatus::Idle;
+    auto eaten = meal.Eaten();
+    status_ = meal.Status();
     changes.Add(source, bacteria_.colony, std::min(meal.growth, Room(water).Capacity() - Size(water)));
     changes.Add(source, bacteria_.food, -eaten);
     if (bacteria_.product != None) changes.Add(source, bacteria_.product, eaten);
@@ -100,16 +100,11 @@ void BacteriaColony::Refresh(WaterBody& water) {
     auto capacity = Room(water).Capacity();
     if (Size(water) > capacity) water.Parameter(bacteria_.colony).SetValue(capacity);
     status_ = Hindrance(water);
-    if (status_ == ColonyStatus::Feeding && Growth(water, 1) > 0) status_ = ColonyStatus::Growing;
+    if (status_ == ColonyStatus::Feeding && water.Litres() > 0) status_ = Eat(water, 1).Status();
 }
 
 double BacteriaColony::OxygenDemand(const WaterBody& water) const {
     return BacteriaFood::Upkeep(water, bacteria_.colony) * bacteria_.oxygenPerFood;
-}
-
-const BacteriaRoom& BacteriaColony::Room(const WaterBody& water) const {
-    auto& inputs = water.Inputs();
-    return bacteria_.colony == NitrateBacteria ? inputs.denitrifyingRoom : inputs.nitrifyingRoom;
 }
 
 ColonyStatus BacteriaColony::Hindrance(const WaterBody& water) const {
@@ -139,6 +134,10 @@ BacteriaColony::Meal BacteriaColony::Eat(const WaterBody& water, std::uint32_t s
         meal.ShrinkGrowth(meal.growthFood, oxygen / bacteria_.oxygenPerFood - meal.upkeep);
     }
     return meal;
+}
+
+ColonyStatus BacteriaColony::Meal::Status() const {
+    return growth > 0 ? ColonyStatus::Growing : Eaten() > 0 ? ColonyStatus::Feeding : ColonyStatus::Idle;
 }
 
 void BacteriaColony::Meal::ShrinkGrowth(double need, double left) {

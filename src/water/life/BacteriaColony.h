@@ -1,10 +1,8 @@
 #pragma once
+#include "api/ColonyStatus.h"
 #include "water/WaterBody.h"
 
 namespace game {
-
-/// How a colony fared in the last step: what it did, or what stops it. The numbers are fixed: texts are chosen by them.
-enum class ColonyStatus : std::int32_t { Growing = 1, Feeding, Idle, Temperature, Oxygen, Ph, Food };
 
 /// What distinguishes the sorts of bacteria. Amounts of food are in milligrams per litre.
 struct BacteriaFacts {
@@ -42,6 +40,8 @@ private:
         double upkeep = 0;
         double growthFood = 0;
         double growth = 0;
+        double Eaten() const { return upkeep + growthFood; }
+        ColonyStatus Status() const;
         void ShrinkGrowth(double need, double left);
     };
 
@@ -50,7 +50,7 @@ private:
     Meal Eat(const WaterBody& water, std::uint32_t seconds) const;
     double Growth(const WaterBody& water, std::uint32_t seconds) const;
     double Size(const WaterBody& water) const { return water.Value(bacteria_.colony); }
-    const BacteriaRoom& Room(const WaterBody& water) const;
+    const BacteriaRoom& Room(const WaterBody& water) const { return water.Inputs().RoomOf(bacteria_.colony); }
 
     const BacteriaFacts& bacteria_;
     double growthPerSecond_;

@@ -32,11 +32,14 @@ TEST_F(AlgaeProcessTest, GrowOrDieByWhatTheyNeed) {
         {AlgaeKind::GlassAlgae, Kind::Light, 40, AlgaeStatus::Growing, AlgaeDecline::None, 0},
         {AlgaeKind::GlassAlgae, Kind::Nitrate, 0.05, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.075},
         {AlgaeKind::WaterAlgae, Kind::Ph, 10.5, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.0375},
+        {AlgaeKind::HardscapeAlgae, Kind::Light, 15, AlgaeStatus::Growing, AlgaeDecline::None, 0},
         {AlgaeKind::HardscapeAlgae, Kind::Light, 10, AlgaeStatus::Light, AlgaeDecline::Light, 0.075},
         {AlgaeKind::PlantAlgae, Kind::Waste, 0.9, AlgaeStatus::Waste, AlgaeDecline::None, 0},
         {AlgaeKind::PlantAlgae, Kind::CarbonDioxide, 0, AlgaeStatus::CarbonDioxide, AlgaeDecline::None, 0},
         {AlgaeKind::GlassCoralline, Kind::Light, 40, AlgaeStatus::Growing, AlgaeDecline::None, 0},
         {AlgaeKind::GlassCoralline, Kind::Salinity, 2, AlgaeStatus::Salinity, AlgaeDecline::None, 0},
+        {AlgaeKind::GlassCoralline, Kind::Ph, 9.2, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.01},
+        {AlgaeKind::GlassCoralline, Kind::Nitrate, 0, AlgaeStatus::Growing, AlgaeDecline::None, 0},
         {AlgaeKind::GlassCoralline, Kind::Nitrate, 40, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.06},
         {AlgaeKind::HardscapeCoralline, Kind::CarbonDioxide, 5, AlgaeStatus::CarbonDioxide, AlgaeDecline::CarbonDioxide, 0.06},
         {AlgaeKind::HardscapeCoralline, Kind::Calcium, 0, AlgaeStatus::Minerals, AlgaeDecline::Minerals, 0.006},
@@ -82,6 +85,9 @@ TEST_F(AlgaeProcessTest, LoseToPlantsCorallineAndFish) {
     EXPECT_NEAR(After(reef, *soft, Kind::PlantAlgae).declinePerDay, -0.2, 1e-12);
     EXPECT_EQ(soft->State().declineCause, AlgaeDecline::Crowding);
     reef.Set(Kind::GlassCoralline, 1);
+    reef.Inputs().plants.SetDressing({.size = 50});
+    EXPECT_EQ(After(reef, *soft, Kind::PlantAlgae).declinePerDay, 0);
+    reef.Inputs().plants.SetDressing({});
     reef.Inputs().plants.SetDecorations({.size = 50});
     EXPECT_NEAR(After(reef, *soft, Kind::PlantAlgae).declinePerDay, -0.0375 * 5, 1e-12);
     EXPECT_EQ(soft->State().declineCause, AlgaeDecline::Plants);

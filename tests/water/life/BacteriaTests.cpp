@@ -81,7 +81,7 @@ TEST_F(BacteriaTest, DieOfHeatAndOfLostRoom) {
 
 /// Only what is above the least that they need.
 TEST_F(BacteriaTest, ShareTheOxygenThereIs) {
-    Add<BacteriaColony>(AmmoniaBacteriaColony);
+    auto colony = Add<BacteriaColony>(AmmoniaBacteriaColony);
     Set(Kind::Ammonia, 100);
     Set(Kind::AmmoniaBacteria, 99);
     Set(Kind::Oxygen, 2.00001);
@@ -89,6 +89,10 @@ TEST_F(BacteriaTest, ShareTheOxygenThereIs) {
     EXPECT_NEAR(eaten, 0.0001, 1e-12);
     EXPECT_NEAR((*this)[Kind::Oxygen], 2, 1e-12);
     EXPECT_EQ((*this)[Kind::AmmoniaBacteria], 99);
+    EXPECT_EQ(colony->Status(), ColonyStatus::Feeding);
+    Set(Kind::Oxygen, 2.000000001);
+    water.Refresh();
+    EXPECT_EQ(colony->Status(), ColonyStatus::Feeding);   // as a step would tell
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
+#include "api/ParameterKind.h"
+#include "base/Ranges.h"
 #include "base/Ref.h"
-#include "water/ParameterRanges.h"
 
 namespace game {
 
@@ -12,15 +13,13 @@ public:
     virtual double Evaluate(const RequirementEntry& requirement, double value) const = 0;
 };
 
-/// What a living thing needs of one parameter. Ranges that it leaves open are none.
+/// What a living thing needs of one parameter of its water.
 struct RequirementEntry {
     Ref<IRequirementReader> reader;
-    ParameterKind code = ParameterKind::None;
-    DoubleRange range = DoubleRange::None;
-    DoubleRange tolerance = DoubleRange::None;
+    ParameterKind kind = ParameterKind::None;
+    DoubleRange preferred = DoubleRange::None;   ///< none: what such things usually like
+    DoubleRange tolerated = DoubleRange::None;
 
-    /// The same with the ranges of a preset where it leaves them open.
-    RequirementEntry ResolveWith(const WaterBody& water, WaterPreset preset) const;
     /// 0 without a reader.
     double Evaluate(double value) const { return reader ? reader->Evaluate(*this, value) : 0; }
 };

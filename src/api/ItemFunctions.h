@@ -13,6 +13,11 @@ public:
     constexpr ItemFunctionSet(std::initializer_list<ItemFunction> functions) {
         for (auto function : functions) bits_ |= BitOf(function);
     }
+    constexpr ItemFunctionSet operator|(const ItemFunctionSet& other) const {
+        auto both = *this;
+        both.bits_ |= other.bits_;
+        return both;
+    }
     constexpr bool Has(ItemFunction function) const { return (bits_ & BitOf(function)) != 0; }
     constexpr bool HasAny(std::span<const ItemFunction> functions) const {
         return std::any_of(functions.begin(), functions.end(), [this](auto function) { return Has(function); });

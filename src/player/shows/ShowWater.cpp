@@ -1,0 +1,67 @@
+#include "persistence/Serializer.h"
+#include "player/shows/Shows.h"
+#include "water/VesselShape.h"
+#include "water/WaterBody.h"
+#include "water/WaterBodySnapshot.h"
+#include "water/treatments/DoseProcess.h"
+#include <cstdio>
+
+namespace game {
+
+namespace {
+using enum ParameterKind;
+
+struct Column {
+    const char* title;
+    ParameterKind kind;
+    int decimals;
+};
+constexpr Column Columns[] = {
+    {"pH", Ph, 2},           {"hardness", CarbonateHardness, 1}, {"oxygen", Oxygen, 2}, {"CO2", CarbonDioxide, 2},
+    {"ammonia", Ammonia, 3}, {"nitrite", Nitrite, 3},            {"nitrate", Nitrate, 1}, {"bacteria", AmmoniaBacteria, 1},
+};
+
+void PrintDay(const WaterBody& water) {
+    std::printf("%5d", int(water.Clock() / WaterBody::SecondsPerDay));
+    for (auto& column : Columns) std::printf("%10.*f", column.decimals, water.Value(column.kind));
+    std::puts("");
+}
+
+/// Some small fish, a few plants, and a filter with room for bacteria.
+void Furnish(WaterBody& water) {
+    auto& tank = water.Inputs();
+    for (int fish = 0; fish < 6; ++fish) tank.fish = tank.fish + FishLoad::Of(2, 0, 0);
+    tank.plants.SetDecorations(PlantLoad::Of(20));
+    tank.nitrifyingRoom.SetFilterMedia(500, 1);
+    tank.denitrifyingRoom.Set(SourceGroup::Ground, 200);
+    tank.heaters = {{.threshold = 25, .amount = 8}};
+    water.SetFlow({.waterFilters = {0.4}});
+    water.SetLightPerLitre(30);
+}
+}
+
+void ShowWater(ServiceContainer& services) {
+    auto vessel = VesselShape::Box(80, 35, 45);
+    WaterBody water(vessel, WaterType::Fresh);
+    water.StartStandingProcesses();
+    Furnish(water);
+    StartDose(water, TreatmentKind::Ammonia, 4, 24, false, nullptr);
+
+    std::printf("A tank of %.0f litres, dosed with ammonia on its first day:\n  day", water.Litres());
+    for (auto& column : Columns) std::printf("%10s", column.title);
+    std::puts("");
+    for (int day : {0, 1, 2, 3, 5, 7, 10, 15, 20, 30}) {
+        while (water.Clock() < day * WaterBody::SecondsPerDay) water.AdvanceBySpan(TimeSpanKind::Hour);
+        PrintDay(water);
+    }
+
+    Serializer serializer(services, StreamMode::Plain);
+    auto saved = water.CreateSnapshot();
+    auto bytes = serializer.SerializeToBytes(saved).Value();
+    WaterBody restored(vessel, WaterType::Fresh);
+    auto mended = restored.ApplySnapshot(serializer.DeserializeFromBytes<WaterBodySnapshot>(bytes).Value());
+    bool isSame = mended.empty() && restored.CreateSnapshot().values == saved.values;
+    std::printf("Saved in %zu bytes and read back: %s.\n", bytes.size(), isSame ? "every value and its curve are the same" : "something was lost");
+}
+
+}

@@ -1,0 +1,40 @@
+#include "water/StandingProcesses.h"
+#include "water/filters/FilterProcess.h"
+#include "water/life/CalcificationProcess.h"
+#include "water/life/GrowthProcess.h"
+#include "water/life/MetabolismProcess.h"
+#include "water/standing/Equilibria.h"
+#include "water/standing/Supplies.h"
+#include "water/standing/TemperatureControl.h"
+
+namespace game {
+
+namespace {
+// In stepping order, as far as their priorities are alike
+constexpr const StandingFacts* Equilibria[]{&WasteConversionProcess, &PhEquilibrium, &CarbonDioxideEquilibrium, &OxygenExchange,
+    &CarbonDioxideExchange, &TemperatureExchange, &AmmoniaExchange, &ChlorineExchange};
+constexpr const StandingFacts* Devices[]{&HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess, &OxygenFeedProcess};
+constexpr const FilterFacts* Filters[]{&MechanicalFilter, &ChemicalFilter, &Skimmer};
+
+template <class Process, class... A> Ref<Process> Start(WaterBody& water, const A&... facts) {
+    auto process = New<Process>(facts...);
+    water.AddProcess(process);
+    return process;
+}
+}
+
+StandingProcesses::StandingProcesses(WaterBody& water) {
+    for (auto* equilibrium : Equilibria) Start<StandingProcess>(water, *equilibrium);
+    ammoniaBacteria_ = Start<BacteriaColony>(water, AmmoniaBacteriaColony);
+    nitriteBacteria_ = Start<BacteriaColony>(water, NitriteBacteriaColony);
+    nitrateBacteria_ = Start<BacteriaColony>(water, NitrateBacteriaColony);
+    Start<StandingProcess>(water, TanninBalance);
+    for (auto& algae : AlgaeKinds) algae_[std::size_t(algae.kind)] = Start<AlgaeProcess>(water, algae.kind);
+    Start<MetabolismProcess>(water);
+    Start<GrowthProcess>(water);
+    Start<CalcificationProcess>(water);
+    for (auto* filter : Filters) Start<FilterProcess>(water, *filter);
+    for (auto* device : Devices) Start<StandingProcess>(water, *device);
+}
+
+}

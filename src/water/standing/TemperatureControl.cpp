@@ -1,0 +1,50 @@
+#include "water/standing/TemperatureControl.h"
+#include "water/ChangeLimits.h"
+
+namespace game {
+
+namespace {
+/// Every device is a thermostat that may lack one side.
+ThermostatEntry AsThermostat(const HeatingEntry& heater) { return {.target = heater.threshold, .heat = heater.amount}; }
+ThermostatEntry AsThermostat(const CoolingEntry& cooler) { return {.target = cooler.threshold, .cool = cooler.amount}; }
+ThermostatEntry AsThermostat(const ThermostatEntry& thermostat) { return thermostat; }
+
+template <class Device> TemperatureDrive DriveOf(const std::vector<Device>& devices, const WaterBody& water) {
+    auto temperature = water.Value(ParameterKind::Temperature);
+    double perDay = 0, warmest = std::numeric_limits<double>::lowest(), coldest = std::numeric_limits<double>::max();
+    for (auto& device : devices) {
+        auto [target, heat, cool] = AsThermostat(device);
+        if (temperature < target) {
+            perDay += heat;
+            warmest = std::max(warmest, target);
+        } else if (temperature > target) {
+            perDay -= cool;
+            coldest = std::min(coldest, target);
+        }
+    }
+    return {perDay, perDay > 0 ? warmest : perDay < 0 ? coldest : 0};
+}
+
+template <TemperatureDrive (*DriveOf)(const WaterBody&)>
+void Temper(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
+    auto drive = DriveOf(water);
+    if (drive.degreesPerDay == 0) return;
+    auto& change = changes.Add(source, ParameterKind::Temperature, drive.degreesPerDay / 24 * step.Hours());
+    if (drive.degreesPerDay > 0) clip::Above(water, change, drive.limit);
+    else clip::Below(water, change, drive.limit);
+}
+
+constexpr std::array Outputs{ParameterKind::Temperature};
+constexpr std::array ThermostatOutputs{ParameterKind::Temperature, ParameterKind::Flow};
+}
+
+TemperatureDrive HeatingOf(const WaterBody& water) { return DriveOf(water.Inputs().heaters, water); }
+TemperatureDrive CoolingOf(const WaterBody& water) { return DriveOf(water.Inputs().coolers, water); }
+TemperatureDrive ThermostatsOf(const WaterBody& water) { return DriveOf(water.Inputs().thermostats, water); }
+
+constinit const StandingFacts HeatingProcess{{SourceKind::Heating, WaterFeature::Heating, Outputs}, Temper<HeatingOf>, 0, false};
+constinit const StandingFacts CoolingProcess{{SourceKind::Cooling, WaterFeature::Cooling, Outputs}, Temper<CoolingOf>, 0, false};
+constinit const StandingFacts ThermostatProcess{
+    {SourceKind::Thermostat, WaterFeature::Thermostat, ThermostatOutputs}, Temper<ThermostatsOf>, 0, false};
+
+}

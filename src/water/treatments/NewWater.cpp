@@ -1,0 +1,84 @@
+#include "water/treatments/NewWater.h"
+#include "water/ParameterRanges.h"
+#include "water/WaterChemistry.h"
+
+namespace game {
+
+using Kind = ParameterKind;
+
+constinit const std::array<NewWater::Part, 16> NewWater::Parts{{
+    {Kind::CarbonateHardness, &NewWater::carbonateHardness},
+    {Kind::Oxygen, &NewWater::oxygen},
+    {Kind::CarbonDioxide, &NewWater::carbonDioxide},
+    {Kind::Salinity, &NewWater::salinity},
+    {Kind::Ph, &NewWater::ph},
+    {Kind::Ammonia, &NewWater::ammonia},
+    {Kind::Waste, &NewWater::waste},
+    {Kind::Nitrite, &NewWater::nitrite},
+    {Kind::Nitrate, &NewWater::nitrate},
+    {Kind::Calcium, &NewWater::calcium},
+    {Kind::Magnesium, &NewWater::magnesium},
+    {Kind::Temperature, &NewWater::temperature},
+    {Kind::Chlorine, &NewWater::chlorine},
+    {Kind::Chloramine, &NewWater::chloramine},
+    {Kind::Tannin, &NewWater::tannin},
+    {Kind::WaterAlgae, &NewWater::waterAlgae},
+}};
+
+namespace {
+constexpr double HighestSalinity = 300;
+constexpr double PureOxygenShare = 0.25;
+constexpr double SeaPh = 8.2;
+
+/// Fills in the carbon dioxide that the rest calls for.
+NewWater Balanced(NewWater water) {
+    water.carbonDioxide = WaterChemistry::Co2FromPhAndAlkalinity(water.ph, water.carbonateHardness, water.temperature, water.salinity);
+    return water;
+}
+
+/// The salinity that the new water must have.
+double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
+    auto volume = tank.Litres(), litres = std::min(volume, portion.litres), needed = portion.targetSalinity;
+    if (litres > 0) needed = (volume * needed - (volume - litres) * tank.Value(Kind::Salinity)) / litres;
+    return WaterChemistry::Clamp(needed, 0, HighestSalinity);
+}
+}
+
+NewWater TapWater(const WaterBody& tank, const WaterPortion&) {
+    return Balanced({.ph = 7.8,
+                     .carbonateHardness = 108,
+                     .oxygen = 7.25,
+                     .temperature = tank.Value(Kind::AmbientTemperature),
+                     .ammonia = 0.01,
+                     .nitrite = 0.05,
+                     .nitrate = 8,
+                     .chlorine = 2,
+                     .chloramine = 1,
+                     .calcium = 30,
+                     .magnesium = 11});
+}
+
+NewWater PureWater(const WaterBody& tank, const WaterPortion&) {
+    auto temperature = tank.Value(Kind::AmbientTemperature);
+    return Balanced({.oxygen = PureOxygenShare * WaterChemistry::OxygenSaturation(temperature, 0), .temperature = temperature});
+}
+
+NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion) {
+    auto ofTheSea = [&](Kind kind) { return TargetValue(tank, kind, WaterPreset::SaltFish); };
+    auto salinity = SalinityFor(tank, portion), temperature = TargetValue(tank, Kind::Temperature, WaterPreset::Inhabitants);
+    auto strength = salinity / ofTheSea(Kind::Salinity);
+    return Balanced({.ph = strength < 1 ? 7 + strength * (SeaPh - 7) : SeaPh + std::log(strength),
+                     .carbonateHardness = strength * ofTheSea(Kind::CarbonateHardness),
+                     .oxygen = WaterChemistry::OxygenSaturation(temperature, salinity),
+                     .salinity = salinity,
+                     .temperature = temperature,
+                     .calcium = strength * ofTheSea(Kind::Calcium),
+                     .magnesium = strength * ofTheSea(Kind::Magnesium),
+                     .waterAlgae = 0});
+}
+
+void FillWith(WaterBody& tank, const NewWater& water) {
+    for (auto& part : NewWater::Parts) tank.Parameter(part.kind).Apply(water.*part.value, ChangeMode::Set);
+}
+
+}

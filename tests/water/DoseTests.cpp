@@ -1,0 +1,192 @@
+#include "api/IUnitChoices.h"
+#include "support/TextContext.h"
+#include "water/Bowl.h"
+#include "water/treatments/DoseProcess.h"
+#include "water/treatments/DoseText.h"
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace game {
+
+using Kind = ParameterKind;
+
+namespace {
+struct Monitor final : IProcessMonitor {
+    void OnProgress(TimedProcess&, double more) override { hours += more; }
+    void OnFinished(TimedProcess&, bool kept) override { ++(kept ? periods : ends); }
+    bool IsHeld(TimedProcess&) override { return isHeld; }
+    double hours = 0;
+    int periods = 0, ends = 0;
+    bool isHeld = false;
+};
+
+struct DoseTest : testing::Test {
+    Bowl bowl{100};
+    WaterBody water{bowl, WaterType::Fresh};
+    Monitor monitor;
+
+    Ref<DoseProcess> Start(TreatmentKind kind, double amount, double hours, bool repeats = false) {
+        return StartDose(water, kind, amount, hours, repeats, &monitor);
+    }
+    /// What a dose changes in all.
+    std::vector<double> Changes(TreatmentKind kind, double amount, const std::vector<Kind>& kinds) {
+        std::vector<double> before, changes;
+        for (auto changed : kinds) before.push_back(water.Value(changed));
+        Start(kind, amount, 10);
+        water.Advance(86400);
+        for (std::size_t i = 0; i < kinds.size(); ++i) changes.push_back(water.Value(kinds[i]) - before[i]);
+        return changes;
+    }
+};
+
+auto Near(std::vector<double> values) { return testing::Pointwise(testing::DoubleNear(1e-9), values); }
+}
+
+TEST_F(DoseTest, ChangesWhatItIsMadeOf) {
+    using enum TreatmentKind;
+    const struct {
+        TreatmentKind kind;
+        double amount;
+        std::vector<Kind> changed;
+        std::vector<double> changes;
+    } rows[]{
+        {Ammonia, 2, {Kind::Ammonia}, {2}},
+        {Calcium, 10, {Kind::Calcium, Kind::Salinity, Kind::GeneralHardness}, {10, 0.028, 25}},
+        {SecondCalcium, 10, {Kind::Calcium, Kind::Salinity}, {10, 0.028}},
+        {Magnesium, 10, {Kind::Magnesium, Kind::Salinity, Kind::GeneralHardness}, {10, 0.0291, 41.2}},
+        {SecondMagnesium, 10, {Kind::Magnesium, Kind::Salinity}, {10, 0.0291}},
+        {CalciumMagnesium, 33, {Kind::Calcium, Kind::Magnesium, Kind::Salinity}, {33, 10, 0.1215}},
+        {LowBuffer, 37.7, {Kind::CarbonateHardness, Kind::Calcium, Kind::Salinity}, {37.7, 14, 0.0392}},
+        {HighBuffer, 10, {Kind::CarbonateHardness, Kind::Calcium, Kind::Salinity}, {10, 3.97, 0.011116}},
+        {Alkalinity, 100, {Kind::CarbonateHardness, Kind::Salinity}, {100, 0.037671181620893513}},
+        {Acid, 100, {Kind::CarbonateHardness, Kind::Salinity}, {-100, 0.03770491803278688}},
+        {Salt, 5, {Kind::Salinity}, {5}},
+        {Nitrate, 10, {Kind::Nitrate, Kind::Salinity}, {10, 0.003708}},
+        {PhTarget, 0.5, {Kind::Ph}, {0.5}},
+    };
+    for (auto& row : rows) EXPECT_THAT(Changes(row.kind, row.amount, row.changed), Near(row.changes)) << int(row.kind);
+    EXPECT_THAT(water.Processes(), testing::IsEmpty());
+    EXPECT_EQ(monitor.ends, int(std::size(rows)));
+}
+
+TEST_F(DoseTest, PhStopsAtTheLimitOfTheDose) {
+    using enum TreatmentKind;
+    const struct {
+        TreatmentKind kind;
+        double from, to;
+    } rows[]{
+        {LowBuffer, 11.1999, 11.2}, {LowBuffer, 12, 12}, {HighBuffer, 12.1999, 12.2},
+        {Alkalinity, 8.1999, 8.2},  {Alkalinity, 9, 9},  {Acid, 2.0001, 2},
+        {Acid, 1.5, 1.5},           {Acid, 1, 1},        {PhTarget, 11, 11.5},
+        {PhTarget, 13, 11.5},
+    };
+    for (auto& row : rows) {
+        water.Parameter(Kind::Ph).SetValue(row.from);
+        Start(row.kind, 1e6, 1);
+        water.Advance(3600);
+        EXPECT_NEAR(water.Value(Kind::Ph), row.to, 1e-4) << int(row.kind) << " from " << row.from;
+    }
+    EXPECT_NEAR(FindDose(LowBuffer)->PhResponse(7), 0.1687, 1e-3);
+    EXPECT_EQ(FindDose(Acid)->PhResponse(14), 1);
+}
+
+TEST_F(DoseTest, DechlorinatorTakesWhatIsThere) {
+    // in one minute; what is missing of one is taken of the other, and what chloramine was there becomes ammonia
+    const struct {
+        double chlorine, chloramine, chlorineLeft, chloramineLeft, ammonia;
+    } rows[]{
+        {2, 2, 1, 1, 1}, {2, 0, 0, 0, 0}, {0, 2, 0, 0, 2}, {0.5, 1.7, 0, 0.2, 1.5}, {0.1, 0.2, 0, 0, 0.2}, {0, 0, 0, 0, 0},
+    };
+    for (auto& row : rows) {
+        water.Parameter(Kind::Chlorine).SetValue(row.chlorine);
+        water.Parameter(Kind::Chloramine).SetValue(row.chloramine);
+        water.Parameter(Kind::Ammonia).SetValue(0);
+        Start(TreatmentKind::Dechlorinator, 2, 1 / 60.0);
+        water.Advance(60);
+        EXPECT_NEAR(water.Value(Kind::Chlorine), row.chlorineLeft, 1e-12);
+        EXPECT_NEAR(water.Value(Kind::Chloramine), row.chloramineLeft, 1e-12);
+        EXPECT_NEAR(water.Value(Kind::Ammonia), row.ammonia, 1e-12);
+    }
+}
+
+TEST_F(DoseTest, GivesItsAmountHoweverTimeIsCut) {
+    auto before = water.Value(Kind::Calcium);
+    for (auto stride : {7u, 60u, 100u, 3600u, 86400u}) {
+        Start(TreatmentKind::Calcium, 10, 0.51);
+        while (!water.Processes().empty()) water.Advance(stride);
+        EXPECT_NEAR(water.Value(Kind::Calcium), before += 10, 1e-9) << stride;
+    }
+}
+
+TEST_F(DoseTest, RepeatsWithTheLitresOfEachPeriod) {
+    auto start = water.Value(Kind::Calcium);
+    Start(TreatmentKind::Calcium, 24, 24, true);
+    water.Advance(43200);
+    bowl.litres = 200;   // the same milligrams in twice the water
+    water.Advance(43200);
+    EXPECT_NEAR(water.Value(Kind::Calcium), start + 12 + 6, 1e-9);
+    water.AdvanceBySpan(TimeSpanKind::None);
+    water.Advance(86400);
+    EXPECT_NEAR(water.Value(Kind::Calcium), start + 18 + 24, 1e-9);
+    EXPECT_EQ(monitor.periods, 2);
+    EXPECT_NEAR(monitor.hours, 48, 1e-9);
+    EXPECT_EQ(water.Processes().size(), 1u);
+}
+
+TEST_F(DoseTest, WaitsWhileItCannotAct) {
+    Start(TreatmentKind::Calcium, 10, 1.0 / 60);
+    auto before = water.Value(Kind::Calcium);
+    water.AdvanceBySpan(TimeSpanKind::None);
+    monitor.isHeld = true;
+    water.Advance(3600);
+    monitor.isHeld = false;
+    water.Features().Set(WaterFeature::Dose, false);
+    water.Advance(3600);
+    EXPECT_EQ(water.Value(Kind::Calcium), before);
+    EXPECT_EQ(monitor.hours, 0);
+    water.Features().Set(WaterFeature::Dose, true);
+    water.Advance(60);
+    EXPECT_EQ(water.Value(Kind::Calcium), before + 10);
+    EXPECT_EQ(monitor.ends, 1);
+}
+
+TEST_F(DoseTest, RefusesWhatIsNoDose) {
+    constexpr auto NoNumber = std::numeric_limits<double>::quiet_NaN(), Infinite = std::numeric_limits<double>::infinity();
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, 0));
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, -1));
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, 1 / 7200.0));
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, NoNumber));
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, Infinite, 1));
+    EXPECT_FALSE(Start(TreatmentKind::Empty, 10, 1));
+    EXPECT_TRUE(water.Processes().empty());
+
+    bowl.litres = 0;
+    auto before = water.Value(Kind::Calcium);
+    Start(TreatmentKind::Calcium, 10, 1);
+    water.Advance(7200);
+    EXPECT_EQ(water.Value(Kind::Calcium), before);
+}
+
+namespace {
+struct StoredUnits final : IUnitChoices {
+    UnitChoices Units() const override { return {.salinity = SalinityUnit::PartsPerThousand}; }
+};
+}
+
+TEST_F(DoseTest, TellsWhatItWillChange) {
+    TextContext context;
+    context.Register<IUnitChoices>(New<StoredUnits>());
+    auto tell = [&](const Dose& dose, bool isPerDay) {
+        return DescribeDose(dose, isPerDay, water, JoinSeparator::Comma, context)->GetString();
+    };
+    water.Parameter(Kind::Ph).SetValue(7);
+    EXPECT_EQ(tell({TreatmentKind::Calcium, 10, 48}, false), "Ca: 10.0 ppm, GH: 25.0 ppm, Salinity: 0.0280 ppt");
+    EXPECT_EQ(tell({TreatmentKind::LowBuffer, 37.7, 48}, true),
+              "KH: 18.8 ppm, Ca: 7.00 ppm, GH: 17.50 ppm, Salinity: 0.0196 ppt, pH: 0.0578");
+    EXPECT_EQ(tell({TreatmentKind::Dechlorinator, 2, 24}, false),
+              "Chlorine: -1.0 ppm, Chloramine: -1.0 ppm, NH₃: 1.00 ppm, Salinity: 0.0015 ppt");
+    EXPECT_EQ(tell({TreatmentKind::CalciumMagnesium, 33, 0}, true), "Ca: 33.0 ppm, Mg: 10.0 ppm, GH: 123.7 ppm, Salinity: 0.1215 ppt");
+    EXPECT_EQ(tell({TreatmentKind::Empty, 10, 24}, false), "");
+}
+
+}
