@@ -10,9 +10,9 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
-#include "text/LanguageSettings.h"
-#include "text/LanguageUnits.h"
-#include "text/TextService.h"
+#include "text/language/LanguageSettings.h"
+#include "text/language/LanguageUnits.h"
+#include "text/language/TextService.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/IErrorReporter.h"
-#include "text/LanguageSettings.h"
-#include "text/TextService.h"
+#include "text/language/LanguageSettings.h"
+#include "text/language/TextService.h"
 
 namespace game {
 

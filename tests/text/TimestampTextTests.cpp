@@ -1,4 +1,4 @@
-#include "text/TimestampText.h"
+#include "text/language/TimestampText.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,8 +1,8 @@
 #include "base/Seawater.h"
 #include "support/TextContext.h"
-#include "text/LanguageUnits.h"
-#include "text/PumpFlow.h"
-#include "text/Unit.h"
+#include "text/language/LanguageUnits.h"
+#include "text/measures/PumpFlow.h"
+#include "text/measures/Unit.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,10 +1,10 @@
-#include "text/QuantityText.h"
+#include "text/measures/QuantityText.h"
 #include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
-#include "text/ValueText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/ValueText.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
-#include "text/ValueText.h"
+#include "text/measures/ValueText.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
-#include "text/QuantityText.h"
 #include "text/TextCatalog.h"
+#include "text/measures/QuantityText.h"
 #include "text/messages/Message.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/ParameterKind.h"
 #include "core/ServiceContainer.h"
-#include "text/Unit.h"
+#include "text/measures/Unit.h"
 
 namespace game {
 

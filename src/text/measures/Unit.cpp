@@ -1,4 +1,4 @@
-#include "text/Unit.h"
+#include "text/measures/Unit.h"
 #include "base/Numbers.h"
 #include "base/Seawater.h"
 #include "core/texts/LocalizedText.h"

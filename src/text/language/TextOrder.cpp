@@ -1,4 +1,4 @@
-#include "text/TextOrder.h"
+#include "text/language/TextOrder.h"
 #include "base/Errors.h"
 #include "core/texts/ITextService.h"
 #include <algorithm>

@@ -2,7 +2,7 @@
 #include "api/IWaterDetails.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/IText.h"
-#include "text/QuantityKind.h"
+#include "text/measures/QuantityKind.h"
 
 namespace game {
 

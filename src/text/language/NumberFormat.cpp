@@ -1,4 +1,4 @@
-#include "text/NumberFormat.h"
+#include "text/language/NumberFormat.h"
 #include <algorithm>
 #include <optional>
 #include <unicode/numberformatter.h>

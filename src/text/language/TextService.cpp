@@ -1,6 +1,6 @@
-#include "text/TextService.h"
+#include "text/language/TextService.h"
 #include "core/IErrorReporter.h"
-#include "text/LanguageSettings.h"
+#include "text/language/LanguageSettings.h"
 #include <charconv>
 #include <fstream>
 

@@ -1,5 +1,5 @@
-#include "text/PumpFlow.h"
-#include "text/Unit.h"
+#include "text/measures/PumpFlow.h"
+#include "text/measures/Unit.h"
 
 namespace game {
 

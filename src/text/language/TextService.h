@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ServiceContainer.h"
 #include "core/texts/ITextService.h"
-#include "text/TextTable.h"
+#include "text/language/TextTable.h"
 #include <filesystem>
 #include <map>
 #include <set>

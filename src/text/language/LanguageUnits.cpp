@@ -1,4 +1,4 @@
-#include "text/LanguageUnits.h"
+#include "text/language/LanguageUnits.h"
 
 namespace game {
 

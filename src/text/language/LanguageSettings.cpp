@@ -1,4 +1,4 @@
-#include "text/LanguageSettings.h"
+#include "text/language/LanguageSettings.h"
 #include <algorithm>
 #include <string_view>
 #include <unicode/locid.h>

@@ -1,4 +1,4 @@
-#include "text/QuantityKind.h"
+#include "text/measures/QuantityKind.h"
 #include "base/EnumName.h"
 #include "base/OneOf.h"
 #include <array>

@@ -1,4 +1,4 @@
-#include "text/MeasureText.h"
+#include "text/measures/MeasureText.h"
 #include "api/IUnitChoices.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"

@@ -1,4 +1,4 @@
-#include "text/TextTable.h"
+#include "text/language/TextTable.h"
 #include "core/texts/ITextService.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/TreatmentKind.h"
-#include "text/MeasureText.h"
+#include "text/measures/MeasureText.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
-#include "text/MeasureMessages.h"
+#include "text/measures/MeasureMessages.h"
 #include "api/IUnitChoices.h"
 #include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/QuantityText.h"
+#include "text/measures/QuantityText.h"
 
 namespace game {
 

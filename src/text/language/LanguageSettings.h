@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ServiceContainer.h"
 #include "core/texts/ITextService.h"
-#include "text/NumberFormat.h"
+#include "text/language/NumberFormat.h"
 #include <array>
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "text/QuantityDisplay.h"
+#include "text/measures/QuantityDisplay.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
 #include "text/TextCatalog.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ranges.h"
-#include "text/MeasureText.h"
-#include "text/QuantityKind.h"
+#include "text/measures/MeasureText.h"
+#include "text/measures/QuantityKind.h"
 
 namespace game {
 

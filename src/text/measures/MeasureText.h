@@ -1,6 +1,6 @@
 #pragma once
 #include "core/ServiceContainer.h"
-#include "text/Unit.h"
+#include "text/measures/Unit.h"
 
 namespace game {
 
