@@ -6,7 +6,6 @@
 #include "core/services/MessageHub.h"
 #include "core/values/TimestampProvider.h"
 #include "persistence/web/WebSettings.h"
-#include "persistence/web/WebStorage.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
@@ -34,7 +33,6 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<WebSettings>(WebSettings::FromEnvironment());
-    services.Register<IRemoteStorage>(New<WebStorage>(services));
     return &services;
 }
 

@@ -1,12 +1,5 @@
-#include "core/QueuedScheduler.h"
-#include "core/services/ErrorReporter.h"
 #include "core/values/HashText.h"
-#include "persistence/LoopbackServer.h"
-#include "persistence/json/JsonText.h"
-#include "persistence/web/WebDigest.h"
-#include "persistence/web/WebRequests.h"
-#include "persistence/web/WebStorage.h"
-#include "support/SceneTest.h"
+#include "persistence/WebTest.h"
 
 namespace game {
 namespace {
@@ -17,50 +10,18 @@ TEST(WebDigest, TakesValuesInTheOrderOfTheirKeys) {
     EXPECT_THROW(WebDigest::Compute(JsonText::Parse(R"({"a":null})"), "secret"), NullReferenceError);
 }
 
-/// The members with their signature, as the service sends them.
-std::string Signed(const std::string& members, const std::string& secret = "secret") {
-    auto answer = JsonText::Parse("{" + members + "}").As<JsonMap>();
-    answer.Set("signature", WebDigest::Compute(answer, secret));
-    return JsonText::Serialize(answer);
-}
-
-struct WebTest : SceneTest {
-    WebTest() {
-        services.Register<IActionScheduler>(scheduler);
-        services.Register<IErrorReporter>(New<ErrorReporter>());
-        services.Register<WebSettings>(settings);
-        settings->host = server.Host();
-        settings->usesHttps = false;
-        settings->pathIdentifier = "game 1";
-        settings->secret = "secret";
-        settings->altSecret = "other";
-    }
-    template <class Request> typename Request::Result Ask(const Request& request) {
-        std::optional<typename Request::Result> answer;
-        Send(services, request, [&](auto result) { answer = result; });
-        EXPECT_FALSE(answer);
-        scheduler->RunAll();
-        return answer.value();
-    }
-
-    std::string answer;
-    LoopbackServer server{[this](auto&) { return answer; }};
-    Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
-    Ref<WebSettings> settings = New<WebSettings>();
-};
-
 TEST_F(WebTest, SignsWhatItAsks) {
-    answer = Signed(R"("status":"ok","items":[{"data":"AQL/","created":100}])");
+    answers = {Signed(R"("status":"ok","items":[{"data":"AQL/","created":100}])")};
     auto item = Ask(RemoteLoadRequest{"me/you", "slot 1.dat"});
     EXPECT_FALSE(item.HasError());
     EXPECT_EQ(item.data, (Bytes{1, 2, 255}));
     EXPECT_EQ(item.GetTime(), Timestamp(std::chrono::seconds(100)));
 
-    answer = Signed(R"("status":"ok","seconds":-1,"text":"Hello","flag":"ok")", "other");
+    answers = {Signed(R"("status":"ok","seconds":-1,"text":"Hello","flag":"ok")", "other")};
     auto notice = Ask(FixedPathRequest{});
     EXPECT_TRUE(notice.HasText() && notice.flag && !notice.GetTime());
 
-    answer = Signed(R"("status":"ok","state":"accepted","reference":5,"note":"")");
+    answers = {Signed(R"("status":"ok","state":"accepted","reference":5,"note":"")")};
     EXPECT_TRUE(Ask(FormPostRequest{"fish", "me", "Hi", true}).IsAccepted());
 
     auto requests = server.Requests();
@@ -89,14 +50,14 @@ TEST_F(WebTest, SaysWhyARequestFailed) {
              {Signed(R"("status":"ok","items":[{"data":"AQI=","created":1.5}])"), -1, "A JSON value is of another kind than expected."},
              {Signed(R"("status":"ok","items":[{"data":"AQI","created":1}])"), -1, "The data is damaged."},
          }) {
-        answer = text;
+        answers = {text};
         auto result = Ask(RemoteLoadRequest{"me", "slot"});
         ASSERT_TRUE(result.HasError()) << text;
         EXPECT_EQ(result.error->code, code) << text;
         EXPECT_STREQ(result.error->what(), message) << text;
         EXPECT_TRUE(result.data.empty());
     }
-    answer = Signed(R"("status":"ok")");
+    answers = {Signed(R"("status":"ok")")};
     server.SetStatus("404 Not Found");
     EXPECT_STREQ(Ask(RemoteSaveRequest{"me", "slot", {}}).error->what(), "The server answered with status 404.");
     settings->host = "127.0.0.1:1";
@@ -106,7 +67,7 @@ TEST_F(WebTest, SaysWhyARequestFailed) {
 }
 
 TEST_F(WebTest, ForgetsWhoCancelled) {
-    answer = Signed(R"("status":"ok","first":"a","second":"b")");
+    answers = {Signed(R"("status":"ok","first":"a","second":"b")")};
     bool called = false;
     auto sent = Send(services, PathWebRequest{"x"}, [&](auto) { called = true; });
     sent->Cancel();
@@ -116,31 +77,12 @@ TEST_F(WebTest, ForgetsWhoCancelled) {
     EXPECT_EQ(Ask(PathWebRequest{"x"}).second, "b");
 }
 
-TEST_F(WebTest, StoresAndFetches) {
-    WebStorage storage(services);
-    auto upload = [&](const Bytes& bytes) {
-        std::optional<Outcome> outcome;
-        storage.Upload("me", "slot", bytes, [&](Outcome answer) { outcome = answer; });
-        scheduler->RunAll();
-        return outcome.value();
-    };
-    auto download = [&] {
-        std::optional<Result<Bytes>> bytes;
-        storage.Download("me", "slot", [&](Result<Bytes> answer) { bytes = answer; });
-        scheduler->RunAll();
-        return bytes.value();
-    };
-    answer = Signed(R"("status":"ok")");
-    EXPECT_TRUE(upload(Bytes(2'000'000, 7)));
-    EXPECT_EQ(server.Requests().back().body, std::string(2'000'000, 7));
-    EXPECT_TRUE(upload({}));
-    answer = R"({"status":5})";
-    EXPECT_FALSE(upload({1}));
-    EXPECT_EQ(download().GetOutcome().Kind(), ErrorKind::Network);
-    answer = Signed(R"("status":"ok","items":[{"data":"AQI=","created":1,"updated":2}])");
-    EXPECT_EQ(download().Value(), (Bytes{1, 2}));
-    answer = Signed(R"("status":"ok","items":[])");
-    EXPECT_EQ(download().Value(), Bytes());
+TEST_F(WebTest, UploadsAnyAmount) {
+    answers = {Signed(R"("status":"ok")")};
+    for (std::size_t size : {0, 2'000'000}) {
+        EXPECT_TRUE(Ask(RemoteSaveRequest{"me", "slot", Bytes(size, 7)}).succeeded);
+        EXPECT_EQ(server.Requests().back().body, std::string(size, 7));
+    }
 }
 
 }

@@ -40,7 +40,7 @@ private:
     bool isCancelled_ = false;
 };
 
-/// Sends a request and calls back on the main thread, always, and never inside this call.
+/// Sends a request, from any thread, and calls back on the main one: always, and never inside this call.
 template <class Request>
 Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::function<void(typename Request::Result)> callback) {
     auto& settings = context.Resolve<WebSettings>();
@@ -48,7 +48,9 @@ Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::fu
     HttpRequest http{call.SignedUrl(settings), std::move(call.upload), settings.timeout};
     auto sent = New<SentRequest>();
     auto& scheduler = context.Resolve<IActionScheduler>();
-    scheduler.Post(Timing::Pool, [&context, &scheduler, sent, callback, http = std::move(http), secret = call.Secret(settings)] {
+    // the callback moves along, so that what it holds goes on the main thread
+    scheduler.Post(Timing::Pool, [&context, &scheduler, sent, http = std::move(http), secret = call.Secret(settings),
+                                  callback = std::move(callback)]() mutable {
         typename Request::Result result;
         try {
             result = Request::Read(ReadMembers(Exchange(http), secret));
@@ -58,7 +60,7 @@ Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::fu
             ReportErrors(context, typeid(Request), [] { throw; });
             result.error = WebError(error.what());
         }
-        scheduler.Post([sent, callback, result = std::move(result)]() mutable {
+        scheduler.Post([sent, callback = std::move(callback), result = std::move(result)]() mutable {
             if (!sent->IsCancelled()) callback(std::move(result));
         });
     });

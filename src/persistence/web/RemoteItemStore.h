@@ -1,12 +1,12 @@
 #pragma once
 #include "persistence/files/FileName.h"
-#include "persistence/files/IRemoteStorage.h"
+#include "persistence/files/StoreJob.h"
 #include "persistence/streams/Serializer.h"
-#include <memory>
+#include "persistence/web/WebRequests.h"
 
 namespace game {
 
-/// Keeps whole objects on the game's web service, each owner's apart. Objects become bytes on a pool thread; requests leave from the main thread.
+/// Keeps whole objects on the game's web service, each owner's apart. Objects become bytes on a pool thread.
 class RemoteItemStore final : public virtual Shared {
 public:
     /// The owner is an identity in its text form.
@@ -17,15 +17,15 @@ public:
         return StartStoreJob<SaveResult>(context_, [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
             auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
             if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-            self->Upload(key, std::make_shared<Bytes>(std::move(bytes).Value()), T::FailureCode, 2, std::move(reply));
+            self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, std::move(reply));
         });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
         return StartStoreJob<LoadResult<T>>(context_, [self = Ref<RemoteItemStore>(this), key = name.ToString()](auto reply) {
-            self->Download(key, T::FailureCode, [self, reply](Result<Bytes> bytes) {
-                if (!bytes) return reply({LoadStatus::ReadFailed, {}, bytes.GetOutcome()});
-                if (bytes.Value().empty()) return reply({LoadStatus::NothingStored});
-                auto item = Serializer(self->context_, self->mode_).template DeserializeFromBytes<T>(bytes.Value());
+            Send(self->context_, RemoteLoadRequest{self->owner_, key}, [self, reply](RemoteLoadRequest::Result stored) {
+                if (stored.error) return reply({LoadStatus::ReadFailed, {}, Outcome::Failure(*stored.error, T::FailureCode)});
+                if (stored.data.empty()) return reply({LoadStatus::NothingStored});
+                auto item = Serializer(self->context_, self->mode_).template DeserializeFromBytes<T>(stored.data);
                 if (!item) return reply({LoadStatus::Undecodable, {}, item.GetOutcome()});
                 reply({LoadStatus::Loaded, std::move(item).Value()});
             });
@@ -38,8 +38,7 @@ public:
     }
 
 private:
-    void Upload(std::string key, std::shared_ptr<const Bytes> bytes, std::uint8_t status, int attempts, Reply<SaveResult> reply);
-    void Download(std::string key, std::uint8_t status, Reply<Result<Bytes>> reply);
+    void Upload(RemoteSaveRequest request, std::uint8_t failureStatus, int attempts, Reply<SaveResult> reply);
 
     ServiceContainer& context_;
     std::string owner_;
