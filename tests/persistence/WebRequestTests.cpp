@@ -49,6 +49,8 @@ TEST_F(WebTest, SaysWhyARequestFailed) {
              {Signed(R"("status":"ok","items":[{},{}])"), -99, "The web service has 2 items in place of one."},
              {Signed(R"("status":"ok","items":[{"data":"AQI=","created":1.5}])"), -1, "A JSON value is of another kind than expected."},
              {Signed(R"("status":"ok","items":[{"data":"AQI","created":1}])"), -1, "The data is damaged."},
+             {Signed(R"("status":"ok","items":[{"data":"AQI=AQI=","created":1}])"), -1, "The data is damaged."},
+             {Signed(R"("status":"ok","items":[{"data":"AQI=    ","created":1}])"), -1, "The data is damaged."},
          }) {
         answers = {text};
         auto result = Ask(RemoteLoadRequest{"me", "slot"});

@@ -9,9 +9,9 @@ namespace game {
 static Bytes FromBase64(const std::string& text) {
     Bytes bytes(text.size() / 4 * 3);
     auto length = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-    if (text.size() % 4 != 0 || length < 0) throw DataFormatException();
-    auto padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-    bytes.resize(length - padding);
+    auto padding = text.size() - std::min(text.find('='), text.size());
+    if (text.size() % 4 != 0 || length != int(bytes.size()) || padding > 2) throw DataFormatException();
+    bytes.resize(bytes.size() - padding);
     return bytes;
 }
 
