@@ -11,7 +11,7 @@ static Bytes FromBase64(const std::string& text) {
     auto length = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
     auto padding = text.size() - std::min(text.find('='), text.size());
     if (text.size() % 4 != 0 || length != int(bytes.size()) || padding > 2) throw DataFormatException();
-    bytes.resize(bytes.size() - padding);
+    bytes.erase(bytes.end() - std::ptrdiff_t(padding), bytes.end());
     return bytes;
 }
 
