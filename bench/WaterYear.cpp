@@ -1,6 +1,6 @@
-#include "water/VesselShape.h"
-#include "water/WaterBody.h"
+#include "BareWater.h"
 #include "Ratio.h"
+#include "water/VesselShape.h"
 #include <cstdlib>
 #include <new>
 
@@ -17,7 +17,7 @@ static long allocations = 0;
 
 namespace {
 
-constexpr int Hours = 365 * 24;
+constexpr int HoursPerYear = 365 * 24;
 
 /// Fish, plants, corals, algae and filters, so that no process has an easy time.
 struct Tank {
@@ -47,32 +47,44 @@ struct Tank {
     }
 };
 
-/// Hour by hour; ten tanks cost ten times one.
-void Year(benchmark::State& state) {
-    std::vector<Tank> tanks(std::size_t(state.range(0)));
+/// All tanks live the same hour before the next one begins, as in the game: a hundred tanks cost a hundred times one.
+void HourOfTanks(benchmark::State& state) {
+    std::vector<std::unique_ptr<Tank>> tanks;
+    for (auto left = state.range(0); left > 0; --left) tanks.push_back(std::make_unique<Tank>());
     long before = allocations;
     for (auto _ : state)
-        for (auto& tank : tanks) tank.Pass(Hours);
+        for (auto& tank : tanks) tank->Pass(1);
     state.counters["allocations"] = double(allocations - before);
+    state.counters["a tank"] = benchmark::Counter(double(state.iterations() * state.range(0)), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
-BENCHMARK(Year)->Arg(1)->Arg(10)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(HourOfTanks)->Arg(1)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-/// The same formulas, each result put where it belongs at once, and nothing else.
-void YearBesideFormulas(benchmark::State& state) {
-    Tank tank, bare;
-    ChangeList changes;
+/// Thirty processes at work. The algae rest: beside their long formulas nobody would see what the others cost.
+void YearBesideArithmetic(benchmark::State& state) {
+    Tank tank;
+    auto& water = tank.water;
+    for (auto feature : {WaterFeature::SoftAlgae, WaterFeature::Coralline}) water.Features().Set(feature, false);
+    const std::pair<TreatmentKind, double> doses[]{
+        {TreatmentKind::Ammonia, DailyDoses.ammonia},     {TreatmentKind::Nitrate, DailyDoses.nitrate},
+        {TreatmentKind::Salt, DailyDoses.salt},           {TreatmentKind::Calcium, DailyDoses.calcium},
+        {TreatmentKind::Magnesium, DailyDoses.magnesium}, {TreatmentKind::SecondCalcium, DailyDoses.secondCalcium},
+        {TreatmentKind::Alkalinity, DailyDoses.alkalinity},
+    };
+    for (auto& [kind, amount] : doses) StartDose(water, kind, amount, 24, true, nullptr);
+
+    BareWater bare(water);
     MeasureBeside(
-        state, "its bare formulas",
-        [&] { tank.Pass(Hours); },
+        state, "the bare arithmetic",
+        [&] { tank.Pass(HoursPerYear); },
         [&] {
-            for (int minute = 0; minute < Hours * 60; ++minute)
-                for (auto& process : bare.water.Processes()) {
-                    changes.Clear();
-                    process->Step(bare.water, {60}, changes);
-                    for (auto& change : changes.Items()) bare.water.Parameter(change.kind).Apply(change.amount, change.mode);
-                }
+            for (int minute = 0; minute < HoursPerYear * 60; ++minute) bare.PassMinute();
         });
+    for (auto& part : NewWater::Parts) {
+        auto own = water.Value(part.kind), other = bare.now.*part.value;
+        if (std::getenv("SHOW")) std::printf("%d %.12g %.12g\n", int(part.kind), own, other);
+        if (std::abs(own - other) > 1e-6 * std::max(1.0, own)) state.SkipWithError("The bare arithmetic is no longer that of the water.");
+    }
 }
-BENCHMARK(YearBesideFormulas)->Unit(benchmark::kMillisecond);
+BENCHMARK(YearBesideArithmetic)->Unit(benchmark::kMillisecond);
 
 }

@@ -32,10 +32,10 @@ void DayAccount::End(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
     current_ = nullptr;
     if (isLiveTick) return;
     if (!isHourStep) {
+        // the hours of a day follow each other without a break
+        if (hours_ && hourSeconds_ > 0) *hours_ = {};
         hourSeconds_ = 0;
-        if (seconds < 2) return;
-        Scale(*advance_, std::min(seconds, SecondsPerDay));
-        if (hours_) *hours_ = {};
+        if (seconds >= 2) Scale(*advance_, std::min(seconds, SecondsPerDay));
         return;
     }
     hourSeconds_ += seconds;

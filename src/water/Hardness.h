@@ -18,6 +18,8 @@ constexpr double MagnesiumFor(double hardness, double calcium) { return (hardnes
 struct Minerals {
     double calcium = 0;
     double magnesium = 0;
+    /// What the salts in which they come, or go, mean for the salinity, in parts per thousand.
+    constexpr double Salinity() const { return magnesium * 0.00291 + calcium * 0.0028; }
 };
 /// With so much magnesium for each calcium.
 constexpr Minerals Split(double hardness, double magnesiumPerCalcium) {

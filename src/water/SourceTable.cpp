@@ -24,26 +24,29 @@ struct Entry {
     Kinds outputs, inputs;
 };
 
-/// In the order in which sources are listed.
+/// In the order in which the player finds the sources of a value, unless they are sorted.
 class Registry {
 public:
     Registry() {
-        for (auto* facts : {&ChlorineExchange, &CarbonDioxideExchange, &CarbonDioxideEquilibrium, &AmmoniaExchange}) Add(facts->process);
-        auto& coralline = New<AlgaeProcess>(AlgaeKind::GlassCoralline)->Facts();
-        auto& softAlgae = New<AlgaeProcess>(AlgaeKind::GlassAlgae)->Facts();
-        for (auto* algae : {&coralline, &softAlgae}) Add(*algae);
-        for (auto* algae : {&coralline, &softAlgae}) Add(SourceKind::Algae, algae->outputs, algae->inputs);
+        using Dose = TreatmentKind;
+        for (auto* exchange : {&ChlorineExchange, &CarbonDioxideExchange, &CarbonDioxideEquilibrium, &AmmoniaExchange}) Add(exchange->process);
+        auto algae = {&AlgaeProcess::ProcessKindOf(Coralline), &AlgaeProcess::ProcessKindOf(SoftAlgae)};
+        for (auto* family : algae) Add(*family);
+        for (auto* family : algae) Add(SourceKind::Algae, family->outputs, family->inputs);
         Add(ChemicalFilter.process);
-        for (auto& dose : AllDoses()) Add(dose.process);
-        Add(New<CalcificationProcess>()->Facts());
-        Add(New<MetabolismProcess>()->Facts());
-        for (auto* colony : {&NitrateBacteriaColony, &NitriteBacteriaColony, &AmmoniaBacteriaColony}) Add(colony->process);
-        for (auto* facts : {&CarbonDioxideFeedProcess, &OxygenFeedProcess, &ThermostatProcess}) Add(facts->process);
-        for (auto* filter : {&Skimmer, &MechanicalFilter}) Add(filter->process);
+        AddDoses({Dose::Ammonia, Dose::CalciumMagnesium, Dose::LowBuffer, Dose::Calcium, Dose::SecondCalcium});
+        Add(CalcificationProcess::ProcessKind);
+        Add(MetabolismProcess::ProcessKind);
+        Add(NitrateBacteriaColony.process);
+        for (auto* device : {&CarbonDioxideFeedProcess, &OxygenFeedProcess, &ThermostatProcess}) Add(device->process);
+        AddDoses({Dose::HighBuffer, Dose::Magnesium, Dose::SecondMagnesium});
+        for (auto* filter : {&MechanicalFilter, &Skimmer}) Add(filter->process);
+        for (auto* colony : {&NitriteBacteriaColony, &AmmoniaBacteriaColony}) Add(colony->process);
         Add(WasteConversionProcess.process);
-        Add(New<GrowthProcess>()->Facts());
+        Add(GrowthProcess::ProcessKind);
+        AddDoses({Dose::PhTarget, Dose::Alkalinity, Dose::Acid, Dose::Salt, Dose::Nitrate, Dose::Dechlorinator});
         Add(WaterChange::ProcessKind);
-        for (auto* facts : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(facts->process);
+        for (auto* balance : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(balance->process);
 
         Add(SourceGroup::Decoration, Kinds{Flow, Tannin});
         for (auto group : {SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground}) Add(group, Kinds{Tannin});
@@ -61,6 +64,9 @@ public:
     }
 
 private:
+    void AddDoses(std::initializer_list<TreatmentKind> kinds) {
+        for (auto kind : kinds) Add(FindDose(kind)->process);
+    }
     void Add(const ProcessFacts& facts) { Add(facts.source, facts.outputs, facts.inputs); }
     void Add(const SourceKey& source, std::span<const ParameterKind> outputs, std::span<const ParameterKind> inputs = {}) {
         if (entries_.empty() || entries_.back().source != source) entries_.push_back({source});

@@ -16,6 +16,9 @@ double LightLeft(double light, double waste, double tannin, double algae) {
     auto taken = WaterChemistry::Clamp01(murk + tannin + algae) * 0.5;
     return WaterChemistry::Clamp((1 - taken) * light, 0, 100);
 }
+
+/// Values that only follow from others may leave their limits: pure water has no hardness at all, and a great tank a lot of light.
+constexpr bool IsDerived(ParameterKind kind) { return kind == ParameterKind::GeneralHardness || kind == ParameterKind::TotalLight; }
 }
 
 WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
@@ -130,8 +133,7 @@ std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& sna
     for (auto& parameter : parameters_) {
         auto& stored = snapshot.values[std::size_t(parameter.Kind())];
         if (!stored) continue;
-        bool followsMinerals = parameter.Kind() == ParameterKind::GeneralHardness;   // pure water has less than its limits say
-        parameter.Restore(followsMinerals ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
+        parameter.Restore(IsDerived(parameter.Kind()) ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
         if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
     }
     features_ = snapshot.features;

@@ -33,10 +33,9 @@ class WaterBody {
 public:
     /// The longest step that the processes see.
     static constexpr std::uint32_t StepSeconds = 60;
-    static constexpr std::int64_t SecondsPerDay = 86400;
-    /// All parameters are measured once in so many seconds, and as many samples are kept.
+    static constexpr std::int64_t SecondsPerDay = DayAccount::SecondsPerDay;
+    /// All parameters are measured once in so many seconds.
     static constexpr std::uint32_t SampleSeconds = 3600;
-    static constexpr int SampleCount = 720;
 
     /// The volume source outlives the water.
     WaterBody(const IVolumeSource& volume, WaterType type);
@@ -46,7 +45,7 @@ public:
 
     // Time
 
-    /// Game time in seconds since the water was filled in.
+    /// Game time in seconds; the water of a tank goes by the time of the tank.
     std::int64_t Clock() const { return clock_; }
     /// Lets game time pass. A live tick only lets the water settle; hour steps gather a day before they show in the day account.
     virtual void Advance(std::uint32_t seconds, bool isLiveTick = false, bool isHourStep = false);
@@ -145,7 +144,7 @@ private:
     std::vector<IWaterBodySource*> sources_;
     ChangeList changes_;
     DayAccount account_;
-    BoundedHistory<std::uint32_t> sampleLog_{SampleCount};
+    BoundedHistory<std::uint32_t> sampleLog_{WaterParameter::HistoryCapacity};
     std::uint32_t secondsSinceSample_ = 0;
 };
 

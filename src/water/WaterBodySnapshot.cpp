@@ -1,7 +1,7 @@
 #include "water/WaterBodySnapshot.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
-#include "water/WaterBody.h"
+#include "water/WaterParameter.h"
 
 namespace game {
 
@@ -44,10 +44,10 @@ struct KeyedValue {
 };
 }
 
-void StoredValue::Write(DataWriter& writer) const { writer.Fields(value, Limited{history, WaterBody::SampleCount}); }
+void StoredValue::Write(DataWriter& writer) const { writer.Fields(value, Limited{history, WaterParameter::HistoryCapacity}); }
 StoredValue StoredValue::Read(DataReader& reader, std::uint16_t) {
     StoredValue stored;
-    reader.Fields(stored.value, Limited{stored.history, WaterBody::SampleCount});
+    reader.Fields(stored.value, Limited{stored.history, WaterParameter::HistoryCapacity});
     return stored;
 }
 
@@ -59,7 +59,7 @@ void WaterBodySnapshot::ClearHistories() {
 void WaterBodySnapshot::Write(DataWriter& writer) const {
     auto write = [&](ParameterKind kind) { writer.WriteObject(values[std::size_t(kind)].value_or(StoredValue{})); };
     writer.WriteVersion(FormatVersion);
-    writer.Fields(Limited{sampleLog, WaterBody::SampleCount});
+    writer.Fields(Limited{sampleLog, WaterParameter::HistoryCapacity});
     for (auto kind : Measured) write(kind);
     for (auto& kinds : KeyedLists) {
         std::vector<KeyedValue> list;
@@ -76,7 +76,7 @@ WaterBodySnapshot WaterBodySnapshot::Read(DataReader& reader, std::uint16_t) {
     WaterBodySnapshot snapshot;
     auto read = [&](ParameterKind kind) { snapshot.values[std::size_t(kind)] = reader.ReadObject<StoredValue>(); };
     auto version = reader.ReadVersion(FormatVersion);
-    reader.Fields(Limited{snapshot.sampleLog, WaterBody::SampleCount});
+    reader.Fields(Limited{snapshot.sampleLog, WaterParameter::HistoryCapacity});
     for (auto kind : Measured) read(kind);
     for (auto& kinds : KeyedLists)
         for (auto& [key, stored] : reader.ReadObjectArray<KeyedValue>(MaxKeys))

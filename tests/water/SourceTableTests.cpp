@@ -24,6 +24,10 @@ TEST(SourceTable, TellsWhoChangesWhat) {
     EXPECT_THAT(SourceTable::SourcesChanging(Kind::Tannin),
                 ElementsAre(SourceKind::ChemicalFilter, SourceKind::WaterChange, SourceKind::TanninBalance, SourceGroup::Decoration,
                             SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground));
+    using enum SourceKind;
+    EXPECT_THAT(SourceTable::SourcesChanging(Kind::Salinity),
+                ElementsAre(Coralline, Algae, CalciumMagnesiumDose, LowBufferDose, CalciumDose, SecondCalciumDose, Calcification, HighBufferDose,
+                            MagnesiumDose, SecondMagnesiumDose, AlkalinityDose, AcidDose, SaltDose, NitrateDose, DechlorinatorDose, WaterChange));
 }
 
 TEST(SourceTable, TellsHowMuchTheyChange) {

@@ -40,6 +40,7 @@ TEST_F(SnapshotTest, KeepsEveryBit) {
     water.Inputs().algaeRoom.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 7, .hardscape = 3}));
     water.Parameter(Kind::Calcium).SetValue(0);
     water.Parameter(Kind::Magnesium).SetValue(0);
+    water.SetLightPerLitre(20000);
     water.Features().Set(WaterFeature::Dose, false);
     water.Advance(5 * 3600);
 

@@ -74,6 +74,9 @@ TEST_F(WaterBodyTest, AccountsForTheLastDay) {
     water.Advance(2 * 86400);   // 1000 milligrams are the most: nothing is added on the second day
     EXPECT_EQ(Dripped(), 0);
     water.Parameter(Kind::Calcium).SetValue(0);
+    water.AdvanceBySpan(TimeSpanKind::HourStep);
+    water.AdvanceBySpan(TimeSpanKind::Second);   // a day of hour steps has no break
+    water.Parameter(Kind::Calcium).SetValue(0);
     water.AdvanceBySpan(TimeSpanKind::None);
     EXPECT_EQ(Dripped(), 0);
     for (int hour = 0; hour < 24; ++hour) {

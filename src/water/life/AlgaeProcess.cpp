@@ -86,7 +86,7 @@ constexpr AlgaeModel CorallineModel{.process = {Coralline.source, Coralline.feat
 
 const double BestGrowthPerSecond = GrowthPerSecond(1.2, 24);
 
-const AlgaeModel& ModelOf(const AlgaeFacts& algae) { return algae.family == &SoftAlgae ? SoftModel : CorallineModel; }
+const AlgaeModel& ModelOf(const AlgaeFamily& family) { return &family == &SoftAlgae ? SoftModel : CorallineModel; }
 
 const AlgaeFacts* NeighbourOf(const AlgaeFacts& algae) {
     for (auto& other : AlgaeKinds)
@@ -132,10 +132,12 @@ struct AlgaeProcess::Moment {
     double PerLitre(double algae, double perDay) const { return algae * perDay * days / litres; }
 };
 
+const ProcessFacts& AlgaeProcess::ProcessKindOf(const AlgaeFamily& family) { return ModelOf(family).process; }
+
 AlgaeProcess::AlgaeProcess(AlgaeKind kind)
-    : WaterProcess(ModelOf(AlgaeKinds.at(std::size_t(kind))).process),
+    : WaterProcess(ProcessKindOf(*AlgaeKinds.at(std::size_t(kind)).family)),
       algae_(AlgaeKinds[std::size_t(kind)]),
-      model_(ModelOf(algae_)),
+      model_(ModelOf(*algae_.family)),
       neighbour_(NeighbourOf(algae_)) {}
 
 void AlgaeProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {

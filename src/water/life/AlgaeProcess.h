@@ -9,6 +9,8 @@ struct AlgaeModel;
 /// Growth and decline of one kind of algae. Its amount is a parameter of the water; it shares the room of its site.
 class AlgaeProcess final : public WaterProcess {
 public:
+    /// What holds for all kinds of a family.
+    static const ProcessFacts& ProcessKindOf(const AlgaeFamily& family);
     explicit AlgaeProcess(AlgaeKind kind);
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
     const AlgaeProcessState& State() const { return state_; }

@@ -1,4 +1,5 @@
 #include "water/life/CalcificationProcess.h"
+#include "water/Hardness.h"
 
 namespace game {
 
@@ -6,13 +7,9 @@ namespace {
 using enum ParameterKind;
 constexpr std::array Outputs{Magnesium, Calcium, CarbonateHardness, Salinity};
 constexpr std::array Inputs{Ph};
-constexpr ProcessFacts CalcificationFacts{SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs};
-
-// Parts per thousand that go with each milligram per litre, as when the minerals are dosed
-constexpr double SalinityPerMagnesium = 0.00291, SalinityPerCalcium = 0.0028;
 }
 
-CalcificationProcess::CalcificationProcess() : WaterProcess(CalcificationFacts) {}
+constinit const ProcessFacts CalcificationProcess::ProcessKind{SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs};
 
 MineralUptake CalcificationProcess::HourlyUptake(const WaterBody& water) {
     auto& corals = water.Inputs().corals.Total();
@@ -21,9 +18,9 @@ MineralUptake CalcificationProcess::HourlyUptake(const WaterBody& water) {
 
 void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
-    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(CalcificationFacts.feature) || !(litres > 0)) return;
+    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
 
-    constexpr auto source = CalcificationFacts.source;
+    constexpr auto source = SourceKind::Calcification;
     if (!water.Inputs().corals.Total().IsNonZero()) {
         changes.Add(source, ParameterKind::MineralSufficiency, 1, ChangeMode::Set);
         return;
@@ -34,7 +31,7 @@ void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeL
     changes.Add(source, Magnesium, -uptake.magnesium * scale);
     changes.Add(source, Calcium, -uptake.calcium * scale);
     changes.Add(source, CarbonateHardness, -uptake.carbonate * scale);
-    changes.Add(source, Salinity, -(uptake.magnesium * SalinityPerMagnesium + uptake.calcium * SalinityPerCalcium) * scale);
+    changes.Add(source, Salinity, -Hardness::Minerals{uptake.calcium, uptake.magnesium}.Salinity() * scale);
     changes.Add(source, ParameterKind::MineralSufficiency, sufficiency, ChangeMode::Set);
 }
 

@@ -6,7 +6,8 @@ namespace game {
 /// The corals build their skeletons.
 class CalcificationProcess final : public WaterProcess {
 public:
-    CalcificationProcess();
+    static const ProcessFacts ProcessKind;
+    CalcificationProcess() : WaterProcess(ProcessKind) {}
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
     std::int32_t Priority() const override { return -10; }
 

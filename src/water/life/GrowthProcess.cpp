@@ -8,7 +8,6 @@ namespace {
 using enum ParameterKind;
 constexpr std::array Outputs{Oxygen, CarbonDioxide, Ammonia, Nitrate, Waste};
 constexpr std::array Inputs{CarbonDioxide, Nitrate, Salinity};
-constexpr ProcessFacts GrowthFacts{SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs};
 
 constexpr double LeastNitrate = 0.1;   // plants leave so much
 constexpr double AmpleNitrate = 2;
@@ -38,7 +37,7 @@ const PlantWater& PlantWaterOf(const WaterBody& water) {
 double ShareOf(double wanted, double there) { return wanted > there ? std::max(there, 0.0) / wanted : 1; }
 }
 
-GrowthProcess::GrowthProcess() : WaterProcess(GrowthFacts) {}
+constinit const ProcessFacts GrowthProcess::ProcessKind{SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs};
 
 GrowthProcess::Rates GrowthProcess::HourlyRates(const WaterBody& water) {
     auto& rates = water.Coefficients();
@@ -50,8 +49,8 @@ GrowthProcess::Rates GrowthProcess::HourlyRates(const WaterBody& water) {
 
 void GrowthProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
-    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(GrowthFacts.feature) || !(litres > 0)) return;
-    constexpr auto Source = GrowthFacts.source;
+    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
+    constexpr auto Source = SourceKind::PlantGrowth;
     auto noteSufficiency = [&](double carbonDioxide, double ammonia, double nitrate) {
         changes.Add(Source, CarbonDioxideSufficiency, carbonDioxide, ChangeMode::Set);
         changes.Add(Source, AmmoniaSufficiency, ammonia, ChangeMode::Set);

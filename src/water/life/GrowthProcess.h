@@ -7,7 +7,8 @@ namespace game {
 /// is kept in parameters of the water.
 class GrowthProcess final : public WaterProcess {
 public:
-    GrowthProcess();
+    static const ProcessFacts ProcessKind;
+    GrowthProcess() : WaterProcess(ProcessKind) {}
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
     std::int32_t Priority() const override { return -10; }
 

@@ -5,10 +5,9 @@ namespace game {
 namespace {
 using enum ParameterKind;
 constexpr std::array Outputs{Oxygen, CarbonDioxide, Waste, Ammonia};
-constexpr ProcessFacts MetabolismFacts{SourceKind::Metabolism, WaterFeature::Metabolism, Outputs};
 }
 
-MetabolismProcess::MetabolismProcess() : WaterProcess(MetabolismFacts) {}
+constinit const ProcessFacts MetabolismProcess::ProcessKind{SourceKind::Metabolism, WaterFeature::Metabolism, Outputs};
 
 MetabolismProcess::Rates MetabolismProcess::HourlyRates(const WaterBody& water) {
     auto& rates = water.Coefficients();
@@ -19,7 +18,7 @@ MetabolismProcess::Rates MetabolismProcess::HourlyRates(const WaterBody& water) 
 
 void MetabolismProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
-    if (!water.Features().IsOn(MetabolismFacts.feature) || !(litres > 0)) return;
+    if (!water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
     auto rates = HourlyRates(water);
     auto scale = step.Hours() / litres;
     changes.Add(SourceKind::Metabolism, Oxygen, -rates.oxygenTaken * scale);

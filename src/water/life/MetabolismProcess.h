@@ -6,7 +6,8 @@ namespace game {
 /// The fish breathe, and give off waste and ammonia. They don't stop while the water only settles.
 class MetabolismProcess final : public WaterProcess {
 public:
-    MetabolismProcess();
+    static const ProcessFacts ProcessKind;
+    MetabolismProcess() : WaterProcess(ProcessKind) {}
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
     std::int32_t Priority() const override { return 10; }
 

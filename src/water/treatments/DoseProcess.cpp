@@ -1,5 +1,6 @@
 #include "water/treatments/DoseProcess.h"
 #include "water/ChangeLimits.h"
+#include "water/Hardness.h"
 #include "water/WaterBody.h"
 #include "water/WaterChemistry.h"
 
@@ -8,8 +9,9 @@ namespace game {
 namespace {
 using enum ParameterKind;
 
-constexpr double SalinityPerCalcium = 0.0028;
-constexpr double SalinityPerMagnesium = 0.00291;
+using Hardness::Minerals;
+constexpr double SalinityPerCalcium = Minerals{.calcium = 1}.Salinity();
+constexpr double SalinityPerMagnesium = Minerals{.magnesium = 1}.Salinity();
 constexpr double MagnesiumPerCalcium = 10 / 33.0;
 constexpr double SalinityPerDechlorinator = 0.000770717391304348;
 
@@ -67,7 +69,7 @@ constexpr DoseFacts Doses[]{
     {TreatmentKind::SecondMagnesium, Dosing(SourceKind::SecondMagnesiumDose, MagnesiumOutputs), {{{1}, {SalinityPerMagnesium, 2}}}},
     {TreatmentKind::CalciumMagnesium,
      Dosing(SourceKind::CalciumMagnesiumDose, CalciumMagnesiumOutputs),
-     {{{1}, {MagnesiumPerCalcium}, {MagnesiumPerCalcium * SalinityPerMagnesium + SalinityPerCalcium, 2}}}},
+     {{{1}, {MagnesiumPerCalcium}, {Minerals{1, MagnesiumPerCalcium}.Salinity(), 2}}}},
 };
 }
 
@@ -89,7 +91,7 @@ const DoseFacts* FindDose(TreatmentKind kind) {
 void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
     if (!(litres > 0)) return;
-    if (IsPeriodStart()) perHour_ = litres * amount_ / (Period().seconds / 3600.0);
+    if (IsPeriodStart()) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
     auto dosed = perHour_ / litres * HoursWithin(step);
     auto& outputs = dose_.process.outputs;
     for (std::size_t i = 0; i < outputs.size(); ++i) {

@@ -29,7 +29,7 @@ Ref<WaterChange> StartWaterChange(WaterBody& water, WaterRecipe recipe, const Wa
     ProcessPeriod period;
     if (hours > 0) {
         auto seconds = std::max(ProcessPeriod::SecondsOf(hours), 1);
-        period = {seconds, true, std::clamp(ProcessPeriod::SecondsOf(elapsedHours), 0, seconds)};
+        period = {seconds, true, std::clamp(ProcessPeriod::SecondsOf(elapsedHours), 0, seconds - 1)};
     }
     auto process = New<WaterChange>(recipe, portion, period, monitor);
     water.AddProcess(process);

@@ -1,0 +1,169 @@
+#pragma once
+#include "water/WaterChemistry.h"
+#include "water/life/CalcificationProcess.h"
+#include "water/life/GrowthProcess.h"
+#include "water/life/MetabolismProcess.h"
+#include "water/treatments/DoseProcess.h"
+#include "water/treatments/NewWater.h"
+
+namespace game {
+
+/// What each litre of the measured tank is dosed with in a day.
+inline constexpr struct {
+    double ammonia = 0.5, nitrate = 0.2, salt = 0.001, calcium = 0.1, magnesium = 0.1, secondCalcium = 0.1, alkalinity = 0.5;
+} DailyDoses;
+
+/// The arithmetic of a tank's water in one function, as one would write it for this very tank: no processes, lists, limits, accounts or
+/// histories, and what stays the same is calculated once. It holds for salt water with one thermostat and a milligram a day of each
+/// function of the filters, as long as its bacteria don't find enough food to grow. Nobody measures algae or stress here.
+class BareWater {
+public:
+    explicit BareWater(const WaterBody& water)
+        : litres(water.Litres()),
+          aeration(water.Value(ParameterKind::Flow) * double(std::sqrt(water.SurfaceArea()) * 0.5f)),
+          temperatureSpan(50 * std::sqrt(water.Value(ParameterKind::Flow)) / double(float(litres) / 10 / water.SurfaceArea())),
+          tanninLevel(water.Inputs().tannin.Level(float(litres))),
+          nitrifying(water.Inputs().nitrifyingRoom.ActiveShare()),
+          denitrifying(water.Inputs().denitrifyingRoom.ActiveShare()),
+          plants(GrowthProcess::HourlyRates(water)),
+          corals(CalcificationProcess::HourlyUptake(water)),
+          fish(MetabolismProcess::HourlyRates(water)) {
+        for (auto& part : NewWater::Parts) now.*part.value = water.Value(part.kind);
+    }
+
+    void PassMinute() {
+        Live();
+        Filter();
+        Settle();
+        Feed(now.ammonia, now.nitrite, nitrifying);
+        Feed(now.nitrite, now.nitrate, nitrifying);
+        now.nitrate -= std::min(now.nitrate, Upkeep(now.nitrate, denitrifying)) * Rising(now.nitrate, 2, 1.8);
+        Seep();
+        Treat();
+        Breathe();
+        Balance();
+        hardness = now.GeneralHardness();
+    }
+
+    NewWater now;
+    double hardness = 0;
+
+private:
+    static constexpr double Hours = 1 / 60.0, Days = Hours / 24;
+
+    static double ShareOf(double wanted, double there) { return wanted > there ? std::max(there, 0.0) / wanted : 1; }
+    static double Rising(double value, double full, double exponent) { return value < full ? std::pow(value / full, exponent) : 1; }
+    static void Lower(double& value, double amount, double floor) {
+        if (value > floor) value = std::max(value - amount, floor);
+    }
+    static void Approach(double& value, double target, double hours, double span) {
+        value += WaterChemistry::ApproachDelta(60, value, target, hours, span);
+    }
+    double CarbonDioxideForPh() const {
+        return WaterChemistry::Co2FromPhAndAlkalinity(now.ph, now.carbonateHardness, now.temperature, now.salinity);
+    }
+    double OxygenUnderAir() const { return WaterChemistry::OxygenSaturation(now.temperature, now.salinity) * 0.75; }
+
+    /// Plants and corals.
+    void Live() {
+        auto scale = Hours / litres;
+        auto speed = WaterChemistry::Falloff(0.5, 0.02, now.carbonDioxide), nitrateSpeed = WaterChemistry::Falloff(2, 0.1, now.nitrate);
+        auto gas = plants.carbonDioxideTaken * scale * speed, gasShare = ShareOf(gas, now.carbonDioxide);
+        auto ammonia = plants.ammoniaTaken * scale, ammoniaShare = ShareOf(ammonia, now.ammonia);
+        auto nitrate = (plants.nitrateTaken * scale + ammonia * (1 - ammoniaShare)) * nitrateSpeed;
+        now.oxygen += plants.oxygen * scale * speed * gasShare;
+        now.carbonDioxide -= gas * gasShare;
+        now.ammonia -= ammonia * ammoniaShare;
+        now.nitrate -= std::min(nitrate, std::max(now.nitrate - 0.1, 0.0));
+        now.waste += plants.waste * scale;
+
+        auto product = std::min(1.0, now.magnesium / 1350) * std::min(1.0, now.calcium / 450) * std::min(1.0, now.ph / 8.4) *
+                       std::min(1.0, now.carbonateHardness / 215);
+        scale *= std::pow(product, 1.6);
+        now.magnesium -= corals.magnesium * scale;
+        now.calcium -= corals.calcium * scale;
+        now.carbonateHardness -= corals.carbonate * scale;
+        now.salinity -= (corals.magnesium * 0.00291 + corals.calcium * 0.0028) * scale;
+    }
+
+    void Filter() {
+        Lower(now.waste, Days * WaterChemistry::Falloff(2, 1, now.waste), 1);
+        for (auto* value : {&now.ammonia, &now.chlorine, &now.chloramine}) Lower(*value, Days, 0);
+        Lower(now.tannin, Days, 0.001);
+        Lower(now.nitrate, Days * Rising(now.nitrate, 2, 1.8), 0);
+        Lower(now.waste, Days, 1);
+        Lower(now.carbonDioxide, Days, 1);
+        if (auto most = OxygenUnderAir() * 0.999f; now.oxygen < most) now.oxygen = std::min(now.oxygen + Days, most);
+        Lower(now.waste, Days * Rising(now.salinity, 33, 1.5) * WaterChemistry::Falloff(2, 0.9, now.waste), 0.9);
+    }
+
+    /// Decay, and the exchange with air and room.
+    void Settle() {
+        auto decayed = now.waste * 0.1 * Days;
+        now.waste -= decayed;
+        now.ammonia += decayed * 0.5;
+        Approach(now.oxygen, OxygenUnderAir(), 1 - 0.5 * aeration, 0.0002);
+
+        constexpr double UnderAir = 0.535589;
+        auto balanced = CarbonDioxideForPh(), target = std::max(balanced, UnderAir), hours = 12 - 6 * aeration;
+        if (std::abs(now.carbonDioxide / balanced - 1) > 0.1 && now.carbonDioxide > target) hours /= 6;
+        Approach(now.carbonDioxide, target, now.carbonDioxide < UnderAir ? 12 : hours, 0.01);
+        Approach(now.temperature, 22, 24, temperatureSpan);
+        Approach(now.ammonia, 0.0001, 48 - 36 * aeration, 0.001);
+        Approach(now.chlorine, 0.0001, 48 - 36 * aeration, 0.1);
+    }
+
+    double Upkeep(double food, double activeShare) const { return std::pow(food + 1, 0.15) * std::max(1.0, activeShare) / litres * Days; }
+    void Feed(double& food, double& product, double activeShare) {
+        auto eaten = std::min({food, Upkeep(food, activeShare), (now.oxygen - 2) / 0.1});
+        food -= eaten;
+        product += eaten;
+        now.oxygen -= eaten * 0.1;
+    }
+
+    void Seep() {
+        auto tannin = now.tannin, resistance = std::log(now.carbonateHardness + 1);
+        now.tannin += std::max(WaterChemistry::ApproachDelta(60, tannin, tanninLevel, 96, 0.0001), 0.0);
+        if (now.ph > 6) Approach(now.ph, 6, 48, 1e-6 / (resistance * resistance) * tannin * tannin);
+    }
+
+    /// Devices and doses.
+    void Treat() {
+        if (now.temperature < 25) now.temperature = std::min(now.temperature + 10 * Days, 25.0);
+        else now.temperature = std::max(now.temperature - 10 * Days, 25.0);
+        now.carbonDioxide += Days;
+        now.oxygen += Days;
+
+        auto& day = DailyDoses;
+        now.ammonia += day.ammonia * Days;
+        now.nitrate += day.nitrate * Days;
+        now.calcium += (day.calcium + day.secondCalcium) * Days;
+        now.magnesium += day.magnesium * Days;
+        now.carbonateHardness += day.alkalinity * Days;
+        now.salinity += (day.nitrate * 0.0003708 + day.salt + (day.calcium + day.secondCalcium) * 0.0028 + day.magnesium * 0.00291 +
+                         day.alkalinity * 0.00037671181620893513) * Days;
+        auto fades = WaterChemistry::Clamp01(1 - std::log(now.ph + 1) / std::log(9.2));
+        now.ph = std::min(now.ph + day.alkalinity * 0.006794881388909676 * Days * fades, 8.2);
+    }
+
+    void Breathe() {
+        auto scale = Hours / litres;
+        now.oxygen -= fish.oxygenTaken * scale;
+        now.carbonDioxide += fish.carbonDioxide * scale;
+        now.waste += fish.waste * scale;
+        now.ammonia += fish.ammonia * scale;
+    }
+
+    void Balance() {
+        auto balance = WaterChemistry::BalanceOf(now.carbonDioxide, now.ph, now.carbonateHardness, now.temperature, now.salinity);
+        if (!balance.isReached) Approach(now.ph, balance.ph, 24, 0.001);
+        Approach(now.carbonDioxide, CarbonDioxideForPh(), 24 - 18 * aeration, 0.01);
+    }
+
+    const double litres, aeration, temperatureSpan, tanninLevel, nitrifying, denitrifying;
+    const GrowthProcess::Rates plants;
+    const MineralUptake corals;
+    const MetabolismProcess::Rates fish;
+};
+
+}
