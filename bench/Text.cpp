@@ -1,7 +1,7 @@
 #include "Ratio.h"
 #include "core/texts/LocalizedText.h"
-#include "text/LanguageSettings.h"
-#include "text/TextService.h"
+#include "text/language/LanguageSettings.h"
+#include "text/language/TextService.h"
 #include <unicode/numberformatter.h>
 
 using namespace game;

@@ -5,12 +5,13 @@
 #include "core/services/EventBus.h"
 #include "core/services/MessageHub.h"
 #include "core/values/TimestampProvider.h"
+#include "persistence/web/WebSettings.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
-#include "text/LanguageSettings.h"
-#include "text/LanguageUnits.h"
-#include "text/TextService.h"
+#include "text/language/LanguageSettings.h"
+#include "text/language/LanguageUnits.h"
+#include "text/language/TextService.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
+    services.Register<WebSettings>(WebSettings::FromEnvironment());
     return &services;
 }
 

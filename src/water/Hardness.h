@@ -1,5 +1,5 @@
 #pragma once
-#include "text/Unit.h"
+#include "text/measures/Unit.h"
 
 /// Hardness in parts per million of calcium carbonate, and the minerals behind it in milligrams per litre.
 namespace game::Hardness {

@@ -1,8 +1,8 @@
 #include "water/ParameterKinds.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
-#include "text/QuantityText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityText.h"
 #include <algorithm>
 #include <array>
 

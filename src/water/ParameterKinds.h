@@ -1,6 +1,6 @@
 #pragma once
 #include "api/IWaterDetails.h"
-#include "text/TextOrder.h"
+#include "text/language/TextOrder.h"
 #include "water/QuantityKey.h"
 #include <optional>
 

@@ -1,7 +1,7 @@
 #include "water/ParameterStatus.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
+#include "text/measures/MeasureMessages.h"
 #include "water/ParameterKinds.h"
 #include "water/WaterChemistry.h"
 

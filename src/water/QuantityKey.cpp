@@ -2,9 +2,9 @@
 #include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
-#include "text/TextOrder.h"
+#include "text/language/TextOrder.h"
+#include "text/measures/MeasureMessages.h"
 #include <algorithm>
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "water/VesselShape.h"
 #include "api/IUnitChoices.h"
 #include "core/texts/LocalizedText.h"
-#include "text/MeasureMessages.h"
+#include "text/measures/MeasureMessages.h"
 #include <algorithm>
 #include <cmath>
 

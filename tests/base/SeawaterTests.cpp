@@ -10,6 +10,13 @@ TEST(Seawater, SalinityFollowsFromConductivity) {
     EXPECT_NEAR(ConductivityForSalinity(35, 25), 53.06, 0.05);
 }
 
+TEST(Seawater, SalinityIsFoundForAnyGravity) {
+    EXPECT_EQ(SalinityFromSpecificGravity(1, 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(-INFINITY, 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(NAN, 25), 0);
+    EXPECT_EQ(SalinityFromSpecificGravity(INFINITY, 25), HighestSalinity);
+}
+
 TEST(Seawater, StrangeConductivitiesHaveAnAnswer) {
     for (double strange : {-1.0, 0.0, 1e300, double(INFINITY), double(NAN)})
         for (double temperature : {25.0, -300.0, double(INFINITY), double(NAN)}) {

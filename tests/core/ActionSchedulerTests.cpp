@@ -1,14 +1,9 @@
-#include "core/IErrorReporter.h"
 #include "core/services/ActionScheduler.h"
+#include "support/CountedErrors.h"
 #include "support/SceneTest.h"
 
 namespace game {
 namespace {
-
-struct CountedErrors final : IErrorReporter {
-    void Report(const std::type_info&, const std::exception_ptr&) noexcept override { ++count; }
-    std::atomic<int> count = 0;
-};
 
 struct ActionSchedulerTest : SceneTest {
     ActionSchedulerTest() { services.Register<IErrorReporter>(errors); }
@@ -56,7 +51,7 @@ TEST_F(ActionSchedulerTest, ReportsEachErrorOnceAndGoesOn) {
     scheduler->Post(Say("after "));
     EXPECT_EQ(Frame(), "after ");
     engine::Object::DestroyImmediate(scheduler);
-    EXPECT_EQ(errors->count, 5);
+    EXPECT_EQ(errors->reports, 5);
     EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/scene/World.h"
+#include "support/TempFolder.h"
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sstream>
@@ -6,13 +7,10 @@
 using namespace engine;
 
 struct Preferences : testing::Test {
-    std::filesystem::path folder = testing::TempDir() + "preferences";
-    std::filesystem::path file = folder / "sub" / "preferences";
-    World world{Application::Below(folder / "world")};
-    Preferences() {
-        std::filesystem::remove_all(folder);
-        world.log.SetPrinted(false);
-    }
+    game::TempFolder folder;
+    std::filesystem::path file = folder.path / "sub" / "preferences";
+    World world{Application::Below(folder.path / "world")};
+    Preferences() { world.log.SetPrinted(false); }
 
     PlayerPrefs Loaded() const {
         PlayerPrefs preferences(file);

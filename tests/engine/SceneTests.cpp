@@ -2,6 +2,7 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
+#include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -44,7 +45,8 @@ struct Feeder : Component, IFeeder {
 
 struct Scene : testing::Test {
     Diary diary;
-    World world{Application::Below(testing::TempDir() + "scene")};
+    game::TempFolder folder;
+    World world{Application::Below(folder.path)};
 
     Ref<Witness> Add(const Ref<GameObject>& object, std::string name, std::string when = {}, std::function<void(Witness&)> act = {}) {
         return object->AddComponent<Witness>(diary, std::move(name), std::move(when), std::move(act));
@@ -112,7 +114,7 @@ TEST_F(Scene, DestroyedObjectsAreAbsentAtOnceAndSafeToAskAbout) {
     EXPECT_EQ(Frame(), (Diary{"leaf start", "leaf update", "leaf late", "fin disable", "fin destroy"}));
     EXPECT_FALSE(Alive(fish) || Alive(fin));
     EXPECT_THROW(fin->GetGameObject(), game::NullReferenceError);
-    EXPECT_FALSE(fish->IsActiveInHierarchy() && fish->GetTransform().Parent());
+    EXPECT_FALSE(fish->GetTransform().Parent());
     fish = {};
     EXPECT_FALSE(watched.Lock()) << "not even who still keeps its parent keeps it";
     EXPECT_THROW(Object::Destroy(&plant->GetTransform()), game::ArgumentError);
@@ -369,9 +371,10 @@ TEST_F(Scene, RandomNumbersFollowTheirSeed) {
 
 TEST(World, EndsWhatItHolds) {
     Diary diary;
+    game::TempFolder folder;
     Ref<GameObject> outlived;
     {
-        World world(Application::Below(testing::TempDir() + "ending"));
+        World world(Application::Below(folder.path));
         outlived = New<GameObject>("tank");
         outlived->AddComponent<Witness>(diary, "a", "update", [](Witness&) {
             World::Current().Quit();
@@ -387,6 +390,6 @@ TEST(World, EndsWhatItHolds) {
                             "a quit", "b quit", "b disable", "a disable", "b destroy", "a destroy"}));
     EXPECT_FALSE(Alive(outlived));
     EXPECT_THROW(World::Current(), game::NullReferenceError);
-    World next(Application::Below(testing::TempDir() + "ending"));
+    World next(Application::Below(folder.path));
     EXPECT_EQ(next.playerPrefs.GetInt("visits"), 2) << "quitting saves the preferences";
 }

@@ -1,32 +1,10 @@
-#include "core/QueuedScheduler.h"
 #include "persistence/Note.h"
-#include "persistence/files/RemoteItemStore.h"
-#include <gtest/gtest.h>
-#include <map>
+#include "persistence/WebTest.h"
+#include "persistence/web/RemoteItemStore.h"
 
 namespace game {
 
-/// A service whose next requests may fail.
-struct RemoteStorage : IRemoteStorage {
-    std::map<std::string, Bytes> items;
-    int failures = 0;
-    void Download(const std::string& owner, const std::string& key, Reply<Result<Bytes>> reply) override {
-        if (failures-- > 0) return reply(Outcome::FromMessage("No answer.", 1));
-        reply(items[owner + "/" + key]);
-    }
-    void Upload(const std::string& owner, const std::string& key, const Bytes& bytes, Reply<Outcome> reply) override {
-        if (failures-- > 0) return reply(Outcome::FromMessage("No answer " + std::to_string(failures) + ".", 1));
-        items[owner + "/" + key] = bytes;
-        reply({});
-    }
-};
-
-struct RemoteItemStoreTest : testing::Test {
-    ServiceContainer context;
-    Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
-    Ref<RemoteItemStore> store = New<RemoteItemStore>(context, StreamMode::Plain, "me");
-    RemoteItemStoreTest() { context.Register<IActionScheduler>(scheduler); }
-
+struct RemoteItemStoreTest : WebTest {
     template <class T> T Wait(const Ref<AsyncResult<T>>& result) {
         std::optional<T> answer;
         result->OnCompleted([&](auto& value) { answer = value; });
@@ -35,30 +13,40 @@ struct RemoteItemStoreTest : testing::Test {
     }
     SaveResult Save(const char* text) { return Wait(store->SaveAsync(EngineNote{{text}}, {"slot", "dat"})); }
     LoadResult<EngineNote> Load() { return Wait(store->LoadAsync<EngineNote>({"slot", "dat"})); }
+
+    Ref<RemoteItemStore> store = New<RemoteItemStore>(services, StreamMode::Plain, "me");
+    const std::string stored = Signed(R"("status":"ok")");
+    const std::string full = R"({"status":5,"message":"There is no room."})";
 };
 
-TEST_F(RemoteItemStoreTest, SavesAndLoads) {
-    EXPECT_EQ(Save("a").code, SaveStatus::AsyncWriteFailed) << "there is no service";
-    auto service = New<RemoteStorage>();
-    context.Register<IRemoteStorage>(service);
-
-    EXPECT_EQ(Load().code, LoadStatus::NothingStored);
-    service->failures = 1;
+TEST_F(RemoteItemStoreTest, TriesTwiceToSave) {
+    answers = {full, stored};
     EXPECT_EQ(Save("a").code, SaveStatus::Saved);
-    EXPECT_EQ(service->items["me/slot.dat"], (Bytes{1, 'a'}));
-    EXPECT_EQ(Load().value->text, "a");
+    auto requests = server.Requests();
+    ASSERT_EQ(requests.size(), 2u);
+    EXPECT_TRUE(requests[1].line.starts_with("POST /items/game%201/slot.dat/me?"));
+    EXPECT_EQ(requests[1].body, "\1a");
     EXPECT_EQ(store->GetSerializedSize(Note{"abc"}), 4u);
 
-    service->failures = 2;
+    answers = {"", full, stored};
     auto failed = Save("b");
     EXPECT_EQ(failed.code, SaveStatus::AsyncWriteFailed);
     EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
-    EXPECT_EQ(failed.outcome.Message(), "No answer 0.");
-    service->failures = 1;
-    EXPECT_EQ(Load().code, LoadStatus::ReadFailed);
+    EXPECT_EQ(failed.outcome.Message(), "There is no room.");
     EXPECT_EQ(Save("").code, SaveStatus::NothingToWrite);
-    EXPECT_EQ(Save("?").code, SaveStatus::Saved);
+    EXPECT_EQ(server.Requests().size(), 4u);
+}
+
+TEST_F(RemoteItemStoreTest, LoadsWhatIsStored) {
+    answers = {Signed(R"("status":"ok","items":[{"data":"AWE=","created":1}])"), Signed(R"("status":"ok","items":[])"),
+               Signed(R"("status":"ok","items":[{"data":"AT8=","created":1}])"), full};
+    EXPECT_EQ(Load().value->text, "a");
+    EXPECT_EQ(Load().code, LoadStatus::NothingStored);
     EXPECT_EQ(Load().code, LoadStatus::Undecodable);
+    auto failed = Load();
+    EXPECT_EQ(failed.code, LoadStatus::ReadFailed);
+    EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
+    EXPECT_EQ(failed.outcome.Kind(), ErrorKind::Network);
 }
 
 }

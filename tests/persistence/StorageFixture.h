@@ -2,7 +2,7 @@
 #include "core/ServiceContainer.h"
 #include "core/services/IAppServices.h"
 #include "persistence/files/FileOps.h"
-#include <cstdlib>
+#include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -43,12 +43,7 @@ private:
 class StorageTest : public testing::Test {
 protected:
     StorageTest() { context.Register<IAppServices>(New<StorageRoots>(folder)); }
-    ~StorageTest() override { std::filesystem::remove_all(folder); }
 
-    static std::filesystem::path MakeFolder() {
-        auto name = (std::filesystem::temp_directory_path() / "game-XXXXXX").string();
-        return mkdtemp(name.data());
-    }
     static void Put(const std::filesystem::path& file, std::string_view text) {
         auto bytes = reinterpret_cast<const std::uint8_t*>(text.data());
         FileOps::WriteFile(file, {bytes, text.size()}, 2).ThrowIfFailed();
@@ -64,7 +59,8 @@ protected:
         return names;
     }
 
-    const std::filesystem::path folder = MakeFolder();
+    const TempFolder temporary;
+    const std::filesystem::path& folder = temporary.path;
     ServiceContainer context;
 };
 

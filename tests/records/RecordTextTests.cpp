@@ -1,7 +1,7 @@
 #include "LanternGarden.h"
 #include "records/catalogue/SortLinks.h"
 #include "support/TextContext.h"
-#include "text/LanguageSettings.h"
+#include "text/language/LanguageSettings.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -3,19 +3,15 @@
 #include "api/IOperationCosts.h"
 #include "api/IRecordService.h"
 #include "api/ITally.h"
-#include "core/IErrorReporter.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/AmountSlots.h"
 #include "records/naming/FieldTextRules.h"
+#include "support/CountedErrors.h"
 
 namespace game {
 
 /// A game with its services, whose player has money, and whose prices can be set.
 struct Garden {
-    struct Reporter : IErrorReporter {
-        void Report(const std::type_info&, const std::exception_ptr&) noexcept override { ++reports; }
-        int reports = 0;
-    };
     struct Costs : IOperationCosts {
         Amount CostOf(PricedChange, const Shared&) const override { return cost; }
         Amount cost{AmountKind::Ten, 5};
@@ -43,7 +39,7 @@ struct Garden {
     }
     int Money() const { return int(game->amounts.Get(AmountKind::Ten)->ToInt64()); }
 
-    Ref<Reporter> reporter = New<Reporter>();
+    Ref<CountedErrors> reporter = New<CountedErrors>();
     Ref<Costs> costs = New<Costs>();
     ServiceContainer services;
     Ref<Game> game = New<Game>(services);

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ServiceContainer.h"
 #include "engine/scene/World.h"
+#include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -10,8 +11,9 @@ struct SceneTest : testing::Test {
     SceneTest() { world.log.SetPrinted(false); }
     template <class T, class... A> Ref<T> Add(A&&... arguments) { return New<engine::GameObject>()->AddComponent<T>(std::forward<A>(arguments)...); }
 
+    TempFolder folder;
     ServiceContainer services;
-    engine::World world{engine::Application::Below(std::filesystem::path(testing::TempDir()) / "scene")};
+    engine::World world{engine::Application::Below(folder.path)};
 };
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "support/TextContext.h"
-#include "text/LanguageUnits.h"
 #include "text/TextCatalog.h"
+#include "text/language/LanguageUnits.h"
 #include <fstream>
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "support/TextWalk.h"
-#include "text/MeasureMessages.h"
-#include "text/QuantityDisplay.h"
-#include "text/QuantityText.h"
-#include "text/ValueText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityDisplay.h"
+#include "text/measures/QuantityText.h"
+#include "text/measures/ValueText.h"
 
 using namespace game;
 

@@ -1,5 +1,6 @@
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "support/TempFolder.h"
 #include "support/TextContext.h"
 #include <fstream>
 #include <gtest/gtest.h>
@@ -12,9 +13,7 @@ constexpr Language German = 1;
 
 /// Two small languages in a folder of their own.
 struct TextServiceTest : testing::Test {
-    static std::filesystem::path MakeFolder() {
-        auto folder = std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
-        std::filesystem::create_directories(folder);
+    static const std::filesystem::path& Fill(const std::filesystem::path& folder) {
         std::ofstream(folder / "en.txt") << R"(# remark = none
 Hello = Hello {0}!
 Fish#zero = no fish
@@ -36,7 +35,8 @@ Only = English only
         return LocalizedText::Create(key, context, std::move(parameters)...)->GetString();
     }
     void Choose(Language language) { context.Resolve<ILanguageSettings>().SetLanguage(language); }
-    TextContext context{MakeFolder()};
+    TempFolder folder;
+    TextContext context{Fill(folder.path)};
 };
 
 TEST_F(TextServiceTest, FillsSentences) {
@@ -49,7 +49,7 @@ TEST_F(TextServiceTest, FillsSentences) {
     EXPECT_EQ(Show("Lines"), "a\nb");
     EXPECT_EQ(Show("Hello"), "Hello {0}!");
     EXPECT_EQ(Show("Silent"), "");
-    EXPECT_TRUE(context.errors->messages.empty());
+    EXPECT_EQ(context.errors->reports, 0);
 }
 
 TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {
@@ -58,7 +58,7 @@ TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {
         EXPECT_EQ(Show("Broken", TextParam::FromInt(1)), "");
         EXPECT_EQ(Show("Loop"), std::string(11, 'x'));
     }
-    EXPECT_EQ(context.errors->messages.size(), 3u);
+    EXPECT_EQ(context.errors->reports, 3);
 }
 
 TEST_F(TextServiceTest, TextsFollowTheLanguage) {

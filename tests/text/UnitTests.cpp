@@ -1,8 +1,7 @@
-#include "base/Seawater.h"
 #include "support/TextContext.h"
-#include "text/LanguageUnits.h"
-#include "text/PumpFlow.h"
-#include "text/Unit.h"
+#include "text/language/LanguageUnits.h"
+#include "text/measures/PumpFlow.h"
+#include "text/measures/Unit.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -36,14 +35,6 @@ TEST(Unit, ConvertsThereAndBack) {
         EXPECT_NEAR(c.unit.ChangeToDisplay(-c.stored), -c.change, 1e-6) << &c - cases;
         EXPECT_NEAR(c.unit.ChangeFromDisplay(c.change), c.stored, 1e-9) << &c - cases;
     }
-}
-
-TEST(Seawater, SalinityIsFoundForAnyNumber) {
-    auto infinity = std::numeric_limits<double>::infinity();
-    EXPECT_EQ(SalinityFromSpecificGravity(1, 25), 0);
-    EXPECT_EQ(SalinityFromSpecificGravity(-infinity, 25), 0);
-    EXPECT_EQ(SalinityFromSpecificGravity(std::nan(""), 25), 0);
-    EXPECT_EQ(SalinityFromSpecificGravity(infinity, 25), HighestSalinity);
 }
 
 TEST(Unit, HasItsOwnDecimals) {

@@ -1,11 +1,11 @@
 #include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
 #include "support/TextContext.h"
-#include "text/MeasureMessages.h"
-#include "text/QuantityDisplay.h"
-#include "text/QuantityText.h"
 #include "text/TextCatalog.h"
-#include "text/ValueText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityDisplay.h"
+#include "text/measures/QuantityText.h"
+#include "text/measures/ValueText.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,6 +1,7 @@
 #include "core/services/AppServices.h"
 #include "core/IActionScheduler.h"
 #include "core/IErrorReporter.h"
+#include "core/texts/UrlText.h"
 #include "core/values/TimestampProvider.h"
 #include "engine/scene/Prefab.h"
 #include "engine/scene/World.h"
@@ -9,18 +10,6 @@
 namespace game {
 
 static engine::Application& Application() { return engine::World::Current().application; }
-
-/// Everything but letters, digits and a few marks as the hexadecimal numbers of its bytes.
-static std::string Escape(std::string_view text) {
-    static constexpr auto digits = "0123456789ABCDEF";
-    static constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
-    std::string escaped;
-    for (char c : text) {
-        if (plain.find(c) != plain.npos) escaped += c;
-        else escaped += {'%', digits[std::uint8_t(c) >> 4], digits[c & 15]};
-    }
-    return escaped;
-}
 
 AppServices::AppServices(ServiceContainer& context)
     : context_(context)
@@ -46,7 +35,7 @@ std::string AppServices::GetVersion() const { return Application().version; }
 
 void AppServices::SetClipboard(const std::string& text) { Application().clipboard = text; }
 void AppServices::OpenMail(const std::string& address, const std::string& subject, const std::string& body) {
-    OpenAddress("mailto:" + address + "?subject=" + Escape(subject) + "&body=" + Escape(body));
+    OpenAddress("mailto:" + address + "?subject=" + UrlText::Escape(subject) + "&body=" + UrlText::Escape(body));
 }
 void AppServices::OpenAddress(const std::string& address) { Application().openAddress(address); }
 

@@ -1,53 +1,23 @@
 #include "engine/system/PlayerPrefs.h"
 #include "base/Errors.h"
 #include "base/FileReplacement.h"
+#include "base/StoredText.h"
 #include "engine/system/Debug.h"
-#include <charconv>
 #include <fstream>
 #include <iterator>
 
 namespace engine {
 
+namespace StoredText = game::StoredText;
+
 // One line a value: the letter of its kind, the key, a tab, the value.
 static constexpr std::string_view FirstLine = "preferences 1\n";
 static constexpr char Kinds[] = {'i', 'f', 's'};
 
-/// On one line and without tabs.
-static std::string Escaped(std::string_view text) {
-    std::string escaped;
-    for (auto c : text) {
-        if (c == '\n') escaped += "\\n";
-        else if (c == '\t') escaped += "\\t";
-        else if (c == '\\') escaped += "\\\\";
-        else escaped += c;
-    }
-    return escaped;
-}
-
-static std::string Unescaped(std::string_view text) {
-    std::string plain;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] != '\\') {
-            plain += text[i];
-            continue;
-        }
-        auto mark = ++i < text.size() ? text[i] : '\0';
-        if (mark != 'n' && mark != 't' && mark != '\\') throw game::DataFormatException();
-        plain += mark == 'n' ? '\n' : mark == 't' ? '\t' : '\\';
-    }
-    return plain;
-}
-
 template <class T> static T NumberIn(std::string_view text) {
-    T number{};
-    auto end = text.data() + text.size();
-    auto [rest, error] = std::from_chars(text.data(), end, number);
-    if (rest != end || error != std::errc()) throw game::DataFormatException();
-    return number;
-}
-template <class T> static std::string TextOf(T number) {
-    char text[32];
-    return {text, std::to_chars(text, std::end(text), number).ptr};
+    auto number = StoredText::ToNumber<T>(text);
+    if (!number) throw game::DataFormatException();
+    return *number;
 }
 
 void PlayerPrefs::Load() {
@@ -73,11 +43,11 @@ void PlayerPrefs::Read() {
         rest.remove_prefix(line.size() + 1);
         auto tab = line.find('\t');
         if (tab == line.npos || tab == 0) throw game::DataFormatException();
-        auto& value = values_[Unescaped(line.substr(1, tab - 1))];
+        auto& value = values_[StoredText::Unescape(line.substr(1, tab - 1))];
         auto written = line.substr(tab + 1);
         if (line[0] == Kinds[0]) value = NumberIn<std::int32_t>(written);
         else if (line[0] == Kinds[1]) value = NumberIn<float>(written);
-        else if (line[0] == Kinds[2]) value = Unescaped(written);
+        else if (line[0] == Kinds[2]) value = StoredText::Unescape(written);
         else throw game::DataFormatException();
     }
 }
@@ -98,10 +68,10 @@ bool PlayerPrefs::Save() {
     if (!changed_) return true;
     std::string text(FirstLine);
     for (auto& [key, value] : values_) {
-        text += Kinds[value.index()] + Escaped(key) + '\t';
-        if (auto words = std::get_if<std::string>(&value)) text += Escaped(*words);
-        else if (auto number = std::get_if<float>(&value)) text += TextOf(*number);
-        else text += TextOf(std::get<std::int32_t>(value));
+        text += Kinds[value.index()] + StoredText::Escape(key) + '\t';
+        if (auto words = std::get_if<std::string>(&value)) text += StoredText::Escape(*words);
+        else if (auto number = std::get_if<float>(&value)) text += StoredText::FromNumber(*number);
+        else text += StoredText::FromNumber(std::get<std::int32_t>(value));
         text += '\n';
     }
     try {

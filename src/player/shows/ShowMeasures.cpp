@@ -1,7 +1,7 @@
 #include "core/texts/ITextService.h"
 #include "player/shows/Shows.h"
-#include "text/MeasureMessages.h"
-#include "text/ValueText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/ValueText.h"
 #include <cstdio>
 
 namespace game {

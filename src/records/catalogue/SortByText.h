@@ -1,5 +1,5 @@
 #pragma once
-#include "text/TextOrder.h"
+#include "text/language/TextOrder.h"
 #include <functional>
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "api/ItemFunctions.h"
 #include "base/EnumName.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
+#include "text/measures/MeasureMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
 

@@ -1,7 +1,7 @@
 #include "text/messages/GameMessages.h"
 #include "base/Numbers.h"
-#include "text/LanguageSettings.h"
 #include "text/TextCatalog.h"
+#include "text/language/LanguageSettings.h"
 
 namespace game {
 

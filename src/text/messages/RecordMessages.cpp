@@ -1,7 +1,7 @@
 #include "text/messages/RecordMessages.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
+#include "text/measures/MeasureMessages.h"
 #include "text/messages/Lines.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "text/messages/WaterMessages.h"
 #include "core/texts/PlainText.h"
-#include "text/MeasureMessages.h"
 #include "text/TextCatalog.h"
-#include "text/ValueText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/AlgaeProcessState.h"
 #include "api/ColonyStatus.h"
-#include "text/QuantityKind.h"
+#include "text/measures/QuantityKind.h"
 #include "text/messages/Message.h"
 
 namespace game {

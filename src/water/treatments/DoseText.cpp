@@ -1,5 +1,5 @@
 #include "water/treatments/DoseText.h"
-#include "text/ValueText.h"
+#include "text/measures/ValueText.h"
 #include "water/Hardness.h"
 #include "water/treatments/DoseProcess.h"
 

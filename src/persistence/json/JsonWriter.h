@@ -1,0 +1,27 @@
+#pragma once
+#include "persistence/json/JsonDialect.h"
+#include "persistence/json/JsonValue.h"
+
+namespace game {
+
+/// Writes values in plain ASCII, members in the order of their map.
+class JsonWriter {
+public:
+    explicit JsonWriter(JsonDialect dialect = JsonDialect::Exchange) : dialect_(dialect) {}
+    void Write(const JsonValue& value);
+    std::string Finish() { return std::move(text_); }
+
+private:
+    void WriteString(std::string_view string);
+    void WriteNumber(double number);
+    template <class Items> void WriteItems(char open, char close, const Items& items);
+    void WriteItem(const JsonValue& value) { Write(value); }
+    void WriteItem(const JsonMap::Pair<const JsonValue>& member);
+    void BreakLine();
+
+    JsonDialect dialect_;
+    std::string text_;
+    int level_ = 0;
+};
+
+}

@@ -1,0 +1,51 @@
+#include "persistence/web/HttpExchange.h"
+#include "base/Errors.h"
+#include "persistence/streams/Utf8.h"
+#include <curl/curl.h>
+#include <memory>
+
+namespace game {
+
+/// Far more than anything that the game keeps on the web.
+static constexpr std::size_t LongestAnswer = 4 << 20;
+
+/// Taking less than was offered ends the transfer with an error.
+static std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* text) {
+    auto& received = *static_cast<std::string*>(text);
+    if (received.size() + size * count > LongestAnswer) return 0;
+    received.append(data, size * count);
+    return size * count;
+}
+
+HttpAnswer Exchange(const HttpRequest& request) {
+    if (request.url.empty()) return {{}, "There is no web service to speak to."};
+    static const auto started = curl_global_init(CURL_GLOBAL_DEFAULT);
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(started == CURLE_OK ? curl_easy_init() : nullptr, curl_easy_cleanup);
+    if (!transfer) return {{}, "The web can't be reached from this system."};
+
+    auto curl = transfer.get();
+    std::string received;
+    curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, long(request.timeout.count()));
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &received);
+
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(nullptr, curl_slist_free_all);
+    if (request.upload) {
+        headers.reset(curl_slist_append(nullptr, "Content-Type: application/octet-stream"));
+        curl_slist_append(headers.get(), "Expect:");   // else large uploads wait a second for leave that few servers give
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers.get());
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.upload->size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.upload->data());
+    }
+
+    if (auto code = curl_easy_perform(curl); code != CURLE_OK) return {{}, curl_easy_strerror(code)};
+    long status = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    if (status < 200 || status > 299) return {{}, "The server answered with status " + std::to_string(status) + "."};
+    return {ToValidUtf8(received), {}};
+}
+
+}

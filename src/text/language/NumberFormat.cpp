@@ -1,0 +1,52 @@
+#include "text/language/NumberFormat.h"
+#include <algorithm>
+#include <optional>
+#include <unicode/numberformatter.h>
+
+namespace game {
+
+namespace {
+constexpr int MostDecimals = 15;   // a double tells no more
+
+std::string ToUtf8(const icu::number::FormattedNumber& number) {
+    std::string shown;
+    UErrorCode status = U_ZERO_ERROR;
+    number.toTempString(status).toUTF8String(shown);
+    return shown;
+}
+}
+
+/// Making a formatter costs a thousand times more than using it.
+struct NumberFormat::Formatters {
+    icu::Locale culture;
+    std::optional<icu::number::LocalizedNumberFormatter> byPattern[2][MostDecimals + 1];
+
+    const icu::number::LocalizedNumberFormatter& Get(int decimals, bool isSigned) {
+        auto& made = byPattern[isSigned][decimals];
+        if (!made) {
+            made = icu::number::NumberFormatter::withLocale(culture)
+                       .precision(icu::number::Precision::fixedFraction(decimals))
+                       .grouping(UNUM_GROUPING_OFF)
+                       .sign(isSigned ? UNUM_SIGN_EXCEPT_ZERO : UNUM_SIGN_NEGATIVE);
+        }
+        return *made;
+    }
+};
+
+NumberFormat::NumberFormat(const std::string& culture) : formatters_(new Formatters{icu::Locale(culture.c_str()), {}}) {}
+NumberFormat::NumberFormat(NumberFormat&&) noexcept = default;
+NumberFormat& NumberFormat::operator=(NumberFormat&&) noexcept = default;
+NumberFormat::~NumberFormat() = default;
+
+std::string NumberFormat::Format(double value, int decimals, bool isSigned) const {
+    UErrorCode status = U_ZERO_ERROR;
+    return ToUtf8(formatters_->Get(std::clamp(decimals, 0, MostDecimals), isSigned).formatDouble(value, status));
+}
+
+std::string NumberFormat::Format(const BigInteger& value) const {
+    UErrorCode status = U_ZERO_ERROR;
+    auto& formatter = formatters_->Get(0, false);
+    return ToUtf8(value.FitsInt64() ? formatter.formatInt(value.ToInt64(), status) : formatter.formatDecimal(value.ToString(), status));
+}
+
+}

@@ -1,0 +1,41 @@
+#include "text/language/TextOrder.h"
+#include "base/Errors.h"
+#include "core/texts/ITextService.h"
+#include <algorithm>
+#include <memory>
+#include <numeric>
+#include <unicode/coll.h>
+
+namespace game {
+
+namespace {
+
+std::unique_ptr<icu::Collator> CollatorOf(const std::string& culture) {
+    UErrorCode status = U_ZERO_ERROR;
+    std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(icu::Locale(culture.c_str()), status));
+    if (U_FAILURE(status)) throw ResultException(std::string("Texts can't be sorted: ") + u_errorName(status) + ".");
+    return collator;
+}
+
+/// Compares byte by byte as the text does in the culture's order.
+std::string KeyOf(const std::string& text, const icu::Collator& collator) {
+    auto characters = icu::UnicodeString::fromUTF8(text);
+    std::string key(collator.getSortKey(characters, nullptr, 0), '\0');
+    collator.getSortKey(characters, reinterpret_cast<std::uint8_t*>(key.data()), std::int32_t(key.size()));
+    return key;
+}
+
+}
+
+std::vector<std::size_t> PlacesInOrder(std::span<const Text> texts, ServiceContainer& context, SortDirection direction) {
+    auto collator = CollatorOf(context.Resolve<ILanguageSettings>().Culture());
+    std::vector<std::string> keys;
+    for (auto& text : texts) keys.push_back(KeyOf(text->GetString(), *collator));
+    std::vector<std::size_t> places(texts.size());
+    std::iota(places.begin(), places.end(), std::size_t(0));
+    std::stable_sort(places.begin(), places.end(),
+                     [&](auto a, auto b) { return direction == SortDirection::Ascending ? keys[a] < keys[b] : keys[b] < keys[a]; });
+    return places;
+}
+
+}

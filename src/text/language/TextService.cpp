@@ -1,0 +1,89 @@
+#include "text/language/TextService.h"
+#include "core/IErrorReporter.h"
+#include "text/language/LanguageSettings.h"
+#include <charconv>
+#include <fstream>
+
+namespace game {
+
+namespace {
+constexpr int DeepestReference = 10;
+
+std::string ReadFile(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+bool IsNumber(std::string_view name, std::size_t& number) {
+    auto end = name.data() + name.size();
+    auto [stop, error] = std::from_chars(name.data(), end, number);
+    return error == std::errc() && stop == end;
+}
+}
+
+std::string TextService::Translate(std::string_view key, Arguments arguments) {
+    if (key.empty()) return {};
+    auto count = arguments.empty() ? nullptr : arguments[0].Count();
+    auto form = count ? FormOf(*count) : TextForm::Plain;
+    auto current = context_.Resolve<ILanguageSettings>().CurrentLanguage();
+    for (auto language : {current, DefaultLanguage}) {
+        if (auto sentence = TableOf(language).Find(key, form)) {
+            std::string shown;
+            if (Fill(shown, *sentence, arguments)) return shown;
+            ReportOnce(key, "has a placeholder without its parameter, or a brace without its partner");
+        }
+        if (current == DefaultLanguage) break;
+    }
+    ReportOnce(key, "has no text");
+    return {};
+}
+
+bool TextService::Fill(std::string& shown, std::string_view sentence, Arguments arguments, int depth) {
+    while (true) {
+        auto brace = sentence.find_first_of("{}");
+        shown.append(sentence.substr(0, brace));
+        if (brace == sentence.npos) return true;
+        sentence.remove_prefix(brace);
+        if (sentence.size() > 1 && sentence[0] == sentence[1]) {   // a doubled brace is a brace
+            shown += sentence[0];
+            sentence.remove_prefix(2);
+            continue;
+        }
+        auto end = sentence.find('}');
+        if (end == 0 || end == sentence.npos) return false;
+        auto name = sentence.substr(1, end - 1);
+        std::size_t number = 0;
+        if (!IsNumber(name, number)) {
+            auto referred = depth < DeepestReference ? FindReferred(name) : nullptr;
+            if (!referred) ReportOnce(name, "has no text, or stands in its own");
+            else if (!Fill(shown, *referred, arguments, depth + 1)) return false;
+        } else if (arguments.empty()) {
+            shown.append(sentence.substr(0, end + 1));
+        } else if (number < arguments.size()) {
+            shown += arguments[number].ToText(context_);
+        } else {
+            return false;
+        }
+        sentence.remove_prefix(end + 1);
+    }
+}
+
+const std::string* TextService::FindReferred(std::string_view key) {
+    auto own = TableOf(context_.Resolve<ILanguageSettings>().CurrentLanguage()).Find(key);
+    return own ? own : TableOf(DefaultLanguage).Find(key);
+}
+
+const TextTable& TextService::TableOf(Language language) {
+    auto [at, isNew] = tables_.try_emplace(language);
+    if (isNew) at->second = TextTable(ReadFile(folder_ / (std::string(Languages.at(language).texts) + ".txt")));
+    return at->second;
+}
+
+void TextService::ReportOnce(std::string_view key, const char* fault) {
+    if (reported_.contains(key)) return;
+    reported_.emplace(key);
+    auto error = std::make_exception_ptr(KeyNotFoundError("The text key " + std::string(key) + " " + fault + "."));
+    if (auto reporter = context_.Find<IErrorReporter>()) reporter->Report(typeid(*this), error);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/ServiceContainer.h"
+#include "core/texts/ITextService.h"
+#include "text/language/TextTable.h"
+#include <filesystem>
+#include <map>
+#include <set>
+
+namespace game {
+
+/// Finds sentences in the tables of the current and the default language and fills in their parameters.
+class TextService final : public ITextService {
+public:
+    /// The folder holds one file for each language, read when the language is first needed.
+    TextService(ServiceContainer& context, std::filesystem::path folder) : context_(context), folder_(std::move(folder)) {}
+
+    std::string Translate(std::string_view key, std::span<const TextParam> arguments = {}) override;
+    Event<Language>& LanguageChanged() override { return languageChanged_; }
+
+private:
+    using Arguments = std::span<const TextParam>;
+    const TextTable& TableOf(Language language);
+    /// False when a parameter or a brace is missing.
+    bool Fill(std::string& shown, std::string_view sentence, Arguments arguments, int depth = 0);
+    const std::string* FindReferred(std::string_view key);
+    void ReportOnce(std::string_view key, const char* fault);
+
+    ServiceContainer& context_;
+    std::filesystem::path folder_;
+    std::map<Language, TextTable> tables_;
+    std::set<std::string, std::less<>> reported_;
+    Event<Language> languageChanged_;
+};
+
+}

@@ -1,0 +1,17 @@
+#include "text/language/TimestampText.h"
+#include <memory>
+#include <unicode/datefmt.h>
+
+namespace game {
+
+std::string ToDisplayText(Timestamp time, const std::string& culture) {
+    auto status = U_ZERO_ERROR;
+    std::unique_ptr<icu::DateFormat> format(icu::DateFormat::createInstanceForSkeleton("yMdjm", icu::Locale(culture.c_str()), status));
+    if (U_FAILURE(status)) return {};
+    icu::UnicodeString shown;
+    format->format(SecondsBetween({}, time) * 1000, shown);
+    std::string text;
+    return shown.toUTF8String(text);
+}
+
+}

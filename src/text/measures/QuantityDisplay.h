@@ -1,0 +1,29 @@
+#pragma once
+#include "api/TreatmentKind.h"
+#include "text/measures/MeasureText.h"
+
+namespace game {
+
+/// Shows the amounts and hours of one kind of treatment, and takes back what the player types.
+class QuantityDisplay : public MeasureText {
+public:
+    QuantityDisplay(TreatmentKind kind, ServiceContainer& context);
+
+    TreatmentKind Kind() const { return kind_; }
+    /// The treatment with this much of it.
+    Text LabelledText(double stored, const ValueStyle& style = {}) const;
+    // Captions of the fields for amount and hours: a word or two, or a whole sentence.
+    Text AmountCaption(bool isLong) const;
+    Text HoursCaption(bool isLong) const;
+
+private:
+    TreatmentKind kind_;
+};
+
+/// Short names of treatments, alone or with what is dosed: a number, a unit or both.
+namespace TreatmentTexts {
+Text Name(TreatmentKind kind, ServiceContainer& context);
+Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context);
+}
+
+}

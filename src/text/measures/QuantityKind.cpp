@@ -1,0 +1,38 @@
+#include "text/measures/QuantityKind.h"
+#include "base/EnumName.h"
+#include "base/OneOf.h"
+#include <array>
+
+namespace game {
+
+namespace {
+/// The same measurement has the same name in every list.
+template <class To, class From, std::size_t Count>
+constexpr auto Counterparts = [] {
+    std::array<std::optional<To>, Count> found;
+    for (std::size_t i = 0; i < Count; ++i) found[i] = ParseEnumName<To>(EnumName(From(i)));
+    return found;
+}();
+
+template <class To, std::size_t Count, class From> std::optional<To> Counterpart(From kind) {
+    auto at = std::size_t(kind);
+    return at < Count ? Counterparts<To, From, Count>[at] : std::nullopt;
+}
+}
+
+std::optional<QuantityKind> QuantityKindMap::ToQuantity(ParameterKind kind) { return Counterpart<QuantityKind, ParameterKindCount>(kind); }
+std::optional<ValueKind> QuantityKindMap::ToValueKind(ParameterKind kind) { return Counterpart<ValueKind, ParameterKindCount>(kind); }
+std::optional<ParameterKind> QuantityKindMap::ToParameterKind(QuantityKind kind) {
+    return Counterpart<ParameterKind, QuantityKindCount>(kind);
+}
+QuantityKind QuantityKindMap::QuantityOfValueKind(ValueKind kind) {
+    return Counterpart<QuantityKind, ValueKindCount>(kind).value_or(QuantityKind::Size);
+}
+
+bool QuantityKindMap::UsesFixedRange(ValueKind kind) {
+    using enum ValueKind;
+    return !IsOneOf(kind, {Ph, CarbonateHardness, GeneralHardness, Salinity, Temperature, Calcium, Magnesium, Oxygen, CarbonDioxide,
+                           Chlorine, Chloramine, Waste, Ammonia, Nitrite, Nitrate, AmmoniaBacteria, NitriteBacteria, NitrateBacteria});
+}
+
+}

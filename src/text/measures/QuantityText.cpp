@@ -1,0 +1,75 @@
+#include "text/measures/QuantityText.h"
+#include "base/EnumName.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
+#include "text/TextCatalog.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/ValueText.h"
+
+namespace game {
+
+namespace {
+std::string KeyOf(QuantityKind kind, bool exists, const char* suffix = "") {
+    return exists ? "Quantity." + std::string(EnumName(kind)) + suffix : std::string(TextCatalog::Key310);
+}
+
+/// The parameters of a text about where a value comes from.
+class Details {
+public:
+    Details(QuantityKind kind, ServiceContainer& context) : value_(kind, context), context_(context) {}
+    Details& Value(double value, int precision) {
+        parameters_.push_back(TextParam::FromText(value_.FormatWithUnit(value, {.precision = precision})));
+        return *this;
+    }
+    template <std::size_t N> Details& Shares(const std::array<double, N>& shares) {
+        for (auto share : shares) parameters_.push_back(TextParam::FromText(PercentText(share, context_)));
+        return *this;
+    }
+    Text Say(std::string_view key) { return New<LocalizedText>(key, context_, std::move(parameters_)); }
+
+private:
+    ValueText value_;
+    ServiceContainer& context_;
+    std::vector<TextParam> parameters_;
+};
+}
+
+Text QuantityText::Create(QuantityKind kind, bool isLong, ServiceContainer& context) {
+    return LocalizedText::Create(KeyOf(kind, std::size_t(kind) < QuantityKindCount, isLong ? ".Long" : ""), context);
+}
+
+Text QuantityText::DescriptionText(QuantityKind kind, ServiceContainer& context) {
+    using enum QuantityKind;
+    return LocalizedText::Create(KeyOf(kind, kind >= Ph && kind <= AlgaeCoverage && kind != SoftAlgaeCoverage, ".Description"), context);
+}
+
+std::string QuantityText::TooHighKey(QuantityKind kind) {
+    return KeyOf(kind, kind >= QuantityKind::Stress && kind <= QuantityKind::AlgaeCoverage, ".High");
+}
+
+std::string QuantityText::TooLowKey(QuantityKind kind) {
+    return KeyOf(kind, kind >= QuantityKind::Stress && kind <= QuantityKind::AlgaeCoverage, ".Low");
+}
+
+Text QuantityText::DetailsText(QuantityKind kind, ServiceContainer& context, const IWaterDetails& water) {
+    Details details(kind, context);
+    auto rests = [&](ParameterKind parameter, int precision) -> Details& {
+        return details.Value(water.Equilibrium(parameter), precision).Value(water.Value(parameter), precision);
+    };
+    auto colony = [&](ParameterKind bacteria) {
+        return details.Value(water.BacteriaCapacity(bacteria), 1).Shares(water.BacteriaRoomShares(bacteria)).Say("Details.Bacteria");
+    };
+    switch (kind) {
+        case QuantityKind::Ph: return rests(ParameterKind::Ph, 1).Say("Details.Ph");
+        case QuantityKind::Oxygen: return rests(ParameterKind::Oxygen, 2).Say("Details.Oxygen");
+        case QuantityKind::CarbonDioxide: return rests(ParameterKind::CarbonDioxide, 2).Say("Details.CarbonDioxide");
+        case QuantityKind::Flow: return details.Shares(water.FlowShares()).Say("Details.Flow");
+        case QuantityKind::AmmoniaBacteria: return colony(ParameterKind::AmmoniaBacteria);
+        case QuantityKind::NitriteBacteria: return colony(ParameterKind::NitriteBacteria);
+        case QuantityKind::NitrateBacteria: return colony(ParameterKind::NitrateBacteria);
+        case QuantityKind::Tannin: return details.Shares(water.TanninShares()).Value(water.TanninSupply(), 1).Say("Details.Tannin");
+        default: return PlainText::Empty();
+    }
+}
+
+}
