@@ -16,19 +16,20 @@ public:
     /// After each sub-step: only the last day of an advance counts.
     void SetRemaining(std::uint32_t seconds) { isOpen_ = current_ && seconds <= SecondsPerDay; }
     void Note(ParameterKind kind, SourceKind source, double change) {
-        if (isOpen_) (*current_)[std::size_t(kind)][std::size_t(source)] += change;
+        if (isOpen_) (*current_)[std::size_t(source)][std::size_t(kind)] += change;
     }
     void End(std::uint32_t seconds, bool isLiveTick, bool isHourStep);
     void Clear() { *this = {}; }
 
     /// Per day; 0 before the first recorded advance.
     double LastDay(ParameterKind kind, SourceKind source) const {
-        return lastDay_ ? (*lastDay_)[std::size_t(kind)][std::size_t(source)] : 0;
+        return lastDay_ ? (*lastDay_)[std::size_t(source)][std::size_t(kind)] : 0;
     }
     bool HasLastDay() const { return lastDay_ != nullptr; }
 
 private:
-    using Series = std::array<std::array<double, SourceKindCount>, ParameterKindCount>;
+    /// By source: what one process changes lies together.
+    using Series = std::array<std::array<double, ParameterKindCount>, SourceKindCount>;
     static void Scale(Series& series, double seconds);
     /// Made when it is first needed, then used again and again.
     static Series& Ensure(std::unique_ptr<Series>& series);
