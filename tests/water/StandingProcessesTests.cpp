@@ -37,7 +37,8 @@ TEST(StandingProcesses, KeepATankAlive) {
     EXPECT_EQ(water.Processes().size(), 29u);
     water.Parameter(Kind::Ammonia).SetValue(3);
     twin.water.Parameter(Kind::Ammonia).SetValue(3);
-    for (auto* same : {&water, &twin.water}) same->Advance(5 * 86400);
+    water.Advance(5 * 86400);
+    for (int hour = 0; hour < 5 * 24; ++hour) twin.water.AdvanceBySpan(TimeSpanKind::Hour);   // however time is cut
 
     EXPECT_EQ(water.CreateSnapshot(), twin.water.CreateSnapshot());
     EXPECT_EQ(water.Value(Kind::Temperature), 25);
