@@ -1,5 +1,5 @@
 #pragma once
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 #include "water/life/CalcificationProcess.h"
 #include "water/life/GrowthProcess.h"
 #include "water/life/MetabolismProcess.h"

@@ -1,9 +1,9 @@
 #include "water/WaterBody.h"
-#include "water/AlgaeCoverage.h"
-#include "water/Hardness.h"
 #include "water/StandingProcesses.h"
 #include "water/WaterBodySnapshot.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/Hardness.h"
+#include "water/chemistry/WaterChemistry.h"
+#include "water/life/AlgaeCoverage.h"
 #include <algorithm>
 #include <cmath>
 

@@ -4,11 +4,11 @@
 #include "water/DayAccount.h"
 #include "water/IVolumeSource.h"
 #include "water/WaterCoefficients.h"
-#include "water/WaterInputs.h"
-#include "water/WaterParameter.h"
-#include "water/WaterPreset.h"
-#include "water/WaterProcess.h"
 #include "water/WaterReset.h"
+#include "water/inputs/WaterInputs.h"
+#include "water/parameters/WaterParameter.h"
+#include "water/parameters/WaterPreset.h"
+#include "water/processes/WaterProcess.h"
 #include <array>
 #include <memory>
 #include <vector>

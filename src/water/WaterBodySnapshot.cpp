@@ -1,7 +1,7 @@
 #include "water/WaterBodySnapshot.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
-#include "water/WaterParameter.h"
+#include "water/parameters/WaterParameter.h"
 
 namespace game {
 

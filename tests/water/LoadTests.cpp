@@ -1,5 +1,5 @@
-#include "water/Loads.h"
-#include "water/WeightedAmount.h"
+#include "water/inputs/Loads.h"
+#include "water/inputs/WeightedAmount.h"
 #include <gtest/gtest.h>
 
 namespace game {

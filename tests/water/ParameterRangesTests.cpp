@@ -1,6 +1,6 @@
-#include "water/BacteriaFood.h"
 #include "water/Bowl.h"
-#include "water/ParameterRanges.h"
+#include "water/life/BacteriaFood.h"
+#include "water/parameters/ParameterRanges.h"
 #include <gtest/gtest.h>
 
 namespace game {

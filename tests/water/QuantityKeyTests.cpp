@@ -1,8 +1,8 @@
 #include "support/TextWalk.h"
 #include "water/Bowl.h"
-#include "water/ParameterKinds.h"
-#include "water/ParameterStatus.h"
-#include "water/WaterDetails.h"
+#include "water/parameters/ParameterKinds.h"
+#include "water/parameters/ParameterStatus.h"
+#include "water/parameters/WaterDetails.h"
 
 namespace game {
 

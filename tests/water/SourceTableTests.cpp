@@ -1,6 +1,6 @@
 #include "water/Bowl.h"
-#include "water/ParameterKinds.h"
-#include "water/SourceTable.h"
+#include "water/parameters/ParameterKinds.h"
+#include "water/parameters/SourceTable.h"
 #include "water/treatments/DoseProcess.h"
 #include "water/treatments/WaterChange.h"
 #include <gmock/gmock.h>

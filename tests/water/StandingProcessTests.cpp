@@ -1,5 +1,5 @@
 #include "water/Bowl.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 #include "water/standing/Equilibria.h"
 #include "water/standing/Supplies.h"
 #include "water/standing/TemperatureControl.h"

@@ -1,5 +1,5 @@
 #include "water/Bowl.h"
-#include "water/StressAccumulator.h"
+#include "water/inputs/StressAccumulator.h"
 #include <gtest/gtest.h>
 
 namespace game {

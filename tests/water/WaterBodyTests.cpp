@@ -1,5 +1,5 @@
 #include "water/Bowl.h"
-#include "water/TimedProcess.h"
+#include "water/processes/TimedProcess.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 #include <gtest/gtest.h>
 
 namespace game {

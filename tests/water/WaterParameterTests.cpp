@@ -1,5 +1,5 @@
-#include "water/ParameterFacts.h"
-#include "water/WaterParameter.h"
+#include "water/parameters/ParameterFacts.h"
+#include "water/parameters/WaterParameter.h"
 #include <gtest/gtest.h>
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "water/filters/FilterProcess.h"
-#include "water/ChangeLimits.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
+#include "water/processes/ChangeLimits.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "water/life/AlgaeProcess.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 #include "water/life/GrowthRate.h"
 #include "water/life/MineralUptake.h"
 

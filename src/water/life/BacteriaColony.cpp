@@ -1,7 +1,7 @@
 #include "water/life/BacteriaColony.h"
-#include "water/BacteriaFood.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 #include "water/filters/FilterProcess.h"
+#include "water/life/BacteriaFood.h"
 #include "water/life/GrowthRate.h"
 
 namespace game {

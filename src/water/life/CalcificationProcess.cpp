@@ -1,5 +1,5 @@
 #include "water/life/CalcificationProcess.h"
-#include "water/Hardness.h"
+#include "water/chemistry/Hardness.h"
 
 namespace game {
 

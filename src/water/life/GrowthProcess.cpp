@@ -1,6 +1,6 @@
 #include "water/life/GrowthProcess.h"
 #include "base/Numbers.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "water/life/MineralUptake.h"
-#include "water/ParameterFacts.h"
+#include "water/parameters/ParameterFacts.h"
 
 namespace game {
 

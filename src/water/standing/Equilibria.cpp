@@ -1,5 +1,5 @@
 #include "water/standing/Equilibria.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "water/standing/TemperatureControl.h"
-#include "water/ChangeLimits.h"
+#include "water/processes/ChangeLimits.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "water/treatments/DoseProcess.h"
-#include "water/ChangeLimits.h"
-#include "water/Hardness.h"
 #include "water/WaterBody.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/Hardness.h"
+#include "water/chemistry/WaterChemistry.h"
+#include "water/processes/ChangeLimits.h"
 
 namespace game {
 

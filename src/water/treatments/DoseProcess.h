@@ -1,6 +1,6 @@
 #pragma once
 #include "api/TreatmentKind.h"
-#include "water/TimedProcess.h"
+#include "water/processes/TimedProcess.h"
 #include <optional>
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "water/treatments/DoseText.h"
 #include "text/measures/ValueText.h"
-#include "water/Hardness.h"
+#include "water/chemistry/Hardness.h"
 #include "water/treatments/DoseProcess.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "water/treatments/NewWater.h"
-#include "water/ParameterRanges.h"
-#include "water/WaterChemistry.h"
+#include "water/chemistry/WaterChemistry.h"
+#include "water/parameters/ParameterRanges.h"
 
 namespace game {
 

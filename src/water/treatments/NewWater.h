@@ -1,6 +1,6 @@
 #pragma once
-#include "water/Hardness.h"
 #include "water/WaterBody.h"
+#include "water/chemistry/Hardness.h"
 
 namespace game {
 

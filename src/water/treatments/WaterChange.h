@@ -1,5 +1,5 @@
 #pragma once
-#include "water/TimedProcess.h"
+#include "water/processes/TimedProcess.h"
 #include "water/treatments/NewWater.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "water/life/BacteriaColony.h"
-#include "water/BacteriaFood.h"
+#include "water/life/BacteriaFood.h"
 #include "water/life/LivingWater.h"
 
 namespace game {

@@ -1,0 +1,171 @@
+#include "water/parameters/ParameterKinds.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityText.h"
+#include <algorithm>
+#include <array>
+
+namespace game::ParameterKinds {
+
+namespace {
+using enum ParameterKind;
+
+/// What distinguishes a parameter on the screens.
+struct ScreenFacts {
+    ParameterKind kind;
+    std::optional<ParameterDisplayGroup> group;
+    SourceKind process = SourceKind::None;   ///< the process behind it, under which it is found
+};
+using Group = ParameterDisplayGroup;
+constexpr ScreenFacts Screens[]{
+    {Ph, Group::General},
+    {CarbonateHardness, Group::General},
+    {Oxygen, Group::General},
+    {CarbonDioxide, Group::General},
+    {Temperature, Group::General},
+    {Ammonia, Group::Nitrogen},
+    {Nitrite, Group::Nitrogen},
+    {Nitrate, Group::Nitrogen},
+    {AmmoniaBacteria, Group::Nitrogen, SourceKind::AmmoniaBacteria},
+    {NitriteBacteria, Group::Nitrogen, SourceKind::NitriteBacteria},
+    {NitrateBacteria, Group::Nitrogen, SourceKind::NitrateBacteria},
+    {Waste, Group::Organics},
+    {Tannin, Group::Organics},
+    {Light, Group::Plants},
+    {CarbonDioxideSufficiency, Group::Plants, SourceKind::PlantGrowth},
+    {AmmoniaSufficiency, Group::Plants, SourceKind::PlantGrowth},
+    {NitrateSufficiency, Group::Plants, SourceKind::PlantGrowth},
+    {Calcium, Group::Corals},
+    {Magnesium, Group::Corals},
+    {MineralSufficiency, Group::Corals, SourceKind::Calcification},
+    {GlassAlgae, {}, SourceKind::SoftAlgae},
+    {WaterAlgae, {}, SourceKind::SoftAlgae},
+    {HardscapeAlgae, {}, SourceKind::SoftAlgae},
+    {PlantAlgae, {}, SourceKind::SoftAlgae},
+    {GlassAlgaeCoverage, Group::SoftAlgae, SourceKind::SoftAlgae},
+    {WaterAlgaeCoverage, Group::SoftAlgae, SourceKind::SoftAlgae},
+    {HardscapeAlgaeCoverage, Group::SoftAlgae, SourceKind::SoftAlgae},
+    {PlantAlgaeCoverage, Group::SoftAlgae, SourceKind::SoftAlgae},
+    {SoftAlgaeCoverage, Group::SoftAlgae, SourceKind::SoftAlgae},
+    {GlassCoralline, {}, SourceKind::Coralline},
+    {HardscapeCoralline, {}, SourceKind::Coralline},
+    {GlassCorallineCoverage, Group::Coralline, SourceKind::Coralline},
+    {HardscapeCorallineCoverage, Group::Coralline, SourceKind::Coralline},
+    {CorallineCoverage, Group::Coralline, SourceKind::Coralline},
+    {GlassCoverage, Group::Sites, SourceKind::Algae},
+    {WaterCoverage, Group::Sites, SourceKind::Algae},
+    {HardscapeCoverage, Group::Sites, SourceKind::Algae},
+    {PlantCoverage, Group::Sites, SourceKind::Algae},
+    {AlgaeCoverage, Group::Sites, SourceKind::Algae},
+};
+constexpr ScreenFacts ScreenOf(ParameterKind kind) {
+    for (auto& screen : Screens)
+        if (screen.kind == kind) return screen;
+    return {kind, {}};
+}
+
+/// What each source is about, at the place of its number.
+constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
+    std::array<ParameterKind, SourceKindCount> kinds;
+    kinds.fill(None);
+    struct Row { ParameterKind kind; std::initializer_list<SourceKind> sources; };
+    using enum SourceKind;
+    for (auto& row : {
+             Row{ParameterKind::SoftAlgaeCoverage, {SoftAlgae}},
+             Row{ParameterKind::CorallineCoverage, {Coralline}},
+             Row{ParameterKind::AlgaeCoverage, {Algae}},
+             Row{ParameterKind::Ammonia, {AmmoniaExchange, AmmoniaDose}},
+             Row{ParameterKind::AmmoniaBacteria, {AmmoniaBacteria}},
+             Row{ParameterKind::NitriteBacteria, {NitriteBacteria}},
+             Row{ParameterKind::NitrateBacteria, {NitrateBacteria}},
+             Row{ParameterKind::Chlorine, {ChlorineExchange, DechlorinatorDose}},
+             Row{ParameterKind::CarbonDioxide, {CarbonDioxideEquilibrium, CarbonDioxideFeed, CarbonDioxideExchange}},
+             Row{ParameterKind::CarbonateHardness, {LowBufferDose, HighBufferDose, AlkalinityDose, AcidDose}},
+             Row{ParameterKind::Calcium, {SecondCalciumDose, CalciumDose, CalciumMagnesiumDose, GeneralHardness}},
+             Row{ParameterKind::Magnesium, {MagnesiumDose, SecondMagnesiumDose}},
+             Row{ParameterKind::Oxygen, {OxygenFeed, OxygenExchange}},
+             Row{ParameterKind::Waste, {WasteConversion}},
+             Row{ParameterKind::Ph, {PhTargetDose, PhEquilibrium}},
+             Row{ParameterKind::Salinity, {SaltDose}},
+             Row{ParameterKind::Nitrate, {NitrateDose}},
+             Row{ParameterKind::NitrateSufficiency, {PlantGrowth}},
+             Row{ParameterKind::Tannin, {TanninBalance}},
+             Row{ParameterKind::Temperature, {TemperatureExchange, Thermostat}},
+             Row{ParameterKind::MineralSufficiency, {Calcification}},
+         })
+        for (auto source : row.sources) kinds[std::size_t(source)] = row.kind;
+    return kinds;
+}();
+
+Text LabelOf(ParameterKind kind, std::string (*keyOf)(QuantityKind), ServiceContainer& context) {
+    auto quantity = QuantityKindMap::ToQuantity(kind);
+    return quantity ? LocalizedText::Create(keyOf(*quantity), context) : PlainText::Empty();
+}
+}
+
+std::span<const ParameterKind> Listed() {
+    static const auto kinds = [] {
+        std::vector<ParameterKind> listed;
+        for (int kind = 0; kind < ParameterKindCount; ++kind)
+            if (ParameterKind(kind) == None || QuantityKindMap::ToValueKind(ParameterKind(kind))) listed.push_back(ParameterKind(kind));
+        return listed;
+    }();
+    return kinds;
+}
+
+std::span<const ParameterKind> ListedWithoutNone() {
+    static const auto kinds = [] {
+        std::vector<ParameterKind> listed(Listed().begin(), Listed().end());
+        std::erase(listed, None);
+        return listed;
+    }();
+    return kinds;
+}
+
+std::vector<std::size_t> PlacesByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
+    std::vector<Text> names;
+    for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
+    return PlacesInOrder(names, context);
+}
+std::vector<ParameterKind> OrderByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
+    return OrderItemsByName(kinds, kinds, context);
+}
+
+Text HighLabel(ParameterKind kind, ServiceContainer& context) { return LabelOf(kind, QuantityText::TooHighKey, context); }
+Text LowLabel(ParameterKind kind, ServiceContainer& context) { return LabelOf(kind, QuantityText::TooLowKey, context); }
+
+Text DescribeWithValue(ParameterKind kind, ServiceContainer& context, const IWaterDetails& water) {
+    auto quantity = QuantityKindMap::ToQuantity(kind);
+    if (!quantity) return ParameterName(kind, true, context);
+    auto description = QuantityText::DescriptionText(*quantity, context), details = QuantityText::DetailsText(*quantity, context, water);
+    if (details->GetString().empty()) return description;
+    return TextFactory::Join(JoinSeparator::LineBreak, std::array{description, PlainText::Empty(), details});
+}
+
+std::optional<ParameterDisplayGroup> DisplayGroup(ParameterKind kind) { return ScreenOf(kind).group; }
+
+int DisplayMode(ParameterKind kind, bool flag) {
+    if (kind == Flow) return 1;
+    return flag && kind != TotalLight && kind != Light ? 0 : 2;
+}
+
+bool IsAlgae(ParameterKind kind) {
+    auto process = ScreenOf(kind).process;
+    return process == SourceKind::SoftAlgae || process == SourceKind::Coralline || process == SourceKind::Algae;
+}
+
+QuantityKey KeyOfKind(ParameterKind kind) {
+    auto process = ScreenOf(kind).process;
+    return process == SourceKind::None ? QuantityKey(kind) : QuantityKey(process);
+}
+
+std::optional<ParameterKind> KindOfKey(const QuantityKey& key) {
+    if (auto* parameter = std::get_if<ParameterKind>(&key)) return *parameter;
+    auto quantity = QuantityOf(SourceOf(key));
+    auto* source = std::get_if<SourceKind>(&quantity);
+    auto kind = source && std::size_t(*source) < MainParameters.size() ? MainParameters[std::size_t(*source)] : ParameterOrNone(quantity);
+    return kind == None ? std::nullopt : std::optional(kind);
+}
+
+}

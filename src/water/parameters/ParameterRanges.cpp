@@ -1,0 +1,64 @@
+#include "water/parameters/ParameterRanges.h"
+#include "water/life/BacteriaFood.h"
+#include "water/parameters/ParameterFacts.h"
+#include <algorithm>
+
+namespace game {
+
+namespace {
+constexpr double HighestFreshSalinity = 3;
+
+bool IsBacteria(ParameterKind kind) {
+    return kind == ParameterKind::AmmoniaBacteria || kind == ParameterKind::NitriteBacteria || kind == ParameterKind::NitrateBacteria;
+}
+
+/// The table's ranges, completed by what follows from the water.
+ParameterRanges UsualRanges(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
+    auto& facts = FactsOf(kind);
+    ParameterRanges ranges{facts.preferred[preset], facts.tolerated[preset]};
+    if (IsAlgaeAmount(kind)) {
+        auto most = water.AlgaeCapacity();
+        return {{1, std::max(1.0, most / 100)}, {1, std::max(1.0, most / 50)}};
+    }
+    if (IsBacteria(kind)) {
+        auto needed = std::max(1.0, BacteriaFood::NeededSize(water, kind));
+        return {{needed, ranges.preferred.maximum}, {needed * 0.5, needed}};
+    }
+    return ranges;
+}
+}
+
+ParameterRanges RangesOf(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
+    ParameterRanges own;
+    bool isAsked = preset == WaterPreset::Inhabitants && kind != ParameterKind::TotalLight;
+    if (isAsked && water.TryGetParameterRanges(kind, own.preferred, own.tolerated)) return own;
+    return UsualRanges(water, kind, preset);
+}
+
+double TargetValue(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
+    auto& facts = FactsOf(kind);
+    if (preset != WaterPreset::Inhabitants || facts.target.living) return facts.TargetFor(preset);
+    auto ranges = RangesOf(water, kind, preset);
+    if (!ranges.preferred.IsNone()) return ranges.preferred.GetMidpoint();
+    if (kind == ParameterKind::GeneralHardness && !ranges.tolerated.IsNone()) return ranges.tolerated.GetMidpoint();
+    return facts.preferred[WaterPreset::AnyWater].GetMidpoint();
+}
+
+bool IsFresh(const WaterBody& water) { return water.Value(ParameterKind::Salinity) <= HighestFreshSalinity; }
+
+ParameterDisplayInfo DisplayInfoOf(const WaterBody& water, ParameterKind kind) {
+    using Zone = GaugeFacts::Zone;
+    auto& facts = FactsOf(kind);
+    ParameterDisplayInfo info{.span = facts.gauge.span, .decimals = facts.gauge.decimals};
+    auto here = IsFresh(water) ? WaterPreset::FreshWater : WaterPreset::SaltWater;
+    switch (facts.gauge.zone) {
+        case Zone::PreferredHere: info.zone = facts.preferred[here]; break;
+        case Zone::PreferredAnywhere: info.zone = facts.preferred[WaterPreset::AnyWater]; break;
+        case Zone::Limits: info.zone = facts.limits; break;
+        case Zone::None: return info;
+    }
+    if (info.span == 0) info.span = info.zone->GetLength();
+    return info;
+}
+
+}

@@ -1,0 +1,16 @@
+#include "water/parameters/WaterParameter.h"
+#include "water/parameters/ParameterFacts.h"
+
+namespace game {
+
+WaterParameter::WaterParameter(ParameterKind kind, WaterType water)
+    : kind_(kind), limits_(FactsOf(kind).limits), value_(FactsOf(kind).TargetFor(PresetOf(water))) {}
+
+void WaterParameter::Restore(double value, std::span<const double> history) {
+    SetValue(value);
+    history_.Clear();
+    for (auto sample : history)
+        if (std::isfinite(sample)) history_.Add(sample);
+}
+
+}
