@@ -2,7 +2,7 @@
 #include "api/ITankShapeDefinition.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/IText.h"
-#include "water/IVolumeSource.h"
+#include "water/VesselSize.h"
 #include <cstdint>
 
 namespace game {
@@ -12,18 +12,16 @@ enum class VesselKind : std::uint8_t { Cylinder, Box, Reservoir, Container };
 
 /// The shape of whatever holds water, and the sizes that follow from it. Lengths are in centimetres, areas in square metres.
 /// A measure that no vessel can have counts as 1.
-class VesselShape final : public IVolumeSource {
+class VesselShape final : public VesselSize {
 public:
     static VesselShape Box(float width, float depth, float height);
     static VesselShape Cylinder(float diameter, float height);
     static VesselShape OfVolume(VesselKind kind, float litres);
 
     VesselKind Kind() const { return kind_; }
-    float Litres() const override { return litres_; }
     float Width() const { return width_; }   ///< of a cylinder: its diameter
     float Depth() const { return depth_; }
     float Height() const { return height_; }
-    float FloorArea() const override { return floorArea_; }
     float GlassArea() const { return glassArea_; }   ///< floor and walls, no lid
     /// The side of a square as large as the floor, for each centimetre of height.
     float WidthToHeight() const;
@@ -39,13 +37,12 @@ public:
     Text SizeText(const ITankShapeDefinition& definition, ServiceContainer& context) const;
 
 private:
-    VesselShape(VesselKind kind, float litres) : kind_(kind), litres_(litres) {}
+    VesselShape(VesselKind kind, float litres) : VesselSize(litres), kind_(kind) {}
     double Scale(float exponent, float divisor) const;
 
     VesselKind kind_;
-    float litres_;
     float width_ = 1, depth_ = 1, height_ = 1;
-    float floorArea_ = 1, glassArea_ = 1;
+    float glassArea_ = 1;
 };
 
 }

@@ -21,7 +21,7 @@ double LightLeft(double light, double waste, double tannin, double algae) {
 constexpr bool IsDerived(ParameterKind kind) { return kind == ParameterKind::GeneralHardness || kind == ParameterKind::TotalLight; }
 }
 
-WaterBody::WaterBody(const IVolumeSource& volume, WaterType type) : volume_(volume) { FillIn(type); }
+WaterBody::WaterBody(const VesselSize& vessel, WaterType type) : vessel_(vessel) { FillIn(type); }
 WaterBody::~WaterBody() = default;
 
 /// New water with its first values.
@@ -74,13 +74,15 @@ void WaterBody::RunStep(const WaterStep& step) {
         for (auto& change : changes_.Items())
             account_.Note(change.kind, change.source, Parameter(change.kind).Apply(change.amount, change.mode));
     }
-    for (auto& process : order_) process->FinishStep(*this, step);
+    for (auto& process : ending_) process->FinishStep(*this, step);
     UpdateDerived();
 }
 
 void WaterBody::SortProcesses() {
     order_ = processes_;
     std::stable_sort(order_.begin(), order_.end(), [](auto& a, auto& b) { return a->Priority() < b->Priority(); });
+    ending_.clear();
+    std::copy_if(order_.begin(), order_.end(), std::back_inserter(ending_), [](auto& process) { return process->HasEnd(); });
     processesChanged_ = false;
 }
 

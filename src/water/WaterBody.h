@@ -2,7 +2,7 @@
 #include "api/TimeSpanKind.h"
 #include "base/BoundedHistory.h"
 #include "water/DayAccount.h"
-#include "water/IVolumeSource.h"
+#include "water/VesselSize.h"
 #include "water/WaterCoefficients.h"
 #include "water/WaterReset.h"
 #include "water/inputs/WaterInputs.h"
@@ -37,8 +37,8 @@ public:
     /// All parameters are measured once in so many seconds.
     static constexpr std::uint32_t SampleSeconds = 3600;
 
-    /// The volume source outlives the water.
-    WaterBody(const IVolumeSource& volume, WaterType type);
+    /// The vessel outlives the water.
+    WaterBody(const VesselSize& vessel, WaterType type);
     WaterBody(const WaterBody&) = delete;
     WaterBody& operator=(const WaterBody&) = delete;
     virtual ~WaterBody();
@@ -69,11 +69,11 @@ public:
 
     // What the water is like
 
-    double Litres() const { return volume_.Litres(); }
+    double Litres() const { return vessel_.Litres(); }
     /// Where the water meets the air, in square metres.
-    float SurfaceArea() const { return volume_.FloorArea(); }
+    float SurfaceArea() const { return vessel_.FloorArea(); }
     /// The most algae of one kind that the water can hold.
-    double AlgaeCapacity() const { return volume_.Litres() * 1000; }
+    double AlgaeCapacity() const { return vessel_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
     WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
     const WaterParameter& Parameter(ParameterKind kind) const { return parameters_[std::size_t(kind)]; }
@@ -132,7 +132,7 @@ private:
     void Clean(AlgaeSite site);
     void TakeSample(std::uint32_t seconds);
 
-    const IVolumeSource& volume_;
+    const VesselSize& vessel_;
     std::int64_t clock_ = 0;
     bool hasAdvanced_ = false;   ///< since the parameters were set up
     std::array<WaterParameter, ParameterKindCount> parameters_;
@@ -141,6 +141,7 @@ private:
     WaterInputs inputs_;
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
+    std::vector<Ref<WaterProcess>> ending_;      ///< those of them that may end
     bool processesChanged_ = false;
     std::unique_ptr<StandingProcesses> standing_;
     std::vector<IWaterBodySource*> sources_;

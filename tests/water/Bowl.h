@@ -3,13 +3,12 @@
 
 namespace game {
 
-/// A vessel for tests.
-struct Bowl final : IVolumeSource {
-    explicit Bowl(float litres = 100) : litres(litres) {}
-    float Litres() const override { return litres; }
-    float FloorArea() const override { return floorArea; }
-    float litres;
-    float floorArea = 1;
+/// A vessel for tests, whose size can change.
+struct Bowl final : VesselSize {
+    explicit Bowl(float litres = 100) : VesselSize(litres) {}
+    Bowl(const Bowl&) = delete;
+    float& litres = litres_;
+    float& floorArea = floorArea_;
 };
 
 }

@@ -53,9 +53,8 @@ double NitrateRemovalStrength(const WaterBody& water) { return PowerShare(water.
 
 void FilterProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     if (step.isLiveTick || !water.Features().IsOn(Facts().feature) || !(water.Litres() > 0)) return;
-    auto days = double(step.seconds) / WaterBody::SecondsPerDay;
     for (auto& effect : filter_.effects) {
-        auto amount = water.Inputs().Filtration(effect.function) * days;
+        auto amount = water.Inputs().Filtration(effect.function) * step.days;
         if (!(amount > 0)) continue;
         if (effect.ceiling) {
             clip::Above(water, changes.Add(effect.source, effect.parameter, amount), effect.ceiling(water));

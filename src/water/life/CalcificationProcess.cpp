@@ -27,7 +27,7 @@ void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeL
     }
     auto uptake = HourlyUptake(water);
     auto sufficiency = game::MineralSufficiency(water);
-    auto scale = sufficiency * step.Hours() / litres;
+    auto scale = sufficiency * step.hours / litres;
     changes.Add(source, Magnesium, -uptake.magnesium * scale);
     changes.Add(source, Calcium, -uptake.calcium * scale);
     changes.Add(source, CarbonateHardness, -uptake.carbonate * scale);

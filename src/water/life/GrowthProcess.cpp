@@ -59,7 +59,7 @@ void GrowthProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& ch
     if (!water.Inputs().plants.Total().IsNonZero()) return noteSufficiency(1, 1, 1);
 
     auto rates = HourlyRates(water);
-    auto scale = step.Hours() / litres;
+    auto scale = step.hours / litres;
     auto health = WaterChemistry::Clamp01(1.25 - water.Inputs().plantStress);
 
     auto& needs = PlantWaterOf(water);

@@ -20,7 +20,7 @@ void MetabolismProcess::Step(WaterBody& water, const WaterStep& step, ChangeList
     auto litres = water.Litres();
     if (!water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
     auto rates = HourlyRates(water);
-    auto scale = step.Hours() / litres;
+    auto scale = step.hours / litres;
     changes.Add(SourceKind::Metabolism, Oxygen, -rates.oxygenTaken * scale);
     changes.Add(SourceKind::Metabolism, CarbonDioxide, rates.carbonDioxide * scale);
     changes.Add(SourceKind::Metabolism, Waste, rates.waste * scale);

@@ -4,7 +4,7 @@
 namespace game {
 
 double TimedProcess::HoursWithin(const WaterStep& step) const {
-    if (period_.repeats) return step.Hours();
+    if (period_.repeats) return step.hours;
     return std::min(std::int32_t(step.seconds), period_.seconds - period_.elapsedSeconds) / 3600.0;
 }
 
@@ -13,7 +13,7 @@ void TimedProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& cha
     if (monitor_ && monitor_->IsHeld(*this)) return;
     BuildChanges(water, step, changes);
     period_.elapsedSeconds += std::int32_t(step.seconds);
-    if (monitor_) monitor_->OnProgress(*this, step.Hours());
+    if (monitor_) monitor_->OnProgress(*this, step.hours);
 }
 
 void TimedProcess::FinishStep(WaterBody& water, const WaterStep&) {

@@ -37,6 +37,7 @@ public:
     TimedProcess(const ProcessFacts& facts, const ProcessPeriod& period, IProcessMonitor* monitor)
         : WaterProcess(facts), period_(period), monitor_(monitor) {}
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
+    bool HasEnd() const override { return true; }
     void FinishStep(WaterBody& water, const WaterStep& step) override;
 
     const ProcessPeriod& Period() const { return period_; }

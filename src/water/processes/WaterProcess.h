@@ -12,7 +12,8 @@ struct WaterStep {
     std::uint32_t seconds = 0;
     /// The water only settles: what was dosed, fed or excreted waits.
     bool isLiveTick = false;
-    double Hours() const { return seconds / 3600.0; }
+    double hours = seconds / 3600.0;
+    double days = seconds / 86400.0;
 };
 
 /// What holds for every process of a kind.
@@ -32,6 +33,8 @@ public:
 
     /// Adds what it changes in this step; the water body applies it before the next process runs.
     virtual void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) = 0;
+    /// Most processes go on as long as there is water. The others finish each step.
+    virtual bool HasEnd() const { return false; }
     /// After all processes of the step: the place to end, or to begin again.
     virtual void FinishStep(WaterBody&, const WaterStep&) {}
     /// Derives its readings anew without letting time pass.

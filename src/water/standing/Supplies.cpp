@@ -7,13 +7,13 @@ using enum ParameterKind;
 
 template <ParameterKind Kind, double WaterInputs::*PerDay>
 void Feed(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
-    changes.Add(source, Kind, water.Inputs().*PerDay / 24 * step.Hours());
+    changes.Add(source, Kind, water.Inputs().*PerDay / 24 * step.hours);
 }
 
 void Decay(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto& rates = water.Coefficients();
     auto waste = water.Value(Waste);
-    auto decayed = std::min(waste, waste * rates.wasteDecayRate / 24 * step.Hours());
+    auto decayed = std::min(waste, waste * rates.wasteDecayRate / 24 * step.hours);
     changes.Add(source, Waste, -decayed);
     changes.Add(source, Ammonia, decayed * rates.wasteAmmoniaYield);
 }

@@ -29,7 +29,7 @@ template <TemperatureDrive (*DriveOf)(const WaterBody&)>
 void Temper(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto drive = DriveOf(water);
     if (drive.degreesPerDay == 0) return;
-    auto& change = changes.Add(source, ParameterKind::Temperature, drive.degreesPerDay / 24 * step.Hours());
+    auto& change = changes.Add(source, ParameterKind::Temperature, drive.degreesPerDay / 24 * step.hours);
     if (drive.degreesPerDay > 0) clip::Above(water, change, drive.limit);
     else clip::Below(water, change, drive.limit);
 }
