@@ -7,38 +7,37 @@ namespace {
 /// An amount or room of several kinds of algae. The trace that each kind always leaves fills nothing.
 struct Algae {
     double amount = 0, room = 0, traces = 0;
+    void Add(const Algae& other) {
+        amount += other.amount;
+        room += other.room;
+        traces += other.traces;
+    }
     double Coverage() const { return room > traces ? WaterChemistry::Clamp01((amount - traces) / (room - traces)) : 0; }
 };
 }
 
 void UpdateAlgaeCoverages(std::span<WaterParameter, ParameterKindCount> parameters, const TotalAlgaeRoom& room, DayAccount& account) {
-    auto amountOf = [&](const AlgaeFacts& kind) { return parameters[std::size_t(kind.amount)].Value(); };
     auto update = [&](ParameterKind coverage, SourceKind source, double value) {
-        auto& parameter = parameters[std::size_t(coverage)];
-        account.Note(coverage, source, value - parameter.Value());
-        parameter.SetValue(value);
+        account.Note(coverage, source, parameters[std::size_t(coverage)].Apply(value, ChangeMode::Set));
     };
 
-    Algae all;
-    for (auto* family : {&SoftAlgae, &Coralline}) {
-        Algae together;
-        for (auto& kind : AlgaeKinds) {
-            if (kind.family != family) continue;
-            Algae one{amountOf(kind), room.Get(kind.site), 1};
-            update(kind.coverage, family->source, one.Coverage());
-            together = {together.amount + one.amount, together.room + one.room, together.traces + 1};
-        }
-        update(family->coverage, family->source, together.Coverage());
-        all.amount += together.amount;
-        all.traces += together.traces;
+    Algae all, soft, coralline;
+    std::array<double, AlgaeSites.size()> amounts{};
+    for (auto& kind : AlgaeKinds) {
+        Algae one{parameters[std::size_t(kind.amount)].Value(), room.Get(kind.site), 1};
+        update(kind.coverage, kind.family->source, one.Coverage());
+        (kind.family == &SoftAlgae ? soft : coralline).Add(one);
+        amounts[std::size_t(kind.site)] += one.amount;
     }
+    update(SoftAlgae.coverage, SoftAlgae.source, soft.Coverage());
+    update(Coralline.coverage, Coralline.source, coralline.Coverage());
     for (auto& site : AlgaeSites) {
-        double amount = 0, siteRoom = room.Get(site.site);
-        for (auto& kind : AlgaeKinds)
-            if (kind.site == site.site) amount += amountOf(kind);
-        update(site.coverage, SourceKind::Algae, siteRoom > 1 ? WaterChemistry::Clamp01(amount / siteRoom) : 0);
+        auto siteRoom = room.Get(site.site);
+        update(site.coverage, SourceKind::Algae, siteRoom > 1 ? WaterChemistry::Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
         all.room += siteRoom;   // once, though several kinds share it
     }
+    all.amount = soft.amount + coralline.amount;
+    all.traces = soft.traces + coralline.traces;
     update(ParameterKind::AlgaeCoverage, SourceKind::Algae, all.Coverage());
 }
 
