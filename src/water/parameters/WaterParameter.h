@@ -31,10 +31,8 @@ public:
 
     /// Stays inside the limits; returns by how much the value really changed. A change that is no number changes nothing.
     double Apply(double amount, ChangeMode mode) {
-        auto wanted = mode == ChangeMode::Add ? value_ + amount : amount;
-        if (!std::isfinite(wanted)) return 0;
-        auto old = value_;
-        value_ = limits_.Clamp(wanted);
+        auto old = value_, wanted = mode == ChangeMode::Add ? old + amount : amount;
+        value_ = limits_.Contains(wanted) ? wanted : Limited(wanted);
         return value_ - old;
     }
 
@@ -44,6 +42,9 @@ public:
     void Restore(double value, std::span<const double> history);
 
 private:
+    /// Out of line: few changes lead beyond the limits.
+    double Limited(double wanted) const;
+
     ParameterKind kind_;
     DoubleRange limits_;
     double value_;
