@@ -1,6 +1,7 @@
 #pragma once
 #include "api/ParameterKind.h"
 #include "api/SourceKind.h"
+#include "base/Errors.h"
 #include <array>
 #include <cstddef>
 #include <span>
@@ -22,19 +23,21 @@ class ChangeList {
 public:
     static constexpr std::size_t Capacity = 64;
 
-    void Clear() { count_ = 0; }
+    ChangeList() = default;
+    ChangeList(const ChangeList&) = delete;
+    ChangeList& operator=(const ChangeList&) = delete;
+
+    void Clear() { end_ = changes_.data(); }
     ParameterChange& Add(SourceKind source, ParameterKind kind, double amount, ChangeMode mode = ChangeMode::Add) {
-        auto& change = changes_.at(count_);
-        ++count_;
-        return change = {kind, amount, mode, source};
+        if (end_ == changes_.data() + Capacity) throw IndexError("A process changes too much in one step.");
+        *end_ = {kind, amount, mode, source};
+        return *end_++;
     }
-    std::span<ParameterChange> Items() { return {changes_.data(), count_}; }
-    std::size_t Count() const { return count_; }
-    ParameterChange& operator[](std::size_t index) { return Items()[index]; }
+    std::span<ParameterChange> Items() { return {changes_.data(), end_}; }
 
 private:
     std::array<ParameterChange, Capacity> changes_;
-    std::size_t count_ = 0;
+    ParameterChange* end_ = changes_.data();
 };
 
 }
