@@ -3,7 +3,6 @@
 #include "water/WaterBodySnapshot.h"
 #include "water/chemistry/Hardness.h"
 #include "water/chemistry/WaterChemistry.h"
-#include "water/life/AlgaeCoverage.h"
 #include <algorithm>
 #include <cmath>
 
@@ -27,6 +26,7 @@ WaterBody::~WaterBody() = default;
 /// New water with its first values.
 void WaterBody::FillIn(WaterType type) {
     for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
+    algaeCoverage_ = {};
     UpdateHardness();
 }
 
@@ -99,7 +99,7 @@ void WaterBody::LimitAlgae() {
 
 void WaterBody::UpdateDerived() {
     UpdateHardness();
-    UpdateAlgaeCoverages(parameters_, inputs_.algaeRoom, account_);
+    algaeCoverage_.Update(parameters_, inputs_.algaeRoom, account_);
 }
 
 /// New water is measured twice at once, so that a curve can be drawn from the start.
@@ -115,6 +115,7 @@ void WaterBody::Refresh() {
     LimitAlgae();
     for (std::size_t i = 0; i < sources_.size(); ++i) sources_[i]->Refresh(*this);
     for (std::size_t i = 0; i < processes_.size(); ++i) Ref(processes_[i])->Refresh(*this);
+    algaeCoverage_ = {};
     UpdateDerived();
 }
 
@@ -143,6 +144,7 @@ std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& sna
         parameter.Restore(IsDerived(parameter.Kind()) ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
         if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
     }
+    algaeCoverage_ = {};
     features_ = snapshot.features;
     sampleLog_.Clear();
     for (auto seconds : snapshot.sampleLog) sampleLog_.Add(seconds);

@@ -49,6 +49,8 @@ public:
     void ClearSources() { sources_ = {}; }
 
     double Get(AlgaeSite site) const { return total_[std::size_t(site)]; }
+    /// By site.
+    const std::array<double, AlgaeSites.size()>& Amounts() const { return total_; }
 
 private:
     void Sum();

@@ -16,7 +16,14 @@ struct Algae {
 };
 }
 
-void UpdateAlgaeCoverages(std::span<WaterParameter, ParameterKindCount> parameters, const TotalAlgaeRoom& room, DayAccount& account) {
+bool AlgaeCoverage::IsKnown(Parameters parameters, const TotalAlgaeRoom& room) const {
+    for (auto& kind : AlgaeKinds)
+        if (parameters[std::size_t(kind.amount)].Value() != amounts_[std::size_t(kind.kind)]) return false;
+    return room.Amounts() == rooms_;
+}
+
+void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, DayAccount& account) {
+    if (IsKnown(parameters, room)) return;
     auto update = [&](ParameterKind coverage, SourceKind source, double value) {
         account.Note(coverage, source, parameters[std::size_t(coverage)].Apply(value, ChangeMode::Set));
     };
@@ -25,6 +32,7 @@ void UpdateAlgaeCoverages(std::span<WaterParameter, ParameterKindCount> paramete
     std::array<double, AlgaeSites.size()> amounts{};
     for (auto& kind : AlgaeKinds) {
         Algae one{parameters[std::size_t(kind.amount)].Value(), room.Get(kind.site), 1};
+        amounts_[std::size_t(kind.kind)] = one.amount;
         update(kind.coverage, kind.family->source, one.Coverage());
         (kind.family == &SoftAlgae ? soft : coralline).Add(one);
         amounts[std::size_t(kind.site)] += one.amount;
@@ -36,6 +44,7 @@ void UpdateAlgaeCoverages(std::span<WaterParameter, ParameterKindCount> paramete
         update(site.coverage, SourceKind::Algae, siteRoom > 1 ? WaterChemistry::Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
         all.room += siteRoom;   // once, though several kinds share it
     }
+    rooms_ = room.Amounts();
     all.amount = soft.amount + coralline.amount;
     all.traces = soft.traces + coralline.traces;
     update(ParameterKind::AlgaeCoverage, SourceKind::Algae, all.Coverage());
