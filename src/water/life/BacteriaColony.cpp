@@ -85,11 +85,12 @@ void BacteriaColony::Step(WaterBody& water, const WaterStep& step, ChangeList& c
     auto meal = Eat(water, step.seconds);
     auto eaten = meal.Eaten();
     status_ = meal.Status();
-    changes.Add(source, bacteria_.colony, std::min(meal.growth, Room(water).Capacity() - Size(water)));
+    if (auto growth = std::min(meal.growth, Room(water).Capacity() - Size(water)); growth != 0)
+        changes.Add(source, bacteria_.colony, growth);
     changes.Add(source, bacteria_.food, -eaten);
     if (bacteria_.product != None) changes.Add(source, bacteria_.product, eaten);
     if (bacteria_.oxygenPerFood > 0) changes.Add(source, Oxygen, -eaten * bacteria_.oxygenPerFood);
-    changes.Add(source, CarbonDioxide, -meal.growthFood * CarbonDioxidePerGrowthFood);
+    if (meal.growthFood > 0) changes.Add(source, CarbonDioxide, -meal.growthFood * CarbonDioxidePerGrowthFood);
 }
 
 void BacteriaColony::Refresh(WaterBody& water) {

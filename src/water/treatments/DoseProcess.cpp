@@ -93,9 +93,10 @@ void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeLi
     if (!(litres > 0)) return;
     if (IsPeriodStart()) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
     auto dosed = perHour_ / litres * HoursWithin(step);
-    auto& outputs = dose_.process.outputs;
+    auto source = Facts().source;
+    auto outputs = dose_.process.outputs;
     for (std::size_t i = 0; i < outputs.size(); ++i) {
-        auto& change = changes.Add(Facts().source, outputs[i], dosed * dose_.effects[i].perUnit);
+        auto& change = changes.Add(source, outputs[i], dosed * dose_.effects[i].perUnit);
         if (change.kind != Ph) continue;
         change.amount *= dose_.PhResponse(water.Value(Ph));
         clip::AtTarget(water, change, dose_.phLimit->value);
