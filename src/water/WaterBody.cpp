@@ -68,11 +68,12 @@ void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep)
 void WaterBody::RunStep(const WaterStep& step) {
     for (std::size_t i = 0; i < sources_.size(); ++i) sources_[i]->Step(*this, step.seconds);
     if (processesChanged_) SortProcesses();
+    auto* parameters = parameters_.data();
     for (auto& process : order_) {
         changes_.Clear();
         process->Step(*this, step, changes_);
         for (auto& change : changes_.Items())
-            account_.Note(change.kind, change.source, Parameter(change.kind).Apply(change.amount, change.mode));
+            account_.Note(change.kind, change.source, parameters[std::size_t(change.kind)].Apply(change.amount, change.mode));
     }
     for (auto& process : ending_) process->FinishStep(*this, step);
     UpdateDerived();
