@@ -112,12 +112,9 @@ std::vector<std::uint8_t> BigInteger::ToBytes() const {
         for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = std::uint8_t(small_ >> 8 * i);
         return bytes;
     }
-    Wide wide(*this);
-    Large magnitude;
-    if (Sign() < 0) mpz_com(magnitude, wide);
-    else mpz_set(magnitude, wide);
-    auto bits = mpz_sgn(magnitude.value) == 0 ? 0 : mpz_sizeinbase(magnitude, 2);
-    std::vector<std::uint8_t> bytes(bits / 8 + 1);
+    Large magnitude(*large_);
+    if (Sign() < 0) mpz_com(magnitude, magnitude);
+    std::vector<std::uint8_t> bytes(mpz_sizeinbase(magnitude, 2) / 8 + 1);
     mpz_export(bytes.data(), nullptr, -1, 1, 0, 0, magnitude);
     if (Sign() < 0)
         for (auto& byte : bytes) byte = ~byte;

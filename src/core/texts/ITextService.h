@@ -17,6 +17,7 @@ public:
     virtual Event<Language>& LanguageChanged() = 0;
 };
 
+/// Which language the user reads, and how numbers are written in it. Main thread only.
 class ILanguageSettings : public virtual Shared {
 public:
     virtual Language CurrentLanguage() const = 0;
