@@ -83,7 +83,8 @@ void Mesh::RecalculateNormals() {
     for (auto& triangles : subMeshes_)
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
             auto& corner = vertices_[std::size_t(triangles[i])];
-            auto normal = Vector3::Cross(vertices_[std::size_t(triangles[i + 1])] - corner, vertices_[std::size_t(triangles[i + 2])] - corner);
+            auto normal =
+                Vector3::Cross(vertices_[std::size_t(triangles[i + 1])] - corner, vertices_[std::size_t(triangles[i + 2])] - corner);
             for (auto k : {i, i + 1, i + 2}) normals_[std::size_t(triangles[k])] += normal;
         }
     for (auto& normal : normals_) {

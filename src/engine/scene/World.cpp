@@ -3,7 +3,8 @@
 
 namespace engine {
 
-World::World(Application application) : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
+World::World(Application application)
+    : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
     current_ = this;
     playerPrefs.Load();
 }

@@ -95,13 +95,15 @@ Result<bool> FileExists(const fs::path& file, std::uint8_t status) {
 template <class Iterator> static std::vector<fs::path> Find(const fs::path& directory, std::string_view pattern) {
     std::vector<fs::path> found;
     for (auto& entry : Iterator(directory))
-        if (entry.is_regular_file() && (pattern.empty() || FileName::Matches(entry.path().filename().string(), pattern))) found.push_back(entry.path());
+        if (entry.is_regular_file() && (pattern.empty() || FileName::Matches(entry.path().filename().string(), pattern)))
+            found.push_back(entry.path());
     std::sort(found.begin(), found.end());
     return found;
 }
 std::vector<fs::path> FindFiles(const fs::path& directory, std::string_view pattern, Depth depth) {
     return Explained(directory, [&] {
-        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern) : Find<fs::directory_iterator>(directory, pattern);
+        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern)
+                                        : Find<fs::directory_iterator>(directory, pattern);
     })();
 }
 

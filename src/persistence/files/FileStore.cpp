@@ -10,7 +10,8 @@ static std::mutex turn;
 std::vector<fs::path> FileStore::Generations(const FileName& name) const {
     std::vector<fs::path> files = {path_.GetFilePath(context_, name)};
     if (keeping_ == Keeping::TwoBackups)
-        for (auto extension : {BackupExtension, OlderBackupExtension}) files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
+        for (auto extension : {BackupExtension, OlderBackupExtension})
+            files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
     return files;
 }
 
@@ -40,7 +41,8 @@ SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::u
     return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
 }
 
-FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status, const std::function<Outcome(const Bytes&)>& decode) const {
+FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status,
+                                           const std::function<Outcome(const Bytes&)>& decode) const {
     auto files = AttemptValue(status, [&] { return Generations(name); });
     if (!files) return {LoadStatus::ReadFailed, files.GetOutcome()};
 

@@ -45,7 +45,8 @@ public:
         });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(FileName name) {
-        return StartStoreJob<LoadResult<T>>(context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
+        return StartStoreJob<LoadResult<T>>(
+            context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
     }
 
     /// The newest file; its backups don't count.

@@ -23,7 +23,8 @@ void MeshHolder::Write(DataWriter& writer) const {
     writer.WriteHeader(PayloadKind::Mesh, Version);
 
     auto limited = [](auto& channel) { return Limited(channel, MaxArrayLength); };
-    writer.Fields(mesh->GetIndexFormat(), limited(mesh->Vertices()), limited(mesh->Colors()), limited(mesh->Normals()), limited(mesh->Tangents()));
+    writer.Fields(mesh->GetIndexFormat(), limited(mesh->Vertices()), limited(mesh->Colors()), limited(mesh->Normals()),
+                  limited(mesh->Tangents()));
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) writer.WriteArray(Flat(mesh->UVs(channel)));
 
     writer.WriteInt(mesh->SubMeshCount());
