@@ -36,9 +36,7 @@ void TextTable::Add(std::string_view key, std::string_view text) {
     key.remove_suffix(Suffixes[form].size());
     if (key.empty()) return;
     auto& sentence = rows_[std::string(key)][form];
-    if (sentence) return;
-    sentence = Unescape(std::string(text));
-    ++rowCount_;
+    if (!sentence) sentence = Unescape(std::string(text));
 }
 
 const std::string* TextTable::Find(std::string_view key, TextForm form) const {
