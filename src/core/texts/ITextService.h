@@ -32,7 +32,4 @@ public:
     virtual std::string FormatNumber(const BigInteger& value) const = 0;
 };
 
-/// Every backslash followed by n becomes a line feed.
-std::string Unescape(std::string text);
-
 }

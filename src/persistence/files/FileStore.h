@@ -34,8 +34,9 @@ public:
         std::optional<T> item;
         auto [code, outcome] = LoadBytes(name, T::FailureCode, [&](const Bytes& bytes) -> Outcome {
             auto read = Serializer(context_, mode_).DeserializeFromBytes<T>(bytes);
-            if (read) item = std::move(read).Value();
-            return read.GetOutcome();
+            if (!read) return read.GetOutcome();
+            item = std::move(read).Value();
+            return {};
         });
         return {code, std::move(item), std::move(outcome)};
     }

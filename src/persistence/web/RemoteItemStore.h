@@ -19,7 +19,7 @@ public:
             context_, [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
                 auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
                 if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-                self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, std::move(reply));
+                self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, reply);
             });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
@@ -40,7 +40,7 @@ public:
     }
 
 private:
-    void Upload(RemoteSaveRequest request, std::uint8_t failureStatus, int attempts, Reply<SaveResult> reply);
+    void Upload(const RemoteSaveRequest& request, std::uint8_t failureStatus, int attempts, const Reply<SaveResult>& reply);
 
     ServiceContainer& context_;
     std::string owner_;
