@@ -24,7 +24,7 @@ test:
 
 run:
 	$(call Build,release,game)
-	@build/release/game $(ARGS)
+	@build/release/game
 
 bench:
 	$(call Build,release,benches)

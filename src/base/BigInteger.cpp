@@ -105,19 +105,16 @@ BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
     }
     return From(wide);
 }
-std::vector<std::uint8_t> BigInteger::ToBytes() const {
+Bytes BigInteger::ToBytes() const {
     // n bytes hold -2^(8n-1) to 2^(8n-1)-1, so a negative value needs the bits of its complement
     if (!large_) {
-        std::vector<std::uint8_t> bytes(std::bit_width(std::uint64_t(small_ < 0 ? ~small_ : small_)) / 8 + 1);
+        Bytes bytes(std::bit_width(std::uint64_t(small_ < 0 ? ~small_ : small_)) / 8 + 1);
         for (std::size_t i = 0; i < bytes.size(); ++i) bytes[i] = std::uint8_t(small_ >> 8 * i);
         return bytes;
     }
-    Wide wide(*this);
-    Large magnitude;
-    if (Sign() < 0) mpz_com(magnitude, wide);
-    else mpz_set(magnitude, wide);
-    auto bits = mpz_sgn(magnitude.value) == 0 ? 0 : mpz_sizeinbase(magnitude, 2);
-    std::vector<std::uint8_t> bytes(bits / 8 + 1);
+    Large magnitude(*large_);
+    if (Sign() < 0) mpz_com(magnitude, magnitude);
+    Bytes bytes(mpz_sizeinbase(magnitude, 2) / 8 + 1);
     mpz_export(bytes.data(), nullptr, -1, 1, 0, 0, magnitude);
     if (Sign() < 0)
         for (auto& byte : bytes) byte = ~byte;

@@ -1,10 +1,10 @@
 #pragma once
+#include "base/Bytes.h"
 #include <compare>
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <utility>
-#include <vector>
 
 namespace game {
 
@@ -15,7 +15,8 @@ public:
     constexpr BigInteger(std::int64_t value) : small_(value) {}
     constexpr BigInteger(int value) : small_(value) {}
     BigInteger(const BigInteger& other) : small_(other.small_), large_(other.large_ ? Copy(*other.large_) : nullptr) {}
-    constexpr BigInteger(BigInteger&& other) noexcept : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
+    constexpr BigInteger(BigInteger&& other) noexcept
+        : small_(std::exchange(other.small_, 0)), large_(std::exchange(other.large_, nullptr)) {}
     BigInteger& operator=(BigInteger other) noexcept {
         std::swap(small_, other.small_);
         std::swap(large_, other.large_);
@@ -33,7 +34,7 @@ public:
     /// Two's complement, lowest byte first.
     static BigInteger FromBytes(const std::uint8_t* bytes, std::size_t count);
     /// The fewest bytes that keep the sign; zero is one byte.
-    std::vector<std::uint8_t> ToBytes() const;
+    Bytes ToBytes() const;
 
     bool FitsInt64() const { return !large_; }
     /// The nearest 64-bit value.

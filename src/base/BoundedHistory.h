@@ -15,7 +15,7 @@ public:
 
     int Count() const { return int(values_.size()); }
     void Add(T value) {
-        if (values_.empty()) values_.reserve(std::size_t(capacity_));   // the only time that adding allocates
+        if (values_.empty()) values_.reserve(std::size_t(capacity_));
         if (Count() < capacity_) values_.push_back(std::move(value));
         else if (capacity_ > 0) {
             values_[oldest_] = std::move(value);

@@ -29,6 +29,7 @@ template <auto M, class C> struct Bound {
 };
 template <class> struct ClassOf;
 template <class F, class C> struct ClassOf<F C::*> { using Type = C; };
+/// A handler for an event: `button.Pressed().Add(Bind<&Panel::OnPressed>(this))`.
 /// The class comes from the operation, not from the pointer: bound through a base or not, it is the same handler.
 template <auto M> auto Bind(typename ClassOf<decltype(M)>::Type* owner) { return Bound<M, typename ClassOf<decltype(M)>::Type>{owner}; }
 

@@ -14,7 +14,8 @@ static bool IsDevice(std::string_view stem) {
     std::transform(name.begin(), name.end(), name.begin(), [](char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; });
     auto isOneOf = [](const auto& names, std::string_view text) { return std::find(names.begin(), names.end(), text) != names.end(); };
     if (isOneOf(Devices, name)) return true;
-    return name.size() > 3 && isOneOf(NumberedDevices, std::string_view(name).substr(0, 3)) && isOneOf(DeviceNumbers, std::string_view(name).substr(3));
+    auto text = std::string_view(name);
+    return text.size() > 3 && isOneOf(NumberedDevices, text.substr(0, 3)) && isOneOf(DeviceNumbers, text.substr(3));
 }
 
 std::string Sanitize(std::string_view name) {

@@ -1,5 +1,4 @@
 #include "base/FileReplacement.h"
-#include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
 #include <sys/file.h>
@@ -31,6 +30,7 @@ static int OpenLocked(const std::filesystem::path& path) {
     for (;;) {
         auto file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666);
         Check(file);
+        // a file system without locks refuses in another way, which is no harm
         if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
             close(file);
             Throw(EBUSY);
@@ -62,7 +62,7 @@ void FileReplacement::Write(std::span<const std::uint8_t> bytes) {
     while (!bytes.empty()) {
         auto written = write(file_, bytes.data(), bytes.size());
         if (written < 0 && errno == EINTR) continue;
-        Check(int(std::min<ssize_t>(written, 0)));
+        if (written < 0) Throw(errno);
         bytes = bytes.subspan(std::size_t(written));
     }
 }

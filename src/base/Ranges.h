@@ -65,6 +65,7 @@ inline std::vector<double> ClampEach(std::span<const FloatRange> limits, std::sp
     return clamped;
 }
 
+/// Whole numbers from the minimum to the maximum, both included.
 struct IntRange {
     std::int32_t minimum = 0;
     std::int32_t maximum = 0;

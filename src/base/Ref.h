@@ -8,6 +8,9 @@
 
 namespace game {
 
+// `New<T>(…)` makes an object that others may know, and answers a `Ref<T>`. Who owns the object keeps the `Ref`. Who only knows it, as a part
+// knows its whole, keeps a `WeakRef`: objects that own each other in a ring never go. An object may hand itself out in its constructor already.
+
 /// Base of every object that others may share or watch. Interfaces inherit it virtually.
 class Shared {
 public:
@@ -82,8 +85,14 @@ public:
     WeakRef(const WeakRef& o) : object_(o.object_), shared_(o.shared_), counts_(o.counts_) { if (counts_) ++counts_->watchers; }
     WeakRef(WeakRef&& o) noexcept : object_(o.object_), shared_(o.shared_), counts_(std::exchange(o.counts_, nullptr)) {}
     ~WeakRef() { if (counts_) Shared::DropWatcher(counts_); }
-    WeakRef& operator=(WeakRef o) noexcept { std::swap(object_, o.object_); std::swap(shared_, o.shared_); std::swap(counts_, o.counts_); return *this; }
+    WeakRef& operator=(WeakRef o) noexcept {
+        std::swap(object_, o.object_);
+        std::swap(shared_, o.shared_);
+        std::swap(counts_, o.counts_);
+        return *this;
+    }
 
+    /// Keeps the object while it is used; empty once it is gone.
     Ref<T> Lock() const {
         Ref<T> r;
         if (counts_ && Shared::TryOwn(counts_)) { r.object_ = object_; r.shared_ = shared_; }

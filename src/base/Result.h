@@ -62,7 +62,7 @@ public:
     const Outcome& GetOutcome() const { return outcome_; }
     /// Raises the failure when there is no value.
     const T& Value() const& { return Require(), *value_; }
-    T&& Value() && { return Require(), std::move(*value_); }
+    T Value() && { return Require(), std::move(*value_); }   // by value: the result goes at the end of the line
     T ValueOr(T other) const { return value_ ? *value_ : std::move(other); }
 
 private:

@@ -56,7 +56,9 @@ double SalinityFromSpecificGravity(double specificGravity, double temperature) {
     return RoundDecimals(FirstAbove(target, HighestSalinity, [&](double salinity) { return SeawaterDensity(salinity, temperature); }), 2);
 }
 
-double PracticalSalinity(double conductivity, double temperature) { return RoundDecimals(SalinityOfConductivity(conductivity, temperature), 2); }
+double PracticalSalinity(double conductivity, double temperature) {
+    return RoundDecimals(SalinityOfConductivity(conductivity, temperature), 2);
+}
 
 double ConductivityForSalinity(double salinity, double temperature) {
     constexpr double HighestConductivity = 1000;

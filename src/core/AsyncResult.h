@@ -50,7 +50,8 @@ private:
     };
     /// The value never changes once it is there, so it is read without the lock.
     void Run(Waiting waiting) {
-        context_.Resolve<IActionScheduler>().Post(waiting.timing, [self = Ref<AsyncResult>(this), run = std::move(waiting.continuation)] { run(*self->value_); });
+        auto& scheduler = context_.Resolve<IActionScheduler>();
+        scheduler.Post(waiting.timing, [self = Ref<AsyncResult>(this), run = std::move(waiting.continuation)] { run(*self->value_); });
     }
 
     ServiceContainer& context_;

@@ -13,7 +13,8 @@ inline constexpr std::uint8_t Other[] = {0, 1, 2, 3, 6, 7, 8};
 /// Removes its scene object, or the one it is given, at the start: unless the game runs on one of the platforms.
 class PlatformOnlyObject final : public ContextBehaviour {
 public:
-    explicit PlatformOnlyObject(std::span<const std::uint8_t> platforms, Ref<engine::GameObject> target = {}) : platforms_(platforms), target_(target) {}
+    explicit PlatformOnlyObject(std::span<const std::uint8_t> platforms, const Ref<engine::GameObject>& target = {})
+        : platforms_(platforms), target_(target) {}
     void Start() override;
 
 private:

@@ -19,6 +19,7 @@ struct WallBackgroundCodes {
     static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound};
 
     static constexpr std::array AddTexts{ResultText<AddResult>{AddResult::NoRoom, TextCatalog::Key434}};
+    static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};
 
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;

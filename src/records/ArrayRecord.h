@@ -40,8 +40,8 @@ public:
                                      [&] { OnItemReplaced(index, old, part); });
             });
         });
-        if (answer != Done) return answer;
-        return Guarded(*this, answer, [&] { return parts_.NotifyChanged(), answer; });
+        if (answer == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });
+        return answer;
     }
 
 protected:

@@ -9,7 +9,11 @@ namespace game {
 class IdentifiedSet {
 public:
     /// False when it is in the set already.
-    bool Add(const Ref<IIdentified>& thing) { return known_.insert(thing).second && (things_.push_back(thing), true); }
+    bool Add(const Ref<IIdentified>& thing) {
+        auto isNew = known_.insert(thing).second;
+        if (isNew) things_.push_back(thing);
+        return isNew;
+    }
     const std::vector<Ref<IIdentified>>& Things() const { return things_; }
 
 private:

@@ -19,7 +19,7 @@ template <class Code> struct ReplaceCodes {
     constexpr bool IsOk(Code code) const { return code == ok; }
 };
 
-/// The answers to who gives a record up.
+/// The same for who gives a record up; a locked one stays where it is.
 template <class Code> struct GiveUpCodes {
     Code ok, failed, notFound, locked = notFound;
     constexpr bool IsOk(Code code) const { return code == ok; }

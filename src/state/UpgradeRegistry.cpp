@@ -20,26 +20,26 @@ struct StoredUpgrade : StoredObject<StoredUpgrade> {
 constexpr std::uint8_t StoredVersion = 1;
 
 struct Offer {
-    std::uint8_t id;
     std::string_view label, text;
     AmountKind kind;
     int price;
 };
-/// The levels of each upgrade stand together, in their order.
-constexpr Offer Offers[]{
-    {0, "Upgrade.Level1", "Upgrade.Extra", AmountKind::Ten, 100},
-    {1, "Upgrade.Level1", "Upgrade.Further", AmountKind::Unit, 1},
-    {1, "Upgrade.Level2", "Upgrade.Further", AmountKind::Unit, 2},
+constexpr Offer Extra[]{{"Upgrade.Level1", "Upgrade.Extra", AmountKind::Ten, 100}};
+constexpr Offer Further[]{
+    {"Upgrade.Level1", "Upgrade.Further", AmountKind::Unit, 1},
+    {"Upgrade.Level2", "Upgrade.Further", AmountKind::Unit, 2},
 };
+/// The levels of each upgrade, at the place of its number.
+constexpr std::span<const Offer> Upgrades[]{Extra, Further};
 
 }
 
 UpgradeRegistry::UpgradeRegistry(const Ref<IGameState>& owner) : context_(owner->Context()) {
-    std::vector<UpgradeTier> tiers;
-    for (auto offer = std::begin(Offers); offer != std::end(Offers); ++offer) {
-        tiers.push_back({LocalizedText::Create(offer->label, context_), LocalizedText::Create(offer->text, context_), {offer->kind, offer->price}});
-        if (offer + 1 == std::end(Offers) || offer[1].id != offer->id)
-            upgrades_.push_back(New<TieredUpgrade>(owner, offer->id, std::exchange(tiers, {})));
+    for (auto& offers : Upgrades) {
+        std::vector<UpgradeTier> tiers;
+        for (auto& [label, text, kind, price] : offers)
+            tiers.push_back({LocalizedText::Create(label, context_), LocalizedText::Create(text, context_), {kind, price}});
+        upgrades_.push_back(New<TieredUpgrade>(owner, std::uint8_t(upgrades_.size()), std::move(tiers)));
     }
 }
 
@@ -56,7 +56,7 @@ Bytes UpgradeRegistry::Save() const {
 }
 
 void UpgradeRegistry::Load(const Bytes& saved) {
-    Guarded(*this, false, [&] {
+    ReportErrors(context_, typeid(*this), [&] {
         std::vector<StoredUpgrade> stored;
         if (!saved.empty()) {
             DataReader reader(context_, saved);
@@ -67,7 +67,6 @@ void UpgradeRegistry::Load(const Bytes& saved) {
         for (auto& upgrade : upgrades_) upgrade->SetProgress({});
         for (auto& each : stored)
             if (auto upgrade = TryGet(each.id)) upgrade->SetProgress(each.progress);
-        return true;
     });
 }
 

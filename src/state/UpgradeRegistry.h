@@ -17,8 +17,6 @@ public:
     /// Upgrades of which nothing was saved begin anew. What can't be read is reported and changes nothing.
     void Load(const Bytes& saved);
 
-    ServiceContainer& Context() const { return context_; }
-
 private:
     ServiceContainer& context_;
     std::vector<Ref<TieredUpgrade>> upgrades_;

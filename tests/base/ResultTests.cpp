@@ -50,6 +50,8 @@ TEST(Outcome, CarriesItsStatusAndError) {
 TEST(Result, HoldsAValueOrTheReasonForNone) {
     auto good = AttemptValue(2, [] { return std::string("guppy"); });
     EXPECT_EQ(good.Value(), "guppy");
+    const auto& kept = AttemptValue(2, [] { return std::string(100, 'a'); }).Value();
+    EXPECT_EQ(kept.size(), 100);
     auto bad = AttemptValue(2, []() -> std::string { throw KeyNotFoundError("Nobody by that name."); });
     EXPECT_EQ(bad.GetOutcome().Status(), 2);
     EXPECT_EQ(bad.ValueOr("none"), "none");

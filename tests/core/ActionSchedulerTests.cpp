@@ -71,5 +71,18 @@ TEST_F(ActionSchedulerTest, FinishesWorkOnOtherThreadsBeforeItGoes) {
     EXPECT_EQ(done, 20);
 }
 
+TEST(WorkerPool, EndsOnlyAfterJobsThatPostOthers) {
+    std::atomic<int> left = 1000;
+    std::function<void()> postNext;
+    {
+        WorkerPool pool;
+        postNext = [&] {
+            if (--left > 0) pool.Post(postNext);
+        };
+        pool.Post(postNext);
+    }
+    EXPECT_EQ(left, 0);
+}
+
 }
 }

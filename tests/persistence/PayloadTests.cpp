@@ -80,6 +80,10 @@ TEST_F(PayloadTest, MeshesComeBackWhole) {
     mesh->SetSubMeshCount(1);
     mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 69999});
     EXPECT_THAT(Again(MeshHolder{mesh}).mesh->Triangles(0), ElementsAre(0, 1, 69999));
+
+    // no part costs more time than there is of it
+    mesh->SetSubMeshCount(100000);
+    EXPECT_EQ(Again(MeshHolder{mesh}).mesh->SubMeshCount(), 100000);
 }
 
 TEST_F(PayloadTest, MeshBytes) {

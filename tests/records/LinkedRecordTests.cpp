@@ -1,4 +1,5 @@
 #include "LanternGarden.h"
+#include "records/places/SlotCodes.h"
 #include "support/StoredBytes.h"
 #include <gmock/gmock.h>
 
@@ -105,6 +106,7 @@ TEST_F(LinkedRecordTest, AnswersInTextsOfItsModule) {
     using enum LanternModule::AddResult;
     EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, services)));
     EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, services)->GetString(), "Forbidden");
+    EXPECT_EQ(TextOf(SlotCodes::AddResult::Occupied, SlotCodes::AddTexts, services)->GetString(), "Occupied");
 }
 
 }

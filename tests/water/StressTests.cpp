@@ -1,5 +1,5 @@
 #include "water/Bowl.h"
-#include "water/inputs/StressAccumulator.h"
+#include "water/life/StressAccumulator.h"
 #include <gtest/gtest.h>
 
 namespace game {

@@ -13,7 +13,6 @@ class ActionScheduler final : public engine::Component, public IActionScheduler 
 public:
     explicit ActionScheduler(ServiceContainer& context) : context_(context) {}
 
-    using IActionScheduler::Post;
     void Post(Timing timing, Action action) override;
     void Post(Action action) override { ScheduleAfter(std::move(action), 0); }
     void ScheduleAfter(Action action, float seconds) override;

@@ -9,7 +9,9 @@ namespace game {
 class ErrorReporter final : public IErrorReporter, public ILogService {
 public:
     void Report(const std::type_info& source, const std::exception_ptr& error) noexcept override { LogException(source, error); }
-    void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept override { engine::Debug::LogException(source, error); }
+    void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept override {
+        engine::Debug::LogException(source, error);
+    }
 };
 
 }

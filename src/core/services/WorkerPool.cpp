@@ -14,7 +14,8 @@ WorkerPool::~WorkerPool() {
 void WorkerPool::Post(Job job) {
     {
         std::lock_guard lock(mutex_);
-        if (jobs_.size() >= idle_ && threads_.size() < mostThreads_) threads_.emplace_back([this] { Work(); });
+        // a job that posts another while the pool ends does it itself: the threads are being joined then
+        if (!isEnding_ && jobs_.size() >= idle_ && threads_.size() < mostThreads_) threads_.emplace_back([this] { Work(); });
         jobs_.push_back(std::move(job));
     }
     jobCame_.notify_one();

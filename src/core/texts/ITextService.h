@@ -17,6 +17,7 @@ public:
     virtual Event<Language>& LanguageChanged() = 0;
 };
 
+/// Which language the user reads, and how numbers are written in it. Main thread only.
 class ILanguageSettings : public virtual Shared {
 public:
     virtual Language CurrentLanguage() const = 0;
@@ -30,8 +31,5 @@ public:
     virtual std::string FormatNumber(double value, int decimals, bool isSigned) const = 0;
     virtual std::string FormatNumber(const BigInteger& value) const = 0;
 };
-
-/// Every backslash followed by n becomes a line feed.
-std::string Unescape(std::string text);
 
 }

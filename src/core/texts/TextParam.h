@@ -29,7 +29,8 @@ public:
 
 private:
     using Value = std::variant<Text, std::string, BigInteger, double>;
-    TextParam(Value value, int decimals = 0, bool isSigned = false) : value_(std::move(value)), decimals_(std::int8_t(decimals)), isSigned_(isSigned) {}
+    TextParam(Value value, int decimals = 0, bool isSigned = false)
+        : value_(std::move(value)), decimals_(std::int8_t(decimals)), isSigned_(isSigned) {}
     Value value_;
     std::int8_t decimals_;
     bool isSigned_;

@@ -195,7 +195,8 @@ Bytes Pack(const Texture2D& texture, TextureFormat format, bool highQuality) {
     } else if (format == TextureFormat::ASTC_4x4 || format == TextureFormat::ASTC_8x8) {
         void* slice = pixels.data();
         auto image = AstcImage(texture, slice);
-        RunAstc(format, highQuality, 0, [&](auto context) { return astcenc_compress_image(context, &image, &InOrder, packed.data(), packed.size(), 0); });
+        RunAstc(format, highQuality, 0,
+                [&](auto context) { return astcenc_compress_image(context, &image, &InOrder, packed.data(), packed.size(), 0); });
     } else {
         throw game::ArgumentError("This texture format isn't packed.");
     }

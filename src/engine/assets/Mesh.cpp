@@ -32,24 +32,23 @@ std::vector<std::int32_t> Mesh::Triangles() const {
     return all;
 }
 
-void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh) {
+static bool NeedsWideIndices(std::span<const std::int32_t> indices) {
+    return std::any_of(indices.begin(), indices.end(), [](auto index) { return index > 0xFFFF; });
+}
+
+void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh, bool measuresBounds) {
     if (subMesh < 0 || subMesh >= SubMeshCount()) throw game::IndexError("The mesh has no such part.");
     if (indices.size() % 3 != 0) throw game::ArgumentError("A triangle has three corners.");
     if (std::any_of(indices.begin(), indices.end(), [this](auto index) { return index < 0 || index >= VertexCount(); }))
         throw game::IndexError("A triangle names a vertex that the mesh hasn't.");
     subMeshes_[std::size_t(subMesh)].assign(indices.begin(), indices.end());
-    if (NeedsWideIndices()) indexFormat_ = IndexFormat::UInt32;
-    RecalculateBounds();
+    if (NeedsWideIndices(indices)) indexFormat_ = IndexFormat::UInt32;
+    if (measuresBounds) RecalculateBounds();
 }
 
-bool Mesh::NeedsWideIndices() const {
-    auto isWide = [](auto index) { return index > 0xFFFF; };
-    return VertexCount() > 0x10000 && std::any_of(subMeshes_.begin(), subMeshes_.end(), [&](auto& subMesh) {
-        return std::any_of(subMesh.begin(), subMesh.end(), isWide);
-    });
+void Mesh::SetIndexFormat(IndexFormat format) {
+    indexFormat_ = std::any_of(subMeshes_.begin(), subMeshes_.end(), NeedsWideIndices) ? IndexFormat::UInt32 : format;
 }
-
-void Mesh::SetIndexFormat(IndexFormat format) { indexFormat_ = NeedsWideIndices() ? IndexFormat::UInt32 : format; }
 
 void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
     RequireFitting(frame.vertices.size());
@@ -84,7 +83,8 @@ void Mesh::RecalculateNormals() {
     for (auto& triangles : subMeshes_)
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
             auto& corner = vertices_[std::size_t(triangles[i])];
-            auto normal = Vector3::Cross(vertices_[std::size_t(triangles[i + 1])] - corner, vertices_[std::size_t(triangles[i + 2])] - corner);
+            auto normal =
+                Vector3::Cross(vertices_[std::size_t(triangles[i + 1])] - corner, vertices_[std::size_t(triangles[i + 2])] - corner);
             for (auto k : {i, i + 1, i + 2}) normals_[std::size_t(triangles[k])] += normal;
         }
     for (auto& normal : normals_) {

@@ -70,8 +70,8 @@ public:
     const std::vector<std::int32_t>& Triangles(int subMesh) const { return subMeshes_.at(std::size_t(subMesh)); }
     /// Those of all sub-meshes.
     std::vector<std::int32_t> Triangles() const;
-    /// Three indices a triangle, clockwise as seen from its front. Measures the bounds anew.
-    void SetTriangles(std::span<const std::int32_t> indices, int subMesh = 0);
+    /// Three indices a triangle, clockwise as seen from its front. Measures the bounds anew unless told otherwise.
+    void SetTriangles(std::span<const std::int32_t> indices, int subMesh = 0, bool measuresBounds = true);
     IndexFormat GetIndexFormat() const { return indexFormat_; }
     /// Stays wide while an index needs it, and gets wide by itself when one does.
     void SetIndexFormat(IndexFormat format);
@@ -98,7 +98,6 @@ private:
         channel.clear();
         for (auto& value : values) channel.push_back(To(value));
     }
-    bool NeedsWideIndices() const;
 
     IndexFormat indexFormat_ = IndexFormat::UInt16;
     std::vector<Vector3> vertices_;

@@ -59,7 +59,8 @@ int Wrapped(int at, int side, TextureWrapMode mode) {
 }
 
 std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
-    if (width < 0 || height < 0 || width > LongestSide || height > LongestSide) throw game::ArgumentRangeError("No texture can have this size.");
+    if (width < 0 || height < 0 || width > LongestSide || height > LongestSide)
+        throw game::ArgumentRangeError("No texture can have this size.");
     auto& facts = FactsOf(format);
     auto blocks = [&](int side) { return std::size_t((side + facts.blockSide - 1) / facts.blockSide); };
     return blocks(width) * blocks(height) * std::size_t(facts.blockBytes);
@@ -87,7 +88,8 @@ void Texture2D::RequirePixels() const {
 std::size_t Texture2D::Place(int x, int y) const {
     RequirePixels();
     if (data_.empty()) throw game::IndexError("The texture has no pixels.");
-    return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) * std::size_t(FactsOf(format_).blockBytes);
+    return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) *
+           std::size_t(FactsOf(format_).blockBytes);
 }
 
 Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[Place(x, y)], format_); }

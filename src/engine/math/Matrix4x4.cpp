@@ -6,7 +6,8 @@ Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b) {
     Matrix4x4 product;
     for (int row = 0; row < 4; ++row)
         for (int column = 0; column < 4; ++column)
-            product.m[row][column] = a.m[row][0] * b.m[0][column] + a.m[row][1] * b.m[1][column] + a.m[row][2] * b.m[2][column] + a.m[row][3] * b.m[3][column];
+            product.m[row][column] =
+                a.m[row][0] * b.m[0][column] + a.m[row][1] * b.m[1][column] + a.m[row][2] * b.m[2][column] + a.m[row][3] * b.m[3][column];
     return product;
 }
 
@@ -53,7 +54,8 @@ Vector3 Matrix4x4::MultiplyPoint(const Vector3& point) const {
 }
 
 Vector3 Matrix4x4::MultiplyVector(const Vector3& v) const {
-    return {m[0][0] * v.x + m[0][1] * v.y + m[0][2] * v.z, m[1][0] * v.x + m[1][1] * v.y + m[1][2] * v.z, m[2][0] * v.x + m[2][1] * v.y + m[2][2] * v.z};
+    return {m[0][0] * v.x + m[0][1] * v.y + m[0][2] * v.z, m[1][0] * v.x + m[1][1] * v.y + m[1][2] * v.z,
+            m[2][0] * v.x + m[2][1] * v.y + m[2][2] * v.z};
 }
 
 Vector3 Matrix4x4::MultiplyPoint3x4(const Vector3& point) const { return MultiplyVector(point) + Position(); }

@@ -60,15 +60,15 @@ Ref<Coroutine> Component::StartCoroutine(Coroutine::Step step, std::string name)
         Debug::LogError("A coroutine can't start on an inactive scene object.");
         return {};
     }
-    hasRoutines_ = true;
-    return World::Current().routines_.Start(this, std::move(name), std::move(step));
+    hasCoroutines_ = true;
+    return World::Current().coroutines_.Start(this, std::move(name), std::move(step));
 }
 void Component::StopCoroutine(std::string_view name) {
-    if (hasRoutines_ && !name.empty()) World::Current().routines_.Stop(this, name);
+    if (hasCoroutines_ && !name.empty()) World::Current().coroutines_.Stop(this, name);
 }
 void Component::StopAllCoroutines() {
-    if (hasRoutines_) World::Current().routines_.Stop(this);
-    hasRoutines_ = false;
+    if (hasCoroutines_) World::Current().coroutines_.Stop(this);
+    hasCoroutines_ = false;
 }
 
 }

@@ -53,7 +53,7 @@ protected:
 private:
     friend class GameObject;
     friend class World;
-    enum Calls : std::uint8_t { StartCall = 1, FixedUpdateCall = 2, UpdateCall = 4, LateUpdateCall = 8 };
+    enum FrameCall : std::uint8_t { StartCall = 1, FixedUpdateCall = 2, UpdateCall = 4, LateUpdateCall = 8 };
     template <class T> static constexpr std::uint8_t CallsOf();
 
     void Settle();
@@ -61,13 +61,13 @@ private:
     void Finish();
 
     GameObject* gameObject_ = nullptr;
-    std::uint8_t calls_ = 0;      ///< which of the calls of a frame the class takes
+    std::uint8_t calls_ = 0;      ///< those frame calls that the class takes
     bool enabled_ = true;
     bool awake_ = false;
     bool running_ = false;
     bool awaitsStart_ = false;
     bool started_ = false;
-    bool hasRoutines_ = false;
+    bool hasCoroutines_ = false;
 };
 
 /// A class takes those calls that it, or one between it and Component, overrides.

@@ -40,7 +40,7 @@ public:
     void Stop() { running_ = false; }
 
 private:
-    friend class Routines;
+    friend class Coroutines;
     Component* owner_;
     std::string name_;
     Step step_;

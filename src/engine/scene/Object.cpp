@@ -3,13 +3,13 @@
 
 namespace engine {
 
-static void Check(const Ref<Object>& object) {
+static void RefuseTransform(const Ref<Object>& object) {
     if (dynamic_cast<Transform*>(object.Get())) throw game::ArgumentError("A transform goes with its scene object: destroy that.");
 }
 
 void Object::Destroy(const Ref<Object>& object) {
     if (!object || object->state_ != State::Living) return;
-    Check(object);
+    RefuseTransform(object);
     auto world = World::Find();
     if (!world) return object->End();
     world->RequireMainThread();
@@ -19,7 +19,7 @@ void Object::Destroy(const Ref<Object>& object) {
 
 void Object::DestroyImmediate(const Ref<Object>& object) {
     if (!object) return;
-    Check(object);
+    RefuseTransform(object);
     if (auto world = World::Find()) world->RequireMainThread();
     object->End();
 }

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-World::World(Application application) : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
+World::World(Application application)
+    : application(std::move(application)), playerPrefs(this->application.persistentDataPath / "preferences") {
     current_ = this;
     playerPrefs.Load();
 }
@@ -36,12 +37,12 @@ void World::RunFrame(float seconds) {
     StartWaiting();
     while (clock.NextFixedStep()) {
         Run(fixedUpdates_);
-        routines_.Resume(Wait::Until::FixedStep);
+        coroutines_.Resume(Wait::Until::FixedStep);
     }
     Run(updates_);
-    routines_.Resume(Wait::Until::Update);
+    coroutines_.Resume(Wait::Until::Update);
     Run(lateUpdates_);
-    routines_.Resume(Wait::Until::FrameEnd);
+    coroutines_.Resume(Wait::Until::FrameEnd);
     Sweep();
     inFrame_ = false;
     if (quitsAfterFrame_) Quit();
@@ -58,17 +59,17 @@ void World::StartWaiting() {
         component->awaitsStart_ = false;
         if (!component->running_ || component->IsDestroyed()) continue;
         component->started_ = true;
-        for (auto calls : {&fixedUpdates_, &updates_, &lateUpdates_})
-            if (component->calls_ & calls->call) calls->takers.push_back(component);
+        for (auto takers : {&fixedUpdates_, &updates_, &lateUpdates_})
+            if (component->calls_ & takers->call) takers->components.push_back(component);
         Debug::Contain(typeid(*component), [component] { component->Start(); });
     }
     awaitingStart_.clear();
 }
 
-void World::Run(const Calls& calls) {
-    for (auto component : calls.takers)
+void World::Run(const Takers& takers) {
+    for (auto component : takers.components)
         if (component->running_ && (condemned_.empty() || !component->IsDestroyed()))
-            Debug::Contain(typeid(*component), [&] { (component->*calls.operation)(); });
+            Debug::Contain(typeid(*component), [&] { (component->*takers.operation)(); });
 }
 
 void World::Tell(const std::function<void(Component&)>& message) {
@@ -84,8 +85,8 @@ void World::Sweep() {
 
     auto isGone = [](Component* component) { return component->IsDestroyed(); };
     std::erase_if(awaitingStart_, isGone);
-    for (auto calls : {&fixedUpdates_, &updates_, &lateUpdates_}) std::erase_if(calls->takers, isGone);
-    routines_.Sweep();
+    for (auto takers : {&fixedUpdates_, &updates_, &lateUpdates_}) std::erase_if(takers->components, isGone);
+    coroutines_.Sweep();
     std::exchange(gone_, {}).clear();
 }
 

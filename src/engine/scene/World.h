@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Routines.h"
+#include "engine/scene/Coroutines.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Application.h"
 #include "engine/system/LogBook.h"
@@ -54,14 +54,14 @@ private:
     friend class GameObject;
     friend class Object;
     friend class Transform;
-    /// Started components that take one of a frame's calls, in the order of their starts.
-    struct Calls {
-        Component::Calls call;
+    /// Who takes one of a frame's calls: started components, in the order of their starts.
+    struct Takers {
+        Component::FrameCall call;
         void (Component::*operation)();
-        std::vector<Component*> takers = {};
+        std::vector<Component*> components = {};
     };
     void StartWaiting();
-    void Run(const Calls& calls);
+    void Run(const Takers& takers);
     void Tell(const std::function<void(Component&)>& message);
     void Sweep();
 
@@ -74,11 +74,11 @@ private:
     bool closing_ = false;
 
     std::vector<Ref<GameObject>> roots_;
-    Routines routines_{clock};
+    Coroutines coroutines_{clock};
     std::vector<Component*> awaitingStart_;
-    Calls fixedUpdates_{Component::FixedUpdateCall, &Component::FixedUpdate};
-    Calls updates_{Component::UpdateCall, &Component::Update};
-    Calls lateUpdates_{Component::LateUpdateCall, &Component::LateUpdate};
+    Takers fixedUpdates_{Component::FixedUpdateCall, &Component::FixedUpdate};
+    Takers updates_{Component::UpdateCall, &Component::Update};
+    Takers lateUpdates_{Component::LateUpdateCall, &Component::LateUpdate};
     std::vector<Ref<Object>> condemned_;   ///< torn down when the frame ends
     std::vector<Ref<Object>> gone_;        ///< torn down; freed when the frame ends, since somebody in it may still be at work there
 };

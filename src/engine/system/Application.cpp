@@ -13,7 +13,8 @@ static std::filesystem::path FolderOf(const char* variable, const char* inHome) 
 
 Application Application::OfTheUser() {
     constexpr auto own = "fishkeeping";
-    return {FolderOf("XDG_DATA_HOME", ".local/share") / own, FolderOf("XDG_CACHE_HOME", ".cache") / own, FolderOf("XDG_PICTURES_DIR", "Pictures")};
+    return {FolderOf("XDG_DATA_HOME", ".local/share") / own, FolderOf("XDG_CACHE_HOME", ".cache") / own,
+            FolderOf("XDG_PICTURES_DIR", "Pictures")};
 }
 
 }

@@ -19,7 +19,8 @@ std::vector<LogEntry> LogBook::Entries() const {
 
 int LogBook::Count(LogKind kind, std::string_view text) const {
     std::lock_guard guard(lock_);
-    return int(std::count_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.kind == kind && entry.text.find(text) != std::string::npos; }));
+    return int(std::count_if(entries_.begin(), entries_.end(),
+                             [&](auto& entry) { return entry.kind == kind && entry.text.find(text) != std::string::npos; }));
 }
 
 void LogBook::SetPrinted(bool printed) {

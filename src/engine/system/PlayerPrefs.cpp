@@ -29,8 +29,10 @@ void PlayerPrefs::Load() {
         values_.clear();
         auto aside = file_;
         aside += ".damaged";
-        std::filesystem::rename(file_, aside, ignored);
-        Debug::LogError("The preferences can't be read and start anew; the old file is kept as " + aside.filename().string() + ". " + e.what());
+        std::error_code lost;
+        std::filesystem::rename(file_, aside, lost);
+        auto fate = lost ? "can't be put aside. " : "is kept as " + aside.filename().string() + ". ";
+        Debug::LogError("The preferences can't be read and start anew; the old file " + fate + e.what());
     }
 }
 

@@ -3,6 +3,7 @@
 #include "persistence/files/FileName.h"
 #include <algorithm>
 #include <array>
+#include <cerrno>
 #include <fstream>
 #include <limits>
 
@@ -44,7 +45,8 @@ template <class Body> static auto Explained(const fs::path& file, Body body) {
 static Bytes ReadWhole(const fs::path& file) {
     // the size is asked first: a directory has none, and no file of the game is beyond what a stored count can say
     auto size = fs::file_size(file);
-    if (size > std::uintmax_t(std::numeric_limits<std::int32_t>::max())) throw DataFormatException("“" + file.filename().string() + "” is too big.");
+    constexpr std::uintmax_t LargestFile = std::numeric_limits<std::int32_t>::max();
+    if (size > LargestFile) throw DataFormatException("“" + file.filename().string() + "” is too big.");
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw std::system_error(errno, std::generic_category());
     Bytes bytes(size);
@@ -93,13 +95,15 @@ Result<bool> FileExists(const fs::path& file, std::uint8_t status) {
 template <class Iterator> static std::vector<fs::path> Find(const fs::path& directory, std::string_view pattern) {
     std::vector<fs::path> found;
     for (auto& entry : Iterator(directory))
-        if (entry.is_regular_file() && (pattern.empty() || FileName::Matches(entry.path().filename().string(), pattern))) found.push_back(entry.path());
+        if (entry.is_regular_file() && (pattern.empty() || FileName::Matches(entry.path().filename().string(), pattern)))
+            found.push_back(entry.path());
     std::sort(found.begin(), found.end());
     return found;
 }
 std::vector<fs::path> FindFiles(const fs::path& directory, std::string_view pattern, Depth depth) {
     return Explained(directory, [&] {
-        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern) : Find<fs::directory_iterator>(directory, pattern);
+        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern)
+                                        : Find<fs::directory_iterator>(directory, pattern);
     })();
 }
 

@@ -6,7 +6,8 @@
 #include <string_view>
 #include <vector>
 
-/// Files as the game touches them. Nothing throws: a failure says in a sentence what is wrong with which file, and carries the caller's status.
+/// Files as the game touches them. A failure says in a sentence what is wrong with which file, and carries the caller's status.
+/// Nothing throws, apart from FindFiles.
 namespace game::FileOps {
 
 /// Statuses of plain housekeeping.

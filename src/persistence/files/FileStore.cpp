@@ -4,13 +4,14 @@ namespace game {
 
 namespace fs = std::filesystem;
 
-/// One store changes its files at a time: two saves of the same file follow each other instead of refusing each other.
-static std::mutex changing;
+/// All stores take turns at changing files: a second save of the same file waits for the first, which would refuse it otherwise.
+static std::mutex turn;
 
 std::vector<fs::path> FileStore::Generations(const FileName& name) const {
     std::vector<fs::path> files = {path_.GetFilePath(context_, name)};
     if (keeping_ == Keeping::TwoBackups)
-        for (auto extension : {BackupExtension, OlderBackupExtension}) files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
+        for (auto extension : {BackupExtension, OlderBackupExtension})
+            files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
     return files;
 }
 
@@ -24,7 +25,7 @@ template <class Step> static Outcome TryTwice(const fs::path* spared, Step step)
 
 SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status) {
     if (keeping_ == Keeping::ReadOnly) return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, status)};
-    std::lock_guard lock(changing);
+    std::lock_guard lock(turn);
     auto found = AttemptValue(status, [&] { return Generations(name); });
     if (!found) return {SaveStatus::WriteFailed, found.GetOutcome()};
     auto& files = found.Value();
@@ -40,7 +41,8 @@ SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::u
     return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
 }
 
-FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status, const std::function<Outcome(const Bytes&)>& decode) const {
+FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status,
+                                           const std::function<Outcome(const Bytes&)>& decode) const {
     auto files = AttemptValue(status, [&] { return Generations(name); });
     if (!files) return {LoadStatus::ReadFailed, files.GetOutcome()};
 
@@ -71,7 +73,7 @@ Result<bool> FileStore::Exists(const FileName& name, std::uint8_t status) const 
 
 Outcome FileStore::Delete(const FileName& name, std::uint8_t status) {
     if (keeping_ == Keeping::ReadOnly) return Outcome::FromMessage(NotSupportedMessage, status);
-    std::lock_guard lock(changing);
+    std::lock_guard lock(turn);
     return Attempt(status, [&] {
         for (auto& file : Generations(name)) FileOps::DeleteFile(file, status).ThrowIfFailed();
     });

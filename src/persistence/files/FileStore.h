@@ -34,8 +34,9 @@ public:
         std::optional<T> item;
         auto [code, outcome] = LoadBytes(name, T::FailureCode, [&](const Bytes& bytes) -> Outcome {
             auto read = Serializer(context_, mode_).DeserializeFromBytes<T>(bytes);
-            if (read) item = std::move(read).Value();
-            return read.GetOutcome();
+            if (!read) return read.GetOutcome();
+            item = std::move(read).Value();
+            return {};
         });
         return {code, std::move(item), std::move(outcome)};
     }
@@ -45,7 +46,8 @@ public:
         });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(FileName name) {
-        return StartStoreJob<LoadResult<T>>(context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
+        return StartStoreJob<LoadResult<T>>(
+            context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
     }
 
     /// The newest file; its backups don't count.

@@ -51,7 +51,8 @@ void SettingsFile::ParseLine(std::string_view line) {
         end = std::min(line.find('\t', start), line.size());
         fields.push_back(line.substr(start, end - start));
     }
-    if (fields.size() != 3) engine::Debug::LogWarning("A line of the settings has " + std::to_string(fields.size()) + " fields in place of 3.");
+    if (fields.size() != 3)
+        engine::Debug::LogWarning("A line of the settings has " + std::to_string(fields.size()) + " fields in place of 3.");
     if (fields.size() < 3) return;
     try {
         table_.Set(StoredText::Unescape(fields[0]), ParseValue(fields[2], StoredText::Unescape(fields[1])));

@@ -44,7 +44,8 @@ bool StoragePath::DirectoryExists(const ServiceContainer& context) const {
 
 Outcome StoragePath::DeleteFiles(const ServiceContainer& context, std::string_view extension, FileOps::Depth depth) const {
     return Attempt(FileOps::FileStatus, [&] {
-        for (auto& file : FileOps::FindFiles(ToDirectory(context), FileName::SearchPattern(extension), depth)) (void)FileOps::DeleteFile(file, FileOps::FileStatus);
+        for (auto& file : FileOps::FindFiles(ToDirectory(context), FileName::SearchPattern(extension), depth))
+            (void)FileOps::DeleteFile(file, FileOps::FileStatus);
     });
 }
 
@@ -58,7 +59,8 @@ Outcome StoragePath::DeleteFilesExcept(const ServiceContainer& context, const st
 }
 
 Outcome StoragePath::DeleteDirectory(const ServiceContainer& context, bool recursive) const {
-    return Attempt(FileOps::FileStatus, [&] { FileOps::DeleteDirectory(ToDirectory(context), recursive, FileOps::FileStatus).ThrowIfFailed(); });
+    return Attempt(FileOps::FileStatus,
+                   [&] { FileOps::DeleteDirectory(ToDirectory(context), recursive, FileOps::FileStatus).ThrowIfFailed(); });
 }
 
 static constexpr std::uint8_t StoredVersion = 0;   // written, but never asked for

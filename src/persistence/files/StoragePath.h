@@ -32,7 +32,8 @@ struct StoragePath {
     bool DirectoryExists(const ServiceContainer& context) const;
 
     /// All files without an extension; those that can't be deleted stay and are no failure.
-    Outcome DeleteFiles(const ServiceContainer& context, std::string_view extension = {}, FileOps::Depth depth = FileOps::Depth::ThisDirectory) const;
+    Outcome DeleteFiles(const ServiceContainer& context, std::string_view extension = {},
+                        FileOps::Depth depth = FileOps::Depth::ThisDirectory) const;
     /// Deletes the files that match the pattern, but for those named.
     Outcome DeleteFilesExcept(const ServiceContainer& context, const std::vector<FileName>& kept, std::string_view pattern) const;
     Outcome DeleteDirectory(const ServiceContainer& context, bool recursive) const;

@@ -23,7 +23,8 @@ void MeshHolder::Write(DataWriter& writer) const {
     writer.WriteHeader(PayloadKind::Mesh, Version);
 
     auto limited = [](auto& channel) { return Limited(channel, MaxArrayLength); };
-    writer.Fields(mesh->GetIndexFormat(), limited(mesh->Vertices()), limited(mesh->Colors()), limited(mesh->Normals()), limited(mesh->Tangents()));
+    writer.Fields(mesh->GetIndexFormat(), limited(mesh->Vertices()), limited(mesh->Colors()), limited(mesh->Normals()),
+                  limited(mesh->Tangents()));
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) writer.WriteArray(Flat(mesh->UVs(channel)));
 
     writer.WriteInt(mesh->SubMeshCount());
@@ -58,7 +59,7 @@ static void ReadBody(DataReader& reader, Mesh& mesh) {
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) mesh.SetUVs(channel, reader.ReadVector2Array(Max));
 
     mesh.SetSubMeshCount(reader.ReadInt());
-    for (int i = 0; i < mesh.SubMeshCount(); ++i) mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i);
+    for (int i = 0; i < mesh.SubMeshCount(); ++i) mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i, false);
     mesh.bindposes = reader.ReadArray<engine::Matrix4x4>(Unlimited);
     mesh.SetBoneWeights(reader.ReadArray<engine::BoneWeight>(Unlimited));
     mesh.bounds.center = reader.ReadVector3();

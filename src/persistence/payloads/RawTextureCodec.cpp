@@ -7,7 +7,7 @@ namespace game::RawTextureCodec {
 using engine::Texture2D;
 namespace ImageConversion = engine::ImageConversion;
 
-const KindFacts& FactsOf(RawTextureKind kind) {
+static const KindFacts& FactsOf(RawTextureKind kind) {
     if (std::size_t(kind) >= std::size(Kinds)) throw DataFormatException();
     return Kinds[std::size_t(kind)];
 }

@@ -18,6 +18,16 @@ struct RawTexture {
 /// Main thread only. Throws for data that isn't what its kind says.
 namespace RawTextureCodec {
 
+/// Without `copyFirst` a texture that is packed for this stays packed.
+RawTexture Encode(engine::Texture2D& texture, RawTextureKind kind, bool copyFirst);
+Ref<engine::Texture2D> Decode(const RawTexture& raw);
+
+constexpr RawTextureKind KindFor(bool normalQuality, bool isOpaque) {
+    if (normalQuality) return isOpaque ? RawTextureKind::Dxt1Fast : RawTextureKind::Dxt5Fast;
+    return isOpaque ? RawTextureKind::Dxt1Well : RawTextureKind::Dxt5Well;
+}
+
+/// What the kinds mean, by their numbers.
 struct KindFacts {
     engine::TextureFormat format;
     bool isHighQuality;
@@ -31,16 +41,6 @@ inline constexpr KindFacts Kinds[] = {
     {engine::TextureFormat::DXT5, false},
     {engine::TextureFormat::DXT5, true},
 };
-/// Throws for a number that is none.
-const KindFacts& FactsOf(RawTextureKind kind);
-constexpr RawTextureKind KindFor(bool normalQuality, bool isOpaque) {
-    if (normalQuality) return isOpaque ? RawTextureKind::Dxt1Fast : RawTextureKind::Dxt5Fast;
-    return isOpaque ? RawTextureKind::Dxt1Well : RawTextureKind::Dxt5Well;
-}
-
-/// Without `copyFirst` a texture that is packed for this stays packed.
-RawTexture Encode(engine::Texture2D& texture, RawTextureKind kind, bool copyFirst);
-Ref<engine::Texture2D> Decode(const RawTexture& raw);
 
 }
 

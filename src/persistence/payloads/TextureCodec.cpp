@@ -21,8 +21,10 @@ Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& text
         if (!engine::Alive(texture) || texture->Data().empty()) throw ResultException("There is no picture.");
         if (!texture->IsReadable()) throw TextureNotReadableException();
         TextureData data{settings.option, settings.isOpaque, std::uint16_t(texture->Width()), std::uint16_t(texture->Height()), {}};
-        if (IsPacked(data.option)) data.bytes = RawTextureCodec::Encode(*texture, PackedKind(data.option, data.isOpaque), settings.copyFirst).bytes;
-        else if (IsJpeg(data.option)) data.bytes = ImageConversion::EncodeToJPG(*texture, JpegQualities[int(data.option) - int(TextureStorageOption::Jpeg1)]);
+        if (IsPacked(data.option))
+            data.bytes = RawTextureCodec::Encode(*texture, PackedKind(data.option, data.isOpaque), settings.copyFirst).bytes;
+        else if (IsJpeg(data.option))
+            data.bytes = ImageConversion::EncodeToJPG(*texture, JpegQualities[int(data.option) - int(TextureStorageOption::Jpeg1)]);
         else data.bytes = ImageConversion::EncodeToPNG(*texture);
         return data;
     });

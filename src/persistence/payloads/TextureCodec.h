@@ -23,8 +23,12 @@ Result<TextureData> Encode(ServiceContainer& context, const Ref<engine::Texture2
 Result<Ref<engine::Texture2D>> Decode(ServiceContainer& context, const TextureData& data, bool markNonReadable);
 
 /// Numbers above the last option mean PNG too.
-constexpr bool IsPacked(TextureStorageOption option) { return option == TextureStorageOption::PackedWell || option == TextureStorageOption::PackedFast; }
-constexpr bool IsJpeg(TextureStorageOption option) { return option >= TextureStorageOption::Jpeg1 && option <= TextureStorageOption::Jpeg100; }
+constexpr bool IsPacked(TextureStorageOption option) {
+    return option == TextureStorageOption::PackedWell || option == TextureStorageOption::PackedFast;
+}
+constexpr bool IsJpeg(TextureStorageOption option) {
+    return option >= TextureStorageOption::Jpeg1 && option <= TextureStorageOption::Jpeg100;
+}
 
 }
 

@@ -13,7 +13,9 @@ struct TextureKind {
     TextureCodec::Settings settings{};
 
     Item ToItem(ServiceContainer& context, const Value& texture) const { return TextureCodec::Encode(context, texture, settings).Value(); }
-    Value ToValue(ServiceContainer& context, const Item& data) const { return TextureCodec::Decode(context, data, settings.markNonReadable).Value(); }
+    Value ToValue(ServiceContainer& context, const Item& data) const {
+        return TextureCodec::Decode(context, data, settings.markNonReadable).Value();
+    }
 };
 using TextureStore = ValueStore<TextureKind>;
 

@@ -34,7 +34,8 @@ public:
         });
     }
     Ref<AsyncResult<Loaded>> LoadAsync(std::string name) {
-        return StartStoreJob<Loaded>(context_, [self = Ref<ValueStore>(this), name = std::move(name)](auto reply) { reply(self->Load(name)); });
+        return StartStoreJob<Loaded>(context_,
+                                     [self = Ref<ValueStore>(this), name = std::move(name)](auto reply) { reply(self->Load(name)); });
     }
 
     Result<bool> Exists(const std::string& name) const { return files_->Exists(ToFileName(name), Item::FailureCode); }

@@ -83,7 +83,8 @@ Iv DrawIv() {
 }
 
 /// One pass of the cipher; answers the length written to `to`, which may be `from`.
-static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, std::uint8_t* to, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, std::uint8_t* to, const DataCodecSettings::CipherKey& key,
+                             const Iv& iv) {
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     if (!context) throw std::bad_alloc();
     int length = 0, last = 0;

@@ -71,7 +71,9 @@ public:
     std::vector<engine::Color> ReadColorArray(std::int32_t maxCount) { return ReadArray<engine::Color>(maxCount); }
     std::vector<engine::Color32> ReadColor32Array(std::int32_t maxCount) { return ReadArray<engine::Color32>(maxCount); }
     std::vector<engine::Color> ReadColorRgbArray(std::int32_t maxCount, float alpha) { return ReadRgbArray<engine::Color>(maxCount, alpha); }
-    std::vector<engine::Color32> ReadColor32RgbArray(std::int32_t maxCount, std::uint8_t alpha) { return ReadRgbArray<engine::Color32>(maxCount, alpha); }
+    std::vector<engine::Color32> ReadColor32RgbArray(std::int32_t maxCount, std::uint8_t alpha) {
+        return ReadRgbArray<engine::Color32>(maxCount, alpha);
+    }
 
     /// An object inside the one being read: it gets the version of what is around it.
     template <SerializableObject T> T ReadObject() { return ReadObject<T>(version_); }

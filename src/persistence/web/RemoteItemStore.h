@@ -10,15 +10,17 @@ namespace game {
 class RemoteItemStore final : public virtual Shared {
 public:
     /// The owner is an identity in its text form.
-    RemoteItemStore(ServiceContainer& context, StreamMode mode, std::string owner) : context_(context), owner_(std::move(owner)), mode_(mode) {}
+    RemoteItemStore(ServiceContainer& context, StreamMode mode, std::string owner)
+        : context_(context), owner_(std::move(owner)), mode_(mode) {}
     const std::string& Owner() const { return owner_; }
 
     template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, const FileName& name) {
-        return StartStoreJob<SaveResult>(context_, [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
-            auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
-            if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-            self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, std::move(reply));
-        });
+        return StartStoreJob<SaveResult>(
+            context_, [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
+                auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
+                if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
+                self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, reply);
+            });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
         return StartStoreJob<LoadResult<T>>(context_, [self = Ref<RemoteItemStore>(this), key = name.ToString()](auto reply) {
@@ -38,7 +40,7 @@ public:
     }
 
 private:
-    void Upload(RemoteSaveRequest request, std::uint8_t failureStatus, int attempts, Reply<SaveResult> reply);
+    void Upload(const RemoteSaveRequest& request, std::uint8_t failureStatus, int attempts, const Reply<SaveResult>& reply);
 
     ServiceContainer& context_;
     std::string owner_;

@@ -57,7 +57,7 @@ Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::fu
         } catch (const WebError& error) {
             result.error = error;
         } catch (const std::exception& error) {
-            ReportErrors(context, typeid(Request), [] { throw; });
+            context.Resolve<IErrorReporter>().Report(typeid(Request), std::current_exception());
             result.error = WebError(error.what());
         }
         scheduler.Post([sent, callback = std::move(callback), result = std::move(result)]() mutable {

@@ -61,7 +61,8 @@ void ShowWater(ServiceContainer& services) {
     WaterBody restored(vessel, WaterType::Fresh);
     auto mended = restored.ApplySnapshot(serializer.DeserializeFromBytes<WaterBodySnapshot>(bytes).Value());
     bool isSame = mended.empty() && restored.CreateSnapshot().values == saved.values;
-    std::printf("Saved in %zu bytes and read back: %s.\n", bytes.size(), isSame ? "every value and its curve are the same" : "something was lost");
+    std::printf("Saved in %zu bytes and read back: %s.\n", bytes.size(),
+                isSame ? "every value and its curve are the same" : "something was lost");
 }
 
 }

@@ -25,8 +25,14 @@ public:
     bool SameKind(const Amount& other) const { return kind_ == other.kind_; }
 
     /// False for another kind, which changes nothing.
-    bool AddInPlace(const Amount& other) { return SameKind(other) && (value_ += other.value_, true); }
-    bool SubtractInPlace(const Amount& other) { return SameKind(other) && (value_ -= other.value_, true); }
+    bool AddInPlace(const Amount& other) {
+        if (SameKind(other)) value_ += other.value_;
+        return SameKind(other);
+    }
+    bool SubtractInPlace(const Amount& other) {
+        if (SameKind(other)) value_ -= other.value_;
+        return SameKind(other);
+    }
     /// This amount unchanged when the other is of another kind.
     Amount Plus(const Amount& other) const { return {kind_, SameKind(other) ? value_ + other.value_ : value_}; }
     Amount Minus(const Amount& other) const { return {kind_, SameKind(other) ? value_ - other.value_ : value_}; }

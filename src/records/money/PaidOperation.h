@@ -70,8 +70,12 @@ struct PaidOperation<Price, Answer (Base::*)(V, A...) const, Applied (R::*)(V, A
             [&](const Answer& allowed) {
                 const Value accepted = AcceptedValue(allowed, value);
                 return around(accepted, [&]() -> Code {
-                    if constexpr (!std::is_void_v<Applied>) return (record.*apply)(accepted, arguments...);
-                    else return (record.*apply)(accepted, arguments...), StatusOf(allowed);
+                    if constexpr (std::is_void_v<Applied>) {
+                        (record.*apply)(accepted, arguments...);
+                        return StatusOf(allowed);
+                    } else {
+                        return (record.*apply)(accepted, arguments...);
+                    }
                 });
             });
     }

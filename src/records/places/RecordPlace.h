@@ -95,14 +95,17 @@ protected:
     /// The record that was saved. None, and a report, when the game no longer knows what it was made from.
     template <class Snapshot, class... A> Item Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) const {
         Item record = M::Record::Restore(owner, saved, arguments...);
-        if (!record) Tell([] { throw ResultException("What a saved thing was made from isn't known any more.", ErrorKind::NotFound); });
+        if (!record) {
+            ResultException error("What a saved thing was made from isn't known any more.", ErrorKind::NotFound);
+            Self().Context().template Resolve<IErrorReporter>().Report(typeid(Self()), std::make_exception_ptr(error));
+        }
         return record;
     }
 
 private:
     /// An error that changes nothing any more is only reported.
     template <class News> void Tell(News&& news) const {
-        Guarded(Self(), false, [&] { return news(), true; });
+        ReportErrors(Self().Context(), typeid(Self()), news);
     }
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;

@@ -7,11 +7,9 @@ namespace game {
 
 /// What a list of records asks and tells the object that it belongs to. Every answer allows everything unless overridden.
 template <class M> class IRecordListRule {
-protected:
-    using Item = Ref<typename M::Record>;
-    ~IRecordListRule() = default;
-
 public:
+    using Item = Ref<typename M::Record>;
+
     virtual typename M::AddCode CanAdd(const Item&) { return M::Add.ok; }
     virtual typename M::RemoveCode CanRemove(const Item&) { return M::Remove.ok; }
     virtual typename M::ReplaceCode CanReplace(const Item& /*old*/, const Item& /*item*/) { return M::Replace.ok; }
@@ -24,30 +22,32 @@ public:
     virtual void OnAdded(const Item&, const Ref<Shared>& /*context*/) {}
     virtual void OnRemoved(const Item&, int /*formerIndex*/) {}
     virtual void OnReplaced(const Item& /*old*/, const Item& /*item*/) {}
+
+protected:
+    ~IRecordListRule() = default;
 };
 
 /// What sets and slots ask and tell besides when records are bought and given up.
 template <class M> class IRecordSetRule {
-protected:
-    using Item = Ref<typename M::Record>;
-    ~IRecordSetRule() = default;
-
 public:
+    using Item = Ref<typename M::Record>;
+
     virtual typename M::AddResult CanAddRecord(const Item&) { return M::AddResults.ok; }
     virtual typename M::RemoveResult CanRemoveRecord(const Item&) { return M::RemoveResults.ok; }
     /// Told after a record was bought.
     virtual void OnItemRun(const Item&, const Ref<Shared>& /*argument*/) {}
     /// Told after a record was given up.
     virtual void OnItemRunWithCode(const Item&) {}
+
+protected:
+    ~IRecordSetRule() = default;
 };
 
 /// What a slot asks and tells the object that it belongs to.
 template <class M> class IRecordSlotRule : public IRecordSetRule<M> {
-protected:
-    using typename IRecordSetRule<M>::Item;
-    ~IRecordSlotRule() = default;
-
 public:
+    using typename IRecordSetRule<M>::Item;
+
     /// The record that the slot starts with, and the one that takes the place of a removed one; none by default.
     virtual Item CreateInitial() { return {}; }
     virtual Item CreateReplacement() { return {}; }
@@ -61,6 +61,9 @@ public:
     virtual void OnAdded(const Item&, const Ref<Shared>& /*context*/) {}
     virtual void OnRemoved(const Item&, const Item& /*replacement*/) {}
     virtual void OnReplaced(const Item& /*old*/, const Item& /*item*/) {}
+
+protected:
+    ~IRecordSlotRule() = default;
 };
 
 }

@@ -9,9 +9,11 @@ namespace game {
 /// The codes of most modules that keep their records in sets. A module with other numbers brings a struct of the same shape.
 /// Players see the names of results that have no text of their own.
 struct SetCodes {
+    // What the place and its rule answer
     enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };
     enum class RemoveCode : std::uint8_t { Ok, NotFound, Error, Refused, AtMinimum };
     enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error };
+    // What whoever buys a record, or gives it up, is told
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Unsuitable, Failed, Forbidden, Discouraged };
     enum class RemoveResult : std::uint8_t { Done, NotFound, Refused, Locked, Failed, AtMinimum };
 

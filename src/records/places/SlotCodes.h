@@ -1,14 +1,17 @@
 #pragma once
 #include "records/RecordCodes.h"
+#include "records/RecordTexts.h"
 #include "records/money/PaidCodes.h"
 
 namespace game {
 
 /// The codes of the modules whose record lies alone in a slot. Players see the names of results that have no text of their own.
 struct SlotCodes {
+    // What the place and its rule answer
     enum class AddCode : std::uint8_t { Ok, Occupied, Error, Refused };
     enum class RemoveCode : std::uint8_t { Ok, NotHeld, Error, Refused };
     enum class ReplaceCode : std::uint8_t { Ok, NotHeld, Same, Error };
+    // What whoever buys a record, or gives it up, is told
     enum class AddResult : std::uint8_t { Done, NotAllowed, Occupied, Failed, Refused };
     enum class RemoveResult : std::uint8_t { Done, NotHeld, Failed, Refused };
 
@@ -17,6 +20,9 @@ struct SlotCodes {
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotHeld, ReplaceCode::Same};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
     static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotHeld};
+
+    static constexpr std::span<const ResultText<AddResult>> AddTexts{};
+    static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};
 
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;

@@ -1,4 +1,5 @@
 #include "text/language/NumberFormat.h"
+#include "text/language/IcuStatus.h"
 #include <algorithm>
 #include <optional>
 #include <unicode/numberformatter.h>
@@ -8,10 +9,10 @@ namespace game {
 namespace {
 constexpr int MostDecimals = 15;   // a double tells no more
 
-std::string ToUtf8(const icu::number::FormattedNumber& number) {
+std::string ToUtf8(const icu::number::FormattedNumber& number, UErrorCode status) {
     std::string shown;
-    UErrorCode status = U_ZERO_ERROR;
     number.toTempString(status).toUTF8String(shown);
+    RequireSuccess(status, "A number can't be written");
     return shown;
 }
 }
@@ -40,13 +41,15 @@ NumberFormat::~NumberFormat() = default;
 
 std::string NumberFormat::Format(double value, int decimals, bool isSigned) const {
     UErrorCode status = U_ZERO_ERROR;
-    return ToUtf8(formatters_->Get(std::clamp(decimals, 0, MostDecimals), isSigned).formatDouble(value, status));
+    auto number = formatters_->Get(std::clamp(decimals, 0, MostDecimals), isSigned).formatDouble(value, status);
+    return ToUtf8(number, status);
 }
 
 std::string NumberFormat::Format(const BigInteger& value) const {
     UErrorCode status = U_ZERO_ERROR;
     auto& formatter = formatters_->Get(0, false);
-    return ToUtf8(value.FitsInt64() ? formatter.formatInt(value.ToInt64(), status) : formatter.formatDecimal(value.ToString(), status));
+    auto number = value.FitsInt64() ? formatter.formatInt(value.ToInt64(), status) : formatter.formatDecimal(value.ToString(), status);
+    return ToUtf8(number, status);
 }
 
 }

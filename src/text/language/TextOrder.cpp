@@ -1,6 +1,6 @@
 #include "text/language/TextOrder.h"
-#include "base/Errors.h"
 #include "core/texts/ITextService.h"
+#include "text/language/IcuStatus.h"
 #include <algorithm>
 #include <memory>
 #include <numeric>
@@ -13,7 +13,7 @@ namespace {
 std::unique_ptr<icu::Collator> CollatorOf(const std::string& culture) {
     UErrorCode status = U_ZERO_ERROR;
     std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(icu::Locale(culture.c_str()), status));
-    if (U_FAILURE(status)) throw ResultException(std::string("Texts can't be sorted: ") + u_errorName(status) + ".");
+    RequireSuccess(status, "Texts can't be sorted");
     return collator;
 }
 

@@ -1,5 +1,4 @@
 #include "text/language/TextTable.h"
-#include "core/texts/ITextService.h"
 
 namespace game {
 
@@ -10,6 +9,12 @@ std::string_view Trim(std::string_view text) {
     auto first = text.find_first_not_of(" \t\r");
     if (first == text.npos) return {};
     return text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
+}
+
+/// Every backslash followed by n becomes a line feed.
+std::string WithLineFeeds(std::string text) {
+    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
 }
 }
 
@@ -36,9 +41,7 @@ void TextTable::Add(std::string_view key, std::string_view text) {
     key.remove_suffix(Suffixes[form].size());
     if (key.empty()) return;
     auto& sentence = rows_[std::string(key)][form];
-    if (sentence) return;
-    sentence = Unescape(std::string(text));
-    ++rowCount_;
+    if (!sentence) sentence = WithLineFeeds(std::string(text));
 }
 
 const std::string* TextTable::Find(std::string_view key, TextForm form) const {

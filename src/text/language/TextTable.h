@@ -21,7 +21,6 @@ public:
 
     /// The sentence of that form, else the plain one; null when there is neither.
     const std::string* Find(std::string_view key, TextForm form = TextForm::Plain) const;
-    std::size_t RowCount() const { return rowCount_; }
 
 private:
     struct Hash : std::hash<std::string_view> {
@@ -30,7 +29,6 @@ private:
     using Forms = std::array<std::optional<std::string>, 4>;
     void Add(std::string_view key, std::string_view text);
     std::unordered_map<std::string, Forms, Hash, std::equal_to<>> rows_;
-    std::size_t rowCount_ = 0;
 };
 
 }

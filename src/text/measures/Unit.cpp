@@ -8,8 +8,22 @@
 
 namespace game {
 
+/// What distinguishes a unit.
+struct UnitFacts {
+    enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
+    std::string_view symbol, word;   ///< text keys; empty for bare numbers
+    Decimals decimals = Decimals::Standard;
+    double times = 1, over = 1, plus = 0;             ///< shown = stored × times ÷ over + plus
+    std::string_view withNumber = "NumberWithUnit";   ///< the key that puts them side by side
+};
+
 namespace {
 using enum UnitFacts::Decimals;
+
+constexpr double LitresPerUsGallon = 3.785411784;
+constexpr double LitresPerImperialGallon = 4.54609;
+constexpr double CentimetresPerInch = 2.54;
+constexpr double WattsPerLumen = 0.025;
 
 constexpr UnitFacts NumberFacts{};
 constexpr UnitFacts WholeNumberFacts{.decimals = None};
@@ -94,6 +108,9 @@ Unit::Unit(TimeUnit unit) : Unit(Pick(Times, unit)) {}
 Unit Unit::CarbonateHardness(HardnessUnit unit) { return Unit(Pick(CarbonateHardnesses, unit)); }
 Unit Unit::GeneralHardness(HardnessUnit unit) { return Unit(Pick(GeneralHardnesses, unit)); }
 Unit Unit::Flow(VolumeUnit unit) { return Unit(Pick(Flows, unit)); }
+
+bool Unit::HasName() const { return !facts_->symbol.empty(); }
+bool Unit::IsSpecificGravity() const { return facts_->decimals == Six; }
 
 double Unit::ToDisplay(double stored) const {
     if (IsSpecificGravity()) return SpecificGravity(std::max(stored, 0.0), HydrometerTemperature);

@@ -4,25 +4,14 @@
 
 namespace game {
 
-inline constexpr double LitresPerUsGallon = 3.785411784;
-inline constexpr double LitresPerImperialGallon = 4.54609;
-inline constexpr double CentimetresPerInch = 2.54;
 /// Calcium carbonate in a degree of hardness, parts per million.
 inline constexpr double PpmPerDegree = 17.848;
-inline constexpr double WattsPerLumen = 0.025;
 
 enum class TimeUnit : std::uint8_t { Hours, Days };
 /// A symbol beside a number; spelt out in lists of units.
 enum class UnitForm : std::uint8_t { Symbol, Word };
 
-/// What distinguishes a unit.
-struct UnitFacts {
-    enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
-    std::string_view symbol, word;   ///< text keys; empty for bare numbers
-    Decimals decimals = Decimals::Standard;
-    double times = 1, over = 1, plus = 0;            ///< shown = stored × times ÷ over + plus
-    std::string_view withNumber = "NumberWithUnit";   ///< the key that puts them side by side
-};
+struct UnitFacts;
 
 /// A unit in which the player reads and types a stored value.
 class Unit {
@@ -54,7 +43,6 @@ public:
     /// How many decimals it shows when the caller wants few (0), some (1) or many (2); other wishes count as few.
     int Decimals(int precision) const;
 
-    bool HasName() const { return !facts_->symbol.empty(); }
     /// The unit's name, without the number: that only chooses between its forms. Empty for bare numbers.
     Text Name(double shown, UnitForm form, ServiceContainer& context) const;
     /// The number with its unit beside it; bare numbers stand alone.
@@ -62,7 +50,8 @@ public:
 
 private:
     constexpr explicit Unit(const UnitFacts& facts) : facts_(&facts) {}
-    bool IsSpecificGravity() const { return facts_->decimals == UnitFacts::Decimals::Six; }
+    bool HasName() const;
+    bool IsSpecificGravity() const;
     const UnitFacts* facts_;
 };
 

@@ -1,17 +1,17 @@
-#include "engine/scene/Routines.h"
+#include "engine/scene/Coroutines.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Debug.h"
 
 namespace engine {
 
-Ref<Coroutine> Routines::Start(Component* owner, std::string name, Coroutine::Step step) {
+Ref<Coroutine> Coroutines::Start(Component* owner, std::string name, Coroutine::Step step) {
     auto routine = New<Coroutine>(owner, std::move(name), std::move(step));
-    routines_.push_back(routine);
+    coroutines_.push_back(routine);
     Advance(routine);
     return routine;
 }
 
-void Routines::Advance(const Ref<Coroutine>& routine) {
+void Coroutines::Advance(const Ref<Coroutine>& routine) {
     routine->wait_ = {};
     Debug::Contain(typeid(Coroutine), [&] { routine->wait_ = routine->step_(); });
     auto& wait = routine->wait_;
@@ -21,11 +21,11 @@ void Routines::Advance(const Ref<Coroutine>& routine) {
     if (wait.until != Wait::Until::Never) return;
 
     routine->running_ = false;
-    for (std::size_t i = 0; i < routines_.size(); ++i)
-        if (auto waiting = routines_[i]; waiting->running_ && waiting->wait_.routine == routine) Advance(waiting);
+    for (std::size_t i = 0; i < coroutines_.size(); ++i)
+        if (auto waiting = coroutines_[i]; waiting->running_ && waiting->wait_.routine == routine) Advance(waiting);
 }
 
-bool Routines::IsDue(const Coroutine& routine, Wait::Until point) const {
+bool Coroutines::IsDue(const Coroutine& routine, Wait::Until point) const {
     if (!routine.running_ || routine.since_ == pass_) return false;
     auto& wait = routine.wait_;
     if (point != Wait::Until::Update) return wait.until == point;
@@ -39,21 +39,21 @@ bool Routines::IsDue(const Coroutine& routine, Wait::Until point) const {
     }
 }
 
-void Routines::Resume(Wait::Until point) {
+void Coroutines::Resume(Wait::Until point) {
     ++pass_;
-    for (std::size_t i = 0; i < routines_.size(); ++i)
-        if (auto routine = routines_[i]; IsDue(*routine, point)) Advance(routine);
+    for (std::size_t i = 0; i < coroutines_.size(); ++i)
+        if (auto routine = coroutines_[i]; IsDue(*routine, point)) Advance(routine);
 }
 
-void Routines::Stop(const Component* owner, std::string_view name) {
-    for (auto& routine : routines_)
+void Coroutines::Stop(const Component* owner, std::string_view name) {
+    for (auto& routine : coroutines_)
         if (routine->owner_ == owner && (name.empty() || routine->name_ == name)) routine->Stop();
 }
 
-void Routines::Sweep() {
+void Coroutines::Sweep() {
     // what a step holds may do anything when it goes, so it goes last
     std::vector<Ref<Coroutine>> ended;
-    std::erase_if(routines_, [&](auto& routine) { return !routine->running_ && (ended.push_back(routine), true); });
+    std::erase_if(coroutines_, [&](auto& routine) { return !routine->running_ && (ended.push_back(routine), true); });
     for (auto& routine : ended) {
         routine->step_ = nullptr;
         routine->wait_ = {};

@@ -8,9 +8,9 @@ namespace engine {
 struct Clock;
 
 /// All running coroutines, in the order in which they were started.
-class Routines {
+class Coroutines {
 public:
-    explicit Routines(const Clock& clock) : clock_(clock) {}
+    explicit Coroutines(const Clock& clock) : clock_(clock) {}
 
     /// Takes the first step at once.
     Ref<Coroutine> Start(Component* owner, std::string name, Coroutine::Step step);
@@ -26,7 +26,7 @@ private:
     bool IsDue(const Coroutine& routine, Wait::Until point) const;
 
     const Clock& clock_;
-    std::vector<Ref<Coroutine>> routines_;
+    std::vector<Ref<Coroutine>> coroutines_;
     std::uint64_t pass_ = 0;
 };
 

@@ -1,4 +1,4 @@
-#include "water/inputs/StressAccumulator.h"
+#include "water/life/StressAccumulator.h"
 #include "water/chemistry/WaterChemistry.h"
 #include "water/parameters/ParameterRanges.h"
 #include <algorithm>
