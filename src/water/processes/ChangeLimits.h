@@ -1,18 +1,30 @@
 #pragma once
-#include "water/processes/ParameterChange.h"
-
-namespace game {
-
-class WaterBody;
+#include "water/WaterBody.h"
+#include <algorithm>
+#include <cmath>
 
 /// Keep a change that was noted but not yet applied inside a bound.
-namespace clip {
+namespace game::clip {
+
 /// Stops a rise at the maximum.
-void Above(const WaterBody& water, ParameterChange& change, double maximum);
+inline void Above(const WaterBody& water, ParameterChange& change, double maximum) {
+    auto value = water.Value(change.kind);
+    if (value + change.amount > maximum) change.amount = value > maximum ? 0 : maximum - value;
+}
+
 /// Stops a fall at the minimum.
-void Below(const WaterBody& water, ParameterChange& change, double minimum);
+inline void Below(const WaterBody& water, ParameterChange& change, double minimum) {
+    auto value = water.Value(change.kind);
+    if (value + change.amount < minimum) change.amount = value < minimum ? 0 : minimum - value;
+}
+
 /// Turns the change toward the target and stops it there.
-void AtTarget(const WaterBody& water, ParameterChange& change, double target);
+inline void AtTarget(const WaterBody& water, ParameterChange& change, double target) {
+    auto left = target - water.Value(change.kind);
+    // not a number on either side: no change
+    if (!(left < 0) && !(left > 0)) change.amount = 0;
+    else if (left > 0) change.amount = std::min(std::abs(change.amount), left);
+    else change.amount = std::max(-std::abs(change.amount), left);
 }
 
 }
