@@ -62,8 +62,8 @@ private:
 
     /// Plants and corals.
     void Live() {
-        auto plants = GrowthProcess::HourlyRates(tank_);
-        auto corals = CalcificationProcess::HourlyUptake(tank_);
+        auto plants = HourlyGrowth(tank_);
+        auto corals = HourlyCalcification(tank_);
         auto scale = Hours / litres_;
         auto speed = WaterChemistry::Falloff(0.5, 0.02, now.carbonDioxide), nitrateSpeed = WaterChemistry::Falloff(2, 0.1, now.nitrate);
         auto gas = plants.carbonDioxideTaken * scale * speed, gasShare = ShareOf(gas, now.carbonDioxide);
@@ -146,7 +146,7 @@ private:
     }
 
     void Breathe() {
-        auto fish = MetabolismProcess::HourlyRates(tank_);
+        auto fish = HourlyMetabolism(tank_);
         auto scale = Hours / litres_;
         now.oxygen -= fish.oxygenTaken * scale;
         now.carbonDioxide += fish.carbonDioxide * scale;

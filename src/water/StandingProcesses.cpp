@@ -13,6 +13,7 @@ namespace {
 // In stepping order, as far as their priorities are alike
 constexpr const StandingFacts* Equilibria[]{&WasteConversionProcess, &PhEquilibrium, &CarbonDioxideEquilibrium, &OxygenExchange,
     &CarbonDioxideExchange, &TemperatureExchange, &AmmoniaExchange, &ChlorineExchange};
+constexpr const StandingFacts* Life[]{&MetabolismProcess, &GrowthProcess, &CalcificationProcess};
 constexpr const StandingFacts* Devices[]{&HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess, &OxygenFeedProcess};
 constexpr const FilterFacts* Filters[]{&MechanicalFilter, &ChemicalFilter, &Skimmer};
 
@@ -30,9 +31,7 @@ StandingProcesses::StandingProcesses(WaterBody& water) {
     nitrateBacteria_ = Start<BacteriaColony>(water, NitrateBacteriaColony);
     Start<StandingProcess>(water, TanninBalance);
     for (auto& algae : AlgaeKinds) algae_[std::size_t(algae.kind)] = Start<AlgaeProcess>(water, algae.kind);
-    Start<MetabolismProcess>(water);
-    Start<GrowthProcess>(water);
-    Start<CalcificationProcess>(water);
+    for (auto* life : Life) Start<StandingProcess>(water, *life);
     for (auto* filter : Filters) Start<FilterProcess>(water, *filter);
     for (auto* device : Devices) Start<StandingProcess>(water, *device);
 }

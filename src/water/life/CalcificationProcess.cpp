@@ -7,25 +7,15 @@ namespace {
 using enum ParameterKind;
 constexpr std::array Outputs{Magnesium, Calcium, CarbonateHardness, Salinity};
 constexpr std::array Inputs{Ph};
-}
 
-constinit const ProcessFacts CalcificationProcess::ProcessKind{SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs};
-
-MineralUptake CalcificationProcess::HourlyUptake(const WaterBody& water) {
-    auto& corals = water.Inputs().corals.Total();
-    return MineralUptake::Of(corals.Amount(), corals.Value(), water.Coefficients());
-}
-
-void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
+void Calcify(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto litres = water.Litres();
-    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
-
-    constexpr auto source = SourceKind::Calcification;
+    if (step.seconds == 0 || !(litres > 0)) return;
     if (!water.Inputs().corals.Total().IsNonZero()) {
         changes.Add(source, ParameterKind::MineralSufficiency, 1, ChangeMode::Set);
         return;
     }
-    auto uptake = HourlyUptake(water);
+    auto uptake = HourlyCalcification(water);
     auto sufficiency = game::MineralSufficiency(water);
     auto scale = sufficiency * step.hours / litres;
     changes.Add(source, Magnesium, -uptake.magnesium * scale);
@@ -33,6 +23,15 @@ void CalcificationProcess::Step(WaterBody& water, const WaterStep& step, ChangeL
     changes.Add(source, CarbonateHardness, -uptake.carbonate * scale);
     changes.Add(source, Salinity, -Hardness::Minerals{uptake.calcium, uptake.magnesium}.Salinity() * scale);
     changes.Add(source, ParameterKind::MineralSufficiency, sufficiency, ChangeMode::Set);
+}
+}
+
+constinit const StandingFacts CalcificationProcess{
+    {SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs}, Calcify, -10, false};
+
+MineralUptake HourlyCalcification(const WaterBody& water) {
+    auto& corals = water.Inputs().corals.Total();
+    return MineralUptake::Of(corals.Amount(), corals.Value(), water.Coefficients());
 }
 
 }

@@ -35,30 +35,18 @@ const PlantWater& PlantWaterOf(const WaterBody& water) {
 
 /// The share of what is wanted that is there.
 double ShareOf(double wanted, double there) { return wanted > there ? std::max(there, 0.0) / wanted : 1; }
-}
 
-constinit const ProcessFacts GrowthProcess::ProcessKind{SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs};
-
-GrowthProcess::Rates GrowthProcess::HourlyRates(const WaterBody& water) {
-    auto& rates = water.Coefficients();
-    auto& plants = water.Inputs().plants.Total();
-    auto oxygen = plants.oxygen * rates.plantOxygenRate * PlantWaterOf(water).growth;
-    return {oxygen, oxygen * rates.plantCarbonDioxideRatio, plants.waste * rates.plantWasteRate, plants.ammonia * rates.plantAmmoniaRate,
-            plants.nitrate * rates.plantNitrateRate};
-}
-
-void GrowthProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& changes) {
+void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto litres = water.Litres();
-    if (step.isLiveTick || step.seconds == 0 || !water.Features().IsOn(ProcessKind.feature) || !(litres > 0)) return;
-    constexpr auto Source = SourceKind::PlantGrowth;
+    if (step.seconds == 0 || !(litres > 0)) return;
     auto noteSufficiency = [&](double carbonDioxide, double ammonia, double nitrate) {
-        changes.Add(Source, CarbonDioxideSufficiency, carbonDioxide, ChangeMode::Set);
-        changes.Add(Source, AmmoniaSufficiency, ammonia, ChangeMode::Set);
-        changes.Add(Source, NitrateSufficiency, nitrate, ChangeMode::Set);
+        changes.Add(source, CarbonDioxideSufficiency, carbonDioxide, ChangeMode::Set);
+        changes.Add(source, AmmoniaSufficiency, ammonia, ChangeMode::Set);
+        changes.Add(source, NitrateSufficiency, nitrate, ChangeMode::Set);
     };
     if (!water.Inputs().plants.Total().IsNonZero()) return noteSufficiency(1, 1, 1);
 
-    auto rates = HourlyRates(water);
+    auto rates = HourlyGrowth(water);
     auto scale = step.hours / litres;
     auto health = WaterChemistry::Clamp01(1.25 - water.Inputs().plantStress);
 
@@ -76,12 +64,24 @@ void GrowthProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& ch
     auto replacement = ammonia * (1 - ammoniaShare) * nitrateSpeed;
     auto nitrateThere = std::max(water.Value(Nitrate) - LeastNitrate, 0.0);
 
-    changes.Add(Source, Oxygen, rates.oxygen * scale * speed * health * carbonDioxideShare);
-    changes.Add(Source, CarbonDioxide, -carbonDioxide * carbonDioxideShare);
-    changes.Add(Source, Ammonia, -ammonia * ammoniaShare);
-    changes.Add(Source, Nitrate, -std::min(nitrate + replacement, nitrateThere));
-    changes.Add(Source, Waste, rates.waste * scale);
+    changes.Add(source, Oxygen, rates.oxygen * scale * speed * health * carbonDioxideShare);
+    changes.Add(source, CarbonDioxide, -carbonDioxide * carbonDioxideShare);
+    changes.Add(source, Ammonia, -ammonia * ammoniaShare);
+    changes.Add(source, Nitrate, -std::min(nitrate + replacement, nitrateThere));
+    changes.Add(source, Waste, rates.waste * scale);
     noteSufficiency(carbonDioxideShare * speed, ammoniaShare, ShareOf(nitrate, nitrateThere) * nitrateSpeed);
+}
+}
+
+constinit const StandingFacts GrowthProcess{
+    {SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs}, Grow, -10, false};
+
+GrowthRates HourlyGrowth(const WaterBody& water) {
+    auto& rates = water.Coefficients();
+    auto& plants = water.Inputs().plants.Total();
+    auto oxygen = plants.oxygen * rates.plantOxygenRate * PlantWaterOf(water).growth;
+    return {oxygen, oxygen * rates.plantCarbonDioxideRatio, plants.waste * rates.plantWasteRate, plants.ammonia * rates.plantAmmoniaRate,
+            plants.nitrate * rates.plantNitrateRate};
 }
 
 }

@@ -35,15 +35,15 @@ public:
         for (auto* family : algae) Add(SourceKind::Algae, family->outputs, family->inputs);
         Add(ChemicalFilter.process);
         AddDoses({Dose::Ammonia, Dose::CalciumMagnesium, Dose::LowBuffer, Dose::Calcium, Dose::SecondCalcium});
-        Add(CalcificationProcess::ProcessKind);
-        Add(MetabolismProcess::ProcessKind);
+        Add(CalcificationProcess.process);
+        Add(MetabolismProcess.process);
         Add(NitrateBacteriaColony.process);
         for (auto* device : {&CarbonDioxideFeedProcess, &OxygenFeedProcess, &ThermostatProcess}) Add(device->process);
         AddDoses({Dose::HighBuffer, Dose::Magnesium, Dose::SecondMagnesium});
         for (auto* filter : {&MechanicalFilter, &Skimmer}) Add(filter->process);
         for (auto* colony : {&NitriteBacteriaColony, &AmmoniaBacteriaColony}) Add(colony->process);
         Add(WasteConversionProcess.process);
-        Add(GrowthProcess::ProcessKind);
+        Add(GrowthProcess.process);
         AddDoses({Dose::PhTarget, Dose::Alkalinity, Dose::Acid, Dose::Salt, Dose::Nitrate, Dose::Dechlorinator});
         Add(WaterChange::ProcessKind);
         for (auto* balance : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(balance->process);

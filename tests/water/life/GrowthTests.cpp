@@ -11,7 +11,7 @@ using Kind = ParameterKind;
 
 TEST(Metabolism, BreathesAndFoulsTheWater) {
     LivingWater tank(WaterType::Fresh);
-    tank.Add<MetabolismProcess>();
+    tank.Add<StandingProcess>(MetabolismProcess);
     tank.Inputs().fish = {.breath = 1, .waste = 1};
     struct { Kind kind; double perHour; } rows[]{
         {Kind::Oxygen, -0.35}, {Kind::CarbonDioxide, 0.48125}, {Kind::Waste, 0.11946666666666667}, {Kind::Ammonia, 0.0512}};
@@ -25,7 +25,7 @@ TEST(Metabolism, BreathesAndFoulsTheWater) {
 
 TEST(Calcification, FollowsWhatTheWaterOffers) {
     LivingWater reef(WaterType::Salt);
-    reef.Add<CalcificationProcess>();
+    reef.Add<StandingProcess>(CalcificationProcess);
     struct { Kind kind; double value, perHour; } rows[]{
         {Kind::Calcium, 450, -(1 - 0.1 * 100.0869 / 24.31)},
         {Kind::Magnesium, 1350, -0.1 * 100.0869 / 24.31 * 0.60775},
@@ -65,7 +65,7 @@ TEST(PlantGrowth, FeedsOnWhatThereIs) {
     };
     for (auto& row : rows) {
         LivingWater tank(WaterType::Fresh);
-        tank.Add<GrowthProcess>();
+        tank.Add<StandingProcess>(GrowthProcess);
         tank.Inputs().plants.SetDecorations({1, 100, 100, 100, 100});
         tank.Set(Kind::CarbonDioxide, row.carbonDioxide);
         tank.Set(Kind::Ammonia, row.ammonia);
@@ -80,7 +80,7 @@ TEST(PlantGrowth, FeedsOnWhatThereIs) {
 /// What ammonia lacks is taken as nitrate, but never so that nitrate rises or falls below what plants leave.
 TEST(PlantGrowth, LeavesSomeNitrate) {
     LivingWater tank(WaterType::Fresh, 1);
-    tank.Add<GrowthProcess>();
+    tank.Add<StandingProcess>(GrowthProcess);
     tank.Inputs().plants.SetDecorations({1000, 1000, 1000, 100000, 1000});
     tank.Set(Kind::Nitrate, 3);
     for (int minute = 0; minute < 10; ++minute) EXPECT_LE(tank.Minute(Kind::Nitrate), 0);
