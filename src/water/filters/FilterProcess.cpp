@@ -1,6 +1,7 @@
 #include "water/filters/FilterProcess.h"
 #include "water/chemistry/WaterChemistry.h"
 #include "water/processes/ChangeLimits.h"
+#include "water/standing/Equilibria.h"
 
 namespace game {
 
@@ -9,7 +10,7 @@ using enum ParameterKind;
 
 /// Just below the level that the water reaches under air by itself.
 double OxygenCeiling(const WaterBody& water) {
-    constexpr double Share = 0.75 * 0.999f;
+    constexpr double Share = OxygenShareUnderAir * 0.999f;
     return WaterChemistry::OxygenSaturation(water.Value(Temperature), water.Value(Salinity)) * Share;
 }
 
