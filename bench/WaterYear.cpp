@@ -70,7 +70,7 @@ void YearBesideArithmetic(benchmark::State& state) {
         {TreatmentKind::Magnesium, DailyDoses.magnesium}, {TreatmentKind::SecondCalcium, DailyDoses.secondCalcium},
         {TreatmentKind::Alkalinity, DailyDoses.alkalinity},
     };
-    for (auto& [kind, amount] : doses) StartDose(water, kind, amount, 24, true, nullptr);
+    for (auto& [kind, amount] : doses) StartDose(water, {kind, amount, 24}, true, nullptr);
 
     BareWater bare(water);
     MeasureBeside(

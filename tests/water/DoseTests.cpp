@@ -26,7 +26,7 @@ struct DoseTest : testing::Test {
     Monitor monitor;
 
     Ref<DoseProcess> Start(TreatmentKind kind, double amount, double hours, bool repeats = false) {
-        return StartDose(water, kind, amount, hours, repeats, &monitor);
+        return StartDose(water, {kind, amount, hours}, repeats, &monitor);
     }
     /// What a dose changes in all.
     std::vector<double> Changes(TreatmentKind kind, double amount, const std::vector<Kind>& kinds) {

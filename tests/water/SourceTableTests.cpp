@@ -61,7 +61,7 @@ TEST(SourceTable, ListsWhateverHappened) {
     water.Inputs().carbonDioxideFeedRate = water.Inputs().oxygenFeedRate = 1;
     water.Parameter(Kind::Chlorine).SetValue(3);
     water.Parameter(Kind::Chloramine).SetValue(3);
-    for (auto& dose : AllDoses()) StartDose(water, dose.kind, 1, 24, false, nullptr);
+    for (auto& dose : AllDoses()) StartDose(water, {dose.kind, 1, 24}, false, nullptr);
     StartWaterChange(water, TapWater, {.litres = 10}, 0, 0, nullptr);
     water.Advance(86400);
     for (int kind = 0; kind < ParameterKindCount; ++kind)

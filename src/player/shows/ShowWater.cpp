@@ -45,7 +45,7 @@ void ShowWater(ServiceContainer& services) {
     WaterBody water(vessel, WaterType::Fresh);
     water.StartStandingProcesses();
     Furnish(water);
-    StartDose(water, TreatmentKind::Ammonia, 4, 24, false, nullptr);
+    StartDose(water, {TreatmentKind::Ammonia, 4, 24}, false, nullptr);
 
     std::printf("A tank of %.0f litres, dosed with ammonia on its first day:\n  day", water.Litres());
     for (auto& column : Columns) std::printf("%10s", column.title);

@@ -104,11 +104,11 @@ void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeLi
     if (dose_.adjust) dose_.adjust(water, changes.Items());
 }
 
-Ref<DoseProcess> StartDose(WaterBody& water, TreatmentKind kind, double amount, double hours, bool repeats, IProcessMonitor* monitor) {
-    auto* dose = FindDose(kind);
-    ProcessPeriod period{ProcessPeriod::SecondsOf(hours), repeats};
-    if (!dose || !std::isfinite(amount) || period.seconds < 1) return {};
-    auto process = New<DoseProcess>(*dose, amount, period, monitor);
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, bool repeats, IProcessMonitor* monitor) {
+    auto* facts = FindDose(dose.kind);
+    ProcessPeriod period{ProcessPeriod::SecondsOf(dose.hours), repeats};
+    if (!facts || !std::isfinite(dose.amount) || period.seconds < 1) return {};
+    auto process = New<DoseProcess>(*facts, dose.amount, period, monitor);
     water.AddProcess(process);
     return process;
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "api/TreatmentKind.h"
 #include "water/processes/TimedProcess.h"
+#include "water/treatments/Dose.h"
 #include <optional>
 
 namespace game {
@@ -51,6 +51,6 @@ private:
 
 /// Starts to dose; a repeated dose begins anew whenever its hours are over. Nothing, and nothing happens, when the hours are no time
 /// at all, or the amount is no number, or nobody knows the kind.
-Ref<DoseProcess> StartDose(WaterBody& water, TreatmentKind kind, double amount, double hours, bool repeats, IProcessMonitor* monitor);
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, bool repeats, IProcessMonitor* monitor);
 
 }
