@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Numbers.h"
 #include "water/chemistry/WaterChemistry.h"
 #include "water/life/CalcificationProcess.h"
 #include "water/life/GrowthProcess.h"
@@ -26,7 +27,7 @@ public:
     void PassMinute() {
         litres_ = tank_.Litres();
         flow_ = tank_.Value(ParameterKind::Flow);
-        aeration_ = WaterChemistry::Clamp01(flow_ * std::sqrt(tank_.SurfaceArea()) * 0.5);
+        aeration_ = Clamp01(flow_ * std::sqrt(tank_.SurfaceArea()) * 0.5);
         Live();
         Filter();
         Settle();
@@ -141,7 +142,7 @@ private:
         now.carbonateHardness += day.alkalinity * Days;
         now.salinity += (day.nitrate * 0.0003708 + day.salt + (day.calcium + day.secondCalcium) * 0.0028 + day.magnesium * 0.00291 +
                          day.alkalinity * 0.00037671181620893513) * Days;
-        auto fades = WaterChemistry::Clamp01(1 - std::log(now.ph + 1) / std::log(9.2));
+        auto fades = Clamp01(1 - std::log(now.ph + 1) / std::log(9.2));
         now.ph = std::min(now.ph + day.alkalinity * 0.006794881388909676 * Days * fades, 8.2);
     }
 

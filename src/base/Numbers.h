@@ -29,6 +29,9 @@ inline double RoundDecimals(double value, int digits) {
     return std::isfinite(scaled) ? RoundHalfEven(scaled) / scale : value;
 }
 
+/// Into 0 to 1; what is no number is 0.
+template <std::floating_point T> constexpr T Clamp01(T value) { return value >= 0 ? value < 1 ? value : 1 : 0; }
+
 /// Within a thousandth of each other.
 template <std::floating_point T> constexpr bool ApproxEqual(T a, T b) { return (a < b ? b - a : a - b) < T(0.001); }
 

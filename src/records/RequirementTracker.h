@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Numbers.h"
 #include "records/RequirementEntry.h"
 #include <functional>
 #include <span>
@@ -20,7 +21,7 @@ public:
 
     /// The stress: 0 is well, 1 worst.
     float Level() const { return level_; }
-    void SetLevel(float level) { level_ = level == level ? ranges::Unit.Clamp(level) : 0; }
+    void SetLevel(float level) { level_ = Clamp01(level); }
     /// Of which parameters it suffered of late.
     const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
     void SetParameterKinds(std::span<const ParameterKind> kinds) { kinds_.assign(kinds.begin(), kinds.end()); }

@@ -1,4 +1,5 @@
 #include "water/WaterBody.h"
+#include "base/Numbers.h"
 #include "water/StandingProcesses.h"
 #include "water/WaterBodySnapshot.h"
 #include "water/chemistry/Hardness.h"
@@ -11,8 +12,8 @@ namespace game {
 namespace {
 /// Waste, tannin and algae in the water take up to half of the light.
 double LightLeft(double light, double waste, double tannin, double algae) {
-    auto murk = WaterChemistry::Clamp01(std::log10(waste * 0.2));
-    auto taken = WaterChemistry::Clamp01(murk + tannin + algae) * 0.5;
+    auto murk = Clamp01(std::log10(waste * 0.2));
+    auto taken = Clamp01(murk + tannin + algae) * 0.5;
     return WaterChemistry::Clamp((1 - taken) * light, 0, 100);
 }
 

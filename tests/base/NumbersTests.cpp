@@ -27,6 +27,12 @@ TEST(Numbers, RoundHalvesToEven) {
     EXPECT_EQ(RoundDecimals(Infinity, 2), Infinity);
 }
 
+TEST(Numbers, ClampIntoZeroToOne) {
+    for (auto [value, clamped] : std::initializer_list<std::pair<double, double>>{
+             {0.25, 0.25}, {-0.1, 0}, {1.1, 1}, {-Infinity, 0}, {Infinity, 1}, {NotANumber, 0}})
+        EXPECT_EQ(Clamp01(value), clamped) << value;
+}
+
 TEST(Numbers, WrapAngles) {
     for (auto [degrees, wrapped] : std::initializer_list<std::pair<float, float>>{{-90, 270}, {360, 0}, {725, 5}, {-720, 0}, {-1e-9f, 0}})
         EXPECT_EQ(WrapDegrees(degrees), wrapped) << degrees;

@@ -67,8 +67,6 @@ TEST(WaterChemistry, Curves) {
     EXPECT_NEAR(Falloff(0, 10, 5), 0.75, 1e-12);
     EXPECT_EQ(Falloff(1, 1, 1), 0);
     EXPECT_NEAR(InverseEaseOutCubic(3, 7, EaseOutCubic(3, 7, 0.3)), 0.3, 1e-12);
-    EXPECT_EQ(Clamp01(NAN), 0);
-    EXPECT_EQ(Clamp01(INFINITY), 1);
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Numbers.h"
 #include "records/KindedQuantity.h"
 #include "records/money/PaidOperation.h"
 #include <algorithm>
@@ -22,7 +23,7 @@ public:
     StagedChange(R& record, std::span<const StageCode> stages, const KindedQuantity& current = {}) : record_(record), stages_(stages) { Set(current); }
 
     const KindedQuantity& Get() const { return current_; }
-    void Set(const KindedQuantity& stage) { current_ = {stage.kind, Limit(stage.value)}; }
+    void Set(const KindedQuantity& stage) { current_ = {stage.kind, Clamp01(stage.value)}; }
     std::span<const StageCode> GetCodes() const { return stages_; }
     /// None after the last stage, and for a stage that isn't in the list. Of a stage that comes more than once, the last time counts.
     std::optional<StageCode> NextCode() const {
@@ -37,18 +38,17 @@ public:
     }
     /// Both bring the caller's value into the range first.
     ChangeStatus Check(StageCode stage, float& value) const {
-        value = Limit(value);
+        value = Clamp01(value);
         return CheckPaid(record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); });
     }
     ChangeStatus TryChange(StageCode stage, float& value) {
-        value = Limit(value);
+        value = Clamp01(value);
         return RunPaid(record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); },
                        [&](auto) { return record_.ApplyStage(stage, value); });
     }
 
 private:
     static constexpr auto& Codes = PaidCodesOf<ChangeStatus>;
-    static float Limit(float value) { return value == value ? ranges::Unit.Clamp(value) : 0; }
 
     R& record_;
     std::span<const StageCode> stages_;

@@ -1,4 +1,5 @@
 #include "water/chemistry/WaterChemistry.h"
+#include "base/Numbers.h"
 #include "water/chemistry/Hardness.h"
 #include <algorithm>
 #include <array>

@@ -30,7 +30,6 @@ double OxygenSaturation(double temperature, double salinity);
 
 /// Into a range; what is no number becomes the lower end.
 constexpr double Clamp(double x, double low, double high) { return x > high ? high : x > low ? x : low; }
-constexpr double Clamp01(double x) { return Clamp(x, 0, 1); }
 
 double EaseOutCubic(double from, double to, double progress);
 /// The progress at which the curve reaches a value.

@@ -1,5 +1,5 @@
 #include "water/life/AlgaeCoverage.h"
-#include "water/chemistry/WaterChemistry.h"
+#include "base/Numbers.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ struct Algae {
         room += other.room;
         traces += other.traces;
     }
-    double Coverage() const { return room > traces ? WaterChemistry::Clamp01((amount - traces) / (room - traces)) : 0; }
+    double Coverage() const { return room > traces ? Clamp01((amount - traces) / (room - traces)) : 0; }
 };
 }
 
@@ -41,7 +41,7 @@ void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, Da
     update(Coralline.coverage, Coralline.source, coralline.Coverage());
     for (auto& site : AlgaeSites) {
         auto siteRoom = room.Get(site.site);
-        update(site.coverage, SourceKind::Algae, siteRoom > 1 ? WaterChemistry::Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
+        update(site.coverage, SourceKind::Algae, siteRoom > 1 ? Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
         all.room += siteRoom;   // once, though several kinds share it
     }
     rooms_ = room.Amounts();

@@ -48,7 +48,7 @@ void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, Chan
 
     auto rates = HourlyGrowth(water);
     auto scale = step.hours / litres;
-    auto health = WaterChemistry::Clamp01(1.25 - water.Inputs().plantStress);
+    auto health = Clamp01(1.25 - water.Inputs().plantStress);
 
     auto& needs = PlantWaterOf(water);
     auto speed = WaterChemistry::Falloff(needs.enoughCarbonDioxide, needs.noCarbonDioxide, water.Value(CarbonDioxide));

@@ -1,5 +1,5 @@
 #include "water/life/StressAccumulator.h"
-#include "water/chemistry/WaterChemistry.h"
+#include "base/Numbers.h"
 #include "water/parameters/ParameterRanges.h"
 #include <algorithm>
 
@@ -14,7 +14,7 @@ StressAccumulator::StressAccumulator(IStressedRecord& record, WaterFeature featu
 
 void StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
     if (seconds == 0 || !IsActive(water)) return;
-    stress_ = WaterChemistry::Clamp01(stress_ + seconds / 3600.0 * HourlyChange(water));
+    stress_ = Clamp01(stress_ + seconds / 3600.0 * HourlyChange(water));
     record_.Requirements().SetLevel(float(stress_));
     record_.Requirements().SetParameterKinds(unmet_);
     if (stress_ <= LowStressThreshold && record_.CanGrow()) Grow(water, seconds);

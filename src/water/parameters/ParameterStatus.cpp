@@ -1,8 +1,8 @@
 #include "water/parameters/ParameterStatus.h"
+#include "base/Numbers.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "text/measures/MeasureMessages.h"
-#include "water/chemistry/WaterChemistry.h"
 #include "water/parameters/ParameterKinds.h"
 
 namespace game {
@@ -14,7 +14,7 @@ ParameterStatus Assess(const WaterBody& water, ParameterKind kind, WaterPreset p
 ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare, ServiceContainer& context) {
     auto& [preferred, tolerated] = ranges;
     ParameterStatus status{kind, ParameterName(kind, true, context), PlainText::Empty(), PlainText::Empty()};
-    auto inner = tolerated.ShrinkBy(WaterChemistry::Clamp01(1 - innerShare));
+    auto inner = tolerated.ShrinkBy(Clamp01(1 - innerShare));
     if (preferred.Contains(value) || inner.Contains(value)) return status;
 
     bool isMild = tolerated.Contains(value);

@@ -1,4 +1,5 @@
 #include "water/standing/Equilibria.h"
+#include "base/Numbers.h"
 #include "water/chemistry/WaterChemistry.h"
 
 namespace game {
@@ -24,7 +25,7 @@ void Settle(const WaterBody& water, const WaterStep& step, SourceKind source, Ch
 /// How well water and air meet, 0 to 1: a wide surface and moving water help.
 double Aeration(const WaterBody& water) {
     auto width = std::sqrt(water.SurfaceArea()) * 0.5f;
-    return WaterChemistry::Clamp01(float(water.Value(Flow) * double(width)));
+    return Clamp01(float(water.Value(Flow) * double(width)));
 }
 /// From still water to the best aeration.
 double HoursBetween(double still, double aerated, const WaterBody& water) { return still + (aerated - still) * Aeration(water); }

@@ -1,7 +1,7 @@
 #include "water/treatments/DoseProcess.h"
+#include "base/Numbers.h"
 #include "water/WaterBody.h"
 #include "water/chemistry/Hardness.h"
-#include "water/chemistry/WaterChemistry.h"
 #include "water/processes/ChangeLimits.h"
 
 namespace game {
@@ -77,8 +77,7 @@ double DoseFacts::PhResponse(double ph) const {
     if (!phLimit || !phLimit->fades) return 1;
     auto limit = phLimit->value;
     auto lowers = effects[0].perUnit < 0;
-    return WaterChemistry::Clamp01(lowers ? std::log(ph - limit + 1) / std::log(14 - limit + 1)
-                                          : 1 - std::log(ph + 1) / std::log(limit + 1));
+    return Clamp01(lowers ? std::log(ph - limit + 1) / std::log(14 - limit + 1) : 1 - std::log(ph + 1) / std::log(limit + 1));
 }
 
 std::span<const DoseFacts> AllDoses() { return Doses; }
