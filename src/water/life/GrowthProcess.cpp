@@ -73,8 +73,7 @@ void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, Chan
 }
 }
 
-constinit const StandingFacts GrowthProcess{
-    {SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs}, Grow, -10, false};
+constinit const StandingFacts GrowthProcess{{SourceKind::PlantGrowth, WaterFeature::PlantGrowth, Outputs, Inputs}, Grow, -10, false};
 
 GrowthRates HourlyGrowth(const WaterBody& water) {
     auto& rates = water.Coefficients();
