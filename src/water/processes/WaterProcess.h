@@ -18,10 +18,10 @@ struct WaterStep {
 
 /// What holds for every process of a kind.
 struct ProcessFacts {
-    SourceKind source{};                       ///< its column of the day account
+    SourceKind source{};                           ///< its column of the day account
     WaterFeature feature = WaterFeature::Always;   ///< the switch that governs it
-    std::span<const ParameterKind> outputs{};  ///< what it changes
-    std::span<const ParameterKind> inputs{};   ///< what it reads
+    std::span<const ParameterKind> outputs{};      ///< what it changes
+    std::span<const ParameterKind> inputs{};       ///< what it reads
 };
 
 /// An influence on a body of water, stepped in game time: an equilibrium, bacteria, a dose, a device.
@@ -33,9 +33,9 @@ public:
 
     /// Adds what it changes in this step; the water body applies it before the next process runs.
     virtual void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) = 0;
-    /// Most processes go on as long as there is water. The others finish each step.
+    /// Most processes go on as long as there is water. Only those that say otherwise are asked to finish their steps.
     virtual bool HasEnd() const { return false; }
-    /// After all processes of the step: the place to end, or to begin again.
+    /// After all processes of the step: the place to end, or to begin again. Never called unless HasEnd() is true.
     virtual void FinishStep(WaterBody&, const WaterStep&) {}
     /// Derives its readings anew without letting time pass.
     virtual void Refresh(WaterBody&) {}
