@@ -1,8 +1,8 @@
 #include "Ratio.h"
 #include "core/IErrorReporter.h"
 #include "records/ModuleRecord.h"
-#include "records/places/KeyedRecordSet.h"
-#include "records/places/SetCodes.h"
+#include "records/containers/KeyedRecordSet.h"
+#include "records/containers/SetCodes.h"
 #include <list>
 
 using namespace game;

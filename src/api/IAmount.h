@@ -1,5 +1,5 @@
 #pragma once
-#include "api/AmountKind.h"
+#include "api/kinds/AmountKind.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/RecordKind.h"
+#include "api/kinds/RecordKind.h"
 #include "core/texts/IText.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/ICodeTarget.h"
-#include "api/RecordKind.h"
+#include "api/kinds/RecordKind.h"
 #include "base/Ref.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/PricedChange.h"
+#include "api/kinds/PricedChange.h"
 #include "base/Ref.h"
 
 namespace game {

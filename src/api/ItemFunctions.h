@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ItemFunction.h"
+#include "api/kinds/ItemFunction.h"
 #include <algorithm>
 #include <initializer_list>
 #include <optional>

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/places/SetCodes.h"
+#include "records/containers/SetCodes.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "records/LinkedRecord.h"
 #include "records/money/PaidSetting.h"
-#include "records/places/KeyedRecordSlot.h"
-#include "records/places/SlotCodes.h"
+#include "records/containers/KeyedRecordSlot.h"
+#include "records/containers/SlotCodes.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "core/ServiceContainer.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
-#include "player/shows/Shows.h"
+#include "player/demos/Demos.h"
 #include <cstdio>
 
 using namespace game;

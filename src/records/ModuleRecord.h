@@ -2,7 +2,7 @@
 #include "records/IFlaggedRecord.h"
 #include "records/RecordCodes.h"
 #include "records/money/PaidOperation.h"
-#include "records/places/IRecordPlace.h"
+#include "records/containers/IRecordContainer.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ template <class M> class ModuleRecord : public virtual Shared {
 public:
     using AddResult = typename M::AddResult;
     using RemoveResult = typename M::RemoveResult;
-    using Place = IRecordPlace<M>;
+    using Place = IRecordContainer<M>;
 
     explicit ModuleRecord(const Ref<IGameState>& owner) : context_(owner->Context()), owner_(owner) {}
 
@@ -23,26 +23,26 @@ public:
     /// Told last, after everybody else knows.
     virtual void OnBought() {}
 
-    AddResult CanRunIn(Place& place) {
+    AddResult CanBuyInto(Place& place) {
         return CheckPaid(
             *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); });
     }
     /// Buys the record into the place. The place's rule is told the argument.
-    AddResult RunIn(Place& place, const Ref<Shared>& argument = {}) {
+    AddResult BuyInto(Place& place, const Ref<Shared>& argument = {}) {
         return RunPaid(
             *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); },
             [&](auto) { return place.AddRecord(Self(), argument); });
     }
     /// A locked record stays when it isn't meant by itself.
-    RemoveResult CanRunWithCode(Place& place, RecordScope scope) {
+    RemoveResult CanSellFrom(Place& place, RecordScope scope) {
         return Guarded(*this, M::RemoveResults.failed, [&] {
             return scope == RecordScope::Unlocked && IsLocked(*Self()) ? M::RemoveResults.locked : place.CanRemoveRecord(Self());
         });
     }
     /// Gives the record up for its refund.
-    RemoveResult RunWithCode(Place& place, RecordScope scope) {
+    RemoveResult SellFrom(Place& place, RecordScope scope) {
         return Guarded(*this, M::RemoveResults.failed, [&] {
-            auto answer = CanRunWithCode(place, scope);
+            auto answer = CanSellFrom(place, scope);
             if (answer != M::RemoveResults.ok) return answer;
             return CreditFor(*Owner(), RefundValue(), M::RemoveResults, [&] { return place.RemoveRecord(Self()); });
         });

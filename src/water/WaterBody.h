@@ -1,5 +1,5 @@
 #pragma once
-#include "api/TimeSpanKind.h"
+#include "api/kinds/TimeSpanKind.h"
 #include "base/BoundedHistory.h"
 #include "water/DayAccount.h"
 #include "water/VesselSize.h"

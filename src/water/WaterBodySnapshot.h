@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ParameterKind.h"
+#include "api/kinds/ParameterKind.h"
 #include "water/WaterFeatures.h"
 #include <array>
 #include <optional>

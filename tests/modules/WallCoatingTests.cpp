@@ -1,5 +1,5 @@
 #include "modules/WallCoating.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 #include "support/StoredBytes.h"
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@ struct Service : PlainService<IWallCoatingService> {
     float strength = 0;
 };
 
-struct WallCoatingTest : testing::Test, Garden, IRecordSlotRule<WallCoatingModule> {
+struct WallCoatingTest : testing::Test, GameFixture, IRecordSlotRule<WallCoatingModule> {
     WallCoatingTest() {
         services.Register<IModuleContent<WallCoatingModule>>(catalogue);
         for (auto& data : {moss, rust}) {
@@ -41,7 +41,7 @@ TEST_F(WallCoatingTest, ShowsAsStronglyAsItMay) {
 TEST_F(WallCoatingTest, IsBoughtExchangedAndSaved) {
     using enum RecordChangeCode;
     EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, NothingHeld);
-    EXPECT_EQ(slot.CheckAndRun(New<WallCoating>(game, SeedOf(moss))), WallCoatingModule::AddResult::Done);
+    EXPECT_EQ(slot.Buy(New<WallCoating>(game, SeedOf(moss))), WallCoatingModule::AddResult::Done);
     EXPECT_EQ(slot.ReplaceWith(WallCoating::Seed()).first, NothingNew);
     EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, Same);
     auto [answer, coating] = slot.ReplaceWith(SeedOf(rust));

@@ -1,6 +1,6 @@
 #include "records/ArrayRecord.h"
-#include "records/places/SetCodes.h"
-#include "support/Garden.h"
+#include "records/containers/SetCodes.h"
+#include "support/GameFixture.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -57,23 +57,23 @@ TEST(ArrayRecord, ExchangesAPartForMoney) {
              Case{9, slate, slate, Same},
              Case{9, slate, {}, NothingNew},
          }) {
-        Garden garden;
-        auto path = New<Path>(garden.game, std::vector{slate, slate});
+        GameFixture fixture;
+        auto path = New<Path>(fixture.game, std::vector{slate, slate});
         path->breaks = breaks;
         path->watcherFails = watcherFails;
         path->Items().Subscribe(Bind<&Path::OnChanged>(path.Get()));
         EXPECT_EQ(path->Replace(index, old, part), answer);
         auto isDone = answer == Done;
-        EXPECT_EQ(garden.Money(), isDone ? 100 - 60 + 20 : 100);
+        EXPECT_EQ(fixture.Money(), isDone ? 100 - 60 + 20 : 100);
         EXPECT_EQ(path->told, isDone ? 1 : 0);
         EXPECT_THAT(path->GetIdentities(), testing::ElementsAre(slate->identity, (isDone ? granite : slate)->identity));
-        EXPECT_EQ(garden.reporter->reports, breaks || watcherFails ? 1 : 0);
+        EXPECT_EQ(fixture.reporter->reports, breaks || watcherFails ? 1 : 0);
     }
 }
 
 TEST(ArrayRecord, IsNeverEmpty) {
-    Garden garden;
-    EXPECT_THROW(New<Path>(garden.game, std::vector<Ref<Stone>>()), ArgumentError);
+    GameFixture fixture;
+    EXPECT_THROW(New<Path>(fixture.game, std::vector<Ref<Stone>>()), ArgumentError);
 }
 
 }

@@ -1,4 +1,4 @@
-#include "records/places/AttachedItems.h"
+#include "records/containers/AttachedItems.h"
 #include <gtest/gtest.h>
 
 using namespace game;

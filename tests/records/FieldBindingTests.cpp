@@ -1,7 +1,7 @@
 #include "api/IGameStateService.h"
 #include "core/texts/PlainText.h"
 #include "records/naming/NamedItemField.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 #include "support/TextContext.h"
 #include <gtest/gtest.h>
 
@@ -33,8 +33,8 @@ TEST(FieldBinding, KeepsNamesToTheRules) {
              Case{"", NameStatus::Empty, "Old"},
              Case{"Cod", NameStatus(5), "Old"},
          }) {
-        Garden garden;
-        auto breed = New<Breed>(garden.services);
+        GameFixture fixture;
+        auto breed = New<Breed>(fixture.services);
         breed->name.SetText(TextFactory::FromPlainString("Old"));
         auto text = TextFactory::FromPlainString(asked);
         EXPECT_EQ(breed->name.CheckText(text), status);
@@ -55,7 +55,7 @@ TEST(FieldTextRules, NameWhatNobodyNamed) {
     context.Register<IGameStateService>(playing);
     FieldTextRules rules(context);
     EXPECT_EQ(rules.DefaultText(RecordKind::DiveSite)->GetString(), "Dive site 1");
-    playing->game = New<Garden::Game>(context);
+    playing->game = New<GameFixture::Game>(context);
     EXPECT_EQ(rules.DefaultText(RecordKind::Tank)->GetString(), "Tank 4");
     EXPECT_EQ(rules.DefaultText(RecordKind::Fish)->GetString(), "");
 

@@ -1,4 +1,4 @@
-#include "LanternGarden.h"
+#include "LanternFixture.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -92,16 +92,16 @@ TEST_F(KeyedRecordSetTest, CanBeFilledFromItselfAndChangedWhileItIsWalked) {
 }
 
 TEST_F(KeyedRecordSetTest, SellsAndBuysBack) {
-    EXPECT_EQ(set.CheckItem(a), AddResult::Done);
-    EXPECT_EQ(set.CheckAndRun(a), AddResult::Done);
-    EXPECT_EQ(set.CheckAndRun(b), AddResult::Done);
+    EXPECT_EQ(set.CanBuy(a), AddResult::Done);
+    EXPECT_EQ(set.Buy(a), AddResult::Done);
+    EXPECT_EQ(set.Buy(b), AddResult::Done);
     EXPECT_EQ(Money(), 40);
     EXPECT_EQ(set.Exchange(a, c), RecordChangeCode::Done);
     EXPECT_EQ(Money(), 30);
     EXPECT_EQ(Order(), (Names{"c", "b"}));
-    EXPECT_EQ(set.CheckAndRunWithCode(b), RemoveResult::Done);
-    EXPECT_EQ(set.CheckAndRun(b), AddResult::Done);
-    EXPECT_EQ(set.CheckAndRun(a), AddResult::NotAllowed) << "20 left, 30 needed";
+    EXPECT_EQ(set.Sell(b), RemoveResult::Done);
+    EXPECT_EQ(set.Buy(b), AddResult::Done);
+    EXPECT_EQ(set.Buy(a), AddResult::NotAllowed) << "20 left, 30 needed";
     EXPECT_EQ(set.Exchange(c, a), RecordChangeCode::NotPaid);
     EXPECT_EQ(told, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b",
                            "bought b"}));
@@ -114,7 +114,7 @@ TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {
     EXPECT_EQ(set.CountInScope(RecordScope::Unlocked), 2);
     EXPECT_EQ(set.CountInScope(RecordScope(2)), 0);
     EXPECT_EQ(set.TotalAmounts(RecordScope::Unlocked).Value(), (RecordTotal{{AmountKind::Unit, 400}, 2}));
-    EXPECT_EQ(set.CheckItemWithCode(b, RecordScope::Unlocked), RemoveResult::Locked);
+    EXPECT_EQ(set.CanSell(b, RecordScope::Unlocked), RemoveResult::Locked);
 
     remove = RemoveCode::Refused;
     EXPECT_EQ(set.ApplyInScope(RecordScope::All), RemoveResult::Refused);

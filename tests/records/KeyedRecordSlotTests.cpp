@@ -1,7 +1,7 @@
 #include "records/ModuleRecord.h"
-#include "records/places/KeyedRecordSlot.h"
-#include "records/places/SlotCodes.h"
-#include "support/Garden.h"
+#include "records/containers/KeyedRecordSlot.h"
+#include "records/containers/SlotCodes.h"
+#include "support/GameFixture.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -21,7 +21,7 @@ using AddCode = BulbModule::AddCode;
 using RemoveCode = BulbModule::RemoveCode;
 using ReplaceCode = BulbModule::ReplaceCode;
 
-struct KeyedRecordSlotTest : testing::Test, Garden, IRecordSlotRule<BulbModule> {
+struct KeyedRecordSlotTest : testing::Test, GameFixture, IRecordSlotRule<BulbModule> {
     using Item = Ref<Bulb>;
     Item CreateReplacement() override { return spare; }
     RemoveCode CanRemove(const Item&) override { return ++asked, RemoveCode::Ok; }
@@ -66,11 +66,11 @@ TEST_F(KeyedRecordSlotTest, HoldsOneRecordAtATime) {
 
 TEST_F(KeyedRecordSlotTest, AnErrorPutsTheRecordBackAndTheMoneyToo) {
     auto bulb = MakeBulb(), other = MakeBulb();
-    EXPECT_EQ(slot.CheckAndRun(bulb), BulbModule::AddResult::Done);
+    EXPECT_EQ(slot.Buy(bulb), BulbModule::AddResult::Done);
     EXPECT_EQ(Money(), 70);
     fails = true;
     EXPECT_EQ(slot.Exchange(other), RecordChangeCode::Failed);
-    EXPECT_EQ(slot.CheckAndRunWithCode(bulb), BulbModule::RemoveResult::Failed);
+    EXPECT_EQ(slot.Sell(bulb), BulbModule::RemoveResult::Failed);
     EXPECT_EQ(slot.CurrentRecord(), bulb);
     EXPECT_EQ(Money(), 70);
     EXPECT_EQ(reporter->reports, 2);

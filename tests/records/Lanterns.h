@@ -2,13 +2,13 @@
 #include "records/IFlaggedRecord.h"
 #include "records/LinkedRecord.h"
 #include "records/money/PaidSetting.h"
-#include "records/places/KeyedRecordSet.h"
-#include "records/places/KeyedRecordSlot.h"
-#include "records/places/SetCodes.h"
+#include "records/containers/KeyedRecordSet.h"
+#include "records/containers/KeyedRecordSlot.h"
+#include "records/containers/SetCodes.h"
 
 namespace game {
 
-// A module as others add it: lanterns that hang in a garden, each with a brightness that costs money to change.
+// A module as others add it: lanterns that hang in a fixture, each with a brightness that costs money to change.
 
 struct LanternValues {
     float brightness = 1;

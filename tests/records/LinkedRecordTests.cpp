@@ -1,5 +1,5 @@
-#include "LanternGarden.h"
-#include "records/places/SlotCodes.h"
+#include "LanternFixture.h"
+#include "records/containers/SlotCodes.h"
 #include "support/StoredBytes.h"
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "LanternGarden.h"
+#include "LanternFixture.h"
 #include "records/money/PaidList.h"
 #include <gtest/gtest.h>
 #include <random>
@@ -56,79 +56,79 @@ TEST(PaidSetting, PaysForWhatIsDoneAndNothingElse) {
              Case{"failed after it was paid", 3, 13, 5, Failed, 2, 100, 1, 1},
              Case{"free", 3, 1, 0, Done, 3, 100, 1, 0},
          }) {
-        Garden garden;
-        garden.costs->cost = {AmountKind::Ten, test.price};
-        auto plant = New<Plant>(garden.game);
+        GameFixture fixture;
+        fixture.costs->cost = {AmountKind::Ten, test.price};
+        auto plant = New<Plant>(fixture.game);
         EXPECT_EQ(plant->height.Set(test.value, test.gardener), test.answer) << test.what;
         EXPECT_EQ(plant->height.Get(), test.height) << test.what;
-        EXPECT_EQ(garden.Money(), test.money) << test.what;
+        EXPECT_EQ(fixture.Money(), test.money) << test.what;
         EXPECT_EQ(plant->asked, test.asked) << test.what;
-        EXPECT_EQ(garden.reporter->reports, test.reports) << test.what;
-        EXPECT_EQ(garden.game->mark, 0) << test.what;
+        EXPECT_EQ(fixture.reporter->reports, test.reports) << test.what;
+        EXPECT_EQ(fixture.game->mark, 0) << test.what;
     }
 }
 
 TEST(PaidList, PaysForEachValueByItself) {
-    Garden garden;
-    auto plant = New<Plant>(garden.game);
+    GameFixture fixture;
+    auto plant = New<Plant>(fixture.game);
     EXPECT_EQ(plant->branches.Set(2, 0), NumberStatus::Done);
-    EXPECT_EQ(garden.Money(), 100) << "nothing changed";
+    EXPECT_EQ(fixture.Money(), 100) << "nothing changed";
     EXPECT_EQ(plant->branches.Set(9, 0), NumberStatus::Done);
     EXPECT_EQ(plant->branches.Set(4, 1), NumberStatus::Locked);
     EXPECT_THROW(plant->branches.Set(4, 2), IndexError);
     EXPECT_EQ(plant->branches.Values().ToArray(), (std::vector<float>{5, 3}));
-    EXPECT_EQ(garden.Money(), 95);
+    EXPECT_EQ(fixture.Money(), 95);
 }
 
 TEST(PaidOperation, AsksBeforeItPays) {
-    Garden garden;
-    auto plant = New<Plant>(garden.game);
+    GameFixture fixture;
+    auto plant = New<Plant>(fixture.game);
     EXPECT_EQ(Plant::HeightChange.Check(*plant, 7, 1), (StatusValue<float, NumberStatus>::Adjusted(5)));
-    garden.costs->cost = Amount::Maximum;
+    fixture.costs->cost = Amount::Maximum;
     EXPECT_EQ(Plant::HeightChange.Check(*plant, 7, 1).status, NumberStatus::NotPaid);
-    garden.services.Register<IOperationCosts>(Ref<IOperationCosts>());
+    fixture.services.Register<IOperationCosts>(Ref<IOperationCosts>());
     EXPECT_EQ(Plant::HeightChange.Run(*plant, 7, 1), NumberStatus::Failed);
-    EXPECT_EQ(garden.reporter->reports, 1);
-    EXPECT_EQ(garden.Money(), 100);
+    EXPECT_EQ(fixture.reporter->reports, 1);
+    EXPECT_EQ(fixture.Money(), 100);
 }
 
 /// After any sequence of changes, refused and failing ones among them, money and things are exactly what the successful ones made of them.
 TEST(Payment, WhatWasPaidIsWhatWasDone) {
-    LanternSet garden;
+    LanternSet fixture;
     auto doubter = New<Doubter>();
-    garden.game->amounts.Changes().Add(Bind<&Doubter::OnChanged>(doubter.Get()));
-    garden.set.Items().Changes().Add(Bind<&Doubter::OnChanged>(doubter.Get()));
+    fixture.game->amounts.Changes().Add(Bind<&Doubter::OnChanged>(doubter.Get()));
+    fixture.set.Items().Changes().Add(Bind<&Doubter::OnChanged>(doubter.Get()));
     std::mt19937 random(5);
     auto pick = [&](int count) { return int(random() % count); };
 
-    int money = garden.Money(), done = 0, undone = 0, spent = 0;
+    int money = fixture.Money(), done = 0, undone = 0, spent = 0;
     std::vector<std::string> order;
     for (int step = 0; step < 20000; ++step) {
         static const char* const troubles[]{"CanAdd", "added", "CanRemove", "removed", "CanReplace", "replaced", "bought", "gave up", "", "", "", ""};
-        garden.failsAt = troubles[pick(std::size(troubles))];
+        fixture.failsAt = troubles[pick(std::size(troubles))];
         doubter->doubts = pick(6) == 0;
-        garden.add = LanternModule::AddCode(pick(6) ? 0 : 2);
-        garden.remove = LanternModule::RemoveCode(pick(6) ? 0 : 3);
-        garden.replace = LanternModule::ReplaceCode(pick(6) ? 0 : 7);
+        fixture.add = LanternModule::AddCode(pick(6) ? 0 : 2);
+        fixture.remove = LanternModule::RemoveCode(pick(6) ? 0 : 3);
+        fixture.replace = LanternModule::ReplaceCode(pick(6) ? 0 : 7);
 
-        auto fresh = garden.MakeLantern(std::to_string(step));
+        auto fresh = fixture.MakeLantern(std::to_string(step));
         fresh->brightness.Watched().Subscribe(Bind<&Doubter::OnChanged>(doubter.Get()));
         auto at = order.empty() ? 0 : pick(int(order.size()));
-        auto held = order.empty() ? fresh : garden.set.Items()[at];
+        auto held = order.empty() ? fresh : fixture.set.Items()[at];
         auto before = held->brightness.Get();
         bool succeeded = false;
         switch (pick(4)) {
             case 0:
-                succeeded = garden.set.CheckAndRun(fresh) == LanternModule::AddResult::Done;
-                if (succeeded) money -= 30, spent += 30, order.push_back(garden.NameOf(fresh));
+                succeeded = fixture.set.Buy(fresh) == LanternModule::AddResult::Done;
+                if (succeeded) money -= 30, spent += 30, order.push_back(fixture.NameOf(fresh));
                 break;
             case 1:
-                succeeded = garden.set.CheckAndRunWithCode(held) == LanternModule::RemoveResult::Done;
+                succeeded = fixture.set.Sell(held) == LanternModule::RemoveResult::Done;
                 if (succeeded) money += 20, spent -= 20, order.erase(order.begin() + at);
                 break;
             case 2:
-                succeeded = garden.set.Exchange(held, fresh) == RecordChangeCode::Done;
-                if (succeeded) money -= 10, spent += 10, order[at] = garden.NameOf(fresh);
+                succeeded = fixture.set.Exchange(held, fresh) == RecordChangeCode::Done;
+                if (succeeded) money -= 10, spent += 10, order[at] = fixture.NameOf(fresh);
                 break;
             case 3:
                 succeeded = held->brightness.Set(before + 1) == ValueStatus::Accepted;
@@ -136,13 +136,13 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
                 break;
         }
         ++(succeeded ? done : undone);
-        ASSERT_EQ(garden.Money(), money) << "step " << step;
-        ASSERT_EQ(garden.game->spent.Value(), spent) << "step " << step;
-        ASSERT_EQ(garden.Order(), order) << "step " << step;
+        ASSERT_EQ(fixture.Money(), money) << "step " << step;
+        ASSERT_EQ(fixture.game->spent.Value(), spent) << "step " << step;
+        ASSERT_EQ(fixture.Order(), order) << "step " << step;
         ASSERT_EQ(held->brightness.Get(), before) << "step " << step;
         if (money < 50) {
             doubter->doubts = false;
-            garden.game->amounts.Add({AmountKind::Ten, 200});
+            fixture.game->amounts.Add({AmountKind::Ten, 200});
             money += 200;
         }
     }

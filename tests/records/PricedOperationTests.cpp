@@ -1,5 +1,5 @@
 #include "records/money/PricedOperation.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -9,16 +9,16 @@ namespace {
 struct Pearl : Shared {};
 /// Opens for ten.
 struct Oyster : Shared {
-    explicit Oyster(Garden& garden) : garden(garden) {}
-    ServiceContainer& Context() const { return garden.services; }
-    Ref<IGameState> Owner() const { return garden.game; }
+    explicit Oyster(GameFixture& fixture) : fixture(fixture) {}
+    ServiceContainer& Context() const { return fixture.services; }
+    Ref<IGameState> Owner() const { return fixture.game; }
     Amount Price() const { return price; }
     PricedCode CheckRun() const { return check; }
     PricedOutcome<Pearl> Run() {
         if (run == PricedCode::Failed) throw Error("It broke.");
         return {run, run == PricedCode::Done ? New<Pearl>() : nullptr};
     }
-    Garden& garden;
+    GameFixture& fixture;
     Amount price{AmountKind::Ten, 10};
     PricedCode check{}, run{};
 };
@@ -31,8 +31,8 @@ TEST(PricedOperation, PaysOnlyForWhatItGets) {
     };
     for (auto& test : {Case{Done, Done, Done, Done}, Case{Locked, Done, Locked, Locked}, Case{Done, Locked, Done, Locked},
                        Case{Done, Failed, Done, Failed}, Case{Done, Done, NotPaid, NotPaid, 101}}) {
-        Garden garden;
-        auto oyster = New<Oyster>(garden);
+        GameFixture fixture;
+        auto oyster = New<Oyster>(fixture);
         oyster->check = test.check;
         oyster->run = test.run;
         oyster->price = {AmountKind::Ten, test.price};
@@ -40,7 +40,7 @@ TEST(PricedOperation, PaysOnlyForWhatItGets) {
         auto [code, pearl] = PricedOperation<Oyster>::Run(*oyster);
         EXPECT_EQ(code, test.code);
         EXPECT_EQ(bool(pearl), code == Done);
-        EXPECT_EQ(garden.Money(), code == Done ? 90 : 100);
+        EXPECT_EQ(fixture.Money(), code == Done ? 90 : 100);
     }
 }
 

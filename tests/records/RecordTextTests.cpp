@@ -1,4 +1,4 @@
-#include "LanternGarden.h"
+#include "LanternFixture.h"
 #include "records/catalogue/SortLinks.h"
 #include "support/TextContext.h"
 #include "text/language/LanguageSettings.h"
@@ -33,13 +33,13 @@ TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
 }
 
 TEST(SortByText, FollowsTheCultureAndKeepsTheOrderAmongEquals) {
-    LanternGarden garden;
-    garden.services.Register<ILanguageSettings>(New<LanguageSettings>(garden.services));
+    LanternFixture fixture;
+    fixture.services.Register<ILanguageSettings>(New<LanguageSettings>(fixture.services));
     std::vector<Ref<Lantern>> lanterns;
-    for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(garden.MakeLantern(name));
+    for (auto name : {"Zebra", "äpfel", "apfel", "Birne", "apfel"}) lanterns.push_back(fixture.MakeLantern(name));
     auto first = lanterns[2];
     auto sorted = [&](SortDirection direction) {
-        SortByText(lanterns, direction, garden.services, [](auto& lantern) { return lantern.Name().GetText(); });
+        SortByText(lanterns, direction, fixture.services, [](auto& lantern) { return lantern.Name().GetText(); });
         std::string names;
         for (auto& lantern : lanterns) names += lantern->Name().GetText()->GetString() + ' ';
         return names;

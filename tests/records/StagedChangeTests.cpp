@@ -1,5 +1,5 @@
 #include "records/money/StagedChange.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 #include "support/StoredBytes.h"
 #include <cmath>
 #include <gtest/gtest.h>
@@ -10,9 +10,9 @@ namespace {
 
 /// Goes through its stages for ten a step.
 struct Seedling : Shared {
-    explicit Seedling(Garden& garden) : garden(garden) {}
-    ServiceContainer& Context() const { return garden.services; }
-    Ref<IGameState> Owner() const { return garden.game; }
+    explicit Seedling(GameFixture& fixture) : fixture(fixture) {}
+    ServiceContainer& Context() const { return fixture.services; }
+    Ref<IGameState> Owner() const { return fixture.game; }
     ChangeStatus CheckStage(StageCode, float) const { return ++asked, ChangeStatus::Done; }
     ChangeStatus ApplyStage(StageCode stage, float value) {
         if (answer == ChangeStatus::Done) growth.Set({stage, value});
@@ -24,15 +24,15 @@ struct Seedling : Shared {
         return {AmountKind::Ten, 10 * stage};
     }
     static constexpr StageCode Stages[]{2, 5, 7};
-    Garden& garden;
+    GameFixture& fixture;
     ChangeStatus answer = ChangeStatus::Done;
     mutable int asked = 0;
     StagedChange<Seedling> growth{*this, Stages, {5, 0.5f}};
 };
 
 TEST(StagedChange, KnowsWhatFollows) {
-    Garden garden;
-    auto seedling = New<Seedling>(garden);
+    GameFixture fixture;
+    auto seedling = New<Seedling>(fixture);
     auto& growth = seedling->growth;
     EXPECT_EQ(growth.NextCode(), 7);
     for (StageCode last : {7, 99}) {
@@ -67,22 +67,22 @@ TEST(StagedChange, IsPaidForOnlyWhenItHappens) {
              Case{11, ChangeStatus::Done, ChangeStatus::NotPaid, 100},
              Case{99, ChangeStatus::Done, ChangeStatus::Failed, 100},
          }) {
-        Garden garden;
-        auto seedling = New<Seedling>(garden);
+        GameFixture fixture;
+        auto seedling = New<Seedling>(fixture);
         seedling->answer = answer;
         float value = 1.7f;
         EXPECT_EQ(seedling->growth.TryChange(stage, value), status);
         EXPECT_EQ(value, 1);
-        EXPECT_EQ(garden.Money(), money);
+        EXPECT_EQ(fixture.Money(), money);
         EXPECT_EQ(seedling->growth.Get().kind, status == ChangeStatus::Done ? stage : 5);
         EXPECT_EQ(seedling->asked, status == ChangeStatus::NotPaid || stage == 99 ? 0 : 1);
-        EXPECT_EQ(garden.reporter->reports, status == ChangeStatus::Failed ? 1 : 0);
+        EXPECT_EQ(fixture.reporter->reports, status == ChangeStatus::Failed ? 1 : 0);
     }
 }
 
 TEST(StagedChange, BringsTheValueIntoItsRange) {
-    Garden garden;
-    auto seedling = New<Seedling>(garden);
+    GameFixture fixture;
+    auto seedling = New<Seedling>(fixture);
     for (float value : {-0.2f, std::nanf("")}) {
         EXPECT_EQ(seedling->growth.Check(2, value), ChangeStatus::Done);
         EXPECT_EQ(value, 0);

@@ -1,5 +1,5 @@
 #include "state/UpgradeRegistry.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -12,7 +12,7 @@ struct Doubter : Shared {
     void OnChanged() { throw Error("I don't believe it."); }
 };
 
-struct UpgradeTest : testing::Test, Garden {
+struct UpgradeTest : testing::Test, GameFixture {
     UpgradeTest() { game->amounts.Set({AmountKind::Unit, 2}); }
     UpgradeRegistry registry{game};
     Ref<TieredUpgrade> single = registry.TryGet(0), twofold = registry.TryGet(1);

@@ -6,7 +6,7 @@
 namespace game {
 
 namespace {
-constexpr auto None = DoubleRange::None;
+const auto None = DoubleRange::None;
 
 /// Its inhabitants have needs of their own.
 struct Pond final : WaterBody {

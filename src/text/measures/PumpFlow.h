@@ -1,5 +1,5 @@
 #pragma once
-#include "api/UnitChoices.h"
+#include "api/kinds/UnitChoices.h"
 
 namespace game {
 

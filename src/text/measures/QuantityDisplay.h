@@ -1,5 +1,5 @@
 #pragma once
-#include "api/TreatmentKind.h"
+#include "api/kinds/TreatmentKind.h"
 #include "text/measures/MeasureText.h"
 
 namespace game {

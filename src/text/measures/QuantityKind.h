@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ParameterKind.h"
+#include "api/kinds/ParameterKind.h"
 #include <optional>
 #include <span>
 

@@ -1,6 +1,6 @@
 #include "text/measures/Unit.h"
 #include "base/Numbers.h"
-#include "base/Seawater.h"
+#include "text/measures/Seawater.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "text/TextCatalog.h"

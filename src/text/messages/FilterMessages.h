@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ItemFunction.h"
+#include "api/kinds/ItemFunction.h"
 #include "text/messages/Message.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
-#include "api/AlgaeProcessState.h"
-#include "api/ColonyStatus.h"
+#include "api/kinds/AlgaeProcessState.h"
+#include "api/kinds/ColonyStatus.h"
 #include "text/measures/QuantityKind.h"
 #include "text/messages/Message.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/SourceGroup.h"
+#include "api/kinds/SourceGroup.h"
 #include <algorithm>
 #include <array>
 

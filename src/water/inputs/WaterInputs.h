@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ItemFunction.h"
+#include "api/kinds/ItemFunction.h"
 #include "water/inputs/AlgaeRoom.h"
 #include "water/inputs/BacteriaRoom.h"
 #include "water/inputs/StressLevel.h"

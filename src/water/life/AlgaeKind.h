@@ -1,6 +1,6 @@
 #pragma once
-#include "api/ParameterKind.h"
-#include "api/SourceKind.h"
+#include "api/kinds/ParameterKind.h"
+#include "api/kinds/SourceKind.h"
 #include "water/WaterFeatures.h"
 #include <array>
 

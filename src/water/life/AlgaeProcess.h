@@ -1,5 +1,5 @@
 #pragma once
-#include "api/AlgaeProcessState.h"
+#include "api/kinds/AlgaeProcessState.h"
 #include "water/WaterBody.h"
 
 namespace game {

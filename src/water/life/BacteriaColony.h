@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ColonyStatus.h"
+#include "api/kinds/ColonyStatus.h"
 #include "water/WaterBody.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
-#include "api/ParameterKind.h"
-#include "api/SourceGroup.h"
-#include "api/SourceKind.h"
+#include "api/kinds/ParameterKind.h"
+#include "api/kinds/SourceGroup.h"
+#include "api/kinds/SourceKind.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/IText.h"
 #include <span>

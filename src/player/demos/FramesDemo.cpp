@@ -1,12 +1,12 @@
 #include "core/IActionScheduler.h"
 #include "core/ServiceContainer.h"
 #include "engine/scene/World.h"
-#include "player/shows/Shows.h"
+#include "player/demos/Demos.h"
 #include <cstdio>
 
 namespace game {
 
-void ShowFrames(ServiceContainer& services) {
+void PlayFramesDemo(ServiceContainer& services) {
     auto& world = engine::World::Current();
     auto& scheduler = services.Resolve<IActionScheduler>();
     auto reminded = std::make_shared<int>(0);

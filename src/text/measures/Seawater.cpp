@@ -1,4 +1,4 @@
-#include "base/Seawater.h"
+#include "text/measures/Seawater.h"
 #include "base/Numbers.h"
 #include <algorithm>
 #include <cmath>

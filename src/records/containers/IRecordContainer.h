@@ -4,7 +4,7 @@
 namespace game {
 
 /// A place that records of module M are bought into and given up from: a set or a slot.
-template <class M> class IRecordPlace {
+template <class M> class IRecordContainer {
 public:
     using Item = Ref<typename M::Record>;
 
@@ -15,7 +15,7 @@ public:
     virtual typename M::RemoveResult RemoveRecord(const Item&) = 0;
 
 protected:
-    ~IRecordPlace() = default;
+    ~IRecordContainer() = default;
 };
 
 }

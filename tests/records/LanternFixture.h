@@ -1,12 +1,12 @@
 #pragma once
 #include "Lanterns.h"
-#include "support/Garden.h"
+#include "support/GameFixture.h"
 
 namespace game {
 
-/// A garden in which lanterns are sold at 30.
-struct LanternGarden : Garden {
-    LanternGarden() { services.Register<IModuleContent<LanternModule>>(catalogue); }
+/// A fixture in which lanterns are sold at 30.
+struct LanternFixture : GameFixture {
+    LanternFixture() { services.Register<IModuleContent<LanternModule>>(catalogue); }
     Ref<Lantern> MakeLantern(const std::string& name = "") {
         auto lantern = New<Lantern>(game, Lantern::Seed::Of(services.Resolve<ModuleLinks>().Get<LanternModule>(paper)));
         lantern->Name().SetText(TextFactory::FromPlainString(name));
@@ -28,8 +28,8 @@ struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModul
     void OnAdded(const Item& item, const Ref<Shared>&) override { Tell("added " + NameOf(item)); }
     void OnRemoved(const Item& item, int at) override { Tell("removed " + NameOf(item) + " from " + std::to_string(at)); }
     void OnReplaced(const Item& old, const Item& item) override { Tell("replaced " + NameOf(old) + " by " + NameOf(item)); }
-    void OnItemRun(const Item& item, const Ref<Shared>&) override { Tell("bought " + NameOf(item)); }
-    void OnItemRunWithCode(const Item& item) override { Tell("gave up " + NameOf(item)); }
+    void OnBought(const Item& item, const Ref<Shared>&) override { Tell("bought " + NameOf(item)); }
+    void OnSold(const Item& item) override { Tell("gave up " + NameOf(item)); }
 
     static std::string NameOf(const Item& item) { return item->Name().GetText()->GetString(); }
     void Ask(const std::string& question) {
@@ -48,7 +48,7 @@ struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModul
     std::vector<std::string> told;
 };
 
-struct LanternSet : LanternGarden, LanternRule {
+struct LanternSet : LanternFixture, LanternRule {
     using LanternRule::Item;
     std::vector<std::string> Order() const {
         std::vector<std::string> names;

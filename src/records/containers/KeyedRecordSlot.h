@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ObservableValue.h"
 #include "records/money/Payment.h"
-#include "records/places/RecordPlace.h"
+#include "records/containers/RecordContainer.h"
 #include <functional>
 #include <optional>
 
@@ -9,8 +9,8 @@ namespace game {
 
 /// The one record of its kind that an owner holds, changed under the owner's rule like a set.
 /// An error on the way is reported, answered as failed, and leaves the slot as it was.
-template <class M> class KeyedRecordSlot : public RecordPlace<M, KeyedRecordSlot<M>> {
-    using Place = RecordPlace<M, KeyedRecordSlot<M>>;
+template <class M> class KeyedRecordSlot : public RecordContainer<M, KeyedRecordSlot<M>> {
+    using Place = RecordContainer<M, KeyedRecordSlot<M>>;
 
 public:
     using typename Place::Item;

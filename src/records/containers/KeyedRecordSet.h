@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Result.h"
 #include "records/IFlaggedRecord.h"
-#include "records/places/CheckedRecordList.h"
-#include "records/places/RecordPlace.h"
+#include "records/containers/CheckedRecordList.h"
+#include "records/containers/RecordContainer.h"
 
 namespace game {
 
@@ -14,9 +14,9 @@ struct RecordTotal {
 };
 
 /// The records of one kind that an owner holds: a checked list that records are bought into and given up from.
-template <class M> class KeyedRecordSet : public CheckedRecordList<M>, public RecordPlace<M, KeyedRecordSet<M>> {
+template <class M> class KeyedRecordSet : public CheckedRecordList<M>, public RecordContainer<M, KeyedRecordSet<M>> {
     using List = CheckedRecordList<M>;
-    using Place = RecordPlace<M, KeyedRecordSet<M>>;
+    using Place = RecordContainer<M, KeyedRecordSet<M>>;
 
 public:
     using typename List::Item;
@@ -58,9 +58,9 @@ public:
             auto answer = M::RemoveResults.ok;
             auto items = CollectInScope(scope);
             for (auto& item : items)
-                if (answer = this->CheckItemWithCode(item, scope); answer != M::RemoveResults.ok) return answer;
+                if (answer = this->CanSell(item, scope); answer != M::RemoveResults.ok) return answer;
             for (auto& item : items)
-                if (answer = this->CheckAndRunWithCode(item, scope); answer != M::RemoveResults.ok) return answer;
+                if (answer = this->Sell(item, scope); answer != M::RemoveResults.ok) return answer;
             return answer;
         });
     }

@@ -1,5 +1,5 @@
 #include "persistence/streams/Serializer.h"
-#include "player/shows/Shows.h"
+#include "player/demos/Demos.h"
 #include "water/VesselShape.h"
 #include "water/WaterBody.h"
 #include "water/WaterBodySnapshot.h"
@@ -40,7 +40,7 @@ void Furnish(WaterBody& water) {
 }
 }
 
-void ShowWater(ServiceContainer& services) {
+void PlayWaterDemo(ServiceContainer& services) {
     auto vessel = VesselShape::Box(80, 35, 45);
     WaterBody water(vessel, WaterType::Fresh);
     water.StartStandingProcesses();

@@ -2,14 +2,14 @@
 #include "api/ITally.h"
 #include "core/IErrorReporter.h"
 #include "records/money/Payment.h"
-#include "records/places/IRecordPlace.h"
-#include "records/places/RecordRules.h"
+#include "records/containers/IRecordContainer.h"
+#include "records/containers/RecordRules.h"
 
 namespace game {
 
 /// What sets and slots do alike: they answer in the module's results, and let their records be bought and given up.
 /// Container is the class that derives from this one; it brings CanAdd, Add, CanRemove and Remove.
-template <class M, class Container> class RecordPlace : public IRecordPlace<M> {
+template <class M, class Container> class RecordContainer : public IRecordContainer<M> {
 public:
     using Item = Ref<typename M::Record>;
     using AddResult = typename M::AddResult;
@@ -31,44 +31,44 @@ public:
     RemoveResult RemoveRecord(const Item& item) override { return M::ToResult(Self().Remove(item)); }
 
     /// Whether the record could be bought into this place.
-    AddResult CheckItem(const Item& item) {
-        return Guarded(Self(), M::AddResults.failed, [&] { return item->CanRunIn(*this); });
+    AddResult CanBuy(const Item& item) {
+        return Guarded(Self(), M::AddResults.failed, [&] { return item->CanBuyInto(*this); });
     }
     /// Buys it. Bought is bought: an error of those that hear of it is only reported.
-    AddResult CheckAndRun(Item item, const Ref<Shared>& argument = {}) {
+    AddResult Buy(Item item, const Ref<Shared>& argument = {}) {
         Amount price;
         auto answer = Guarded(Self(), M::AddResults.failed, [&] {
             price = item->Price();
-            return item->RunIn(*this, argument);
+            return item->BuyInto(*this, argument);
         });
         if (answer == M::AddResults.ok) {
-            Tell([&] { setRule_.OnItemRun(item, argument); });
+            Tell([&] { setRule_.OnBought(item, argument); });
             Tell([&] { item->Owner()->GetTally().OnRecordAdded(*item, price); });
             Tell([&] { item->OnBought(); });
         }
         return answer;
     }
     /// Whether the record could be given up.
-    RemoveResult CheckItemWithCode(const Item& item, RecordScope scope = RecordScope::All) {
-        return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanRunWithCode(*this, scope); });
+    RemoveResult CanSell(const Item& item, RecordScope scope = RecordScope::All) {
+        return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanSellFrom(*this, scope); });
     }
     /// Gives it up. An error of those that hear of it is only reported.
-    RemoveResult CheckAndRunWithCode(Item item, RecordScope scope = RecordScope::All) {
+    RemoveResult Sell(Item item, RecordScope scope = RecordScope::All) {
         Amount refund;
         auto answer = Guarded(Self(), M::RemoveResults.failed, [&] {
             refund = item->RefundValue();
-            return item->RunWithCode(*this, scope);
+            return item->SellFrom(*this, scope);
         });
         if (answer == M::RemoveResults.ok) {
-            Tell([&] { setRule_.OnItemRunWithCode(item); });
+            Tell([&] { setRule_.OnSold(item); });
             Tell([&] { item->Owner()->GetTally().OnRecordRemoved(*item, refund); });
         }
         return answer;
     }
 
 protected:
-    explicit RecordPlace(IRecordSetRule<M>& rule) : setRule_(rule) {}
-    ~RecordPlace() = default;
+    explicit RecordContainer(IRecordSetRule<M>& rule) : setRule_(rule) {}
+    ~RecordContainer() = default;
 
     /// Pays for the new record and out the old one, whose owner it is about. When they don't change places, all money is back.
     template <class Check, class Replace>

@@ -11,7 +11,7 @@
 namespace game {
 
 /// A game with its services, whose player has money, and whose prices can be set.
-struct Garden {
+struct GameFixture {
     struct Costs : IOperationCosts {
         Amount CostOf(PricedChange, const Shared&) const override { return cost; }
         Amount cost{AmountKind::Ten, 5};
@@ -31,7 +31,7 @@ struct Garden {
         int mark = 0;
     };
 
-    Garden() {
+    GameFixture() {
         services.Register<IErrorReporter>(reporter);
         services.Register<IOperationCosts>(costs);
         services.Register<IFieldTextRules>(New<FieldTextRules>(services));

@@ -1,12 +1,12 @@
 #include "core/texts/ITextService.h"
-#include "player/shows/Shows.h"
+#include "player/demos/Demos.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 #include <cstdio>
 
 namespace game {
 
-void ShowMeasures(ServiceContainer& services) {
+void PlayMeasuresDemo(ServiceContainer& services) {
     auto& languages = services.Resolve<ILanguageSettings>();
     auto own = languages.CurrentLanguage();
     for (Language language : {0, 1}) {

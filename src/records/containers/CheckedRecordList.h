@@ -2,7 +2,7 @@
 #include "base/ReorderableList.h"
 #include "core/IErrorReporter.h"
 #include "records/money/Payment.h"
-#include "records/places/RecordRules.h"
+#include "records/containers/RecordRules.h"
 #include <functional>
 
 namespace game {

@@ -35,9 +35,9 @@ public:
     virtual typename M::AddResult CanAddRecord(const Item&) { return M::AddResults.ok; }
     virtual typename M::RemoveResult CanRemoveRecord(const Item&) { return M::RemoveResults.ok; }
     /// Told after a record was bought.
-    virtual void OnItemRun(const Item&, const Ref<Shared>& /*argument*/) {}
+    virtual void OnBought(const Item&, const Ref<Shared>& /*argument*/) {}
     /// Told after a record was given up.
-    virtual void OnItemRunWithCode(const Item&) {}
+    virtual void OnSold(const Item&) {}
 
 protected:
     ~IRecordSetRule() = default;

@@ -1,11 +1,11 @@
 #include "persistence/files/FileStore.h"
 #include "persistence/payloads/BytesItem.h"
-#include "player/shows/Shows.h"
+#include "player/demos/Demos.h"
 #include <cstdio>
 
 namespace game {
 
-void ShowStorage(ServiceContainer& services) {
+void PlayStorageDemo(ServiceContainer& services) {
     StoragePath folder(StorageRoot::TemporaryCache, {"shows"});
     FileName name{"note", "dat"};
     auto file = folder.GetFilePath(services, name);

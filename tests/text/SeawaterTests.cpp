@@ -1,4 +1,4 @@
-#include "base/Seawater.h"
+#include "text/measures/Seawater.h"
 #include <gtest/gtest.h>
 
 namespace game {
