@@ -141,7 +141,8 @@ private:
         now.magnesium += day.magnesium * Days;
         now.carbonateHardness += day.alkalinity * Days;
         now.salinity += (day.nitrate * 0.0003708 + day.salt + (day.calcium + day.secondCalcium) * 0.0028 + day.magnesium * 0.00291 +
-                         day.alkalinity * 0.00037671181620893513) * Days;
+                         day.alkalinity * 0.00037671181620893513) *
+                        Days;
         auto fades = Clamp01(1 - std::log(now.ph + 1) / std::log(9.2));
         now.ph = std::min(now.ph + day.alkalinity * 0.006794881388909676 * Days * fades, 8.2);
     }

@@ -39,7 +39,13 @@ struct Load {
 
     Load() {
         for (int i = 0; i < 70000; ++i) {
-            Animal animal{"Fish " + std::to_string(i), i % 3 ? "species:guppy" : "species:tetra", i % 400, i % 50 == 0, 1 + i % 97 / 97.0, 1, i % 13 / 13.0};
+            Animal animal{"Fish " + std::to_string(i),
+                          i % 3 ? "species:guppy" : "species:tetra",
+                          i % 400,
+                          i % 50 == 0,
+                          1 + i % 97 / 97.0,
+                          1,
+                          i % 13 / 13.0};
             animal.position = {i % 101 / 7.0f, i % 31 / 7.0f, i % 53 / 7.0f};
             animal.price = i % 500;
             for (int day = 0; day < 16; ++day) animal.history.push_back(float((i * 7 + day * 3) % 29) / 29);
@@ -105,11 +111,15 @@ int Cipher(const std::uint8_t* from, std::size_t length, bool encipher) {
 void WritePlain(benchmark::State& state) {
     auto& load = TheLoad();
     state.counters["MB"] = double(load.plain.size()) / 1e6;
-    MeasureBeside(state, "copying the bytes", [&] { benchmark::DoNotOptimize(load.Write(StreamMode::Plain)); }, [&] { benchmark::DoNotOptimize(Bytes(load.plain)); });
+    MeasureBeside(
+        state, "copying the bytes", [&] { benchmark::DoNotOptimize(load.Write(StreamMode::Plain)); },
+        [&] { benchmark::DoNotOptimize(Bytes(load.plain)); });
 }
 void ReadPlain(benchmark::State& state) {
     auto& load = TheLoad();
-    MeasureBeside(state, "copying the records", [&] { load.Read(load.plain, StreamMode::Plain); }, [&] { benchmark::DoNotOptimize(std::vector<Animal>(load.animals)); });
+    MeasureBeside(
+        state, "copying the records", [&] { load.Read(load.plain, StreamMode::Plain); },
+        [&] { benchmark::DoNotOptimize(std::vector<Animal>(load.animals)); });
 }
 BENCHMARK(WritePlain)->Unit(benchmark::kMillisecond);
 BENCHMARK(ReadPlain)->Unit(benchmark::kMillisecond);
@@ -126,7 +136,9 @@ void Compress(benchmark::State& state) {
 void Decompress(benchmark::State& state) {
     auto& load = TheLoad();
     auto bytes = load.Write(StreamMode::Compressed);
-    MeasureBeside(state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes)); }, [&] { benchmark::DoNotOptimize(Inflate(bytes, load.plain.size())); });
+    MeasureBeside(
+        state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes)); },
+        [&] { benchmark::DoNotOptimize(Inflate(bytes, load.plain.size())); });
 }
 void Encipher(benchmark::State& state) {
     auto& load = TheLoad();
@@ -141,8 +153,9 @@ void Decipher(benchmark::State& state) {
     auto& load = TheLoad();
     Bytes bytes = load.plain;
     codec::Encipher(bytes, 0, DataCodecSettings::DefaultKey, {});
-    MeasureBeside(state, "OpenSSL", [&] { benchmark::DoNotOptimize(codec::Decipher(bytes, DataCodecSettings::DefaultKey, {})); },
-                  [&] { benchmark::DoNotOptimize(Cipher(bytes.data(), bytes.size(), false)); });
+    MeasureBeside(
+        state, "OpenSSL", [&] { benchmark::DoNotOptimize(codec::Decipher(bytes, DataCodecSettings::DefaultKey, {})); },
+        [&] { benchmark::DoNotOptimize(Cipher(bytes.data(), bytes.size(), false)); });
 }
 BENCHMARK(Compress)->Unit(benchmark::kMillisecond);
 BENCHMARK(Decompress)->Unit(benchmark::kMillisecond);

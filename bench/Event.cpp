@@ -1,5 +1,5 @@
-#include "Ratio.h"
 #include "base/Event.h"
+#include "Ratio.h"
 #include <vector>
 
 using namespace game;

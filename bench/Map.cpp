@@ -1,5 +1,5 @@
-#include "Ratio.h"
 #include "base/Map.h"
+#include "Ratio.h"
 #include <unordered_map>
 
 using namespace game;

@@ -1,5 +1,5 @@
-#include "Ratio.h"
 #include "core/values/SeededRandom.h"
+#include "Ratio.h"
 
 using namespace game;
 

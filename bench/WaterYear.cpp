@@ -55,7 +55,8 @@ void HourOfTanks(benchmark::State& state) {
     for (auto _ : state)
         for (auto& tank : tanks) tank->Pass(1);
     state.counters["allocations"] = double(allocations - before);
-    state.counters["a tank"] = benchmark::Counter(double(state.iterations() * state.range(0)), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+    state.counters["a tank"] =
+        benchmark::Counter(double(state.iterations() * state.range(0)), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(HourOfTanks)->Arg(1)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
@@ -65,17 +66,19 @@ void YearBesideArithmetic(benchmark::State& state) {
     auto& water = tank.water;
     for (auto feature : {WaterFeature::SoftAlgae, WaterFeature::Coralline}) water.Features().Set(feature, false);
     const std::pair<TreatmentKind, double> doses[]{
-        {TreatmentKind::Ammonia, DailyDoses.ammonia},     {TreatmentKind::Nitrate, DailyDoses.nitrate},
-        {TreatmentKind::Salt, DailyDoses.salt},           {TreatmentKind::Calcium, DailyDoses.calcium},
-        {TreatmentKind::Magnesium, DailyDoses.magnesium}, {TreatmentKind::SecondCalcium, DailyDoses.secondCalcium},
+        {TreatmentKind::Ammonia, DailyDoses.ammonia},
+        {TreatmentKind::Nitrate, DailyDoses.nitrate},
+        {TreatmentKind::Salt, DailyDoses.salt},
+        {TreatmentKind::Calcium, DailyDoses.calcium},
+        {TreatmentKind::Magnesium, DailyDoses.magnesium},
+        {TreatmentKind::SecondCalcium, DailyDoses.secondCalcium},
         {TreatmentKind::Alkalinity, DailyDoses.alkalinity},
     };
     for (auto& [kind, amount] : doses) StartDose(water, {kind, amount, 24}, true, nullptr);
 
     BareWater bare(water);
     MeasureBeside(
-        state, "the bare arithmetic",
-        [&] { tank.Pass(HoursPerYear); },
+        state, "the bare arithmetic", [&] { tank.Pass(HoursPerYear); },
         [&] {
             for (int minute = 0; minute < HoursPerYear * 60; ++minute) bare.PassMinute();
         });

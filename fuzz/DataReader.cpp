@@ -20,8 +20,8 @@ struct Everything {
     std::optional<std::string> nullable;
 
     static void Fields(auto& stream, auto& e) {
-        stream.Fields(e.flag, e.text, e.big, e.vector, Limited(e.bytes, 1000), Limited(e.texts, 1000), Limited(e.bigs, 1000), Limited(e.numbers, 1000),
-                      Optional(e.optional), Nullable(e.nullable));
+        stream.Fields(e.flag, e.text, e.big, e.vector, Limited(e.bytes, 1000), Limited(e.texts, 1000), Limited(e.bigs, 1000),
+                      Limited(e.numbers, 1000), Optional(e.optional), Nullable(e.nullable));
     }
     void Write(DataWriter& writer) const { Fields(writer, *this); }
     static Everything Read(DataReader& reader, std::uint16_t) {

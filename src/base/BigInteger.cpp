@@ -160,7 +160,10 @@ BigInteger DivideRounded(const BigInteger& dividend, const BigInteger& divisor, 
     auto quotient = dividend / divisor;
     auto rest = dividend % divisor;
     auto half = divisor / 2;
-    auto up = mode == RoundingMode::Up ? rest.Sign() > 0 : mode == RoundingMode::Down ? false : divisor.IsEven() ? rest >= half : rest > half;
+    auto up = mode == RoundingMode::Up     ? rest.Sign() > 0
+              : mode == RoundingMode::Down ? false
+              : divisor.IsEven()           ? rest >= half
+                                           : rest > half;
     if (up) quotient += 1;
     if (remainder) *remainder = std::move(rest);
     return quotient;

@@ -33,15 +33,33 @@ struct ProgrammingError : Error {
     using Error::Error;
     ErrorKind Kind() const override { return ErrorKind::Programming; }
 };
-struct NullReferenceError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct CastError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct IndexError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct ArgumentError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct ArgumentRangeError : ArgumentError { using ArgumentError::ArgumentError; };
-struct DuplicateKeyError : ArgumentError { using ArgumentError::ArgumentError; };
-struct KeyNotFoundError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct DivisionError : ProgrammingError { using ProgrammingError::ProgrammingError; };
-struct InvalidOperationError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct NullReferenceError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct CastError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct IndexError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct ArgumentError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct ArgumentRangeError : ArgumentError {
+    using ArgumentError::ArgumentError;
+};
+struct DuplicateKeyError : ArgumentError {
+    using ArgumentError::ArgumentError;
+};
+struct KeyNotFoundError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct DivisionError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
+struct InvalidOperationError : ProgrammingError {
+    using ProgrammingError::ProgrammingError;
+};
 
 /// The message of an expected failure. What caused it is nested inside, when something did.
 struct ResultException : Error {

@@ -12,7 +12,9 @@ template <class... A> class Handler {
 public:
     using Call = void (*)(void*, A...);
     Handler(WeakRef<Shared> owner, void* target, Call call) : owner_(std::move(owner)), target_(target), call_(call) {}
-    void operator()(A... a) const { if (auto alive = owner_.Lock()) call_(target_, a...); }
+    void operator()(A... a) const {
+        if (auto alive = owner_.Lock()) call_(target_, a...);
+    }
     bool operator==(const Handler& o) const { return owner_ == o.owner_ && call_ == o.call_; }
 private:
     WeakRef<Shared> owner_;
@@ -23,7 +25,9 @@ private:
 /// Becomes a handler of whatever arguments the operation can take.
 template <auto M, class C> struct Bound {
     C* owner;
-    template <class... A> requires std::invocable<decltype(M), C*, A...> operator Handler<A...>() const {
+    template <class... A>
+        requires std::invocable<decltype(M), C*, A...>
+    operator Handler<A...>() const {
         return {owner, owner, [](void* target, A... a) { (static_cast<C*>(target)->*M)(a...); }};
     }
 };
@@ -46,7 +50,9 @@ public:
         return true;
     }
     bool HasHandlers() const { return list_ && !list_->empty(); }
-    void Raise(A... a) const { ForEach([&](auto& h) { h(a...); }); }
+    void Raise(A... a) const {
+        ForEach([&](auto& h) { h(a...); });
+    }
     /// Hands out the handlers one by one, for those who call them in their own way.
     template <class Visit> void ForEach(Visit&& visit) const {
         if (!list_) return;

@@ -119,7 +119,7 @@ private:
     struct Place {
         std::optional<Item> item;   ///< empty after a removal, until the places are closed up
         std::uint32_t hash;
-        int next;                   ///< the next place with the same first one
+        int next;   ///< the next place with the same first one
     };
 
     static std::uint32_t HashOf(Key key) {

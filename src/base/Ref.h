@@ -16,7 +16,10 @@ class Shared {
 public:
     Shared(const Shared&) = delete;
     Shared& operator=(const Shared&) = delete;
-    virtual ~Shared() { counts_->owners = Dying; DropWatcher(counts_); }
+    virtual ~Shared() {
+        counts_->owners = Dying;
+        DropWatcher(counts_);
+    }
 
 protected:
     Shared() = default;
@@ -24,8 +27,10 @@ protected:
 private:
     template <class> friend class Ref;
     template <class> friend class WeakRef;
-    struct Counts { std::atomic<int> owners{1}, watchers{1}; };   // New owns the object until it hands it out
-    static constexpr int Dying = -(1 << 30);                      // no Ref made while dying can end or revive the object
+    struct Counts {
+        std::atomic<int> owners{1}, watchers{1};
+    };                                         // New owns the object until it hands it out
+    static constexpr int Dying = -(1 << 30);   // no Ref made while dying can end or revive the object
     Counts* counts_ = new Counts;
 
     void Own() { counts_->owners.fetch_add(1, std::memory_order_relaxed); }
@@ -34,9 +39,12 @@ private:
         counts_->owners = Dying;
         delete this;
     }
-    static void DropWatcher(Counts* c) { if (c->watchers.fetch_sub(1, std::memory_order_acq_rel) == 1) delete c; }
+    static void DropWatcher(Counts* c) {
+        if (c->watchers.fetch_sub(1, std::memory_order_acq_rel) == 1) delete c;
+    }
     static bool TryOwn(Counts* c) {
-        for (int n = c->owners.load(); n > 0;) if (c->owners.compare_exchange_weak(n, n + 1)) return true;
+        for (int n = c->owners.load(); n > 0;)
+            if (c->owners.compare_exchange_weak(n, n + 1)) return true;
         return false;
     }
 };
@@ -46,27 +54,41 @@ template <class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* object) : object_(object), shared_(object) { if (shared_) shared_->Own(); }
-    Ref(const Ref& o) : object_(o.object_), shared_(o.shared_) { if (shared_) shared_->Own(); }
+    Ref(T* object) : object_(object), shared_(object) {
+        if (shared_) shared_->Own();
+    }
+    Ref(const Ref& o) : object_(o.object_), shared_(o.shared_) {
+        if (shared_) shared_->Own();
+    }
     Ref(Ref&& o) noexcept : object_(std::exchange(o.object_, nullptr)), shared_(std::exchange(o.shared_, nullptr)) {}
-    template <class U> requires std::convertible_to<U*, T*>
-    Ref(Ref<U> o) : object_(std::exchange(o.object_, nullptr)), shared_(std::exchange(o.shared_, nullptr)) {}
-    ~Ref() { if (shared_) shared_->Drop(); }
-    Ref& operator=(Ref o) noexcept { std::swap(object_, o.object_); std::swap(shared_, o.shared_); return *this; }
+    template <class U>
+        requires std::convertible_to<U*, T*> Ref(Ref<U> o)
+            : object_(std::exchange(o.object_, nullptr)), shared_(std::exchange(o.shared_, nullptr)) {}
+        ~Ref() {
+            if (shared_) shared_->Drop();
+        }
+        Ref& operator=(Ref o) noexcept {
+            std::swap(object_, o.object_);
+            std::swap(shared_, o.shared_);
+            return *this;
+        }
 
-    T* Get() const { return object_; }
-    T* operator->() const { if (!object_) throw NullReferenceError("An empty reference was used."); return object_; }
-    T& operator*() const { return *operator->(); }
-    explicit operator bool() const { return object_; }
-    template <class U> bool operator==(const Ref<U>& o) const { return shared_ == o.shared_; }
-    bool operator==(std::nullptr_t) const { return !shared_; }
+        T* Get() const { return object_; }
+        T* operator->() const {
+            if (!object_) throw NullReferenceError("An empty reference was used.");
+            return object_;
+        }
+        T& operator*() const { return *operator->(); }
+        explicit operator bool() const { return object_; }
+        template <class U> bool operator==(const Ref<U>& o) const { return shared_ == o.shared_; }
+        bool operator==(std::nullptr_t) const { return !shared_; }
 
-private:
-    template <class> friend class Ref;
-    template <class> friend class WeakRef;
-    template <class U, class... A> friend Ref<U> New(A&&...);
-    T* object_ = nullptr;
-    Shared* shared_ = nullptr;
+    private:
+        template <class> friend class Ref;
+        template <class> friend class WeakRef;
+        template <class U, class... A> friend Ref<U> New(A&&...);
+        T* object_ = nullptr;
+        Shared* shared_ = nullptr;
 };
 
 template <class T, class... A> Ref<T> New(A&&... a) {
@@ -80,11 +102,17 @@ template <class T, class... A> Ref<T> New(A&&... a) {
 template <class T> class WeakRef {
 public:
     WeakRef() = default;
-    WeakRef(T* object) : object_(object), shared_(object), counts_(object ? shared_->counts_ : nullptr) { if (counts_) ++counts_->watchers; }
+    WeakRef(T* object) : object_(object), shared_(object), counts_(object ? shared_->counts_ : nullptr) {
+        if (counts_) ++counts_->watchers;
+    }
     WeakRef(const Ref<T>& r) : WeakRef(r.Get()) {}
-    WeakRef(const WeakRef& o) : object_(o.object_), shared_(o.shared_), counts_(o.counts_) { if (counts_) ++counts_->watchers; }
+    WeakRef(const WeakRef& o) : object_(o.object_), shared_(o.shared_), counts_(o.counts_) {
+        if (counts_) ++counts_->watchers;
+    }
     WeakRef(WeakRef&& o) noexcept : object_(o.object_), shared_(o.shared_), counts_(std::exchange(o.counts_, nullptr)) {}
-    ~WeakRef() { if (counts_) Shared::DropWatcher(counts_); }
+    ~WeakRef() {
+        if (counts_) Shared::DropWatcher(counts_);
+    }
     WeakRef& operator=(WeakRef o) noexcept {
         std::swap(object_, o.object_);
         std::swap(shared_, o.shared_);
@@ -95,7 +123,10 @@ public:
     /// Keeps the object while it is used; empty once it is gone.
     Ref<T> Lock() const {
         Ref<T> r;
-        if (counts_ && Shared::TryOwn(counts_)) { r.object_ = object_; r.shared_ = shared_; }
+        if (counts_ && Shared::TryOwn(counts_)) {
+            r.object_ = object_;
+            r.shared_ = shared_;
+        }
         return r;
     }
     Ref<T> operator->() const { return Lock(); }

@@ -7,11 +7,11 @@ namespace game {
 
 /// When and where a posted action runs. The numbers are fixed.
 enum class Timing : std::uint8_t {
-    MainThread,         ///< at once when already there, else in the scheduler's next pass
-    MainThreadDelayed,  ///< after the default delay: the next pass
-    Pool,               ///< on a pool thread
-    OffMainThread,      ///< at once when already off the main thread, else on a pool thread
-    Here                ///< at once on the calling thread
+    MainThread,          ///< at once when already there, else in the scheduler's next pass
+    MainThreadDelayed,   ///< after the default delay: the next pass
+    Pool,                ///< on a pool thread
+    OffMainThread,       ///< at once when already off the main thread, else on a pool thread
+    Here                 ///< at once on the calling thread
 };
 
 /// The way to the main thread, and away from it. Errors of the actions go to the error reporter and no further.
@@ -25,7 +25,9 @@ public:
     virtual void ScheduleAfter(Action action, float seconds) = 0;
     virtual bool IsMainThread() const = 0;
     /// Raises MainThreadRequiredException elsewhere.
-    void RequireMainThread() const { if (!IsMainThread()) throw MainThreadRequiredException(); }
+    void RequireMainThread() const {
+        if (!IsMainThread()) throw MainThreadRequiredException();
+    }
     void RunOnMainThread(Action action) { Post(Timing::MainThread, std::move(action)); }
 };
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "records/LinkedRecord.h"
-#include "records/money/PaidSetting.h"
 #include "records/containers/KeyedRecordSlot.h"
 #include "records/containers/SlotCodes.h"
+#include "records/money/PaidSetting.h"
 
 namespace game {
 
@@ -44,7 +44,8 @@ class WallCoating final : public LinkedRecord<WallCoatingModule> {
     void ApplyStrength(float value) { GetService().SetStrength(value); }
 
 public:
-    static constexpr PaidOperation StrengthChange{PricedChange::WallCoatingStrength, &WallCoating::CheckStrength, &WallCoating::ApplyStrength};
+    static constexpr PaidOperation StrengthChange{PricedChange::WallCoatingStrength, &WallCoating::CheckStrength,
+                                                  &WallCoating::ApplyStrength};
 
     WallCoating(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), strength(*this, seed.values.strength) {}
     WallCoatingValues GetValues() const { return {strength.Get()}; }

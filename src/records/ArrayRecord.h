@@ -36,8 +36,9 @@ public:
         if (index >= parts_.Value().size() || parts_.Value()[index] != old) return NotThere;
         auto answer = Guarded(*this, Failed, [&] {
             return SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, [&] {
-                return Provisionally(PaidCodesOf<RecordChangeCode>, [&] { Put(index, part); }, [&] { Put(index, old); },
-                                     [&] { OnItemReplaced(index, old, part); });
+                return Provisionally(
+                    PaidCodesOf<RecordChangeCode>, [&] { Put(index, part); }, [&] { Put(index, old); },
+                    [&] { OnItemReplaced(index, old, part); });
             });
         });
         if (answer == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });

@@ -35,10 +35,12 @@ public:
 
     Snapshot ToSnapshot() const {
         auto& service = this->GetService();
-        return {Self().GetValues(), {}, this->Name().GetText()->GetString(), service.GetIdentity(), GetLink()->GetIdentity(), service.ExportState()};
+        return {Self().GetValues(),   {}, this->Name().GetText()->GetString(), service.GetIdentity(), GetLink()->GetIdentity(),
+                service.ExportState()};
     }
     /// None when the game no longer knows what the record was made from. The arguments are those of the record's constructor after the seed.
-    template <class... A> static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
+    template <class... A>
+    static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
         auto link = owner->Context().template Resolve<ModuleLinks>().template Find<M>(saved.source);
         if (!link) return {};
         auto record = New<typename M::Record>(owner, Seed{link, saved, 0, saved.identity}, arguments...);

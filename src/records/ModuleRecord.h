@@ -1,8 +1,8 @@
 #pragma once
 #include "records/IFlaggedRecord.h"
 #include "records/RecordCodes.h"
-#include "records/money/PaidOperation.h"
 #include "records/containers/IRecordContainer.h"
+#include "records/money/PaidOperation.h"
 
 namespace game {
 

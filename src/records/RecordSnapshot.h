@@ -17,7 +17,7 @@ template <class M> struct RecordSnapshot : M::Values, StoredObject<RecordSnapsho
     TypedValue identity = TypedValue::DefaultOf(M::Identity);
     TypedValue source = TypedValue::DefaultOf(M::Source);   ///< the thing of the catalogue that the record was made from
     Bytes serviceState;
-    std::uint16_t version = 0;                              ///< that of the file it was read from; not stored
+    std::uint16_t version = 0;   ///< that of the file it was read from; not stored
 
     bool operator==(const RecordSnapshot&) const = default;
 

@@ -15,23 +15,28 @@ void TieredUpgrade::SetProgress(UpgradeProgress progress) {
 
 PurchaseCode TieredUpgrade::CanPurchase() const {
     if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
-    return CheckPaid(*this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; });
+    return CheckPaid(
+        *this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; });
 }
 
 PurchaseCode TieredUpgrade::Purchase() {
     if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
-    return RunPaid(*this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; }, [&](auto) {
-        const auto before = progress_.Value();
-        auto next = before;
-        if (HasNextTier()) ++next.level;
-        else next.isSoldOut = true;
-        return Provisionally(PaidCodesOf<PurchaseCode>, [&] { progress_.Set(next); }, [&] { progress_.Set(before); }, [] {});
-    });
+    return RunPaid(
+        *this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; },
+        [&](auto) {
+            const auto before = progress_.Value();
+            auto next = before;
+            if (HasNextTier()) ++next.level;
+            else next.isSoldOut = true;
+            return Provisionally(
+                PaidCodesOf<PurchaseCode>, [&] { progress_.Set(next); }, [&] { progress_.Set(before); }, [] {});
+        });
 }
 
 Ref<AsyncResult<PurchaseCode>> TieredUpgrade::PurchaseAsync() {
     auto result = New<AsyncResult<PurchaseCode>>(context_);
-    context_.Resolve<IActionScheduler>().Post(Timing::MainThread, [self = Ref<TieredUpgrade>(this), result] { result->Complete(self->Purchase()); });
+    context_.Resolve<IActionScheduler>().Post(Timing::MainThread,
+                                              [self = Ref<TieredUpgrade>(this), result] { result->Complete(self->Purchase()); });
     return result;
 }
 

@@ -34,10 +34,10 @@ private:
     /// Made when it is first needed, then used again and again.
     static Series& Ensure(std::unique_ptr<Series>& series);
 
-    std::unique_ptr<Series> advance_;     ///< of one long advance
-    std::unique_ptr<Series> hours_;       ///< gathered over hour steps
-    std::unique_ptr<Series> dayOfHours_;  ///< the last whole day of hour steps
-    const Series* lastDay_ = nullptr;     ///< one of the above
+    std::unique_ptr<Series> advance_;      ///< of one long advance
+    std::unique_ptr<Series> hours_;        ///< gathered over hour steps
+    std::unique_ptr<Series> dayOfHours_;   ///< the last whole day of hour steps
+    const Series* lastDay_ = nullptr;      ///< one of the above
     Series* current_ = nullptr;
     double hourSeconds_ = 0;
     bool isOpen_ = false;

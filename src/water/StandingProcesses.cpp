@@ -11,10 +11,11 @@ namespace game {
 
 namespace {
 // In stepping order, as far as their priorities are alike
-constexpr const StandingFacts* Equilibria[]{&WasteConversionProcess, &PhEquilibrium, &CarbonDioxideEquilibrium, &OxygenExchange,
-    &CarbonDioxideExchange, &TemperatureExchange, &AmmoniaExchange, &ChlorineExchange};
+constexpr const StandingFacts* Equilibria[]{&WasteConversionProcess, &PhEquilibrium,       &CarbonDioxideEquilibrium, &OxygenExchange,
+                                            &CarbonDioxideExchange,  &TemperatureExchange, &AmmoniaExchange,          &ChlorineExchange};
 constexpr const StandingFacts* Life[]{&MetabolismProcess, &GrowthProcess, &CalcificationProcess};
-constexpr const StandingFacts* Devices[]{&HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess, &OxygenFeedProcess};
+constexpr const StandingFacts* Devices[]{&HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess,
+                                         &OxygenFeedProcess};
 constexpr const FilterFacts* Filters[]{&MechanicalFilter, &ChemicalFilter, &Skimmer};
 
 template <class Process, class... A> Ref<Process> Start(WaterBody& water, const A&... facts) {

@@ -24,8 +24,8 @@ VesselShape VesselShape::Box(float width, float depth, float height) {
     shape.depth_ = depth;
     shape.height_ = height;
     shape.floorArea_ = width * depth * SquareMetresPerSquareCentimetre;
-    shape.glassArea_ = shape.floorArea_ + 2 * height * depth * SquareMetresPerSquareCentimetre
-        + 2 * height * width * SquareMetresPerSquareCentimetre;
+    shape.glassArea_ =
+        shape.floorArea_ + 2 * height * depth * SquareMetresPerSquareCentimetre + 2 * height * width * SquareMetresPerSquareCentimetre;
     return shape;
 }
 

@@ -140,7 +140,7 @@ private:
     WaterFeatures features_;
     WaterCoefficients coefficients_;
     WaterInputs inputs_;
-    AlgaeCoverage algaeCoverage_;   ///< begins anew whenever values didn't come about by themselves
+    AlgaeCoverage algaeCoverage_;                ///< begins anew whenever values didn't come about by themselves
     std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
     std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
     std::vector<Ref<WaterProcess>> ending_;      ///< those of them that may end

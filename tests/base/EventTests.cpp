@@ -12,7 +12,9 @@ struct Panel : virtual Shared {
     std::vector<int>& heard;
     int name;
 };
-struct WidePanel : Panel { using Panel::Panel; };
+struct WidePanel : Panel {
+    using Panel::Panel;
+};
 
 TEST(Event, CallsHandlersInOrderAndSkipsTheGone) {
     std::vector<int> heard;

@@ -24,7 +24,12 @@ TEST(ObservableList, NotifiesAsAsked) {
         {"add silently", [&] { list.Add(1, false); }, 0, {1, 2, 3, 1}},
         {"remove the first equal", [&] { EXPECT_TRUE(list.Remove(1)); }, 1, {2, 3, 1}},
         {"remove an absent one", [&] { EXPECT_FALSE(list.Remove(9)); }, 0, {2, 3, 1}},
-        {"add several", [&] { list.AddAll({5, 6}); }, 1, {2, 3, 1, 5, 6}},
+        {"add several",
+         [&] {
+             list.AddAll({5, 6});
+         },
+         1,
+         {2, 3, 1, 5, 6}},
         {"remove a place", [&] { list.RemoveAt(3); }, 0, {2, 3, 1, 6}},
         {"insert", [&] { list.Insert(4, 7); }, 0, {2, 3, 1, 6, 7}},
         {"set", [&] { list[0] = 8; }, 0, {8, 3, 1, 6, 7}},

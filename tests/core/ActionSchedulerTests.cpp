@@ -7,7 +7,9 @@ namespace {
 
 struct ActionSchedulerTest : SceneTest {
     ActionSchedulerTest() { services.Register<IErrorReporter>(errors); }
-    auto Say(const char* word) { return [this, word] { said += word; }; }
+    auto Say(const char* word) {
+        return [this, word] { said += word; };
+    }
     std::string Frame(float seconds = 0.25f) {
         said.clear();
         world.RunFrame(seconds);
@@ -47,7 +49,8 @@ TEST_F(ActionSchedulerTest, LeavesWhatIsPostedMeanwhileToTheNextPass) {
 
 TEST_F(ActionSchedulerTest, ReportsEachErrorOnceAndGoesOn) {
     auto fail = [] { throw ResultException("Out of food."); };
-    for (auto timing : {Timing::MainThread, Timing::MainThreadDelayed, Timing::Pool, Timing::OffMainThread, Timing::Here}) scheduler->Post(timing, fail);
+    for (auto timing : {Timing::MainThread, Timing::MainThreadDelayed, Timing::Pool, Timing::OffMainThread, Timing::Here})
+        scheduler->Post(timing, fail);
     scheduler->Post(Say("after "));
     EXPECT_EQ(Frame(), "after ");
     engine::Object::DestroyImmediate(scheduler);
@@ -60,7 +63,8 @@ TEST_F(ActionSchedulerTest, FinishesWorkOnOtherThreadsBeforeItGoes) {
     for (int i = 0; i < 20; ++i)
         scheduler->Post(Timing::Pool, [&] {
             EXPECT_FALSE(scheduler->IsMainThread());
-            scheduler->Post(Timing::OffMainThread, [&, worker = std::this_thread::get_id()] { EXPECT_EQ(std::this_thread::get_id(), worker); });
+            scheduler->Post(Timing::OffMainThread,
+                            [&, worker = std::this_thread::get_id()] { EXPECT_EQ(std::this_thread::get_id(), worker); });
             scheduler->RunOnMainThread([&] {
                 EXPECT_TRUE(scheduler->IsMainThread());
                 scheduler->Post(Timing::Pool, [&] { ++done; });

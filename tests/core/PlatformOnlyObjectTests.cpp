@@ -12,7 +12,8 @@ TEST_F(SceneTest, ObjectsOfOtherPlatformsGoAtTheStart) {
         object->SetContext(services);
         return object;
     };
-    auto desktop = add(PlatformKindLists::Desktop), elsewhere = add(PlatformKindLists::Other), nowhere = add({}), pointing = add({}, target);
+    auto desktop = add(PlatformKindLists::Desktop), elsewhere = add(PlatformKindLists::Other), nowhere = add({}),
+         pointing = add({}, target);
     world.RunFrames(1, 0.02f);
     EXPECT_TRUE(engine::Alive(desktop));
     EXPECT_FALSE(engine::Alive(elsewhere));

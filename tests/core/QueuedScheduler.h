@@ -9,7 +9,8 @@ class QueuedScheduler final : public IActionScheduler {
 public:
     using IActionScheduler::Post;
     void Post(Timing timing, Action action) override {
-        if (timing == Timing::Here || (timing == Timing::MainThread && isMain_) || (timing == Timing::OffMainThread && !isMain_)) return action();
+        if (timing == Timing::Here || (timing == Timing::MainThread && isMain_) || (timing == Timing::OffMainThread && !isMain_))
+            return action();
         queue_.push_back({std::move(action), timing <= Timing::MainThreadDelayed});
     }
     void Post(Action action) override { queue_.push_back({std::move(action), true}); }

@@ -5,11 +5,17 @@ using namespace game;
 
 namespace {
 
-struct IHeater : virtual Shared { virtual int Degrees() const = 0; };
-struct IAlarm : virtual Shared { virtual bool Rings() const = 0; };
+struct IHeater : virtual Shared {
+    virtual int Degrees() const = 0;
+};
+struct IAlarm : virtual Shared {
+    virtual bool Rings() const = 0;
+};
 struct Thermostat : IHeater, IAlarm {
     explicit Thermostat(int degrees, std::vector<int>* gone = nullptr) : degrees(degrees), gone(gone) {}
-    ~Thermostat() override { if (gone) gone->push_back(degrees); }
+    ~Thermostat() override {
+        if (gone) gone->push_back(degrees);
+    }
     int Degrees() const override { return degrees; }
     bool Rings() const override { return degrees > 30; }
     int degrees;

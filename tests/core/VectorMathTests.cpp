@@ -32,10 +32,8 @@ TEST(VectorMath, FindsCrossings) {
         bool cross;
     };
     const Case cases[] = {
-        {{0, 0}, {2, 2}, {0, 2}, {2, 0}, true},
-        {{0, 0}, {2, 2}, {0, 2}, {1, 1}, false},   // touches
-        {{0, 0}, {2, 2}, {5, 5}, {6, 4}, false},
-        {{0, 0}, {2, 2}, {1, 1}, {3, 3}, false},   // in one line
+        {{0, 0}, {2, 2}, {0, 2}, {2, 0}, true},  {{0, 0}, {2, 2}, {0, 2}, {1, 1}, false},   // touches
+        {{0, 0}, {2, 2}, {5, 5}, {6, 4}, false}, {{0, 0}, {2, 2}, {1, 1}, {3, 3}, false},   // in one line
         {{1, 1}, {1, 1}, {0, 2}, {2, 0}, false},
     };
     for (auto& c : cases) EXPECT_EQ(SegmentsIntersect(c.a1, c.a2, c.b1, c.b2), c.cross) << c.b2.x;

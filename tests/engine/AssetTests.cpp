@@ -45,12 +45,20 @@ TEST(Mesh, RefusesWhatDoesNotFit) {
 }
 
 TEST(Texture2D, StoresPixelsInItsFormat) {
-    struct Case { TextureFormat format; game::Bytes bytes; Color32 back; };
-    for (auto& [format, bytes, back] : {Case{TextureFormat::ARGB4444, {0xCD, 0x3B}, {187, 204, 221, 51}}, {TextureFormat::RGB24, {180, 200, 222, 0}, {180, 200, 222, 255}},
-                                        {TextureFormat::RGBA32, {180, 200, 222, 50}, {180, 200, 222, 50}}, {TextureFormat::ARGB32, {50, 180, 200, 222}, {180, 200, 222, 50}}}) {
+    struct Case {
+        TextureFormat format;
+        game::Bytes bytes;
+        Color32 back;
+    };
+    for (auto& [format, bytes, back] : {Case{TextureFormat::ARGB4444, {0xCD, 0x3B}, {187, 204, 221, 51}},
+                                        {TextureFormat::RGB24, {180, 200, 222, 0}, {180, 200, 222, 255}},
+                                        {TextureFormat::RGBA32, {180, 200, 222, 50}, {180, 200, 222, 50}},
+                                        {TextureFormat::ARGB32, {50, 180, 200, 222}, {180, 200, 222, 50}}}) {
         Texture2D texture(2, 2, format);
         texture.SetPixel32(0, 0, {180, 200, 222, 50});
-        EXPECT_TRUE(std::equal(bytes.begin(), bytes.begin() + std::min<std::size_t>(bytes.size(), texture.Data().size() / 4), texture.Data().begin())) << int(format);
+        EXPECT_TRUE(std::equal(bytes.begin(), bytes.begin() + std::min<std::size_t>(bytes.size(), texture.Data().size() / 4),
+                               texture.Data().begin()))
+            << int(format);
         EXPECT_EQ(texture.GetPixel32(0, 0), back);
         auto pixels = texture.GetPixels32();
         std::swap(pixels[0], pixels[3]);
@@ -62,9 +70,14 @@ TEST(Texture2D, StoresPixelsInItsFormat) {
 TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
     Texture2D row(3, 1);
     for (int x = 0; x < 3; ++x) row.SetPixel32(x, 0, {std::uint8_t(x), 0, 0, 0});
-    struct Case { TextureWrapMode mode; std::vector<int> from4Left; };
-    for (auto& [mode, expected] : {Case{TextureWrapMode::Repeat, {2, 0, 1, 2, 0, 1, 2, 0, 1}}, {TextureWrapMode::Clamp, {0, 0, 0, 0, 0, 1, 2, 2, 2}},
-                                   {TextureWrapMode::Mirror, {2, 2, 1, 0, 0, 1, 2, 2, 1}}, {TextureWrapMode::MirrorOnce, {2, 2, 1, 0, 0, 1, 2, 2, 2}}}) {
+    struct Case {
+        TextureWrapMode mode;
+        std::vector<int> from4Left;
+    };
+    for (auto& [mode, expected] : {Case{TextureWrapMode::Repeat, {2, 0, 1, 2, 0, 1, 2, 0, 1}},
+                                   {TextureWrapMode::Clamp, {0, 0, 0, 0, 0, 1, 2, 2, 2}},
+                                   {TextureWrapMode::Mirror, {2, 2, 1, 0, 0, 1, 2, 2, 1}},
+                                   {TextureWrapMode::MirrorOnce, {2, 2, 1, 0, 0, 1, 2, 2, 2}}}) {
         row.wrapMode = mode;
         for (int x = -4; x < 5; ++x) EXPECT_EQ(row.GetPixel32(x, 9).r, expected[std::size_t(x + 4)]) << int(mode) << " at " << x;
     }

@@ -7,8 +7,8 @@ using namespace engine;
 
 static testing::AssertionResult Near(const Vector3& got, const Vector3& expected, float tolerance = 1e-4f) {
     if (Vector3::Distance(got, expected) <= tolerance) return testing::AssertionSuccess();
-    return testing::AssertionFailure() << "(" << got.x << ", " << got.y << ", " << got.z << ") is not ("
-                                       << expected.x << ", " << expected.y << ", " << expected.z << ")";
+    return testing::AssertionFailure() << "(" << got.x << ", " << got.y << ", " << got.z << ") is not (" << expected.x << ", " << expected.y
+                                       << ", " << expected.z << ")";
 }
 
 TEST(Mathf, KnowsNumbersThatAreAlmostEqual) {
@@ -73,7 +73,8 @@ TEST(Vector, TurnsAndMovesTowardsATarget) {
     EXPECT_FLOAT_EQ(Vector3::SignedAngle(Vector3::forward, Vector3::right, Vector3::up), 90);
     EXPECT_TRUE(Near(Vector3::ProjectOnPlane({1, 2, 3}, {0, 5, 0}), {1, 0, 3}));
     EXPECT_TRUE(Near(Vector3::Slerp({2, 0, 0}, {0, 0, 4}, 0.5f), Vector3(1, 0, 1).Normalized() * 3));
-    EXPECT_NEAR(Vector3::Slerp(Vector3::up, Vector3::down, 0.5f).Magnitude(), 1, 1e-4) << "opposite directions still have a way between them";
+    EXPECT_NEAR(Vector3::Slerp(Vector3::up, Vector3::down, 0.5f).Magnitude(), 1, 1e-4)
+        << "opposite directions still have a way between them";
     EXPECT_TRUE(Near(Vector3::RotateTowards(Vector3::right, Vector3::up, Mathf::PI / 4, 0), Vector3(1, 1, 0).Normalized()));
     EXPECT_EQ(Vector3::MoveTowards({1, 0, 0}, {1, 0, 0}, 0), Vector3(1, 0, 0));
     EXPECT_TRUE(Vector2::Approximately({1, 1}, {1, 1.000005f}));

@@ -46,8 +46,9 @@ TEST_F(Preferences, LastFromRunToRun) {
 
 TEST_F(Preferences, DamagedFilesArePutAside) {
     int seen = 0;
-    for (std::string damaged : {"", "preferences 1", "preferences 2\n", "preferences 1\nia\t1", "preferences 1\nia\t1x\n", "preferences 1\nia\t99999999999\n",
-                                "preferences 1\nnonsense\n", "preferences 1\n\n", "preferences 1\nsa\tb\\\n", "preferences 1\nxa\t1\n", "preferences 1\n\t1\n"}) {
+    for (std::string damaged :
+         {"", "preferences 1", "preferences 2\n", "preferences 1\nia\t1", "preferences 1\nia\t1x\n", "preferences 1\nia\t99999999999\n",
+          "preferences 1\nnonsense\n", "preferences 1\n\n", "preferences 1\nsa\tb\\\n", "preferences 1\nxa\t1\n", "preferences 1\n\t1\n"}) {
         std::filesystem::create_directories(file.parent_path());
         std::ofstream(file, std::ios::binary) << damaged;
         auto preferences = Loaded();

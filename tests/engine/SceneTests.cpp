@@ -33,7 +33,9 @@ struct Witness : Component {
     void OnDisable() override { Note("disable"); }
     void OnDestroy() override { Note("destroy"); }
     void OnApplicationQuit() override { Note("quit"); }
-    void OnMessage(std::string_view message, const std::any& value) override { Note(std::string(message) + std::any_cast<std::string>(value)); }
+    void OnMessage(std::string_view message, const std::any& value) override {
+        Note(std::string(message) + std::any_cast<std::string>(value));
+    }
 };
 
 struct IFeeder : virtual game::Shared {
@@ -132,13 +134,22 @@ TEST_F(Scene, TheSceneMayChangeWhileItRuns) {
         Diary frame;
     };
     const Case cases[] = {
-        {"update", [](Witness&, Witness& other) { Object::Destroy(&other.GetGameObject()); }, {"a update", "a late", "b disable", "b destroy"}},
-        {"update", [](Witness&, Witness& other) { Object::DestroyImmediate(&other.GetGameObject()); }, {"a update", "b disable", "b destroy", "a late"}},
-        {"update", [](Witness& self, Witness&) { Object::DestroyImmediate(&self.GetGameObject()); }, {"a update", "a disable", "a destroy", "b update", "b late"}},
+        {"update",
+         [](Witness&, Witness& other) { Object::Destroy(&other.GetGameObject()); },
+         {"a update", "a late", "b disable", "b destroy"}},
+        {"update",
+         [](Witness&, Witness& other) { Object::DestroyImmediate(&other.GetGameObject()); },
+         {"a update", "b disable", "b destroy", "a late"}},
+        {"update",
+         [](Witness& self, Witness&) { Object::DestroyImmediate(&self.GetGameObject()); },
+         {"a update", "a disable", "a destroy", "b update", "b late"}},
         {"update", [](Witness&, Witness& other) { other.SetEnabled(false); }, {"a update", "b disable", "a late"}},
-        {"update", [](Witness& self, Witness&) { New<GameObject>()->AddComponent<Witness>(self.diary, "c"); },
+        {"update",
+         [](Witness& self, Witness&) { New<GameObject>()->AddComponent<Witness>(self.diary, "c"); },
          {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
-        {"late", [](Witness& self, Witness&) { self.GetGameObject().SetActive(false); }, {"a update", "b update", "a late", "a disable", "b late"}},
+        {"late",
+         [](Witness& self, Witness&) { self.GetGameObject().SetActive(false); },
+         {"a update", "b update", "a late", "a disable", "b late"}},
         {"late", [](Witness&, Witness&) { throw game::Error("stung"); }, {"a update", "b update", "a late", "b late"}},
     };
     world.log.SetPrinted(false);
@@ -184,8 +195,19 @@ TEST_F(Scene, FixedStepsKeepUpWithGameTime) {
         void Update() override { EXPECT_GE(Time::NowAsDouble(), World::Current().clock.fixedTime); }
     };
     New<GameObject>()->AddComponent<Counter>(steps);
-    struct Case { int frames; float seconds, scale; int steps; };
-    for (auto [frames, seconds, scale, expected] : {Case{100, 0.02f, 1, 100}, {60, 1 / 60.0f, 1, 50}, {3, 0.05f, 1, 7}, {1, 0.01f, 1, 1}, {10, 0.02f, 0, 0}, {10, 0.02f, 2, 20}, {1, 60, 1, 16}, {1, -5, 1, 0}}) {
+    struct Case {
+        int frames;
+        float seconds, scale;
+        int steps;
+    };
+    for (auto [frames, seconds, scale, expected] : {Case{100, 0.02f, 1, 100},
+                                                    {60, 1 / 60.0f, 1, 50},
+                                                    {3, 0.05f, 1, 7},
+                                                    {1, 0.01f, 1, 1},
+                                                    {10, 0.02f, 0, 0},
+                                                    {10, 0.02f, 2, 20},
+                                                    {1, 60, 1, 16},
+                                                    {1, -5, 1, 0}}) {
         steps = 0;
         Time::SetTimeScale(scale);
         world.RunFrames(frames, seconds);
@@ -228,10 +250,12 @@ TEST_F(Scene, RoutinesGoOnWhenTheirWaitEnds) {
     auto fish = New<GameObject>("fish");
     auto owner = fish->AddComponent<Feeder>();
     auto run = [&](std::string name, std::vector<Wait> waits) {
-        return owner->StartCoroutine([&, name, waits, step = std::size_t(0)]() mutable {
-            diary.push_back(name + std::to_string(step));
-            return step < waits.size() ? waits[step++] : Wait::Done();
-        }, name);
+        return owner->StartCoroutine(
+            [&, name, waits, step = std::size_t(0)]() mutable {
+                diary.push_back(name + std::to_string(step));
+                return step < waits.size() ? waits[step++] : Wait::Done();
+            },
+            name);
     };
     world.RunFrame(0);
     run("f", {Wait::NextFrame(), Wait::NextFrame()});
@@ -280,7 +304,8 @@ TEST_F(Scene, RoutinesEndWithTheirComponent) {
 
 TEST_F(Scene, TransformsKeepTheirPlaceInTheTree) {
     auto near = [](const Vector3& a, const Vector3& b) { return Vector3::Distance(a, b) < 1e-4f; };
-    auto room = New<GameObject>("room"), tank = New<GameObject>("tank", &room->GetTransform()), fish = New<GameObject>("fish", &tank->GetTransform());
+    auto room = New<GameObject>("room"), tank = New<GameObject>("tank", &room->GetTransform()),
+         fish = New<GameObject>("fish", &tank->GetTransform());
     auto &r = room->GetTransform(), &t = tank->GetTransform(), &f = fish->GetTransform();
     r.SetLocalPositionAndRotation({10, 0, 0}, Quaternion::Euler(0, 90, 0));
     r.SetLocalScale({2, 2, 2});

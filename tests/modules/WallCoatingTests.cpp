@@ -53,7 +53,13 @@ TEST_F(WallCoatingTest, IsBoughtExchangedAndSaved) {
 
     DataWriter writer(services);
     writer.WriteObject(*slot.ToSnapshot());
-    EXPECT_EQ(writer.Finish(), BytesOf("\0" "\x0D" "WallCoating:1" "\x17" "WallCoatingTexture:moss" "\0\0\x80\x3F" "\0\0\0\0"));
+    EXPECT_EQ(writer.Finish(), BytesOf("\0"
+                                       "\x0D"
+                                       "WallCoating:1"
+                                       "\x17"
+                                       "WallCoatingTexture:moss"
+                                       "\0\0\x80\x3F"
+                                       "\0\0\0\0"));
 
     auto saved = slot.ToSnapshot();
     slot.LoadSnapshot(game, saved);

@@ -70,7 +70,11 @@ struct DataStreamTest : testing::Test {
 };
 
 TEST_F(DataStreamTest, EachKindOfValueHasItsBytes) {
-    struct { const char* what; std::function<void(DataWriter&)> write; Bytes bytes; } cases[]{
+    struct {
+        const char* what;
+        std::function<void(DataWriter&)> write;
+        Bytes bytes;
+    } cases[]{
         {"text", [](auto& w) { w.WriteString("abc"); }, {3, 'a', 'b', 'c'}},
         {"empty text", [](auto& w) { w.WriteString(""); }, {0}},
         {"text counted in bytes", [](auto& w) { w.WriteString("é"); }, {2, 0xC3, 0xA9}},
@@ -87,20 +91,75 @@ TEST_F(DataStreamTest, EachKindOfValueHasItsBytes) {
         {"zero", [](auto& w) { w.WriteBigInteger(0); }, {1, 0, 0, 0, 0}},
         {"128", [](auto& w) { w.WriteBigInteger(128); }, {2, 0, 0, 0, 0x80, 0}},
         {"-129", [](auto& w) { w.WriteBigInteger(-129); }, {2, 0, 0, 0, 0x7F, 0xFF}},
-        {"ints", [](auto& w) { w.WriteIntArray({1, 2}); }, {2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0}},
-        {"ints cut to 16 bits", [](auto& w) { w.WriteIntArray({1, 70000}, true); }, {2, 0, 0, 0, 1, 0, 0x70, 0x11}},
+        {"ints",
+         [](auto& w) {
+             w.WriteIntArray({1, 2});
+         },
+         {2, 0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0}},
+        {"ints cut to 16 bits",
+         [](auto& w) {
+             w.WriteIntArray({1, 70000}, true);
+         },
+         {2, 0, 0, 0, 1, 0, 0x70, 0x11}},
         {"no bytes", [](auto& w) { w.WriteBytes({}); }, {0, 0, 0, 0}},
-        {"texts", [](auto& w) { w.WriteStringArray({"a", ""}); }, {2, 0, 0, 0, 1, 'a', 0}},
-        {"vector", [](auto& w) { w.WriteVector2({1, -2}); }, {0, 0, 0x80, 0x3F, 0, 0, 0, 0xC0}},
-        {"three axes", [](auto& w) { w.WriteVector3({0, 0, 1}); }, {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
-        {"four axes", [](auto& w) { w.WriteVector4({0, 0, 0, 1}); }, {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
-        {"colour", [](auto& w) { w.WriteColor({1, 0, 0, 1}); }, {0, 0, 0x80, 0x3F, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
-        {"colours", [](auto& w) { w.WriteColor32Array({{1, 2, 3, 4}}); }, {1, 0, 0, 0, 1, 2, 3, 4}},
-        {"colour without alpha", [](auto& w) { w.WriteColor32({1, 2, 3, 4}, true); }, {1, 2, 3}},
-        {"colours without alpha", [](auto& w) { w.WriteColorArray({{0, 1, 0, 1}}, true); }, {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0}},
-        {"present", [](auto& w) { std::optional<float> one = 1; w.Fields(Optional(one)); }, {1, 0, 0, 0x80, 0x3F}},
-        {"not null", [](auto& w) { std::optional<float> one = 1; w.Fields(Nullable(one)); }, {0, 0, 0, 0x80, 0x3F}},
-        {"null", [](auto& w) { std::optional<float> none; w.Fields(Nullable(none)); }, {1}},
+        {"texts",
+         [](auto& w) {
+             w.WriteStringArray({"a", ""});
+         },
+         {2, 0, 0, 0, 1, 'a', 0}},
+        {"vector",
+         [](auto& w) {
+             w.WriteVector2({1, -2});
+         },
+         {0, 0, 0x80, 0x3F, 0, 0, 0, 0xC0}},
+        {"three axes",
+         [](auto& w) {
+             w.WriteVector3({0, 0, 1});
+         },
+         {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
+        {"four axes",
+         [](auto& w) {
+             w.WriteVector4({0, 0, 0, 1});
+         },
+         {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
+        {"colour",
+         [](auto& w) {
+             w.WriteColor({1, 0, 0, 1});
+         },
+         {0, 0, 0x80, 0x3F, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F}},
+        {"colours",
+         [](auto& w) {
+             w.WriteColor32Array({{1, 2, 3, 4}});
+         },
+         {1, 0, 0, 0, 1, 2, 3, 4}},
+        {"colour without alpha",
+         [](auto& w) {
+             w.WriteColor32({1, 2, 3, 4}, true);
+         },
+         {1, 2, 3}},
+        {"colours without alpha",
+         [](auto& w) {
+             w.WriteColorArray({{0, 1, 0, 1}}, true);
+         },
+         {1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0}},
+        {"present",
+         [](auto& w) {
+             std::optional<float> one = 1;
+             w.Fields(Optional(one));
+         },
+         {1, 0, 0, 0x80, 0x3F}},
+        {"not null",
+         [](auto& w) {
+             std::optional<float> one = 1;
+             w.Fields(Nullable(one));
+         },
+         {0, 0, 0, 0x80, 0x3F}},
+        {"null",
+         [](auto& w) {
+             std::optional<float> none;
+             w.Fields(Nullable(none));
+         },
+         {1}},
     };
     for (auto& c : cases) EXPECT_EQ(Written(c.write), c.bytes) << c.what;
 
@@ -114,12 +173,15 @@ TEST_F(DataStreamTest, ReadsWhatIsLenient) {
     EXPECT_THAT(ReadFrom({0xFD, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadStringArray(5); }), ElementsAre());
     EXPECT_THAT(ReadFrom({2, 0, 0, 0, 1, 0, 0x70, 0x11}, [](auto& r) { return r.ReadIntArray(2, true); }), ElementsAre(1, 4464));
     EXPECT_EQ(ReadFrom({1, 2, 3}, [](auto& r) { return r.ReadColor32Rgb(255); }), (engine::Color32{1, 2, 3, 255}));
-    EXPECT_THAT(ReadFrom({1, 0, 0, 0, 1, 2, 3}, [](auto& r) { return r.ReadColor32RgbArray(1, 9); }), ElementsAre(engine::Color32{1, 2, 3, 9}));
+    EXPECT_THAT(ReadFrom({1, 0, 0, 0, 1, 2, 3}, [](auto& r) { return r.ReadColor32RgbArray(1, 9); }),
+                ElementsAre(engine::Color32{1, 2, 3, 9}));
     EXPECT_EQ(ReadFrom({3, 'a', 0xC3, 'b'}, [](auto& r) { return r.ReadString(); }), "a\uFFFDb");
 }
 
 TEST_F(DataStreamTest, DamageIsNamed) {
-    auto refusal = [&](const Bytes& bytes, auto read) { return ReadFrom(bytes, [&](auto& r) { return r.Try(read).GetOutcome(); }).Message(); };
+    auto refusal = [&](const Bytes& bytes, auto read) {
+        return ReadFrom(bytes, [&](auto& r) { return r.Try(read).GetOutcome(); }).Message();
+    };
     std::string ends = EndOfDataError().what(), promises = "The data tells of more than there is.";
     EXPECT_EQ(refusal({1, 2, 3}, &DataReader::ReadInt), ends);
     EXPECT_EQ(refusal({5, 'a'}, &DataReader::ReadString), promises);
@@ -130,13 +192,20 @@ TEST_F(DataStreamTest, DamageIsNamed) {
     auto promise = [](std::uint8_t high) { return Bytes{8, 0, 0, high, 1, 2, 3, 4, 5}; };
     for (auto high : {0x00, 0x7F}) {
         EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadBytes, limit).GetOutcome(); }).Message(), promises);
-        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadStringArray, limit).GetOutcome(); }).Message(), promises);
+        EXPECT_EQ(ReadFrom(promise(high), [&](auto& r) { return r.Try(&DataReader::ReadStringArray, limit).GetOutcome(); }).Message(),
+                  promises);
     }
     auto tooMany = ReadFrom({6, 0, 0, 0, 0, 0, 0, 0, 0, 0}, [](auto& r) { return r.Try(&DataReader::ReadBytes, 5).GetOutcome(); });
     EXPECT_EQ(tooMany.Kind(), ErrorKind::UnreadableData);
     EXPECT_EQ(tooMany.Status(), DataReader::FailureCode);
     EXPECT_THROW(ReadFrom({0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.template ReadObjectArray<Inner>(5); }), DataFormatException);
-    EXPECT_THROW(ReadFrom({1, 2}, [](auto& r) { r.ReadByte(); r.CheckAtEnd(); return 0; }), DataFormatException);
+    EXPECT_THROW(ReadFrom({1, 2},
+                          [](auto& r) {
+                              r.ReadByte();
+                              r.CheckAtEnd();
+                              return 0;
+                          }),
+                 DataFormatException);
 }
 
 TEST_F(DataStreamTest, WritersRefuseWhatReadersWould) {
@@ -150,13 +219,16 @@ TEST_F(DataStreamTest, WritersRefuseWhatReadersWould) {
 }
 
 TEST_F(DataStreamTest, EveryModeGivesBackWhatWasWritten) {
-    for (auto mode : {StreamMode::Plain, StreamMode::Compressed, StreamMode::Enciphered, StreamMode::CompressedEnciphered, StreamMode::EncipheredCompressed}) {
+    for (auto mode : {StreamMode::Plain, StreamMode::Compressed, StreamMode::Enciphered, StreamMode::CompressedEnciphered,
+                      StreamMode::EncipheredCompressed}) {
         auto write = [](DataWriter& w) { w.WriteObjectArray(std::vector<Sample>(1000, Example)); };
         auto bytes = Written(write, mode);
         DataReader reader(services, bytes, mode);
         EXPECT_EQ(reader.ReadObjectArray<Sample>(1000), std::vector<Sample>(1000, Example)) << int(mode);
         reader.CheckAtEnd();
-        if (mode >= StreamMode::Enciphered) { EXPECT_NE(bytes, Written(write, mode)) << int(mode); }
+        if (mode >= StreamMode::Enciphered) {
+            EXPECT_NE(bytes, Written(write, mode)) << int(mode);
+        }
     }
     auto outside = Written([](auto& w) { w.WriteInt(1); }, StreamMode::EncipheredCompressed);
     EXPECT_EQ((Bytes{outside[16], outside[17]}), (Bytes{0x1F, 0x8B}));
@@ -187,7 +259,10 @@ TEST_F(DataStreamTest, AnotherKeyOpensNothing) {
 }
 
 TEST_F(DataStreamTest, InnerObjectsGetTheVersionAroundThem) {
-    auto bytes = Written([](auto& w) { w.WriteObject(Outer()); w.WriteObject(Inner()); });
+    auto bytes = Written([](auto& w) {
+        w.WriteObject(Outer());
+        w.WriteObject(Inner());
+    });
     EXPECT_EQ(bytes, (Bytes{3, 0, 1, 0, 0, 0, 1}));
     DataReader reader(services, bytes);
     EXPECT_EQ(reader.ReadObject<Outer>(9).inner.at(0).version, 3);

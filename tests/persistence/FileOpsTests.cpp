@@ -18,7 +18,8 @@ TEST_F(FileOpsTest, WritesReadsCopiesAndDeletes) {
     EXPECT_EQ(List(file.parent_path()), "a.dat");
 
     EXPECT_TRUE(FileOps::FileExists(copy, 7).Value());
-    for (auto& nothing : {fs::path(), folder, folder / "a.dat" / "", folder / "missing"}) EXPECT_FALSE(FileOps::FileExists(nothing, 7).Value()) << nothing;
+    for (auto& nothing : {fs::path(), folder, folder / "a.dat" / "", folder / "missing"})
+        EXPECT_FALSE(FileOps::FileExists(nothing, 7).Value()) << nothing;
     EXPECT_TRUE(FileOps::DeleteFile(copy, 7));
     EXPECT_TRUE(FileOps::DeleteFile(copy, 7));
     EXPECT_FALSE(fs::exists(copy));
@@ -26,8 +27,16 @@ TEST_F(FileOpsTest, WritesReadsCopiesAndDeletes) {
 
 TEST_F(FileOpsTest, ListsByPattern) {
     for (auto name : {"b.png", "a.PNG", "c.jpg", "plain", "below/d.png"}) Put(folder / name, "");
-    struct { std::string_view pattern; std::string_view names; } cases[] = {
-        {"", "a.PNG b.png c.jpg plain"}, {"*.*", "a.PNG b.png c.jpg plain"}, {"*.png", "a.PNG b.png"}, {"?.p*g", "a.PNG b.png"}, {"*l*n", "plain"}, {"png", ""},
+    struct {
+        std::string_view pattern;
+        std::string_view names;
+    } cases[] = {
+        {"", "a.PNG b.png c.jpg plain"},
+        {"*.*", "a.PNG b.png c.jpg plain"},
+        {"*.png", "a.PNG b.png"},
+        {"?.p*g", "a.PNG b.png"},
+        {"*l*n", "plain"},
+        {"png", ""},
     };
     for (auto& [pattern, names] : cases) {
         std::string found;
@@ -67,7 +76,8 @@ TEST_F(FileOpsTest, RefusedWritesLeaveTheOldFile) {
         check(refused, ErrorKind::FileInUse, "“tank.dat” is just being written by somebody else.");
     }
     check(FileOps::WriteFile(file / "below", big, 7), ErrorKind::InvalidPath, "“below” can't be the name of a file here.");
-    check(FileOps::WriteFile(folder, big, 7), ErrorKind::InvalidPath, "“" + folder.filename().string() + "” can't be the name of a file here.");
+    check(FileOps::WriteFile(folder, big, 7), ErrorKind::InvalidPath,
+          "“" + folder.filename().string() + "” can't be the name of a file here.");
     check(FileOps::CopyFile(folder / "none", file, 7), ErrorKind::NotFound, "“none” doesn't exist.");
     check(FileOps::DeleteDirectory(folder / "none", true, 7), ErrorKind::NotFound, "“none” doesn't exist.");
 }

@@ -7,7 +7,9 @@
 namespace game {
 
 struct FileStoreTest : StorageTest {
-    Ref<FileStore> Make(Keeping keeping) { return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), keeping); }
+    Ref<FileStore> Make(Keeping keeping) {
+        return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), keeping);
+    }
     const std::filesystem::path data = folder / "data";
     const FileName slot{"slot", "dat"};
 };
@@ -30,7 +32,11 @@ TEST_F(FileStoreTest, SavesAndLoads) {
 
 TEST_F(FileStoreTest, FallsBackToTheNewestGoodFile) {
     constexpr auto Missing = "-", Empty = "", Damaged = "\1?", Good = "\1a";
-    struct { const char *main, *backup, *older; LoadStatus code; bool succeeded; } cases[] = {
+    struct {
+        const char *main, *backup, *older;
+        LoadStatus code;
+        bool succeeded;
+    } cases[] = {
         {Good, Damaged, Damaged, LoadStatus::Loaded, true},
         {Damaged, Good, Good, LoadStatus::LoadedFromBackup, true},
         {Missing, Damaged, Good, LoadStatus::LoadedFromOlderBackup, true},
@@ -66,19 +72,34 @@ TEST_F(FileStoreTest, KeepsTwoBackups) {
         std::filesystem::permissions(data / name, isProtected ? std::filesystem::perms(0444) : std::filesystem::perms(0644));
     };
     for (auto text : {"1", "2", "3", "4"}) EXPECT_EQ(store->Save(Note{text}, slot).code, SaveStatus::Saved);
-    expect("\1""4", "\1""3", "\1""2");
+    expect("\1"
+           "4",
+           "\1"
+           "3",
+           "\1"
+           "2");
 
     protect("slot.dat.bak2", true);
     auto refused = store->Save(Note{"5"}, slot);
     EXPECT_EQ(refused.code, SaveStatus::OlderBackupFailed);
     EXPECT_EQ(refused.outcome.Status(), Note::FailureCode);
     EXPECT_EQ(refused.outcome.Message(), "“slot.dat.bak2” is write-protected, or you may not use it.");
-    expect("\1""4", "\1""3", "\1""2");
+    expect("\1"
+           "4",
+           "\1"
+           "3",
+           "\1"
+           "2");
     protect("slot.dat.bak2", false);
 
     protect("slot.dat.bak", true);
     EXPECT_EQ(store->Save(Note{"5"}, slot).code, SaveStatus::BackupFailed);
-    expect("\1""4", "\1""3", "\1""3");
+    expect("\1"
+           "4",
+           "\1"
+           "3",
+           "\1"
+           "3");
     protect("slot.dat.bak", false);
 
     // the oldest backup makes room, in vain here
@@ -88,7 +109,11 @@ TEST_F(FileStoreTest, KeepsTwoBackups) {
     }
     EXPECT_EQ(refused.code, SaveStatus::WriteFailed);
     EXPECT_EQ(refused.outcome.Message(), "The disk has no room left for “slot.dat”.");
-    expect("\1""4", "\1""4", "-");
+    expect("\1"
+           "4",
+           "\1"
+           "4",
+           "-");
 
     EXPECT_TRUE(store->Delete(slot, 9));
     EXPECT_EQ(List(data), "");
@@ -115,7 +140,9 @@ TEST_F(FileStoreTest, LaterAnswersComeOverTheMainThreadWhereTheItemAsksForIt) {
     context.Register<IActionScheduler>(scheduler);
     auto store = Make(Keeping::Newest);
     std::string seen;
-    store->SaveAsync(EngineNote{{"a"}}, slot)->OnCompleted([&](auto& saved) { seen += saved.code == SaveStatus::Saved ? "saved " : "failed "; });
+    store->SaveAsync(EngineNote{{"a"}}, slot)->OnCompleted([&](auto& saved) {
+        seen += saved.code == SaveStatus::Saved ? "saved " : "failed ";
+    });
     EXPECT_EQ(seen, "");
     scheduler->RunAll();
     store->LoadAsync<EngineNote>(slot)->OnCompleted([&](auto& loaded) { seen += loaded.value->text; });

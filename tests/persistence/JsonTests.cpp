@@ -22,8 +22,9 @@ TEST(JsonText, ReadsWhatItWrites) {
 }
 
 TEST(JsonText, AnswersNullForMalformedTexts) {
-    for (std::string text : {"", "   ", "[1", "{\"a\":1", "[1:2]", "{\"a\" 1}", "{a:1}", "{1:1}", "{\"a\":}", "\"a", "\"\\", "\"\\u12", "\"\\u12g4\"", "[nul]",
-                             "Infinity", "-inf", "1e999", "12x", "-", "]", ":"}) {
+    for (std::string text :
+         {"",        "   ",         "[1",    "{\"a\":1", "[1:2]", "{\"a\" 1}", "{a:1}", "{1:1}", "{\"a\":}", "\"a", "\"\\",
+          "\"\\u12", "\"\\u12g4\"", "[nul]", "Infinity", "-inf",  "1e999",     "12x",   "-",     "]",        ":"}) {
         EXPECT_TRUE(JsonText::Parse(text).IsNull()) << text;
     }
     EXPECT_FALSE(JsonText::Parse(std::string(100, '[') + std::string(100, ']')).IsNull());

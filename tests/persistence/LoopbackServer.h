@@ -23,7 +23,8 @@ public:
     explicit LoopbackServer(Answer answer) : answer_(std::move(answer)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
-        if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(socket_, 8) != 0) throw std::runtime_error("no socket");
+        if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(socket_, 8) != 0)
+            throw std::runtime_error("no socket");
         getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
         host_ = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
         thread_ = std::thread([this] { Serve(); });
@@ -52,7 +53,8 @@ private:
             std::lock_guard lock(mutex_);
             requests_.push_back(request);
             auto body = answer_(request);
-            auto answer = "HTTP/1.1 " + status_ + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+            auto answer =
+                "HTTP/1.1 " + status_ + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
             send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
         }
     }
@@ -64,11 +66,13 @@ private:
             if (count > 0) text.append(piece, count);
             return count > 0;
         };
-        while (text.find("\r\n\r\n") == text.npos && receive()) {}
+        while (text.find("\r\n\r\n") == text.npos && receive()) {
+        }
         auto bodyStart = text.find("\r\n\r\n") + 4;
         auto length = text.find("Content-Length: ");
         auto bodySize = length < bodyStart ? std::stoul(text.substr(length + 16)) : 0;
-        while (text.size() < bodyStart + bodySize && receive()) {}
+        while (text.size() < bodyStart + bodySize && receive()) {
+        }
         return {text.substr(0, text.find(" HTTP/")), text.substr(bodyStart)};
     }
 

@@ -18,7 +18,9 @@ struct PayloadTest : StorageTest {
     PayloadTest() { context.Register<IActionScheduler>(scheduler); }
     const Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
     const Serializer serializer{context, StreamMode::Plain};
-    template <class T> T Again(const T& item) { return serializer.DeserializeFromBytes<T>(serializer.SerializeToBytes(item).Value()).Value(); }
+    template <class T> T Again(const T& item) {
+        return serializer.DeserializeFromBytes<T>(serializer.SerializeToBytes(item).Value()).Value();
+    }
 };
 
 TEST_F(PayloadTest, BeginWithKindAndVersion) {
@@ -92,7 +94,8 @@ TEST_F(PayloadTest, MeshBytes) {
     mesh->SetTriangles(std::vector<std::int32_t>{0, 0, 0});
     Bytes expected{0, 0, 0, /* narrow indices */ 0, 0, 0, 0, /* vertices */ 1, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0, 0, 0, 0, 0};
     expected.resize(expected.size() + 11 * 4);   // no other channel
-    expected.insert(expected.end(), {/* sub-meshes */ 1, 0, 0, 0, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0, /* bones */ 0, 0, 0, 0, 0, 0, 0, 0});
+    expected.insert(expected.end(), {/* sub-meshes */ 1, 0, 0, 0, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0,
+                                     /* bones */ 0,      0, 0, 0, 0, 0, 0, 0});
     expected.insert(expected.end(), {/* bounds */ 0, 0, 0x80, 0x3F});
     expected.resize(expected.size() + 5 * 4 + /* blend shapes */ 4);
     EXPECT_EQ(serializer.SerializeToBytes(MeshHolder{mesh}).Value(), expected);
@@ -106,7 +109,9 @@ TEST_F(PayloadTest, MeshBytes) {
 static Ref<Texture2D> MakeTexture(TextureFormat format) {
     auto texture = New<Texture2D>(16, 8, format);
     for (int y = 0; y < 8; ++y)
-        for (int x = 0; x < 16; ++x) texture->SetPixel32(x, y, {std::uint8_t(x * 16), std::uint8_t(y * 32), 128, std::uint8_t(format == TextureFormat::RGB24 ? 255 : 100 + x)});
+        for (int x = 0; x < 16; ++x)
+            texture->SetPixel32(
+                x, y, {std::uint8_t(x * 16), std::uint8_t(y * 32), 128, std::uint8_t(format == TextureFormat::RGB24 ? 255 : 100 + x)});
     return texture;
 }
 static int LargestDifference(const Texture2D& a, const Texture2D& b) {
@@ -114,13 +119,19 @@ static int LargestDifference(const Texture2D& a, const Texture2D& b) {
     EXPECT_EQ(left.size(), right.size());
     int largest = 0;
     for (std::size_t i = 0; i < left.size(); ++i)
-        for (auto channel : {&engine::Color32::r, &engine::Color32::g, &engine::Color32::b, &engine::Color32::a}) largest = std::max(largest, std::abs(left[i].*channel - right[i].*channel));
+        for (auto channel : {&engine::Color32::r, &engine::Color32::g, &engine::Color32::b, &engine::Color32::a})
+            largest = std::max(largest, std::abs(left[i].*channel - right[i].*channel));
     return largest;
 }
 
 TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
     using enum TextureStorageOption;
-    struct { TextureStorageOption option; TextureFormat from; TextureFormat to; int tolerance; } cases[]{
+    struct {
+        TextureStorageOption option;
+        TextureFormat from;
+        TextureFormat to;
+        int tolerance;
+    } cases[]{
         {Png, TextureFormat::ARGB32, TextureFormat::ARGB32, 0},
         {Png, TextureFormat::RGB24, TextureFormat::ARGB32, 0},
         {TextureStorageOption(9), TextureFormat::ARGB32, TextureFormat::ARGB32, 0},
@@ -131,7 +142,9 @@ TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
     };
     for (auto& c : cases) {
         auto texture = MakeTexture(c.from);
-        auto data = TextureCodec::Encode(context, texture, {.option = c.option, .isOpaque = c.from == TextureFormat::RGB24, .copyFirst = true}).Value();
+        auto data =
+            TextureCodec::Encode(context, texture, {.option = c.option, .isOpaque = c.from == TextureFormat::RGB24, .copyFirst = true})
+                .Value();
         auto back = TextureCodec::Decode(context, Again(data), false).Value();
         EXPECT_EQ(back->Format(), c.to);
         EXPECT_EQ(texture->Format(), c.from);
@@ -140,7 +153,8 @@ TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
         for (auto length : {std::size_t(0), std::size_t(1), data.bytes.size() / 2, data.bytes.size() * 3 / 4}) {
             auto cut = data;
             cut.bytes.resize(length);
-            EXPECT_EQ(TextureCodec::Decode(context, cut, false).GetOutcome().Status(), TextureData::FailureCode) << int(c.option) << " " << length;
+            EXPECT_EQ(TextureCodec::Decode(context, cut, false).GetOutcome().Status(), TextureData::FailureCode)
+                << int(c.option) << " " << length;
         }
     }
 }

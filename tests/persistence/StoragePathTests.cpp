@@ -7,7 +7,10 @@ namespace game {
 using StoragePathTest = StorageTest;
 
 TEST(FileNameTest, NamesAreAllowedEverywhere) {
-    struct { FileName file; std::string_view allowed; } cases[] = {
+    struct {
+        FileName file;
+        std::string_view allowed;
+    } cases[] = {
         {{"my:tank", "dat"}, "my_tank.dat"},
         {{"a"}, "a"},
         {{"", "png"}, ".png"},
@@ -26,7 +29,10 @@ TEST(FileNameTest, NamesAreAllowedEverywhere) {
 
 TEST_F(StoragePathTest, Directories) {
     auto data = folder / "data";
-    struct { StoragePath path; std::filesystem::path directory; } cases[] = {
+    struct {
+        StoragePath path;
+        std::filesystem::path directory;
+    } cases[] = {
         {StoragePath(), ""},
         {StoragePath(StorageRoot::None, {folder}), folder},
         {StoragePath(StorageRoot(7), {folder}), folder},

@@ -20,9 +20,12 @@ struct TextureStoreTest : StorageTest {
 };
 
 TEST_F(TextureStoreTest, KeepsTexturesByName) {
-    auto store = New<TextureStore>(context, StreamMode::Plain, pictures, TextureKind{{.option = TextureStorageOption::PackedWell, .isOpaque = true}});
+    auto store = New<TextureStore>(context, StreamMode::Plain, pictures,
+                                   TextureKind{{.option = TextureStorageOption::PackedWell, .isOpaque = true}});
     std::string seen;
-    store->SaveAsync(Red(), "a")->OnCompleted([&](auto& saved) { seen += saved.code == SaveStatus::Saved ? "saved " : saved.outcome.Message(); });
+    store->SaveAsync(Red(), "a")->OnCompleted([&](auto& saved) {
+        seen += saved.code == SaveStatus::Saved ? "saved " : saved.outcome.Message();
+    });
     scheduler->RunAll();
     store->LoadAsync("a")->OnCompleted([&](auto& loaded) { seen += loaded.value ? "loaded" : loaded.outcome.Message(); });
     scheduler->RunAll();

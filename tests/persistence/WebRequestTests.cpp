@@ -5,7 +5,8 @@ namespace game {
 namespace {
 
 TEST(WebDigest, TakesValuesInTheOrderOfTheirKeys) {
-    auto answer = R"({"status":"ok","b":[1,{"d":"x","c":true},2.5],"a":"first","inner":{"signature":"?","z":7},"message":null,"signature":"?"})";
+    auto answer =
+        R"({"status":"ok","b":[1,{"d":"x","c":true},2.5],"a":"first","inner":{"signature":"?","z":7},"message":null,"signature":"?"})";
     EXPECT_EQ(WebDigest::Compute(JsonText::Parse(answer), "secret"), HashText::Md5Hex("first1truex2.57secret"));
     EXPECT_THROW(WebDigest::Compute(JsonText::Parse(R"({"a":null})"), "secret"), NullReferenceError);
 }
@@ -25,8 +26,8 @@ TEST_F(WebTest, SignsWhatItAsks) {
     EXPECT_TRUE(Ask(FormPostRequest{"fish", "me", "Hi", true}).IsAccepted());
 
     auto requests = server.Requests();
-    EXPECT_EQ(requests.at(0).line, "GET /items/game%201/slot%201.dat/me%7Cyou?signature=" +
-                                       HashText::Md5Hex("/items/game 1/slot 1.dat/me|yousecret"));
+    EXPECT_EQ(requests.at(0).line,
+              "GET /items/game%201/slot%201.dat/me%7Cyou?signature=" + HashText::Md5Hex("/items/game 1/slot 1.dat/me|yousecret"));
     EXPECT_EQ(requests.at(1).line, "GET /notice?signature=" + HashText::Md5Hex("/noticeother"));
     EXPECT_TRUE(requests.at(2).line.starts_with("POST /forms/game%201/" + HashText::Md5Hex("mefishtrueHisecret")));
     EXPECT_EQ(requests.at(2).body, R"({"sender":"me","subject":"fish","text":"Hi","test":"true"})");

@@ -11,7 +11,9 @@ using enum ModifierMode;
 
 TEST(AmountModifiers, SummedSharesAddUpAndCompoundOnesMultiply) {
     AmountModifiers modifiers;
-    auto applied = [&](Amount amount, RoundingMode rounding = RoundingMode::Nearest) { return modifiers.Apply(amount, rounding).Value().ToInt64(); };
+    auto applied = [&](Amount amount, RoundingMode rounding = RoundingMode::Nearest) {
+        return modifiers.Apply(amount, rounding).Value().ToInt64();
+    };
     const AmountModifier fifth{Hundred, Lowers, 20}, tenth{Hundred, Lowers, 10}, otherBase{Hundred, Lowers, 10, 50};
     modifiers.Add(fifth);
     EXPECT_EQ(applied({Hundred, 500}), 400);

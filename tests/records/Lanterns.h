@@ -1,10 +1,10 @@
 #pragma once
 #include "records/IFlaggedRecord.h"
 #include "records/LinkedRecord.h"
-#include "records/money/PaidSetting.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/KeyedRecordSlot.h"
 #include "records/containers/SetCodes.h"
+#include "records/money/PaidSetting.h"
 
 namespace game {
 

@@ -17,23 +17,41 @@ struct LinkedRecordTest : testing::Test, LanternSet {
         writer.WriteObject(lantern);
         return writer.Finish();
     }
-    Snapshot Read(const Bytes& bytes, std::uint16_t version = SaveVersion) { return DataReader(services, bytes).ReadObject<Snapshot>(version); }
+    Snapshot Read(const Bytes& bytes, std::uint16_t version = SaveVersion) {
+        return DataReader(services, bytes).ReadObject<Snapshot>(version);
+    }
 };
 
 TEST_F(LinkedRecordTest, IsStoredAsItsModuleLists) {
     lantern->SetFlag(ItemState::Locked);
     lantern->GetService().RestoreState({7, 8}, 0);
     auto bytes = Store(lantern->ToSnapshot());
-    EXPECT_EQ(bytes, BytesOf("\x0C" "Decoration:1" "\1L" "\x15" "DecorationModel:paper" "\0\0\xA0\x40" "\1" "\2\0\0\0" "\7\x08"));
+    EXPECT_EQ(bytes, BytesOf("\x0C"
+                             "Decoration:1"
+                             "\1L"
+                             "\x15"
+                             "DecorationModel:paper"
+                             "\0\0\xA0\x40"
+                             "\1"
+                             "\2\0\0\0"
+                             "\7\x08"));
 
     auto read = Read(bytes);
     EXPECT_EQ(std::exchange(read.version, 0), SaveVersion);
     EXPECT_EQ(read, lantern->ToSnapshot());
-    for (std::size_t length = 0; length < bytes.size(); ++length) EXPECT_THROW(Read({bytes.begin(), bytes.begin() + length}), DataFormatException);
+    for (std::size_t length = 0; length < bytes.size(); ++length)
+        EXPECT_THROW(Read({bytes.begin(), bytes.begin() + length}), DataFormatException);
 }
 
 TEST_F(LinkedRecordTest, OlderFilesAreReadAndNewerOnesRefused) {
-    auto bytes = BytesOf("\x0C" "Decoration:1" "\1L" "\x15" "DecorationModel:paper" "oil!" "\0\0\xA0\x40" "\0\0\0\0");
+    auto bytes = BytesOf("\x0C"
+                         "Decoration:1"
+                         "\1L"
+                         "\x15"
+                         "DecorationModel:paper"
+                         "oil!"
+                         "\0\0\xA0\x40"
+                         "\0\0\0\0");
     auto read = Read(bytes, 3);
     EXPECT_EQ(read.brightness, 5);
     EXPECT_EQ(read.state, ItemState::Normal);

@@ -104,7 +104,8 @@ TEST(Payment, WhatWasPaidIsWhatWasDone) {
     int money = fixture.Money(), done = 0, undone = 0, spent = 0;
     std::vector<std::string> order;
     for (int step = 0; step < 20000; ++step) {
-        static const char* const troubles[]{"CanAdd", "added", "CanRemove", "removed", "CanReplace", "replaced", "bought", "gave up", "", "", "", ""};
+        static const char* const troubles[]{"CanAdd", "added",   "CanRemove", "removed", "CanReplace", "replaced",
+                                            "bought", "gave up", "",          "",        "",           ""};
         fixture.failsAt = troubles[pick(std::size(troubles))];
         doubter->doubts = pick(6) == 0;
         fixture.add = LanternModule::AddCode(pick(6) ? 0 : 2);

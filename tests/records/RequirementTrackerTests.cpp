@@ -4,7 +4,11 @@
 using namespace game;
 
 TEST(RequirementTracker, TakesFromTheWaterWhatTheThingLeavesOpen) {
-    RequirementTracker tracker([] { return std::vector<RequirementEntry>{{{}, ParameterKind::Ph, {6, 7}}, {{}, ParameterKind::Flow, {0, 1}, {0, 2}}}; }, 2, 7);
+    RequirementTracker tracker(
+        [] {
+            return std::vector<RequirementEntry>{{{}, ParameterKind::Ph, {6, 7}}, {{}, ParameterKind::Flow, {0, 1}, {0, 2}}};
+        },
+        2, 7);
     EXPECT_EQ(tracker.Level(), 1);
     tracker.SetLevel(NAN);
     EXPECT_EQ(tracker.Level(), 0);

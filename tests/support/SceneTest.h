@@ -9,7 +9,9 @@ namespace game {
 /// A scene of its own for each test, and a container that outlives it.
 struct SceneTest : testing::Test {
     SceneTest() { world.log.SetPrinted(false); }
-    template <class T, class... A> Ref<T> Add(A&&... arguments) { return New<engine::GameObject>()->AddComponent<T>(std::forward<A>(arguments)...); }
+    template <class T, class... A> Ref<T> Add(A&&... arguments) {
+        return New<engine::GameObject>()->AddComponent<T>(std::forward<A>(arguments)...);
+    }
 
     TempFolder folder;
     ServiceContainer services;

@@ -5,7 +5,8 @@ namespace game {
 
 TEST(Seawater, SalinityFollowsFromConductivity) {
     for (double salinity : {5, 25, 35})
-        for (double temperature : {5, 25}) EXPECT_NEAR(PracticalSalinity(ConductivityForSalinity(salinity, temperature), temperature), salinity, 0.005);
+        for (double temperature : {5, 25})
+            EXPECT_NEAR(PracticalSalinity(ConductivityForSalinity(salinity, temperature), temperature), salinity, 0.005);
     EXPECT_EQ(PracticalSalinity(42.914, 15), 35);
     EXPECT_NEAR(ConductivityForSalinity(35, 25), 53.06, 0.05);
 }

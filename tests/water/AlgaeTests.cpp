@@ -33,12 +33,16 @@ TEST(WaterBody, DerivesCoveragesAndHardness) {
     water.Parameter(ParameterKind::GeneralHardness).SetValue(0);
     water.Advance(60);
 
-    struct { ParameterKind kind; SourceKind source; double value; } rows[]{
+    struct {
+        ParameterKind kind;
+        SourceKind source;
+        double value;
+    } rows[]{
         {ParameterKind::GeneralHardness, SourceKind::GeneralHardness, 415 * 2.5 + 1300 * 4.12},
         {ParameterKind::GlassAlgaeCoverage, SourceKind::SoftAlgae, 3 / 9.0},
         {ParameterKind::GlassCorallineCoverage, SourceKind::Coralline, 4.5 / 9},
         {ParameterKind::HardscapeAlgaeCoverage, SourceKind::SoftAlgae, 0},
-        {ParameterKind::WaterCoverage, SourceKind::Algae, 0},                        // no room but the trace's own
+        {ParameterKind::WaterCoverage, SourceKind::Algae, 0},   // no room but the trace's own
         {ParameterKind::GlassCoverage, SourceKind::Algae, 9.5 / 10},
         {ParameterKind::HardscapeCoverage, SourceKind::Algae, 2 / 5.0},
         {ParameterKind::SoftAlgaeCoverage, SourceKind::SoftAlgae, 3 / (17.0 - 4)},

@@ -10,7 +10,13 @@ using Function = ItemFunction;
 }
 
 TEST(Filters, ChangeTheWaterByTheirMedia) {
-    struct { const FilterFacts& filter; Function function; Kind kind; double value, change; SourceKind source; } rows[]{
+    struct {
+        const FilterFacts& filter;
+        Function function;
+        Kind kind;
+        double value, change;
+        SourceKind source;
+    } rows[]{
         {MechanicalFilter, Function::WasteFiltration, Kind::Waste, 3, -1, SourceKind::MechanicalFilter},
         {MechanicalFilter, Function::WasteFiltration, Kind::Waste, 1.5, -0.75, SourceKind::MechanicalFilter},
         {MechanicalFilter, Function::WasteFiltration, Kind::Waste, 0.5, 0, SourceKind::MechanicalFilter},
@@ -43,7 +49,12 @@ TEST(Filters, ChangeTheWaterByTheirMedia) {
 }
 
 TEST(Filters, StopWhereTheyCantGoFurther) {
-    struct { const FilterFacts& filter; Function function; Kind kind; double value, end; } rows[]{
+    struct {
+        const FilterFacts& filter;
+        Function function;
+        Kind kind;
+        double value, end;
+    } rows[]{
         {ChemicalFilter, Function::WasteRemoval, Kind::Waste, 5, 1},
         {ChemicalFilter, Function::AmmoniaRemoval, Kind::Ammonia, 5, 0},
         {ChemicalFilter, Function::TanninRemoval, Kind::Tannin, 0.5, 0.001},

@@ -27,12 +27,21 @@ TEST(ParameterRanges, FollowThePreset) {
     using enum WaterPreset;
     Bowl bowl;
     Pond water(bowl);
-    struct { ParameterKind kind; WaterPreset preset; DoubleRange preferred, tolerated; } rows[]{
-        {CarbonDioxide, AnyFish, {0.04, 30}, {0.02, 35}},     {CarbonDioxide, FreshDecoration, {15, 30}, {10, 35}},
-        {Nitrate, FreshFish, {0, 40}, {0, 50}},               {Nitrate, FreshDecoration, {10, 40}, {5, 50}},
-        {Ammonia, SaltDecoration, {0, 2}, {0, 3}},            {GeneralHardness, SaltWater, {6100, 6687}, {5020, 7355}},
-        {Temperature, Inhabitants, {20, 28}, {18, 30}},       {Temperature, WaterPreset(77), {20, 28}, {18, 30}},
-        {GlassAlgae, FreshWater, {1, 1000}, {1, 2000}},       {HardscapeAlgaeCoverage, AnyFish, {0, 0.4}, {0, 0.7}},
+    struct {
+        ParameterKind kind;
+        WaterPreset preset;
+        DoubleRange preferred, tolerated;
+    } rows[]{
+        {CarbonDioxide, AnyFish, {0.04, 30}, {0.02, 35}},
+        {CarbonDioxide, FreshDecoration, {15, 30}, {10, 35}},
+        {Nitrate, FreshFish, {0, 40}, {0, 50}},
+        {Nitrate, FreshDecoration, {10, 40}, {5, 50}},
+        {Ammonia, SaltDecoration, {0, 2}, {0, 3}},
+        {GeneralHardness, SaltWater, {6100, 6687}, {5020, 7355}},
+        {Temperature, Inhabitants, {20, 28}, {18, 30}},
+        {Temperature, WaterPreset(77), {20, 28}, {18, 30}},
+        {GlassAlgae, FreshWater, {1, 1000}, {1, 2000}},
+        {HardscapeAlgaeCoverage, AnyFish, {0, 0.4}, {0, 0.7}},
         {GlassCorallineCoverage, AnyFish, {0, 1}, {0, 1}},
     };
     for (auto& row : rows) {
@@ -47,11 +56,15 @@ TEST(ParameterRanges, FollowThePreset) {
 TEST(ParameterRanges, InhabitantsComeFirst) {
     Bowl bowl;
     Pond water(bowl);
-    struct { ParameterKind kind; ParameterRanges ranges; double target; } rows[]{
+    struct {
+        ParameterKind kind;
+        ParameterRanges ranges;
+        double target;
+    } rows[]{
         {ParameterKind::Ph, {{6, 7}, {5, 8}}, 6.5},
-        {ParameterKind::Ph, {None, {5, 8}}, 7.6},                // the middle for any water
+        {ParameterKind::Ph, {None, {5, 8}}, 7.6},   // the middle for any water
         {ParameterKind::GeneralHardness, {None, {50, 150}}, 100},
-        {ParameterKind::Ammonia, {{1, 3}, {0, 4}}, 0},           // nobody wants any
+        {ParameterKind::Ammonia, {{1, 3}, {0, 4}}, 0},   // nobody wants any
     };
     for (auto& row : rows) {
         water.needed = row.kind;

@@ -7,9 +7,14 @@
 namespace game {
 
 TEST(QuantityKey, StandsForSourcesAndParameters) {
-    struct { SourceKey source; QuantityKey quantity; } rows[]{
-        {SourceKind::AmmoniaBacteria, SourceKind::AmmoniaBacteria}, {SourceGroup::Ground, SourceGroup::Ground},
-        {SourceGroup::Light, ParameterKind::Light},                 {SourceGroup::Waste, ParameterKind::Waste},
+    struct {
+        SourceKey source;
+        QuantityKey quantity;
+    } rows[]{
+        {SourceKind::AmmoniaBacteria, SourceKind::AmmoniaBacteria},
+        {SourceGroup::Ground, SourceGroup::Ground},
+        {SourceGroup::Light, ParameterKind::Light},
+        {SourceGroup::Waste, ParameterKind::Waste},
         {{}, ParameterKind::None},
     };
     for (auto& row : rows) EXPECT_EQ(QuantityOf(row.source), row.quantity);
@@ -37,9 +42,10 @@ TEST(QuantityKey, EveryTextIsThere) {
 
 TEST(QuantityKey, SortsByWhatThePlayerReads) {
     TextContext context;
-    std::vector<QuantityKey> keys{SourceKind::WaterChange, SourceKind::SecondCalciumDose, ParameterKind::Ph, SourceKind::CalciumDose, ParameterKind::Ph};
-    EXPECT_EQ(SortByText(keys, context),
-              (std::vector<QuantityKey>{SourceKind::SecondCalciumDose, SourceKind::CalciumDose, ParameterKind::Ph, SourceKind::WaterChange}));
+    std::vector<QuantityKey> keys{SourceKind::WaterChange, SourceKind::SecondCalciumDose, ParameterKind::Ph, SourceKind::CalciumDose,
+                                  ParameterKind::Ph};
+    EXPECT_EQ(SortByText(keys, context), (std::vector<QuantityKey>{SourceKind::SecondCalciumDose, SourceKind::CalciumDose,
+                                                                   ParameterKind::Ph, SourceKind::WaterChange}));
     std::vector<ParameterKind> kinds{ParameterKind::Temperature, ParameterKind::Ammonia, ParameterKind::Ph};
     std::vector<int> items{1, 2, 3};
     EXPECT_EQ(ParameterKinds::OrderItemsByName<int>(kinds, items, context), (std::vector<int>{2, 3, 1}));
@@ -48,7 +54,11 @@ TEST(QuantityKey, SortsByWhatThePlayerReads) {
 TEST(ParameterKinds, GoByTheirProcess) {
     EXPECT_EQ(ParameterKinds::Listed().size(), 39u);
     EXPECT_EQ(ParameterKinds::ListedWithoutNone().size(), 38u);
-    struct { ParameterKind kind; QuantityKey key; ParameterKind main; } rows[]{
+    struct {
+        ParameterKind kind;
+        QuantityKey key;
+        ParameterKind main;
+    } rows[]{
         {ParameterKind::Ph, ParameterKind::Ph, ParameterKind::Ph},
         {ParameterKind::NitriteBacteria, SourceKind::NitriteBacteria, ParameterKind::NitriteBacteria},
         {ParameterKind::CarbonDioxideSufficiency, SourceKind::PlantGrowth, ParameterKind::NitrateSufficiency},
@@ -70,7 +80,12 @@ TEST(ParameterKinds, GoByTheirProcess) {
 TEST(ParameterStatus, WarnsOfValuesThatDontSuit) {
     TextContext context;
     ParameterRanges ranges{{20, 28}, {18, 30}}, contradiction{DoubleRange::None, DoubleRange::None};
-    struct { double value; ParameterRanges ranges; float severity; const char *label, *message; } rows[]{
+    struct {
+        double value;
+        ParameterRanges ranges;
+        float severity;
+        const char *label, *message;
+    } rows[]{
         {28, ranges, 0, "", ""},
         {28.5, ranges, 0, "", ""},
         {29, ranges, 0.1f, "Too warm", "Temperature is a little too high"},

@@ -26,8 +26,9 @@ TEST(SourceTable, TellsWhoChangesWhat) {
                             SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground));
     using enum SourceKind;
     EXPECT_THAT(SourceTable::SourcesChanging(Kind::Salinity),
-                ElementsAre(Coralline, Algae, CalciumMagnesiumDose, LowBufferDose, CalciumDose, SecondCalciumDose, Calcification, HighBufferDose,
-                            MagnesiumDose, SecondMagnesiumDose, AlkalinityDose, AcidDose, SaltDose, NitrateDose, DechlorinatorDose, WaterChange));
+                ElementsAre(Coralline, Algae, CalciumMagnesiumDose, LowBufferDose, CalciumDose, SecondCalciumDose, Calcification,
+                            HighBufferDose, MagnesiumDose, SecondMagnesiumDose, AlkalinityDose, AcidDose, SaltDose, NitrateDose,
+                            DechlorinatorDose, WaterChange));
 }
 
 TEST(SourceTable, TellsHowMuchTheyChange) {

@@ -1,5 +1,5 @@
-#include "water/StandingProcesses.h"
 #include "water/Bowl.h"
+#include "water/StandingProcesses.h"
 #include "water/WaterBodySnapshot.h"
 #include <gtest/gtest.h>
 

@@ -29,7 +29,12 @@ constexpr ParameterKind Kinds[]{ParameterKind::Ph, ParameterKind::Oxygen, Parame
 TEST(StressAccumulator, RisesWithUnmetNeedsAndElseFalls) {
     Bowl bowl;
     WaterBody water(bowl, WaterType::Fresh);
-    struct { std::vector<double> changes; std::uint32_t seconds; float stress; std::vector<ParameterKind> unmet; } rows[]{
+    struct {
+        std::vector<double> changes;
+        std::uint32_t seconds;
+        float stress;
+        std::vector<ParameterKind> unmet;
+    } rows[]{
         {{0.25, -2, 0.125}, 3600, 0.875f, {Kinds[0], Kinds[2]}},
         {{-0.125, -0.25, 0}, 3600, 0.25f, {}},
         {{-0.5, -2}, 1800, 0, {}},

@@ -17,7 +17,10 @@ struct Definition final : ITankShapeDefinition {
 
 TEST(VesselShape, SizesFollowFromItsMeasures) {
     auto none = std::nanf("");
-    struct { VesselShape shape; double litres, floor, glass, widthToHeight; } rows[]{
+    struct {
+        VesselShape shape;
+        double litres, floor, glass, widthToHeight;
+    } rows[]{
         {VesselShape::Box(100, 40, 50), 200, 0.4, 1.8, std::sqrt(0.4) * 2},
         {VesselShape::Box(100, 100, 50), 500, 1, 3, 2},
         {VesselShape::Cylinder(60, 40), 113.097, 0.282743, 1.036726, 1.329340},

@@ -60,7 +60,9 @@ TEST_F(SnapshotTest, KeepsEveryBit) {
 
 TEST_F(SnapshotTest, HasItsPlaceForEverything) {
     WaterBodySnapshot snapshot;
-    auto set = [&](Kind kind, double value, std::vector<double> history = {}) { snapshot.values[std::size_t(kind)] = StoredValue{value, history}; };
+    auto set = [&](Kind kind, double value, std::vector<double> history = {}) {
+        snapshot.values[std::size_t(kind)] = StoredValue{value, history};
+    };
     set(Kind::CarbonateHardness, 1, {2});
     set(Kind::HardscapeCoralline, 4);
     set(Kind::AlgaeCoverage, 0.5);
@@ -68,11 +70,11 @@ TEST_F(SnapshotTest, HasItsPlaceForEverything) {
     snapshot.features.Set(WaterFeature::Cooling, false);
     snapshot.secondsSinceSample = 7;
 
-    Bytes expected{1, 0, 1, 0, 0, 0, 0x10, 0x0e, 0, 0};                                                  // version, log
+    Bytes expected{1, 0, 1, 0, 0, 0, 0x10, 0x0e, 0, 0};   // version, log
     auto add = [&](const Bytes& bytes) { expected.insert(expected.end(), bytes.begin(), bytes.end()); };
-    add({0, 0, 0, 0, 0, 0, 0xf0, 0x3f, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x40});                          // 1, and its history: 2
+    add({0, 0, 0, 0, 0, 0, 0xf0, 0x3f, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x40});   // 1, and its history: 2
     add(Bytes(26 * EmptyValue));
-    add({1, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0, 0x10, 0x40, 0, 0, 0, 0});                                      // one amount of algae: key 5, 4
+    add({1, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0, 0x10, 0x40, 0, 0, 0, 0});   // one amount of algae: key 5, 4
     add(Bytes(2 * 4 + 2 * EmptyValue));
     add({0, 0, 0, 0, 0, 0, 0xe0, 0x3f, 0, 0, 0, 0});
     add({0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 0, 0, 0});

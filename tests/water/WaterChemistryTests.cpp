@@ -39,7 +39,9 @@ TEST(WaterChemistry, BalanceIsReachedWithinHalfAPerCent) {
 }
 
 TEST(WaterChemistry, WarmAndSaltyWaterHoldsLessOxygen) {
-    struct { double temperature, salinity, oxygen; } rows[]{
+    struct {
+        double temperature, salinity, oxygen;
+    } rows[]{
         {0, 0, 14.62}, {20, 0, 9.09}, {25, 35, 6.75}, {40, 40, 5.22}, {12.5, 12.5, 9.85},
     };
     for (auto& row : rows) EXPECT_NEAR(OxygenSaturation(row.temperature, row.salinity), row.oxygen, 0.03) << row.temperature;
@@ -48,12 +50,16 @@ TEST(WaterChemistry, WarmAndSaltyWaterHoldsLessOxygen) {
 }
 
 TEST(WaterChemistry, ValuesApproachTheirTarget) {
-    struct { std::uint32_t seconds; double current, target, hours, span, change; } rows[]{
-        {3600, 0, 10, 1, 10, 10}, {1800, 0, 10, 1, 10, 8.75},  {1800, 10, 0, 1, 10, -8.75}, {3600, 0, 80, 1, 10, 70},
-        {60, 5, 5, 1, 10, 0},     {60, 0, 10, 1, 0, 0},        {60, 0, 10, 0, 1, 10},       {7200, 0, 80, 1, 10, 80},
+    struct {
+        std::uint32_t seconds;
+        double current, target, hours, span, change;
+    } rows[]{
+        {3600, 0, 10, 1, 10, 10}, {1800, 0, 10, 1, 10, 8.75}, {1800, 10, 0, 1, 10, -8.75}, {3600, 0, 80, 1, 10, 70},
+        {60, 5, 5, 1, 10, 0},     {60, 0, 10, 1, 0, 0},       {60, 0, 10, 0, 1, 10},       {7200, 0, 80, 1, 10, 80},
     };
     for (auto& row : rows)
-        EXPECT_NEAR(ApproachDelta(row.seconds, row.current, row.target, row.hours, row.span), row.change, 1e-9) << row.seconds << ' ' << row.target;
+        EXPECT_NEAR(ApproachDelta(row.seconds, row.current, row.target, row.hours, row.span), row.change, 1e-9)
+            << row.seconds << ' ' << row.target;
 
     double inSteps = 0;
     for (int minute = 0; minute < 30; ++minute) inSteps += ApproachDelta(60, inSteps, 10, 1, 10);

@@ -17,10 +17,15 @@ TEST(ParameterTable, HasEveryKindAtItsPlace) {
 }
 
 TEST(ParameterTable, KnowsNewWater) {
-    struct { ParameterKind kind; double fresh, salt; } rows[]{
-        {ParameterKind::Ph, 7, 8.2},          {ParameterKind::CarbonateHardness, 125, 178.5}, {ParameterKind::Oxygen, 6.56, 5.12},
-        {ParameterKind::Salinity, 0, 30.5},   {ParameterKind::Calcium, 32, 415},              {ParameterKind::Temperature, 22, 26},
-        {ParameterKind::GlassAlgae, 1, 1},    {ParameterKind::AmmoniaBacteria, 1, 1},         {ParameterKind::Waste, 0, 0},
+    struct {
+        ParameterKind kind;
+        double fresh, salt;
+    } rows[]{
+        {ParameterKind::Ph, 7, 8.2},         {ParameterKind::CarbonateHardness, 125, 178.5},
+        {ParameterKind::Oxygen, 6.56, 5.12}, {ParameterKind::Salinity, 0, 30.5},
+        {ParameterKind::Calcium, 32, 415},   {ParameterKind::Temperature, 22, 26},
+        {ParameterKind::GlassAlgae, 1, 1},   {ParameterKind::AmmoniaBacteria, 1, 1},
+        {ParameterKind::Waste, 0, 0},
     };
     for (auto& row : rows) {
         EXPECT_DOUBLE_EQ(WaterParameter(row.kind, WaterType::Fresh).Value(), row.fresh) << int(row.kind);

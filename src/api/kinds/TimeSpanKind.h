@@ -5,7 +5,7 @@ namespace game {
 
 /// How far game time moves at once. The numbers are stored.
 enum class TimeSpanKind : std::int32_t {
-    None,       ///< the water settles for a minute
+    None,   ///< the water settles for a minute
     Hour,
     Day,
     Week,
@@ -15,12 +15,12 @@ enum class TimeSpanKind : std::int32_t {
 
 constexpr std::uint32_t SecondsOf(TimeSpanKind kind) {
     switch (kind) {
-    case TimeSpanKind::Hour:
-    case TimeSpanKind::HourStep: return 3600;
-    case TimeSpanKind::Day: return 86400;
-    case TimeSpanKind::Week: return 604800;
-    case TimeSpanKind::Second: return 1;
-    default: return 60;
+        case TimeSpanKind::Hour:
+        case TimeSpanKind::HourStep: return 3600;
+        case TimeSpanKind::Day: return 86400;
+        case TimeSpanKind::Week: return 604800;
+        case TimeSpanKind::Second: return 1;
+        default: return 60;
     }
 }
 

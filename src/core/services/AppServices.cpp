@@ -12,9 +12,9 @@ namespace game {
 static engine::Application& Application() { return engine::World::Current().application; }
 
 AppServices::AppServices(ServiceContainer& context)
-    : context_(context)
-    , roots_{{{}, Application().persistentDataPath, Application().temporaryCachePath, Application().picturesPath}}
-    , hasFocus_(Application().isFocused) {}
+    : context_(context),
+      roots_{{{}, Application().persistentDataPath, Application().temporaryCachePath, Application().picturesPath}},
+      hasFocus_(Application().isFocused) {}
 
 void AppServices::OnEnable() {
     StartCoroutine([this] {

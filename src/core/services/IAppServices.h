@@ -15,10 +15,10 @@ namespace game {
 
 /// The base directory of a stored path. The numbers are fixed.
 enum class StorageRoot : std::uint8_t {
-    None,            ///< the path stands by itself
-    PersistentData,  ///< what the game keeps
-    TemporaryCache,  ///< what may vanish between two starts
-    Pictures         ///< the user's pictures
+    None,             ///< the path stands by itself
+    PersistentData,   ///< what the game keeps
+    TemporaryCache,   ///< what may vanish between two starts
+    Pictures          ///< the user's pictures
 };
 
 /// What the running application offers to everybody. Main thread only, apart from the root directories.

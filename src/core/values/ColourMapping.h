@@ -28,7 +28,7 @@ private:
     ColourMapping(Mode mode, float target, engine::Color32 colour) : mode_(mode), target_(target), colour_(colour) {}
 
     Mode mode_ = Mode::Default;
-    float target_ = 0;         ///< 0 to 1
+    float target_ = 0;   ///< 0 to 1
     engine::Color32 colour_;
 };
 

@@ -5,11 +5,11 @@
 #include <astcenc.h>
 #include <csetjmp>
 #include <cstdio>
+#include <jerror.h>   // after jpeglib.h
 #include <jpeglib.h>
 #include <memory>
 #include <png.h>
 #include <squish.h>
-#include <jerror.h>   // after jpeglib.h
 
 namespace engine::ImageConversion {
 
@@ -159,7 +159,8 @@ static bool LoadJpeg(Texture2D& texture, std::span<const std::uint8_t> file) {
 
 bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file) {
     constexpr std::uint8_t JpegStart[] = {0xFF, 0xD8};
-    return std::equal(std::begin(JpegStart), std::end(JpegStart), file.begin(), file.begin() + std::min<std::ptrdiff_t>(2, std::ssize(file)))
+    return std::equal(std::begin(JpegStart), std::end(JpegStart), file.begin(),
+                      file.begin() + std::min<std::ptrdiff_t>(2, std::ssize(file)))
                ? LoadJpeg(texture, file)
                : LoadPng(texture, file);
 }
@@ -215,9 +216,8 @@ std::vector<Color32> UnpackedPixels(const Texture2D& texture) {
     }
     void* slice = pixels.data();
     auto image = AstcImage(texture, slice);
-    RunAstc(format, false, ASTCENC_FLG_DECOMPRESS_ONLY, [&](auto context) {
-        return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &InOrder, 0);
-    });
+    RunAstc(format, false, ASTCENC_FLG_DECOMPRESS_ONLY,
+            [&](auto context) { return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &InOrder, 0); });
     return pixels;
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 struct FormatFacts {
     TextureFormat format;
-    int blockSide;    ///< 1: not packed
+    int blockSide;   ///< 1: not packed
     int blockBytes;
 };
 constexpr FormatFacts Formats[] = {
@@ -34,7 +34,10 @@ Color32 Read(const std::uint8_t* p, TextureFormat format) {
 }
 
 void Write(std::uint8_t* p, Color32 c, TextureFormat format) {
-    auto put = [p](auto... bytes) { std::size_t i = 0; ((p[i++] = std::uint8_t(bytes)), ...); };
+    auto put = [p](auto... bytes) {
+        std::size_t i = 0;
+        ((p[i++] = std::uint8_t(bytes)), ...);
+    };
     switch (format) {
         case TextureFormat::ARGB4444: {
             auto half = [](int wide) { return (wide + 8) / 17; };

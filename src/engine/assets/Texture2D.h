@@ -13,7 +13,7 @@ enum class TextureFormat : std::int32_t {
     RGB24 = 3,
     RGBA32 = 4,
     ARGB32 = 5,
-    DXT1 = 10,      ///< these and the following are packed in blocks
+    DXT1 = 10,   ///< these and the following are packed in blocks
     DXT5 = 12,
     ASTC_4x4 = 48,
     ASTC_8x8 = 51

@@ -6,9 +6,7 @@
 
 namespace engine::Mathf {
 
-bool Approximately(float a, float b) {
-    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), Epsilon * 8);
-}
+bool Approximately(float a, float b) { return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), Epsilon * 8); }
 
 float SmoothStep(float from, float to, float t) {
     t = Clamp01(t);

@@ -25,10 +25,12 @@ Vector3 Quaternion::EulerAngles() const {
     } else {   // straight up or down: turns about y and z are the same, y takes all
         angles.y = std::atan2(-right.z, right.x);
     }
-    return Vector3::Each([](float a) {
-        auto degrees = Mathf::Repeat(a * Mathf::Rad2Deg, 360);
-        return degrees < 360 ? degrees : 0.0f;
-    }, angles);
+    return Vector3::Each(
+        [](float a) {
+            auto degrees = Mathf::Repeat(a * Mathf::Rad2Deg, 360);
+            return degrees < 360 ? degrees : 0.0f;
+        },
+        angles);
 }
 
 /// The rotation whose axes are these three, each of length 1 and square to the others.

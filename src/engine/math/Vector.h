@@ -7,18 +7,28 @@ namespace engine {
 
 /// Arithmetic of values made of floats. `V::Each` makes one by asking the function for each component in turn.
 template <class V> struct Components {
-    friend constexpr V operator+(const V& a, const V& b) { return V::Each([](float x, float y) { return x + y; }, a, b); }
-    friend constexpr V operator-(const V& a, const V& b) { return V::Each([](float x, float y) { return x - y; }, a, b); }
-    friend constexpr V operator*(const V& a, float f) { return V::Each([f](float x) { return x * f; }, a); }
+    friend constexpr V operator+(const V& a, const V& b) {
+        return V::Each([](float x, float y) { return x + y; }, a, b);
+    }
+    friend constexpr V operator-(const V& a, const V& b) {
+        return V::Each([](float x, float y) { return x - y; }, a, b);
+    }
+    friend constexpr V operator*(const V& a, float f) {
+        return V::Each([f](float x) { return x * f; }, a);
+    }
     friend constexpr V operator*(float f, const V& a) { return a * f; }
-    friend constexpr V operator/(const V& a, float f) { return V::Each([f](float x) { return x / f; }, a); }
+    friend constexpr V operator/(const V& a, float f) {
+        return V::Each([f](float x) { return x / f; }, a);
+    }
     friend constexpr V& operator+=(V& a, const V& b) { return a = a + b; }
     friend constexpr V& operator-=(V& a, const V& b) { return a = a - b; }
     friend constexpr V& operator*=(V& a, float f) { return a = a * f; }
     friend constexpr V& operator/=(V& a, float f) { return a = a / f; }
 
     /// Component by component.
-    static constexpr V Scale(const V& a, const V& b) { return V::Each([](float x, float y) { return x * y; }, a, b); }
+    static constexpr V Scale(const V& a, const V& b) {
+        return V::Each([](float x, float y) { return x * y; }, a, b);
+    }
     static constexpr V LerpUnclamped(const V& a, const V& b, float t) { return a + (b - a) * t; }
     static constexpr V Lerp(const V& a, const V& b, float t) { return LerpUnclamped(a, b, Mathf::Clamp01(t)); }
     /// Equal but for rounding: within a hundred-thousandth in all.
@@ -27,11 +37,17 @@ template <class V> struct Components {
 
 /// What directions and positions can do on top of that.
 template <class V> struct VectorOperations : Components<V> {
-    friend constexpr V operator-(const V& a) { return V::Each([](float x) { return -x; }, a); }
+    friend constexpr V operator-(const V& a) {
+        return V::Each([](float x) { return -x; }, a);
+    }
 
     static constexpr float Dot(const V& a, const V& b) { return V::Scale(a, b).Sum(); }
-    static constexpr V Min(const V& a, const V& b) { return V::Each([](float x, float y) { return std::min(x, y); }, a, b); }
-    static constexpr V Max(const V& a, const V& b) { return V::Each([](float x, float y) { return std::max(x, y); }, a, b); }
+    static constexpr V Min(const V& a, const V& b) {
+        return V::Each([](float x, float y) { return std::min(x, y); }, a, b);
+    }
+    static constexpr V Max(const V& a, const V& b) {
+        return V::Each([](float x, float y) { return std::max(x, y); }, a, b);
+    }
     static float Distance(const V& a, const V& b) { return (a - b).Magnitude(); }
 
     constexpr float SqrMagnitude() const { return Dot(Self(), Self()); }
@@ -119,7 +135,9 @@ struct Vector4 : VectorOperations<Vector4> {
     constexpr explicit Vector4(const Vector3& v, float w = 0) : x(v.x), y(v.y), z(v.z), w(w) {}
     constexpr explicit operator Vector2() const { return {x, y}; }
     constexpr explicit operator Vector3() const { return {x, y, z}; }
-    template <class F, class... V> static constexpr Vector4 Each(F f, const V&... v) { return {f(v.x...), f(v.y...), f(v.z...), f(v.w...)}; }
+    template <class F, class... V> static constexpr Vector4 Each(F f, const V&... v) {
+        return {f(v.x...), f(v.y...), f(v.z...), f(v.w...)};
+    }
     constexpr float Sum() const { return x + y + z + w; }
     constexpr bool operator==(const Vector4& o) const { return x == o.x && y == o.y && z == o.z && w == o.w; }
 };

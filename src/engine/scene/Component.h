@@ -61,7 +61,7 @@ private:
     void Finish();
 
     GameObject* gameObject_ = nullptr;
-    std::uint8_t calls_ = 0;      ///< those frame calls that the class takes
+    std::uint8_t calls_ = 0;   ///< those frame calls that the class takes
     bool enabled_ = true;
     bool awake_ = false;
     bool running_ = false;

@@ -10,8 +10,8 @@ public:
     std::string name;
     std::string tag;
     int layer = 0;
-    bool isStatic = false;              ///< never moves
-    bool staysForNextScene = false;     ///< at the top of the scene: not destroyed with it
+    bool isStatic = false;            ///< never moves
+    bool staysForNextScene = false;   ///< at the top of the scene: not destroyed with it
 
     /// Joins the current world, at the top of the scene or below a parent.
     explicit GameObject(std::string name = "GameObject", Transform* parent = nullptr);

@@ -7,7 +7,7 @@ struct Clock {
     static constexpr float LongestFrame = 1 / 3.0f;   ///< game time never moves on by more, however late a frame comes
 
     double time = 0;
-    double fixedTime = 0;      ///< game time that the fixed steps have reached
+    double fixedTime = 0;   ///< game time that the fixed steps have reached
     double unscaledTime = 0;
     float deltaTime = 0;
     float unscaledDeltaTime = 0;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/GameObject.h"
 #include "engine/scene/Coroutines.h"
+#include "engine/scene/GameObject.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Application.h"
 #include "engine/system/LogBook.h"

@@ -11,13 +11,13 @@ namespace engine {
 struct Application {
     static constexpr std::uint8_t Platform = 5;   ///< how a desktop player is told from the other kinds
 
-    std::filesystem::path persistentDataPath;     ///< for what the game keeps
-    std::filesystem::path temporaryCachePath;     ///< for what may vanish between two starts
-    std::filesystem::path picturesPath;           ///< the user's own pictures
+    std::filesystem::path persistentDataPath;   ///< for what the game keeps
+    std::filesystem::path temporaryCachePath;   ///< for what may vanish between two starts
+    std::filesystem::path picturesPath;         ///< the user's own pictures
     std::string version = "1.0";
     bool isFocused = true;
     bool isQuitting = false;
-    bool runsInBackground = false;                ///< frames go on while the program has no focus
+    bool runsInBackground = false;   ///< frames go on while the program has no focus
     std::string clipboard = {};
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 

@@ -62,10 +62,10 @@ Result<Bytes> ReadFile(const fs::path& file, std::uint8_t status) {
 
 Outcome WriteFile(const fs::path& file, std::span<const std::uint8_t> bytes, std::uint8_t status) {
     return Attempt(status, Explained(file, [&] {
-        FileReplacement replacement(file);
-        replacement.Write(bytes);
-        replacement.Commit();
-    }));
+                       FileReplacement replacement(file);
+                       replacement.Write(bytes);
+                       replacement.Commit();
+                   }));
 }
 
 Outcome CopyFile(const fs::path& source, const fs::path& destination, std::uint8_t status) {
@@ -75,17 +75,17 @@ Outcome CopyFile(const fs::path& source, const fs::path& destination, std::uint8
 
 Outcome DeleteFile(const fs::path& file, std::uint8_t status) {
     return Attempt(status, Explained(file, [&] {
-        RequireWritable(file);
-        fs::remove(file);
-    }));
+                       RequireWritable(file);
+                       fs::remove(file);
+                   }));
 }
 
 Outcome DeleteDirectory(const fs::path& directory, bool recursive, std::uint8_t status) {
     return Attempt(status, Explained(directory, [&] {
-        if (!fs::is_directory(directory)) throw std::system_error(ENOENT, std::generic_category());
-        if (recursive) fs::remove_all(directory);
-        else fs::remove(directory);
-    }));
+                       if (!fs::is_directory(directory)) throw std::system_error(ENOENT, std::generic_category());
+                       if (recursive) fs::remove_all(directory);
+                       else fs::remove(directory);
+                   }));
 }
 
 Result<bool> FileExists(const fs::path& file, std::uint8_t status) {

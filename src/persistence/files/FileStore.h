@@ -8,8 +8,8 @@ namespace game {
 /// What a store does with the files that it has already.
 enum class Keeping : std::uint8_t {
     Newest,
-    TwoBackups,  ///< saving keeps the two files before; loading falls back to them
-    ReadOnly     ///< it refuses to save and delete
+    TwoBackups,   ///< saving keeps the two files before; loading falls back to them
+    ReadOnly      ///< it refuses to save and delete
 };
 
 /// Keeps whole objects in the files of one directory. Operations answer and never throw; the status of a failure is that of the object's kind.
@@ -41,9 +41,8 @@ public:
         return {code, std::move(item), std::move(outcome)};
     }
     template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, FileName name) {
-        return StartStoreJob<SaveResult>(context_, [self = Ref<FileStore>(this), item = std::move(item), name = std::move(name)](auto reply) {
-            reply(self->Save(item, name));
-        });
+        return StartStoreJob<SaveResult>(context_, [self = Ref<FileStore>(this), item = std::move(item),
+                                                    name = std::move(name)](auto reply) { reply(self->Save(item, name)); });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(FileName name) {
         return StartStoreJob<LoadResult<T>>(

@@ -6,14 +6,14 @@ namespace game {
 
 /// How a load ended. The numbers are fixed.
 enum class LoadStatus : std::uint8_t {
-    ReadFailed,              ///< the outcome holds the error
+    ReadFailed,   ///< the outcome holds the error
     Loaded,
     LoadedFromBackup,
     LoadedFromOlderBackup,
-    Cancelled,               ///< by the user, in the file dialog
-    NothingStored,           ///< no file, or an empty one
-    Undecodable,             ///< read, but not what was looked for
-    NotAllowed               ///< refused by the game
+    Cancelled,       ///< by the user, in the file dialog
+    NothingStored,   ///< no file, or an empty one
+    Undecodable,     ///< read, but not what was looked for
+    NotAllowed       ///< refused by the game
 };
 
 constexpr bool IsSuccess(LoadStatus status) { return status >= LoadStatus::Loaded && status <= LoadStatus::Cancelled; }

@@ -6,7 +6,7 @@ namespace game {
 
 /// How a save ended. The numbers are fixed.
 enum class SaveStatus : std::uint8_t {
-    NotConverted,        ///< the value gave no item to store; the outcome holds the error
+    NotConverted,   ///< the value gave no item to store; the outcome holds the error
     Saved,
     Cancelled,           ///< by the user, in the file dialog
     NothingToWrite,      ///< no bytes came out

@@ -59,7 +59,8 @@ static void ReadBody(DataReader& reader, Mesh& mesh) {
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) mesh.SetUVs(channel, reader.ReadVector2Array(Max));
 
     mesh.SetSubMeshCount(reader.ReadInt());
-    for (int i = 0; i < mesh.SubMeshCount(); ++i) mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i, false);
+    for (int i = 0; i < mesh.SubMeshCount(); ++i)
+        mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i, false);
     mesh.bindposes = reader.ReadArray<engine::Matrix4x4>(Unlimited);
     mesh.SetBoneWeights(reader.ReadArray<engine::BoneWeight>(Unlimited));
     mesh.bounds.center = reader.ReadVector3();

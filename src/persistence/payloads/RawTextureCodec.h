@@ -33,12 +33,8 @@ struct KindFacts {
     bool isHighQuality;
 };
 inline constexpr KindFacts Kinds[] = {
-    {engine::TextureFormat::ASTC_8x8, false},
-    {engine::TextureFormat::ASTC_4x4, true},
-    {engine::TextureFormat::ARGB32, true},
-    {engine::TextureFormat::DXT1, false},
-    {engine::TextureFormat::DXT1, true},
-    {engine::TextureFormat::DXT5, false},
+    {engine::TextureFormat::ASTC_8x8, false}, {engine::TextureFormat::ASTC_4x4, true}, {engine::TextureFormat::ARGB32, true},
+    {engine::TextureFormat::DXT1, false},     {engine::TextureFormat::DXT1, true},     {engine::TextureFormat::DXT5, false},
     {engine::TextureFormat::DXT5, true},
 };
 

@@ -29,9 +29,8 @@ public:
         return {loaded.code, std::move(value).Value()};
     }
     Ref<AsyncResult<SaveResult>> SaveAsync(Value value, std::string name) {
-        return StartStoreJob<SaveResult>(context_, [self = Ref<ValueStore>(this), value = std::move(value), name = std::move(name)](auto reply) {
-            reply(self->Save(value, name));
-        });
+        return StartStoreJob<SaveResult>(context_, [self = Ref<ValueStore>(this), value = std::move(value),
+                                                    name = std::move(name)](auto reply) { reply(self->Save(value, name)); });
     }
     Ref<AsyncResult<Loaded>> LoadAsync(std::string name) {
         return StartStoreJob<Loaded>(context_,

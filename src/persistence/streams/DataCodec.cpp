@@ -90,7 +90,8 @@ static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, 
     int length = 0, last = 0;
     if (EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, key.data(), iv.data(), encipher) != 1 ||
         EVP_CipherUpdate(context.get(), to, &length, from.data(), int(from.size())) != 1 ||
-        EVP_CipherFinal_ex(context.get(), to + length, &last) != 1) throw DataFormatException();
+        EVP_CipherFinal_ex(context.get(), to + length, &last) != 1)
+        throw DataFormatException();
     return std::size_t(length) + std::size_t(last);
 }
 

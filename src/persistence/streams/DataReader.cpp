@@ -27,8 +27,10 @@ static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std
 }
 
 DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode)
-    : context_(context), decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
-      data_(mode == StreamMode::Plain ? data : decoded_), at_(data_.data()) {}
+    : context_(context),
+      decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
+      data_(mode == StreamMode::Plain ? data : decoded_),
+      at_(data_.data()) {}
 
 std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {
     auto count = ReadInt();

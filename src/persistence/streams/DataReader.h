@@ -70,7 +70,9 @@ public:
     std::vector<engine::Vector4> ReadVector4Array(std::int32_t maxCount) { return ReadArray<engine::Vector4>(maxCount); }
     std::vector<engine::Color> ReadColorArray(std::int32_t maxCount) { return ReadArray<engine::Color>(maxCount); }
     std::vector<engine::Color32> ReadColor32Array(std::int32_t maxCount) { return ReadArray<engine::Color32>(maxCount); }
-    std::vector<engine::Color> ReadColorRgbArray(std::int32_t maxCount, float alpha) { return ReadRgbArray<engine::Color>(maxCount, alpha); }
+    std::vector<engine::Color> ReadColorRgbArray(std::int32_t maxCount, float alpha) {
+        return ReadRgbArray<engine::Color>(maxCount, alpha);
+    }
     std::vector<engine::Color32> ReadColor32RgbArray(std::int32_t maxCount, std::uint8_t alpha) {
         return ReadRgbArray<engine::Color32>(maxCount, alpha);
     }
@@ -179,7 +181,8 @@ template <class T> std::vector<T> DataReader::ReadArray(std::int32_t maxCount) {
         if (!values.empty()) Take(values.data(), values.size() * sizeof(T));
     } else {
         auto count = ReadCount(maxCount, SerializableObject<T> ? 0 : 1);
-        values.reserve(std::min(count, Remaining() / sizeof(T) + 1));   // no more memory than there is data; then it grows with what is read
+        values.reserve(
+            std::min(count, Remaining() / sizeof(T) + 1));   // no more memory than there is data; then it grows with what is read
         for (; count > 0; --count) values.push_back(Next<T>());
     }
     return values;

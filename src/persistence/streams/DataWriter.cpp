@@ -11,9 +11,7 @@ void DataWriter::PutBehind(const void* bytes, std::size_t count) {
     auto first = static_cast<const std::uint8_t*>(bytes);
     bytes_.insert(bytes_.end(), first, first + count);
 }
-void DataWriter::Flush() {
-    bytes_.insert(bytes_.end(), latest_.data(), latest_.data() + std::exchange(latestUsed_, 0));
-}
+void DataWriter::Flush() { bytes_.insert(bytes_.end(), latest_.data(), latest_.data() + std::exchange(latestUsed_, 0)); }
 
 void DataWriter::RequireCount(std::size_t count, std::int32_t limit) {
     if (count > std::size_t(std::max(limit, 0))) throw DataFormatException("There is more in a list than a file may hold.");

@@ -12,14 +12,15 @@
 namespace game {
 
 /// Values whose memory is their stored form: numbers, lowest byte first, enumerations as their number, and what consists of floats or bytes alone.
-template <class T> inline constexpr bool IsRawValue = (std::is_arithmetic_v<T> || std::is_enum_v<T>) && !std::is_same_v<T, bool>;
+template <class T> inline constexpr bool IsRawValue = (std::is_arithmetic_v<T> || std::is_enum_v<T>)&&!std::is_same_v<T, bool>;
 template <> inline constexpr bool IsRawValue<engine::Vector2> = true;
 template <> inline constexpr bool IsRawValue<engine::Vector3> = true;
 template <> inline constexpr bool IsRawValue<engine::Vector4> = true;
 template <> inline constexpr bool IsRawValue<engine::Color> = true;
 template <> inline constexpr bool IsRawValue<engine::Color32> = true;
 template <> inline constexpr bool IsRawValue<engine::Matrix4x4> = true;
-template <class T> concept RawValue = IsRawValue<T>;
+template <class T>
+concept RawValue = IsRawValue<T>;
 
 /// An array with the most elements that it may hold, tested on writing and on reading.
 template <class Array> struct Limited {

@@ -15,12 +15,13 @@ public:
     const std::string& Owner() const { return owner_; }
 
     template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, const FileName& name) {
-        return StartStoreJob<SaveResult>(
-            context_, [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
-                auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
-                if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-                self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, reply);
-            });
+        return StartStoreJob<SaveResult>(context_,
+                                         [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
+                                             auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
+                                             if (!bytes || bytes.Value().empty())
+                                                 return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
+                                             self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, reply);
+                                         });
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
         return StartStoreJob<LoadResult<T>>(context_, [self = Ref<RemoteItemStore>(this), key = name.ToString()](auto reply) {

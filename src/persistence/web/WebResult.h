@@ -7,8 +7,8 @@ namespace game {
 
 /// Why a request failed.
 struct WebError : Error {
-    static constexpr std::int32_t OwnCode = -1;            ///< found out on this side
-    static constexpr std::int32_t SeveralItemsCode = -99;  ///< where one was asked for
+    static constexpr std::int32_t OwnCode = -1;             ///< found out on this side
+    static constexpr std::int32_t SeveralItemsCode = -99;   ///< where one was asked for
 
     /// The code is the service's own, apart from those above.
     explicit WebError(const std::string& message, std::int32_t code = OwnCode) : Error(message), code(code) {}

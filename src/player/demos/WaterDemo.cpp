@@ -17,8 +17,10 @@ struct Column {
     int decimals;
 };
 constexpr Column Columns[] = {
-    {"pH", Ph, 2},           {"hardness", CarbonateHardness, 1}, {"oxygen", Oxygen, 2}, {"CO2", CarbonDioxide, 2},
-    {"ammonia", Ammonia, 3}, {"nitrite", Nitrite, 3},            {"nitrate", Nitrate, 1}, {"bacteria", AmmoniaBacteria, 1},
+    {"pH", Ph, 2},           {"hardness", CarbonateHardness, 1},
+    {"oxygen", Oxygen, 2},   {"CO2", CarbonDioxide, 2},
+    {"ammonia", Ammonia, 3}, {"nitrite", Nitrite, 3},
+    {"nitrate", Nitrate, 1}, {"bacteria", AmmoniaBacteria, 1},
 };
 
 void PrintDay(const WaterBody& water) {

@@ -15,7 +15,7 @@ struct CatalogueData : IIdentified, IKeyedTable {
     TypedValue identity;
     std::string nameKey;   ///< its name in the text catalogue
     Amount price;
-    int rank = 0;          ///< where it stands in lists
+    int rank = 0;   ///< where it stands in lists
 };
 
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/ReorderableList.h"
 #include "core/IErrorReporter.h"
-#include "records/money/Payment.h"
 #include "records/containers/RecordRules.h"
+#include "records/money/Payment.h"
 #include <functional>
 
 namespace game {

@@ -39,7 +39,8 @@ public:
     }
     /// Puts the records that were saved into the place of all that are held, without asking the rule. Unknown ones are reported and left out.
     /// An error leaves the set as it was.
-    template <class Snapshots, class... A> void LoadSnapshots(const Ref<IGameState>& owner, const Snapshots& snapshots, const A&... arguments) {
+    template <class Snapshots, class... A>
+    void LoadSnapshots(const Ref<IGameState>& owner, const Snapshots& snapshots, const A&... arguments) {
         std::vector<Item> restored;
         for (auto& saved : snapshots)
             if (auto item = this->Restore(owner, saved, arguments...)) restored.push_back(std::move(item));

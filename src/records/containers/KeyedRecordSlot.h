@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ObservableValue.h"
-#include "records/money/Payment.h"
 #include "records/containers/RecordContainer.h"
+#include "records/money/Payment.h"
 #include <functional>
 #include <optional>
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "api/ITally.h"
 #include "core/IErrorReporter.h"
-#include "records/money/Payment.h"
 #include "records/containers/IRecordContainer.h"
 #include "records/containers/RecordRules.h"
+#include "records/money/Payment.h"
 
 namespace game {
 
@@ -104,9 +104,7 @@ protected:
 
 private:
     /// An error that changes nothing any more is only reported.
-    template <class News> void Tell(News&& news) const {
-        ReportErrors(Self().Context(), typeid(Self()), news);
-    }
+    template <class News> void Tell(News&& news) const { ReportErrors(Self().Context(), typeid(Self()), news); }
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;
         constexpr auto& codes = M::Replace;

@@ -14,7 +14,7 @@ struct AmountModifier {
     AmountKind kinds = AmountKind::Unit;   ///< Unit means all of them
     ModifierDirection direction = ModifierDirection::Lowers;
     BigInteger amount;
-    BigInteger base = 100;                 ///< the share is amount / base
+    BigInteger base = 100;   ///< the share is amount / base
     ModifierMode mode = ModifierMode::Summed;
 };
 

@@ -26,14 +26,17 @@ public:
     using Outcome = decltype(std::declval<R&>().Run());
 
     static PricedCode Check(const R& record) {
-        return CheckPaid(record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); });
+        return CheckPaid(
+            record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); });
     }
     static Outcome Run(R& record) {
         Outcome outcome;
-        outcome.code = RunPaid(record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); }, [&](auto) {
-            outcome = record.Run();
-            return outcome.code;
-        });
+        outcome.code = RunPaid(
+            record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); },
+            [&](auto) {
+                outcome = record.Run();
+                return outcome.code;
+            });
         return outcome;
     }
 

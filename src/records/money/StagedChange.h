@@ -20,7 +20,9 @@ using StageCode = std::uint8_t;
 template <class R> class StagedChange {
 public:
     /// The stages in the order in which the record goes through them; the list outlives this.
-    StagedChange(R& record, std::span<const StageCode> stages, const KindedQuantity& current = {}) : record_(record), stages_(stages) { Set(current); }
+    StagedChange(R& record, std::span<const StageCode> stages, const KindedQuantity& current = {}) : record_(record), stages_(stages) {
+        Set(current);
+    }
 
     const KindedQuantity& Get() const { return current_; }
     void Set(const KindedQuantity& stage) { current_ = {stage.kind, Clamp01(stage.value)}; }
@@ -39,12 +41,14 @@ public:
     /// Both bring the caller's value into the range first.
     ChangeStatus Check(StageCode stage, float& value) const {
         value = Clamp01(value);
-        return CheckPaid(record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); });
+        return CheckPaid(
+            record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); });
     }
     ChangeStatus TryChange(StageCode stage, float& value) {
         value = Clamp01(value);
-        return RunPaid(record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); },
-                       [&](auto) { return record_.ApplyStage(stage, value); });
+        return RunPaid(
+            record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); },
+            [&](auto) { return record_.ApplyStage(stage, value); });
     }
 
 private:

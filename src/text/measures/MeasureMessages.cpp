@@ -45,8 +45,8 @@ Text DimensionsText(float depth, float width, float height, int precision, Lengt
 
 Text DimensionsText(float diameter, float height, int precision, LengthUnit unit, ServiceContainer& context) {
     auto decimals = Unit(unit).Decimals(precision);
-    return LocalizedText::Create("Dimensions.Round", context, TextParam::FromFloat(diameter, decimals), TextParam::FromFloat(height, decimals),
-                                 NameOf(unit, diameter, context));
+    return LocalizedText::Create("Dimensions.Round", context, TextParam::FromFloat(diameter, decimals),
+                                 TextParam::FromFloat(height, decimals), NameOf(unit, diameter, context));
 }
 
 Text VolumeLimitText(double litres, ServiceContainer& context) {

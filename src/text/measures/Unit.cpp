@@ -1,9 +1,9 @@
 #include "text/measures/Unit.h"
 #include "base/Numbers.h"
-#include "text/measures/Seawater.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "text/TextCatalog.h"
+#include "text/measures/Seawater.h"
 #include <algorithm>
 
 namespace game {
@@ -65,10 +65,8 @@ constexpr UnitFacts GeneralHardnesses[] = {
     MilligramsPerLitre,
 };
 constexpr UnitFacts Salinities[] = {
-    {"Unit.PartsPerThousand", "Unit.PartsPerThousand.Word", Fine},
-    {"Unit.PracticalSalinity", "Unit.PracticalSalinity.Word", Fine},
-    {"Unit.GramsPerKilogram", "Unit.GramsPerKilogram.Word", Fine},
-    {"Unit.PerMille", "Unit.PerMille.Word", Fine},
+    {"Unit.PartsPerThousand", "Unit.PartsPerThousand.Word", Fine}, {"Unit.PracticalSalinity", "Unit.PracticalSalinity.Word", Fine},
+    {"Unit.GramsPerKilogram", "Unit.GramsPerKilogram.Word", Fine}, {"Unit.PerMille", "Unit.PerMille.Word", Fine},
     {"Unit.SpecificGravity", "Unit.SpecificGravity.Word", Six},
 };
 constexpr UnitFacts Concentrations[] = {PartsPerMillion, MilligramsPerLitre};
@@ -77,9 +75,9 @@ constexpr UnitFacts Lights[] = {
     {"Unit.LumensPerLitre", "Unit.LumensPerLitre.Word"},
     {"Unit.WattsPerLitre", "Unit.WattsPerLitre.Word", Standard, WattsPerLumen},
     {"Unit.LumensPerUsGallon", "Unit.LumensPerUsGallon.Word", Standard, LitresPerUsGallon},
-    {"Unit.WattsPerUsGallon", "Unit.WattsPerUsGallon.Word", Standard, LitresPerUsGallon * WattsPerLumen},
+    {"Unit.WattsPerUsGallon", "Unit.WattsPerUsGallon.Word", Standard, LitresPerUsGallon* WattsPerLumen},
     {"Unit.LumensPerImperialGallon", "Unit.LumensPerImperialGallon.Word", Standard, LitresPerImperialGallon},
-    {"Unit.WattsPerImperialGallon", "Unit.WattsPerImperialGallon.Word", Standard, LitresPerImperialGallon * WattsPerLumen},
+    {"Unit.WattsPerImperialGallon", "Unit.WattsPerImperialGallon.Word", Standard, LitresPerImperialGallon* WattsPerLumen},
 };
 constexpr UnitFacts Times[] = {{"Unit.Hours", "Unit.Hours.Word"}, {"Unit.Days", "Unit.Days.Word", None}};
 

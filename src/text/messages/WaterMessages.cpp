@@ -36,9 +36,9 @@ Text AlgaeText(const AlgaeProcessState& algae, QuantityKind coverage, ServiceCon
     auto line = [&](std::string_view key, double perDay) {
         return LocalizedText::Create(key, context, TextParam::FromText(value.FormatWithUnit(perDay, {.precision = 2})));
     };
-    return Lines::Create(line(KeyOf("Algae", algae.status), algae.growthPerDay),
-                         line(KeyOf("AlgaeDecline", algae.declineCause), algae.declinePerDay),
-                         algae.lossPerDay == 0 ? LocalizedText::Create("AlgaeGrazed.None", context) : line("AlgaeGrazed", algae.lossPerDay));
+    return Lines::Create(
+        line(KeyOf("Algae", algae.status), algae.growthPerDay), line(KeyOf("AlgaeDecline", algae.declineCause), algae.declinePerDay),
+        algae.lossPerDay == 0 ? LocalizedText::Create("AlgaeGrazed.None", context) : line("AlgaeGrazed", algae.lossPerDay));
 }
 
 Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context) {

@@ -8,8 +8,8 @@ namespace game {
 /// What fish breathe, give off and graze.
 struct FishLoad {
     double size = 0;
-    double breath = 0;               ///< scales oxygen and carbon dioxide
-    double waste = 0;                ///< scales waste and ammonia
+    double breath = 0;   ///< scales oxygen and carbon dioxide
+    double waste = 0;    ///< scales waste and ammonia
     double softAlgaeAppetite = 0;
     double corallineAppetite = 0;
     bool operator==(const FishLoad&) const = default;
@@ -22,7 +22,7 @@ struct FishLoad {
 /// What plants take up and give off.
 struct PlantLoad {
     double size = 0;
-    double oxygen = 0;               ///< scales oxygen and carbon dioxide
+    double oxygen = 0;   ///< scales oxygen and carbon dioxide
     double waste = 0;
     double ammonia = 0;
     double nitrate = 0;

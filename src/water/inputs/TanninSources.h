@@ -15,7 +15,8 @@ struct TanninSources {
 
     double Total() const {
         double total = 0;
-        for (auto group : {SourceGroup::Decoration, SourceGroup::Ground, SourceGroup::WallBackground, SourceGroup::Dressing}) total += Weighted(group);
+        for (auto group : {SourceGroup::Decoration, SourceGroup::Ground, SourceGroup::WallBackground, SourceGroup::Dressing})
+            total += Weighted(group);
         return total;
     }
     double ShareOf(SourceGroup source) const {

@@ -29,7 +29,9 @@ private:
         for (auto& flow : flows) flow *= DeviceFactor;
         return flows;
     }
-    template <std::size_t N> static double Sum(const std::array<double, N>& flows) { return std::accumulate(flows.begin(), flows.end(), 0.0); }
+    template <std::size_t N> static double Sum(const std::array<double, N>& flows) {
+        return std::accumulate(flows.begin(), flows.end(), 0.0);
+    }
     double Total() const { return Sum(WaterFilterPart()) + Sum(RegulatorPart()) + decorations * DecorationFactor; }
 };
 

@@ -10,10 +10,10 @@ namespace game {
 enum class AlgaeKind : std::uint8_t { GlassAlgae, WaterAlgae, HardscapeAlgae, PlantAlgae, GlassCoralline, HardscapeCoralline };
 /// Where algae grow; the kinds of one site share its room. The numbers are stored.
 enum class AlgaeSite : std::uint8_t {
-    Glass,      ///< the tank's walls
+    Glass,   ///< the tank's walls
     Water,
-    Hardscape,  ///< ground, background walls and decorations that are no plants
-    Plant       ///< leaves
+    Hardscape,   ///< ground, background walls and decorations that are no plants
+    Plant        ///< leaves
 };
 
 /// Soft algae or coralline: what switches the kind on, its column of the day account.

@@ -10,8 +10,9 @@ constexpr double PerDay = 1;   // food that a unit of the colony takes from all 
 double Greed(double food) { return food > 0 ? std::pow(food + 1, 0.15) : 1; }
 
 ParameterKind FoodOf(ParameterKind bacteria) {
-    return bacteria == ParameterKind::AmmoniaBacteria ? ParameterKind::Ammonia
-        : bacteria == ParameterKind::NitriteBacteria ? ParameterKind::Nitrite : ParameterKind::Nitrate;
+    return bacteria == ParameterKind::AmmoniaBacteria   ? ParameterKind::Ammonia
+           : bacteria == ParameterKind::NitriteBacteria ? ParameterKind::Nitrite
+                                                        : ParameterKind::Nitrate;
 }
 }
 

@@ -62,8 +62,10 @@ struct ParameterFacts {
 
     /// What a preset wants, as far as it doesn't depend on the water.
     constexpr double TargetFor(WaterPreset preset) const {
-        auto& fixed = preset == WaterPreset::FreshWater ? target.fresh : preset == WaterPreset::SaltWater ? target.salt
-            : preset == WaterPreset::AnyWater ? target.any : target.living;
+        auto& fixed = preset == WaterPreset::FreshWater  ? target.fresh
+                      : preset == WaterPreset::SaltWater ? target.salt
+                      : preset == WaterPreset::AnyWater  ? target.any
+                                                         : target.living;
         return fixed.value_or(preferred[preset].GetMidpoint());
     }
 };
@@ -96,20 +98,36 @@ inline constexpr std::array<ParameterFacts, ParameterKindCount> ParameterTable =
     using Zone = GaugeFacts::Zone;
     return std::array<ParameterFacts, ParameterKindCount>{{
         {Ph, {1, 14}, {{6.8, 7.8}, {8, 8.4}}, {{6.3, 8.3}, {7.5, 8.9}}, {.fresh = 7}, {.span = 1}},
-        {CarbonateHardness, {Hardness::FromDegrees(0.1), Hardness::FromDegrees(50)}, {{70, 140}, {142, 215}}, {{60, 150}, {132, 225}},
-            {.fresh = 125}},
-        {GeneralHardness, {1.5, Hardness::FromCalciumMagnesium(1000, 5000)}, {{70, 215}, HardnessOf({380, 1250}, {450, 1350})},
-            {HardnessOf({2, 3}, {20, 60}), HardnessOf({360, 1000}, {470, 1500})}, {0, 0, 0}},
+        {CarbonateHardness,
+         {Hardness::FromDegrees(0.1), Hardness::FromDegrees(50)},
+         {{70, 140}, {142, 215}},
+         {{60, 150}, {132, 225}},
+         {.fresh = 125}},
+        {GeneralHardness,
+         {1.5, Hardness::FromCalciumMagnesium(1000, 5000)},
+         {{70, 215}, HardnessOf({380, 1250}, {450, 1350})},
+         {HardnessOf({2, 3}, {20, 60}), HardnessOf({360, 1000}, {470, 1500})},
+         {0, 0, 0}},
         {Oxygen, {0, 250}, {{5, 7.3}, {4.5, 6}}, {{4, 8}, {4, 7}}, {6.56, 5.12}},
-        {CarbonDioxide, {0, 1000}, PresetRanges({0.1, 30}, {0.04, 2.5}).But(FreshDecoration, {15, 30}),
-            PresetRanges({0.05, 35}, {0.02, 4}).But(FreshDecoration, {10, 35}), {25.63, 1.04}},
+        {CarbonDioxide,
+         {0, 1000},
+         PresetRanges({0.1, 30}, {0.04, 2.5}).But(FreshDecoration, {15, 30}),
+         PresetRanges({0.05, 35}, {0.02, 4}).But(FreshDecoration, {10, 35}),
+         {25.63, 1.04}},
         {Salinity, {0, 100}, {{0, 3}, {25, 36}}, {{0, 4}, {23, 37}}, {.fresh = 0}, {.decimals = 4}},
         {Temperature, {5, 40}, {{20, 27}, {24, 28}}, {{18, 29}, {22, 30}}, {22, 26}, {.zone = Zone::PreferredAnywhere}},
-        {Ammonia, {0, 500}, PresetRanges(0, 0.02).ButDecorations({0, 2}), PresetRanges(0, 0.04).ButDecorations({0, 3}), Always(0),
-            {.decimals = 3}},
+        {Ammonia,
+         {0, 500},
+         PresetRanges(0, 0.02).ButDecorations({0, 2}),
+         PresetRanges(0, 0.04).ButDecorations({0, 3}),
+         Always(0),
+         {.decimals = 3}},
         {Nitrite, {0, 500}, {{0, 0.5}, {0, 0.2}}, {{0, 1}, {0, 0.4}}, {.fresh = 0.1}},
-        {Nitrate, {0, 500}, PresetRanges({10, 40}, {0, 5}).But(FreshFish, {0, 40}), PresetRanges({5, 50}, {0, 7}).But(FreshFish, {0, 50}),
-            {.fresh = 25}},
+        {Nitrate,
+         {0, 500},
+         PresetRanges({10, 40}, {0, 5}).But(FreshFish, {0, 40}),
+         PresetRanges({5, 50}, {0, 7}).But(FreshFish, {0, 50}),
+         {.fresh = 25}},
         {Chlorine, {0, 10}, {0, 0.002}, {0, 0.02}, {}, {.decimals = 3}},
         {Chloramine, {0, 10}, {{0, 0.1}, {0, 0.002}}, {{0, 0.2}, {0, 0.02}}, {}, {.decimals = 3}},
         Bacteria(AmmoniaBacteria),

@@ -69,7 +69,10 @@ constexpr ScreenFacts ScreenOf(ParameterKind kind) {
 constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
     std::array<ParameterKind, SourceKindCount> kinds;
     kinds.fill(None);
-    struct Row { ParameterKind kind; std::initializer_list<SourceKind> sources; };
+    struct Row {
+        ParameterKind kind;
+        std::initializer_list<SourceKind> sources;
+    };
     using enum SourceKind;
     for (auto& row : {
              Row{ParameterKind::SoftAlgaeCoverage, {SoftAlgae}},

@@ -11,11 +11,11 @@ enum class ParameterDisplayGroup : std::int32_t {
     General,
     Nitrogen,
     Organics,
-    Plants,        ///< light and what plants need
+    Plants,   ///< light and what plants need
     SoftAlgae,
     Corals = 7,
     Coralline,
-    Sites          ///< algae by where they grow, and in all
+    Sites   ///< algae by where they grow, and in all
 };
 
 /// Which parameters the player meets, in what order and under what words.

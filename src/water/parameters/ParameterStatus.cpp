@@ -11,7 +11,8 @@ ParameterStatus Assess(const WaterBody& water, ParameterKind kind, WaterPreset p
     return AssessAgainst(kind, water.Value(kind), RangesOf(water, kind, preset), 0.8, context);
 }
 
-ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare, ServiceContainer& context) {
+ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare,
+                              ServiceContainer& context) {
     auto& [preferred, tolerated] = ranges;
     ParameterStatus status{kind, ParameterName(kind, true, context), PlainText::Empty(), PlainText::Empty()};
     auto inner = tolerated.ShrinkBy(Clamp01(1 - innerShare));

@@ -9,9 +9,9 @@ namespace game {
 struct ParameterStatus {
     ParameterKind kind{};
     Text name;
-    Text label;         ///< "too high" or "too low" in a word or two; empty when all is well
-    Text message;       ///< the warning; empty when all is well
-    float severity = 0; ///< 0.1 outside the preferred range, 0.2 outside the tolerated one
+    Text label;           ///< "too high" or "too low" in a word or two; empty when all is well
+    Text message;         ///< the warning; empty when all is well
+    float severity = 0;   ///< 0.1 outside the preferred range, 0.2 outside the tolerated one
 
     bool HasMessage() const { return !message->GetString().empty(); }
     bool HasLabel() const { return !label->GetString().empty(); }
@@ -20,6 +20,7 @@ struct ParameterStatus {
 
 ParameterStatus Assess(const WaterBody& water, ParameterKind kind, WaterPreset preset, ServiceContainer& context);
 /// Nothing is said either while the value stays in the inner part of the tolerated range, a share of its length.
-ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare, ServiceContainer& context);
+ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare,
+                              ServiceContainer& context);
 
 }

@@ -39,9 +39,8 @@ ParameterKind ParameterOrNone(const QuantityKey& key) {
 
 bool IsCoveredBy(const SourceKey& source, std::span<const SourceKey> others) {
     if (source != SourceKey(SourceKind::Algae)) return false;
-    return std::any_of(others.begin(), others.end(), [](auto& other) {
-        return other == SourceKey(SourceKind::Coralline) || other == SourceKey(SourceKind::SoftAlgae);
-    });
+    return std::any_of(others.begin(), others.end(),
+                       [](auto& other) { return other == SourceKey(SourceKind::Coralline) || other == SourceKey(SourceKind::SoftAlgae); });
 }
 
 Text TextOf(const SourceKey& source, ServiceContainer& context) {

@@ -29,7 +29,8 @@ class Registry {
 public:
     Registry() {
         using Dose = TreatmentKind;
-        for (auto* exchange : {&ChlorineExchange, &CarbonDioxideExchange, &CarbonDioxideEquilibrium, &AmmoniaExchange}) Add(exchange->process);
+        for (auto* exchange : {&ChlorineExchange, &CarbonDioxideExchange, &CarbonDioxideEquilibrium, &AmmoniaExchange})
+            Add(exchange->process);
         auto algae = {&AlgaeProcess::ProcessKindOf(Coralline), &AlgaeProcess::ProcessKindOf(SoftAlgae)};
         for (auto* family : algae) Add(*family);
         for (auto* family : algae) Add(SourceKind::Algae, family->outputs, family->inputs);

@@ -8,7 +8,7 @@ enum class WaterType : std::uint8_t { Salt, Fresh };
 
 /// Whose needs tell what a good value is. The numbers are fixed: others choose a preset by its number.
 enum class WaterPreset : std::int32_t {
-    Inhabitants,       ///< what the tank's own inhabitants need
+    Inhabitants,   ///< what the tank's own inhabitants need
     FreshFish,
     SaltFish,
     AnyFish,

@@ -11,9 +11,11 @@ struct AlgaeProcessTest : testing::Test {
     struct Reef : LivingWater {
         Reef() : LivingWater(WaterType::Salt) {
             Inputs().algaeRoom.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 999, .water = 999, .hardscape = 999, .plant = 999}));
-            struct { Kind kind; double value; } values[]{
-                {Kind::Ph, 8.2}, {Kind::Light, 40}, {Kind::Nitrate, 5}, {Kind::Waste, 5}, {Kind::CarbonDioxide, 2},
-                {Kind::Calcium, 500}, {Kind::Magnesium, 1400}, {Kind::CarbonateHardness, 250}};
+            struct {
+                Kind kind;
+                double value;
+            } values[]{{Kind::Ph, 8.2},          {Kind::Light, 40},    {Kind::Nitrate, 5},      {Kind::Waste, 5},
+                       {Kind::CarbonDioxide, 2}, {Kind::Calcium, 500}, {Kind::Magnesium, 1400}, {Kind::CarbonateHardness, 250}};
             for (auto& row : values) Set(row.kind, row.value);
         }
     };
@@ -28,7 +30,14 @@ struct AlgaeProcessTest : testing::Test {
 }
 
 TEST_F(AlgaeProcessTest, GrowOrDieByWhatTheyNeed) {
-    struct { AlgaeKind kind; Kind parameter; double value; AlgaeStatus status; AlgaeDecline cause; double decline; } rows[]{
+    struct {
+        AlgaeKind kind;
+        Kind parameter;
+        double value;
+        AlgaeStatus status;
+        AlgaeDecline cause;
+        double decline;
+    } rows[]{
         {AlgaeKind::GlassAlgae, Kind::Light, 40, AlgaeStatus::Growing, AlgaeDecline::None, 0},
         {AlgaeKind::GlassAlgae, Kind::Nitrate, 0.05, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.075},
         {AlgaeKind::WaterAlgae, Kind::Ph, 10.5, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.0375},

@@ -46,13 +46,14 @@ TEST_F(BacteriaTest, TakeNitrateOutOfTheWater) {
 
 TEST_F(BacteriaTest, RestInWaterThatDoesntSuitThem) {
     auto colony = Add<BacteriaColony>(AmmoniaBacteriaColony);
-    struct { Kind kind; double value; ColonyStatus status; } rows[]{
-        {Kind::Oxygen, 1.9, ColonyStatus::Oxygen},
-        {Kind::Ph, 6.1, ColonyStatus::Ph},
-        {Kind::Temperature, 5, ColonyStatus::Temperature},
-        {Kind::Ammonia, 0, ColonyStatus::Food},
-        {Kind::Ammonia, 0.5, ColonyStatus::Feeding},
-        {Kind::Ammonia, 3, ColonyStatus::Growing},
+    struct {
+        Kind kind;
+        double value;
+        ColonyStatus status;
+    } rows[]{
+        {Kind::Oxygen, 1.9, ColonyStatus::Oxygen},         {Kind::Ph, 6.1, ColonyStatus::Ph},
+        {Kind::Temperature, 5, ColonyStatus::Temperature}, {Kind::Ammonia, 0, ColonyStatus::Food},
+        {Kind::Ammonia, 0.5, ColonyStatus::Feeding},       {Kind::Ammonia, 3, ColonyStatus::Growing},
     };
     Set(Kind::Ammonia, 3);
     for (auto& row : rows) {

@@ -1,5 +1,5 @@
-#include "water/life/GrowthProcess.h"
 #include "water/life/CalcificationProcess.h"
+#include "water/life/GrowthProcess.h"
 #include "water/life/LivingWater.h"
 #include "water/life/MetabolismProcess.h"
 
@@ -13,8 +13,10 @@ TEST(Metabolism, BreathesAndFoulsTheWater) {
     LivingWater tank(WaterType::Fresh);
     tank.Add<StandingProcess>(MetabolismProcess);
     tank.Inputs().fish = {.breath = 1, .waste = 1};
-    struct { Kind kind; double perHour; } rows[]{
-        {Kind::Oxygen, -0.35}, {Kind::CarbonDioxide, 0.48125}, {Kind::Waste, 0.11946666666666667}, {Kind::Ammonia, 0.0512}};
+    struct {
+        Kind kind;
+        double perHour;
+    } rows[]{{Kind::Oxygen, -0.35}, {Kind::CarbonDioxide, 0.48125}, {Kind::Waste, 0.11946666666666667}, {Kind::Ammonia, 0.0512}};
     for (auto& row : rows) EXPECT_NEAR(tank.Minute(row.kind), row.perHour / 100 / 60, 1e-12) << int(row.kind);
     auto ammonia = tank[Kind::Ammonia];
     tank.water.AdvanceBySpan(TimeSpanKind::None);   // fish don't hold their breath while the water settles
@@ -26,7 +28,10 @@ TEST(Metabolism, BreathesAndFoulsTheWater) {
 TEST(Calcification, FollowsWhatTheWaterOffers) {
     LivingWater reef(WaterType::Salt);
     reef.Add<StandingProcess>(CalcificationProcess);
-    struct { Kind kind; double value, perHour; } rows[]{
+    struct {
+        Kind kind;
+        double value, perHour;
+    } rows[]{
         {Kind::Calcium, 450, -(1 - 0.1 * 100.0869 / 24.31)},
         {Kind::Magnesium, 1350, -0.1 * 100.0869 / 24.31 * 0.60775},
         {Kind::CarbonateHardness, 215, -2.5},
@@ -57,7 +62,10 @@ TEST(Calcification, FollowsWhatTheWaterOffers) {
 }
 
 TEST(PlantGrowth, FeedsOnWhatThereIs) {
-    struct { const char* name; double carbonDioxide, ammonia, nitrate, oxygenRise, nitrateFall, sufficiencies[3]; } rows[]{
+    struct {
+        const char* name;
+        double carbonDioxide, ammonia, nitrate, oxygenRise, nitrateFall, sufficiencies[3];
+    } rows[]{
         {"all they want", 20, 1, 25, 0.05, 0.01, {1, 1, 1}},
         {"no carbon dioxide", 0, 1, 25, 0, 0.01, {0, 1, 1}},
         {"nitrate in place of ammonia", 20, 0, 25, 0.05, 0.03, {1, 0, 1}},
