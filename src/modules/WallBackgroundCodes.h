@@ -16,7 +16,7 @@ struct WallBackgroundCodes {
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
                                                        ReplaceCode::AlreadyPresent};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound};
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound};
 
     static constexpr std::array AddTexts{ResultText<AddResult>{AddResult::NoRoom, TextCatalog::Key434}};
     static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};

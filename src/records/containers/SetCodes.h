@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// The codes of most modules that keep their records in sets. A module with other numbers brings a struct of the same shape.
+/// The codes of most modules that keep their records in sets. A module with other numbers defines a struct of the same shape.
 /// Players see the names of results that have no text of their own.
 struct SetCodes {
-    // What the place and its rule answer
+    // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };
     enum class RemoveCode : std::uint8_t { Ok, NotFound, Error, Refused, AtMinimum };
     enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error };
-    // What whoever buys a record, or gives it up, is told
+    // Returned by buying and selling
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Unsuitable, Failed, Forbidden, Discouraged };
     enum class RemoveResult : std::uint8_t { Done, NotFound, Refused, Locked, Failed, AtMinimum };
 
@@ -22,10 +22,10 @@ struct SetCodes {
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
                                                        ReplaceCode::AlreadyPresent};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
                                                              RemoveResult::Locked};
 
-    /// What players read when there is no room for another record, and when it doesn't suit; each module has its own two sentences.
+    /// Builds a module's texts for "no room for another record" and "the record is unsuitable".
     static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {
         return {{{AddResult::NoRoom, noRoom}, {AddResult::Unsuitable, unsuitable}}};
     }
