@@ -10,9 +10,9 @@ namespace {
 void PayAndEarn(benchmark::State& state) {
     BigInteger balance = 5'000, price = 120;
     for (auto left = state.range(0); left > 0; --left) {
-balance *= 1'000'000'000'000;
-price *= 1'000'000'000'000;
-}
+        balance *= 1'000'000'000'000;
+        price *= 1'000'000'000'000;
+    }
     AmountSlots account({AmountKind::Ten, balance});
     Amount cost{AmountKind::Ten, price};
     mpz_t plain, plainPrice;

@@ -8,7 +8,7 @@ struct DecorationCodes : SetCodes {
     enum class RemoveResult : std::uint8_t { Done, NotFound, Failed, Refused, Locked, AtMinimum };
 
     static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
-                                                             RemoveResult::Locked};
+                                                           RemoveResult::Locked};
     static constexpr auto AddTexts = AddTextsOf(TextCatalog::Key435, TextCatalog::Key436);
     static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
 

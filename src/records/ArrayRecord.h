@@ -44,7 +44,8 @@ public:
             return Done;
         };
         auto result = Guarded(*this, Failed, [&] {
-            return RecordChangeCode(SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, replaceOrUndo));
+            return RecordChangeCode(
+                SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, replaceOrUndo));
         });
         if (result == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });
         return result;

@@ -6,20 +6,12 @@ namespace game {
 
 /// Map the common outcomes to a module's own codes. Rules and records may return any other code:
 /// it is a refusal and reaches the caller unchanged.
-template <class Code> struct AddCodes {
-    Code ok, failed, full;
-};
-template <class Code> struct RemoveCodes {
-    Code ok, failed, notFound, atMinimum = notFound;
-};
-template <class Code> struct ReplaceCodes {
-    Code ok, failed, notFound, duplicate;
-};
+template <class Code> struct AddCodes { Code ok, failed, full; };
+template <class Code> struct RemoveCodes { Code ok, failed, notFound, atMinimum = notFound; };
+template <class Code> struct ReplaceCodes { Code ok, failed, notFound, duplicate; };
 
 /// The same for selling a record.
-template <class Code> struct SellCodes {
-    Code ok, failed, notFound, locked = notFound;
-};
+template <class Code> struct SellCodes { Code ok, failed, notFound, locked = notFound; };
 
 /// The result of reordering; the same for all modules.
 enum class MoveOutcome : std::uint8_t { Done, Failed, NotFound, NotApplicable };

@@ -118,7 +118,7 @@ TEST_F(KeyedRecordSetTest, SellsAndBuysBack) {
     EXPECT_EQ(set.Buy(a), AddResult::NotAllowed) << "20 left, 30 needed";
     EXPECT_EQ(set.Exchange(c, a), RecordChangeCode::NotPaid);
     EXPECT_EQ(events, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "sold b", "added b",
-                           "bought b"}));
+                             "bought b"}));
 }
 
 TEST_F(KeyedRecordSetTest, SellsAllOfAScopeOrNone) {

@@ -24,8 +24,10 @@ using ReplaceCode = BulbModule::ReplaceCode;
 struct KeyedRecordSlotTest : testing::Test, GameFixture, IRecordSlotRule<BulbModule> {
     using Item = Ref<Bulb>;
     Item CreateReplacement() override { return spare; }
-    RemoveCode CanRemove(const Item&) override { ++removeChecks;
-return RemoveCode::Ok; }
+    RemoveCode CanRemove(const Item&) override {
+        ++removeChecks;
+        return RemoveCode::Ok;
+    }
     ReplaceCode CanReplace(const Item&) override { return replace; }
     void OnAdded(const Item&, const Ref<Shared>&) override { Log({}, slot.CurrentRecord()); }
     void OnRemoved(const Item& old, const Item& item) override { Log(old, item); }

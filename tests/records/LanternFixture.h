@@ -12,7 +12,8 @@ struct LanternFixture : GameFixture {
         lantern->Name().SetText(TextFactory::FromPlainString(name));
         return lantern;
     }
-    Ref<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>> catalogue = New<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>>();
+    Ref<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>> catalogue =
+        New<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>>();
     Ref<LanternData> paper = catalogue->Put("paper", {AmountKind::Ten, 30});
 };
 
@@ -20,14 +21,22 @@ struct LanternFixture : GameFixture {
 struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModule> {
     using Codes = LanternModule;
     using Item = Ref<Lantern>;
-    Codes::AddCode CanAdd(const Item&) override { ThrowIfFailingAt("CanAdd");
-return add; }
-    Codes::RemoveCode CanRemove(const Item&) override { ThrowIfFailingAt("CanRemove");
-return remove; }
-    Codes::ReplaceCode CanReplace(const Item&, const Item&) override { ThrowIfFailingAt("CanReplace");
-return replace; }
-    MoveOutcome CanMove(const Item&, const Item&) override { ThrowIfFailingAt("CanMove");
-return move; }
+    Codes::AddCode CanAdd(const Item&) override {
+        ThrowIfFailingAt("CanAdd");
+        return add;
+    }
+    Codes::RemoveCode CanRemove(const Item&) override {
+        ThrowIfFailingAt("CanRemove");
+        return remove;
+    }
+    Codes::ReplaceCode CanReplace(const Item&, const Item&) override {
+        ThrowIfFailingAt("CanReplace");
+        return replace;
+    }
+    MoveOutcome CanMove(const Item&, const Item&) override {
+        ThrowIfFailingAt("CanMove");
+        return move;
+    }
     int MaxCount(const Item&) override { return maxCount; }
     void OnAdded(const Item& item, const Ref<Shared>&) override { Log("added " + NameOf(item)); }
     void OnRemoved(const Item& item, int at) override { Log("removed " + NameOf(item) + " from " + std::to_string(at)); }

@@ -21,8 +21,10 @@ enum class Ending { Succeeds, Refuses, Throws };
 /// A record with a paid height and paid branch lengths, all clamped to a range.
 struct Plant : ModuleRecord<LanternModule> {
     using ModuleRecord::ModuleRecord;
-    StatusValue<float, NumberStatus> CheckHeight(float value, Ending) const { ++checks;
-return LimitToRange(FloatRange{1, 5}, value); }
+    StatusValue<float, NumberStatus> CheckHeight(float value, Ending) const {
+        ++checks;
+        return LimitToRange(FloatRange{1, 5}, value);
+    }
     NumberStatus ApplyHeight(float value, Ending ending) {
         if (ending == Ending::Throws) throw Error("The change failed.");
         return ending == Ending::Refuses ? NumberStatus::Locked : value == 5 ? NumberStatus::Limited : NumberStatus::Done;
@@ -115,7 +117,7 @@ TEST(Payment, BalanceMatchesTheSuccessfulChanges) {
         listener->throws = pick(6) == 0;
         fixture.add = LanternModule::AddCode(pick(6) ? 0 : 2);
         fixture.remove = LanternModule::RemoveCode(pick(6) ? 0 : 3);
-        fixture.reindex = LanternModule::ReindexCode(pick(6) ? 0 : 7);
+        fixture.replace = LanternModule::ReplaceCode(pick(6) ? 0 : 7);
 
         auto fresh = fixture.MakeLantern(std::to_string(step));
         fresh->brightness.Observable().Subscribe(Bind<&ThrowingListener::OnChanged>(listener.Get()));
@@ -127,29 +129,29 @@ TEST(Payment, BalanceMatchesTheSuccessfulChanges) {
             case 0:
                 succeeded = fixture.set.Buy(fresh) == LanternModule::AddResult::Done;
                 if (!succeeded) break;
-money -= 30;
-spent += 30;
-order.push_back(fixture.NameOf(fresh));
+                money -= 30;
+                spent += 30;
+                order.push_back(fixture.NameOf(fresh));
                 break;
             case 1:
                 succeeded = fixture.set.Sell(held) == LanternModule::RemoveResult::Done;
                 if (!succeeded) break;
-money += 20;
-spent -= 20;
-order.erase(order.begin() + at);
+                money += 20;
+                spent -= 20;
+                order.erase(order.begin() + at);
                 break;
             case 2:
                 succeeded = fixture.set.Exchange(held, fresh) == RecordChangeCode::Done;
                 if (!succeeded) break;
-money -= 10;
-spent += 10;
-order[at] = fixture.NameOf(fresh);
+                money -= 10;
+                spent += 10;
+                order[at] = fixture.NameOf(fresh);
                 break;
             case 3:
                 succeeded = held->brightness.Set(before + 1) == ValueStatus::Accepted;
                 if (!succeeded) break;
-money -= 5;
-before += 1;
+                money -= 5;
+                before += 1;
                 break;
         }
         ++(succeeded ? done : undone);

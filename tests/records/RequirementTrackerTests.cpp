@@ -5,7 +5,8 @@ using namespace game;
 
 TEST(RequirementTracker, FillsMissingRangesFromTheWater) {
     auto requirements = [] {
-        return std::vector<RequirementEntry>{{.kind = ParameterKind::Ph, .preferred = {6, 7}}, {.kind = ParameterKind::Flow, .preferred = {0, 1}, .tolerated = {0, 2}}};
+        return std::vector<RequirementEntry>{{.kind = ParameterKind::Ph, .preferred = {6, 7}},
+                                             {.kind = ParameterKind::Flow, .preferred = {0, 1}, .tolerated = {0, 2}}};
     };
     RequirementTracker tracker(requirements, 2, 7);
     EXPECT_EQ(tracker.Level(), 1);

@@ -13,8 +13,10 @@ struct Seedling : Shared {
     explicit Seedling(GameFixture& fixture) : fixture(fixture) {}
     ServiceContainer& Context() const { return fixture.services; }
     Ref<IGameState> Owner() const { return fixture.game; }
-    ChangeStatus CheckStage(StageCode, float) const { ++checks;
-return ChangeStatus::Done; }
+    ChangeStatus CheckStage(StageCode, float) const {
+        ++checks;
+        return ChangeStatus::Done;
+    }
     ChangeStatus ApplyStage(StageCode stage, float value) {
         if (result == ChangeStatus::Done) growth.Set({stage, value});
         if (result == ChangeStatus::Failed) throw Error("A frost.");

@@ -13,10 +13,13 @@ struct Item : virtual Shared {};
 struct KindedItem : Item, IKeyedTable {
     explicit KindedItem(ItemKind kind, Verdict verdict = Undecided) : kind(kind), verdict(verdict) {}
     bool Test(ItemKind tested) const override {
-++calls;
-return tested == kind; }
-    Verdict TestWith(ItemCondition, const Shared* argument) const override { ++calls;
-return argument ? verdict : Undecided; }
+        ++calls;
+        return tested == kind;
+    }
+    Verdict TestWith(ItemCondition, const Shared* argument) const override {
+        ++calls;
+        return argument ? verdict : Undecided;
+    }
     ItemKind kind;
     Verdict verdict;
     mutable int calls = 0;
@@ -67,7 +70,8 @@ TEST(StatusRule, CombinesSeveralRules) {
 }
 
 TEST(KeyedStatusTable, GroupsItemsByVerdict) {
-    Ref<Item> moss = New<KindedItem>(ItemKind::Plant), root = New<KindedItem>(ItemKind::Wood), moreMoss = New<KindedItem>(ItemKind::Plant), stone = New<Item>();
+    Ref<Item> moss = New<KindedItem>(ItemKind::Plant), root = New<KindedItem>(ItemKind::Wood), moreMoss = New<KindedItem>(ItemKind::Plant),
+              stone = New<Item>();
     auto table = KeyedStatusTable<Item>::Build(std::vector{moss, stone, root, moreMoss}, KindLabel(ItemKind::Plant));
     EXPECT_THAT(table.GetAccepted(), ElementsAre(moss, moreMoss));
     EXPECT_THAT(table.GetRejected(), ElementsAre(root));

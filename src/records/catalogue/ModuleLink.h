@@ -24,7 +24,9 @@ public:
     /// Loads the data once; retries only after an exception.
     const Ref<T>& GetOrCreate() const { return data_.Value(); }
     bool Test(ItemKind kind) const override { return GetOrCreate()->Test(kind); }
-    Verdict TestWith(ItemCondition condition, const Shared* argument) const override { return GetOrCreate()->TestWith(condition, argument); }
+    Verdict TestWith(ItemCondition condition, const Shared* argument) const override {
+        return GetOrCreate()->TestWith(condition, argument);
+    }
     /// Returns the entry's name in the current language.
     std::string GetDisplayName() const { return context_.Resolve<ITextService>().Translate(GetOrCreate()->nameKey); }
     /// Adds only the link and does not load the data.

@@ -20,7 +20,9 @@ Verdict KindLabel::Evaluate(const IKeyedTable& item) const {
 }
 
 KeyedStatusRule::KeyedStatusRule(ItemCondition kind, Ref<Shared> argument)
-    : StatusRule(kind == ItemCondition::FitsSize ? TextCatalog::Key852 : TextCatalog::Key310), kind_(kind), argument_(std::move(argument)) {}
+    : StatusRule(kind == ItemCondition::FitsSize ? TextCatalog::Key852 : TextCatalog::Key310),
+      kind_(kind),
+      argument_(std::move(argument)) {}
 Verdict KeyedStatusRule::Evaluate(const IKeyedTable& item) const {
     return kind_ == ItemCondition::Always ? Verdict::Accepted : item.TestWith(kind_, argument_.Get());
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/ReorderableList.h"
 #include "core/IErrorReporter.h"
-#include "records/containers/RecordRules.h"
 #include "records/Undo.h"
+#include "records/containers/RecordRules.h"
 #include <functional>
 
 namespace game {
@@ -111,7 +111,8 @@ public:
     /// Returns false if either record is absent.
     bool SwapUnchecked(const Item& item, const Item& other) { return items_.Swap(item, other); }
     /// Returns false if either record is absent or both are the same.
-    bool MoveRelativeUnchecked(const Item& item, const Item& target, Placement placement, ListLayout layout = ListLayout::Column, int columns = 1) {
+    bool MoveRelativeUnchecked(const Item& item, const Item& target, Placement placement, ListLayout layout = ListLayout::Column,
+                               int columns = 1) {
         return items_.MoveRelative(item, target, placement, layout, columns);
     }
     void Clear() { items_.Clear(); }

@@ -19,8 +19,8 @@ template <class M> class KeyedRecordSet : public CheckedRecordList<M>, public Re
     using Container = RecordContainer<M, KeyedRecordSet<M>>;
 
 public:
-    using typename List::Item;
     using typename Container::RemoveResult;
+    using typename List::Item;
 
     KeyedRecordSet(ServiceContainer& context, IRecordListRule<M>& listRule, IRecordSetRule<M>& setRule, int minimumCount = 0)
         : List(context, listRule, minimumCount), Container(setRule) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/ObservableValue.h"
-#include "records/containers/RecordContainer.h"
 #include "records/Undo.h"
+#include "records/containers/RecordContainer.h"
 #include <functional>
 #include <optional>
 

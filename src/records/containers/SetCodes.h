@@ -23,7 +23,7 @@ struct SetCodes {
                                                        ReplaceCode::AlreadyPresent};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
     static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
-                                                             RemoveResult::Locked};
+                                                           RemoveResult::Locked};
 
     /// Builds a module's texts for "no room for another record" and "the record is unsuitable".
     static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {

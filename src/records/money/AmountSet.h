@@ -8,7 +8,8 @@ namespace game {
 /// Keeps references to the owner and the balance.
 template <class Balance> class BalanceCheck {
 public:
-    BalanceCheck(ICodeTarget& owner, const Balance& balance, std::uint8_t code) : owner_(owner), balance_(balance), before_(balance), code_(code) {}
+    BalanceCheck(ICodeTarget& owner, const Balance& balance, std::uint8_t code)
+        : owner_(owner), balance_(balance), before_(balance), code_(code) {}
     /// Call after paying. Returns true if the owner was marked with the code.
     bool Check() const {
         if (!HoldsAtLeast(balance_, before_) && !HasNegative(balance_) && !HasNegative(before_)) return false;
@@ -30,7 +31,9 @@ using SingleAmountSet = BalanceCheck<Amount>;
 bool HoldsAtLeast(const AmountSlots& balance, const AmountSlots& before);
 bool HasNegative(const AmountSlots& balance);
 /// Returns false if the kinds differ.
-inline bool HoldsAtLeast(const Amount& balance, const Amount& before) { return balance.SameKind(before) && balance.Value() >= before.Value(); }
+inline bool HoldsAtLeast(const Amount& balance, const Amount& before) {
+    return balance.SameKind(before) && balance.Value() >= before.Value();
+}
 inline bool HasNegative(const Amount& balance) { return balance.IsNegative(); }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Numbers.h"
-#include "records/KindedQuantity.h"
 #include "core/IErrorReporter.h"
+#include "records/KindedQuantity.h"
 #include "records/money/Payment.h"
 #include <algorithm>
 #include <optional>
