@@ -1,7 +1,7 @@
 #include "records/catalogue/KeyedStatusTable.h"
-#include <gmock/gmock.h>
 #include "text/keys/CommonKeys.h"
 #include "text/keys/KindKeys.h"
+#include <gmock/gmock.h>
 
 using namespace game;
 using testing::ElementsAre;

@@ -1,12 +1,12 @@
 #include "core/texts/PlainText.h"
 #include "support/TextChecker.h"
+#include "text/keys/CommonKeys.h"
 #include "text/messages/FilterMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
 #include "text/messages/RecordMessages.h"
 #include "text/messages/TankMessages.h"
 #include "text/messages/WaterMessages.h"
-#include "text/keys/CommonKeys.h"
 
 using namespace game;
 
@@ -170,18 +170,19 @@ TEST(TextParameters, AreShownForMessages) {
     TextChecker checker;
     auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
     check(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-         GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
-         CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
-         FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+          GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
+          CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
+          FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
     for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));
-    for (auto& shown : {DaysAgoText(9, 3, checker), GameTimeText(5, checker), ResolutionText({640, 480}, checker), NoticeText(text, checker),
-                        MovementKeysText(texts, checker), LimitedCount(IntCode::None, false, checker), VariantsText(IntCode::None, checker),
-                        UnmetNeedsText({}, checker), UnmetNeedsText(texts, checker), WithMoveHint(text, checker), AppetiteText(0.2, 0.2, checker),
-                        AppetiteText(0.5, 0.5, checker), AppetiteText(1, 1, checker), WaterEffectsText(true, 1, 1, checker),
-                        WaterEffectsText(true, 2, 2, checker), HistoryText(text, text, texts, text, checker), HoursLeftText(0, 0, checker),
-                        TakenUpText(QuantityKind::Oxygen, 1, checker), GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
+    for (auto& shown :
+         {DaysAgoText(9, 3, checker), GameTimeText(5, checker), ResolutionText({640, 480}, checker), NoticeText(text, checker),
+          MovementKeysText(texts, checker), LimitedCount(IntCode::None, false, checker), VariantsText(IntCode::None, checker),
+          UnmetNeedsText({}, checker), UnmetNeedsText(texts, checker), WithMoveHint(text, checker), AppetiteText(0.2, 0.2, checker),
+          AppetiteText(0.5, 0.5, checker), AppetiteText(1, 1, checker), WaterEffectsText(true, 1, 1, checker),
+          WaterEffectsText(true, 2, 2, checker), HistoryText(text, text, texts, text, checker), HoursLeftText(0, 0, checker),
+          TakenUpText(QuantityKind::Oxygen, 1, checker), GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
         checker.Check(shown);
     }
     const ParameterKind kinds[] = {ParameterKind::Ph};
@@ -207,7 +208,8 @@ TEST(TextParameters, AreShownForFiltersBacteriaAndAlgae) {
     checker.Check(MediaCleanedText(0, 0, 0, checker));
     for (int i = 1; i <= 7; ++i) checker.Check(ColonyText(ColonyStatus(i), checker));
     for (int i = 1; i <= 10; ++i) {
-        checker.Check(AlgaeText({AlgaeDecline(std::min(i, 8)), AlgaeStatus(i), 1, 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, checker));
+        checker.Check(
+            AlgaeText({AlgaeDecline(std::min(i, 8)), AlgaeStatus(i), 1, 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, checker));
     }
 }
 

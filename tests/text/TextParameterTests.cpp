@@ -65,9 +65,9 @@ TEST(TextParameters, AreShownForMeasuresAndTreatments) {
                           ChillerSetpoint, ThermostatSetpoint, TankTemperature}) {
         for (bool showsNumber : {false, true}) checker.Check(message(showsNumber, 5, 1, Unit::Watts, checker));
     }
-    for (auto& text : {DaysText(3, checker), HoursText(3, checker), FrameRateText(60, checker), PercentText(0.5, checker), NumberText(5, 1, checker),
-                       DimensionsText(1, 2, 3, 1, LengthUnit::Inches, checker), VolumeLimitText(100, checker), FishLengthCaption(checker),
-                       DecorationSizeCaption(checker)}) {
+    for (auto& text : {DaysText(3, checker), HoursText(3, checker), FrameRateText(60, checker), PercentText(0.5, checker),
+                       NumberText(5, 1, checker), DimensionsText(1, 2, 3, 1, LengthUnit::Inches, checker), VolumeLimitText(100, checker),
+                       FishLengthCaption(checker), DecorationSizeCaption(checker)}) {
         checker.Check(text);
     }
     for (auto miss : {RangeMiss::SlightlyHigh, RangeMiss::SlightlyLow, RangeMiss::FarHigh, RangeMiss::FarLow}) {

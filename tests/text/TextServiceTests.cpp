@@ -2,9 +2,9 @@
 #include "core/texts/PlainText.h"
 #include "support/TempFolder.h"
 #include "support/TextContext.h"
+#include "text/keys/CommonKeys.h"
 #include <fstream>
 #include <gtest/gtest.h>
-#include "text/keys/CommonKeys.h"
 
 using namespace game;
 

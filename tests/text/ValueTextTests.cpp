@@ -1,12 +1,12 @@
 #include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
 #include "support/TextContext.h"
+#include "text/keys/CommonKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/QuantityDisplay.h"
 #include "text/measures/QuantityText.h"
 #include "text/measures/ValueText.h"
 #include <gtest/gtest.h>
-#include "text/keys/CommonKeys.h"
 
 using namespace game;
 
@@ -94,9 +94,7 @@ TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {
 }
 
 TEST(QuantityKindMap, RelatesParametersAndQuantities) {
-    const struct {
-        int parameter, quantity;
-    } cases[] = {{0, 2}, {5, 27}, {10, 26}, {11, 25}, {14, 29}, {16, 16}, {24, 19}, {46, 39}};
+    const struct { int parameter, quantity; } cases[] = {{0, 2}, {5, 27}, {10, 26}, {11, 25}, {14, 29}, {16, 16}, {24, 19}, {46, 39}};
     for (auto& c : cases) {
         auto parameter = ParameterKind(c.parameter);
         EXPECT_TRUE(QuantityKindMap::HasGauge(parameter));

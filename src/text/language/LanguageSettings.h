@@ -8,7 +8,7 @@ namespace game {
 
 /// A language of the game.
 struct LanguageFacts {
-    const char* code;   ///< also the name of its file in assets/texts
+    const char* code;      ///< also the name of its file in assets/texts
     const char* culture;   ///< the ICU locale for numbers, dates and sorting
     const char* nameKey;
 };

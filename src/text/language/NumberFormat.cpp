@@ -26,9 +26,9 @@ struct NumberFormat::Formatters {
         auto& cached = byPattern[isSigned][decimals];
         if (!cached) {
             cached = icu::number::NumberFormatter::withLocale(culture)
-                       .precision(icu::number::Precision::fixedFraction(decimals))
-                       .grouping(UNUM_GROUPING_OFF)
-                       .sign(isSigned ? UNUM_SIGN_EXCEPT_ZERO : UNUM_SIGN_NEGATIVE);
+                         .precision(icu::number::Precision::fixedFraction(decimals))
+                         .grouping(UNUM_GROUPING_OFF)
+                         .sign(isSigned ? UNUM_SIGN_EXCEPT_ZERO : UNUM_SIGN_NEGATIVE);
         }
         return *cached;
     }

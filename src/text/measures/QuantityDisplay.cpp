@@ -1,8 +1,8 @@
 #include "text/measures/QuantityDisplay.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
-#include <array>
 #include "text/keys/TreatmentKeys.h"
+#include <array>
 
 namespace game {
 

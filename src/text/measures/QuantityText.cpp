@@ -1,10 +1,10 @@
 #include "text/measures/QuantityText.h"
-#include "text/keys/KeyFamily.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
-#include "text/keys/CommonKeys.h"
 
 namespace game {
 

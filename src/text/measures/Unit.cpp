@@ -12,7 +12,7 @@ struct UnitFacts {
     enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
     std::string_view symbol, word;   ///< text keys; empty for plain numbers
     Decimals decimals = Decimals::Standard;
-    double times = 1, over = 1, plus = 0;             ///< shown = stored × times ÷ over + plus
+    double times = 1, over = 1, plus = 0;              ///< shown = stored × times ÷ over + plus
     std::string_view withNumber = "Number.WithUnit";   ///< the key that joins number and unit
 };
 

@@ -1,9 +1,9 @@
 #include "text/measures/ValueText.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
+#include "text/keys/CommonKeys.h"
 #include "text/measures/QuantityText.h"
 #include "text/messages/Message.h"
-#include "text/keys/CommonKeys.h"
 
 namespace game {
 

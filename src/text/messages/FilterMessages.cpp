@@ -2,13 +2,13 @@
 #include "api/ItemFunctions.h"
 #include "base/EnumName.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/FilterKeys.h"
 #include "text/keys/KeyFamily.h"
+#include "text/keys/MediumKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
-#include "text/keys/CommonKeys.h"
-#include "text/keys/FilterKeys.h"
-#include "text/keys/MediumKeys.h"
 
 namespace game {
 

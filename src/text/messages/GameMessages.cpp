@@ -1,7 +1,7 @@
 #include "text/messages/GameMessages.h"
 #include "base/Numbers.h"
-#include "text/language/LanguageSettings.h"
 #include "text/keys/CommonKeys.h"
+#include "text/language/LanguageSettings.h"
 
 namespace game {
 
@@ -9,7 +9,9 @@ namespace {
 constexpr int SecondsPerHour = 60 * 60, SecondsPerDay = 24 * SecondsPerHour;
 }
 
-Text NoticeText(const Text& text, ServiceContainer& context) { return LocalizedText::Create("Dialog.Notice", context, TextParam::FromText(text)); }
+Text NoticeText(const Text& text, ServiceContainer& context) {
+    return LocalizedText::Create("Dialog.Notice", context, TextParam::FromText(text));
+}
 Text NoticeText(std::string_view key, ServiceContainer& context) { return NoticeText(LocalizedText::Create(key, context), context); }
 
 Text DeleteGameQuestion(const Text& summary, ServiceContainer& context) {
@@ -34,7 +36,8 @@ Text LanguageName(Language language, ServiceContainer& context) {
 }
 
 Text ResolutionText(const engine::Resolution& resolution, ServiceContainer& context) {
-    return LocalizedText::Create("Option.ResolutionValue", context, TextParam::FromInt(resolution.width), TextParam::FromInt(resolution.height),
+    return LocalizedText::Create("Option.ResolutionValue", context, TextParam::FromInt(resolution.width),
+                                 TextParam::FromInt(resolution.height),
                                  TextParam::FromInt(ToInteger<std::int32_t>(resolution.RefreshRate())));
 }
 

@@ -1,9 +1,9 @@
 #include "text/messages/RecordMessages.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
 #include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/Lines.h"
-#include "text/keys/CommonKeys.h"
 
 namespace game {
 
@@ -50,8 +50,7 @@ Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {
-    const Text lines[] = {text, LocalizedText::Create(CommonKeys::Empty, context),
-                          LocalizedText::Create(CommonKeys::DragHint, context)};
+    const Text lines[] = {text, LocalizedText::Create(CommonKeys::Empty, context), LocalizedText::Create(CommonKeys::DragHint, context)};
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 

@@ -1,12 +1,12 @@
 #include "text/messages/WaterMessages.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/DecorationKeys.h"
+#include "text/keys/FishKeys.h"
 #include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
-#include "text/keys/CommonKeys.h"
-#include "text/keys/DecorationKeys.h"
-#include "text/keys/FishKeys.h"
 
 namespace game {
 
@@ -32,7 +32,9 @@ Text JoinKeys(std::initializer_list<std::string_view> keys, ServiceContainer& co
 }
 
 Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("Water.TakenUp", kind, perDay, context); }
-Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("Water.GivenOff", kind, perDay, context); }
+Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) {
+    return DailyText("Water.GivenOff", kind, perDay, context);
+}
 
 Text ColonyText(ColonyStatus status, ServiceContainer& context) {
     return LocalizedText::Create("Colony.Status", context, TextParam::FromKey(ColonyKeys.Of(status), context));
@@ -61,7 +63,8 @@ Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context)
 
 Text WaterEffectsText(bool givesTannin, int nitrifyingRoom, int denitrifyingRoom, ServiceContainer& context) {
     constexpr std::array<std::string_view, 3> nitrifying{"", DecorationKeys::SomeRoomForNitrifiers, DecorationKeys::MuchRoomForNitrifiers};
-    constexpr std::array<std::string_view, 3> denitrifying{"", DecorationKeys::SomeRoomForDenitrifiers, DecorationKeys::MuchRoomForDenitrifiers};
+    constexpr std::array<std::string_view, 3> denitrifying{"", DecorationKeys::SomeRoomForDenitrifiers,
+                                                           DecorationKeys::MuchRoomForDenitrifiers};
     return JoinKeys(
         {givesTannin ? DecorationKeys::GivesTannin : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
         context);

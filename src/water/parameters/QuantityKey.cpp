@@ -1,11 +1,11 @@
 #include "water/parameters/QuantityKey.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/language/TextOrder.h"
 #include "text/measures/MeasureMessages.h"
 #include <algorithm>
-#include "text/keys/CommonKeys.h"
-#include "text/keys/KeyFamily.h"
 
 namespace game {
 
