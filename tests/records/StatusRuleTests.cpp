@@ -1,5 +1,6 @@
 #include "records/catalogue/KeyedStatusTable.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KindKeys.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -36,10 +37,10 @@ TEST(StatusRule, TestsTheItemUnlessTheVerdictIsFixed) {
     EXPECT_EQ(KeyedStatusRule(ItemCondition::Always).Evaluate(moss), Accepted);
     EXPECT_EQ(moss.calls, 0);
 
-    EXPECT_EQ(KindLabel(ItemKind::SwimmingSpecies).Label(), TextCatalog::Key640);
-    EXPECT_EQ(KindLabel(ItemKind(71)).Label(), TextCatalog::Key310);
-    EXPECT_EQ(KeyedStatusRule(ItemCondition::FitsSize).Label(), TextCatalog::Key852);
-    EXPECT_EQ(KeyedStatusRule(ItemCondition::IncludedIn).Label(), TextCatalog::Key310);
+    EXPECT_EQ(KindLabel(ItemKind::SwimmingSpecies).Label(), KindKeys::SwimmingSpecies);
+    EXPECT_EQ(KindLabel(ItemKind(71)).Label(), CommonKeys::Empty);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::FitsSize).Label(), CommonKeys::Size);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::IncludedIn).Label(), CommonKeys::Empty);
 }
 
 /// A rule with a fixed verdict.

@@ -1,6 +1,6 @@
 #include "records/catalogue/StatusRule.h"
 #include "text/EnumLabels.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
@@ -20,14 +20,12 @@ Verdict KindLabel::Evaluate(const IKeyedTable& item) const {
 }
 
 KeyedStatusRule::KeyedStatusRule(ItemCondition kind, Ref<Shared> argument)
-    : StatusRule(kind == ItemCondition::FitsSize ? TextCatalog::Key852 : TextCatalog::Key310),
-      kind_(kind),
-      argument_(std::move(argument)) {}
+    : StatusRule(kind == ItemCondition::FitsSize ? CommonKeys::Size : CommonKeys::Empty), kind_(kind), argument_(std::move(argument)) {}
 Verdict KeyedStatusRule::Evaluate(const IKeyedTable& item) const {
     return kind_ == ItemCondition::Always ? Verdict::Accepted : item.TestWith(kind_, argument_.Get());
 }
 
-KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(TextCatalog::Key303), rules_(std::move(rules)), decisive_(decisive) {}
+KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(CommonKeys::Unknown), rules_(std::move(rules)), decisive_(decisive) {}
 Verdict KindFilter::Evaluate(const IKeyedTable& item) const {
     auto result = rules_.empty() ? Verdict::Accepted : Verdict::Undecided;
     for (auto& rule : rules_) {

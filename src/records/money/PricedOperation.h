@@ -1,14 +1,14 @@
 #pragma once
 #include "records/RecordTexts.h"
 #include "records/money/Payment.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
 /// The result of a priced operation. Any other number is a refusal by the record. The numbers are fixed.
 enum class PricedCode : std::uint8_t { Done, NotPaid, Failed, Locked };
 template <> inline constexpr PaidCodes<PricedCode> PaidCodesOf<PricedCode>{PricedCode::Done, PricedCode::NotPaid, PricedCode::Failed};
-inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, TextCatalog::Key452}};
+inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, CommonKeys::Locked}};
 
 /// The result code, and the object that the operation produced.
 template <class T> struct PricedOutcome {
