@@ -4,7 +4,7 @@
 
 using namespace game;
 
-/// The first byte chooses the mode.
+/// The first byte selects the stream mode.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static ServiceContainer services;
     if (size == 0) return 0;

@@ -6,23 +6,23 @@
 
 namespace game {
 
-struct FileStoreTest : StorageTest {
-    Ref<FileStore> Make(Keeping keeping) {
-        return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), keeping);
+struct FileStoreTest : StorageFixture {
+    Ref<FileStore> Make(BackupPolicy backups) {
+        return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), backups);
     }
     const std::filesystem::path data = folder / "data";
     const FileName slot{"slot", "dat"};
 };
 
 TEST_F(FileStoreTest, SavesAndLoads) {
-    auto store = Make(Keeping::Newest);
+    auto store = Make(BackupPolicy::None);
     EXPECT_EQ(store->Load<Note>(slot).code, LoadStatus::NothingStored);
     EXPECT_EQ(store->Save(Note{"one"}, slot).code, SaveStatus::Saved);
     EXPECT_EQ(store->Save(Note{"two"}, slot).code, SaveStatus::Saved);
     auto loaded = store->Load<Note>(slot);
     EXPECT_EQ(loaded.code, LoadStatus::Loaded);
     EXPECT_EQ(loaded.value->text, "two");
-    EXPECT_EQ(List(data), "slot.dat");
+    EXPECT_EQ(FileNames(data), "slot.dat");
 
     EXPECT_EQ(store->Save(Note{""}, slot).code, SaveStatus::NothingToWrite);
     EXPECT_TRUE(store->Exists(slot, 9).Value());
@@ -46,27 +46,27 @@ TEST_F(FileStoreTest, FallsBackToTheNewestGoodFile) {
         {Missing, Missing, Empty, LoadStatus::NothingStored, true},
         {Missing, Missing, Missing, LoadStatus::NothingStored, true},
     };
-    auto store = Make(Keeping::TwoBackups);
+    auto store = Make(BackupPolicy::TwoBackups);
     for (auto& [main, backup, older, code, succeeded] : cases) {
         std::filesystem::remove_all(data);
         for (auto [name, text] : {std::pair("slot.dat", main), {"slot.dat.bak", backup}, {"slot.dat.bak2", older}})
-            if (text != Missing) Put(data / name, text);
+            if (text != Missing) WriteText(data / name, text);
         auto loaded = store->Load<Note>(slot);
         EXPECT_EQ(loaded.code, code) << main << backup << older;
         EXPECT_EQ(loaded.outcome.Succeeded(), succeeded);
         EXPECT_EQ(loaded.value.has_value(), code <= LoadStatus::LoadedFromOlderBackup);
     }
-    // a file that is there but can't be read is not the same as none
+    // an unreadable file is reported differently from a missing one
     std::filesystem::create_directories(data / "slot.dat");
     EXPECT_EQ(store->Load<Note>(slot).code, LoadStatus::ReadFailed);
 }
 
 TEST_F(FileStoreTest, KeepsTwoBackups) {
-    auto store = Make(Keeping::TwoBackups);
+    auto store = Make(BackupPolicy::TwoBackups);
     auto expect = [&](const char* main, const char* backup, const char* older) {
-        EXPECT_EQ(Get(data / "slot.dat"), main);
-        EXPECT_EQ(Get(data / "slot.dat.bak"), backup);
-        EXPECT_EQ(Get(data / "slot.dat.bak2"), older);
+        EXPECT_EQ(ReadText(data / "slot.dat"), main);
+        EXPECT_EQ(ReadText(data / "slot.dat.bak"), backup);
+        EXPECT_EQ(ReadText(data / "slot.dat.bak2"), older);
     };
     auto protect = [&](const char* name, bool isProtected) {
         std::filesystem::permissions(data / name, isProtected ? std::filesystem::perms(0444) : std::filesystem::perms(0644));
@@ -116,29 +116,29 @@ TEST_F(FileStoreTest, KeepsTwoBackups) {
            "-");
 
     EXPECT_TRUE(store->Delete(slot, 9));
-    EXPECT_EQ(List(data), "");
+    EXPECT_EQ(FileNames(data), "");
 }
 
-TEST_F(FileStoreTest, RefusesWhatIsNotItsOwn) {
-    Put(data / "slot.dat", "\1a");
-    auto readOnly = Make(Keeping::ReadOnly);
+TEST_F(FileStoreTest, RejectsPathsOutsideTheRoot) {
+    WriteText(data / "slot.dat", "\1a");
+    auto readOnly = Make(BackupPolicy::ReadOnly);
     EXPECT_EQ(readOnly->Load<Note>(slot).value->text, "a");
     EXPECT_EQ(readOnly->Save(Note{"b"}, slot).outcome.Message(), FileStore::NotSupportedMessage);
     EXPECT_EQ(readOnly->Delete(slot, 9).Status(), 9);
-    EXPECT_EQ(Get(data / "slot.dat"), "\1a");
+    EXPECT_EQ(ReadText(data / "slot.dat"), "\1a");
 
     auto outside = New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData, {".."}));
     auto refused = outside->Save(Note{"b"}, slot);
     EXPECT_EQ(refused.code, SaveStatus::WriteFailed);
     EXPECT_EQ(refused.outcome.Message(), "“..” leads out of the game's folder.");
     EXPECT_EQ(outside->Load<Note>(slot).code, LoadStatus::ReadFailed);
-    EXPECT_EQ(List(folder), "");
+    EXPECT_EQ(FileNames(folder), "");
 }
 
-TEST_F(FileStoreTest, LaterAnswersComeOverTheMainThreadWhereTheItemAsksForIt) {
+TEST_F(FileStoreTest, AsyncOperationsRetryOnTheMainThreadWhenRequired) {
     auto scheduler = New<QueuedScheduler>();
     context.Register<IActionScheduler>(scheduler);
-    auto store = Make(Keeping::Newest);
+    auto store = Make(BackupPolicy::None);
     std::string seen;
     store->SaveAsync(EngineNote{{"a"}}, slot)->OnCompleted([&](auto& saved) {
         seen += saved.code == SaveStatus::Saved ? "saved " : "failed ";

@@ -9,7 +9,7 @@ static std::mutex turn;
 
 std::vector<fs::path> FileStore::Generations(const FileName& name) const {
     std::vector<fs::path> files = {path_.GetFilePath(context_, name)};
-    if (keeping_ == Keeping::TwoBackups)
+    if (backups_ == BackupPolicy::TwoBackups)
         for (auto extension : {BackupExtension, OlderBackupExtension})
             files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
     return files;
@@ -24,7 +24,7 @@ template <class Step> static Outcome TryTwice(const fs::path* spared, Step step)
 }
 
 SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status) {
-    if (keeping_ == Keeping::ReadOnly) return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, status)};
+    if (backups_ == BackupPolicy::ReadOnly) return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, status)};
     std::lock_guard lock(turn);
     auto found = AttemptValue(status, [&] { return Generations(name); });
     if (!found) return {SaveStatus::WriteFailed, found.GetOutcome()};
@@ -41,13 +41,13 @@ SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::u
     return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
 }
 
-FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status,
-                                           const std::function<Outcome(const Bytes&)>& decode) const {
+FileStore::LoadOutcome FileStore::LoadBytes(const FileName& name, std::uint8_t status,
+                                            const std::function<Outcome(const Bytes&)>& decode) const {
     auto files = AttemptValue(status, [&] { return Generations(name); });
     if (!files) return {LoadStatus::ReadFailed, files.GetOutcome()};
 
-    // what is told in the end is the first thing that went wrong; a file that isn't there is no fault
-    LoadAnswer answer{LoadStatus::NothingStored, {}};
+    // the first error is the one reported; a missing file is not an error
+    LoadOutcome answer{LoadStatus::NothingStored, {}};
     auto fail = [&](LoadStatus code, const Outcome& outcome) {
         if (answer.outcome) answer = {code, outcome};
     };
@@ -72,7 +72,7 @@ Result<bool> FileStore::Exists(const FileName& name, std::uint8_t status) const 
 }
 
 Outcome FileStore::Delete(const FileName& name, std::uint8_t status) {
-    if (keeping_ == Keeping::ReadOnly) return Outcome::FromMessage(NotSupportedMessage, status);
+    if (backups_ == BackupPolicy::ReadOnly) return Outcome::FromMessage(NotSupportedMessage, status);
     std::lock_guard lock(turn);
     return Attempt(status, [&] {
         for (auto& file : Generations(name)) FileOps::DeleteFile(file, status).ThrowIfFailed();

@@ -11,17 +11,17 @@
 namespace game::codec {
 
 static constexpr std::size_t BlockLength = 16;
-static constexpr std::size_t LargestLength = std::numeric_limits<std::int32_t>::max();   // positions in stored data have 32 bits
+static constexpr std::size_t MaxLength = std::numeric_limits<std::int32_t>::max();   // stored lengths are 32-bit
 static constexpr int GzipWindow = 15 + 16;
 
 static void RequireLength(std::size_t length) {
-    if (length > LargestLength) throw DataFormatException("There is more data than a file may hold.");
+    if (length > MaxLength) throw DataFormatException("There is more data than a file may hold.");
 }
 
-/// Makes room behind `used` bytes: by doubling, within the largest length.
+/// Doubles a buffer of which `used` bytes are filled, up to MaxLength.
 static void Grow(auto& bytes, std::size_t used) {
     RequireLength(used + 1);
-    bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), LargestLength));
+    bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), MaxLength));
 }
 
 void Compress(std::span<const std::uint8_t> data, Bytes& target) {
@@ -44,12 +44,12 @@ void Compress(std::span<const std::uint8_t> data, Bytes& target) {
     target.resize(used);
 }
 
-/// The length that the data tells about itself, as far as usual compression reaches: a lie costs little.
-static std::size_t GuessDecompressedLength(std::span<const std::uint8_t> data) {
+/// Returns the length in the gzip trailer, capped at a typical compression ratio so that a forged trailer cannot force a large allocation.
+static std::size_t EstimateDecompressedLength(std::span<const std::uint8_t> data) {
     if (data.size() < 4) return 0;
-    auto tail = data.last(4);
-    auto told = std::size_t(tail[0]) | std::size_t(tail[1]) << 8 | std::size_t(tail[2]) << 16 | std::size_t(tail[3]) << 24;
-    return std::min(told, data.size() * 8);
+    auto trailer = data.last(4);
+    auto declared = std::size_t(trailer[0]) | std::size_t(trailer[1]) << 8 | std::size_t(trailer[2]) << 16 | std::size_t(trailer[3]) << 24;
+    return std::min(declared, data.size() * 8);
 }
 
 DecodedBytes Decompress(std::span<const std::uint8_t> data) {
@@ -59,7 +59,7 @@ DecodedBytes Decompress(std::span<const std::uint8_t> data) {
     std::unique_ptr<z_stream, decltype(&inflateEnd)> end(&stream, inflateEnd);
     stream.next_in = const_cast<std::uint8_t*>(data.data());
     stream.avail_in = uInt(data.size());
-    DecodedBytes result(GuessDecompressedLength(data) + 1);   // one more, so that a right guess needs no second round
+    DecodedBytes result(EstimateDecompressedLength(data) + 1);   // one spare byte, so that an exact estimate needs no second pass
     std::size_t used = 0;
     for (;;) {
         stream.next_out = result.data() + used;
@@ -69,20 +69,20 @@ DecodedBytes Decompress(std::span<const std::uint8_t> data) {
         if (status == Z_STREAM_END) break;
         if (status == Z_MEM_ERROR) throw std::bad_alloc();
         if (status != Z_OK && status != Z_BUF_ERROR) throw DataFormatException();
-        if (stream.avail_out > 0) throw EndOfDataError();   // there was room, so what lacked was data
+        if (stream.avail_out > 0) throw EndOfDataError();   // the output has space left, so the input ran out
         Grow(result, used);
     }
     result.resize(used);
     return result;
 }
 
-Iv DrawIv() {
+Iv GenerateIv() {
     Iv iv;
-    if (RAND_bytes(iv.data(), iv.size()) != 1) throw Error("The system gave no random numbers.");
+    if (RAND_bytes(iv.data(), iv.size()) != 1) throw Error("The system's random number generator failed.");
     return iv;
 }
 
-/// One pass of the cipher; answers the length written to `to`, which may be `from`.
+/// Enciphers or deciphers `from` into `to`, which may be the same buffer. Returns the number of bytes written.
 static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, std::uint8_t* to, const DataCodecSettings::CipherKey& key,
                              const Iv& iv) {
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);

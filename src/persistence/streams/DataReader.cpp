@@ -5,10 +5,10 @@
 
 namespace game {
 
-static_assert(std::endian::native == std::endian::little, "Numbers are stored as they lie in memory.");
+static_assert(std::endian::native == std::endian::little, "Numbers are copied from memory, and the format is little-endian.");
 
-static void RequirePromised(bool isThere) {
-    if (!isThere) throw DataFormatException("The data tells of more than there is.");
+static void RequireAvailable(bool isAvailable) {
+    if (!isAvailable) throw DataFormatException("A length in the data exceeds the remaining bytes.");
 }
 
 static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
@@ -30,14 +30,14 @@ DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> 
     : context_(context),
       decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
       data_(mode == StreamMode::Plain ? data : decoded_),
-      at_(data_.data()) {}
+      cursor_(data_.data()) {}
 
 std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {
     auto count = ReadInt();
     if (count < 0 && elementSize == 0) throw DataFormatException();
     if (count <= 0) return 0;
-    if (count > maxCount) throw DataFormatException("A list in the data is longer than it may be.");
-    RequirePromised(std::size_t(count) * elementSize <= Remaining());
+    if (count > maxCount) throw DataFormatException("A list in the data is too long.");
+    RequireAvailable(std::size_t(count) * elementSize <= Remaining());
     return std::size_t(count);
 }
 
@@ -49,15 +49,15 @@ void DataReader::Read(std::string& value) {
         length |= std::uint32_t(part & 0x7F) << shift;
         if (part < 0x80) break;
     }
-    RequirePromised(length <= Remaining());
-    value.assign(reinterpret_cast<const char*>(at_), length);
-    at_ += length;
+    RequireAvailable(length <= Remaining());
+    value.assign(reinterpret_cast<const char*>(cursor_), length);
+    cursor_ += length;
     if (!IsValidUtf8(value)) value = ToValidUtf8(value);
 }
 void DataReader::Read(BigInteger& value) {
     auto length = ReadCount(MaxBigIntegerLength, 1);
-    value = BigInteger::FromBytes(at_, length);
-    at_ += length;
+    value = BigInteger::FromBytes(cursor_, length);
+    cursor_ += length;
 }
 std::vector<std::int32_t> DataReader::ReadIntArray(std::int32_t maxCount, bool asUShort) {
     if (!asUShort) return ReadArray<std::int32_t>(maxCount);
@@ -74,13 +74,14 @@ std::uint16_t DataReader::ReadHeader(PayloadKind expected, std::uint16_t newest)
     auto kind = Next<PayloadKind>();
     if (kind != expected) {
         auto name = EnumName(kind);
-        throw DataFormatException("The data holds something else: " + (name.empty() ? std::to_string(int(kind)) : std::string(name)) + ".");
+        throw DataFormatException(
+            "The data holds another kind of payload: " + (name.empty() ? std::to_string(int(kind)) : std::string(name)) + ".");
     }
     return ReadVersion(newest);
 }
 
 void DataReader::CheckAtEnd() const {
-    if (Remaining()) throw DataFormatException("There is more data than there should be.");
+    if (Remaining()) throw DataFormatException("The data has unexpected bytes at its end.");
 }
 
 }
