@@ -42,8 +42,7 @@ static int OpenLocked(const std::filesystem::path& path) {
     }
 }
 
-FileReplacement::FileReplacement(std::filesystem::path target) : target_(std::move(target)), temporary_(target_) {
-    temporary_ += ".new";
+FileReplacement::FileReplacement(std::filesystem::path target) : target_(std::move(target)), temporary_(TemporaryPath(target_)) {
     if (target_.has_parent_path()) std::filesystem::create_directories(target_.parent_path());
     RequireWritable(target_);
     file_ = OpenLocked(temporary_);

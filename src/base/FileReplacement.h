@@ -19,6 +19,9 @@ public:
     void Write(std::span<const std::uint8_t> bytes);
     void Commit();
 
+    /// Returns the path of the temporary file for `target`. A crash can leave that file behind.
+    static std::filesystem::path TemporaryPath(std::filesystem::path target) { return target += ".new"; }
+
 private:
     std::filesystem::path target_, temporary_;
     int file_ = -1;

@@ -5,11 +5,9 @@
 
 namespace game {
 
-/// What a store does with the files that it has already.
 enum class BackupPolicy : std::uint8_t {
     None,
-    TwoBackups,   ///< saving keeps the two files before; loading falls back to them
-    ReadOnly      ///< it refuses to save and delete
+    TwoBackups   ///< saving keeps the two previous versions of a file, and loading falls back to them
 };
 
 /// Stores objects as files in one directory. Operations never throw; a failure has the object's FailureCode as its status.
@@ -17,7 +15,6 @@ enum class BackupPolicy : std::uint8_t {
 class FileStore final : public virtual Shared {
 public:
     static constexpr std::string_view BackupExtension = "bak", OlderBackupExtension = "bak2";
-    static constexpr const char* NotSupportedMessage = "Built-in resources are read-only.";
 
     FileStore(ServiceContainer& context, StreamMode mode, StoragePath path, BackupPolicy backups = BackupPolicy::None)
         : context_(context), path_(std::move(path)), mode_(mode), backups_(backups) {}
@@ -25,10 +22,13 @@ public:
     const StoragePath& Path() const { return path_; }
     StreamMode Mode() const { return mode_; }
 
+    /// Writes the new file first and rotates the backups only afterwards, so a failure never loses the newest loadable version.
+    /// On a full disk the older backup is deleted to make room, provided that a newer version still loads.
     template <SerializableObject T> SaveResult Save(const T& item, const FileName& name) {
         auto bytes = Serializer(context_, mode_).SerializeToBytes(item);
         if (!bytes || bytes.Value().empty()) return {SaveStatus::NothingToWrite, bytes.GetOutcome()};
-        return SaveBytes(name, bytes.Value(), T::FailureCode);
+        auto decode = [&](const Bytes& stored) { return Serializer(context_, mode_).DeserializeFromBytes<T>(stored).GetOutcome(); };
+        return SaveBytes(name, bytes.Value(), T::FailureCode, decode);
     }
     template <SerializableObject T> LoadResult<T> Load(const FileName& name) const {
         std::optional<T> item;
@@ -53,18 +53,19 @@ public:
 
     /// Tests for the main file only, not for its backups.
     Result<bool> Exists(const FileName& name, std::uint8_t status) const;
-    /// The backups too. Ends at the first that can't be deleted.
+    /// Deletes the file, its backups and what an interrupted save left behind. Stops at the first file that cannot be deleted.
     Outcome Delete(const FileName& name, std::uint8_t status);
 
 private:
+    using Decoder = std::function<Outcome(const Bytes&)>;
     struct LoadOutcome {
         LoadStatus code;
         Outcome outcome;
     };
     /// Returns the path of the main file, then those of its backups from newest to oldest.
     std::vector<std::filesystem::path> Generations(const FileName& name) const;
-    SaveResult SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status);
-    LoadOutcome LoadBytes(const FileName& name, std::uint8_t status, const std::function<Outcome(const Bytes&)>& decode) const;
+    SaveResult SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status, const Decoder& decode);
+    LoadOutcome LoadBytes(const FileName& name, std::uint8_t status, const Decoder& decode) const;
 
     ServiceContainer& context_;
     StoragePath path_;

@@ -44,7 +44,7 @@ public:
     /// Deletes all values of this kind except those named. A non-empty `pattern` selects the files instead of the kind's extension.
     /// Fails when the store's directory is a storage root, which holds other files too.
     Outcome DeleteAllExcept(const std::vector<std::string>& names, const std::string& pattern = {}) {
-        if (Path().segments.empty()) return Outcome::FromMessage(FileStore::NotSupportedMessage, Item::FailureCode);
+        if (Path().segments.empty()) return Outcome::FromMessage("Files can't be deleted in bulk from a shared folder.", Item::FailureCode);
         std::vector<FileName> kept;
         for (auto& name : names) kept.push_back(ToFileName(name));
         return Path().DeleteFilesExcept(context_, kept, pattern.empty() ? FileName::SearchPattern(Kind::Extension) : pattern);
