@@ -57,6 +57,16 @@ TEST(JsonCodec, EncodesIndented) {
     EXPECT_EQ(codec.LastErrorSnippet(), "");
 }
 
+TEST(JsonCodec, EncodesTextMapsOnOneLine) {
+    JsonTextMap texts;
+    texts.Set("name", "\"Reef\"");
+    texts.Set("a\tb", "");
+    EXPECT_EQ(JsonCodec::Encode(JsonList{texts, JsonTextMap()}), R"([
+	{"name":"\"Reef\"","a\tb":""},
+	{}
+])");
+}
+
 TEST(JsonCodec, ReportsTheErrorPosition) {
     JsonCodec codec;
     EXPECT_TRUE(codec.Decode(R"({"first": 1, "second": NaN, "third": 3})").IsNull());

@@ -9,9 +9,11 @@ namespace game {
 struct JsonValue;
 using JsonList = std::vector<JsonValue>;
 using JsonMap = Map<std::string, JsonValue>;
+/// A map of strings, which is written on one line in every dialect. Parsing never produces one.
+using JsonTextMap = Map<std::string, std::string>;
 
 /// A JSON value. The parsers also return null for malformed text.
-struct JsonValue : std::variant<std::monostate, bool, std::int64_t, double, std::string, JsonList, JsonMap> {
+struct JsonValue : std::variant<std::monostate, bool, std::int64_t, double, std::string, JsonList, JsonMap, JsonTextMap> {
     using variant::variant;
 
     bool IsNull() const { return index() == 0; }

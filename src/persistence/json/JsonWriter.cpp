@@ -8,6 +8,7 @@ namespace game {
 
 void JsonWriter::Write(const JsonValue& value) {
     if (auto map = value.Find<JsonMap>()) WriteItems('{', '}', *map);
+    else if (auto textMap = value.Find<JsonTextMap>()) WriteTextMap(*textMap);
     else if (auto list = value.Find<JsonList>()) WriteItems('[', ']', *list);
     else if (auto string = value.Find<std::string>()) WriteString(*string);
     else if (auto number = value.Find<double>()) WriteNumber(*number);
@@ -33,6 +34,18 @@ void JsonWriter::WriteItem(const JsonMap::Pair<const JsonValue>& member) {
     WriteString(member.key);
     text_ += dialect_ == JsonDialect::Display ? ": " : ":";
     Write(member.value);
+}
+
+void JsonWriter::WriteTextMap(const JsonTextMap& map) {
+    text_ += '{';
+    auto isFirst = true;
+    for (auto [key, value] : map) {
+        if (!std::exchange(isFirst, false)) text_ += ',';
+        WriteString(key);
+        text_ += ':';
+        WriteString(value);
+    }
+    text_ += '}';
 }
 
 void JsonWriter::BreakLine() {

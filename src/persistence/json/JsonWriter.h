@@ -13,6 +13,7 @@ public:
 
 private:
     void WriteString(std::string_view string);
+    void WriteTextMap(const JsonTextMap& map);
     void WriteNumber(double number);
     template <class Items> void WriteItems(char open, char close, const Items& items);
     void WriteItem(const JsonValue& value) { Write(value); }
