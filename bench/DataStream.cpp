@@ -136,7 +136,7 @@ void Decompress(benchmark::State& state) {
     auto& workload = SharedWorkload();
     auto bytes = workload.Write(StreamMode::Compressed);
     MeasureBeside(
-        state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes)); },
+        state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes, workload.plain.size())); },
         [&] { benchmark::DoNotOptimize(Inflate(bytes, workload.plain.size())); });
 }
 void Encipher(benchmark::State& state) {

@@ -119,6 +119,7 @@ TEST_F(DataStreamTest, WritesTheExpectedBytesForEachType) {
 TEST_F(DataStreamTest, AcceptsLenientEncodings) {
     EXPECT_TRUE(ReadFrom({2}, [](auto& r) { return r.ReadBool(); }));
     EXPECT_EQ(ReadFrom({0, 0, 0, 0}, [](auto& r) { return r.ReadBigInteger(); }), 0);
+    EXPECT_EQ(ReadFrom({0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadBigInteger(); }), 0);
     EXPECT_THAT(ReadFrom({0xFD, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadStringArray(5); }), ElementsAre());
     EXPECT_THAT(ReadFrom({2, 0, 0, 0, 1, 0, 0x70, 0x11}, [](auto& r) { return r.ReadIntArray(2, true); }), ElementsAre(1, 4464));
     EXPECT_EQ(ReadFrom({1, 2, 3}, [](auto& r) { return r.ReadColor32Rgb(255); }), (engine::Color32{1, 2, 3, 255}));
@@ -148,6 +149,7 @@ TEST_F(DataStreamTest, ReportsWhyDataIsInvalid) {
     EXPECT_EQ(tooMany.Kind(), ErrorKind::UnreadableData);
     EXPECT_EQ(tooMany.Status(), DataReader::FailureCode);
     EXPECT_THROW(ReadFrom({0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.template ReadObjectArray<Inner>(5); }), DataFormatException);
+    EXPECT_THROW(ReadFrom({1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadBigIntegerArray(5); }), DataFormatException);
 
     const Bytes twoBytes{1, 2};
     DataReader reader(services, twoBytes);
@@ -195,6 +197,36 @@ TEST_F(DataStreamTest, RejectsTruncatedOrCorruptedData) {
     }
     auto onlyIv = Bytes(16);
     EXPECT_THROW(DataReader(services, onlyIv, StreamMode::Enciphered), EndOfDataError);
+}
+
+TEST_F(DataStreamTest, LimitsTheDecodedSize) {
+    auto settings = New<DataCodecSettings>();
+    services.Register<DataCodecSettings>(settings);
+    auto write = [](DataWriter& w) { w.WriteBytes(Bytes(4996)); };
+    for (auto mode : {StreamMode::Compressed, StreamMode::Enciphered, StreamMode::CompressedEnciphered, StreamMode::EncipheredCompressed}) {
+        settings->maxDecodedSize = 5000;
+        auto bytes = Written(write, mode);
+        EXPECT_EQ(DataReader(services, bytes, mode).Remaining(), 5000u) << int(mode);
+        for (std::size_t limit : {4999, 100}) {
+            settings->maxDecodedSize = limit;
+            EXPECT_THROW(DataReader(services, bytes, mode), DataFormatException) << int(mode);
+            EXPECT_THROW(Written(write, mode), DataFormatException) << int(mode);
+        }
+    }
+
+    // decompression stops at the limit: it never reaches the missing end
+    settings->maxDecodedSize = 5000;
+    auto truncated = Written(write, StreamMode::Compressed);
+    truncated.pop_back();
+    settings->maxDecodedSize = 100;
+    auto failure = Attempt(0, [&] { DataReader(services, truncated, StreamMode::Compressed); });
+    EXPECT_EQ(failure.Message(), "There is more data than a file may hold.");
+}
+
+TEST_F(DataStreamTest, RejectsAnUnknownMode) {
+    auto bytes = Written([](auto& w) { w.WriteInt(7); }, StreamMode::CompressedEnciphered);
+    EXPECT_THROW(DataReader(services, bytes, StreamMode(5)), ArgumentRangeError);
+    EXPECT_THROW(DataWriter(services, StreamMode(5)), ArgumentRangeError);
 }
 
 TEST_F(DataStreamTest, RejectsDataEncipheredWithAnotherKey) {

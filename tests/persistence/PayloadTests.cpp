@@ -86,6 +86,11 @@ TEST_F(PayloadTest, MeshesRoundTrip) {
     // many sub-meshes load in linear time
     mesh->SetSubMeshCount(100000);
     EXPECT_EQ(RoundTrip(MeshHolder{mesh}).mesh->SubMeshCount(), 100000);
+
+    // so do many blend shapes: searching each by name would exceed the test's time limit
+    auto shapes = New<Mesh>();
+    for (int i = 0; i < 100000; ++i) shapes->AddBlendShapeFrame(std::to_string(i), {});
+    EXPECT_EQ(RoundTrip(MeshHolder{shapes}).mesh->BlendShapes().size(), 100000u);
 }
 
 TEST_F(PayloadTest, MeshesHaveTheExpectedBytes) {
@@ -99,6 +104,13 @@ TEST_F(PayloadTest, MeshesHaveTheExpectedBytes) {
     expected.insert(expected.end(), {/* bounds */ 0, 0, 0x80, 0x3F});
     expected.resize(expected.size() + 5 * 4 + /* blend shapes */ 4);
     EXPECT_EQ(serializer.SerializeToBytes(MeshHolder{mesh}).Value(), expected);
+
+    // a million sub-meshes are rejected by their count, before they are allocated
+    constexpr std::size_t SubMeshCountOffset = 3 + 4 + 16 + 11 * 4;
+    auto forged = expected;
+    forged[SubMeshCountOffset + 2] = 0x0F;
+    EXPECT_EQ(serializer.DeserializeFromBytes<MeshHolder>(forged).GetOutcome().Message(),
+              "A length in the data exceeds the remaining bytes.");
 
     // an index beyond the vertices
     expected[expected.size() - 42] = 1;

@@ -58,7 +58,8 @@ static void ReadBody(DataReader& reader, Mesh& mesh) {
     mesh.SetTangents(reader.ReadVector4Array(Max));
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) mesh.SetUVs(channel, reader.ReadVector2Array(Max));
 
-    mesh.SetSubMeshCount(reader.ReadInt());
+    // each sub-mesh takes at least the count of its indices
+    mesh.SetSubMeshCount(int(reader.ReadCount(Unlimited, sizeof(std::int32_t), DataReader::NegativeCount::Throws)));
     for (int i = 0; i < mesh.SubMeshCount(); ++i)
         mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i, false);
     mesh.bindposes = reader.ReadArray<engine::Matrix4x4>(Unlimited);

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class ServiceContainer;
+
 /// Settings of DataReader and DataWriter. The defaults apply unless an instance is registered as a service.
 struct DataCodecSettings : Shared {
     using CipherKey = std::array<std::uint8_t, 32>;
@@ -14,6 +16,12 @@ struct DataCodecSettings : Shared {
                                           0x10, 0xbb, 0x71, 0x1e, 0x8b, 0xb3, 0x16, 0x96, 0xdc, 0x60, 0xcd, 0x2f, 0xed, 0x3e, 0x2b, 0x29};
 
     CipherKey key = DefaultKey;
+    /// The maximum size in bytes of compressed or enciphered data once decoded, so that a small shared file cannot exhaust memory.
+    /// Writers enforce it too. Plain data is read in place and has no such limit.
+    std::size_t maxDecodedSize = 128 << 20;
+
+    /// Returns the settings registered in `context`, or the defaults.
+    static const DataCodecSettings& Of(const ServiceContainer& context);
 };
 
 }

@@ -11,33 +11,37 @@ static void RequireAvailable(bool isAvailable) {
     if (!isAvailable) throw DataFormatException("A length in the data exceeds the remaining bytes.");
 }
 
+/// Returns the decoded bytes, or none for plain data, which is read in place.
 static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
+    RequireKnownMode(mode);
+    if (mode == StreamMode::Plain) return {};
     if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
-    if (mode == StreamMode::Compressed) return codec::Decompress(data);
+    auto& settings = DataCodecSettings::Of(context);
+    auto maxSize = settings.maxDecodedSize;
+    if (mode == StreamMode::Compressed) return codec::Decompress(data, maxSize);
 
     if (data.size() <= codec::IvLength) throw EndOfDataError();
-    auto settings = context.Find<DataCodecSettings>();
-    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
     codec::Iv iv;
     std::copy_n(data.begin(), iv.size(), iv.begin());
     data = data.subspan(iv.size());
-    if (mode == StreamMode::EncipheredCompressed) return codec::Decipher(codec::Decompress(data), key, iv);
-    auto deciphered = codec::Decipher(data, key, iv);
-    return mode == StreamMode::Enciphered ? deciphered : codec::Decompress(deciphered);
+    if (mode == StreamMode::CompressedEnciphered) return codec::Decompress(codec::Decipher(data, settings.key, iv), maxSize);
+
+    auto maxPaddedSize = std::max(maxSize, maxSize + codec::BlockLength);   // the sum wraps for a limit near SIZE_MAX
+    auto decoded = mode == StreamMode::Enciphered ? codec::Decipher(data, settings.key, iv)
+                                                  : codec::Decipher(codec::Decompress(data, maxPaddedSize), settings.key, iv);
+    codec::RequireLength(decoded.size(), maxSize);
+    return decoded;
 }
 
 DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode)
-    : context_(context),
-      decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
-      data_(mode == StreamMode::Plain ? data : decoded_),
-      cursor_(data_.data()) {}
+    : context_(context), decoded_(Decode(context, data, mode)), data_(mode == StreamMode::Plain ? data : decoded_), cursor_(data_.data()) {}
 
-std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {
+std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t minElementSize, NegativeCount negative) {
     auto count = ReadInt();
-    if (count < 0 && elementSize == 0) throw DataFormatException();
+    if (count < 0 && negative == NegativeCount::Throws) throw DataFormatException();
     if (count <= 0) return 0;
     if (count > maxCount) throw DataFormatException("A list in the data is too long.");
-    RequireAvailable(std::size_t(count) * elementSize <= Remaining());
+    RequireAvailable(std::size_t(count) * minElementSize <= Remaining());
     return std::size_t(count);
 }
 
@@ -54,10 +58,11 @@ void DataReader::Read(std::string& value) {
     cursor_ += length;
     if (!IsValidUtf8(value)) value = ToValidUtf8(value);
 }
-void DataReader::Read(BigInteger& value) {
-    auto length = ReadCount(MaxBigIntegerLength, 1);
-    value = BigInteger::FromBytes(cursor_, length);
+BigInteger DataReader::NextBigInteger(NegativeCount negative) {
+    auto length = ReadCount(MaxBigIntegerLength, 1, negative);
+    auto value = BigInteger::FromBytes(cursor_, length);
     cursor_ += length;
+    return value;
 }
 std::vector<std::int32_t> DataReader::ReadIntArray(std::int32_t maxCount, bool asUShort) {
     if (!asUShort) return ReadArray<std::int32_t>(maxCount);

@@ -52,6 +52,9 @@ public:
     engine::Color ReadColorRgb(float alpha) { return ReadRgb<engine::Color>(alpha); }
     engine::Color32 ReadColor32Rgb(std::uint8_t alpha) { return ReadRgb<engine::Color32>(alpha); }
 
+    enum class NegativeCount : std::uint8_t { MeansZero, Throws };
+    /// Reads an element count. Throws when it exceeds `maxCount`, or when the remaining data is too short for that many elements.
+    std::size_t ReadCount(std::int32_t maxCount, std::size_t minElementSize, NegativeCount negative = NegativeCount::MeansZero);
     /// Reads a count, then the elements. Throws for a count above `maxCount`; a negative count gives an empty array.
     template <class T> std::vector<T> ReadArray(std::int32_t maxCount);
     Bytes ReadBytes(std::int32_t maxLength) { return ReadArray<std::uint8_t>(maxLength); }
@@ -130,7 +133,7 @@ private:
     template <RawValue T> void Read(T& value) { ReadRaw(&value, sizeof value); }
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
-    void Read(BigInteger& value);
+    void Read(BigInteger& value) { value = NextBigInteger(NegativeCount::MeansZero); }
     void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
@@ -159,8 +162,7 @@ private:
         else value.reset();
     }
 
-    /// `elementSize` is the least that an element takes: 0 for objects, whose count is never negative.
-    std::size_t ReadCount(std::int32_t maxCount, std::size_t elementSize);
+    BigInteger NextBigInteger(NegativeCount negative);
     void ReadRaw(void* target, std::size_t count) {
         if (Remaining() < count) throw EndOfDataError();
         std::memcpy(target, cursor_, count);
@@ -180,10 +182,13 @@ template <class T> std::vector<T> DataReader::ReadArray(std::int32_t maxCount) {
         values.resize(ReadCount(maxCount, sizeof(T)));
         if (!values.empty()) ReadRaw(values.data(), values.size() * sizeof(T));
     } else {
-        auto count = ReadCount(maxCount, SerializableObject<T> ? 0 : 1);
+        auto count = SerializableObject<T> ? ReadCount(maxCount, 0, NegativeCount::Throws) : ReadCount(maxCount, 1);
         // the count is unverified, so reserve no more than the remaining data could fill
         values.reserve(std::min(count, Remaining() / sizeof(T) + 1));
-        for (; count > 0; --count) values.push_back(Next<T>());
+        for (; count > 0; --count) {
+            if constexpr (std::is_same_v<T, BigInteger>) values.push_back(NextBigInteger(NegativeCount::Throws));
+            else values.push_back(Next<T>());
+        }
     }
     return values;
 }

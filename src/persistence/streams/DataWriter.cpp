@@ -6,6 +6,11 @@
 
 namespace game {
 
+DataWriter::DataWriter(ServiceContainer& context, StreamMode mode) : context_(context), mode_(mode) {
+    RequireKnownMode(mode);
+    Begin();
+}
+
 void DataWriter::AppendUnbuffered(const void* bytes, std::size_t count) {
     Flush();
     auto first = static_cast<const std::uint8_t*>(bytes);
@@ -41,21 +46,25 @@ void DataWriter::WriteIntArray(const std::vector<std::int32_t>& values, bool asU
 }
 
 /// StreamMode::Enciphered enciphers in place, so the buffer starts with space for the initialisation vector.
-void DataWriter::Begin() { bytes_.resize(mode_ == StreamMode::Enciphered ? codec::IvLength : 0); }
+static std::size_t HeaderLength(StreamMode mode) { return mode == StreamMode::Enciphered ? codec::IvLength : 0; }
+
+void DataWriter::Begin() { bytes_.resize(HeaderLength(mode_)); }
 
 Bytes DataWriter::Finish() {
     Flush();
     auto written = std::exchange(bytes_, {});
     Begin();
     if (mode_ == StreamMode::Plain) return written;
+
+    auto& settings = DataCodecSettings::Of(context_);
+    codec::RequireLength(written.size() - HeaderLength(mode_), settings.maxDecodedSize);
     if (mode_ == StreamMode::Compressed) {
         Bytes stored;
         codec::Compress(written, stored);
         return stored;
     }
 
-    auto settings = context_.Find<DataCodecSettings>();
-    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
+    auto& key = settings.key;
     auto iv = codec::GenerateIv();
     if (mode_ == StreamMode::Enciphered) {
         std::copy(iv.begin(), iv.end(), written.begin());

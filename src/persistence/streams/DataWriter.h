@@ -20,7 +20,7 @@ class DataWriter {
 public:
     static constexpr std::uint8_t FailureCode = 4;
 
-    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) { Begin(); }
+    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain);
     DataWriter(const DataWriter&) = delete;
     DataWriter& operator=(const DataWriter&) = delete;
     ServiceContainer& Context() const { return context_; }
@@ -78,7 +78,7 @@ public:
         return Attempt(FailureCode, [&] { std::invoke(operation, *this, arguments...); });
     }
 
-    /// Returns the written bytes, encoded for the stream mode, and resets the writer.
+    /// Returns the written bytes, encoded for the stream mode, and resets the writer. Throws above DataCodecSettings::maxDecodedSize.
     Bytes Finish();
 
 private:

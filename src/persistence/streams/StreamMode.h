@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Errors.h"
 #include <cstdint>
 
 namespace game {
@@ -11,5 +12,10 @@ enum class StreamMode : std::uint8_t {
     CompressedEnciphered,   ///< compressed first, then enciphered
     EncipheredCompressed    ///< enciphered first, then compressed; the initialisation vector comes first, uncompressed
 };
+
+/// Throws ArgumentRangeError for a value that is none of the modes above.
+inline void RequireKnownMode(StreamMode mode) {
+    if (mode > StreamMode::EncipheredCompressed) throw ArgumentRangeError("The stream mode is unknown.");
+}
 
 }
