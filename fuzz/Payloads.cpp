@@ -1,4 +1,4 @@
-#include "../tests/core/QueuedScheduler.h"
+#include "core/QueuedScheduler.h"
 #include "persistence/payloads/BytesItem.h"
 #include "persistence/payloads/MeshHolder.h"
 #include "persistence/payloads/TextureCodec.h"
