@@ -19,7 +19,7 @@ public:
         }
     }
 
-    /// Registers the service under each of the interfaces, replacing any replaced service for them.
+    /// Registers the service under each of the interfaces, replacing any earlier service for them.
     template <class... I, class S> void Register(const Ref<S>& service) {
         static_assert(sizeof...(I) > 0, "Name the interfaces under which the service is found.");
         (SetSlot(SlotIndex<I>, service, static_cast<I*>(service.Get())), ...);
@@ -41,8 +41,8 @@ private:
     template <class I> static inline const std::size_t SlotIndex = nextSlotIndex_++;
     void SetSlot(std::size_t index, Ref<Shared> service, void* instance) {
         if (index >= slots_.size()) slots_.resize(index + 1);
-        auto replaced =
-            std::exchange(slots_[index], {std::move(service), instance});   // released last: its destructor may look up services
+        // the replaced service is released last: its destructor may look up services
+        auto replaced = std::exchange(slots_[index], {std::move(service), instance});
         registrationOrder_.push_back(index);
     }
     std::vector<Slot> slots_;

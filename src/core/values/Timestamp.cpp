@@ -28,9 +28,10 @@ Timestamp FromLocalDateTime(std::int64_t stored) {
     auto wallClock = FromUtcDateTime(stored);
     if (!(stored & LocalFlag)) return wallClock;
     // the offset changes at most once in two days, so either that of the day before or that of the day after applies
-    auto before = wallClock - OffsetAt(wallClock - std::chrono::hours(24)),
-         after = wallClock - OffsetAt(wallClock + std::chrono::hours(24));
-    auto beforeMatches = before + OffsetAt(before) == wallClock, afterMatches = after + OffsetAt(after) == wallClock;
+    auto before = wallClock - OffsetAt(wallClock - std::chrono::hours(24));
+    auto after = wallClock - OffsetAt(wallClock + std::chrono::hours(24));
+    auto beforeMatches = before + OffsetAt(before) == wallClock;
+    auto afterMatches = after + OffsetAt(after) == wallClock;
     if (beforeMatches && afterMatches) return stored & FirstOccurrenceFlag ? std::min(before, after) : std::max(before, after);
     return afterMatches ? after : before;
 }
