@@ -1,5 +1,7 @@
 #pragma once
 #include "records/containers/SetCodes.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/DecorationKeys.h"
 
 namespace game {
 
@@ -9,8 +11,8 @@ struct DecorationCodes : SetCodes {
 
     static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
                                                              RemoveResult::Locked};
-    static constexpr auto AddTexts = AddTextsOf(TextCatalog::Key435, TextCatalog::Key436);
-    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
+    static constexpr auto AddTexts = AddTextsOf(DecorationKeys::NoRoom, DecorationKeys::Unsuitable);
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, CommonKeys::Locked}};
 
     using SetCodes::ToResult;
     static constexpr RemoveResult ToResult(RemoveCode code) {

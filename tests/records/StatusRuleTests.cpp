@@ -1,5 +1,6 @@
 #include "records/catalogue/KeyedStatusTable.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KindKeys.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -30,10 +31,10 @@ TEST(StatusRule, KindsAskTheThingUnlessTheyKnowTheAnswer) {
     EXPECT_EQ(KeyedStatusRule(0).Evaluate(moss), Accepted);
     EXPECT_EQ(moss.asked, 0);
 
-    EXPECT_EQ(KindLabel(70).Label(), TextCatalog::Key640);
-    EXPECT_EQ(KindLabel(71).Label(), TextCatalog::Key310);
-    EXPECT_EQ(KeyedStatusRule(2).Label(), TextCatalog::Key852);
-    EXPECT_EQ(KeyedStatusRule(3).Label(), TextCatalog::Key310);
+    EXPECT_EQ(KindLabel(70).Label(), KindKeys::SwimmingSpecies);
+    EXPECT_EQ(KindLabel(71).Label(), CommonKeys::Empty);
+    EXPECT_EQ(KeyedStatusRule(2).Label(), CommonKeys::Size);
+    EXPECT_EQ(KeyedStatusRule(3).Label(), CommonKeys::Empty);
 }
 
 /// Always answers the same.

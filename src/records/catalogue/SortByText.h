@@ -10,7 +10,7 @@ void SortByText(std::vector<Ref<T>>& records, SortDirection direction, ServiceCo
     std::vector<Text> texts;
     for (auto& record : records) texts.push_back(std::invoke(textOf, *record));
     std::vector<Ref<T>> sorted;
-    for (auto place : PlacesInOrder(texts, context, direction)) sorted.push_back(std::move(records[place]));
+    for (auto place : SortedIndices(texts, context, direction)) sorted.push_back(std::move(records[place]));
     records = std::move(sorted);
 }
 

@@ -1,6 +1,6 @@
 #include "records/catalogue/StatusRule.h"
 #include "text/EnumLabels.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
@@ -19,12 +19,12 @@ Verdict KindLabel::Evaluate(const IKeyedTable& thing) const {
 }
 
 KeyedStatusRule::KeyedStatusRule(std::uint8_t kind, Ref<Shared> argument)
-    : StatusRule(kind == 2 ? TextCatalog::Key852 : TextCatalog::Key310), kind_(kind), argument_(std::move(argument)) {}
+    : StatusRule(kind == 2 ? CommonKeys::Size : CommonKeys::Empty), kind_(kind), argument_(std::move(argument)) {}
 Verdict KeyedStatusRule::Evaluate(const IKeyedTable& thing) const {
     return kind_ == 0 ? Verdict::Accepted : thing.TestWith(kind_, argument_.Get());
 }
 
-KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(TextCatalog::Key303), rules_(std::move(rules)), decisive_(decisive) {}
+KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(CommonKeys::Unknown), rules_(std::move(rules)), decisive_(decisive) {}
 Verdict KindFilter::Evaluate(const IKeyedTable& thing) const {
     auto answer = rules_.empty() ? Verdict::Accepted : Verdict::Undecided;
     for (auto& rule : rules_) {

@@ -2,7 +2,7 @@
 #include "records/RecordCodes.h"
 #include "records/RecordTexts.h"
 #include "records/money/PaidCodes.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
@@ -29,7 +29,7 @@ struct SetCodes {
     static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {
         return {{{AddResult::NoRoom, noRoom}, {AddResult::Unsuitable, unsuitable}}};
     }
-    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, CommonKeys::Locked}};
 
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;

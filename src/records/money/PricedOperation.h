@@ -1,14 +1,14 @@
 #pragma once
 #include "records/RecordTexts.h"
 #include "records/money/PaidOperation.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
 /// How it ends to have a record do something for its price. Any other number is a refusal by the record. The numbers are fixed.
 enum class PricedCode : std::uint8_t { Done, NotPaid, Failed, Locked };
 template <> inline constexpr PaidCodes<PricedCode> PaidCodesOf<PricedCode>{PricedCode::Done, PricedCode::NotPaid, PricedCode::Failed};
-inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, TextCatalog::Key452}};
+inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, CommonKeys::Locked}};
 
 /// The code, and what the record made for the money.
 template <class T> struct PricedOutcome {
