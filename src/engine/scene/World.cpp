@@ -34,6 +34,7 @@ void World::RunFrame(float seconds) {
     if (paused_) return;
     inFrame_ = true;
     clock.BeginFrame(seconds);
+    scenes.LoadPending();
     StartWaiting();
     while (clock.NextFixedStep()) {
         Run(fixedUpdates_);

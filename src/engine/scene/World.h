@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Coroutines.h"
 #include "engine/scene/GameObject.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Application.h"
 #include "engine/system/LogBook.h"
@@ -48,6 +49,7 @@ public:
     Clock clock;
     std::uint64_t randomState = 1;
     PlayerPrefs playerPrefs;
+    SceneManager scenes;
 
 private:
     friend class Component;

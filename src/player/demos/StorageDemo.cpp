@@ -9,7 +9,7 @@ void PlayStorageDemo(ServiceContainer& services) {
     StoragePath folder(StorageRoot::TemporaryCache, {"notes"});
     FileName name{"note", "dat"};
     auto file = folder.GetFilePath(services, name);
-    auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, folder, Keeping::TwoBackups);
+    auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, folder, BackupPolicy::TwoBackups);
 
     auto save = [&](std::string_view text) { return store->Save(BytesItem{{text.begin(), text.end()}}, name); };
     auto read = [&] {
