@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "api/kinds/ParameterKind.h"
 #include "water/WaterFeatures.h"
 #include <array>
@@ -22,7 +23,7 @@ struct StoredValue {
 
 /// The saved state of a body of water.
 struct WaterBodySnapshot {
-    static constexpr std::uint8_t FailureCode = 26;
+    static constexpr FailureCode Failure = FailureCode::WaterBody;
     static constexpr std::uint16_t FormatVersion = 1;
 
     /// Indexed by parameter kind; empty if the parameter was not stored.
