@@ -12,7 +12,7 @@ static Ref<Mesh> Square() {
     return mesh;
 }
 
-TEST(Mesh, MeasuresItself) {
+TEST(Mesh, CalculatesBoundsNormalsAndTangents) {
     auto mesh = Square();
     EXPECT_EQ(mesh->bounds, (Bounds{{1, 1, 0}, {1, 1, 0}}));
     mesh->RecalculateNormals();
@@ -24,7 +24,7 @@ TEST(Mesh, MeasuresItself) {
     }
 }
 
-TEST(Mesh, RefusesWhatDoesNotFit) {
+TEST(Mesh, RejectsInconsistentData) {
     auto mesh = Square();
     EXPECT_THROW(mesh->SetNormals(std::vector<Vector3>(3)), game::ArgumentError);
     EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 4}), game::IndexError);
@@ -67,7 +67,7 @@ TEST(Texture2D, StoresPixelsInItsFormat) {
     }
 }
 
-TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
+TEST(Texture2D, WrapsCoordinatesBeyondItsEdges) {
     Texture2D row(3, 1);
     for (int x = 0; x < 3; ++x) row.SetPixel32(x, 0, {std::uint8_t(x), 0, 0, 0});
     struct Case {
@@ -83,7 +83,7 @@ TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
     }
 }
 
-TEST(Texture2D, RefusesWhatItCannotHold) {
+TEST(Texture2D, RejectsInvalidSizesFormatsAndAccess) {
     EXPECT_EQ(Texture2D::DataSize(5, 9, TextureFormat::DXT1), 2u * 3 * 8);
     EXPECT_EQ(Texture2D::DataSize(9, 8, TextureFormat::ASTC_8x8), 2u * 16);
     EXPECT_THROW(Texture2D(-1, 4), game::ArgumentRangeError);

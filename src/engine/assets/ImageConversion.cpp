@@ -1,7 +1,7 @@
 #include "engine/assets/ImageConversion.h"
 #include "base/Errors.h"
 #include <algorithm>
-#define ASTCENC_DYNAMIC_LIBRARY   // its header needs to know
+#define ASTCENC_DYNAMIC_LIBRARY   // selects the declarations for the shared library
 #include <astcenc.h>
 #include <csetjmp>
 #include <cstdio>
@@ -19,9 +19,9 @@ static bool HasAlpha(TextureFormat format) { return format != TextureFormat::RGB
 
 /// Neither format packs pixels tighter than this, so a small file that tells of a huge picture is damaged.
 static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t channels) {
-    constexpr std::size_t TightestRatio = 1100;
-    return width > 0 && height > 0 && width <= Texture2D::LongestSide && height <= Texture2D::LongestSide &&
-           width * height * channels / TightestRatio <= fileSize;
+    constexpr std::size_t MaxCompressionRatio = 1100;
+    return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize &&
+           width * height * channels / MaxCompressionRatio <= fileSize;
 }
 
 static void Replace(Texture2D& texture, int width, int height, TextureFormat format, Bytes pixels) {
@@ -65,16 +65,16 @@ static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> file) {
 
 namespace {
 
-/// The library leaves by a jump, so whatever needs a destructor has to live outside the function that sets the mark.
+/// libjpeg reports errors by longjmp, so objects with destructors must live outside the function that calls setjmp.
 struct JpegErrors : jpeg_error_mgr {
-    std::jmp_buf mark;
+    std::jmp_buf jumpBuffer;
 
     JpegErrors() {
         jpeg_std_error(this);
-        error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->mark, 1); };
+        error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->jumpBuffer, 1); };
         output_message = [](j_common_ptr) {};
         emit_message = [](j_common_ptr info, int level) {
-            auto code = info->err->msg_code;   // a cut file would get grey rows
+            auto code = info->err->msg_code;   // a truncated file would get grey rows
             if (level < 0 && (code == JWRN_JPEG_EOF || code == JWRN_HIT_MARKER)) info->err->error_exit(info);
         };
     }
@@ -92,7 +92,7 @@ struct JpegWriter {
         std::free(file);
     }
     bool Write(const std::uint8_t* rgb, int width, int height, int quality) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_create_compress(&info);
         jpeg_mem_dest(&info, &file, &size);
         info.image_width = JDIMENSION(width);
@@ -118,7 +118,7 @@ struct JpegReader {
     JpegReader() { info.err = &errors; }
     ~JpegReader() { jpeg_destroy_decompress(&info); }
     bool ReadHeader(std::span<const std::uint8_t> file) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_create_decompress(&info);
         jpeg_mem_src(&info, file.data(), file.size());
         jpeg_read_header(&info, TRUE);
@@ -126,7 +126,7 @@ struct JpegReader {
         return true;
     }
     bool ReadRows(std::uint8_t* rgb) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_start_decompress(&info);
         while (info.output_scanline < info.output_height) {
             JSAMPROW row = rgb + std::size_t(info.output_height - 1 - info.output_scanline) * info.output_width * 3;
@@ -165,7 +165,7 @@ bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file) {
                : LoadPng(texture, file);
 }
 
-/// Runs the ASTC library over the whole picture, one way or the other.
+/// Runs the ASTC library over the whole picture, to compress or to decompress.
 template <class Run> static void RunAstc(TextureFormat format, bool highQuality, unsigned flags, Run run) {
     auto require = [](astcenc_error error) {
         if (error != ASTCENC_SUCCESS) throw game::Error(astcenc_get_error_string(error));
@@ -178,7 +178,7 @@ template <class Run> static void RunAstc(TextureFormat format, bool highQuality,
     std::unique_ptr<astcenc_context, decltype(&astcenc_context_free)> free(context, astcenc_context_free);
     require(run(context));
 }
-constexpr astcenc_swizzle InOrder{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
+constexpr astcenc_swizzle RgbaSwizzle{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
 
 static astcenc_image AstcImage(const Texture2D& texture, void*& pixels) {
     return {unsigned(texture.Width()), unsigned(texture.Height()), 1, ASTCENC_TYPE_U8, &pixels};
@@ -197,7 +197,7 @@ Bytes Pack(const Texture2D& texture, TextureFormat format, bool highQuality) {
         void* slice = pixels.data();
         auto image = AstcImage(texture, slice);
         RunAstc(format, highQuality, 0,
-                [&](auto context) { return astcenc_compress_image(context, &image, &InOrder, packed.data(), packed.size(), 0); });
+                [&](auto context) { return astcenc_compress_image(context, &image, &RgbaSwizzle, packed.data(), packed.size(), 0); });
     } else {
         throw game::ArgumentError("This texture format isn't packed.");
     }
@@ -217,7 +217,7 @@ std::vector<Color32> UnpackedPixels(const Texture2D& texture) {
     void* slice = pixels.data();
     auto image = AstcImage(texture, slice);
     RunAstc(format, false, ASTCENC_FLG_DECOMPRESS_ONLY,
-            [&](auto context) { return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &InOrder, 0); });
+            [&](auto context) { return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &RgbaSwizzle, 0); });
     return pixels;
 }
 

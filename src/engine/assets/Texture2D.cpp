@@ -49,21 +49,20 @@ void Write(std::uint8_t* p, Color32 c, TextureFormat format) {
     }
 }
 
-/// The place within the side that stands for one beyond it.
+/// Maps a coordinate into [0, side) by the wrap mode.
 int Wrapped(int at, int side, TextureWrapMode mode) {
     if (at >= 0 && at < side) return at;
     if (mode == TextureWrapMode::Clamp) return std::clamp(at, 0, side - 1);
     if (mode == TextureWrapMode::MirrorOnce) return std::min(at < 0 ? -(at + 1) : at, side - 1);
-    auto round = mode == TextureWrapMode::Mirror ? side * 2 : side;
-    auto within = (at % round + round) % round;
-    return within < side ? within : round - 1 - within;
+    auto period = mode == TextureWrapMode::Mirror ? side * 2 : side;
+    auto within = (at % period + period) % period;
+    return within < side ? within : period - 1 - within;
 }
 
 }
 
 std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
-    if (width < 0 || height < 0 || width > LongestSide || height > LongestSide)
-        throw game::ArgumentRangeError("No texture can have this size.");
+    if (width < 0 || height < 0 || width > MaxSize || height > MaxSize) throw game::ArgumentRangeError("No texture can have this size.");
     auto& facts = FactsOf(format);
     auto blocks = [&](int side) { return std::size_t((side + facts.blockSide - 1) / facts.blockSide); };
     return blocks(width) * blocks(height) * std::size_t(facts.blockBytes);
@@ -88,15 +87,15 @@ void Texture2D::RequirePixels() const {
     if (IsPacked()) throw game::InvalidOperationError("The texture is packed.");
 }
 
-std::size_t Texture2D::Place(int x, int y) const {
+std::size_t Texture2D::ByteOffset(int x, int y) const {
     RequirePixels();
     if (data_.empty()) throw game::IndexError("The texture has no pixels.");
     return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) *
            std::size_t(FactsOf(format_).blockBytes);
 }
 
-Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[Place(x, y)], format_); }
-void Texture2D::SetPixel32(int x, int y, Color32 color) { Write(&data_[Place(x, y)], color, format_); }
+Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[ByteOffset(x, y)], format_); }
+void Texture2D::SetPixel32(int x, int y, Color32 color) { Write(&data_[ByteOffset(x, y)], color, format_); }
 
 std::vector<Color32> Texture2D::GetPixels32() const {
     RequirePixels();

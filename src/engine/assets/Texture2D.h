@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// How the pixels lie in memory. The numbers are stored.
+/// The memory layout of pixels. The numbers are stored.
 enum class TextureFormat : std::int32_t {
     ARGB4444 = 2,
     RGB24 = 3,
@@ -25,14 +25,14 @@ enum class TextureWrapMode : std::uint8_t { Repeat, Clamp, Mirror, MirrorOnce };
 /// A picture. The first pixel is the left one of the lowest row.
 class Texture2D : public Object {
 public:
-    static constexpr int LongestSide = 16384;
+    static constexpr int MaxSize = 16384;
 
     std::string name;
     FilterMode filterMode = FilterMode::Bilinear;
     TextureWrapMode wrapMode = TextureWrapMode::Repeat;
 
     Texture2D(int width, int height, TextureFormat format = TextureFormat::RGBA32) { Reinitialize(width, height, format); }
-    /// Another size and format, all black.
+    /// Changes size and format, and sets all bytes to 0.
     void Reinitialize(int width, int height, TextureFormat format);
 
     int Width() const { return width_; }
@@ -40,15 +40,15 @@ public:
     TextureFormat Format() const { return format_; }
     bool IsPacked() const;
 
-    /// Whether the game may still ask for pixels. Those who draw always may.
+    /// Whether the pixel accessors may be used. `Data` is always available.
     bool IsReadable() const { return readable_; }
     void MakeNonReadable() { readable_ = false; }
     const game::Bytes& Data() const { return data_; }
-    /// Refuses bytes that don't fill the picture exactly.
+    /// Throws `ArgumentError` unless the data has exactly the texture's size.
     void LoadRawTextureData(game::Bytes data);
 
     // These throw for a texture that is packed or no longer readable.
-    /// Places beyond the edges follow the wrap mode.
+    /// Coordinates beyond the edges follow the wrap mode.
     Color GetPixel(int x, int y) const { return GetPixel32(x, y); }
     Color32 GetPixel32(int x, int y) const;
     void SetPixel(int x, int y, const Color& color) { SetPixel32(x, y, Color32(color)); }
@@ -56,7 +56,7 @@ public:
     std::vector<Color32> GetPixels32() const;
     void SetPixels32(const std::vector<Color32>& pixels);
 
-    /// How many bytes a picture takes; throws for sizes and formats that there aren't.
+    /// Returns a picture's size in bytes; throws for an invalid size or format.
     static std::size_t DataSize(int width, int height, TextureFormat format);
 
 protected:
@@ -64,7 +64,7 @@ protected:
 
 private:
     void RequirePixels() const;
-    std::size_t Place(int x, int y) const;
+    std::size_t ByteOffset(int x, int y) const;
 
     int width_ = 0;
     int height_ = 0;

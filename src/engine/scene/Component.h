@@ -8,9 +8,9 @@ namespace engine {
 class GameObject;
 class Transform;
 
-/// A part of a scene object, made by `GameObject::AddComponent`. The engine makes its calls in this order:
+/// A part of a scene object, created by `GameObject::AddComponent`. The engine makes its calls in this order:
 /// awake, enabled, start before the first frame; fixed steps, update, late update; disabled, destroyed.
-/// What a call throws goes into the log, and the frame goes on.
+/// An exception from a call is logged and the frame continues.
 class Component : public Object {
 public:
     /// Once, when the scene object is first active. Other components of the same object may still be missing.
@@ -31,7 +31,7 @@ public:
     /// A message that was sent to the scene object by name.
     virtual void OnMessage(std::string_view /*name*/, const std::any& /*value*/) {}
 
-    /// Both throw once the component is gone.
+    /// Both throw `NullReferenceError` once the component is torn down.
     GameObject& GetGameObject() const;
     Transform& GetTransform() const;
     bool IsDestroyed() const override;
@@ -39,10 +39,10 @@ public:
     bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return running_; }
-    /// Whether `Start` was called, or is being called; never true for a class that takes none of a frame's calls.
+    /// Whether `Start` was called, or is being called; never true for a class that overrides no per-frame call.
     bool HasStarted() const { return started_; }
 
-    /// Runs the first step at once. Empty, with a log entry, when the scene object isn't active.
+    /// Runs the first step at once. Logs an error and returns an empty reference when the scene object is inactive.
     Ref<Coroutine> StartCoroutine(Coroutine::Step step, std::string name = {});
     void StopCoroutine(std::string_view name);
     void StopAllCoroutines();
@@ -56,29 +56,29 @@ private:
     enum FrameCall : std::uint8_t { StartCall = 1, FixedUpdateCall = 2, UpdateCall = 4, LateUpdateCall = 8 };
     template <class T> static constexpr std::uint8_t CallsOf();
 
-    void Settle();
+    void RefreshState();
     void Disable();
-    void Finish();
+    void CallOnDestroy();
 
     GameObject* gameObject_ = nullptr;
-    std::uint8_t calls_ = 0;   ///< those frame calls that the class takes
+    std::uint8_t calls_ = 0;   ///< the calls that the class overrides
     bool enabled_ = true;
     bool awake_ = false;
     bool running_ = false;
-    bool awaitsStart_ = false;
+    bool startPending_ = false;
     bool started_ = false;
     bool hasCoroutines_ = false;
 };
 
-/// A class takes those calls that it, or one between it and Component, overrides.
+/// Returns the calls that T or one of its bases overrides.
 template <class T> constexpr std::uint8_t Component::CallsOf() {
-    // an override that can't be named from here doesn't match either, and so is called
-    using Unchanged = void (Component::*)();
+    // a private override fails the check too, so it counts as overridden
+    using Inherited = void (Component::*)();
     std::uint8_t calls = StartCall | FixedUpdateCall | UpdateCall | LateUpdateCall;
-    if constexpr (requires { requires std::same_as<decltype(&T::Start), Unchanged>; }) calls &= ~StartCall;
-    if constexpr (requires { requires std::same_as<decltype(&T::FixedUpdate), Unchanged>; }) calls &= ~FixedUpdateCall;
-    if constexpr (requires { requires std::same_as<decltype(&T::Update), Unchanged>; }) calls &= ~UpdateCall;
-    if constexpr (requires { requires std::same_as<decltype(&T::LateUpdate), Unchanged>; }) calls &= ~LateUpdateCall;
+    if constexpr (requires { requires std::same_as<decltype(&T::Start), Inherited>; }) calls &= ~StartCall;
+    if constexpr (requires { requires std::same_as<decltype(&T::FixedUpdate), Inherited>; }) calls &= ~FixedUpdateCall;
+    if constexpr (requires { requires std::same_as<decltype(&T::Update), Inherited>; }) calls &= ~UpdateCall;
+    if constexpr (requires { requires std::same_as<decltype(&T::LateUpdate), Inherited>; }) calls &= ~LateUpdateCall;
     return calls;
 }
 

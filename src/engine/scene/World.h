@@ -9,38 +9,38 @@
 
 namespace engine {
 
-/// Everything that runs: the scene objects, their time, the log, the preferences. One is current at a time; a test makes a fresh one.
-/// The thread that makes it is the main thread: scene objects are made, changed and destroyed there alone.
+/// Owns the scene objects, the clock, the log and the preferences. One world is current at a time; each test creates its own.
+/// The creating thread is the main thread: scene objects are created, changed and destroyed only there.
 class World {
 public:
     explicit World(Application application = Application::OfTheUser());
     World(const World&) = delete;
     World& operator=(const World&) = delete;
-    /// Quits, then disables and destroys what is left.
+    /// Quits, then disables and destroys the remaining scene objects.
     ~World();
 
-    /// Throws when there is none.
+    /// Throws `NullReferenceError` when no world exists.
     static World& Current();
     static World* Find() { return current_; }
 
-    /// One frame that took so many real seconds: starts, fixed steps, updates, late updates, and the end of what was destroyed.
+    /// Runs one frame that took `seconds` of real time: starts, fixed steps, updates, late updates, pending destruction.
     void RunFrame(float seconds);
     void RunFrames(int count, float seconds);
 
-    /// The objects at the top of the scene, in order.
+    /// The objects without a parent, in sibling order.
     const std::vector<Ref<GameObject>>& RootObjects() const { return roots_; }
-    /// Destroys the scene at the end of the frame, apart from the objects at its top that stay for the next one.
+    /// Destroys all root objects at the end of the frame, except those marked `staysForNextScene`.
     void UnloadScene();
 
-    /// Without focus the game is paused, unless it runs in the background.
+    /// Losing focus pauses the game, unless it runs in the background.
     void SetFocused(bool focused);
-    /// While it is paused no frame runs.
+    /// `RunFrame` does nothing while the world is paused.
     void SetPaused(bool paused);
-    /// Tells every component, inside a frame when that ends.
+    /// Notifies every component and saves the preferences. Inside a frame this is deferred to the frame's end.
     void Quit();
 
     bool IsMainThread() const { return std::this_thread::get_id() == mainThread_; }
-    /// Throws on any other thread.
+    /// Throws `MainThreadRequiredException` on any other thread.
     void RequireMainThread() const;
 
     Application application;
@@ -54,19 +54,19 @@ private:
     friend class GameObject;
     friend class Object;
     friend class Transform;
-    /// Who takes one of a frame's calls: started components, in the order of their starts.
-    struct Takers {
+    /// The started components that override one per-frame call, in start order.
+    struct UpdateList {
         Component::FrameCall call;
         void (Component::*operation)();
         std::vector<Component*> components = {};
     };
-    void StartWaiting();
-    void Run(const Takers& takers);
-    void Tell(const std::function<void(Component&)>& message);
-    void Sweep();
+    void RunPendingStarts();
+    void Run(const UpdateList& list);
+    void Broadcast(const std::function<void(Component&)>& message);
+    void DestroyPending();
 
     static inline World* current_ = nullptr;
-    World* const earlier_ = current_;
+    World* const previous_ = current_;
     const std::thread::id mainThread_ = std::this_thread::get_id();
     bool inFrame_ = false;
     bool paused_ = false;
@@ -75,15 +75,15 @@ private:
 
     std::vector<Ref<GameObject>> roots_;
     Coroutines coroutines_{clock};
-    std::vector<Component*> awaitingStart_;
-    Takers fixedUpdates_{Component::FixedUpdateCall, &Component::FixedUpdate};
-    Takers updates_{Component::UpdateCall, &Component::Update};
-    Takers lateUpdates_{Component::LateUpdateCall, &Component::LateUpdate};
-    std::vector<Ref<Object>> condemned_;   ///< torn down when the frame ends
-    std::vector<Ref<Object>> gone_;        ///< torn down; freed when the frame ends, since somebody in it may still be at work there
+    std::vector<Component*> pendingStart_;
+    UpdateList fixedUpdates_{Component::FixedUpdateCall, &Component::FixedUpdate};
+    UpdateList updates_{Component::UpdateCall, &Component::Update};
+    UpdateList lateUpdates_{Component::LateUpdateCall, &Component::LateUpdate};
+    std::vector<Ref<Object>> pendingDestroy_;   ///< torn down when the frame ends
+    std::vector<Ref<Object>> pendingFree_;      ///< torn down, but kept until the frame ends: their methods may still be on the stack
 };
 
-/// The first component of the type in the scene; empty without one.
+/// Returns the first component of the type in the scene, or an empty reference.
 template <class T> Ref<T> FindObjectOfType(bool includeInactive = false) {
     for (auto& root : World::Current().RootObjects())
         if (auto found = Alive(root) ? root->GetComponentInChildren<T>(includeInactive) : nullptr) return found;
