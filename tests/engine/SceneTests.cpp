@@ -134,25 +134,24 @@ TEST_F(SceneGraph, CallbacksMayChangeTheScene) {
         std::function<void(CallRecorder& self, CallRecorder& other)> act;
         CallLog frame;
     };
+    // clang-format off
     const Case cases[] = {
-        {"update",
-         [](CallRecorder&, CallRecorder& other) { Object::Destroy(&other.GetGameObject()); },
-         {"a update", "a late", "b disable", "b destroy"}},
-        {"update",
-         [](CallRecorder&, CallRecorder& other) { Object::DestroyImmediate(&other.GetGameObject()); },
-         {"a update", "b disable", "b destroy", "a late"}},
-        {"update",
-         [](CallRecorder& self, CallRecorder&) { Object::DestroyImmediate(&self.GetGameObject()); },
-         {"a update", "a disable", "a destroy", "b update", "b late"}},
-        {"update", [](CallRecorder&, CallRecorder& other) { other.SetEnabled(false); }, {"a update", "b disable", "a late"}},
-        {"update",
-         [](CallRecorder& self, CallRecorder&) { New<GameObject>()->AddComponent<CallRecorder>(self.calls, "c"); },
-         {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
-        {"late",
-         [](CallRecorder& self, CallRecorder&) { self.GetGameObject().SetActive(false); },
-         {"a update", "b update", "a late", "a disable", "b late"}},
-        {"late", [](CallRecorder&, CallRecorder&) { throw game::Error("stung"); }, {"a update", "b update", "a late", "b late"}},
+        {"update", [](auto&, auto& other) { Object::Destroy(&other.GetGameObject()); },
+                   {"a update", "a late", "b disable", "b destroy"}},
+        {"update", [](auto&, auto& other) { Object::DestroyImmediate(&other.GetGameObject()); },
+                   {"a update", "b disable", "b destroy", "a late"}},
+        {"update", [](auto& self, auto&) { Object::DestroyImmediate(&self.GetGameObject()); },
+                   {"a update", "a disable", "a destroy", "b update", "b late"}},
+        {"update", [](auto&, auto& other) { other.SetEnabled(false); },
+                   {"a update", "b disable", "a late"}},
+        {"update", [](auto& self, auto&) { New<GameObject>()->AddComponent<CallRecorder>(self.calls, "c"); },
+                   {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
+        {"late",   [](auto& self, auto&) { self.GetGameObject().SetActive(false); },
+                   {"a update", "b update", "a late", "a disable", "b late"}},
+        {"late",   [](auto&, auto&) { throw game::Error("stung"); },
+                   {"a update", "b update", "a late", "b late"}},
     };
+    // clang-format on
     world.log.SetPrinted(false);
     for (auto& one : cases) {
         auto objects = {New<GameObject>("a"), New<GameObject>("b")};
@@ -201,14 +200,19 @@ TEST_F(SceneGraph, FixedStepsKeepUpWithGameTime) {
         float seconds, scale;
         int steps;
     };
-    for (auto [frames, seconds, scale, expected] : {Case{100, 0.02f, 1, 100},
-                                                    {60, 1 / 60.0f, 1, 50},
-                                                    {3, 0.05f, 1, 7},
-                                                    {1, 0.01f, 1, 1},
-                                                    {10, 0.02f, 0, 0},
-                                                    {10, 0.02f, 2, 20},
-                                                    {1, 60, 1, 16},
-                                                    {1, -5, 1, 0}}) {
+    // clang-format off
+    const Case cases[] = {
+        {.frames = 100, .seconds = 0.02f,     .scale = 1, .steps = 100},
+        {.frames = 60,  .seconds = 1 / 60.0f, .scale = 1, .steps = 50},
+        {.frames = 3,   .seconds = 0.05f,     .scale = 1, .steps = 7},
+        {.frames = 1,   .seconds = 0.01f,     .scale = 1, .steps = 1},
+        {.frames = 10,  .seconds = 0.02f,     .scale = 0, .steps = 0},
+        {.frames = 10,  .seconds = 0.02f,     .scale = 2, .steps = 20},
+        {.frames = 1,   .seconds = 60,        .scale = 1, .steps = 16},
+        {.frames = 1,   .seconds = -5,        .scale = 1, .steps = 0},
+    };
+    // clang-format on
+    for (auto [frames, seconds, scale, expected] : cases) {
         steps = 0;
         Time::SetTimeScale(scale);
         world.RunFrames(frames, seconds);

@@ -5,11 +5,12 @@
 #include <astcenc.h>
 #include <csetjmp>
 #include <cstdio>
-#include <jerror.h>   // after jpeglib.h
 #include <jpeglib.h>
 #include <memory>
 #include <png.h>
 #include <squish.h>
+// after jpeglib.h, whose version decides the message codes
+#include <jerror.h>
 
 namespace engine::ImageConversion {
 

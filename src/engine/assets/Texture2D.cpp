@@ -10,10 +10,18 @@ struct FormatFacts {
     int blockSide;   ///< 1: not packed
     int blockBytes;
 };
+// clang-format off
 constexpr FormatFacts Formats[] = {
-    {TextureFormat::ARGB4444, 1, 2}, {TextureFormat::RGB24, 1, 3}, {TextureFormat::RGBA32, 1, 4},    {TextureFormat::ARGB32, 1, 4},
-    {TextureFormat::DXT1, 4, 8},     {TextureFormat::DXT5, 4, 16}, {TextureFormat::ASTC_4x4, 4, 16}, {TextureFormat::ASTC_8x8, 8, 16},
+    {.format = TextureFormat::ARGB4444, .blockSide = 1, .blockBytes = 2},
+    {.format = TextureFormat::RGB24,    .blockSide = 1, .blockBytes = 3},
+    {.format = TextureFormat::RGBA32,   .blockSide = 1, .blockBytes = 4},
+    {.format = TextureFormat::ARGB32,   .blockSide = 1, .blockBytes = 4},
+    {.format = TextureFormat::DXT1,     .blockSide = 4, .blockBytes = 8},
+    {.format = TextureFormat::DXT5,     .blockSide = 4, .blockBytes = 16},
+    {.format = TextureFormat::ASTC_4x4, .blockSide = 4, .blockBytes = 16},
+    {.format = TextureFormat::ASTC_8x8, .blockSide = 8, .blockBytes = 16},
 };
+// clang-format on
 
 const FormatFacts& FactsOf(TextureFormat format) {
     for (auto& facts : Formats)
