@@ -1,6 +1,8 @@
+#include "engine/assets/ImageConversion.h"
 #include "engine/assets/Mesh.h"
 #include "engine/assets/Texture2D.h"
 #include <gtest/gtest.h>
+#include <png.h>
 
 using namespace engine;
 
@@ -96,4 +98,49 @@ TEST(Texture2D, RejectsInvalidSizesFormatsAndAccess) {
     Texture2D hidden(1, 1);
     hidden.MakeNonReadable();
     EXPECT_THROW(hidden.GetPixel(0, 0), game::InvalidOperationError);
+}
+
+/// Returns a square PNG in which every byte of every row is `fill`. The palette has the one colour (10, 20, 30).
+static game::Bytes PlainPng(png_uint_32 side, int colorType, int bitDepth, std::uint8_t fill) {
+    game::Bytes file;
+    auto png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    auto info = png_create_info_struct(png);
+    auto append = [](png_structp writer, png_bytep data, std::size_t size) {
+        auto& bytes = *static_cast<game::Bytes*>(png_get_io_ptr(writer));
+        bytes.insert(bytes.end(), data, data + size);
+    };
+    png_set_write_fn(png, &file, append, [](png_structp) {});
+    png_set_IHDR(png, info, side, side, bitDepth, colorType, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_color palette{10, 20, 30};
+    if (colorType == PNG_COLOR_TYPE_PALETTE) png_set_PLTE(png, info, &palette, 1);
+    png_write_info(png, info);
+    game::Bytes row(png_get_rowbytes(png, info), fill);
+    for (png_uint_32 y = 0; y < side; ++y) png_write_row(png, row.data());
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return file;
+}
+
+TEST(ImageConversion, LoadsPngsOfAnyBitDepth) {
+    struct Case {
+        png_uint_32 side;
+        int colorType;
+        int bitDepth;
+        std::uint8_t fill;
+        Color32 pixel;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {.side = 1024, .colorType = PNG_COLOR_TYPE_PALETTE, .bitDepth = 1,  .fill = 0,   .pixel = {10, 20, 30, 255}},
+        {.side = 4,    .colorType = PNG_COLOR_TYPE_RGB,     .bitDepth = 16, .fill = 128, .pixel = {128, 128, 128, 255}},
+        {.side = 4,    .colorType = PNG_COLOR_TYPE_RGBA,    .bitDepth = 16, .fill = 128, .pixel = {128, 128, 128, 128}},
+    };
+    // clang-format on
+    for (auto& [side, colorType, bitDepth, fill, pixel] : cases) {
+        SCOPED_TRACE(colorType);
+        Texture2D texture(0, 0);
+        ASSERT_TRUE(ImageConversion::LoadImage(texture, PlainPng(side, colorType, bitDepth, fill)));
+        EXPECT_EQ(texture.Width(), int(side));
+        EXPECT_EQ(texture.GetPixel32(3, 3), pixel);
+    }
 }

@@ -18,11 +18,11 @@ using game::Bytes;
 
 static bool HasAlpha(TextureFormat format) { return format != TextureFormat::RGB24 && format != TextureFormat::DXT1; }
 
-/// Neither format packs pixels tighter than this, so a small file that tells of a huge picture is damaged.
-static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t channels) {
+/// Whether a file of this size can contain such a picture. Neither format compresses further, so a larger claim is damage.
+static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t bitsPerPixel) {
     constexpr std::size_t MaxCompressionRatio = 1100;
     return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize &&
-           width * height * channels / MaxCompressionRatio <= fileSize;
+           width * height * bitsPerPixel / 8 / MaxCompressionRatio <= fileSize;
 }
 
 static void Replace(Texture2D& texture, int width, int height, TextureFormat format, Bytes pixels) {
@@ -51,13 +51,20 @@ Bytes EncodeToPNG(const Texture2D& texture) {
     return file;
 }
 
+/// Returns the bits per sample, from a header that libpng has accepted. A pixel takes at least as many.
+static std::size_t PngBitDepth(std::span<const std::uint8_t> file) {
+    constexpr std::size_t BitDepthOffset = 24;
+    return std::max<std::size_t>(file[BitDepthOffset], 1);
+}
+
 static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> file) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     std::unique_ptr<png_image, decltype(&png_image_free)> free(&image, png_image_free);
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return false;
     image.format = PNG_FORMAT_ARGB;
-    if (!CanHold(file.size(), image.width, image.height, 1)) return false;
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;   // or libpng takes 16-bit samples as linear light and brightens them
+    if (!CanHold(file.size(), image.width, image.height, PngBitDepth(file))) return false;
     Bytes pixels(PNG_IMAGE_SIZE(image));
     if (!png_image_finish_read(&image, nullptr, pixels.data(), -png_int_32(PNG_IMAGE_ROW_STRIDE(image)), nullptr)) return false;
     Replace(texture, int(image.width), int(image.height), TextureFormat::ARGB32, std::move(pixels));
@@ -151,7 +158,7 @@ Bytes EncodeToJPG(const Texture2D& texture, int quality) {
 
 static bool LoadJpeg(Texture2D& texture, std::span<const std::uint8_t> file) {
     JpegReader reader;
-    if (!reader.ReadHeader(file) || !CanHold(file.size(), reader.info.image_width, reader.info.image_height, 1)) return false;
+    if (!reader.ReadHeader(file) || !CanHold(file.size(), reader.info.image_width, reader.info.image_height, 8)) return false;
     Bytes rgb(std::size_t(reader.info.image_width) * reader.info.image_height * 3);
     if (!reader.ReadRows(rgb.data())) return false;
     Replace(texture, int(reader.info.image_width), int(reader.info.image_height), TextureFormat::RGB24, std::move(rgb));
@@ -159,11 +166,8 @@ static bool LoadJpeg(Texture2D& texture, std::span<const std::uint8_t> file) {
 }
 
 bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file) {
-    constexpr std::uint8_t JpegStart[] = {0xFF, 0xD8};
-    return std::equal(std::begin(JpegStart), std::end(JpegStart), file.begin(),
-                      file.begin() + std::min<std::ptrdiff_t>(2, std::ssize(file)))
-               ? LoadJpeg(texture, file)
-               : LoadPng(texture, file);
+    auto isJpeg = file.size() >= 2 && file[0] == 0xFF && file[1] == 0xD8;
+    return isJpeg ? LoadJpeg(texture, file) : LoadPng(texture, file);
 }
 
 /// Runs the ASTC library over the whole picture, to compress or to decompress.
