@@ -122,6 +122,15 @@ TEST(Matrix4x4, InvertsEveryNonSingularMatrix) {
     EXPECT_EQ(Matrix4x4::TRS({1, 2, 3}, {}, {1, 0, 1}).Inverse().MultiplyPoint({1, 1, 1}), Vector3::zero);
 }
 
+TEST(Matrix4x4, ProjectionsMapTheirCornersToTheUnitCube) {
+    auto perspective = Matrix4x4::Perspective(90, 2, 1, 10);
+    EXPECT_TRUE(Near(perspective.MultiplyPoint({-2, -1, -1}), {-1, -1, -1}));
+    EXPECT_TRUE(Near(perspective.MultiplyPoint({20, 10, -10}), {1, 1, 1}));
+    auto ortho = Matrix4x4::Ortho(1, 3, 2, 8, -1, 100);
+    EXPECT_TRUE(Near(ortho.MultiplyPoint({1, 2, 1}), {-1, -1, -1}));
+    EXPECT_TRUE(Near(ortho.MultiplyPoint({3, 8, -100}), {1, 1, 1}));
+}
+
 TEST(Color, ConvertsToPackedAndHsv) {
     EXPECT_EQ(Color32(Color(1.5f, 0.5f, -1, 1)), (Color32{255, 128, 0, 255}));
     EXPECT_EQ((Color32{1, 2, 3, 4}).Packed(), 0x04030201u);

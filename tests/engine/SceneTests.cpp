@@ -1,5 +1,6 @@
 #include "engine/scene/Prefab.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
 #include "support/TempFolder.h"
@@ -36,6 +37,31 @@ struct CallRecorder : Component {
     void OnMessage(std::string_view message, const std::any& value) override {
         Record(std::string(message) + std::any_cast<std::string>(value));
     }
+};
+
+/// Records the calls that only classes which override them get.
+struct EventRecorder : CallRecorder {
+    using CallRecorder::CallRecorder;
+    void OnLayerChanged() override { Record("layer"); }
+    void OnHierarchyChanged() override { Record("hierarchy"); }
+    void OnRenderObject() override { Record("render object"); }
+
+private:
+    void OnPreCull() override { Record("pre-cull"); }
+};
+
+/// Records its phases in the log of the test that creates it.
+template <SystemSlot OwnSlot> struct SystemRecorder : WorldSystem {
+    static constexpr SystemSlot Slot = OwnSlot;
+    std::function<void(const std::string&)> record;
+
+    ~SystemRecorder() override { record("destroy"); }
+    void OnFrameBegin() override { record("begin"); }
+    void OnFixedStep() override { record("step"); }
+    void OnBeforeUpdate() override { record("before update"); }
+    void OnAfterLateUpdate() override { record("after late"); }
+    void OnRender() override { record(World::Current().DrawsThisFrame() ? "draw" : "render"); }
+    void OnFrameEnd() override { record("end"); }
 };
 
 struct IFeeder : virtual game::Shared {
@@ -77,6 +103,86 @@ TEST_F(SceneGraph, ComponentsGetTheirCallsInOrder) {
     EXPECT_EQ(During([&] { Object::Destroy(fish); }), CallLog{});
     EXPECT_EQ(Frame(), (CallLog{"a disable", "a destroy"})) << "a destroyed object gets no updates";
     EXPECT_EQ(Frame(), CallLog{});
+}
+
+TEST_F(SceneGraph, SystemsRunBetweenTheComponentsCalls) {
+    using Physics = SystemRecorder<SystemSlot::Physics>;
+    EXPECT_FALSE(world.FindSystem<Physics>());
+    world.GetSystem<Physics>().record = [this](auto& phase) {
+        calls.push_back(phase);
+        if (phase == "step") throw game::Error("stuck");
+    };
+    auto recorder = Add(New<GameObject>(), "a", "late", [](auto& self) { Object::Destroy(&self); });
+    recorder->StartCoroutine([this, waits = std::vector{Wait::Done(), Wait::FrameEnd(), Wait::FixedStep()}]() mutable {
+        calls.push_back("coroutine");
+        auto wait = waits.back();
+        waits.pop_back();
+        return wait;
+    });
+    world.log.SetPrinted(false);
+    EXPECT_EQ(Frame(0.02f), (CallLog{"begin", "a start", "a fixed", "step", "coroutine", "before update", "a update", "a late",
+                                     "after late", "render", "coroutine", "a disable", "a destroy", "end"}));
+    EXPECT_EQ(world.log.Count(LogKind::Error, "stuck"), 1);
+}
+
+TEST_F(SceneGraph, DrawModeDecidesWhichFramesAreDrawn) {
+    world.GetSystem<SystemRecorder<SystemSlot::View>>().record = [this](auto& phase) { calls.push_back(phase); };
+    auto draws = [this](DrawMode mode, bool requested) {
+        world.drawMode = mode;
+        if (requested) world.RequestDrawnFrame();
+        return std::ranges::count(Frame(), "draw") == 1;
+    };
+    EXPECT_FALSE(draws(DrawMode::Off, true));
+    EXPECT_TRUE(draws(DrawMode::OnRequest, true));
+    EXPECT_FALSE(draws(DrawMode::OnRequest, false)) << "a request lasts for one frame";
+    EXPECT_TRUE(draws(DrawMode::EveryFrame, false));
+}
+
+TEST_F(SceneGraph, NotifyReachesRunningComponentsThatOverrideTheCall) {
+    auto camera = New<GameObject>();
+    Add(camera, "plain");
+    EXPECT_FALSE(camera->Receives(Component::PreCullCall));
+    camera->AddComponent<EventRecorder>(calls, "a", "pre-cull", [&](CallRecorder& self) {
+        Object::DestroyImmediate(&self);
+        camera->AddComponent<EventRecorder>(calls, "added");
+    });
+    camera->AddComponent<EventRecorder>(calls, "b", "pre-cull", [](CallRecorder&) { throw game::Error("blind"); });
+    camera->AddComponent<EventRecorder>(calls, "disabled")->SetEnabled(false);
+    camera->AddComponent<EventRecorder>(calls, "c");
+    EXPECT_TRUE(camera->Receives(Component::PreCullCall));
+    EXPECT_FALSE(camera->Receives(Component::RenderImageCall));
+
+    world.log.SetPrinted(false);
+    EXPECT_EQ(During([&] { camera->Notify(Component::PreCullCall, [](Component& component) { component.OnPreCull(); }); }),
+              (CallLog{"a pre-cull", "a disable", "a destroy", "added awake", "added enable", "b pre-cull", "c pre-cull"}));
+    EXPECT_EQ(During([&] { camera->SetLayer(31); }), (CallLog{"b layer", "c layer", "added layer"}));
+    EXPECT_THROW(camera->SetLayer(32), game::ArgumentRangeError);
+    world.RunFrame(0);
+    EXPECT_EQ(During([&] { world.CallRenderObjects(); }), (CallLog{"b render object", "c render object", "added render object"}));
+}
+
+TEST_F(SceneGraph, ObjectsBelongToTheSceneOfTheirRoot) {
+    auto first = SceneManager::GetActiveScene();
+    auto tank = New<GameObject>("tank");
+    auto second = SceneManager::CreateScene("build", ScenePhysics::Own);
+    SceneManager::SetActiveScene(second);
+    auto stone = New<GameObject>("stone");
+    auto scrap = New<GameObject>("scrap");
+    auto moss = New<GameObject>("moss", &stone->GetTransform());
+    moss->AddComponent<EventRecorder>(calls, "moss");
+    EXPECT_EQ(moss->GetScene(), second);
+    EXPECT_THROW(SceneManager::MoveGameObjectToScene(*moss, first), game::ArgumentError);
+
+    EXPECT_EQ(During([&] { SceneManager::MoveGameObjectToScene(*stone, first); }), CallLog{"moss hierarchy"});
+    EXPECT_EQ(During([&] { moss->GetTransform().SetParent(nullptr); }), CallLog{"moss hierarchy"});
+    EXPECT_EQ(moss->GetScene(), first) << "a detached child stays in its parent's scene";
+
+    SceneManager::UnloadScene(second);
+    EXPECT_FALSE(Alive(scrap));
+    EXPECT_TRUE(Alive(tank) && Alive(stone) && Alive(moss));
+    EXPECT_EQ(SceneManager::GetActiveScene(), first);
+    EXPECT_THROW(SceneManager::SetActiveScene(second), game::ArgumentError);
+    EXPECT_THROW(SceneManager::UnloadScene(first), game::ArgumentError);
 }
 
 TEST_F(SceneGraph, ActivityFollowsTheParents) {
@@ -322,7 +428,10 @@ TEST_F(SceneGraph, TransformsFollowTheirParents) {
     f.SetLocalPosition({0, 0, 3});
     EXPECT_TRUE(near(f.Position(), {16, 2, 0}));
     EXPECT_TRUE(near(f.Forward(), Vector3::right));
+    auto version = f.Version();
+    EXPECT_EQ(f.Version(), version);
     r.SetPosition({0, 0, 0});
+    EXPECT_NE(f.Version(), version);
     EXPECT_TRUE(near(f.Position(), {6, 2, 0})) << "a move reaches everything below";
 
     f.SetPosition({1, 2, 3});
@@ -401,6 +510,19 @@ TEST_F(SceneGraph, RandomNumbersFollowTheirSeed) {
     Random::InitState(7);
     EXPECT_EQ(first, draw());
     EXPECT_EQ(Random::Range(5, 5), 5);
+}
+
+TEST(World, DestroysItsSystemsAfterItsObjectsInReverseOrder) {
+    CallLog calls;
+    game::TempFolder folder;
+    {
+        World world(Application::Below(folder.path));
+        world.GetSystem<SystemRecorder<SystemSlot::View>>().record = [&](auto& phase) { calls.push_back("view " + phase); };
+        world.GetSystem<SystemRecorder<SystemSlot::Graphics>>().record = [&](auto& phase) { calls.push_back("graphics " + phase); };
+        New<GameObject>()->AddComponent<CallRecorder>(calls, "a");
+        calls.clear();
+    }
+    EXPECT_EQ(calls, (CallLog{"a quit", "a disable", "a destroy", "view destroy", "graphics destroy"}));
 }
 
 TEST(World, DestroysItsObjectsAndSavesPreferences) {

@@ -14,6 +14,9 @@ struct Matrix4x4 {
 
     /// Scales, then rotates, then translates.
     static Matrix4x4 TRS(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
+    /// Projections look along -z and map depth to -1 to 1. The field of view is vertical, in degrees.
+    static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far);
+    static Matrix4x4 Ortho(float left, float right, float bottom, float top, float near, float far);
     /// Returns the zero matrix when this one is singular.
     Matrix4x4 Inverse() const;
     Matrix4x4 Transpose() const;

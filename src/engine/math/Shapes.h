@@ -21,6 +21,16 @@ struct Rect {
     constexpr bool Overlaps(const Rect& o) const { return o.XMax() > x && o.x < XMax() && o.YMax() > y && o.y < YMax(); }
 };
 
+/// A rectangle of whole pixels; `y` counts from the lowest row.
+struct RectInt {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+
+    constexpr bool operator==(const RectInt&) const = default;
+};
+
 /// A ray's direction always has length 1.
 struct Ray {
     Vector3 origin;

@@ -29,7 +29,7 @@ void Component::RefreshState() {
     if (running_) return;
 
     running_ = true;
-    if (calls_ && !started_ && !startPending_) {
+    if ((calls_ & CallsAfterStart) && !started_ && !startPending_) {
         startPending_ = true;
         World::Current().pendingStart_.push_back(this);
     }

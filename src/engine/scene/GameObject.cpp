@@ -10,6 +10,7 @@ GameObject::GameObject(std::string name, Transform* parent) : name(std::move(nam
     world.RequireMainThread();
     if (world.closing_) throw game::InvalidOperationError("The world is closing: nothing new can join it.");
     if (parent && parent->IsDestroyed()) throw game::InvalidOperationError("The parent is destroyed.");
+    scene_ = world.activeScene_;
     transform_->gameObject_ = this;
     transform_->parent_ = parent;
     components_.push_back(transform_);
@@ -17,11 +18,12 @@ GameObject::GameObject(std::string name, Transform* parent) : name(std::move(nam
     transform_->RefreshState();
 }
 
-void GameObject::Attach(const Ref<Component>& component, std::uint8_t calls) {
+void GameObject::Attach(const Ref<Component>& component, std::uint32_t calls) {
     World::Current().RequireMainThread();
     if (IsDestroyed()) throw game::InvalidOperationError("The scene object is destroyed.");
     component->gameObject_ = this;
     component->calls_ = calls;
+    component->attachOrder_ = ++attachCount_;
     components_.push_back(component);
     component->RefreshState();
 }
@@ -64,6 +66,32 @@ void GameObject::RefreshComponentStates() {
     CollectComponents(components);
     if (!IsActiveInHierarchy()) std::reverse(components.begin(), components.end());   // disable in the reverse order of enabling
     for (auto component : components) component->RefreshState();
+}
+
+void GameObject::SetLayer(int layer) {
+    if (!LayerMask::IsLayer(layer)) throw game::ArgumentRangeError("A layer is a number from 0 to 31.");
+    if (layer_ == layer) return;
+    layer_ = layer;
+    Notify(Component::LayerChangedCall, [](Component& component) { component.OnLayerChanged(); });
+}
+
+Ref<Scene> GameObject::GetScene() const { return Parent() ? Parent()->GetScene() : scene_; }
+
+Component* GameObject::NextReceiver(Component::Call call, std::uint32_t after, std::uint32_t last) const {
+    for (auto& reference : components_) {
+        auto component = reference.Get();
+        auto inRange = component->attachOrder_ > after && component->attachOrder_ <= last;
+        if (inRange && (component->calls_ & call) && component->running_ && !component->IsDestroyed()) return component;
+    }
+    return nullptr;
+}
+
+void GameObject::NotifyHierarchyChanged() const {
+    std::vector<Component*> components;
+    CollectComponents(components);
+    for (auto component : components)
+        if ((component->calls_ & Component::HierarchyChangedCall) && component->running_ && !component->IsDestroyed())
+            Debug::Contain(typeid(*component), [component] { component->OnHierarchyChanged(); });
 }
 
 void GameObject::SendMessage(std::string_view message, const std::any& value) {

@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/scene/LayerMask.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
+#include "engine/system/Debug.h"
 
 namespace engine {
 
@@ -9,11 +12,10 @@ class GameObject : public Object {
 public:
     std::string name;
     std::string tag;
-    int layer = 0;
     bool isStatic = false;            ///< never moves
     bool staysForNextScene = false;   ///< a root object with this flag survives `World::UnloadScene`
 
-    /// Joins the current world, as a root object or below the parent.
+    /// Joins the current world, as a root object of the active scene or below the parent.
     explicit GameObject(std::string name = "GameObject", Transform* parent = nullptr);
 
     /// Calls the component's `Awake` at once if the object is active.
@@ -39,6 +41,18 @@ public:
     bool IsActiveInHierarchy() const;
     bool IsDestroyed() const override;
 
+    int Layer() const { return layer_; }
+    /// Doesn't change the children. Throws `ArgumentRangeError` outside 0 to 31.
+    void SetLayer(int layer);
+    /// The scene of the object's root.
+    Ref<Scene> GetScene() const;
+
+    /// Whether a running component overrides the call.
+    bool Receives(Component::Call call) const { return NextReceiver(call, 0, attachCount_); }
+    /// Runs `invoke(component)` for each running component that overrides the call, in component order, without allocating.
+    /// Logs exceptions. The calls may add and destroy components; added ones are not visited.
+    template <class Invoke> void Notify(Component::Call call, Invoke&& invoke) const;
+
     /// Calls `OnMessage` on every component if the object is active. No receiver is required.
     void SendMessage(std::string_view message, const std::any& value = {});
 
@@ -47,22 +61,35 @@ protected:
 
 private:
     friend class Component;
+    friend class SceneManager;
     friend class Transform;
     friend class World;
     GameObject* Parent() const { return transform_->parent_ ? transform_->parent_->gameObject_ : nullptr; }
-    void Attach(const Ref<Component>& component, std::uint8_t calls);
+    void Attach(const Ref<Component>& component, std::uint32_t calls);
     void Detach(Component& component);
     /// Appends the components of the object and its descendants, parents first.
     void CollectComponents(std::vector<Component*>& components) const;
     void RefreshComponentStates();
     void MarkDestroyed();
+    void NotifyHierarchyChanged() const;
+    /// Returns the first receiver of the call whose attach order is above `after` and at most `last`, or null.
+    Component* NextReceiver(Component::Call call, std::uint32_t after, std::uint32_t last) const;
     /// Visits the components of the type until the visitor returns true; returns whether it did.
     template <class T, class Visit> bool Search(bool recursive, bool includeInactive, Visit&& visit) const;
 
     std::vector<Ref<Component>> components_;
     Ref<Transform> transform_;
+    Ref<Scene> scene_;   ///< valid while the object is a root
+    std::uint32_t attachCount_ = 0;
+    int layer_ = 0;
     bool active_ = true;
 };
+
+template <class Invoke> void GameObject::Notify(Component::Call call, Invoke&& invoke) const {
+    auto last = attachCount_;
+    for (auto receiver = NextReceiver(call, 0, last); receiver; receiver = NextReceiver(call, receiver->attachOrder_, last))
+        Debug::Contain(typeid(*receiver), [&] { invoke(*receiver); });
+}
 
 template <class T, class Visit> bool GameObject::Search(bool recursive, bool includeInactive, Visit&& visit) const {
     if (!active_ && !includeInactive) return false;

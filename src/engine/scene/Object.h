@@ -9,9 +9,14 @@ using game::New;
 using game::Ref;
 using game::WeakRef;
 
+/// Stored for the game's code; without an editor the flags have no effect.
+enum class HideFlags : std::uint8_t { None = 0, DontSave = 52, HideAndDontSave = 61 };
+
 /// Base of everything that lives until it is explicitly destroyed: scene objects, components, meshes, textures.
 class Object : public virtual game::Shared {
 public:
+    HideFlags hideFlags = HideFlags::None;
+
     /// The object counts as destroyed at once and is torn down when the frame ends. Ignores an empty reference.
     static void Destroy(const Ref<Object>& object);
     /// Tears the object down now. A scene object or component stays allocated until the frame ends, so it may destroy itself.

@@ -64,6 +64,12 @@ void Transform::Refresh() const {
     toWorld_ = parent_ ? parent_->LocalToWorldMatrix() * own : own;
     rotation_ = parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
     dirty_ = false;
+    ++version_;
+}
+
+std::uint32_t Transform::Version() const {
+    Refresh();
+    return version_;
 }
 
 const Matrix4x4& Transform::LocalToWorldMatrix() const {
@@ -116,6 +122,8 @@ void Transform::SetParent(Transform* parent, bool worldPositionStays) {
     auto wasActive = object.IsActiveInHierarchy();
 
     Ref<GameObject> self(&object);
+    object.scene_ = object.GetScene();
+    if (!object.scene_->IsLoaded()) object.scene_ = World::Current().activeScene_;
     std::erase(Siblings(), self);
     parent_ = parent;
     Siblings().push_back(self);
@@ -126,6 +134,7 @@ void Transform::SetParent(Transform* parent, bool worldPositionStays) {
         SetLocalScale(Vector3::Scale(scale, Vector3::Each(Inverse, LossyScale())));
     }
     if (wasActive != object.IsActiveInHierarchy()) object.RefreshComponentStates();
+    object.NotifyHierarchyChanged();
 }
 
 Transform& Transform::GetChild(int index) const {

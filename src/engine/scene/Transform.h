@@ -52,8 +52,11 @@ public:
     Vector3 TransformDirection(const Vector3& direction) const { return Rotation() * direction; }
     Vector3 InverseTransformDirection(const Vector3& direction) const { return Quaternion::Inverse(Rotation()) * direction; }
 
+    /// Changes whenever the pose, scale or parent of this transform or of an ancestor has been set. For caches of the world pose.
+    std::uint32_t Version() const;
+
     Transform* Parent() const { return parent_; }
-    /// Null makes the object a root. It keeps its world pose if `worldPositionStays`, else its local pose.
+    /// Null makes the object a root of its scene. It keeps its world pose if `worldPositionStays`, else its local pose.
     void SetParent(Transform* parent, bool worldPositionStays = true);
     int ChildCount() const { return int(children_.size()); }
     Transform& GetChild(int index) const;
@@ -81,6 +84,7 @@ private:
     // cached world pose; the descendants of a dirty transform are dirty too
     mutable Matrix4x4 toWorld_;
     mutable Quaternion rotation_;
+    mutable std::uint32_t version_ = 0;
     mutable bool dirty_ = true;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -16,7 +17,17 @@ World::~World() {
         for (auto& root : roots_) Object::Destroy(root);
         DestroyPending();
     } while (!roots_.empty() || !pendingDestroy_.empty());
+    DestroySystems();
     current_ = previous_;
+}
+
+void World::DestroySystems() {
+    auto exists = [](auto& system) { return system != nullptr; };
+    // searches anew each time: releasing one system's objects may create another system
+    while (std::any_of(systems_.begin(), systems_.end(), exists)) {
+        std::find_if(systems_.rbegin(), systems_.rend(), exists)->reset();
+        DestroyPending();
+    }
 }
 
 World& World::Current() {
@@ -34,16 +45,22 @@ void World::RunFrame(float seconds) {
     if (paused_) return;
     inFrame_ = true;
     clock.BeginFrame(seconds);
+    RunSystems(&WorldSystem::OnFrameBegin);
     RunPendingStarts();
     while (clock.NextFixedStep()) {
         Run(fixedUpdates_);
+        RunSystems(&WorldSystem::OnFixedStep);
         coroutines_.Resume(Wait::Until::FixedStep);
     }
+    RunSystems(&WorldSystem::OnBeforeUpdate);
     Run(updates_);
     coroutines_.Resume(Wait::Until::Update);
     Run(lateUpdates_);
+    RunSystems(&WorldSystem::OnAfterLateUpdate);
+    Render();
     coroutines_.Resume(Wait::Until::FrameEnd);
     DestroyPending();
+    RunSystems(&WorldSystem::OnFrameEnd);
     inFrame_ = false;
     if (quitsAfterFrame_) Quit();
 }
@@ -59,7 +76,7 @@ void World::RunPendingStarts() {
         component->startPending_ = false;
         if (!component->running_ || component->IsDestroyed()) continue;
         component->started_ = true;
-        for (auto list : {&fixedUpdates_, &updates_, &lateUpdates_})
+        for (auto list : UpdateLists())
             if (component->calls_ & list->call) list->components.push_back(component);
         Debug::Contain(typeid(*component), [component] { component->Start(); });
     }
@@ -70,6 +87,18 @@ void World::Run(const UpdateList& list) {
     for (auto component : list.components)
         if (component->running_ && (pendingDestroy_.empty() || !component->IsDestroyed()))
             Debug::Contain(typeid(*component), [&] { (component->*list.operation)(); });
+}
+
+void World::RunSystems(void (WorldSystem::*phase)()) {
+    for (auto& slot : systems_)
+        if (auto system = slot.get()) Debug::Contain(typeid(*system), [&] { (system->*phase)(); });
+}
+
+void World::Render() {
+    auto requested = std::exchange(frameRequested_, false);
+    drawsThisFrame_ = drawMode == DrawMode::EveryFrame || (drawMode == DrawMode::OnRequest && requested);
+    RunSystems(&WorldSystem::OnRender);
+    drawsThisFrame_ = false;
 }
 
 void World::Broadcast(const std::function<void(Component&)>& message) {
@@ -85,7 +114,7 @@ void World::DestroyPending() {
 
     auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
     std::erase_if(pendingStart_, isDestroyed);
-    for (auto list : {&fixedUpdates_, &updates_, &lateUpdates_}) std::erase_if(list->components, isDestroyed);
+    for (auto list : UpdateLists()) std::erase_if(list->components, isDestroyed);
     coroutines_.RemoveFinished();
     std::exchange(pendingFree_, {}).clear();
 }

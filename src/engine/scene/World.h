@@ -2,12 +2,23 @@
 #include "engine/scene/Coroutines.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/WorldSystem.h"
 #include "engine/system/Application.h"
 #include "engine/system/LogBook.h"
 #include "engine/system/PlayerPrefs.h"
+#include "engine/system/QualitySettings.h"
+#include <array>
+#include <memory>
 #include <thread>
 
 namespace engine {
+
+/// Whether a world produces pictures. Cameras cull and make their calls in every mode.
+enum class DrawMode : std::uint8_t {
+    Off,          ///< nothing is drawn and no context is opened; render textures read as zero
+    OnRequest,    ///< explicit renders, blits and dispatches draw; enabled cameras only after `World::RequestDrawnFrame`
+    EveryFrame,   ///< enabled cameras draw in every frame too
+};
 
 /// Owns the scene objects, the clock, the log and the preferences. One world is current at a time; each test creates its own.
 /// The creating thread is the main thread: scene objects are created, changed and destroyed only there.
@@ -23,11 +34,23 @@ public:
     static World& Current();
     static World* Find() { return current_; }
 
-    /// Runs one frame that took `seconds` of real time: starts, fixed steps, updates, late updates, pending destruction.
+    /// Runs one frame that took `seconds` of real time. The folder's README lists its phases.
     void RunFrame(float seconds);
     void RunFrames(int count, float seconds);
 
-    /// The objects without a parent, in sibling order.
+    /// Returns the system, creating it at first use. Main thread only.
+    template <class T> T& GetSystem();
+    /// Returns null if the system has not been used yet or is already destroyed.
+    template <class T> T* FindSystem() const { return static_cast<T*>(systems_[std::size_t(T::Slot)].get()); }
+
+    /// Makes the enabled cameras draw in the next render phase, under `DrawMode::OnRequest`.
+    void RequestDrawnFrame() { frameRequested_ = true; }
+    /// Whether the enabled cameras draw in the current render phase. False outside that phase.
+    bool DrawsThisFrame() const { return drawsThisFrame_; }
+    /// Calls `OnRenderObject` on the started components. A camera does so after it has drawn its renderers.
+    void CallRenderObjects() { Run(renderObjects_); }
+
+    /// The objects without a parent, of all scenes, in sibling order.
     const std::vector<Ref<GameObject>>& RootObjects() const { return roots_; }
     /// Destroys all root objects at the end of the frame, except those marked `staysForNextScene`.
     void UnloadScene();
@@ -48,19 +71,26 @@ public:
     Clock clock;
     std::uint64_t randomState = 1;
     PlayerPrefs playerPrefs;
+    QualitySettings quality;
+    DrawMode drawMode = DrawMode::Off;
 
 private:
     friend class Component;
     friend class GameObject;
     friend class Object;
+    friend class SceneManager;
     friend class Transform;
     /// The started components that override one per-frame call, in start order.
     struct UpdateList {
-        Component::FrameCall call;
+        Component::Call call;
         void (Component::*operation)();
         std::vector<Component*> components = {};
     };
+    std::array<UpdateList*, 4> UpdateLists() { return {&fixedUpdates_, &updates_, &lateUpdates_, &renderObjects_}; }
     void RunPendingStarts();
+    void RunSystems(void (WorldSystem::*phase)());
+    void Render();
+    void DestroySystems();
     void Run(const UpdateList& list);
     void Broadcast(const std::function<void(Component&)>& message);
     void DestroyPending();
@@ -72,16 +102,29 @@ private:
     bool paused_ = false;
     bool quitsAfterFrame_ = false;
     bool closing_ = false;
+    bool frameRequested_ = false;
+    bool drawsThisFrame_ = false;
 
+    std::array<std::unique_ptr<WorldSystem>, std::size_t(SystemSlot::Count)> systems_;
+    const Ref<Scene> defaultScene_ = New<Scene>("Default", ScenePhysics::Shared);
+    Ref<Scene> activeScene_ = defaultScene_;
     std::vector<Ref<GameObject>> roots_;
     Coroutines coroutines_{clock};
     std::vector<Component*> pendingStart_;
     UpdateList fixedUpdates_{Component::FixedUpdateCall, &Component::FixedUpdate};
     UpdateList updates_{Component::UpdateCall, &Component::Update};
     UpdateList lateUpdates_{Component::LateUpdateCall, &Component::LateUpdate};
+    UpdateList renderObjects_{Component::RenderObjectCall, &Component::OnRenderObject};
     std::vector<Ref<Object>> pendingDestroy_;   ///< torn down when the frame ends
     std::vector<Ref<Object>> pendingFree_;      ///< torn down, but kept until the frame ends: their methods may still be on the stack
 };
+
+template <class T> T& World::GetSystem() {
+    if (auto system = FindSystem<T>()) return *system;
+    RequireMainThread();
+    systems_[std::size_t(T::Slot)] = std::make_unique<T>();
+    return *FindSystem<T>();
+}
 
 /// Returns the first component of the type in the scene, or an empty reference.
 template <class T> Ref<T> FindObjectOfType(bool includeInactive = false) {
