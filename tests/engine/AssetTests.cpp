@@ -1,5 +1,6 @@
 #include "engine/assets/ImageConversion.h"
 #include "engine/assets/Mesh.h"
+#include "engine/assets/ShaderIds.h"
 #include "engine/assets/Texture2D.h"
 #include <gtest/gtest.h>
 #include <png.h>
@@ -44,6 +45,48 @@ TEST(Mesh, RejectsInconsistentData) {
     Object::Destroy(mesh);
     EXPECT_FALSE(Alive(mesh));
     EXPECT_EQ(mesh->VertexCount(), 0);
+}
+
+TEST(DeviceAsset, CountsEveryChangeAndDropsItsDeviceCopyWhenDestroyed) {
+    auto mesh = Square();
+    auto texture = New<Texture2D>(1, 1);
+    const std::function<void()> changes[] = {
+        [&] { mesh->SetVertices(std::vector<Vector3>(4)); },
+        [&] { mesh->SetColors(std::vector<Color32>(4)); },
+        [&] {
+            mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 2});
+        },
+        [&] { mesh->SetSubMeshCount(2); },
+        [&] { mesh->SetIndexFormat(IndexFormat::UInt32); },
+        [&] { mesh->RecalculateNormals(); },
+        [&] { mesh->RecalculateTangents(); },
+        [&] {
+            mesh->AddBlendShapeFrame("grow", {1, std::vector<Vector3>(4), {}, {}});
+        },
+        [&] { mesh->Clear(); },
+        [&] { texture->SetPixel(0, 0, Color::white); },
+        [&] { texture->SetPixels32({Color32{}}); },
+        [&] { texture->LoadRawTextureData(game::Bytes(4)); },
+        [&] { texture->Reinitialize(1, 1, TextureFormat::RGB24); },
+    };
+    for (auto& change : changes) {
+        auto before = mesh->Version() + texture->Version();
+        change();
+        EXPECT_GT(mesh->Version() + texture->Version(), before) << "change " << &change - changes;
+    }
+    for (auto& asset : {Ref<DeviceAsset>(mesh), Ref<DeviceAsset>(texture)}) {
+        asset->GetDeviceCopy() = std::make_unique<DeviceCopy>();
+        Object::Destroy(asset);
+        EXPECT_FALSE(asset->GetDeviceCopy());
+    }
+}
+
+TEST(ShaderIds, AreEqualForEqualNames) {
+    PropertyId tint = std::string("tint");
+    EXPECT_NE(tint, PropertyId("Tint"));
+    EXPECT_EQ(tint, PropertyId("tint"));
+    EXPECT_EQ(tint.Name(), "tint");
+    EXPECT_EQ(KeywordId("CAUSTICS").Name(), "CAUSTICS");
 }
 
 TEST(Texture2D, StoresPixelsInItsFormat) {

@@ -18,12 +18,14 @@ void Mesh::SetVertices(std::span<const Vector3> vertices) {
         blendShapes_.clear();
     }
     vertices_.assign(vertices.begin(), vertices.end());
+    MarkChanged();
 }
 
 void Mesh::SetSubMeshCount(int count) {
     // a larger count can only come from damaged data
     if (count < 0 || count > 1 << 20) throw game::ArgumentRangeError("A mesh can't have so many sub-meshes.");
     subMeshes_.resize(std::size_t(count));
+    MarkChanged();
 }
 
 std::vector<std::int32_t> Mesh::Triangles() const {
@@ -43,11 +45,13 @@ void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh, bool
         throw game::IndexError("A triangle's vertex index is out of range.");
     subMeshes_[std::size_t(subMesh)].assign(indices.begin(), indices.end());
     if (NeedsWideIndices(indices)) indexFormat_ = IndexFormat::UInt32;
+    MarkChanged();
     if (calculateBounds) RecalculateBounds();
 }
 
 void Mesh::SetIndexFormat(IndexFormat format) {
     indexFormat_ = std::any_of(subMeshes_.begin(), subMeshes_.end(), NeedsWideIndices) ? IndexFormat::UInt32 : format;
+    MarkChanged();
 }
 
 void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
@@ -57,14 +61,20 @@ void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
     auto known = std::find_if(blendShapes_.begin(), blendShapes_.end(), [&](auto& one) { return one.name == shape; });
     auto& target = known != blendShapes_.end() ? *known : blendShapes_.emplace_back(BlendShape{shape, {}});
     target.frames.push_back(std::move(frame));
+    MarkChanged();
 }
 
 void Mesh::Clear() {
     SetVertices({});
-    subMeshes_.assign(1, {});
+    subMeshes_.resize(1);
     bindposes.clear();
     bounds = {};
     indexFormat_ = IndexFormat::UInt16;
+}
+
+void Mesh::TearDown() {
+    Clear();
+    DeviceAsset::TearDown();
 }
 
 void Mesh::RecalculateBounds() {
@@ -79,6 +89,7 @@ void Mesh::RecalculateBounds() {
 }
 
 void Mesh::RecalculateNormals() {
+    MarkChanged();
     normals_.assign(vertices_.size(), {});
     for (auto& triangles : subMeshes_)
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
@@ -94,6 +105,7 @@ void Mesh::RecalculateNormals() {
 }
 
 void Mesh::RecalculateTangents() {
+    MarkChanged();
     auto& uvs = uvs_[0];
     if (uvs.empty() || normals_.empty()) return tangents_.clear();
     // the direction in which the position changes with u (along) and with v (across)

@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/assets/DeviceAsset.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4x4.h"
 #include "engine/math/Shapes.h"
-#include "engine/scene/Object.h"
 #include <array>
 #include <span>
 #include <string>
@@ -36,11 +36,11 @@ enum class IndexFormat : std::int32_t { UInt16, UInt32 };
 
 /// A surface of triangles. A channel is empty or has an entry for each vertex, and every index is in range,
 /// so drawing needs no checks. A setter that would break this throws and changes nothing.
-class Mesh : public Object {
+/// `Version` follows the channels, triangles and blend shapes, but not the public fields. Setters reuse the capacity that is there.
+class Mesh : public DeviceAsset {
 public:
     static constexpr int UVChannels = 8;
 
-    std::string name;
     Bounds bounds;
     std::vector<Matrix4x4> bindposes;
 
@@ -89,7 +89,7 @@ public:
     void RecalculateTangents();
 
 protected:
-    void TearDown() override { Clear(); }
+    void TearDown() override;
 
 private:
     void RequireVertexCount(std::size_t count) const;
@@ -97,6 +97,7 @@ private:
         if (!values.empty()) RequireVertexCount(values.size());
         channel.clear();
         for (auto& value : values) channel.push_back(To(value));
+        MarkChanged();
     }
 
     IndexFormat indexFormat_ = IndexFormat::UInt16;

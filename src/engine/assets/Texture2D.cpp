@@ -78,9 +78,13 @@ std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
 
 void Texture2D::Reinitialize(int width, int height, TextureFormat format) {
     data_ = game::Bytes(DataSize(width, height, format));
-    width_ = width;
-    height_ = height;
     format_ = format;
+    SetSize(width, height);
+}
+
+void Texture2D::TearDown() {
+    Reinitialize(0, 0, format_);
+    Texture::TearDown();
 }
 
 bool Texture2D::IsPacked() const { return FactsOf(format_).blockSide > 1; }
@@ -88,6 +92,7 @@ bool Texture2D::IsPacked() const { return FactsOf(format_).blockSide > 1; }
 void Texture2D::LoadRawTextureData(game::Bytes data) {
     if (data.size() != data_.size()) throw game::ArgumentError("These bytes don't fill the texture.");
     data_ = std::move(data);
+    MarkChanged();
 }
 
 void Texture2D::RequirePixels() const {
@@ -98,16 +103,19 @@ void Texture2D::RequirePixels() const {
 std::size_t Texture2D::ByteOffset(int x, int y) const {
     RequirePixels();
     if (data_.empty()) throw game::IndexError("The texture has no pixels.");
-    return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) *
+    return (std::size_t(Wrapped(y, Height(), wrapMode)) * std::size_t(Width()) + std::size_t(Wrapped(x, Width(), wrapMode))) *
            std::size_t(FactsOf(format_).blockBytes);
 }
 
 Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[ByteOffset(x, y)], format_); }
-void Texture2D::SetPixel32(int x, int y, Color32 color) { Write(&data_[ByteOffset(x, y)], color, format_); }
+void Texture2D::SetPixel32(int x, int y, Color32 color) {
+    Write(&data_[ByteOffset(x, y)], color, format_);
+    MarkChanged();
+}
 
 std::vector<Color32> Texture2D::GetPixels32() const {
     RequirePixels();
-    std::vector<Color32> pixels(std::size_t(width_) * std::size_t(height_));
+    std::vector<Color32> pixels(std::size_t(Width()) * std::size_t(Height()));
     auto step = std::size_t(FactsOf(format_).blockBytes);
     for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = Read(&data_[i * step], format_);
     return pixels;
@@ -115,9 +123,10 @@ std::vector<Color32> Texture2D::GetPixels32() const {
 
 void Texture2D::SetPixels32(const std::vector<Color32>& pixels) {
     RequirePixels();
-    if (pixels.size() != std::size_t(width_) * std::size_t(height_)) throw game::ArgumentError("These pixels don't fill the texture.");
+    if (pixels.size() != std::size_t(Width()) * std::size_t(Height())) throw game::ArgumentError("These pixels don't fill the texture.");
     auto step = std::size_t(FactsOf(format_).blockBytes);
     for (std::size_t i = 0; i < pixels.size(); ++i) Write(&data_[i * step], pixels[i], format_);
+    MarkChanged();
 }
 
 }
