@@ -6,14 +6,17 @@ using namespace game;
 
 namespace {
 
-/// A price is paid and earned again, as GMP alone would do it with two numbers that are already there.
+/// Deducts and adds a price, compared with plain GMP on two preallocated numbers.
 void PayAndEarn(benchmark::State& state) {
-    BigInteger held = 5'000, price = 120;
-    for (auto left = state.range(0); left > 0; --left) held *= 1'000'000'000'000, price *= 1'000'000'000'000;
-    AmountSlots account({AmountKind::Ten, held});
+    BigInteger balance = 5'000, price = 120;
+    for (auto left = state.range(0); left > 0; --left) {
+        balance *= 1'000'000'000'000;
+        price *= 1'000'000'000'000;
+    }
+    AmountSlots account({AmountKind::Ten, balance});
     Amount cost{AmountKind::Ten, price};
     mpz_t plain, plainPrice;
-    mpz_init_set_str(plain, held.ToString().c_str(), 10);
+    mpz_init_set_str(plain, balance.ToString().c_str(), 10);
     mpz_init_set_str(plainPrice, price.ToString().c_str(), 10);
     MeasureBeside(
         state, "GMP",

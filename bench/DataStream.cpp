@@ -10,7 +10,7 @@ using namespace game;
 
 namespace {
 
-/// About what is stored of one animal: texts, flags, numbers, a short history.
+/// A typical saved record: strings, flags, numbers and a short history.
 struct Animal {
     std::string name, species;
     std::int32_t age = 0;
@@ -31,21 +31,20 @@ struct Animal {
     }
 };
 
-/// Ten megabytes of them, and the same as plain bytes.
-struct Load {
+/// Ten megabytes of records, and their serialized bytes.
+struct Workload {
     ServiceContainer services;
     std::vector<Animal> animals;
     Bytes plain;
 
-    Load() {
+    Workload() {
         for (int i = 0; i < 70000; ++i) {
-            Animal animal{"Fish " + std::to_string(i),
-                          i % 3 ? "species:guppy" : "species:tetra",
-                          i % 400,
-                          i % 50 == 0,
-                          1 + i % 97 / 97.0,
-                          1,
-                          i % 13 / 13.0};
+            Animal animal{.name = "Fish " + std::to_string(i), .species = i % 3 ? "species:guppy" : "species:tetra"};
+            animal.age = i % 400;
+            animal.sold = i % 50 == 0;
+            animal.weight = 1 + i % 97 / 97.0;
+            animal.health = 1;
+            animal.hunger = i % 13 / 13.0;
             animal.position = {i % 101 / 7.0f, i % 31 / 7.0f, i % 53 / 7.0f};
             animal.price = i % 500;
             for (int day = 0; day < 16; ++day) animal.history.push_back(float((i * 7 + day * 3) % 29) / 29);
@@ -63,23 +62,23 @@ struct Load {
         benchmark::DoNotOptimize(reader.ReadObjectArray<Animal>(1 << 20));
     }
 };
-Load& TheLoad() {
-    static Load load;
-    return load;
+Workload& SharedWorkload() {
+    static Workload workload;
+    return workload;
 }
 
 using Buffer = std::unique_ptr<std::uint8_t[]>;
 
-/// The library alone, into a buffer that is surely long enough.
+/// The baseline: zlib called directly, with a buffer that never has to grow.
 std::size_t Deflate(const Bytes& from) {
     z_stream stream{};
     deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, 31, 8, Z_DEFAULT_STRATEGY);
-    auto room = deflateBound(&stream, from.size());
-    Buffer to(new std::uint8_t[room]);
+    auto capacity = deflateBound(&stream, from.size());
+    Buffer to(new std::uint8_t[capacity]);
     stream.next_in = const_cast<std::uint8_t*>(from.data());
     stream.avail_in = uInt(from.size());
     stream.next_out = to.get();
-    stream.avail_out = uInt(room);
+    stream.avail_out = uInt(capacity);
     deflate(&stream, Z_FINISH);
     deflateEnd(&stream);
     return stream.total_out;
@@ -109,49 +108,50 @@ int Cipher(const std::uint8_t* from, std::size_t length, bool encipher) {
 }
 
 void WritePlain(benchmark::State& state) {
-    auto& load = TheLoad();
-    state.counters["MB"] = double(load.plain.size()) / 1e6;
+    auto& workload = SharedWorkload();
+    state.counters["MB"] = double(workload.plain.size()) / 1e6;
     MeasureBeside(
-        state, "copying the bytes", [&] { benchmark::DoNotOptimize(load.Write(StreamMode::Plain)); },
-        [&] { benchmark::DoNotOptimize(Bytes(load.plain)); });
+        state, "copying the bytes", [&] { benchmark::DoNotOptimize(workload.Write(StreamMode::Plain)); },
+        [&] { benchmark::DoNotOptimize(Bytes(workload.plain)); });
 }
 void ReadPlain(benchmark::State& state) {
-    auto& load = TheLoad();
+    auto& workload = SharedWorkload();
     MeasureBeside(
-        state, "copying the records", [&] { load.Read(load.plain, StreamMode::Plain); },
-        [&] { benchmark::DoNotOptimize(std::vector<Animal>(load.animals)); });
+        state, "copying the records", [&] { workload.Read(workload.plain, StreamMode::Plain); },
+        [&] { benchmark::DoNotOptimize(std::vector<Animal>(workload.animals)); });
 }
 BENCHMARK(WritePlain)->Unit(benchmark::kMillisecond);
 BENCHMARK(ReadPlain)->Unit(benchmark::kMillisecond);
 
 void Compress(benchmark::State& state) {
-    auto& load = TheLoad();
+    auto& workload = SharedWorkload();
     auto compress = [&] {
         Bytes target;
-        codec::Compress(load.plain, target);
+        codec::Compress(workload.plain, target);
         benchmark::DoNotOptimize(target);
     };
-    MeasureBeside(state, "zlib", compress, [&] { benchmark::DoNotOptimize(Deflate(load.plain)); });
+    MeasureBeside(state, "zlib", compress, [&] { benchmark::DoNotOptimize(Deflate(workload.plain)); });
 }
 void Decompress(benchmark::State& state) {
-    auto& load = TheLoad();
-    auto bytes = load.Write(StreamMode::Compressed);
+    auto& workload = SharedWorkload();
+    auto bytes = workload.Write(StreamMode::Compressed);
     MeasureBeside(
-        state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes)); },
-        [&] { benchmark::DoNotOptimize(Inflate(bytes, load.plain.size())); });
+        state, "zlib", [&] { benchmark::DoNotOptimize(codec::Decompress(bytes, workload.plain.size())); },
+        [&] { benchmark::DoNotOptimize(Inflate(bytes, workload.plain.size())); });
 }
 void Encipher(benchmark::State& state) {
-    auto& load = TheLoad();
+    auto& workload = SharedWorkload();
     auto encipher = [&] {
-        Bytes data = load.plain;
+        Bytes data = workload.plain;
         codec::Encipher(data, 0, DataCodecSettings::DefaultKey, {});
         benchmark::DoNotOptimize(data);
     };
-    MeasureBeside(state, "OpenSSL", encipher, [&] { benchmark::DoNotOptimize(Cipher(load.plain.data(), load.plain.size(), true)); });
+    MeasureBeside(state, "OpenSSL", encipher,
+                  [&] { benchmark::DoNotOptimize(Cipher(workload.plain.data(), workload.plain.size(), true)); });
 }
 void Decipher(benchmark::State& state) {
-    auto& load = TheLoad();
-    Bytes bytes = load.plain;
+    auto& workload = SharedWorkload();
+    Bytes bytes = workload.plain;
     codec::Encipher(bytes, 0, DataCodecSettings::DefaultKey, {});
     MeasureBeside(
         state, "OpenSSL", [&] { benchmark::DoNotOptimize(codec::Decipher(bytes, DataCodecSettings::DefaultKey, {})); },

@@ -11,8 +11,8 @@ template <class K> K KeyOf(int i) {
     else return i * 7919;
 }
 
-template <class K> struct Filled {
-    explicit Filled(int count) {
+template <class K> struct FilledMaps {
+    explicit FilledMaps(int count) {
         for (int i = 0; i < count; ++i) {
             keys.push_back(KeyOf<K>(i));
             map.Set(keys[i], i);
@@ -25,7 +25,7 @@ template <class K> struct Filled {
 };
 
 template <class K> void Find(benchmark::State& state) {
-    Filled<K> filled(int(state.range(0)));
+    FilledMaps<K> filled(int(state.range(0)));
     MeasureBeside(
         state, "std::unordered_map",
         [&] {
@@ -38,8 +38,8 @@ template <class K> void Find(benchmark::State& state) {
 BENCHMARK(Find<int>)->Arg(8)->Arg(10000);
 BENCHMARK(Find<std::string>)->Arg(8)->Arg(10000);
 
-void Walk(benchmark::State& state) {
-    Filled<int> filled(int(state.range(0)));
+void Iterate(benchmark::State& state) {
+    FilledMaps<int> filled(int(state.range(0)));
     MeasureBeside(
         state, "std::unordered_map",
         [&] {
@@ -49,10 +49,10 @@ void Walk(benchmark::State& state) {
             for (auto& [key, value] : filled.plain) benchmark::DoNotOptimize(value);
         });
 }
-BENCHMARK(Walk)->Arg(8)->Arg(10000);
+BENCHMARK(Iterate)->Arg(8)->Arg(10000);
 
 void FillAndRemove(benchmark::State& state) {
-    Filled<int> filled(int(state.range(0)));
+    FilledMaps<int> filled(int(state.range(0)));
     MeasureBeside(
         state, "std::unordered_map",
         [&] {

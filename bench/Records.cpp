@@ -31,7 +31,7 @@ struct Game : IGameState, ITally {
     AmountSlots amounts;
 };
 
-struct Beach {
+struct PebbleFixture {
     static constexpr int Count = 10000;
     ServiceContainer services;
     Rule rule;
@@ -39,7 +39,7 @@ struct Beach {
     std::vector<Ref<Pebble>> plain;
     Ref<Pebble> one;
 
-    Beach() {
+    PebbleFixture() {
         auto game = New<Game>(services);
         for (int i = 0; i < Count; ++i) plain.push_back(New<Pebble>(game));
         set.ReplaceAll(plain);
@@ -48,36 +48,36 @@ struct Beach {
 };
 
 void AddTenThousand(benchmark::State& state) {
-    Beach beach;
-    auto pebbles = beach.plain;
+    PebbleFixture fixture;
+    auto pebbles = fixture.plain;
     MeasureBeside(
         state, "a vector",
         [&] {
-            beach.set.ReplaceAll({});
-            for (auto& pebble : pebbles) beach.set.Add(pebble);
+            fixture.set.ReplaceAll({});
+            for (auto& pebble : pebbles) fixture.set.Add(pebble);
         },
         [&] {
-            beach.plain.clear();
-            for (auto& pebble : pebbles) beach.plain.push_back(pebble);
+            fixture.plain.clear();
+            for (auto& pebble : pebbles) fixture.plain.push_back(pebble);
         });
 }
 void FindAmongTenThousand(benchmark::State& state) {
-    Beach beach;
+    PebbleFixture fixture;
     MeasureBeside(
-        state, "a vector", [&] { benchmark::DoNotOptimize(beach.set.Items().IndexOf(beach.one)); },
-        [&] { benchmark::DoNotOptimize(std::find(beach.plain.begin(), beach.plain.end(), beach.one)); });
+        state, "a vector", [&] { benchmark::DoNotOptimize(fixture.set.Items().IndexOf(fixture.one)); },
+        [&] { benchmark::DoNotOptimize(std::find(fixture.plain.begin(), fixture.plain.end(), fixture.one)); });
 }
 void RemoveAmongTenThousand(benchmark::State& state) {
-    Beach beach;
+    PebbleFixture fixture;
     MeasureBeside(
         state, "a vector",
         [&] {
-            beach.set.Remove(beach.one);
-            beach.set.AddUnchecked(beach.one);
+            fixture.set.Remove(fixture.one);
+            fixture.set.AddUnchecked(fixture.one);
         },
         [&] {
-            beach.plain.erase(std::find(beach.plain.begin(), beach.plain.end(), beach.one));
-            beach.plain.push_back(beach.one);
+            fixture.plain.erase(std::find(fixture.plain.begin(), fixture.plain.end(), fixture.one));
+            fixture.plain.push_back(fixture.one);
         });
 }
 BENCHMARK(AddTenThousand);

@@ -6,7 +6,7 @@ using namespace game;
 
 namespace {
 
-/// A field of each kind. What could be read can be written, and stays the same from then on.
+/// A record with a field of each kind. Whatever reads successfully must survive a write and a second read unchanged.
 struct Everything {
     bool flag = false;
     std::string text;

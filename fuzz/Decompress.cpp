@@ -4,7 +4,7 @@
 
 using namespace game;
 
-/// The first byte chooses the mode.
+/// The first byte selects the stream mode.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static ServiceContainer services;
     if (size == 0) return 0;
@@ -14,6 +14,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     }
     Bytes packed;
     codec::Compress({data, size}, packed);
-    if (!std::equal(data, data + size, codec::Decompress(packed).begin())) std::abort();
+    if (!std::equal(data, data + size, codec::Decompress(packed, size).begin())) std::abort();
     return 0;
 }

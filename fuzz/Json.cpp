@@ -4,17 +4,17 @@
 
 using namespace game;
 
-/// What could be read can be written, and stays the same from then on.
+/// Whatever reads successfully must survive a write and a second read unchanged.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     std::string text(reinterpret_cast<const char*>(data), size);
     auto rewritten = [](const std::string& json) { return JsonText::Serialize(JsonText::Parse(json)); };
-    auto once = rewritten(rewritten(text));   // -0.0 becomes -0, which is the whole number 0
+    auto once = rewritten(rewritten(text));   // twice, because -0.0 is written as -0, which is read as the integer 0
     if (rewritten(once) != once) std::abort();
 
     JsonCodec codec;
-    auto shown = JsonCodec::Encode(codec.Decode(text));
+    auto encoded = JsonCodec::Encode(codec.Decode(text));
     codec.LastErrorSnippet();
-    codec.Decode(shown);
+    codec.Decode(encoded);
     if (!codec.LastDecodeSucceeded()) std::abort();
     return 0;
 }

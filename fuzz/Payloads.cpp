@@ -1,4 +1,4 @@
-#include "../tests/core/QueuedScheduler.h"
+#include "core/QueuedScheduler.h"
 #include "persistence/payloads/BytesItem.h"
 #include "persistence/payloads/MeshHolder.h"
 #include "persistence/payloads/TextureCodec.h"
@@ -15,7 +15,7 @@ ServiceContainer& Services() {
     return services;
 }
 
-/// What could be read can be written, and stays the same from then on.
+/// Whatever reads successfully must survive a write and a second read unchanged.
 template <class Item> std::optional<Item> Check(std::span<const std::uint8_t> data) {
     Serializer serializer(Services(), StreamMode::Plain);
     auto item = serializer.DeserializeFromBytes<Item>(data);
@@ -28,7 +28,7 @@ template <class Item> std::optional<Item> Check(std::span<const std::uint8_t> da
 
 }
 
-/// Every payload begins with the byte that tells its kind.
+/// The first byte of a payload is its kind.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     if (size == 0) return 0;
     switch (PayloadKind(data[0])) {

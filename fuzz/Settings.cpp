@@ -10,7 +10,7 @@ static std::string Rewritten(std::string_view text) {
     return settings.Serialize();
 }
 
-/// What could be read can be written, and stays the same from then on.
+/// Whatever reads successfully must survive a write and a second read unchanged.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static engine::World world(engine::Application::Below("/nowhere"));
     world.log.SetPrinted(false);

@@ -5,7 +5,7 @@ namespace game {
 
 class BigInteger;
 
-/// An amount of money as the texts see it.
+/// A read-only amount of money, for formatting.
 class IAmount {
 public:
     virtual AmountKind Kind() const = 0;

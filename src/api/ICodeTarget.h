@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Takes a code as a mark that stays with it; the game state keeps it with the save.
+/// An object that can be marked with a code. The game state saves its mark.
 class ICodeTarget {
 public:
     virtual void SetMark(std::uint8_t code) = 0;

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// What people may call the things that they own.
+/// The rules for the names that players give to their records.
 class IFieldTextRules : public virtual Shared {
 public:
-    /// What a thing is called until somebody names it.
+    /// Returns the default name for a record of this kind.
     virtual Text DefaultText(RecordKind kind) const = 0;
     /// In UTF-16 units, as input fields count.
     virtual int MaxLength(RecordKind kind) const = 0;

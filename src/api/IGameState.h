@@ -13,10 +13,10 @@ class ServiceContainer;
 class IGameState : public virtual Shared, public ICodeTarget {
 public:
     virtual ServiceContainer& Context() const = 0;
-    /// What the player holds and pays from.
+    /// The player's balance.
     virtual AmountSlots& GetAmounts() = 0;
     virtual ITally& GetTally() = 0;
-    /// How many things of a kind the player has in this game.
+    /// Returns how many records of a kind the player owns in this game.
     virtual int CountOf(RecordKind kind) const = 0;
 };
 

@@ -5,10 +5,10 @@ namespace game {
 
 class IGameState;
 
-/// Knows the game that is being played.
+/// Provides the running game.
 class IGameStateService : public virtual Shared {
 public:
-    /// None before a game was begun or loaded.
+    /// Returns null until a game is started or loaded.
     virtual Ref<IGameState> CurrentGameState() const = 0;
 };
 

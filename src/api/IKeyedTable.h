@@ -1,19 +1,19 @@
 #pragma once
-#include <cstdint>
+#include "api/kinds/ItemCondition.h"
+#include "api/kinds/ItemKind.h"
+#include "api/kinds/Verdict.h"
 
 namespace game {
 
 class Shared;
 
-/// How something stands to a condition.
-enum class Verdict : std::uint8_t { Rejected, Accepted, Undecided };
-
-/// What a thing answers about itself, by the code of the question.
+/// An item that list filters can test.
 class IKeyedTable {
 public:
-    virtual bool Test(std::uint8_t code) const = 0;
-    /// About the thing and something else, such as the tank that it is meant for.
-    virtual Verdict TestWith(std::uint8_t code, const Shared* argument) const = 0;
+    /// Returns whether the item is of this kind.
+    virtual bool Test(ItemKind kind) const = 0;
+    /// Tests the item against an argument, such as the tank that it is meant for.
+    virtual Verdict TestWith(ItemCondition condition, const Shared* argument) const = 0;
 
 protected:
     ~IKeyedTable() = default;

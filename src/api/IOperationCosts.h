@@ -6,10 +6,10 @@ namespace game {
 
 class Amount;
 
-/// What changes cost that people make to what they own.
+/// The prices of the changes that players make to their records.
 class IOperationCosts : public virtual Shared {
 public:
-    /// The subject is the record that changes.
+    /// `subject` is the record that changes.
     virtual Amount CostOf(PricedChange change, const Shared& subject) const = 0;
 };
 

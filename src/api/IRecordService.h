@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Speaks for one record in the running game: it gives the record its identity, answers questions about it and keeps a state of its own.
+/// The content's counterpart of one record: it provides the record's identity, answers filter tests and keeps its own state.
 class IRecordService : public IIdentified, public IKeyedTable {
 public:
-    /// Which variant of its thing the record is, counted from 0.
+    /// The variant of the record's catalogue entry, counted from 0.
     virtual int Choice() const { return 0; }
     virtual Bytes ExportState() const = 0;
     /// `version` is that of the file it was saved in, 0 for a state from the running game.

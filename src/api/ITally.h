@@ -10,7 +10,7 @@ class ITally {
 public:
     /// A record was bought, alone or in exchange for another.
     virtual void OnRecordAdded(const Shared& record, const Amount& price) = 0;
-    /// A record was given up, alone or in exchange for another.
+    /// A record was sold, alone or in exchange for another.
     virtual void OnRecordRemoved(const Shared& record, const Amount& refund) = 0;
 
 protected:

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Some of the functions of filter media. Numbers that stand for no function are in no set.
+/// A set of filter media functions. Unknown values are never members.
 class ItemFunctionSet {
 public:
     constexpr ItemFunctionSet(std::initializer_list<ItemFunction> functions) {
@@ -28,7 +28,7 @@ private:
     std::uint32_t bits_ = 0;
 };
 
-/// What media are good for.
+/// The functions grouped by their effect.
 namespace ItemFunctions {
 using enum ItemFunction;
 inline constexpr ItemFunctionSet LowersAmmonia{AmmoniaRemoval, Nitrification};
@@ -42,13 +42,13 @@ inline constexpr ItemFunctionSet LowersCarbonDioxide{CarbonDioxideRemoval};
 inline constexpr ItemFunctionSet RaisesOxygen{Oxygenation};
 inline constexpr ItemFunctionSet FiltersWaste{WasteFiltration, WasteRemoval};
 inline constexpr ItemFunctionSet SkimsWaste{WasteSkimming};
-// How they do it
+// Grouped by method
 inline constexpr ItemFunctionSet FiltersMechanically{WasteFiltration, WasteSkimming, Oxygenation};
 inline constexpr ItemFunctionSet FiltersChemically{ChlorineRemoval, ChloramineRemoval, AmmoniaRemoval,
                                                    NitrateRemoval,  TanninRemoval,     WasteRemoval};
 inline constexpr ItemFunctionSet HousesBacteria{Nitrification, Denitrification};
 
-/// The value that stands at the function's place in a list that runs beside that of the functions.
+/// Returns the element of `values` at the index that `function` has in `functions`, or nothing.
 template <class T> std::optional<T> ValueOf(ItemFunction function, std::span<const ItemFunction> functions, std::span<const T> values) {
     for (std::size_t i = 0; i < std::min(functions.size(), values.size()); ++i)
         if (functions[i] == function) return values[i];

@@ -12,7 +12,7 @@ using Int64Limits = std::numeric_limits<std::int64_t>;
 
 static_assert(sizeof(long) == sizeof(std::int64_t), "GMP takes small values as long.");
 
-/// GMP's own form of a value.
+/// A value in GMP's representation.
 struct BigInteger::Large {
     Large() { mpz_init(value); }
     explicit Large(std::int64_t small) { mpz_init_set_si(value, small); }
@@ -22,34 +22,35 @@ struct BigInteger::Large {
     operator mpz_ptr() { return value; }
     operator mpz_srcptr() const { return value; }
 
-    /// GMP changes the number in place; one that fits into 64 bits afterwards moves back there.
-    static BigInteger& Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other);
+    /// Applies the operation to `number` in place. A result that fits into 64 bits is stored in `small_` again.
+    static BigInteger& Apply(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other);
 
     mpz_t value;
 };
 
-/// Any number as GMP reads it, without a copy.
-class BigInteger::Wide {
+/// A read-only GMP view of a small or large number. Copies nothing.
+class BigInteger::GmpView {
 public:
-    explicit Wide(const BigInteger& number) : view_(number.large_ ? number.large_->value : own_) {
+    explicit GmpView(const BigInteger& number) : view_(number.large_ ? number.large_->value : smallView_) {
         if (number.large_) return;
         limb_ = number.small_ < 0 ? 0 - mp_limb_t(number.small_) : mp_limb_t(number.small_);
-        mpz_roinit_n(own_, &limb_, number.Sign());
+        mpz_roinit_n(smallView_, &limb_, number.Sign());
     }
-    Wide(const Wide&) = delete;
-    Wide& operator=(const Wide&) = delete;
+    GmpView(const GmpView&) = delete;
+    GmpView& operator=(const GmpView&) = delete;
     operator mpz_srcptr() const { return view_; }
 
 private:
     mp_limb_t limb_;
-    mpz_t own_;
+    mpz_t smallView_;
     mpz_srcptr view_;
 };
 
-BigInteger& BigInteger::Large::Change(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other) {
+BigInteger& BigInteger::Large::Apply(BigInteger& number, void (*operation)(mpz_ptr, mpz_srcptr, mpz_srcptr), const BigInteger& other) {
     if (!number.large_) number.large_ = new Large(std::exchange(number.small_, 0));
-    operation(*number.large_, *number.large_, Wide(other));
-    return mpz_fits_slong_p(*number.large_) ? number = std::int64_t(mpz_get_si(*number.large_)) : number;
+    operation(*number.large_, *number.large_, GmpView(other));
+    if (mpz_fits_slong_p(*number.large_)) number = std::int64_t(mpz_get_si(*number.large_));
+    return number;
 }
 
 BigInteger BigInteger::From(Large& value) {
@@ -67,26 +68,26 @@ void BigInteger::Free() { delete large_; }
 
 BigInteger BigInteger::FromUnsigned(std::uint64_t value) {
     if (value <= std::uint64_t(Int64Limits::max())) return std::int64_t(value);
-    Large wide;
-    mpz_set_ui(wide, value);
-    return From(wide);
+    Large large;
+    mpz_set_ui(large, value);
+    return From(large);
 }
 BigInteger BigInteger::FromDouble(double value) {
     if (!std::isfinite(value)) return 0;
     if (std::abs(value) < 9.2e18) return std::int64_t(value);
-    Large wide;
-    mpz_set_d(wide, value);
-    return From(wide);
+    Large large;
+    mpz_set_d(large, value);
+    return From(large);
 }
 bool BigInteger::TryParse(std::string_view text, BigInteger& value) {
     value = 0;
     auto digits = text;
     if (!digits.empty() && (digits[0] == '-' || digits[0] == '+')) digits.remove_prefix(1);
     if (digits.empty() || digits.find_first_not_of("0123456789") != digits.npos) return false;
-    Large wide;
-    mpz_set_str(wide, std::string(digits).c_str(), 10);
-    if (text[0] == '-') mpz_neg(wide, wide);
-    value = From(wide);
+    Large large;
+    mpz_set_str(large, std::string(digits).c_str(), 10);
+    if (text[0] == '-') mpz_neg(large, large);
+    value = From(large);
     return true;
 }
 BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
@@ -96,14 +97,14 @@ BigInteger BigInteger::FromBytes(const std::uint8_t* bytes, std::size_t count) {
         for (auto i = count - 1; i > 0; --i) small = small << 8 | bytes[i - 1];
         return small;
     }
-    Large wide;
-    mpz_import(wide, count, -1, 1, 0, 0, bytes);
+    Large large;
+    mpz_import(large, count, -1, 1, 0, 0, bytes);
     if (bytes[count - 1] & 0x80) {
-        Large span;
-        mpz_setbit(span, count * 8);
-        mpz_sub(wide, wide, span);
+        Large modulus;
+        mpz_setbit(modulus, count * 8);
+        mpz_sub(large, large, modulus);
     }
-    return From(wide);
+    return From(large);
 }
 Bytes BigInteger::ToBytes() const {
     // n bytes hold -2^(8n-1) to 2^(8n-1)-1, so a negative value needs the bits of its complement
@@ -137,34 +138,36 @@ int BigInteger::SignOfLarge() const { return mpz_sgn(large_->value); }
 bool BigInteger::IsEven() const { return large_ ? mpz_even_p(large_->value) : small_ % 2 == 0; }
 
 BigInteger BigInteger::operator-() const { return BigInteger(0) -= *this; }
-BigInteger& BigInteger::AddLarge(const BigInteger& other) { return Large::Change(*this, mpz_add, other); }
-BigInteger& BigInteger::SubtractLarge(const BigInteger& other) { return Large::Change(*this, mpz_sub, other); }
-BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) { return Large::Change(*this, mpz_mul, other); }
+BigInteger& BigInteger::AddLarge(const BigInteger& other) { return Large::Apply(*this, mpz_add, other); }
+BigInteger& BigInteger::SubtractLarge(const BigInteger& other) { return Large::Apply(*this, mpz_sub, other); }
+BigInteger& BigInteger::MultiplyLarge(const BigInteger& other) { return Large::Apply(*this, mpz_mul, other); }
 BigInteger operator/(const BigInteger& a, const BigInteger& b) {
     if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
     if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ / b.small_;
-    BigInteger::Large wide;
-    mpz_tdiv_q(wide, BigInteger::Wide(a), BigInteger::Wide(b));
-    return BigInteger::From(wide);
+    BigInteger::Large large;
+    mpz_tdiv_q(large, BigInteger::GmpView(a), BigInteger::GmpView(b));
+    return BigInteger::From(large);
 }
 BigInteger operator%(const BigInteger& a, const BigInteger& b) {
     if (b.IsZero()) throw DivisionError("A whole number was divided by zero.");
     if (!a.large_ && !b.large_ && b.small_ != -1) return a.small_ % b.small_;
-    BigInteger::Large wide;
-    mpz_tdiv_r(wide, BigInteger::Wide(a), BigInteger::Wide(b));
-    return BigInteger::From(wide);
+    BigInteger::Large large;
+    mpz_tdiv_r(large, BigInteger::GmpView(a), BigInteger::GmpView(b));
+    return BigInteger::From(large);
 }
-std::strong_ordering BigInteger::Compare(const BigInteger& a, const BigInteger& b) { return mpz_cmp(Wide(a), Wide(b)) <=> 0; }
+std::strong_ordering BigInteger::Compare(const BigInteger& a, const BigInteger& b) { return mpz_cmp(GmpView(a), GmpView(b)) <=> 0; }
+
+static bool RoundsUp(const BigInteger& remainder, const BigInteger& divisor, RoundingMode mode) {
+    if (mode == RoundingMode::Up) return remainder.Sign() > 0;
+    if (mode == RoundingMode::Down) return false;
+    auto half = divisor / 2;
+    return divisor.IsEven() ? remainder >= half : remainder > half;
+}
 
 BigInteger DivideRounded(const BigInteger& dividend, const BigInteger& divisor, RoundingMode mode, BigInteger* remainder) {
     auto quotient = dividend / divisor;
     auto rest = dividend % divisor;
-    auto half = divisor / 2;
-    auto up = mode == RoundingMode::Up     ? rest.Sign() > 0
-              : mode == RoundingMode::Down ? false
-              : divisor.IsEven()           ? rest >= half
-                                           : rest > half;
-    if (up) quotient += 1;
+    if (RoundsUp(rest, divisor, mode)) quotient += 1;
     if (remainder) *remainder = std::move(rest);
     return quotient;
 }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A whole number of any size. Values that fit into 64 bits live in the object itself and allocate nothing.
+/// An integer of any size. Values that fit into 64 bits are stored inline and allocate nothing.
 class BigInteger {
 public:
     constexpr BigInteger() = default;
@@ -27,17 +27,17 @@ public:
     }
 
     static BigInteger FromUnsigned(std::uint64_t value);
-    /// Truncates; not-a-number and infinity give 0.
+    /// Truncates. Returns 0 for NaN and infinity.
     static BigInteger FromDouble(double value);
-    /// Decimal digits with an optional sign; false and zero for anything else.
+    /// Parses decimal digits with an optional sign. For any other text, sets `value` to 0 and returns false.
     static bool TryParse(std::string_view text, BigInteger& value);
-    /// Two's complement, lowest byte first.
+    /// Reads two's complement, little-endian.
     static BigInteger FromBytes(const std::uint8_t* bytes, std::size_t count);
-    /// The fewest bytes that keep the sign; zero is one byte.
+    /// Returns the shortest little-endian two's complement form. Zero takes one byte.
     Bytes ToBytes() const;
 
     bool FitsInt64() const { return !large_; }
-    /// The nearest 64-bit value.
+    /// Returns the value, clamped to the 64-bit range.
     std::int64_t ToInt64() const;
     double ToDouble() const;
     std::string ToString() const;
@@ -67,9 +67,9 @@ public:
     friend BigInteger operator+(BigInteger a, const BigInteger& b) { return a += b; }
     friend BigInteger operator-(BigInteger a, const BigInteger& b) { return a -= b; }
     friend BigInteger operator*(BigInteger a, const BigInteger& b) { return a *= b; }
-    /// Truncates towards zero; a zero divisor raises DivisionError.
+    /// Truncates towards zero. Throws DivisionError for a zero divisor.
     friend BigInteger operator/(const BigInteger& a, const BigInteger& b);
-    /// Has the sign of the dividend.
+    /// The remainder has the sign of the dividend. Throws DivisionError for a zero divisor.
     friend BigInteger operator%(const BigInteger& a, const BigInteger& b);
     friend bool operator==(const BigInteger& a, const BigInteger& b) { return (a <=> b) == 0; }
     friend std::strong_ordering operator<=>(const BigInteger& a, const BigInteger& b) {
@@ -78,7 +78,7 @@ public:
 
 private:
     struct Large;
-    class Wide;
+    class GmpView;
     static std::strong_ordering Compare(const BigInteger& a, const BigInteger& b);
     static BigInteger From(Large& value);
     static Large* Copy(const Large& value);
@@ -94,7 +94,8 @@ private:
 /// How a quotient is rounded. The numbers are fixed.
 enum class RoundingMode : std::uint8_t { Up, Down, Nearest };
 
-/// Quotient and remainder by truncation, then the quotient rounded: up adds one for any positive remainder, nearest from half on.
+/// Returns the truncated quotient, plus one for any positive remainder (Up) or for one of at least half the divisor (Nearest).
+/// `remainder` receives the remainder of the truncating division.
 BigInteger DivideRounded(const BigInteger& dividend, const BigInteger& divisor, RoundingMode mode, BigInteger* remainder = nullptr);
 
 }

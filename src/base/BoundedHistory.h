@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// The latest values, up to a fixed count: then each takes the place of the oldest. Only the first one allocates.
+/// A ring buffer of the latest values: when it is full, a new value replaces the oldest. Only the first `Add` allocates.
 template <class T> class BoundedHistory {
 public:
     explicit BoundedHistory(int capacity) : capacity_(capacity) {
-        if (capacity < 0) throw ArgumentRangeError("A history can't hold less than nothing.");
+        if (capacity < 0) throw ArgumentRangeError("The capacity of a history can't be negative.");
     }
 
     int Count() const { return int(values_.size()); }
@@ -26,7 +26,7 @@ public:
         values_.clear();
         oldest_ = 0;
     }
-    /// Oldest first.
+    /// Returns the values, oldest first.
     std::vector<T> ToArray() const {
         auto ordered = values_;
         std::rotate(ordered.begin(), ordered.begin() + oldest_, ordered.end());

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Keeps what a function answered until it is told that the answer no longer holds.
+/// Caches the result of a function until `Invalidate` is called.
 template <class T> class ComputedValue {
 public:
     explicit ComputedValue(std::function<T()> compute) : compute_(std::move(compute)) {}

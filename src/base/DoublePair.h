@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Two amounts that belong together. One that isn't above 0 is absent.
+/// Two amounts that belong together. An amount that isn't above 0 counts as absent.
 struct DoublePair {
     double first = 0;
     double second = 0;
@@ -10,8 +10,8 @@ struct DoublePair {
 
     bool HasFirst() const { return first > 0; }
     bool HasSecond() const { return second > 0; }
-    /// By place; 0 beyond the second.
-    double Get(int place) const { return place == 0 ? first : place == 1 ? second : 0; }
+    /// Returns `first` for index 0, `second` for index 1, and 0 otherwise.
+    double Get(int index) const { return index == 0 ? first : index == 1 ? second : 0; }
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What went wrong, as far as the user is told. The numbers are fixed.
+/// The category of an error, as shown to the user. The numbers are fixed.
 enum class ErrorKind : std::uint8_t {
     None,
     NotFound,
@@ -22,46 +22,30 @@ enum class ErrorKind : std::uint8_t {
     Other
 };
 
-/// Base of every error that the game's own code raises.
+/// Base of every error that the game's own code throws.
 struct Error : std::runtime_error {
     using std::runtime_error::runtime_error;
     virtual ErrorKind Kind() const { return ErrorKind::Other; }
 };
 
-/// Somebody broke a contract; nothing that a user does should end here.
+/// A caller broke a contract. No user action should cause one.
 struct ProgrammingError : Error {
     using Error::Error;
     ErrorKind Kind() const override { return ErrorKind::Programming; }
 };
-struct NullReferenceError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct CastError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct IndexError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct ArgumentError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct ArgumentRangeError : ArgumentError {
-    using ArgumentError::ArgumentError;
-};
-struct DuplicateKeyError : ArgumentError {
-    using ArgumentError::ArgumentError;
-};
-struct KeyNotFoundError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct DivisionError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
-struct InvalidOperationError : ProgrammingError {
-    using ProgrammingError::ProgrammingError;
-};
+// clang-format off
+struct NullReferenceError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct CastError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct IndexError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct ArgumentError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct ArgumentRangeError : ArgumentError { using ArgumentError::ArgumentError; };
+struct DuplicateKeyError : ArgumentError { using ArgumentError::ArgumentError; };
+struct KeyNotFoundError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct DivisionError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+struct InvalidOperationError : ProgrammingError { using ProgrammingError::ProgrammingError; };
+// clang-format on
 
-/// The message of an expected failure. What caused it is nested inside, when something did.
+/// An expected failure with its message. Its cause, if any, is the nested exception.
 struct ResultException : Error {
     explicit ResultException(const std::string& message, ErrorKind kind = ErrorKind::Other) : Error(message), kind_(kind) {}
     ErrorKind Kind() const override { return kind_; }
@@ -70,7 +54,7 @@ private:
     ErrorKind kind_;
 };
 
-/// Stored data breaks a limit or its own form.
+/// Stored data is malformed or exceeds a limit.
 struct DataFormatException : Error {
     explicit DataFormatException(const std::string& message = "The data is damaged.") : Error(message) {}
     ErrorKind Kind() const override { return ErrorKind::UnreadableData; }

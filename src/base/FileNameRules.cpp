@@ -24,7 +24,7 @@ std::string Sanitize(std::string_view name) {
     std::replace_if(allowed.begin(), allowed.end(), isForbidden, ReplacementChar);
     for (auto at = allowed.size(); at > 0 && (allowed[at - 1] == '.' || allowed[at - 1] == ' '); --at) allowed[at - 1] = ReplacementChar;
 
-    // "nul.txt" and "nul .txt" are the device too
+    // "nul.txt" and "nul .txt" also name the device
     auto stem = std::string_view(allowed).substr(0, allowed.find('.'));
     stem = stem.substr(0, stem.find_last_not_of(' ') + 1);
     if (IsDevice(stem)) allowed.insert(stem.size(), 1, ReplacementChar);

@@ -2,12 +2,12 @@
 #include <string>
 #include <string_view>
 
-/// What any desktop system asks of file names. Kept on all of them, so that saves can move.
+/// The file name rules of all desktop systems together. They apply on every system, so that saves are portable.
 namespace game::FileNameRules {
 
 inline constexpr char ReplacementChar = '_';
 
-/// The name with the replacement for everything that some system forbids: characters, devices' names, trailing stops and spaces.
+/// Returns a name that is valid everywhere: replaces forbidden characters, trailing dots and spaces, and extends device names.
 std::string Sanitize(std::string_view name);
 
 }

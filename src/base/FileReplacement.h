@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// A new file, written beside the one whose place it takes once it is whole and on the disk.
-/// Until then, and after any failure, the old file is as it was. Others can't replace the same file meanwhile.
-/// Every operation throws std::system_error.
+/// Replaces a file atomically: writes a temporary file next to it, syncs it to disk and renames it over the target.
+/// The target is unchanged until Commit succeeds. A lock keeps other writers from replacing the same file meanwhile.
+/// All operations report failure by throwing std::system_error.
 class FileReplacement {
 public:
-    /// Makes missing folders. Fails for a write-protected file and for one that somebody else is replacing.
+    /// Creates missing directories. Throws when the target is write-protected or another writer is replacing it.
     explicit FileReplacement(std::filesystem::path target);
     FileReplacement(const FileReplacement&) = delete;
     FileReplacement& operator=(const FileReplacement&) = delete;
@@ -19,12 +19,15 @@ public:
     void Write(std::span<const std::uint8_t> bytes);
     void Commit();
 
+    /// Returns the path of the temporary file for `target`. A crash can leave that file behind.
+    static std::filesystem::path TemporaryPath(std::filesystem::path target) { return target += ".new"; }
+
 private:
-    std::filesystem::path target_, beside_;
+    std::filesystem::path target_, temporary_;
     int file_ = -1;
 };
 
-/// Throws std::system_error for a file that says it may not be written: the system would let its owner replace or delete it all the same.
+/// Throws std::system_error for a write-protected file, which the system would otherwise let its owner replace or delete.
 void RequireWritable(const std::filesystem::path& file);
 
 }

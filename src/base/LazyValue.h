@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A value made when it is first asked for. Its factory is let go once it has answered.
+/// A value created on first use. The factory is released once it has returned a value.
 template <class T> class LazyValue {
 public:
     using Factory = std::function<T()>;
@@ -14,12 +14,12 @@ public:
 
     const T& Value() {
         if (value_) return *value_;
-        if (!factory_) throw NullReferenceError("A value was asked for before anybody said how to make it.");
+        if (!factory_) throw NullReferenceError("A lazy value has no factory.");
         value_.emplace(factory_());
         factory_ = nullptr;
         return *value_;
     }
-    /// The next request makes the value anew.
+    /// Discards the value. The next `Value` calls the new factory.
     void Reset(Factory factory) {
         value_.reset();
         factory_ = std::move(factory);

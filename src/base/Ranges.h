@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Minimum and maximum. Only equality looks at the flag: it is clear where both ends were the same at the start.
+/// A closed interval. `hasSpan` is false when it was constructed with equal ends; only equality reads it.
 template <class T> struct Range {
     bool hasSpan = false;
     T minimum{};
@@ -28,16 +28,16 @@ template <class T> struct Range {
     constexpr bool IsAtLimit(T x) const { return x == minimum || x == maximum; }
     constexpr bool IsAbove(T x) const { return x > maximum; }
 
-    constexpr Range Scale(T f) const { return {minimum * f, maximum * f}; }
-    constexpr Range Union(const Range& o) const { return {std::min(minimum, o.minimum), std::max(maximum, o.maximum)}; }
+    constexpr Range Scale(T factor) const { return {minimum * factor, maximum * factor}; }
+    constexpr Range Union(const Range& other) const { return {std::min(minimum, other.minimum), std::max(maximum, other.maximum)}; }
     constexpr Range Include(T x) const { return {std::min(minimum, x), std::max(maximum, x)}; }
-    constexpr Range Widen(T f) const { return {minimum - minimum * f, maximum + maximum * f}; }
-    constexpr Range ClampInto(const Range& o) const { return {o.Clamp(minimum), o.Clamp(maximum)}; }
-    constexpr Range ShrinkBy(T f) const {
-        auto cut = GetLength() * f * T(0.5);
+    constexpr Range Widen(T factor) const { return {minimum - minimum * factor, maximum + maximum * factor}; }
+    constexpr Range ClampInto(const Range& other) const { return {other.Clamp(minimum), other.Clamp(maximum)}; }
+    constexpr Range ShrinkBy(T factor) const {
+        auto cut = GetLength() * factor * T(0.5);
         return {minimum + cut, maximum - cut};
     }
-    /// 0 inside; the largest number when there is no range.
+    /// Returns 0 inside the range, and the largest finite number for `None`.
     constexpr T DistanceOutside(T x) const {
         if (IsNone()) return std::numeric_limits<T>::max();
         return x > maximum ? x - maximum : x < minimum ? minimum - x : T(0);
@@ -58,14 +58,14 @@ inline constexpr FloatRange MinusOneToOne{-1, 1};
 inline constexpr FloatRange Zero{0, 0};
 }
 
-/// Each value, narrowed and clamped into the range at its place; as long as the shorter list.
+/// Converts each value to float and clamps it to the range with the same index. The result is as long as the shorter list.
 inline std::vector<double> ClampEach(std::span<const FloatRange> limits, std::span<const double> values) {
     std::vector<double> clamped(std::min(limits.size(), values.size()));
     for (std::size_t i = 0; i < clamped.size(); ++i) clamped[i] = limits[i].Clamp(float(values[i]));
     return clamped;
 }
 
-/// Whole numbers from the minimum to the maximum, both included.
+/// The integers from the minimum to the maximum, both included.
 struct IntRange {
     std::int32_t minimum = 0;
     std::int32_t maximum = 0;

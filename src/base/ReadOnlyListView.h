@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// A list as its readers see it: each item as another type, such as a reference to one of its interfaces. The list must outlive it.
+/// A read-only view that converts each item to `View`, such as a reference to one of its interfaces. The list must outlive the view.
 template <class View, class T> class ReadOnlyListView {
 public:
     explicit ReadOnlyListView(const ObservableList<T>& source) : source_(source) {}
@@ -11,7 +11,7 @@ public:
     Event<>& Changes() const { return source_.Changes(); }
     int Count() const { return source_.Count(); }
     View operator[](int index) const { return source_[index]; }
-    /// -1 when it is absent.
+    /// Returns -1 when the item is absent.
     int IndexOf(const View& item) const {
         for (int i = 0; i < Count(); ++i)
             if (source_[i] == item) return i;
@@ -19,14 +19,14 @@ public:
     }
     bool Contains(const View& item) const { return IndexOf(item) >= 0; }
 
-    auto begin() const { return PlaceIterator<const ReadOnlyListView>(*this, 0); }
-    auto end() const { return PlaceIterator<const ReadOnlyListView>(*this, Count()); }
+    auto begin() const { return CheckedIterator<const ReadOnlyListView>(*this, 0); }
+    auto end() const { return CheckedIterator<const ReadOnlyListView>(*this, Count()); }
 
 private:
-    template <class> friend class PlaceIterator;
+    template <class> friend class CheckedIterator;
     std::uint32_t Version() const { return source_.Version(); }
-    std::size_t NextPlace(std::size_t place) const { return place; }
-    View AtPlace(std::size_t place) const { return source_.AtPlace(place); }
+    std::size_t NextIndex(std::size_t index) const { return index; }
+    View ItemAt(std::size_t index) const { return source_.ItemAt(index); }
 
     const ObservableList<T>& source_;
 };

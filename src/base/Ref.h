@@ -8,17 +8,17 @@
 
 namespace game {
 
-// `New<T>(…)` makes an object that others may know, and answers a `Ref<T>`. Who owns the object keeps the `Ref`. Who only knows it, as a part
-// knows its whole, keeps a `WeakRef`: objects that own each other in a ring never go. An object may hand itself out in its constructor already.
+// `New<T>(…)` creates a shared object and returns a `Ref<T>`. Owners keep a `Ref`. Back references, as from a child to its parent, are
+// `WeakRef`s, because a cycle of `Ref`s leaks. A constructor may already make a `Ref` or `WeakRef` from `this`.
 
-/// Base of every object that others may share or watch. Interfaces inherit it virtually.
+/// Base of every reference-counted object. Interfaces inherit it virtually.
 class Shared {
 public:
     Shared(const Shared&) = delete;
     Shared& operator=(const Shared&) = delete;
     virtual ~Shared() {
-        counts_->owners = Dying;
-        DropWatcher(counts_);
+        counts_->strong = Destroying;
+        ReleaseWeak(counts_);
     }
 
 protected:
@@ -28,109 +28,115 @@ private:
     template <class> friend class Ref;
     template <class> friend class WeakRef;
     struct Counts {
-        std::atomic<int> owners{1}, watchers{1};
-    };                                         // New owns the object until it hands it out
-    static constexpr int Dying = -(1 << 30);   // no Ref made while dying can end or revive the object
+        std::atomic<int> strong{1};   ///< the first reference is the one that `New` returns
+        std::atomic<int> weak{1};     ///< the object itself holds one
+    };
+    /// The strong count during destruction: so far below 0 that a Ref created then neither deletes the object again nor revives it.
+    static constexpr int Destroying = -(1 << 30);
     Counts* counts_ = new Counts;
 
-    void Own() { counts_->owners.fetch_add(1, std::memory_order_relaxed); }
-    void Drop() {
-        if (counts_->owners.fetch_sub(1, std::memory_order_acq_rel) != 1) return;
-        counts_->owners = Dying;
+    void AddRef() { counts_->strong.fetch_add(1, std::memory_order_relaxed); }
+    void Release() {
+        if (counts_->strong.fetch_sub(1, std::memory_order_acq_rel) != 1) return;
+        counts_->strong = Destroying;
         delete this;
     }
-    static void DropWatcher(Counts* c) {
-        if (c->watchers.fetch_sub(1, std::memory_order_acq_rel) == 1) delete c;
+    static void ReleaseWeak(Counts* counts) {
+        if (counts->weak.fetch_sub(1, std::memory_order_acq_rel) == 1) delete counts;
     }
-    static bool TryOwn(Counts* c) {
-        for (int n = c->owners.load(); n > 0;)
-            if (c->owners.compare_exchange_weak(n, n + 1)) return true;
+    static bool TryAddRef(Counts* counts) {
+        for (int count = counts->strong.load(); count > 0;)
+            if (counts->strong.compare_exchange_weak(count, count + 1)) return true;
         return false;
     }
 };
 
-/// Shares ownership. Copies and dies without knowing T, so headers need only declare it.
+namespace detail {
+template <class From, class To>
+concept ConvertibleAsPointer = std::convertible_to<From*, To*>;
+}
+
+/// A strong reference. It can be copied and destroyed while T is incomplete, so headers need only declare T.
 template <class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object_(object), shared_(object) {
-        if (shared_) shared_->Own();
+        if (shared_) shared_->AddRef();
     }
-    Ref(const Ref& o) : object_(o.object_), shared_(o.shared_) {
-        if (shared_) shared_->Own();
+    Ref(const Ref& other) : object_(other.object_), shared_(other.shared_) {
+        if (shared_) shared_->AddRef();
     }
-    Ref(Ref&& o) noexcept : object_(std::exchange(o.object_, nullptr)), shared_(std::exchange(o.shared_, nullptr)) {}
-    template <class U>
-        requires std::convertible_to<U*, T*> Ref(Ref<U> o)
-            : object_(std::exchange(o.object_, nullptr)), shared_(std::exchange(o.shared_, nullptr)) {}
-        ~Ref() {
-            if (shared_) shared_->Drop();
-        }
-        Ref& operator=(Ref o) noexcept {
-            std::swap(object_, o.object_);
-            std::swap(shared_, o.shared_);
-            return *this;
-        }
+    Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)), shared_(std::exchange(other.shared_, nullptr)) {}
+    template <detail::ConvertibleAsPointer<T> U>
+    Ref(Ref<U> other) : object_(std::exchange(other.object_, nullptr)), shared_(std::exchange(other.shared_, nullptr)) {}
+    ~Ref() {
+        if (shared_) shared_->Release();
+    }
+    Ref& operator=(Ref other) noexcept {
+        std::swap(object_, other.object_);
+        std::swap(shared_, other.shared_);
+        return *this;
+    }
 
-        T* Get() const { return object_; }
-        T* operator->() const {
-            if (!object_) throw NullReferenceError("An empty reference was used.");
-            return object_;
-        }
-        T& operator*() const { return *operator->(); }
-        explicit operator bool() const { return object_; }
-        template <class U> bool operator==(const Ref<U>& o) const { return shared_ == o.shared_; }
-        bool operator==(std::nullptr_t) const { return !shared_; }
+    T* Get() const { return object_; }
+    T* operator->() const {
+        if (!object_) throw NullReferenceError("An empty reference was used.");
+        return object_;
+    }
+    T& operator*() const { return *operator->(); }
+    explicit operator bool() const { return object_; }
+    template <class U> bool operator==(const Ref<U>& other) const { return shared_ == other.shared_; }
+    bool operator==(std::nullptr_t) const { return !shared_; }
 
-    private:
-        template <class> friend class Ref;
-        template <class> friend class WeakRef;
-        template <class U, class... A> friend Ref<U> New(A&&...);
-        T* object_ = nullptr;
-        Shared* shared_ = nullptr;
+private:
+    template <class> friend class Ref;
+    template <class> friend class WeakRef;
+    template <class U, class... A> friend Ref<U> New(A&&...);
+    T* object_ = nullptr;
+    Shared* shared_ = nullptr;
 };
 
-template <class T, class... A> Ref<T> New(A&&... a) {
-    Ref<T> made;
-    made.object_ = new T(std::forward<A>(a)...);
-    made.shared_ = made.object_;
-    return made;
+template <class T, class... A> Ref<T> New(A&&... arguments) {
+    Ref<T> created;
+    created.object_ = new T(std::forward<A>(arguments)...);
+    created.shared_ = created.object_;
+    return created;
 }
 
-/// Watches an object without keeping it. `watch->X()` throws once the object is gone.
+/// A weak reference: it doesn't keep the object alive. `weak->X()` throws NullReferenceError once the object is destroyed.
 template <class T> class WeakRef {
 public:
     WeakRef() = default;
     WeakRef(T* object) : object_(object), shared_(object), counts_(object ? shared_->counts_ : nullptr) {
-        if (counts_) ++counts_->watchers;
+        if (counts_) ++counts_->weak;
     }
-    WeakRef(const Ref<T>& r) : WeakRef(r.Get()) {}
-    WeakRef(const WeakRef& o) : object_(o.object_), shared_(o.shared_), counts_(o.counts_) {
-        if (counts_) ++counts_->watchers;
+    WeakRef(const Ref<T>& reference) : WeakRef(reference.Get()) {}
+    WeakRef(const WeakRef& other) : object_(other.object_), shared_(other.shared_), counts_(other.counts_) {
+        if (counts_) ++counts_->weak;
     }
-    WeakRef(WeakRef&& o) noexcept : object_(o.object_), shared_(o.shared_), counts_(std::exchange(o.counts_, nullptr)) {}
+    WeakRef(WeakRef&& other) noexcept : object_(other.object_), shared_(other.shared_), counts_(std::exchange(other.counts_, nullptr)) {}
     ~WeakRef() {
-        if (counts_) Shared::DropWatcher(counts_);
+        if (counts_) Shared::ReleaseWeak(counts_);
     }
-    WeakRef& operator=(WeakRef o) noexcept {
-        std::swap(object_, o.object_);
-        std::swap(shared_, o.shared_);
-        std::swap(counts_, o.counts_);
+    WeakRef& operator=(WeakRef other) noexcept {
+        std::swap(object_, other.object_);
+        std::swap(shared_, other.shared_);
+        std::swap(counts_, other.counts_);
         return *this;
     }
 
-    /// Keeps the object while it is used; empty once it is gone.
+    /// Returns a strong reference, or an empty one when the object is destroyed.
     Ref<T> Lock() const {
-        Ref<T> r;
-        if (counts_ && Shared::TryOwn(counts_)) {
-            r.object_ = object_;
-            r.shared_ = shared_;
+        Ref<T> reference;
+        if (counts_ && Shared::TryAddRef(counts_)) {
+            reference.object_ = object_;
+            reference.shared_ = shared_;
         }
-        return r;
+        return reference;
     }
     Ref<T> operator->() const { return Lock(); }
-    bool operator==(const WeakRef& o) const { return counts_ == o.counts_; }
+    bool operator==(const WeakRef& other) const { return counts_ == other.counts_; }
 
 private:
     T* object_ = nullptr;
@@ -138,12 +144,12 @@ private:
     Shared::Counts* counts_ = nullptr;
 };
 
-/// The object as another interface that it may implement, or empty.
-template <class T, class U> Ref<T> As(const Ref<U>& r) { return Ref<T>(dynamic_cast<T*>(r.Get())); }
+/// Casts to another type that the object may implement. Returns an empty reference when it doesn't.
+template <class T, class U> Ref<T> As(const Ref<U>& reference) { return Ref<T>(dynamic_cast<T*>(reference.Get())); }
 
 }
 
-/// By object, as references compare.
+/// Hashes the object's address, to match `Ref`'s equality.
 template <class T> struct std::hash<game::Ref<T>> {
     std::size_t operator()(const game::Ref<T>& reference) const { return std::hash<T*>()(reference.Get()); }
 };

@@ -4,50 +4,50 @@
 
 namespace game {
 
-/// Where an item goes when it is dropped on another: the other's surroundings, row by row. The numbers are fixed.
+/// Where a dragged item is dropped relative to its target: a 3 × 3 grid, row by row. The numbers are fixed.
 enum class Placement : std::uint8_t { UpperLeft, Above, UpperRight, Left, On, Right, LowerLeft, Below, LowerRight };
 
 /// How a list is shown while its items are moved. The numbers are fixed.
 enum class ListLayout : std::uint8_t { Column, Grid };
 
-/// An observable list whose items trade places.
+/// An observable list whose items can be replaced, swapped and moved.
 template <class T> class ReorderableList : public ObservableList<T> {
 public:
     using ObservableList<T>::ObservableList;
 
-    /// The new item stands where the old one was; false when there is no old one.
+    /// Puts `item` at the index of `old`. Returns false when `old` is absent.
     bool Replace(const T& old, T item, bool notify = true) {
         auto at = this->IndexOf(old);
         if (at < 0) return false;
         std::swap(this->items_[at], item);
-        this->Change(notify);
+        this->MarkChanged(notify);
         return true;
     }
-    /// False when either is absent.
+    /// Returns false when either item is absent.
     bool Swap(const T& a, const T& b, bool notify = true) {
         auto first = this->IndexOf(a), second = this->IndexOf(b);
         if (first < 0 || second < 0) return false;
         if (first == second) return true;
         std::swap(this->items_[first], this->items_[second]);
-        this->Change(notify);
+        this->MarkChanged(notify);
         return true;
     }
-    /// False when either is absent or both are the same.
+    /// Moves the item next to the target. Returns false when either is absent or both are the same.
     bool MoveRelative(const T& item, const T& target, Placement placement, ListLayout layout, int columns, bool notify = true) {
         auto from = this->IndexOf(item), at = this->IndexOf(target);
         if (from < 0 || at < 0 || from == at) return false;
         auto last = this->Count() - 1;
-        auto to = std::clamp(PlaceBeside(from, at, placement, layout == ListLayout::Grid ? std::min(columns, last + 1) : 1), 0, last);
+        auto to = std::clamp(DestinationIndex(from, at, placement, layout == ListLayout::Grid ? std::min(columns, last + 1) : 1), 0, last);
         auto start = this->items_.begin();
         if (from < to) std::rotate(start + from, start + from + 1, start + to + 1);
         else std::rotate(start + to, start + from, start + from + 1);
-        this->Change(notify);
+        this->MarkChanged(notify);
         return true;
     }
 
 private:
-    static int PlaceBeside(int from, int target, Placement placement, int columns) {
-        auto before = from < target ? target - 1 : target;   // what follows a moved item closes up
+    static int DestinationIndex(int from, int target, Placement placement, int columns) {
+        auto before = from < target ? target - 1 : target;   // removing the item shifts the later ones down
         if (placement == Placement::On || placement > Placement::LowerRight) return target;
         if (columns <= 1) return placement < Placement::On ? before : before + 1;
         if (placement == Placement::Above) return target - columns;

@@ -43,9 +43,9 @@ static ErrorKind OwnKindOf(const std::exception_ptr& error) {
 }
 
 ErrorKind KindOf(std::exception_ptr error) {
-    constexpr int MostWrappers = 10;
+    constexpr int MaxNestingDepth = 10;
     auto kind = ErrorKind::None;
-    for (int i = 0; error && i <= MostWrappers; ++i, error = CauseOf(error)) {
+    for (int i = 0; error && i <= MaxNestingDepth; ++i, error = CauseOf(error)) {
         kind = OwnKindOf(error);
         if (kind != ErrorKind::Other) break;
     }

@@ -8,14 +8,14 @@
 
 namespace game {
 
-/// What an error says; empty without one.
+/// Returns the error's message, or an empty string for a null pointer.
 std::string MessageOf(const std::exception_ptr& error);
-/// The error that another one wraps; empty when it wraps none.
+/// Returns the nested exception, or null when there is none.
 std::exception_ptr CauseOf(const std::exception_ptr& error);
-/// The kind of an error, looking through those that wrap it.
+/// Returns the error's kind. For `Other` it continues with the nested exceptions.
 ErrorKind KindOf(std::exception_ptr error);
 
-/// How an operation without an answer of its own ended: success (status 1), or the error and a status that says whose it is.
+/// The result of an operation that returns no value: success (status 1), or an error with a status that identifies its source.
 class [[nodiscard]] Outcome {
 public:
     static constexpr std::uint8_t SuccessStatus = 1;
@@ -30,18 +30,18 @@ public:
         return message.empty() ? Outcome() : Outcome(std::make_exception_ptr(ResultException(message)), status);
     }
     template <class E> static Outcome Failure(const E& error, std::uint8_t status) { return {std::make_exception_ptr(error), status}; }
-    /// The error being handled, inside a catch clause.
+    /// Wraps the current exception. Call it inside a catch clause.
     static Outcome Caught(std::uint8_t status) { return {std::current_exception(), status}; }
 
     bool Succeeded() const { return !error_; }
     explicit operator bool() const { return Succeeded(); }
     std::uint8_t Status() const { return status_; }
     const std::exception_ptr& Exception() const { return error_; }
-    /// What the error says; empty after success.
+    /// Returns the error's message, or an empty string after success.
     std::string Message() const { return MessageOf(error_); }
     ErrorKind Kind() const { return KindOf(error_); }
     bool IsMainThreadRefusal() const { return Kind() == ErrorKind::MainThreadRequired; }
-    /// Raises the error, if there is one.
+    /// Rethrows the error, if there is one.
     void ThrowIfFailed() const {
         if (error_) std::rethrow_exception(error_);
     }
@@ -60,13 +60,20 @@ public:
     bool HasValue() const { return value_.has_value(); }
     explicit operator bool() const { return HasValue(); }
     const Outcome& GetOutcome() const { return outcome_; }
-    /// Raises the failure when there is no value.
-    const T& Value() const& { return Require(), *value_; }
-    T Value() && { return Require(), std::move(*value_); }   // by value: the result goes at the end of the line
+    /// Throws the outcome's error when there is no value.
+    const T& Value() const& {
+        RequireValue();
+        return *value_;
+    }
+    /// Returns by value, since a reference into a temporary result would dangle.
+    T Value() && {
+        RequireValue();
+        return std::move(*value_);
+    }
     T ValueOr(T other) const { return value_ ? *value_ : std::move(other); }
 
 private:
-    void Require() const {
+    void RequireValue() const {
         if (value_) return;
         outcome_.ThrowIfFailed();
         throw NullReferenceError("A result without a value was used.");
@@ -75,7 +82,7 @@ private:
     Outcome outcome_;
 };
 
-/// An operation's own code beside its value or failure, such as how a load ended.
+/// An operation's status code, such as a load status, together with its value or failure.
 template <class Code, class T> struct [[nodiscard]] CodedResult {
     Code code{};
     std::optional<T> value{};

@@ -5,20 +5,20 @@
 #include <string>
 #include <string_view>
 
-/// How text files keep texts and numbers: the same in every language.
+/// How strings and numbers are written in text files, independent of the user's culture.
 namespace game::StoredText {
 
-/// On one line and without tabs.
+/// Escapes line feeds, tabs and backslashes.
 std::string Escape(std::string_view text);
-/// Throws DataFormatException for what Escape never makes.
+/// Throws DataFormatException for an unknown or incomplete escape sequence.
 std::string Unescape(std::string_view text);
 
-/// The shortest text that is read as the same number.
+/// Returns the shortest text that parses back to the same number.
 template <class T> std::string FromNumber(T number) {
     char text[32];
     return {text, std::to_chars(text, std::end(text), number).ptr};
 }
-/// Nothing unless the whole text is a number that fits. `inf` and `nan` are numbers too.
+/// Returns nothing unless the whole text is a number that fits into T. Floating-point types accept `inf` and `nan`.
 template <class T> std::optional<T> ToNumber(std::string_view text) {
     T number{};
     auto end = text.data() + text.size();

@@ -4,8 +4,8 @@ namespace game::StringUtil {
 
 static int UnitsOf(char byte) {
     auto value = static_cast<unsigned char>(byte);
-    auto continues = (value & 0xC0) == 0x80;
-    return continues ? 0 : value >= 0xF0 ? 2 : 1;
+    auto isContinuation = (value & 0xC0) == 0x80;
+    return isContinuation ? 0 : value >= 0xF0 ? 2 : 1;
 }
 
 int Length(std::string_view text) {

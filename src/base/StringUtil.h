@@ -8,7 +8,7 @@ namespace game::StringUtil {
 
 /// How many UTF-16 units the UTF-8 text takes.
 int Length(std::string_view text);
-/// The text up to so many UTF-16 units. No character is cut in two.
+/// Returns at most `length` UTF-16 units of the text, without splitting a character.
 std::string Truncate(std::string_view text, int length);
 
 }

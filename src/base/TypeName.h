@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The name of a type as the code writes it.
+/// Returns the demangled name of a type.
 std::string TypeName(const std::type_info& type);
 template <class T> std::string TypeName() { return TypeName(typeid(T)); }
 

@@ -7,35 +7,35 @@
 
 namespace game {
 
-/// A value that comes later. It comes once; who asks afterwards gets it all the same. Any thread may complete it or ask.
+/// A value that becomes available later. Continuations added after completion still run. Thread-safe.
 template <class T> class AsyncResult final : public virtual Shared {
 public:
     using Continuation = std::function<void(const T&)>;
 
     explicit AsyncResult(ServiceContainer& context) : context_(context) {}
-    /// One that is complete already.
+    /// Creates a result that is already complete.
     AsyncResult(ServiceContainer& context, T value) : context_(context), value_(std::move(value)) {}
 
-    /// The first value counts, later ones are ignored.
+    /// Stores the value and posts the continuations. Later calls are ignored.
     void Complete(T value) {
-        std::vector<Waiting> waiting;
+        std::vector<Listener> listeners;
         {
             std::lock_guard lock(mutex_);
             if (value_) return;
             value_ = std::move(value);
-            waiting.swap(waiting_);
+            listeners.swap(listeners_);
         }
-        for (auto& each : waiting) Run(std::move(each));
+        for (auto& listener : listeners) Post(std::move(listener));
     }
 
-    /// Runs the continuation with the value, as soon as there is one, where the timing says.
+    /// Posts the continuation with the given timing as soon as the value is available.
     void OnCompleted(Continuation continuation, Timing timing = Timing::MainThread) {
-        Waiting waiting{std::move(continuation), timing};
+        Listener listener{std::move(continuation), timing};
         {
             std::lock_guard lock(mutex_);
-            if (!value_) return waiting_.push_back(std::move(waiting));
+            if (!value_) return listeners_.push_back(std::move(listener));
         }
-        Run(std::move(waiting));
+        Post(std::move(listener));
     }
 
     bool IsComplete() const {
@@ -44,20 +44,20 @@ public:
     }
 
 private:
-    struct Waiting {
+    struct Listener {
         Continuation continuation;
         Timing timing;
     };
     /// The value never changes once it is there, so it is read without the lock.
-    void Run(Waiting waiting) {
+    void Post(Listener listener) {
         auto& scheduler = context_.Resolve<IActionScheduler>();
-        scheduler.Post(waiting.timing, [self = Ref<AsyncResult>(this), run = std::move(waiting.continuation)] { run(*self->value_); });
+        scheduler.Post(listener.timing, [self = Ref<AsyncResult>(this), run = std::move(listener.continuation)] { run(*self->value_); });
     }
 
     ServiceContainer& context_;
     mutable std::mutex mutex_;
     std::optional<T> value_;
-    std::vector<Waiting> waiting_;
+    std::vector<Listener> listeners_;
 };
 
 }

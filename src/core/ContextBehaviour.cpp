@@ -3,21 +3,24 @@
 namespace game {
 
 ServiceContainer* ContextBehaviour::FindContext() const {
-    // two components of one scene object ask each other: whoever is already looking knows nothing
+    // components of one scene object ask each other, so one that is already resolving returns null to end the recursion
     if (context_ || isResolving_) return context_;
-    struct Search {
-        bool& isRunning;
-        ~Search() { isRunning = false; }
-    } search{isResolving_ = true};
-    return context_ = ResolveContext();
+    struct ClearOnExit {
+        bool& flag;
+        ~ClearOnExit() { flag = false; }
+    };
+    isResolving_ = true;
+    ClearOnExit guard{isResolving_};
+    context_ = ResolveContext();
+    return context_;
 }
 
 ServiceContainer* ContextBehaviour::ResolveContext() const {
     if (auto link = link_.Lock())
         if (auto found = link->FindContext()) return found;
     if (IsDestroyed()) return nullptr;
-    for (auto place = &GetTransform(); place; place = place->Parent())
-        for (auto& holder : place->GetGameObject().GetComponents<IContextHolder>())
+    for (auto transform = &GetTransform(); transform; transform = transform->Parent())
+        for (auto& holder : transform->GetGameObject().GetComponents<IContextHolder>())
             if (auto found = holder->FindContext()) return found;
     return nullptr;
 }

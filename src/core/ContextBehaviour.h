@@ -4,20 +4,20 @@
 
 namespace game {
 
-/// Base of the game's components: finds the services from its place in the scene, when it first needs them.
+/// Base of the game's components. On first use it looks for the service container on its own scene object, then on the ancestors.
 class ContextBehaviour : public engine::Component, public IContextHolder {
 public:
     ServiceContainer* FindContext() const final;
     void SetContext(ServiceContainer& context) { context_ = &context; }
-    /// Another component to ask before those around and above this one.
+    /// Sets a holder that is asked before the scene object and its ancestors.
     void LinkContext(const Ref<IContextHolder>& holder) { link_ = holder; }
-    /// Here, so that each of them can be asked whether it has started.
+    /// Overridden so that `HasStarted` works for every subclass.
     void Start() override {}
-    /// What matters only to those who go on can be left out then.
+    /// Whether the application is quitting, so that work for later frames can be skipped.
     static bool IsQuitting() { return engine::World::Current().application.isQuitting; }
 
 protected:
-    /// Asked until it answers with a context, which is then kept.
+    /// Called on each `FindContext` until it returns a container, which is then cached.
     virtual ServiceContainer* ResolveContext() const;
 
 private:

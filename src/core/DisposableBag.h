@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// What has to be undone when something ends, mostly subscriptions: runs once, in the order added, when it is disposed and at no other time.
-/// Handlers of an object that is going already are skipped, so an owner disposes its bag before its destructor.
+/// Clean-up actions, mostly unsubscriptions. The first `Dispose` runs them in the order added; the destructor does not.
+/// Handlers of an object under destruction are skipped, so the owner must call `Dispose` before its destructor runs.
 class DisposableBag {
 public:
     void Add(Handler<> action) { actions_.Add(std::move(action)); }

@@ -5,12 +5,12 @@ namespace game {
 
 class ServiceContainer;
 
-/// Stands where the program's services can be reached.
+/// An object that can provide the service container.
 class IContextHolder : public virtual Shared {
 public:
-    /// Null as long as it has found none.
+    /// Returns null while no container has been found.
     virtual ServiceContainer* FindContext() const = 0;
-    /// Throws when it has none.
+    /// Throws NullReferenceError when there is no container.
     ServiceContainer& Context() const {
         if (auto context = FindContext()) return *context;
         throw NullReferenceError("There is no context to find services in.");

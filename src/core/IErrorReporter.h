@@ -8,14 +8,14 @@
 
 namespace game {
 
-/// Takes the errors that a boundary caught: each is reported once, by whoever answers for the failure.
+/// Receives the exceptions caught at boundaries. Each is reported once, by the code that handles the failure.
 class IErrorReporter : public virtual Shared {
 public:
     /// Never throws.
     virtual void Report(const std::type_info& source, const std::exception_ptr& error) noexcept = 0;
 };
 
-/// Runs the body; an error that escapes it is reported once and goes no further.
+/// Runs the body. An exception from it is reported and not rethrown.
 template <class Body> void ReportErrors(const ServiceContainer& context, const std::type_info& source, Body&& body) noexcept {
     try {
         body();
@@ -26,9 +26,9 @@ template <class Body> void ReportErrors(const ServiceContainer& context, const s
     }
 }
 
-/// Runs the body; an error that escapes it is reported once and answered with the failure code.
-template <class Sender, class Body, class Answer = std::invoke_result_t<Body>>
-Answer Guarded(const Sender& sender, std::type_identity_t<Answer> failed, Body&& body) {
+/// Returns the body's result. When the body throws, reports the exception and returns `failed`.
+template <class Sender, class Body, class ReturnType = std::invoke_result_t<Body>>
+ReturnType Guarded(const Sender& sender, std::type_identity_t<ReturnType> failed, Body&& body) {
     try {
         return body();
     } catch (...) {

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// A value that others watch but don't set.
+/// A value that can be read and observed, but not set.
 template <class T> class IObservableProperty {
 public:
     virtual const T& Value() const = 0;
@@ -19,8 +19,8 @@ protected:
     ~IObservableProperty() = default;
 };
 
-/// An observable value in its owner's hands: a member of the owner, shown to others as IObservableProperty.
-/// Handlers run at once, inside the call; setting an equal value tells nobody.
+/// The writable side of an observable value: a member of its owner, exposed to others as IObservableProperty.
+/// Handlers run synchronously. Setting an equal value does not notify.
 template <class T> class ObservableValue final : public IObservableProperty<T> {
 public:
     explicit ObservableValue(T value = {}) : value_(std::move(value)) {}
@@ -33,7 +33,7 @@ public:
         value_ = std::move(value);
         NotifyChanged();
     }
-    /// Tells nobody: for owners who have more to change before they call NotifyChanged.
+    /// Sets the value without notifying, for owners that change more before they call `NotifyChanged`.
     void Store(T value) { value_ = std::move(value); }
 
     void Subscribe(const Handler<>& handler, bool invokeNow = false) override {
@@ -57,7 +57,7 @@ private:
     Event<const T&> valueChanged_;
 };
 
-/// An object that tells when anything about it changed; views bind to it.
+/// An object that raises one event for any change to it. Views bind to it.
 class IChangeNotifier {
 public:
     virtual Event<>& Changes() = 0;

@@ -10,7 +10,7 @@ inline constexpr std::uint8_t Desktop[] = {4, 5};
 inline constexpr std::uint8_t Other[] = {0, 1, 2, 3, 6, 7, 8};
 }
 
-/// Removes its scene object, or the one it is given, at the start: unless the game runs on one of the platforms.
+/// On `Start`, destroys the target (by default its own scene object) unless the game runs on one of the given platforms.
 class PlatformOnlyObject final : public ContextBehaviour {
 public:
     explicit PlatformOnlyObject(std::span<const std::uint8_t> platforms, const Ref<engine::GameObject>& target = {})

@@ -5,31 +5,31 @@
 
 namespace game {
 
-/// A component of which there is one, wherever it stands in the scene.
+/// A component with a single instance, anywhere in the scene.
 template <class T> class SingletonBehaviour : public ContextBehaviour {
 public:
-    /// Made when there is none, on a scene object of its own that stays for the next scene.
-    /// While the application quits nothing is made any more: then the answer is empty, with a log entry.
+    /// Returns the instance. When there is none, creates it on a new scene object that survives scene loads.
+    /// While the application is quitting, logs an error and returns an empty reference instead of creating one.
     static Ref<T> GetInstance() {
-        auto known = known_.Lock();
-        if (engine::Alive(known)) return known;
+        auto cached = cached_.Lock();
+        if (engine::Alive(cached)) return cached;
         auto instance = engine::FindObjectOfType<T>(true);
-        if (!instance) instance = Make();
-        known_ = instance;
+        if (!instance) instance = Create();
+        cached_ = instance;
         return instance;
     }
 
 private:
-    static Ref<T> Make() {
+    static Ref<T> Create() {
         if (ContextBehaviour::IsQuitting()) {
-            engine::Debug::LogError("The application quits: no " + TypeName<T>() + " is made any more.");
+            engine::Debug::LogError("Can't create " + TypeName<T>() + " while the application is quitting.");
             return {};
         }
         auto object = New<engine::GameObject>(TypeName<T>());
         object->staysForNextScene = true;
         return object->template AddComponent<T>();
     }
-    static inline WeakRef<T> known_;
+    static inline WeakRef<T> cached_;
 };
 
 }

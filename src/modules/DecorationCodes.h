@@ -1,16 +1,18 @@
 #pragma once
 #include "records/containers/SetCodes.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/DecorationKeys.h"
 
 namespace game {
 
-/// The codes of decorations: as most sets have them, but for the numbers of what is given up.
+/// The codes of decorations: those of most sets, with other numbers for the results of selling.
 struct DecorationCodes : SetCodes {
     enum class RemoveResult : std::uint8_t { Done, NotFound, Failed, Refused, Locked, AtMinimum };
 
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
-                                                             RemoveResult::Locked};
-    static constexpr auto AddTexts = AddTextsOf(TextCatalog::Key435, TextCatalog::Key436);
-    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
+                                                           RemoveResult::Locked};
+    static constexpr auto AddTexts = AddTextsOf(DecorationKeys::NoRoom, DecorationKeys::Unsuitable);
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, CommonKeys::Locked}};
 
     using SetCodes::ToResult;
     static constexpr RemoveResult ToResult(RemoveCode code) {

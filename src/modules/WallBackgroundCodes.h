@@ -1,5 +1,6 @@
 #pragma once
 #include "records/containers/SetCodes.h"
+#include "text/keys/TankKeys.h"
 
 namespace game {
 
@@ -16,9 +17,9 @@ struct WallBackgroundCodes {
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
                                                        ReplaceCode::AlreadyPresent};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound};
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound};
 
-    static constexpr std::array AddTexts{ResultText<AddResult>{AddResult::NoRoom, TextCatalog::Key434}};
+    static constexpr std::array AddTexts{ResultText<AddResult>{AddResult::NoRoom, TankKeys::NoRoomForWallBackground}};
     static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};
 
     static constexpr AddResult ToResult(AddCode code) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What a wall coating has of its own.
+/// The saved values of a wall coating.
 struct WallCoatingValues {
     float strength = 0;
     bool operator==(const WallCoatingValues&) const = default;
@@ -20,7 +20,7 @@ struct WallCoatingData : CatalogueData {
 
 class IWallCoatingService : public IRecordService {
 public:
-    /// Shows the texture so strongly on its wall.
+    /// Sets how strongly the texture shows on its wall.
     virtual void SetStrength(float strength) = 0;
 };
 
@@ -32,7 +32,7 @@ struct WallCoatingModule : SlotCodes {
     using Service = IWallCoatingService;
     static constexpr RecordKind Kind = RecordKind::WallCoating;
     static constexpr IdentityKind Identity = IdentityKind::WallCoating, Source = IdentityKind::WallCoatingTexture;
-    static constexpr std::uint8_t FailureCode = 28;
+    static constexpr FailureCode Failure = FailureCode::WallCoating;
 
     static void Fields(auto& stream, auto& coating) {
         stream.Fields(coating.name, coating.identity, coating.source, Finite(coating.strength), coating.State(stream));
@@ -49,7 +49,7 @@ public:
 
     WallCoating(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), strength(*this, seed.values.strength) {}
     WallCoatingValues GetValues() const { return {strength.Get()}; }
-    /// Some textures have only one strength.
+    /// Returns false for a texture with a fixed strength.
     bool HasStrengths() const { return GetData().strengthRange.hasSpan; }
 
     PaidSetting<StrengthChange> strength;

@@ -5,6 +5,7 @@
 #include "core/services/EventBus.h"
 #include "core/services/MessageHub.h"
 #include "core/values/TimestampProvider.h"
+#include "engine/scene/World.h"
 #include "persistence/web/WebSettings.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
@@ -19,12 +20,13 @@ namespace game {
 ServiceContainer* AppRoot::ResolveContext() const {
     auto& services = services_;
     auto& object = GetGameObject();
+    auto& assets = engine::World::Current().application.dataPath;
 
     services.Register<IActionScheduler>(object.AddComponent<ActionScheduler>(services));
     services.Register<IAppServices>(object.AddComponent<AppServices>(services));
     services.Register<TimestampProvider>(New<TimestampProvider>());
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
-    services.Register<ITextService>(New<TextService>(services, "assets/texts"));
+    services.Register<ITextService>(New<TextService>(services, assets / "texts"));
     services.Register<IUnitChoices>(New<LanguageUnits>(services));
     services.Register<IFieldTextRules>(New<FieldTextRules>(services));
     services.Register<IOperationCosts>(New<OperationCosts>());

@@ -1,22 +1,31 @@
-#include "core/ServiceContainer.h"
-#include "engine/scene/World.h"
-#include "player/AppRoot.h"
+#include "engine/system/Application.h"
 #include "player/demos/Demos.h"
+#include <algorithm>
 #include <cstdio>
+#include <stdexcept>
 
-using namespace game;
+namespace {
 
-int main() {
-    ServiceContainer services;   // goes last: everybody keeps a plain reference to it
-    engine::World world;
+const game::Demo& DemoNamed(std::string_view name) {
+    std::string names;
+    for (auto& demo : game::Demos) {
+        if (demo.name == name) return demo;
+        names.append(" ").append(demo.name);
+    }
+    throw std::invalid_argument("There is no demo \"" + std::string(name) + "\". These exist:" + names);
+}
+
+}
+
+/// Plays the demo that the argument names, or all of them.
+int main(int argumentCount, char** arguments) {
     try {
-        auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services);
-        for (auto& show : Shows) {
-            std::printf("%s\n", show.title);
-            show.run(root->Context());
-            std::puts("");
-        }
+        if (engine::Application::FindAssets().empty())
+            throw std::runtime_error("The folder \"assets\" is neither beside the program nor in a folder above it.");
+        if (argumentCount > 1) game::Play(DemoNamed(arguments[1]));
+        else std::ranges::for_each(game::Demos, game::Play);
     } catch (const std::exception& error) {
+        std::fflush(stdout);
         std::fprintf(stderr, "The game had to stop: %s\n", error.what());
         return 1;
     }

@@ -2,19 +2,20 @@
 #include "core/ObservableValue.h"
 #include "records/NamedRecord.h"
 #include "records/RecordCodes.h"
+#include "records/Undo.h"
 
 namespace game {
 
-/// A record that consists of a fixed number of things, like a ground of its two materials, each of which can be exchanged for money.
-/// M::Part says what the things are: they know their identity, what they cost and what comes back for them.
+/// A record with a fixed number of parts, each of which can be exchanged for money, such as a ground with its two materials.
+/// M::Part is the type of the parts; it provides GetIdentity, Price and RefundValue.
 template <class M> class ArrayRecord : public NamedRecord<M> {
 public:
     using Part = Ref<typename M::Part>;
 
-    /// There is no record of nothing. Choice and identity are those of NamedRecord.
+    /// Throws ArgumentError if `parts` is empty. `choice` and `restored` are passed to NamedRecord.
     ArrayRecord(const Ref<IGameState>& owner, std::vector<Part> parts, int choice = 0, const TypedValue& restored = {})
         : NamedRecord<M>(owner, choice, restored), parts_(std::move(parts)) {
-        if (parts_.Value().empty()) throw ArgumentError("A record was made of no parts.");
+        if (parts_.Value().empty()) throw ArgumentError("A record needs at least one part.");
     }
     IObservableProperty<std::vector<Part>>& Items() { return parts_; }
     std::vector<TypedValue> GetIdentities() const {
@@ -28,25 +29,30 @@ public:
         for (auto& part : parts_.Value()) part->CollectIdentified(found);
     }
 
-    /// Puts one part into the place of another. The money for both moves only with them; an error of those who watch is only reported.
+    /// Exchanges a part; money moves only on success. A listener's exception is reported and does not undo the exchange.
     RecordChangeCode Replace(std::size_t index, Part old, Part part) {
         using enum RecordChangeCode;
         if (!part) return NothingNew;
         if (old == part) return Same;
         if (index >= parts_.Value().size() || parts_.Value()[index] != old) return NotThere;
-        auto answer = Guarded(*this, Failed, [&] {
-            return SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, [&] {
-                return Provisionally(
-                    PaidCodesOf<RecordChangeCode>, [&] { Put(index, part); }, [&] { Put(index, old); },
-                    [&] { OnItemReplaced(index, old, part); });
-            });
+        auto replace = [&] {
+            Put(index, part);
+            OnItemReplaced(index, old, part);
+        };
+        auto replaceOrUndo = [&] {
+            UndoOnError(replace, [&] { Put(index, old); });
+            return Done;
+        };
+        auto result = Guarded(*this, Failed, [&] {
+            return RecordChangeCode(
+                SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, replaceOrUndo));
         });
-        if (answer == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });
-        return answer;
+        if (result == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });
+        return result;
     }
 
 protected:
-    /// What the exchange means for the record; those who watch are told afterwards. An error undoes it.
+    /// Applies the exchange to the record, before the listeners are notified. An exception undoes the exchange.
     virtual void OnItemReplaced(std::size_t index, const Part& old, const Part& part) = 0;
 
 private:

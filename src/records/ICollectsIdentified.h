@@ -1,27 +1,27 @@
 #pragma once
 #include "core/values/IIdentified.h"
-#include <unordered_set>
+#include <memory>
 #include <vector>
 
 namespace game {
 
-/// Things that have an identity, each once, in the order in which they were found.
+/// Identified objects, each once, in the order in which they were added.
 class IdentifiedSet {
 public:
-    /// False when it is in the set already.
-    bool Add(const Ref<IIdentified>& thing) {
-        auto isNew = known_.insert(thing).second;
-        if (isNew) things_.push_back(thing);
-        return isNew;
-    }
-    const std::vector<Ref<IIdentified>>& Things() const { return things_; }
+    IdentifiedSet();
+    ~IdentifiedSet();
+
+    /// Returns false if the object is already in the set.
+    bool Add(const Ref<IIdentified>& item);
+    const std::vector<Ref<IIdentified>>& Items() const { return items_; }
 
 private:
-    std::unordered_set<Ref<IIdentified>> known_;
-    std::vector<Ref<IIdentified>> things_;
+    struct Index;   // a hash set, kept out of this header because every record includes it
+    std::unique_ptr<Index> index_;
+    std::vector<Ref<IIdentified>> items_;
 };
 
-/// Adds itself to the set, and what it refers to when the set didn't have it yet.
+/// An object that adds itself to the set and, if it was new there, the objects that it refers to.
 class ICollectsIdentified {
 public:
     virtual void CollectIdentified(IdentifiedSet& found) = 0;

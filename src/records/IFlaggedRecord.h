@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// Whether people may part with a record by the way. The numbers are stored.
+/// Whether a record is protected from being sold in bulk. The numbers are stored.
 enum class ItemState : std::uint8_t { Normal, Locked };
 
-/// A record that can be locked: it stays when the others are given up.
+/// A record that can be locked, so that selling the unlocked records skips it.
 class IFlaggedRecord {
 public:
     virtual IObservableProperty<ItemState>& Flag() = 0;
@@ -18,7 +18,7 @@ protected:
     ~IFlaggedRecord() = default;
 };
 
-/// False for records that can't be locked.
+/// Returns false for records that can't be locked.
 template <class R> bool IsLocked(R& record) {
     if constexpr (std::derived_from<R, IFlaggedRecord>) return record.Flag().Value() != ItemState::Normal;
     else return false;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// So much of one kind of something: of a stage, for instance.
+/// A quantity of one kind, such as the progress of a stage.
 struct KindedQuantity {
     std::uint8_t kind = 0;
     float value = 0;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A record that was made from a thing of the catalogue. M::Record derives from this, and adds
+/// A record that was created from a catalogue entry. M::Record derives from this and adds
 ///
 ///     Lantern(const Ref<IGameState>& owner, const Seed& seed) : LinkedRecord(owner, seed), brightness(*this, seed.values.brightness) {}
 ///     LanternValues GetValues() const { return {brightness.Get()}; }
@@ -23,22 +23,26 @@ public:
     LinkedRecord(const Ref<IGameState>& owner, const Seed& seed) : NamedRecord<M>(owner, seed.choice, seed.identity), link_(seed.link) {}
 
     const Ref<Link>& GetLink() const { return link_.Value(); }
-    IObservableProperty<Ref<Link>>& WatchedLink() { return link_; }
+    IObservableProperty<Ref<Link>>& ObservableLink() { return link_; }
     const Data& GetData() const { return *GetLink()->GetOrCreate(); }
     Amount Price() const override { return GetData().price; }
     void CollectIdentified(IdentifiedSet& found) override {
         if (found.Add(this)) GetLink()->CollectIdentified(found);
     }
 
-    /// What another record like this one is made from.
+    /// Returns a seed for creating a copy of this record.
     Seed ToSeed() const { return {GetLink(), Self().GetValues(), this->GetService().Choice()}; }
 
     Snapshot ToSnapshot() const {
         auto& service = this->GetService();
-        return {Self().GetValues(),   {}, this->Name().GetText()->GetString(), service.GetIdentity(), GetLink()->GetIdentity(),
-                service.ExportState()};
+        Snapshot snapshot{Self().GetValues()};
+        snapshot.name = this->Name().GetText()->GetString();
+        snapshot.identity = service.GetIdentity();
+        snapshot.source = GetLink()->GetIdentity();
+        snapshot.serviceState = service.ExportState();
+        return snapshot;
     }
-    /// None when the game no longer knows what the record was made from. The arguments are those of the record's constructor after the seed.
+    /// Returns null if the catalogue entry is unknown. `arguments` are passed to the record's constructor after the seed.
     template <class... A>
     static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
         auto link = owner->Context().template Resolve<ModuleLinks>().template Find<M>(saved.source);
@@ -50,7 +54,7 @@ public:
     }
 
 protected:
-    /// For the few records that can be made over from another thing.
+    /// For the few records that can switch to another catalogue entry.
     void SetLink(Ref<Link> link) { link_.Set(std::move(link)); }
 
 private:

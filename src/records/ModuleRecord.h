@@ -1,4 +1,5 @@
 #pragma once
+#include "core/IErrorReporter.h"
 #include "records/IFlaggedRecord.h"
 #include "records/RecordCodes.h"
 #include "records/containers/IRecordContainer.h"
@@ -6,45 +7,45 @@
 
 namespace game {
 
-/// A record of module M: whose it is, and how it is bought and given up. M::Record derives from this.
+/// The base of M::Record: its owner, and how it is bought and sold.
 template <class M> class ModuleRecord : public virtual Shared {
 public:
     using AddResult = typename M::AddResult;
     using RemoveResult = typename M::RemoveResult;
-    using Place = IRecordContainer<M>;
+    using Container = IRecordContainer<M>;
 
     explicit ModuleRecord(const Ref<IGameState>& owner) : context_(owner->Context()), owner_(owner) {}
 
     ServiceContainer& Context() const { return context_; }
     Ref<IGameState> Owner() const { return owner_.Lock(); }
-    /// What it costs, and what comes back for it.
+    /// The purchase price, and the refund for selling the record.
     virtual Amount Price() const { return Amount::Zero; }
     virtual Amount RefundValue() const { return Amount::Zero; }
-    /// Told last, after everybody else knows.
+    /// Called after a purchase, once the rule and the tally were notified.
     virtual void OnBought() {}
 
-    AddResult CanBuyInto(Place& place) {
-        return CheckPaid(
-            *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); });
+    AddResult CanBuyInto(Container& container) {
+        auto cost = [&] { return Price(); };
+        return AddResult(CheckPaid(*this, M::AddResults, cost, [&] { return container.CanAddRecord(Self()); }));
     }
-    /// Buys the record into the place. The place's rule is told the argument.
-    AddResult BuyInto(Place& place, const Ref<Shared>& argument = {}) {
-        return RunPaid(
-            *this, M::AddResults, [&] { return Price(); }, [&] { return place.CanAddRecord(Self()); },
-            [&](auto) { return place.AddRecord(Self(), argument); });
+    /// Pays for the record and adds it to the container. `argument` is passed to the container's rule.
+    AddResult BuyInto(Container& container, const Ref<Shared>& argument = {}) {
+        auto cost = [&] { return Price(); };
+        auto check = [&] { return container.CanAddRecord(Self()); };
+        return AddResult(RunPaid(*this, M::AddResults, cost, check, [&] { return container.AddRecord(Self(), argument); }));
     }
-    /// A locked record stays when it isn't meant by itself.
-    RemoveResult CanSellFrom(Place& place, RecordScope scope) {
+    /// Refuses a locked record if the scope is Unlocked.
+    RemoveResult CanSellFrom(Container& container, RecordScope scope) {
         return Guarded(*this, M::RemoveResults.failed, [&] {
-            return scope == RecordScope::Unlocked && IsLocked(*Self()) ? M::RemoveResults.locked : place.CanRemoveRecord(Self());
+            return scope == RecordScope::Unlocked && IsLocked(*Self()) ? M::RemoveResults.locked : container.CanRemoveRecord(Self());
         });
     }
-    /// Gives the record up for its refund.
-    RemoveResult SellFrom(Place& place, RecordScope scope) {
+    /// Removes the record from the container and credits its refund.
+    RemoveResult SellFrom(Container& container, RecordScope scope) {
         return Guarded(*this, M::RemoveResults.failed, [&] {
-            auto answer = CanSellFrom(place, scope);
-            if (answer != M::RemoveResults.ok) return answer;
-            return CreditFor(*Owner(), RefundValue(), M::RemoveResults, [&] { return place.RemoveRecord(Self()); });
+            auto result = CanSellFrom(container, scope);
+            if (result != M::RemoveResults.ok) return result;
+            return RemoveResult(CreditFor(*Owner(), RefundValue(), M::RemoveResults.ok, [&] { return container.RemoveRecord(Self()); }));
         });
     }
 

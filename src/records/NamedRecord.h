@@ -8,13 +8,13 @@
 
 namespace game {
 
-/// A record that has a name, and a service of the game's content that speaks for it. The service is made when it is first needed.
+/// A record with a name and a content service, which is created on first use.
 template <class M>
 class NamedRecord : public ModuleRecord<M>, public IIdentified, public IKeyedTable, public IBoundField, public ICollectsIdentified {
 public:
     using Service = typename M::Service;
 
-    /// `restored` is the identity of a record that was saved; a new one gets its own from the service.
+    /// `restored` is the identity of a saved record; a new record gets its identity from the service.
     explicit NamedRecord(const Ref<IGameState>& owner, int choice = 0, const TypedValue& restored = {})
         : ModuleRecord<M>(owner), name_(this->Context(), *this), service_([this, choice, restored] {
               auto& content = this->Context().template Resolve<IModuleContent<M>>();
@@ -27,8 +27,8 @@ public:
     const FieldBinding& Name() const { return name_; }
     Service& GetService() const { return *service_.Value(); }
     const TypedValue& GetIdentity() const override { return GetService().GetIdentity(); }
-    bool Test(std::uint8_t code) const override { return GetService().Test(code); }
-    Verdict TestWith(std::uint8_t code, const Shared* argument) const override { return GetService().TestWith(code, argument); }
+    bool Test(ItemKind kind) const override { return GetService().Test(kind); }
+    Verdict TestWith(ItemCondition condition, const Shared* argument) const override { return GetService().TestWith(condition, argument); }
 
 private:
     FieldBinding name_;

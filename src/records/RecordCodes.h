@@ -4,43 +4,31 @@
 
 namespace game {
 
-/// Which number of a module's own codes stands for which outcome. Rules and records may answer any other number:
-/// that is a refusal, and whoever asked gets it unchanged.
-template <class Code> struct AddCodes {
-    Code ok, failed, full;
-    constexpr bool IsOk(Code code) const { return code == ok; }
-};
-template <class Code> struct RemoveCodes {
-    Code ok, failed, notFound, atMinimum = notFound;
-    constexpr bool IsOk(Code code) const { return code == ok; }
-};
-template <class Code> struct ReplaceCodes {
-    Code ok, failed, notFound, duplicate;
-    constexpr bool IsOk(Code code) const { return code == ok; }
-};
+/// Map the common outcomes to a module's own codes. Rules and records may return any other code:
+/// it is a refusal and reaches the caller unchanged.
+template <class Code> struct AddCodes { Code ok, failed, full; };
+template <class Code> struct RemoveCodes { Code ok, failed, notFound, atMinimum = notFound; };
+template <class Code> struct ReplaceCodes { Code ok, failed, notFound, duplicate; };
 
-/// The same for who gives a record up; a locked one stays where it is.
-template <class Code> struct GiveUpCodes {
-    Code ok, failed, notFound, locked = notFound;
-    constexpr bool IsOk(Code code) const { return code == ok; }
-};
+/// The same for selling a record.
+template <class Code> struct SellCodes { Code ok, failed, notFound, locked = notFound; };
 
-/// How a change of the order ends; the same for all modules.
+/// The result of reordering; the same for all modules.
 enum class MoveOutcome : std::uint8_t { Done, Failed, NotFound, NotApplicable };
 
-/// How it ends to buy a record in exchange for another; the same for all modules. The numbers are fixed.
+/// The result of buying a record in exchange for another; the same for all modules. The numbers are fixed.
 enum class RecordChangeCode : std::uint8_t { Done, NotThere, NotPaid, Same, NothingNew, NothingHeld, OtherMount = 8, Failed, Refused };
 template <>
 inline constexpr PaidCodes<RecordChangeCode> PaidCodesOf<RecordChangeCode>{RecordChangeCode::Done, RecordChangeCode::NotPaid,
                                                                            RecordChangeCode::Failed};
 
-/// Turns one of a module's codes into another: row i is the answer for code i, the last row for all that follow.
+/// Translates one of a module's codes: row i is the result for code i, and the last row for all higher codes.
 template <class To, class From, std::size_t N> constexpr To Translate(const To (&rows)[N], From code) {
     auto at = static_cast<std::size_t>(code);
     return rows[at < N ? at : N - 1];
 }
 
-/// Which of a set's records an operation is about; any other number means none. The numbers are fixed.
+/// Selects the records of a set that an operation applies to; any other number selects none. The numbers are fixed.
 enum class RecordScope : std::uint8_t { Unlocked, All };
 
 }

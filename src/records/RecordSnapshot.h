@@ -1,27 +1,28 @@
 #pragma once
 #include "api/IModuleContent.h"
+#include "api/kinds/FailureCode.h"
 #include "persistence/streams/SaveVersion.h"
 #include "persistence/streams/StoredObject.h"
 
 namespace game {
 
-/// A record of module M as it is saved: its own values, and what every record has. The module lists the order of the stored fields:
+/// The saved form of a record of module M: its own values and the common fields. The module lists the stored order:
 ///
 ///     static void Fields(auto& stream, auto& lantern) {
 ///         stream.Fields(lantern.identity, lantern.name, lantern.source, lantern.brightness, lantern.State(stream));
 ///     }
 template <class M> struct RecordSnapshot : M::Values, StoredObject<RecordSnapshot<M>> {
-    static constexpr std::uint8_t FailureCode = M::FailureCode;
+    static constexpr std::uint8_t FailureCode = std::uint8_t(M::Failure);
 
     std::string name;
     TypedValue identity = TypedValue::DefaultOf(M::Identity);
-    TypedValue source = TypedValue::DefaultOf(M::Source);   ///< the thing of the catalogue that the record was made from
+    TypedValue source = TypedValue::DefaultOf(M::Source);   ///< the catalogue entry that the record was created from
     Bytes serviceState;
-    std::uint16_t version = 0;   ///< that of the file it was read from; not stored
+    std::uint16_t version = 0;   ///< the version of the file that it was read from; not stored
 
     bool operator==(const RecordSnapshot&) const = default;
 
-    /// The state of the record's service as a field, no longer than the service would take back.
+    /// Returns the service state as a stored field, limited to the module's maximum length.
     auto State(auto& stream) { return Limited(serviceState, MaxStateLength(stream)); }
     auto State(auto& stream) const { return Limited(serviceState, MaxStateLength(stream)); }
 

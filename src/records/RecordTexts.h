@@ -13,7 +13,7 @@ template <class Code> struct ResultText {
     Code code;
     std::string_view key;
 };
-/// The result's sentence; a result without one shows its name.
+/// Returns the result's sentence, or its name if it has none.
 template <class Code> Text TextOf(Code code, std::span<const std::type_identity_t<ResultText<Code>>> texts, ServiceContainer& context) {
     auto row = std::find_if(texts.begin(), texts.end(), [&](auto& text) { return text.code == code; });
     return row == texts.end() ? TextFactory::FromPlainString(std::string(EnumName(code))) : LocalizedText::Create(row->key, context);

@@ -7,20 +7,20 @@ namespace game {
 
 struct RequirementEntry;
 
-/// Turns a measured value into what it does to a living thing in an hour: above 0 it suffers, below 0 it recovers.
+/// Converts a measured value into stress per hour: positive values add stress, negative ones relieve it.
 class IRequirementReader : public virtual Shared {
 public:
     virtual double Evaluate(const RequirementEntry& requirement, double value) const = 0;
 };
 
-/// What a living thing needs of one parameter of its water.
+/// An organism's requirement for one water parameter.
 struct RequirementEntry {
     Ref<IRequirementReader> reader;
     ParameterKind kind = ParameterKind::None;
-    DoubleRange preferred = DoubleRange::None;   ///< none: what such things usually like
+    DoubleRange preferred = DoubleRange::None;   ///< None: use the range of the preset
     DoubleRange tolerated = DoubleRange::None;
 
-    /// 0 without a reader.
+    /// Returns 0 without a reader.
     double Evaluate(double value) const { return reader ? reader->Evaluate(*this, value) : 0; }
 };
 

@@ -7,26 +7,26 @@
 
 namespace game {
 
-/// What a living thing needs of its water, and how much it suffers there.
+/// An organism's water requirements and its stress level.
 class RequirementTracker {
 public:
-    /// Asked whenever the thing gets other water.
+    /// Called whenever the organism is put into another body of water.
     using Source = std::function<std::vector<RequirementEntry>()>;
 
-    /// `preset` is the number under which the water keeps the ranges that hold for such things.
+    /// `preset` selects the water's default ranges for this type of organism.
     RequirementTracker(Source requirements, int preset, float level = 0, std::vector<ParameterKind> kinds = {})
         : requirements_(std::move(requirements)), preset_(preset), kinds_(std::move(kinds)) {
         SetLevel(level);
     }
 
-    /// The stress: 0 is well, 1 worst.
+    /// The stress level, from 0 (none) to 1 (worst).
     float Level() const { return level_; }
     void SetLevel(float level) { level_ = Clamp01(level); }
-    /// Of which parameters it suffered of late.
+    /// The parameters that recently caused stress.
     const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
     void SetParameterKinds(std::span<const ParameterKind> kinds) { kinds_.assign(kinds.begin(), kinds.end()); }
 
-    /// The requirements in one body of water, which completes them: `rangesOf(kind, preset)` answers its preferred and its tolerated range.
+    /// Returns the requirements, with missing ranges taken from `rangesOf(kind, preset)`: the preferred and the tolerated range.
     template <class RangesOf> std::vector<RequirementEntry> FactorSet(RangesOf&& rangesOf) const {
         auto requirements = requirements_();
         for (auto& each : requirements) {

@@ -3,12 +3,12 @@
 
 namespace game {
 
-/// What a field makes of a record's answer about an entered value: it goes on, shows the value taken in its place, or stops. The numbers are fixed.
+/// How an input field treats a record's result: keep the value, show its replacement, or refuse it. The numbers are fixed.
 enum class TriState : std::uint8_t { Passed, Adjusted, Refused };
 
-template <class Code> constexpr TriState ToTriState(Code answer) {
+template <class Code> constexpr TriState ToTriState(Code result) {
     constexpr auto& codes = PaidCodesOf<Code>;
-    return answer == codes.ok ? TriState::Passed : answer == codes.adjusted ? TriState::Adjusted : TriState::Refused;
+    return result == codes.ok ? TriState::Passed : result == codes.adjusted ? TriState::Adjusted : TriState::Refused;
 }
 
 }

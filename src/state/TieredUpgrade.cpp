@@ -1,5 +1,6 @@
 #include "state/TieredUpgrade.h"
-#include "records/money/PaidOperation.h"
+#include "records/Undo.h"
+#include "records/money/Payment.h"
 
 namespace game {
 
@@ -15,22 +16,26 @@ void TieredUpgrade::SetProgress(UpgradeProgress progress) {
 
 PurchaseCode TieredUpgrade::CanPurchase() const {
     if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
-    return CheckPaid(
-        *this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; });
+    auto cost = [&] { return CurrentTier().price; };
+    return PurchaseCode(CheckPaid(*this, PaidCodesOf<PurchaseCode>, cost, [] { return PurchaseCode::Bought; }));
 }
 
 PurchaseCode TieredUpgrade::Purchase() {
     if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
-    return RunPaid(
-        *this, PaidCodesOf<PurchaseCode>, [&] { return CurrentTier().price; }, [] { return PurchaseCode::Bought; },
-        [&](auto) {
-            const auto before = progress_.Value();
-            auto next = before;
-            if (HasNextTier()) ++next.level;
-            else next.isSoldOut = true;
-            return Provisionally(
-                PaidCodesOf<PurchaseCode>, [&] { progress_.Set(next); }, [&] { progress_.Set(before); }, [] {});
-        });
+    auto cost = [&] { return CurrentTier().price; };
+    auto allowed = [] { return PurchaseCode::Bought; };
+    return PurchaseCode(RunPaid(*this, PaidCodesOf<PurchaseCode>, cost, allowed, [&] {
+        AdvanceLevel();
+        return PurchaseCode::Bought;
+    }));
+}
+
+void TieredUpgrade::AdvanceLevel() {
+    const auto before = progress_.Value();
+    auto next = before;
+    if (HasNextTier()) ++next.level;
+    else next.isSoldOut = true;
+    UndoOnError([&] { progress_.Set(next); }, [&] { progress_.Set(before); });
 }
 
 Ref<AsyncResult<PurchaseCode>> TieredUpgrade::PurchaseAsync() {

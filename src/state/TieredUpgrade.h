@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// How it ends to buy the next level of an upgrade. The numbers are fixed.
+/// The result of buying the next level of an upgrade. The numbers are fixed.
 enum class PurchaseCode : std::uint8_t { Bought, NotPaid, SoldOut, Failed };
 template <>
 inline constexpr PaidCodes<PurchaseCode> PaidCodesOf<PurchaseCode>{PurchaseCode::Bought, PurchaseCode::NotPaid, PurchaseCode::Failed};
@@ -19,14 +19,14 @@ struct UpgradeTier {
     Amount price;
 };
 
-/// How far an upgrade was bought. Levels count from 1, up to the one that is on offer.
+/// The purchase state of an upgrade. `level` is the level on offer, counted from 1.
 struct UpgradeProgress {
     std::uint8_t level = 1;
     bool isSoldOut = false;
     bool operator==(const UpgradeProgress&) const = default;
 };
 
-/// Something that players buy level by level.
+/// An upgrade that players buy level by level.
 class TieredUpgrade final : public virtual Shared {
 public:
     TieredUpgrade(const Ref<IGameState>& owner, std::uint8_t id, std::vector<UpgradeTier> tiers);
@@ -36,18 +36,20 @@ public:
     std::uint8_t Id() const { return id_; }
 
     IObservableProperty<UpgradeProgress>& Progress() { return progress_; }
-    /// A level that there isn't becomes the nearest one.
+    /// Clamps the level to the existing ones.
     void SetProgress(UpgradeProgress progress);
-    /// What is on offer, or was last.
+    /// Returns the level on offer, or the last one if the upgrade is sold out.
     const UpgradeTier& CurrentTier() const { return tiers_[progress_.Value().level - 1]; }
     bool HasNextTier() const { return progress_.Value().level < tiers_.size(); }
 
     PurchaseCode CanPurchase() const;
     PurchaseCode Purchase();
-    /// Buys when the main thread gets to it.
+    /// Posts the purchase to the main thread.
     Ref<AsyncResult<PurchaseCode>> PurchaseAsync();
 
 private:
+    void AdvanceLevel();
+
     ServiceContainer& context_;
     WeakRef<IGameState> owner_;
     std::uint8_t id_;

@@ -16,7 +16,7 @@ struct StoredUpgrade : StoredObject<StoredUpgrade> {
     }
 };
 
-/// The first version kept nothing.
+/// Version 0 stored no upgrades.
 constexpr std::uint8_t StoredVersion = 1;
 
 struct Offer {
@@ -29,7 +29,7 @@ constexpr Offer Further[]{
     {"Upgrade.Level1", "Upgrade.Further", AmountKind::Unit, 1},
     {"Upgrade.Level2", "Upgrade.Further", AmountKind::Unit, 2},
 };
-/// The levels of each upgrade, at the place of its number.
+/// The levels of each upgrade, indexed by its id.
 constexpr std::span<const Offer> Upgrades[]{Extra, Further};
 
 }

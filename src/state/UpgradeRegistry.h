@@ -10,11 +10,11 @@ public:
     explicit UpgradeRegistry(const Ref<IGameState>& owner);
 
     const std::vector<Ref<TieredUpgrade>>& All() const { return upgrades_; }
-    /// None for a number that is no upgrade.
+    /// Returns null for an unknown id.
     Ref<TieredUpgrade> TryGet(std::uint8_t id) const;
 
     Bytes Save() const;
-    /// Upgrades of which nothing was saved begin anew. What can't be read is reported and changes nothing.
+    /// Resets the upgrades that were not saved. Unreadable data is reported and changes nothing.
     void Load(const Bytes& saved);
 
 private:

@@ -1,23 +1,93 @@
 #include "text/EnumLabels.h"
-#include "text/TextCatalog.h"
-#include <array>
+#include "text/keys/CommonKeys.h"
+#include "text/keys/DressingKeys.h"
+#include "text/keys/KindKeys.h"
 
 namespace game::EnumLabels {
 
-static constexpr std::array Keys{
-    TextCatalog::Key310, TextCatalog::Key310, TextCatalog::Key615, TextCatalog::Key616, TextCatalog::Key310, TextCatalog::Key310,
-    TextCatalog::Key310, TextCatalog::Key793, TextCatalog::Key793, TextCatalog::Key617, TextCatalog::Key618, TextCatalog::Key619,
-    TextCatalog::Key620, TextCatalog::Key621, TextCatalog::Key622, TextCatalog::Key623, TextCatalog::Key624, TextCatalog::Key625,
-    TextCatalog::Key626, TextCatalog::Key627, TextCatalog::Key628, TextCatalog::Key629, TextCatalog::Key630, TextCatalog::Key631,
-    TextCatalog::Key632, TextCatalog::Key633, TextCatalog::Key634, TextCatalog::Key635, TextCatalog::Key636, TextCatalog::Key637,
-    TextCatalog::Key638, TextCatalog::Key639, TextCatalog::Key647, TextCatalog::Key648, TextCatalog::Key649, TextCatalog::Key673,
-    TextCatalog::Key671, TextCatalog::Key672, TextCatalog::Key643, TextCatalog::Key644, TextCatalog::Key675, TextCatalog::Key676,
-    TextCatalog::Key677, TextCatalog::Key679, TextCatalog::Key678, TextCatalog::Key662, TextCatalog::Key663, TextCatalog::Key664,
-    TextCatalog::Key665, TextCatalog::Key669, TextCatalog::Key670, TextCatalog::Key650, TextCatalog::Key651, TextCatalog::Key652,
-    TextCatalog::Key653, TextCatalog::Key654, TextCatalog::Key655, TextCatalog::Key656, TextCatalog::Key666, TextCatalog::Key667,
-    TextCatalog::Key668, TextCatalog::Key674, TextCatalog::Key657, TextCatalog::Key658, TextCatalog::Key659, TextCatalog::Key660,
-    TextCatalog::Key661, TextCatalog::Key691, TextCatalog::Key690, TextCatalog::Key689, TextCatalog::Key640};
+namespace {
+struct KindText {
+    std::uint8_t kind;
+    std::string_view key;
+};
 
-std::string_view FixedText(std::uint8_t kind) { return kind < Keys.size() ? Keys[kind] : TextCatalog::Key310; }
+// clang-format off
+constexpr KindText KindTexts[]{
+    { 2, KindKeys::SaltWater},
+    { 3, KindKeys::FreshWater},
+    { 7, DressingKeys::BrushStrength},
+    { 8, DressingKeys::BrushStrength},
+    { 9, KindKeys::Stone},
+    {10, KindKeys::Wood},
+    {11, KindKeys::Coral},
+    {12, KindKeys::Plant},
+    {13, KindKeys::Bubbler},
+    {14, KindKeys::Ornament},
+    {15, KindKeys::OtherDecoration},
+    {16, KindKeys::Tetra},
+    {17, KindKeys::Barb},
+    {18, KindKeys::Rasbora},
+    {19, KindKeys::Livebearer},
+    {20, KindKeys::Cichlid},
+    {21, KindKeys::Gourami},
+    {22, KindKeys::Catfish},
+    {23, KindKeys::Loach},
+    {24, KindKeys::Rainbowfish},
+    {25, KindKeys::Carp},
+    {26, KindKeys::Damselfish},
+    {27, KindKeys::Tang},
+    {28, KindKeys::Wrasse},
+    {29, KindKeys::Goby},
+    {30, KindKeys::OtherFish},
+    {31, KindKeys::Walker},
+    {32, KindKeys::MechanicalMedium},
+    {33, KindKeys::BiologicalMedium},
+    {34, KindKeys::ChemicalMedium},
+    {35, KindKeys::SpongeFilter},
+    {36, KindKeys::CanisterFilter},
+    {37, KindKeys::PowerFilter},
+    {38, KindKeys::BredFish},
+    {39, KindKeys::NaturalFish},
+    {40, KindKeys::TemperatureDevice},
+    {41, KindKeys::GasDevice},
+    {42, KindKeys::WaterChanger},
+    {43, KindKeys::DosingUnit},
+    {44, KindKeys::Supply},
+    {45, KindKeys::ChangesCarbonateHardness},
+    {46, KindKeys::ChangesPh},
+    {47, KindKeys::ChangesGeneralHardness},
+    {48, KindKeys::ChangesNitrogen},
+    {49, KindKeys::PreparedWater},
+    {50, KindKeys::TapWater},
+    {51, KindKeys::RemovesWaste},
+    {52, KindKeys::RemovesAmmonia},
+    {53, KindKeys::RemovesNitrite},
+    {54, KindKeys::RemovesNitrate},
+    {55, KindKeys::RemovesChlorine},
+    {56, KindKeys::RemovesChloramine},
+    {57, KindKeys::RemovesTannin},
+    {58, KindKeys::ChangesCalcium},
+    {59, KindKeys::ChangesMagnesium},
+    {60, KindKeys::ChangesSalinity},
+    {61, KindKeys::ProteinSkimmer},
+    {62, KindKeys::RemovesCarbonDioxide},
+    {63, KindKeys::Stressed},
+    {64, KindKeys::AtEase},
+    {65, KindKeys::NeedsUnmet},
+    {66, KindKeys::NeedsMet},
+    {67, KindKeys::OwnTank},
+    {68, KindKeys::ReadyMadeTank},
+    {69, KindKeys::WorkshopTank},
+    {70, KindKeys::SwimmingSpecies},
+};
+// clang-format on
+}
+
+std::string_view FixedText(std::uint8_t kind) {
+    for (auto& row : KindTexts) {
+        if (row.kind == kind) return row.key;
+    }
+    return CommonKeys::Empty;
+}
 
 }

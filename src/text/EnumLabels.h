@@ -4,7 +4,7 @@
 
 namespace game::EnumLabels {
 
-/// The key of a condition's name, by its code; that of the empty text for a code without one.
+/// Returns the text key of a kind by which lists are filtered, or the empty text's key for a kind without a label.
 std::string_view FixedText(std::uint8_t kind);
 
 }

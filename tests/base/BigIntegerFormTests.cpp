@@ -10,7 +10,7 @@ static BigInteger Parse(const char* text) {
     return value;
 }
 
-TEST(BigInteger, TakesTheFewestBytes) {
+TEST(BigInteger, UsesTheShortestByteForm) {
     using Stored = std::vector<std::uint8_t>;
     for (auto& [text, bytes] : std::initializer_list<std::pair<const char*, Stored>>{
              {"0", {0}},
@@ -34,7 +34,7 @@ TEST(BigInteger, TakesTheFewestBytes) {
     EXPECT_EQ(BigInteger::FromBytes(padded, 0), 0);
 }
 
-TEST(BigInteger, RefusesWhatIsNoNumber) {
+TEST(BigInteger, RejectsMalformedNumbers) {
     for (auto text : {"", "-", "1.5", "0x1", " 1", "1 ", "--1"}) {
         BigInteger value = 5;
         EXPECT_FALSE(BigInteger::TryParse(text, value)) << text;
@@ -51,8 +51,18 @@ TEST(BigInteger, DividesAndRounds) {
     struct Case {
         int dividend, divisor, down, nearest, up;
     };
-    for (auto& c :
-         {Case{8, 4, 2, 2, 2}, {9, 4, 2, 2, 3}, {10, 4, 2, 3, 3}, {4, 3, 1, 1, 2}, {5, 3, 1, 2, 2}, {-9, 4, -2, -2, -2}, {0, 1, 0, 0, 0}}) {
+    // clang-format off
+    const Case cases[] = {
+        {.dividend =  8, .divisor = 4, .down =  2, .nearest =  2, .up =  2},
+        {.dividend =  9, .divisor = 4, .down =  2, .nearest =  2, .up =  3},
+        {.dividend = 10, .divisor = 4, .down =  2, .nearest =  3, .up =  3},
+        {.dividend =  4, .divisor = 3, .down =  1, .nearest =  1, .up =  2},
+        {.dividend =  5, .divisor = 3, .down =  1, .nearest =  2, .up =  2},
+        {.dividend = -9, .divisor = 4, .down = -2, .nearest = -2, .up = -2},
+        {.dividend =  0, .divisor = 1, .down =  0, .nearest =  0, .up =  0},
+    };
+    // clang-format on
+    for (auto& c : cases) {
         SCOPED_TRACE(std::to_string(c.dividend) + " by " + std::to_string(c.divisor));
         BigInteger rest;
         EXPECT_EQ(DivideRounded(c.dividend, c.divisor, RoundingMode::Down, &rest), c.down);

@@ -11,7 +11,7 @@ std::string Text(__int128 value) {
     return value < 10 ? std::string(1, char('0' + int(value))) : Text(value / 10) + char('0' + int(value % 10));
 }
 
-TEST(BigInteger, CountsTheSameOnBothSidesOf64Bits) {
+TEST(BigInteger, ArithmeticIsExactAcrossThe64BitBoundary) {
     constexpr auto lowest = std::numeric_limits<std::int64_t>::min(), highest = std::numeric_limits<std::int64_t>::max();
     const std::int64_t numbers[]{lowest, lowest + 1, -3'000'000'000, -10, -1, 0, 1, 7, 3'000'000'000, highest - 1, highest};
     for (auto a : numbers)
@@ -21,7 +21,7 @@ TEST(BigInteger, CountsTheSameOnBothSidesOf64Bits) {
             EXPECT_EQ((x + y).ToString(), Text(__int128(a) + b));
             EXPECT_EQ((x - y).ToString(), Text(__int128(a) - b));
             EXPECT_EQ((x * y).ToString(), Text(__int128(a) * b));
-            EXPECT_EQ(x + y - y, x);   // and back
+            EXPECT_EQ(x + y - y, x);
             EXPECT_TRUE((x + y - y).FitsInt64());
             EXPECT_EQ(x < y, a < b);
             EXPECT_EQ(x + x > x + y, a > b);
@@ -33,11 +33,11 @@ TEST(BigInteger, CountsTheSameOnBothSidesOf64Bits) {
             EXPECT_EQ((x % y).ToString(), Text(__int128(a) % b));
             EXPECT_EQ(x * y / y, x);
         }
-    BigInteger itself = highest;
-    itself += itself;
-    itself *= itself;
-    itself -= BigInteger(itself);
-    EXPECT_TRUE(itself.IsZero());
+    BigInteger aliased = highest;
+    aliased += aliased;
+    aliased *= aliased;
+    aliased -= BigInteger(aliased);
+    EXPECT_TRUE(aliased.IsZero());
 }
 
 }

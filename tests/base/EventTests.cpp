@@ -6,38 +6,38 @@ using namespace game;
 namespace {
 
 struct Panel : virtual Shared {
-    explicit Panel(std::vector<int>& heard, int name = 0) : heard(heard), name(name) {}
-    void OnChanged(int value) { heard.push_back(name + value); }
-    void OnClosed(int) { heard.push_back(-1); }
-    std::vector<int>& heard;
-    int name;
+    explicit Panel(std::vector<int>& received, int id = 0) : received(received), id(id) {}
+    void OnChanged(int value) { received.push_back(id + value); }
+    void OnClosed(int) { received.push_back(-1); }
+    std::vector<int>& received;
+    int id;
 };
-struct WidePanel : Panel {
+struct DerivedPanel : Panel {
     using Panel::Panel;
 };
 
-TEST(Event, CallsHandlersInOrderAndSkipsTheGone) {
-    std::vector<int> heard;
-    auto first = New<Panel>(heard, 10), second = New<Panel>(heard, 20), third = New<Panel>(heard, 30);
+TEST(Event, CallsHandlersInOrderAndSkipsDestroyedObjects) {
+    std::vector<int> received;
+    auto first = New<Panel>(received, 10), second = New<Panel>(received, 20), third = New<Panel>(received, 30);
     Event<int> changed;
     for (auto& panel : {first, second, third}) changed.Add(Bind<&Panel::OnChanged>(panel.Get()));
     second = {};
     changed.Raise(1);
-    EXPECT_EQ(heard, (std::vector{11, 31}));
+    EXPECT_EQ(received, (std::vector{11, 31}));
 }
 
-TEST(Event, FindsAHandlerHoweverItWasBound) {
-    std::vector<int> heard;
-    auto panel = New<WidePanel>(heard);
+TEST(Event, RemovesAHandlerBoundThroughADerivedClass) {
+    std::vector<int> received;
+    auto panel = New<DerivedPanel>(received);
     Event<int> changed;
-    changed.Add(Bind<&WidePanel::OnChanged>(panel.Get()));
+    changed.Add(Bind<&DerivedPanel::OnChanged>(panel.Get()));
     EXPECT_FALSE(changed.Remove(Bind<&Panel::OnClosed>(panel.Get())));
     EXPECT_TRUE(changed.Remove(Bind<&Panel::OnChanged>(static_cast<Panel*>(panel.Get()))));
     changed.Raise(1);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(received.empty());
 }
 
-/// Takes itself out and puts another in while it runs.
+/// Removes its own handler and adds another while the event is raised.
 struct Relay : Shared {
     Relay(Event<int>& changed, Ref<Panel> next) : changed(changed), next(std::move(next)) {}
     void OnChanged(int) {
@@ -49,14 +49,14 @@ struct Relay : Shared {
 };
 
 TEST(Event, HandlersMayChangeTheListWhileTheyRun) {
-    std::vector<int> heard;
+    std::vector<int> received;
     Event<int> changed;
-    auto relay = New<Relay>(changed, New<Panel>(heard, 10));
+    auto relay = New<Relay>(changed, New<Panel>(received, 10));
     changed.Add(Bind<&Relay::OnChanged>(relay.Get()));
     changed.Raise(1);
-    EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(received.empty());
     changed.Raise(2);
-    EXPECT_EQ(heard, (std::vector{12}));
+    EXPECT_EQ(received, (std::vector{12}));
 }
 
 }

@@ -8,30 +8,30 @@
 
 using namespace game;
 
-static std::string Walk(const Map<std::string, int>& map) {
-    std::string walked;
-    for (auto [key, value] : map) walked += key + std::to_string(value) + ' ';
-    return walked;
+static std::string Describe(const Map<std::string, int>& map) {
+    std::string text;
+    for (auto [key, value] : map) text += key + std::to_string(value) + ' ';
+    return text;
 }
 
-TEST(Map, WalksInTheOrderOfAddition) {
+TEST(Map, IteratesInInsertionOrder) {
     Map<std::string, int> map;
     for (auto key : {"d", "a", "c", "b"}) map.Add(key, 1);
     map.Set("a", 2);
-    EXPECT_EQ(Walk(map), "d1 a2 c1 b1 ");
+    EXPECT_EQ(Describe(map), "d1 a2 c1 b1 ");
     EXPECT_TRUE(map.Remove("d"));
     EXPECT_FALSE(map.Remove("d"));
     map.Add("d", 3);
     map.Add("e", 4);
-    EXPECT_EQ(Walk(map), "a2 c1 b1 d3 e4 ");
+    EXPECT_EQ(Describe(map), "a2 c1 b1 d3 e4 ");
     EXPECT_EQ(map.KeysToArray(), (std::vector<std::string>{"a", "c", "b", "d", "e"}));
     EXPECT_EQ(map.ValuesToArray(), (std::vector{2, 1, 1, 3, 4}));
 
     map.SetFromArrays({"x", "y", "x"}, {1, 2, 3, 4});
-    EXPECT_EQ(Walk(map), "x3 y2 ");
+    EXPECT_EQ(Describe(map), "x3 y2 ");
 }
 
-TEST(Map, RefusesWrongKeys) {
+TEST(Map, RejectsMissingDuplicateAndNullKeys) {
     Map<std::string, int> map;
     EXPECT_EQ(map.TryGetValue("a"), nullptr);
     EXPECT_THROW(map.Get("a"), KeyNotFoundError);
@@ -49,7 +49,7 @@ TEST(Map, RefusesWrongKeys) {
     EXPECT_THROW(byThing.Set(nullptr, 1), ArgumentError);
 }
 
-TEST(Map, NoticesChangesWhileItIsWalked) {
+TEST(Map, ThrowsWhenChangedDuringIteration) {
     Map<int, int> map;
     for (int i = 0; i < 4; ++i) map.Add(i, i);
     EXPECT_THROW(for (auto [key, value] : map) map.Add(key + 10, value), InvalidOperationError);
@@ -57,20 +57,20 @@ TEST(Map, NoticesChangesWhileItIsWalked) {
     for (auto [key, value] : map) map.Set(key, value + 1);
 }
 
-TEST(Map, LetsWhatDiesComeBackToIt) {
-    struct Leaver {
-        std::function<void()> onEnd;
-        explicit Leaver(std::function<void()> action) : onEnd(std::move(action)) {}
-        ~Leaver() { onEnd(); }
+TEST(Map, ValueDestructorsMayUseTheMap) {
+    struct DestructorHook {
+        std::function<void()> onDestroy;
+        explicit DestructorHook(std::function<void()> action) : onDestroy(std::move(action)) {}
+        ~DestructorHook() { onDestroy(); }
     };
-    Map<int, std::unique_ptr<Leaver>> map;
+    Map<int, std::unique_ptr<DestructorHook>> map;
     int found = 0;
     for (int key : {1, 2, 3}) {
-        auto comeBack = [&, key] {
+        auto useMap = [&, key] {
             found += map.ContainsKey(key);
             map.Set(100 + key, nullptr);
         };
-        map.Set(key, std::make_unique<Leaver>(comeBack));
+        map.Set(key, std::make_unique<DestructorHook>(useMap));
     }
     map.Remove(2);
     map.Clear();

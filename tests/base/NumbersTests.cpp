@@ -8,7 +8,7 @@ using namespace game;
 static constexpr double Infinity = std::numeric_limits<double>::infinity();
 static constexpr double NotANumber = std::numeric_limits<double>::quiet_NaN();
 
-TEST(Numbers, BecomeIntegersWithinTheirLimits) {
+TEST(Numbers, ToIntegerTruncatesAndSaturates) {
     EXPECT_EQ(ToInteger<int>(-2.9), -2);
     EXPECT_EQ(ToInteger<int>(3e9), std::numeric_limits<int>::max());
     EXPECT_EQ(ToInteger<int>(-Infinity), std::numeric_limits<int>::min());
@@ -41,13 +41,13 @@ TEST(Numbers, WrapAngles) {
     EXPECT_EQ(WrapAngle180(-180), -180);
 }
 
-TEST(Numbers, DampTheSameInAnySteps) {
+TEST(Numbers, DampIsIndependentOfTheStepSize) {
     auto once = Damp(0.0, 10.0, 0.9, 1.0), twice = Damp(Damp(0.0, 10.0, 0.9, 0.5), 10.0, 0.9, 0.5);
     EXPECT_NEAR(once, 9, 1e-12);
     EXPECT_NEAR(twice, once, 1e-12);
 }
 
-TEST(Ranges, KnowTheirSpanAndTheirNone) {
+TEST(Ranges, ClampResizeAndConvert) {
     DoubleRange range(2, 6);
     EXPECT_EQ(range.Clamp(7), 6);
     EXPECT_EQ(range.ShrinkBy(0.5), DoubleRange(3, 5));
@@ -64,9 +64,9 @@ TEST(Ranges, KnowTheirSpanAndTheirNone) {
     EXPECT_EQ(ClampEach(limits, values), (std::vector{1.0, double(0.1f)}));
 }
 
-TEST(StringUtil, CountsAsUsersDo) {
-    const std::string fish = "a\u00e9\U0001F41F!";   // one unit, one, two, one
+TEST(StringUtil, CountsUtf16Units) {
+    const std::string fish = "a\u00e9\U0001F41F!";   // 1, 1, 2 and 1 UTF-16 units
     EXPECT_EQ(StringUtil::Length(fish), 5);
-    const char* cut[] = {"", "a", "a\u00e9", "a\u00e9", "a\u00e9\U0001F41F", "a\u00e9\U0001F41F!", "a\u00e9\U0001F41F!"};
-    for (int length = 0; length < 7; ++length) EXPECT_EQ(StringUtil::Truncate(fish, length), cut[length]);
+    const char* truncated[] = {"", "a", "a\u00e9", "a\u00e9", "a\u00e9\U0001F41F", "a\u00e9\U0001F41F!", "a\u00e9\U0001F41F!"};
+    for (int length = 0; length < 7; ++length) EXPECT_EQ(StringUtil::Truncate(fish, length), truncated[length]);
 }

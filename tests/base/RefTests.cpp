@@ -16,7 +16,7 @@ struct Fish : Named {
     int name;
 };
 
-TEST(Ref, KeepsTheObjectUntilTheLastOneGoes) {
+TEST(Ref, KeepsTheObjectUntilTheLastReferenceIsReleased) {
     int alive = 0;
     Ref<Named> kept;
     {
@@ -32,52 +32,52 @@ TEST(Ref, KeepsTheObjectUntilTheLastOneGoes) {
     EXPECT_THROW(kept->Name(), NullReferenceError);
 }
 
-TEST(WeakRef, WatchesWithoutKeeping) {
+TEST(WeakRef, DoesNotKeepTheObjectAlive) {
     int alive = 0;
     auto fish = New<Fish>(alive, 7);
-    WeakRef<Named> watch = fish.Get();
-    EXPECT_EQ(watch->Name(), 7);
+    WeakRef<Named> weak = fish.Get();
+    EXPECT_EQ(weak->Name(), 7);
     fish = {};
     EXPECT_EQ(alive, 0);
-    EXPECT_FALSE(watch.Lock());
-    EXPECT_THROW(watch->Name(), NullReferenceError);
+    EXPECT_FALSE(weak.Lock());
+    EXPECT_THROW(weak->Name(), NullReferenceError);
 }
 
-TEST(Ref, AConstructorMayHandOutItself) {
-    struct Shy : Shared {
-        Shy() : watch(this) { Ref<Shy> passing(this); }
-        WeakRef<Shy> watch;
+TEST(Ref, AConstructorMayReferenceThis) {
+    struct SelfReferencing : Shared {
+        SelfReferencing() : weak(this) { Ref<SelfReferencing> temporary(this); }
+        WeakRef<SelfReferencing> weak;
     };
-    auto shy = New<Shy>();
-    EXPECT_TRUE(shy->watch.Lock() == shy);
+    auto object = New<SelfReferencing>();
+    EXPECT_TRUE(object->weak.Lock() == object);
 }
 
-TEST(Ref, ADestructorCannotBeRevived) {
-    struct Clinging : Shared {
-        explicit Clinging(int& deaths) : deaths(deaths), watch(this) {}
-        ~Clinging() override {
-            ++deaths;
-            Ref<Clinging> passing(this);
-            EXPECT_FALSE(watch.Lock());
+TEST(Ref, ADestructorCannotReviveItsObject) {
+    struct Reviving : Shared {
+        explicit Reviving(int& destructions) : destructions(destructions), weak(this) {}
+        ~Reviving() override {
+            ++destructions;
+            Ref<Reviving> temporary(this);
+            EXPECT_FALSE(weak.Lock());
         }
-        int& deaths;
-        WeakRef<Clinging> watch;
+        int& destructions;
+        WeakRef<Reviving> weak;
     };
-    int deaths = 0;
-    New<Clinging>(deaths);
-    EXPECT_EQ(deaths, 1);
+    int destructions = 0;
+    New<Reviving>(destructions);
+    EXPECT_EQ(destructions, 1);
 }
 
 TEST(Ref, AFailedConstructorLeavesNothingBehind) {
     struct Broken : Shared {
-        explicit Broken(WeakRef<Broken>& watch) {
-            watch = this;
+        explicit Broken(WeakRef<Broken>& weak) {
+            weak = this;
             throw Error("broken");
         }
     };
-    WeakRef<Broken> watch;
-    EXPECT_THROW(New<Broken>(watch), Error);
-    EXPECT_FALSE(watch.Lock());
+    WeakRef<Broken> weak;
+    EXPECT_THROW(New<Broken>(weak), Error);
+    EXPECT_FALSE(weak.Lock());
 }
 
 }

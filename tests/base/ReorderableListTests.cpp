@@ -57,9 +57,9 @@ TEST(ReadOnlyListView, ShowsItemsAsAnotherType) {
     list.Add(New<Record>());
     list.Add(New<Record>());
     ReadOnlyListView<Ref<IShown>, Ref<Record>> view(list);
-    int walked = 0;
-    for (const Ref<IShown>& item : view) EXPECT_EQ(view.IndexOf(item), walked++);
-    EXPECT_EQ(walked, 2);
+    int visited = 0;
+    for (const Ref<IShown>& item : view) EXPECT_EQ(view.IndexOf(item), visited++);
+    EXPECT_EQ(visited, 2);
     EXPECT_FALSE(view.Contains(New<Record>()));
     EXPECT_THROW(view[2], IndexError);
 }

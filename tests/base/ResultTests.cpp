@@ -7,7 +7,7 @@ using namespace game;
 
 namespace {
 
-template <class E> std::exception_ptr Raised(const E& error) { return std::make_exception_ptr(error); }
+template <class E> std::exception_ptr PointerTo(const E& error) { return std::make_exception_ptr(error); }
 
 std::exception_ptr Wrapped(std::exception_ptr inner) {
     try {
@@ -21,19 +21,19 @@ std::exception_ptr Wrapped(std::exception_ptr inner) {
     }
 }
 
-TEST(Outcome, KnowsTheKindOfEachError) {
+TEST(Outcome, ClassifiesErrors) {
     const std::pair<std::exception_ptr, ErrorKind> cases[] = {
         {nullptr, ErrorKind::None},
-        {Raised(DataFormatException()), ErrorKind::UnreadableData},
-        {Raised(MainThreadRequiredException()), ErrorKind::MainThreadRequired},
-        {Raised(NullReferenceError("")), ErrorKind::Programming},
-        {Raised(std::out_of_range("")), ErrorKind::Programming},
-        {Raised(std::bad_alloc()), ErrorKind::OutOfMemory},
-        {Raised(std::filesystem::filesystem_error("", std::make_error_code(std::errc::no_space_on_device))), ErrorKind::DiskFull},
-        {Raised(std::system_error(std::make_error_code(std::errc::permission_denied))), ErrorKind::AccessDenied},
-        {Raised(std::runtime_error("")), ErrorKind::Other},
-        {Raised(7), ErrorKind::Other},
-        {Wrapped(Wrapped(Raised(ResultException("", ErrorKind::Network)))), ErrorKind::Network},
+        {PointerTo(DataFormatException()), ErrorKind::UnreadableData},
+        {PointerTo(MainThreadRequiredException()), ErrorKind::MainThreadRequired},
+        {PointerTo(NullReferenceError("")), ErrorKind::Programming},
+        {PointerTo(std::out_of_range("")), ErrorKind::Programming},
+        {PointerTo(std::bad_alloc()), ErrorKind::OutOfMemory},
+        {PointerTo(std::filesystem::filesystem_error("", std::make_error_code(std::errc::no_space_on_device))), ErrorKind::DiskFull},
+        {PointerTo(std::system_error(std::make_error_code(std::errc::permission_denied))), ErrorKind::AccessDenied},
+        {PointerTo(std::runtime_error("")), ErrorKind::Other},
+        {PointerTo(7), ErrorKind::Other},
+        {Wrapped(Wrapped(PointerTo(ResultException("", ErrorKind::Network)))), ErrorKind::Network},
     };
     for (auto& [error, kind] : cases) EXPECT_EQ(KindOf(error), kind) << Outcome(error, 2).Message();
 }
@@ -47,7 +47,7 @@ TEST(Outcome, CarriesItsStatusAndError) {
     EXPECT_THROW(refused.ThrowIfFailed(), ResultException);
 }
 
-TEST(Result, HoldsAValueOrTheReasonForNone) {
+TEST(Result, HoldsAValueOrAFailure) {
     auto good = AttemptValue(2, [] { return std::string("guppy"); });
     EXPECT_EQ(good.Value(), "guppy");
     const auto& kept = AttemptValue(2, [] { return std::string(100, 'a'); }).Value();

@@ -7,58 +7,58 @@ namespace {
 
 struct ActionSchedulerTest : SceneTest {
     ActionSchedulerTest() { services.Register<IErrorReporter>(errors); }
-    auto Say(const char* word) {
-        return [this, word] { said += word; };
+    auto Append(const char* word) {
+        return [this, word] { output += word; };
     }
     std::string Frame(float seconds = 0.25f) {
-        said.clear();
+        output.clear();
         world.RunFrame(seconds);
-        return said;
+        return output;
     }
 
     Ref<CountedErrors> errors = New<CountedErrors>();
     Ref<ActionScheduler> scheduler = Add<ActionScheduler>(services);
-    std::string said;
+    std::string output;
 };
 
-TEST_F(ActionSchedulerTest, RunsWhatIsDueByTimeThenByPosting) {
-    scheduler->ScheduleAfter(Say("late "), 0.5f);
-    scheduler->ScheduleAfter(Say("soon "), 0.25f);
-    scheduler->ScheduleAfter(Say("never "), std::numeric_limits<float>::infinity());
-    scheduler->ScheduleAfter(Say("undecided "), std::numeric_limits<float>::quiet_NaN());
-    scheduler->Post(Say("next "));
-    scheduler->Post(Timing::MainThreadDelayed, Say("delayed "));
-    scheduler->Post(Timing::MainThread, Say("now "));
-    scheduler->Post(Timing::Here, Say("here "));
-    EXPECT_EQ(said, "now here ");
-    EXPECT_EQ(Frame(), "undecided next delayed soon ");
+TEST_F(ActionSchedulerTest, RunsActionsByDueTimeThenPostingOrder) {
+    scheduler->ScheduleAfter(Append("late "), 0.5f);
+    scheduler->ScheduleAfter(Append("soon "), 0.25f);
+    scheduler->ScheduleAfter(Append("never "), std::numeric_limits<float>::infinity());
+    scheduler->ScheduleAfter(Append("nan "), std::numeric_limits<float>::quiet_NaN());
+    scheduler->Post(Append("next "));
+    scheduler->Post(Timing::MainThreadDelayed, Append("delayed "));
+    scheduler->Post(Timing::MainThread, Append("now "));
+    scheduler->Post(Timing::Here, Append("here "));
+    EXPECT_EQ(output, "now here ");
+    EXPECT_EQ(Frame(), "nan next delayed soon ");
     EXPECT_EQ(Frame(), "late ");
     EXPECT_EQ(Frame(), "");
 }
 
-TEST_F(ActionSchedulerTest, LeavesWhatIsPostedMeanwhileToTheNextPass) {
+TEST_F(ActionSchedulerTest, DefersActionsPostedDuringAPass) {
     scheduler->Post([this] {
-        said += "first ";
-        scheduler->Post(Say("posted "));
-        scheduler->RunOnMainThread(Say("at once "));
+        output += "first ";
+        scheduler->Post(Append("posted "));
+        scheduler->RunOnMainThread(Append("at once "));
     });
-    scheduler->Post(Say("second "));
+    scheduler->Post(Append("second "));
     EXPECT_EQ(Frame(), "first at once second ");
     EXPECT_EQ(Frame(), "posted ");
 }
 
-TEST_F(ActionSchedulerTest, ReportsEachErrorOnceAndGoesOn) {
+TEST_F(ActionSchedulerTest, ReportsEachErrorOnceAndContinues) {
     auto fail = [] { throw ResultException("Out of food."); };
     for (auto timing : {Timing::MainThread, Timing::MainThreadDelayed, Timing::Pool, Timing::OffMainThread, Timing::Here})
         scheduler->Post(timing, fail);
-    scheduler->Post(Say("after "));
+    scheduler->Post(Append("after "));
     EXPECT_EQ(Frame(), "after ");
     engine::Object::DestroyImmediate(scheduler);
     EXPECT_EQ(errors->reports, 5);
     EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
 }
 
-TEST_F(ActionSchedulerTest, FinishesWorkOnOtherThreadsBeforeItGoes) {
+TEST_F(ActionSchedulerTest, FinishesPoolJobsWhenDestroyed) {
     std::atomic<int> done = 0;
     for (int i = 0; i < 20; ++i)
         scheduler->Post(Timing::Pool, [&] {
@@ -75,7 +75,7 @@ TEST_F(ActionSchedulerTest, FinishesWorkOnOtherThreadsBeforeItGoes) {
     EXPECT_EQ(done, 20);
 }
 
-TEST(WorkerPool, EndsOnlyAfterJobsThatPostOthers) {
+TEST(WorkerPool, RunsJobsPostedDuringShutdown) {
     std::atomic<int> left = 1000;
     std::function<void()> postNext;
     {

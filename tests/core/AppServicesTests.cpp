@@ -48,7 +48,7 @@ TEST_F(AppServicesTest, RunsWithoutFocusWhenAsked) {
     EXPECT_EQ(clock->ticks, 1);
 }
 
-TEST_F(AppServicesTest, SpeaksForTheApplication) {
+TEST_F(AppServicesTest, OpensMailAndReturnsRootDirectories) {
     std::string opened;
     world.application.openAddress = [&](auto& address) { opened = address; };
     app->OpenMail("help@example.org", "Fish & chips?", "10 % päť\n");
@@ -59,37 +59,37 @@ TEST_F(AppServicesTest, SpeaksForTheApplication) {
     EXPECT_EQ(app->GetRootDirectory(StorageRoot(9)), "");
 }
 
-TEST_F(AppServicesTest, MakesAndDestroysSceneObjects) {
+TEST_F(AppServicesTest, InstantiatesAndDestroysSceneObjects) {
     struct Panel final : ContextBehaviour {};
     struct Root final : ContextBehaviour {
         explicit Root(ServiceContainer& services) { SetContext(services); }
     };
     app->GetGameObject().AddComponent<Root>(services);
-    auto made = app->InstantiatePrefab(New<engine::Prefab>("panel", [](auto& object) { object.template AddComponent<Panel>(); }));
-    EXPECT_EQ(&made->GetComponent<Panel>()->Context(), &services);
+    auto instance = app->InstantiatePrefab(New<engine::Prefab>("panel", [](auto& object) { object.template AddComponent<Panel>(); }));
+    EXPECT_EQ(&instance->GetComponent<Panel>()->Context(), &services);
     EXPECT_FALSE(app->InstantiatePrefab({}));
 
-    app->DestroyGameObject(made);
-    app->DestroyGameObject(made);
+    app->DestroyGameObject(instance);
+    app->DestroyGameObject(instance);
     EXPECT_EQ(app->GetTransform().ChildCount(), 0);
-    EXPECT_FALSE(engine::Alive(made));
+    EXPECT_FALSE(engine::Alive(instance));
 }
 
 TEST_F(AppServicesTest, DestroysWithoutWaking) {
-    struct Sleeper final : engine::Component {
-        explicit Sleeper(int& wakings) : wakings(wakings) {}
-        void Awake() override { ++wakings; }
-        int& wakings;
+    struct AwakeCounter final : engine::Component {
+        explicit AwakeCounter(int& awakeCalls) : awakeCalls(awakeCalls) {}
+        void Awake() override { ++awakeCalls; }
+        int& awakeCalls;
     };
-    int wakings = 0;
-    auto closed = New<engine::GameObject>("closed");
-    closed->SetActive(false);
-    auto inside = New<engine::GameObject>("inside", &closed->GetTransform());
-    inside->AddComponent<Sleeper>(wakings);
-    app->DestroyGameObject(inside);
+    int awakeCalls = 0;
+    auto inactive = New<engine::GameObject>("inactive");
+    inactive->SetActive(false);
+    auto child = New<engine::GameObject>("child", &inactive->GetTransform());
+    child->AddComponent<AwakeCounter>(awakeCalls);
+    app->DestroyGameObject(child);
     world.RunFrame(0);
-    EXPECT_EQ(closed->GetTransform().ChildCount(), 0);
-    EXPECT_EQ(wakings, 0);
+    EXPECT_EQ(inactive->GetTransform().ChildCount(), 0);
+    EXPECT_EQ(awakeCalls, 0);
 }
 
 }

@@ -5,26 +5,26 @@
 
 namespace game {
 
-TEST(AsyncResultTest, ComesOnceToEverybodyWhoAsks) {
+TEST(AsyncResultTest, DeliversTheFirstValueToEveryContinuation) {
     ServiceContainer context;
     auto scheduler = New<QueuedScheduler>();
     context.Register<IActionScheduler>(scheduler);
     auto result = New<AsyncResult<int>>(context);
     std::string seen;
-    auto see = [&](const char* who) { return [&seen, who](int value) { seen += who + std::to_string(value) + " "; }; };
+    auto record = [&](const char* label) { return [&seen, label](int value) { seen += label + std::to_string(value) + " "; }; };
 
-    result->OnCompleted(see("here"), Timing::Here);
-    result->OnCompleted(see("pool"), Timing::Pool);
+    result->OnCompleted(record("here"), Timing::Here);
+    result->OnCompleted(record("pool"), Timing::Pool);
     EXPECT_FALSE(result->IsComplete());
     result->Complete(1);
     result->Complete(2);
     EXPECT_EQ(seen, "here1 ");
-    result->OnCompleted(see("main"));
+    result->OnCompleted(record("main"));
     EXPECT_EQ(seen, "here1 main1 ");
     scheduler->RunAll();
     EXPECT_EQ(seen, "here1 main1 pool1 ");
 
-    New<AsyncResult<int>>(context, 3)->OnCompleted(see("late"));
+    New<AsyncResult<int>>(context, 3)->OnCompleted(record("late"));
     EXPECT_EQ(seen, "here1 main1 pool1 late3 ");
 }
 

@@ -14,7 +14,7 @@ TEST(ColourMapping, TurnsColoursIntoAcceptedOnes) {
         {ColourMapping(), red, red},
         {ColourMapping::Identity(), red, red},
         {ColourMapping::FixedColour(grey), red, grey},
-        {ColourMapping::FromBrightness(1), red, red},   // accepted as it is, see-through too
+        {ColourMapping::FromBrightness(1), red, red},   // accepted, so it keeps its alpha
         {ColourMapping::FromBrightness(1), darkRed, {255, 0, 0, 255}},
         {ColourMapping::FromSaturation(0), darkRed, {102, 102, 102, 255}},
         {ColourMapping::FromHue(0.5f), red, {0, 255, 255, 255}},

@@ -9,17 +9,20 @@ using engine::GameObject;
 struct Panel final : ContextBehaviour {};
 struct Lamp final : SingletonBehaviour<Lamp> {};
 
-/// Composes its context when it is first asked.
+/// Provides a context and counts how often it is resolved.
 struct Root final : ContextBehaviour {
     explicit Root(ServiceContainer& services) : services(services) {}
-    ServiceContainer* ResolveContext() const override { return ++asked, &services; }
+    ServiceContainer* ResolveContext() const override {
+        ++resolveCalls;
+        return &services;
+    }
     ServiceContainer& services;
-    mutable int asked = 0;
+    mutable int resolveCalls = 0;
 };
 
 using ContextBehaviourTest = SceneTest;
 
-TEST_F(ContextBehaviourTest, LooksAroundAndAboveItself) {
+TEST_F(ContextBehaviourTest, SearchesTheLinkThenItsObjectThenTheAncestors) {
     auto top = New<GameObject>();
     auto middle = New<GameObject>("middle", &top->GetTransform());
     auto bottom = New<GameObject>("bottom", &middle->GetTransform());
@@ -33,24 +36,24 @@ TEST_F(ContextBehaviourTest, LooksAroundAndAboveItself) {
     EXPECT_EQ(&panel->Context(), &services);
     EXPECT_EQ(&neighbour->Context(), &services);
     EXPECT_EQ(&between->Context(), &services);
-    EXPECT_EQ(root->asked, 1);
+    EXPECT_EQ(root->resolveCalls, 1);
 
     ServiceContainer others;
     auto linked = bottom->AddComponent<Panel>();
     linked->LinkContext(Add<Root>(others));
     EXPECT_EQ(&linked->Context(), &others);
     between->SetContext(others);
-    EXPECT_EQ(&bottom->AddComponent<Panel>()->Context(), &services) << "a neighbour is nearer than what stands above";
+    EXPECT_EQ(&bottom->AddComponent<Panel>()->Context(), &services) << "a component of the same object comes before the ancestors";
 }
 
-TEST_F(ContextBehaviourTest, KnowsWhetherItHasStarted) {
+TEST_F(ContextBehaviourTest, HasStartedAfterTheFirstFrame) {
     auto panel = Add<Panel>();
     EXPECT_FALSE(panel->HasStarted());
     world.RunFrame(0.01f);
     EXPECT_TRUE(panel->HasStarted());
 }
 
-TEST_F(ContextBehaviourTest, ThereIsOneOfASingletonAndNoneIsMadeWhileQuitting) {
+TEST_F(ContextBehaviourTest, SingletonIsReusedAndNotCreatedWhileQuitting) {
     auto made = Lamp::GetInstance();
     EXPECT_EQ(Lamp::GetInstance(), made);
     engine::Object::DestroyImmediate(made);

@@ -11,12 +11,12 @@ struct Panel : virtual Shared {
     std::vector<std::string> seen;
     void OnChanged() { ++changes; }
     void OnName(const std::string& value) {
-        if (value == "short") name.Set("longer than what was told first");
+        if (value == "short") name.Set("a value too long for inline storage");
         seen.push_back(value);
     }
 };
 
-TEST(ObservableValue, TellsOfRealChangesOnly) {
+TEST(ObservableValue, DoesNotNotifyForAnEqualValue) {
     auto panel = New<Panel>();
     auto& name = panel->name;
     name.Subscribe(Bind<&Panel::OnChanged>(panel.Get()), true);
@@ -38,5 +38,5 @@ TEST(ObservableValue, MayBeSetByItsHandlers) {
     auto panel = New<Panel>();
     panel->name.SubscribeValue(Bind<&Panel::OnName>(panel.Get()));
     panel->name.Set("short");
-    EXPECT_EQ(panel->seen, (std::vector<std::string>{"longer than what was told first", "short"}));
+    EXPECT_EQ(panel->seen, (std::vector<std::string>{"a value too long for inline storage", "short"}));
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-TEST_F(SceneTest, ObjectsOfOtherPlatformsGoAtTheStart) {
+TEST_F(SceneTest, ObjectsForOtherPlatformsAreDestroyedOnStart) {
     services.Register<IAppServices>(Add<AppServices>(services));
     auto target = New<engine::GameObject>();
     auto add = [&](std::span<const std::uint8_t> platforms, const Ref<engine::GameObject>& other = {}) {
@@ -12,13 +12,15 @@ TEST_F(SceneTest, ObjectsOfOtherPlatformsGoAtTheStart) {
         object->SetContext(services);
         return object;
     };
-    auto desktop = add(PlatformKindLists::Desktop), elsewhere = add(PlatformKindLists::Other), nowhere = add({}),
-         pointing = add({}, target);
+    auto desktop = add(PlatformKindLists::Desktop);
+    auto otherPlatform = add(PlatformKindLists::Other);
+    auto noPlatform = add({});
+    auto withTarget = add({}, target);
     world.RunFrames(1, 0.02f);
     EXPECT_TRUE(engine::Alive(desktop));
-    EXPECT_FALSE(engine::Alive(elsewhere));
-    EXPECT_FALSE(engine::Alive(nowhere));
-    EXPECT_TRUE(engine::Alive(pointing));
+    EXPECT_FALSE(engine::Alive(otherPlatform));
+    EXPECT_FALSE(engine::Alive(noPlatform));
+    EXPECT_TRUE(engine::Alive(withTarget));
     EXPECT_FALSE(engine::Alive(target));
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Plays all threads one after the other: what is posted waits until it is run.
+/// Simulates all threads on one: actions that don't run at once are queued until `RunAll`.
 class QueuedScheduler final : public IActionScheduler {
 public:
     using IActionScheduler::Post;

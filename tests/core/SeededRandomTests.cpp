@@ -5,8 +5,8 @@
 
 using namespace game;
 
-TEST(SeededRandom, RepeatsWhatASeedGave) {
-    // stored models rely on these very numbers
+TEST(SeededRandom, ProducesAFixedSequenceForASeed) {
+    // stored models rely on exactly these numbers
     SeededRandom random(12345);
     std::vector<std::uint32_t> drawn;
     for (int i = 0; i < 6; ++i) drawn.push_back(random.NextUInt());
@@ -18,18 +18,18 @@ TEST(SeededRandom, RepeatsWhatASeedGave) {
 
 TEST(SeededRandom, StaysInItsLimits) {
     SeededRandom random(1);
-    float least = 1, most = 0;
-    int sums[3] = {}, heads = 0;
+    float smallest = 1, largest = 0;
+    int counts[3] = {}, heads = 0;
     for (int i = 0; i < 300000; ++i) {
-        auto share = random.NextFloat01();
-        least = std::min(least, share);
-        most = std::max(most, share);
-        ++sums[random.Range(-1, 2) + 1];
+        auto fraction = random.NextFloat01();
+        smallest = std::min(smallest, fraction);
+        largest = std::max(largest, fraction);
+        ++counts[random.Range(-1, 2) + 1];
         heads += random.NextBool();
     }
-    EXPECT_EQ(least, 0);
-    EXPECT_EQ(most, 1);
-    for (int sum : sums) EXPECT_NEAR(sum, 100000, 1000);
+    EXPECT_EQ(smallest, 0);
+    EXPECT_EQ(largest, 1);
+    for (int count : counts) EXPECT_NEAR(count, 100000, 1000);
     EXPECT_NEAR(heads, 150000, 1500);
     EXPECT_NEAR(random.NextDirection().Magnitude(), 1, 1e-6);
 

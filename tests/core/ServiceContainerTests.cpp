@@ -12,14 +12,14 @@ struct IAlarm : virtual Shared {
     virtual bool Rings() const = 0;
 };
 struct Thermostat : IHeater, IAlarm {
-    explicit Thermostat(int degrees, std::vector<int>* gone = nullptr) : degrees(degrees), gone(gone) {}
+    explicit Thermostat(int degrees, std::vector<int>* destroyed = nullptr) : degrees(degrees), destroyed(destroyed) {}
     ~Thermostat() override {
-        if (gone) gone->push_back(degrees);
+        if (destroyed) destroyed->push_back(degrees);
     }
     int Degrees() const override { return degrees; }
     bool Rings() const override { return degrees > 30; }
     int degrees;
-    std::vector<int>* gone;
+    std::vector<int>* destroyed;
 };
 
 TEST(ServiceContainer, FindsAServiceUnderEachOfItsInterfaces) {
@@ -34,32 +34,32 @@ TEST(ServiceContainer, FindsAServiceUnderEachOfItsInterfaces) {
     EXPECT_FALSE(services.Resolve<IAlarm>().Rings());
 }
 
-TEST(ServiceContainer, LetsServicesGoInReverseOrder) {
-    std::vector<int> gone;
+TEST(ServiceContainer, ReleasesServicesInReverseOrder) {
+    std::vector<int> destroyed;
     {
         ServiceContainer services;
-        services.Register<IHeater>(New<Thermostat>(1, &gone));
-        services.Register<IAlarm>(New<Thermostat>(2, &gone));
+        services.Register<IHeater>(New<Thermostat>(1, &destroyed));
+        services.Register<IAlarm>(New<Thermostat>(2, &destroyed));
     }
-    EXPECT_EQ(gone, (std::vector{2, 1}));
+    EXPECT_EQ(destroyed, (std::vector{2, 1}));
 }
 
-/// Looks for the service of its kind when it goes.
-struct Curious : IHeater {
-    Curious(ServiceContainer& services, std::vector<IHeater*>& found) : services(services), found(found) {}
-    ~Curious() override { found.push_back(services.Find<IHeater>()); }
+/// Looks up IHeater in its destructor.
+struct ProbingHeater : IHeater {
+    ProbingHeater(ServiceContainer& services, std::vector<IHeater*>& found) : services(services), found(found) {}
+    ~ProbingHeater() override { found.push_back(services.Find<IHeater>()); }
     int Degrees() const override { return 0; }
     ServiceContainer& services;
     std::vector<IHeater*>& found;
 };
 
-TEST(ServiceContainer, NobodyFindsAServiceThatIsGoing) {
+TEST(ServiceContainer, DoesNotReturnAServiceUnderDestruction) {
     std::vector<IHeater*> found;
     IHeater* next = nullptr;
     {
         ServiceContainer services;
-        services.Register<IHeater>(New<Curious>(services, found));
-        services.Register<IHeater>(New<Curious>(services, found));
+        services.Register<IHeater>(New<ProbingHeater>(services, found));
+        services.Register<IHeater>(New<ProbingHeater>(services, found));
         next = services.Find<IHeater>();
     }
     EXPECT_EQ(found, (std::vector<IHeater*>{next, nullptr}));

@@ -15,7 +15,7 @@ protected:
     }
 };
 
-TEST_F(TimestampTest, StoresWhatTheLocalClockShows) {
+TEST_F(TimestampTest, StoresLocalWallClockTime) {
     Timestamp summer = sys_days(2024y / 7 / 1) + 10h;
     constexpr std::int64_t Local = std::int64_t(0x8000000000000000), Universal = 0x4000000000000000;
     constexpr std::int64_t Noon = 638554320000000000;   // 2024-07-01 12:00
@@ -31,7 +31,7 @@ TEST_F(TimestampTest, ReadsBackEveryMomentOfAYear) {
         ASSERT_EQ(FromLocalDateTime(ToLocalTime(time)), time);
 }
 
-TEST_F(TimestampTest, TakesAnyStoredNumber) {
+TEST_F(TimestampTest, AcceptsAnyStoredNumber) {
     for (std::int64_t stored : {INT64_MIN, INT64_MAX, std::int64_t(-1), std::int64_t(0)}) {
         auto time = FromLocalDateTime(stored);
         auto year = year_month_day(floor<days>(time)).year();
@@ -42,7 +42,7 @@ TEST_F(TimestampTest, TakesAnyStoredNumber) {
 }
 
 TEST_F(TimestampTest, MeasuresFrames) {
-    struct SetTime : TimestampProvider {
+    struct ManualClock : TimestampProvider {
         Timestamp now = sys_days(2024y / 1 / 1);
         Timestamp Now() const override { return now; }
     } time;

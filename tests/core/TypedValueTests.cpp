@@ -4,7 +4,7 @@
 
 using namespace game;
 
-TEST(TypedValue, ReadsWhatItWrites) {
+TEST(TypedValue, RoundTripsThroughText) {
     struct Case {
         TypedValue value;
         const char* text;
@@ -26,7 +26,7 @@ TEST(TypedValue, ReadsWhatItWrites) {
     }
 }
 
-TEST(TypedValue, KeepsWhatItCannotRead) {
+TEST(TypedValue, KeepsUnparsableTextAsTheKey) {
     for (auto text : {"", "Fish", "Dragon:3", ":3", "fish:3"}) {
         auto value = TypedValue::Parse(text);
         EXPECT_FALSE(value.IsValid()) << text;
@@ -34,13 +34,13 @@ TEST(TypedValue, KeepsWhatItCannotRead) {
     }
 }
 
-TEST(TypedValue, NamesFiles) {
+TEST(TypedValue, SanitizesFileNames) {
     for (auto [key, file] : std::initializer_list<std::pair<const char*, const char*>>{
              {"Blue tang 2", "Blue tang 2"}, {"../a:b\\c", ".._a_b_c"}, {"..", "__"}, {"n\n?", "n__"}, {"Zierfisch ü", "Zierfisch ü"}})
         EXPECT_EQ(TypedValue(IdentityKind::Fish, key).GetFileName(), file);
 }
 
-TEST(TypedValue, IsAKey) {
+TEST(TypedValue, WorksAsAMapKey) {
     Map<TypedValue, int> map;
     map.Add({IdentityKind::Fish, "1"}, 1);
     map.Add({IdentityKind::Tank, "1"}, 2);

@@ -13,7 +13,7 @@ TEST(VectorMath, TurnsDirectionsIntoAngles) {
     EXPECT_NEAR(DirectionAngle({0, 0}, {-1, 0}), 1.5707964f, 1e-6);
 }
 
-TEST(VectorMath, KnowsWhatLiesInside) {
+TEST(VectorMath, TestsPointContainment) {
     const Vector2 a{0, 0}, b{4, 0}, c{0, 4};
     const std::pair<Vector2, bool> points[] = {{{1, 1}, true}, {{3, 3}, false}, {{-1, 1}, false}, {{0.1f, 3.8f}, true}};
     for (auto& [point, inside] : points) {
@@ -26,16 +26,20 @@ TEST(VectorMath, KnowsWhatLiesInside) {
     EXPECT_FALSE(IsLeftOf(a, b, {2, 0}));
 }
 
-TEST(VectorMath, FindsCrossings) {
+TEST(VectorMath, DetectsSegmentIntersections) {
     struct Case {
         Vector2 a1, a2, b1, b2;
         bool cross;
     };
+    // clang-format off
     const Case cases[] = {
-        {{0, 0}, {2, 2}, {0, 2}, {2, 0}, true},  {{0, 0}, {2, 2}, {0, 2}, {1, 1}, false},   // touches
-        {{0, 0}, {2, 2}, {5, 5}, {6, 4}, false}, {{0, 0}, {2, 2}, {1, 1}, {3, 3}, false},   // in one line
+        {{0, 0}, {2, 2}, {0, 2}, {2, 0}, true},
+        {{0, 0}, {2, 2}, {0, 2}, {1, 1}, false},   // touches
+        {{0, 0}, {2, 2}, {5, 5}, {6, 4}, false},
+        {{0, 0}, {2, 2}, {1, 1}, {3, 3}, false},   // collinear
         {{1, 1}, {1, 1}, {0, 2}, {2, 0}, false},
     };
+    // clang-format on
     for (auto& c : cases) EXPECT_EQ(SegmentsIntersect(c.a1, c.a2, c.b1, c.b2), c.cross) << c.b2.x;
 }
 
@@ -54,7 +58,7 @@ TEST(VectorMath, FindsClosestPoints) {
     EXPECT_FALSE(RaySphereEntry({{0, 3, 0}, {0, 0, 1}}, centre, 2));
 }
 
-TEST(VectorMath, SteersAndDresses) {
+TEST(VectorMath, ComputesVelocityChangesAndTangents) {
     const Vector3 position(1, 2, 3), velocity(4, 0, 0), target(0, 0, 0);
     auto change = VelocityChangeToReach(target, position, velocity, 0.02f);
     EXPECT_LT((position + (velocity + change) * 0.02f - target).Magnitude(), 1e-5);

@@ -1,6 +1,5 @@
 #include "engine/scene/Prefab.h"
 #include "engine/scene/Random.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
 #include "support/TempFolder.h"
@@ -162,27 +161,27 @@ TEST_F(SceneGraph, NotifyReachesRunningComponentsThatOverrideTheCall) {
 }
 
 TEST_F(SceneGraph, ObjectsBelongToTheSceneOfTheirRoot) {
-    auto first = SceneManager::GetActiveScene();
+    auto first = world.scenes.GetActiveScene();
     auto tank = New<GameObject>("tank");
-    auto second = SceneManager::CreateScene("build", ScenePhysics::Own);
-    SceneManager::SetActiveScene(second);
+    auto second = world.scenes.CreateScene("build", ScenePhysics::Own);
+    world.scenes.SetActiveScene(second);
     auto stone = New<GameObject>("stone");
     auto scrap = New<GameObject>("scrap");
     auto moss = New<GameObject>("moss", &stone->GetTransform());
     moss->AddComponent<EventRecorder>(calls, "moss");
     EXPECT_EQ(moss->GetScene(), second);
-    EXPECT_THROW(SceneManager::MoveGameObjectToScene(*moss, first), game::ArgumentError);
+    EXPECT_THROW(world.scenes.MoveGameObjectToScene(*moss, first), game::ArgumentError);
 
-    EXPECT_EQ(During([&] { SceneManager::MoveGameObjectToScene(*stone, first); }), CallLog{"moss hierarchy"});
+    EXPECT_EQ(During([&] { world.scenes.MoveGameObjectToScene(*stone, first); }), CallLog{"moss hierarchy"});
     EXPECT_EQ(During([&] { moss->GetTransform().SetParent(nullptr); }), CallLog{"moss hierarchy"});
     EXPECT_EQ(moss->GetScene(), first) << "a detached child stays in its parent's scene";
 
-    SceneManager::UnloadScene(second);
+    world.scenes.UnloadScene(second);
     EXPECT_FALSE(Alive(scrap));
     EXPECT_TRUE(Alive(tank) && Alive(stone) && Alive(moss));
-    EXPECT_EQ(SceneManager::GetActiveScene(), first);
-    EXPECT_THROW(SceneManager::SetActiveScene(second), game::ArgumentError);
-    EXPECT_THROW(SceneManager::UnloadScene(first), game::ArgumentError);
+    EXPECT_EQ(world.scenes.GetActiveScene(), first);
+    EXPECT_THROW(world.scenes.SetActiveScene(second), game::ArgumentError);
+    EXPECT_THROW(world.scenes.UnloadScene(first), game::ArgumentError);
 }
 
 TEST_F(SceneGraph, ActivityFollowsTheParents) {

@@ -7,7 +7,7 @@ using namespace game;
 
 namespace {
 
-struct Service : PlainService<IWallCoatingService> {
+struct Service : FakeRecordService<IWallCoatingService> {
     void SetStrength(float value) override { strength = value; }
     float strength = 0;
 };
@@ -23,12 +23,12 @@ struct WallCoatingTest : testing::Test, GameFixture, IRecordSlotRule<WallCoating
     WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) {
         return WallCoating::Seed::Of(services.Resolve<ModuleLinks>().Get<WallCoatingModule>(data));
     }
-    Ref<Catalogue<WallCoatingModule, Service>> catalogue = New<Catalogue<WallCoatingModule, Service>>();
+    Ref<FakeCatalogue<WallCoatingModule, Service>> catalogue = New<FakeCatalogue<WallCoatingModule, Service>>();
     Ref<WallCoatingData> moss = catalogue->Put("moss", {AmountKind::Ten, 30}), rust = catalogue->Put("rust", {AmountKind::Ten, 40});
     WallCoatingSlot slot{services, *this};
 };
 
-TEST_F(WallCoatingTest, ShowsAsStronglyAsItMay) {
+TEST_F(WallCoatingTest, StrengthIsLimitedToItsRange) {
     auto coating = New<WallCoating>(game, SeedOf(moss));
     EXPECT_EQ(coating->strength.Set(2.01f), ValueStatus::OutOfRange);
     EXPECT_EQ(coating->strength.Set(2), ValueStatus::Accepted);
@@ -44,8 +44,8 @@ TEST_F(WallCoatingTest, IsBoughtExchangedAndSaved) {
     EXPECT_EQ(slot.Buy(New<WallCoating>(game, SeedOf(moss))), WallCoatingModule::AddResult::Done);
     EXPECT_EQ(slot.ReplaceWith(WallCoating::Seed()).first, NothingNew);
     EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, Same);
-    auto [answer, coating] = slot.ReplaceWith(SeedOf(rust));
-    EXPECT_EQ(answer, Done);
+    auto [result, coating] = slot.ReplaceWith(SeedOf(rust));
+    EXPECT_EQ(result, Done);
     EXPECT_EQ(slot.CurrentRecord(), coating);
     EXPECT_EQ(Money(), 30);
     EXPECT_EQ(slot.ReplaceWith(SeedOf(moss)).first, Done);
@@ -53,13 +53,9 @@ TEST_F(WallCoatingTest, IsBoughtExchangedAndSaved) {
 
     DataWriter writer(services);
     writer.WriteObject(*slot.ToSnapshot());
-    EXPECT_EQ(writer.Finish(), BytesOf("\0"
-                                       "\x0D"
-                                       "WallCoating:1"
-                                       "\x17"
-                                       "WallCoatingTexture:moss"
-                                       "\0\0\x80\x3F"
-                                       "\0\0\0\0"));
+    // clang-format off
+    EXPECT_EQ(writer.Finish(), BytesOf("\0" "\x0D" "WallCoating:1" "\x17" "WallCoatingTexture:moss" "\0\0\x80\x3F" "\0\0\0\0"));
+    // clang-format on
 
     auto saved = slot.ToSnapshot();
     slot.LoadSnapshot(game, saved);

@@ -6,27 +6,27 @@ namespace game {
 
 namespace fs = std::filesystem;
 
-using FileOpsTest = StorageTest;
+using FileOpsTest = StorageFixture;
 
 TEST_F(FileOpsTest, WritesReadsCopiesAndDeletes) {
     auto file = folder / "new" / "a.dat", copy = folder / "further" / "down" / "b.dat";
-    Put(file, "long text");
-    Put(file, "text");
-    Put(copy, "earlier");
+    WriteText(file, "long text");
+    WriteText(file, "text");
+    WriteText(copy, "earlier");
     EXPECT_TRUE(FileOps::CopyFile(file, copy, 7));
-    EXPECT_EQ(Get(copy), "text");
-    EXPECT_EQ(List(file.parent_path()), "a.dat");
+    EXPECT_EQ(ReadText(copy), "text");
+    EXPECT_EQ(FileNames(file.parent_path()), "a.dat");
 
     EXPECT_TRUE(FileOps::FileExists(copy, 7).Value());
-    for (auto& nothing : {fs::path(), folder, folder / "a.dat" / "", folder / "missing"})
-        EXPECT_FALSE(FileOps::FileExists(nothing, 7).Value()) << nothing;
+    for (auto& notAFile : {fs::path(), folder, folder / "a.dat" / "", folder / "missing"})
+        EXPECT_FALSE(FileOps::FileExists(notAFile, 7).Value()) << notAFile;
     EXPECT_TRUE(FileOps::DeleteFile(copy, 7));
     EXPECT_TRUE(FileOps::DeleteFile(copy, 7));
     EXPECT_FALSE(fs::exists(copy));
 }
 
 TEST_F(FileOpsTest, ListsByPattern) {
-    for (auto name : {"b.png", "a.PNG", "c.jpg", "plain", "below/d.png"}) Put(folder / name, "");
+    for (auto name : {"b.png", "a.PNG", "c.jpg", "plain", "below/d.png"}) WriteText(folder / name, "");
     struct {
         std::string_view pattern;
         std::string_view names;
@@ -46,17 +46,17 @@ TEST_F(FileOpsTest, ListsByPattern) {
     EXPECT_TRUE(FileOps::ListFiles(folder / "missing").empty());
 }
 
-/// Each way in which the disk refuses a file: the old one stays whole, nothing is left beside it, and the player reads what is wrong.
-TEST_F(FileOpsTest, RefusedWritesLeaveTheOldFile) {
+/// After each kind of write failure the old file is intact, no temporary file is left, and the message names the problem.
+TEST_F(FileOpsTest, FailedWritesLeaveTheOldFileIntact) {
     auto file = folder / "tank.dat";
-    Put(file, "old");
+    WriteText(file, "old");
     Bytes big(100'000, 1);
     auto check = [&](const Outcome& outcome, ErrorKind kind, std::string_view message) {
         EXPECT_EQ(outcome.Status(), 7);
         EXPECT_EQ(outcome.Kind(), kind);
         EXPECT_EQ(outcome.Message(), message);
-        EXPECT_EQ(Get(file), "old");
-        EXPECT_EQ(List(folder), "tank.dat");
+        EXPECT_EQ(ReadText(file), "old");
+        EXPECT_EQ(FileNames(folder), "tank.dat");
     };
     {
         FullDisk full(50'000);
@@ -73,7 +73,7 @@ TEST_F(FileOpsTest, RefusedWritesLeaveTheOldFile) {
         auto other = std::make_unique<FileReplacement>(file);
         auto refused = FileOps::WriteFile(file, big, 7);
         other.reset();
-        check(refused, ErrorKind::FileInUse, "“tank.dat” is just being written by somebody else.");
+        check(refused, ErrorKind::FileInUse, "“tank.dat” is being written by another program.");
     }
     check(FileOps::WriteFile(file / "below", big, 7), ErrorKind::InvalidPath, "“below” can't be the name of a file here.");
     check(FileOps::WriteFile(folder, big, 7), ErrorKind::InvalidPath,
@@ -82,15 +82,15 @@ TEST_F(FileOpsTest, RefusedWritesLeaveTheOldFile) {
     check(FileOps::DeleteDirectory(folder / "none", true, 7), ErrorKind::NotFound, "“none” doesn't exist.");
 }
 
-TEST_F(FileOpsTest, WhatACrashLeftBehindIsNoHindrance) {
-    Put(folder / "tank.dat.new", "half of a long fi");
-    Put(folder / "tank.dat", "new");
-    EXPECT_EQ(Get(folder / "tank.dat"), "new");
-    EXPECT_EQ(List(folder), "tank.dat");
+TEST_F(FileOpsTest, OverwritesALeftoverTemporaryFile) {
+    WriteText(folder / "tank.dat.new", "half of a long fi");
+    WriteText(folder / "tank.dat", "new");
+    EXPECT_EQ(ReadText(folder / "tank.dat"), "new");
+    EXPECT_EQ(FileNames(folder), "tank.dat");
 }
 
-TEST_F(FileOpsTest, PromisedSizesAreNotBelieved) {
-    Put(folder / "huge", "");
+TEST_F(FileOpsTest, RejectsOversizedFiles) {
+    WriteText(folder / "huge", "");
     fs::resize_file(folder / "huge", 1ull << 40);
     auto result = FileOps::ReadFile(folder / "huge", 7);
     EXPECT_EQ(result.GetOutcome().Kind(), ErrorKind::UnreadableData);

@@ -1,28 +1,44 @@
 #include "core/QueuedScheduler.h"
+#include "engine/scene/World.h"
 #include "persistence/FullDisk.h"
 #include "persistence/Note.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/files/FileStore.h"
+#include "persistence/files/ResourceStore.h"
 
 namespace game {
 
-struct FileStoreTest : StorageTest {
-    Ref<FileStore> Make(Keeping keeping) {
-        return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), keeping);
+struct FileStoreTest : StorageFixture {
+    Ref<FileStore> Make(BackupPolicy backups) {
+        return New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData), backups);
     }
+    /// Writes the main file and its backups from one character each: a Note's text, '?' for a damaged file, '-' for none.
+    void WriteGenerations(std::string_view notes) {
+        std::filesystem::remove_all(data);
+        for (std::size_t i = 0; i < notes.size(); ++i)
+            if (notes[i] != '-') WriteText(data / GenerationNames[i], std::string{'\1', notes[i]});
+    }
+    /// Returns the main file and its backups in the notation of WriteGenerations.
+    std::string ReadGenerations() {
+        std::string notes;
+        for (auto name : GenerationNames) notes += ReadText(data / name).back();
+        return notes;
+    }
+
+    static constexpr const char* GenerationNames[] = {"slot.dat", "slot.dat.bak", "slot.dat.bak2"};
     const std::filesystem::path data = folder / "data";
     const FileName slot{"slot", "dat"};
 };
 
 TEST_F(FileStoreTest, SavesAndLoads) {
-    auto store = Make(Keeping::Newest);
+    auto store = Make(BackupPolicy::None);
     EXPECT_EQ(store->Load<Note>(slot).code, LoadStatus::NothingStored);
     EXPECT_EQ(store->Save(Note{"one"}, slot).code, SaveStatus::Saved);
     EXPECT_EQ(store->Save(Note{"two"}, slot).code, SaveStatus::Saved);
     auto loaded = store->Load<Note>(slot);
     EXPECT_EQ(loaded.code, LoadStatus::Loaded);
     EXPECT_EQ(loaded.value->text, "two");
-    EXPECT_EQ(List(data), "slot.dat");
+    EXPECT_EQ(FileNames(data), "slot.dat");
 
     EXPECT_EQ(store->Save(Note{""}, slot).code, SaveStatus::NothingToWrite);
     EXPECT_TRUE(store->Exists(slot, 9).Value());
@@ -46,99 +62,115 @@ TEST_F(FileStoreTest, FallsBackToTheNewestGoodFile) {
         {Missing, Missing, Empty, LoadStatus::NothingStored, true},
         {Missing, Missing, Missing, LoadStatus::NothingStored, true},
     };
-    auto store = Make(Keeping::TwoBackups);
+    auto store = Make(BackupPolicy::TwoBackups);
     for (auto& [main, backup, older, code, succeeded] : cases) {
         std::filesystem::remove_all(data);
         for (auto [name, text] : {std::pair("slot.dat", main), {"slot.dat.bak", backup}, {"slot.dat.bak2", older}})
-            if (text != Missing) Put(data / name, text);
+            if (text != Missing) WriteText(data / name, text);
         auto loaded = store->Load<Note>(slot);
         EXPECT_EQ(loaded.code, code) << main << backup << older;
         EXPECT_EQ(loaded.outcome.Succeeded(), succeeded);
         EXPECT_EQ(loaded.value.has_value(), code <= LoadStatus::LoadedFromOlderBackup);
     }
-    // a file that is there but can't be read is not the same as none
+    // an unreadable file is reported differently from a missing one
     std::filesystem::create_directories(data / "slot.dat");
     EXPECT_EQ(store->Load<Note>(slot).code, LoadStatus::ReadFailed);
 }
 
 TEST_F(FileStoreTest, KeepsTwoBackups) {
-    auto store = Make(Keeping::TwoBackups);
-    auto expect = [&](const char* main, const char* backup, const char* older) {
-        EXPECT_EQ(Get(data / "slot.dat"), main);
-        EXPECT_EQ(Get(data / "slot.dat.bak"), backup);
-        EXPECT_EQ(Get(data / "slot.dat.bak2"), older);
-    };
-    auto protect = [&](const char* name, bool isProtected) {
-        std::filesystem::permissions(data / name, isProtected ? std::filesystem::perms(0444) : std::filesystem::perms(0644));
-    };
+    auto store = Make(BackupPolicy::TwoBackups);
     for (auto text : {"1", "2", "3", "4"}) EXPECT_EQ(store->Save(Note{text}, slot).code, SaveStatus::Saved);
-    expect("\1"
-           "4",
-           "\1"
-           "3",
-           "\1"
-           "2");
+    EXPECT_EQ(ReadGenerations(), "432");
+    EXPECT_EQ(FileNames(data), "slot.dat slot.dat.bak slot.dat.bak2");
 
-    protect("slot.dat.bak2", true);
-    auto refused = store->Save(Note{"5"}, slot);
-    EXPECT_EQ(refused.code, SaveStatus::OlderBackupFailed);
-    EXPECT_EQ(refused.outcome.Status(), Note::FailureCode);
-    EXPECT_EQ(refused.outcome.Message(), "“slot.dat.bak2” is write-protected, or you may not use it.");
-    expect("\1"
-           "4",
-           "\1"
-           "3",
-           "\1"
-           "2");
-    protect("slot.dat.bak2", false);
-
-    protect("slot.dat.bak", true);
-    EXPECT_EQ(store->Save(Note{"5"}, slot).code, SaveStatus::BackupFailed);
-    expect("\1"
-           "4",
-           "\1"
-           "3",
-           "\1"
-           "3");
-    protect("slot.dat.bak", false);
-
-    // the oldest backup makes room, in vain here
-    {
-        FullDisk full(1000);
-        refused = store->Save(Note{std::string(2000, '5')}, slot);
+    const std::pair<std::string, SaveStatus> writeProtected[] = {
+        {"slot.dat.bak2", SaveStatus::OlderBackupFailed},
+        {"slot.dat.bak", SaveStatus::BackupFailed},
+        {"slot.dat", SaveStatus::WriteFailed},
+    };
+    for (auto& [name, code] : writeProtected) {
+        std::filesystem::permissions(data / name, std::filesystem::perms(0444));
+        auto failed = store->Save(Note{"5"}, slot);
+        EXPECT_EQ(failed.code, code);
+        EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
+        EXPECT_EQ(failed.outcome.Message(), "“" + name + "” is write-protected, or you may not use it.");
+        EXPECT_EQ(ReadGenerations(), "432") << name;
+        EXPECT_EQ(FileNames(data), "slot.dat slot.dat.bak slot.dat.bak2");
+        std::filesystem::permissions(data / name, std::filesystem::perms(0644));
     }
-    EXPECT_EQ(refused.code, SaveStatus::WriteFailed);
-    EXPECT_EQ(refused.outcome.Message(), "The disk has no room left for “slot.dat”.");
-    expect("\1"
-           "4",
-           "\1"
-           "4",
-           "-");
 
+    // files left by an interrupted save neither hinder the next save nor survive a deletion
+    WriteText(data / "slot.dat.prev", "stale");
+    EXPECT_EQ(store->Save(Note{"5"}, slot).code, SaveStatus::Saved);
+    EXPECT_EQ(ReadGenerations(), "543");
+    for (auto name : {"slot.dat.new", "slot.dat.prev"}) WriteText(data / name, "stale");
     EXPECT_TRUE(store->Delete(slot, 9));
-    EXPECT_EQ(List(data), "");
+    EXPECT_EQ(FileNames(data), "");
 }
 
-TEST_F(FileStoreTest, RefusesWhatIsNotItsOwn) {
-    Put(data / "slot.dat", "\1a");
-    auto readOnly = Make(Keeping::ReadOnly);
-    EXPECT_EQ(readOnly->Load<Note>(slot).value->text, "a");
-    EXPECT_EQ(readOnly->Save(Note{"b"}, slot).outcome.Message(), FileStore::NotSupportedMessage);
-    EXPECT_EQ(readOnly->Delete(slot, 9).Status(), 9);
-    EXPECT_EQ(Get(data / "slot.dat"), "\1a");
+TEST_F(FileStoreTest, AFullDiskNeverCostsTheNewestGoodVersion) {
+    struct {
+        std::string_view before, after, loaded;
+    } cases[] = {
+        {.before = "321", .after = "32-", .loaded = "3"}, {.before = "?2-", .after = "?2-", .loaded = "2"},
+        {.before = "?21", .after = "?2-", .loaded = "2"}, {.before = "??1", .after = "??1", .loaded = "1"},
+        {.before = "--1", .after = "--1", .loaded = "1"},
+    };
+    auto store = Make(BackupPolicy::TwoBackups);
+    for (auto& [before, after, loaded] : cases) {
+        WriteGenerations(before);
+        for (int attempt = 0; attempt < 3; ++attempt) {
+            auto failed = [&] {
+                FullDisk full(1000);
+                return store->Save(Note{std::string(2000, 'x')}, slot);
+            }();
+            EXPECT_EQ(failed.code, SaveStatus::WriteFailed);
+            EXPECT_EQ(failed.outcome.Message(), "The disk has no room left for “slot.dat”.");
+        }
+        EXPECT_EQ(ReadGenerations(), after) << before;
+        EXPECT_EQ(store->Load<Note>(slot).value.value_or(Note()).text, loaded) << before;
+    }
+}
 
+TEST_F(FileStoreTest, ResourceStoreOnlyReadsTheAssets) {
+    engine::World world(engine::Application::Below(folder));
+    world.application.dataPath = folder / "assets";
+    auto resources = folder / "assets" / "resources";
+    WriteText(resources / "slot.dat", "\1a");
+    WriteText(resources / "empty", "");
+    WriteText(folder / "assets" / "outside", "\1a");
+
+    auto store = New<ResourceStore>(context, StreamMode::Plain);
+    EXPECT_EQ(store->Load<Note>(slot).value.value().text, "a");
+    EXPECT_TRUE(store->Exists(slot, 9).Value());
+    for (auto name : {"missing", "empty", "../outside"}) {
+        EXPECT_FALSE(store->Exists({name}, 9).Value()) << name;
+        EXPECT_EQ(store->Load<Note>({name}).code, LoadStatus::NothingStored) << name;
+    }
+
+    auto failed = store->Save(Note{"b"}, slot);
+    EXPECT_EQ(failed.code, SaveStatus::WriteFailed);
+    EXPECT_EQ(failed.outcome.Message(), ResourceStore::NotSupportedMessage);
+    EXPECT_EQ(store->Delete(slot, 9).Status(), 9);
+    EXPECT_EQ(ReadText(resources / "slot.dat"), "\1a");
+
+    world.application.dataPath.clear();
+    EXPECT_THROW(New<ResourceStore>(context, StreamMode::Plain), ResultException);
+}
+
+TEST_F(FileStoreTest, RejectsPathsOutsideTheRoot) {
     auto outside = New<FileStore>(context, StreamMode::Plain, StoragePath(StorageRoot::PersistentData, {".."}));
     auto refused = outside->Save(Note{"b"}, slot);
     EXPECT_EQ(refused.code, SaveStatus::WriteFailed);
     EXPECT_EQ(refused.outcome.Message(), "“..” leads out of the game's folder.");
     EXPECT_EQ(outside->Load<Note>(slot).code, LoadStatus::ReadFailed);
-    EXPECT_EQ(List(folder), "");
+    EXPECT_EQ(FileNames(folder), "");
 }
 
-TEST_F(FileStoreTest, LaterAnswersComeOverTheMainThreadWhereTheItemAsksForIt) {
+TEST_F(FileStoreTest, AsyncOperationsRetryOnTheMainThreadWhenRequired) {
     auto scheduler = New<QueuedScheduler>();
     context.Register<IActionScheduler>(scheduler);
-    auto store = Make(Keeping::Newest);
+    auto store = Make(BackupPolicy::None);
     std::string seen;
     store->SaveAsync(EngineNote{{"a"}}, slot)->OnCompleted([&](auto& saved) {
         seen += saved.code == SaveStatus::Saved ? "saved " : "failed ";

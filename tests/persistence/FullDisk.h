@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// While it lives no file can grow beyond the limit.
+/// Simulates a full disk: while this object exists, no file can grow beyond the given size.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t bytes) {

@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(JsonText, ReadsWhatItWrites) {
+TEST(JsonText, ParsesAndSerializes) {
     const std::pair<std::string, std::string> cases[] = {
         {R"( { "a" : 1, "b" : [true, null, 2.5], "a" : "x" } rest)", R"({"a":"x","b":[true,null,2.5]})"},
         {"[12, -3, 1.0, 1e3, 1.5e3, 9223372036854775807, 1e20, -9223372036854775809]",
@@ -21,18 +21,23 @@ TEST(JsonText, ReadsWhatItWrites) {
     EXPECT_THROW(JsonText::Parse("1").As<double>(), CastError);
 }
 
-TEST(JsonText, AnswersNullForMalformedTexts) {
-    for (std::string text :
-         {"",        "   ",         "[1",    "{\"a\":1", "[1:2]", "{\"a\" 1}", "{a:1}", "{1:1}", "{\"a\":}", "\"a", "\"\\",
-          "\"\\u12", "\"\\u12g4\"", "[nul]", "Infinity", "-inf",  "1e999",     "12x",   "-",     "]",        ":"}) {
-        EXPECT_TRUE(JsonText::Parse(text).IsNull()) << text;
-    }
+TEST(JsonText, ReturnsNullForMalformedText) {
+    // clang-format off
+    const std::string malformed[] = {
+        "", "   ", "]", ":",
+        "[1", "[1:2]", "[nul]",
+        "{\"a\":1", "{\"a\" 1}", "{a:1}", "{1:1}", "{\"a\":}",
+        "\"a", "\"\\", "\"\\u12", "\"\\u12g4\"",
+        "Infinity", "-inf", "1e999", "12x", "-",
+    };
+    // clang-format on
+    for (auto& text : malformed) EXPECT_TRUE(JsonText::Parse(text).IsNull()) << text;
     EXPECT_FALSE(JsonText::Parse(std::string(100, '[') + std::string(100, ']')).IsNull());
     EXPECT_TRUE(JsonText::Parse(std::string(101, '[') + std::string(101, ']')).IsNull());
     EXPECT_TRUE(JsonText::Parse(std::string(1'000'000, '[')).IsNull());
 }
 
-TEST(JsonCodec, WritesForPeople) {
+TEST(JsonCodec, EncodesIndented) {
     JsonCodec codec;
     auto value = codec.DecodeObject(R"({"list":[0.1,3,Infinity],"empty":{},"inner":{"a":"\u00e4ä"}})");
     EXPECT_TRUE(codec.LastDecodeSucceeded());
@@ -52,7 +57,17 @@ TEST(JsonCodec, WritesForPeople) {
     EXPECT_EQ(codec.LastErrorSnippet(), "");
 }
 
-TEST(JsonCodec, ShowsWhereATextStopsMakingSense) {
+TEST(JsonCodec, EncodesTextMapsOnOneLine) {
+    JsonTextMap texts;
+    texts.Set("name", "\"Reef\"");
+    texts.Set("a\tb", "");
+    EXPECT_EQ(JsonCodec::Encode(JsonList{texts, JsonTextMap()}), R"([
+	{"name":"\"Reef\"","a\tb":""},
+	{}
+])");
+}
+
+TEST(JsonCodec, ReportsTheErrorPosition) {
     JsonCodec codec;
     EXPECT_TRUE(codec.Decode(R"({"first": 1, "second": NaN, "third": 3})").IsNull());
     EXPECT_EQ(codec.LastErrorIndex(), 23);

@@ -10,17 +10,17 @@
 
 namespace game {
 
-/// A small web server on this computer, one request after the other.
+/// A minimal HTTP server on the loopback interface that handles one request at a time.
 class LoopbackServer {
 public:
     struct Request {
         std::string line;   ///< "GET /path"
         std::string body;
     };
-    /// Makes the answer's body.
-    using Answer = std::function<std::string(const Request&)>;
+    /// Returns the response body for a request.
+    using Responder = std::function<std::string(const Request&)>;
 
-    explicit LoopbackServer(Answer answer) : answer_(std::move(answer)) {
+    explicit LoopbackServer(Responder respond) : respond_(std::move(respond)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(socket_, 8) != 0)
@@ -40,7 +40,7 @@ public:
         std::lock_guard lock(mutex_);
         return requests_;
     }
-    /// For the answers from now on.
+    /// Sets the HTTP status of later responses.
     void SetStatus(std::string status) {
         std::lock_guard lock(mutex_);
         status_ = std::move(status);
@@ -52,18 +52,18 @@ private:
             auto request = Read(client);
             std::lock_guard lock(mutex_);
             requests_.push_back(request);
-            auto body = answer_(request);
-            auto answer =
+            auto body = respond_(request);
+            auto response =
                 "HTTP/1.1 " + status_ + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-            send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+            send(client, response.data(), response.size(), MSG_NOSIGNAL);
         }
     }
     static Request Read(int client) {
         std::string text;
-        char piece[4096];
+        char chunk[4096];
         auto receive = [&] {
-            auto count = recv(client, piece, sizeof piece, 0);
-            if (count > 0) text.append(piece, count);
+            auto count = recv(client, chunk, sizeof chunk, 0);
+            if (count > 0) text.append(chunk, count);
             return count > 0;
         };
         while (text.find("\r\n\r\n") == text.npos && receive()) {
@@ -76,7 +76,7 @@ private:
         return {text.substr(0, text.find(" HTTP/")), text.substr(bodyStart)};
     }
 
-    Answer answer_;
+    Responder respond_;
     std::string host_, status_ = "200 OK";
     int socket_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     std::mutex mutex_;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A stored text. "" is stored as nothing at all, "?" can't be read back.
+/// A serializable string. "" serializes to no bytes; "?" fails to deserialize.
 struct Note {
     static constexpr std::uint8_t FailureCode = 9;
     std::string text;
@@ -19,7 +19,7 @@ struct Note {
     }
 };
 
-/// One that touches the engine.
+/// A Note that can be serialized only on the main thread.
 struct EngineNote : Note {
     void Write(DataWriter& writer) const {
         writer.Context().Resolve<IActionScheduler>().RequireMainThread();

@@ -14,24 +14,24 @@ using engine::Texture2D;
 using engine::TextureFormat;
 using testing::ElementsAre;
 
-struct PayloadTest : StorageTest {
+struct PayloadTest : StorageFixture {
     PayloadTest() { context.Register<IActionScheduler>(scheduler); }
     const Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
     const Serializer serializer{context, StreamMode::Plain};
-    template <class T> T Again(const T& item) {
+    template <class T> T RoundTrip(const T& item) {
         return serializer.DeserializeFromBytes<T>(serializer.SerializeToBytes(item).Value()).Value();
     }
 };
 
-TEST_F(PayloadTest, BeginWithKindAndVersion) {
+TEST_F(PayloadTest, PayloadsStartWithKindAndVersion) {
     auto bytes = serializer.SerializeToBytes(BytesItem{{7, 8}}).Value();
     EXPECT_EQ(bytes, (Bytes{2, 0, 0, 2, 0, 0, 0, 7, 8}));
     auto texture = serializer.SerializeToBytes(TextureData{TextureStorageOption::Jpeg50, true, 300, 2, {9}}).Value();
     EXPECT_EQ(texture, (Bytes{1, 0, 0, 3, 1, 0x2C, 1, 2, 0, 1, 0, 0, 0, 9}));
 
-    auto refusal = serializer.DeserializeFromBytes<BytesItem>(texture).GetOutcome();
-    EXPECT_EQ(refusal.Message(), "The data holds something else: Texture.");
-    EXPECT_EQ(refusal.Status(), BytesItem::FailureCode);
+    auto failure = serializer.DeserializeFromBytes<BytesItem>(texture).GetOutcome();
+    EXPECT_EQ(failure.Message(), "The data holds another kind of payload: Texture.");
+    EXPECT_EQ(failure.Status(), BytesItem::FailureCode);
     bytes[1] = 1;
     EXPECT_EQ(serializer.DeserializeFromBytes<BytesItem>(bytes).GetOutcome().Message(), UnsupportedVersionException().what());
 }
@@ -47,15 +47,15 @@ static Ref<Mesh> MakeMesh() {
     mesh->SetTriangles(std::vector<std::int32_t>{0, 2, 3}, 1);
     mesh->bindposes = {engine::Matrix4x4::identity};
     mesh->SetBoneWeights(std::vector<engine::BoneWeight>(4, {{0, 0, 0, 0}, {1, 0, 0, 0}}));
-    std::vector<engine::Vector3> shifts(4, {0, 0, 1});
-    mesh->AddBlendShapeFrame("open", {50, shifts, shifts, shifts});
-    mesh->AddBlendShapeFrame("open", {100, shifts, shifts, shifts});
+    std::vector<engine::Vector3> deltas(4, {0, 0, 1});
+    mesh->AddBlendShapeFrame("open", {50, deltas, deltas, deltas});
+    mesh->AddBlendShapeFrame("open", {100, deltas, deltas, deltas});
     return mesh;
 }
 
-TEST_F(PayloadTest, MeshesComeBackWhole) {
+TEST_F(PayloadTest, MeshesRoundTrip) {
     auto mesh = MakeMesh();
-    auto read = Again(MeshHolder{mesh}).mesh;
+    auto read = RoundTrip(MeshHolder{mesh}).mesh;
     EXPECT_EQ(read->Vertices(), mesh->Vertices());
     EXPECT_EQ(read->Colors(), mesh->Colors());
     EXPECT_TRUE(read->Tangents().empty());
@@ -67,45 +67,57 @@ TEST_F(PayloadTest, MeshesComeBackWhole) {
     EXPECT_EQ(read->bounds, mesh->bounds);
     EXPECT_EQ(read->BlendShapes(), mesh->BlendShapes());
 
-    // a frame that leaves out shifts is stored with an entry for each vertex all the same
-    std::vector<engine::Vector3> shiftless(4);
-    mesh->AddBlendShapeFrame("shut", {100, shiftless, {}, {}});
-    EXPECT_EQ(Again(MeshHolder{mesh}).mesh->BlendShapes()[1].frames[0].normals, shiftless);
+    // a frame without normal deltas is stored with a zero for each vertex
+    std::vector<engine::Vector3> zeros(4);
+    mesh->AddBlendShapeFrame("shut", {100, zeros, {}, {}});
+    EXPECT_EQ(RoundTrip(MeshHolder{mesh}).mesh->BlendShapes()[1].frames[0].normals, zeros);
 
     auto destroyed = MakeMesh();
     engine::Object::Destroy(destroyed);
     EXPECT_FALSE(serializer.SerializeToBytes(MeshHolder{destroyed}));
 
-    // wide indices, where the vertices ask for them
+    // 32-bit indices when the vertex count requires them
     std::vector<engine::Vector3> many(70000);
     mesh->SetVertices(many);
     mesh->SetSubMeshCount(1);
     mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 69999});
-    EXPECT_THAT(Again(MeshHolder{mesh}).mesh->Triangles(0), ElementsAre(0, 1, 69999));
+    EXPECT_THAT(RoundTrip(MeshHolder{mesh}).mesh->Triangles(0), ElementsAre(0, 1, 69999));
 
-    // no part costs more time than there is of it
+    // many sub-meshes load in linear time
     mesh->SetSubMeshCount(100000);
-    EXPECT_EQ(Again(MeshHolder{mesh}).mesh->SubMeshCount(), 100000);
+    EXPECT_EQ(RoundTrip(MeshHolder{mesh}).mesh->SubMeshCount(), 100000);
+
+    // so do many blend shapes: searching each by name would exceed the test's time limit
+    auto shapes = New<Mesh>();
+    for (int i = 0; i < 100000; ++i) shapes->AddBlendShapeFrame(std::to_string(i), {});
+    EXPECT_EQ(RoundTrip(MeshHolder{shapes}).mesh->BlendShapes().size(), 100000u);
 }
 
-TEST_F(PayloadTest, MeshBytes) {
+TEST_F(PayloadTest, MeshesHaveTheExpectedBytes) {
     auto mesh = New<Mesh>();
     mesh->SetVertices(std::vector<engine::Vector3>{{1, 0, 0}});
     mesh->SetTriangles(std::vector<std::int32_t>{0, 0, 0});
-    Bytes expected{0, 0, 0, /* narrow indices */ 0, 0, 0, 0, /* vertices */ 1, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0, 0, 0, 0, 0};
+    Bytes expected{0, 0, 0, /* 16-bit indices */ 0, 0, 0, 0, /* vertices */ 1, 0, 0, 0, 0, 0, 0x80, 0x3F, 0, 0, 0, 0, 0, 0, 0, 0};
     expected.resize(expected.size() + 11 * 4);   // no other channel
-    expected.insert(expected.end(), {/* sub-meshes */ 1, 0, 0, 0, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0,
-                                     /* bones */ 0,      0, 0, 0, 0, 0, 0, 0});
+    expected.insert(expected.end(), {/* sub-meshes */ 1, 0, 0, 0, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    expected.resize(expected.size() + 2 * 4);   // no bind poses, no bone weights
     expected.insert(expected.end(), {/* bounds */ 0, 0, 0x80, 0x3F});
     expected.resize(expected.size() + 5 * 4 + /* blend shapes */ 4);
     EXPECT_EQ(serializer.SerializeToBytes(MeshHolder{mesh}).Value(), expected);
+
+    // a million sub-meshes are rejected by their count, before they are allocated
+    constexpr std::size_t SubMeshCountOffset = 3 + 4 + 16 + 11 * 4;
+    auto forged = expected;
+    forged[SubMeshCountOffset + 2] = 0x0F;
+    EXPECT_EQ(serializer.DeserializeFromBytes<MeshHolder>(forged).GetOutcome().Message(),
+              "A length in the data exceeds the remaining bytes.");
 
     // an index beyond the vertices
     expected[expected.size() - 42] = 1;
     EXPECT_EQ(serializer.DeserializeFromBytes<MeshHolder>(expected).GetOutcome().Kind(), ErrorKind::UnreadableData);
 }
 
-/// Colours that change slowly, as the lossy formats like them.
+/// Returns a smooth gradient, which the lossy formats reproduce well.
 static Ref<Texture2D> MakeTexture(TextureFormat format) {
     auto texture = New<Texture2D>(16, 8, format);
     for (int y = 0; y < 8; ++y)
@@ -124,7 +136,7 @@ static int LargestDifference(const Texture2D& a, const Texture2D& b) {
     return largest;
 }
 
-TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
+TEST_F(PayloadTest, TexturesRoundTripWithinTheirFormatsTolerance) {
     using enum TextureStorageOption;
     struct {
         TextureStorageOption option;
@@ -137,7 +149,7 @@ TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
         {TextureStorageOption(9), TextureFormat::ARGB32, TextureFormat::ARGB32, 0},
         {Jpeg100, TextureFormat::RGB24, TextureFormat::RGB24, 16},
         {Jpeg25, TextureFormat::RGB24, TextureFormat::RGB24, 60},
-        {PackedWell, TextureFormat::RGB24, TextureFormat::DXT1, 48},
+        {PackedHighQuality, TextureFormat::RGB24, TextureFormat::DXT1, 48},
         {PackedFast, TextureFormat::ARGB32, TextureFormat::DXT5, 48},
     };
     for (auto& c : cases) {
@@ -145,7 +157,7 @@ TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
         auto data =
             TextureCodec::Encode(context, texture, {.option = c.option, .isOpaque = c.from == TextureFormat::RGB24, .copyFirst = true})
                 .Value();
-        auto back = TextureCodec::Decode(context, Again(data), false).Value();
+        auto back = TextureCodec::Decode(context, RoundTrip(data), false).Value();
         EXPECT_EQ(back->Format(), c.to);
         EXPECT_EQ(texture->Format(), c.from);
         EXPECT_LE(LargestDifference(*texture, *back), c.tolerance) << int(c.option);
@@ -161,7 +173,7 @@ TEST_F(PayloadTest, TexturesComeBackAsGoodAsTheirOptionAllows) {
 
 TEST_F(PayloadTest, PackedTexturesStayPacked) {
     auto texture = MakeTexture(TextureFormat::ARGB32);
-    TextureCodec::Settings settings{.option = TextureStorageOption::PackedWell};
+    TextureCodec::Settings settings{.option = TextureStorageOption::PackedHighQuality};
     auto data = TextureCodec::Encode(context, texture, settings).Value();
     EXPECT_EQ(texture->Format(), TextureFormat::DXT5);
     EXPECT_EQ(TextureCodec::Encode(context, texture, settings).Value(), data);
@@ -174,7 +186,7 @@ TEST_F(PayloadTest, PackedTexturesStayPacked) {
     EXPECT_FALSE(TextureCodec::Decode(context, data, false));
 }
 
-TEST_F(PayloadTest, AstcHoldsTheColours) {
+TEST_F(PayloadTest, AstcPreservesColours) {
     auto texture = MakeTexture(TextureFormat::ARGB32);
     for (auto format : {TextureFormat::ASTC_4x4, TextureFormat::ASTC_8x8}) {
         Texture2D packed(16, 8, format);
@@ -183,18 +195,18 @@ TEST_F(PayloadTest, AstcHoldsTheColours) {
     }
 }
 
-TEST_F(PayloadTest, StoresKeepValuesByName) {
+TEST_F(PayloadTest, ValueStoreSavesAndDeletesByName) {
     StoragePath path(StorageRoot::PersistentData, {"blocks"});
     auto store = New<BytesStore>(context, StreamMode::Plain, path);
     EXPECT_EQ(store->Load("a").code, LoadStatus::NothingStored);
     for (auto name : {"a", "b", "c"}) EXPECT_EQ(store->Save({}, name).code, SaveStatus::Saved);
-    Put(folder / "data/blocks/other.txt", "x");
+    WriteText(folder / "data/blocks/other.txt", "x");
     EXPECT_EQ(store->Load("a").value, Bytes());
 
     EXPECT_TRUE(store->DeleteAllExcept({"a"}, ""));
     EXPECT_TRUE(store->Exists("a").Value());
     EXPECT_FALSE(store->Exists("b").Value());
-    EXPECT_EQ(Get(folder / "data/blocks/other.txt"), "x");
+    EXPECT_EQ(ReadText(folder / "data/blocks/other.txt"), "x");
     EXPECT_FALSE(New<BytesStore>(context, StreamMode::Plain)->DeleteAllExcept({}));
 }
 

@@ -6,10 +6,10 @@ namespace game {
 
 struct RemoteItemStoreTest : WebTest {
     template <class T> T Wait(const Ref<AsyncResult<T>>& result) {
-        std::optional<T> answer;
-        result->OnCompleted([&](auto& value) { answer = value; });
+        std::optional<T> received;
+        result->OnCompleted([&](auto& value) { received = value; });
         scheduler->RunAll();
-        return answer.value();
+        return received.value();
     }
     SaveResult Save(const char* text) { return Wait(store->SaveAsync(EngineNote{{text}}, {"slot", "dat"})); }
     LoadResult<EngineNote> Load() { return Wait(store->LoadAsync<EngineNote>({"slot", "dat"})); }
@@ -19,8 +19,8 @@ struct RemoteItemStoreTest : WebTest {
     const std::string full = R"({"status":5,"message":"There is no room."})";
 };
 
-TEST_F(RemoteItemStoreTest, TriesTwiceToSave) {
-    answers = {full, stored};
+TEST_F(RemoteItemStoreTest, RetriesAFailedUploadOnce) {
+    responses = {full, stored};
     EXPECT_EQ(Save("a").code, SaveStatus::Saved);
     auto requests = server.Requests();
     ASSERT_EQ(requests.size(), 2u);
@@ -28,7 +28,7 @@ TEST_F(RemoteItemStoreTest, TriesTwiceToSave) {
     EXPECT_EQ(requests[1].body, "\1a");
     EXPECT_EQ(store->GetSerializedSize(Note{"abc"}), 4u);
 
-    answers = {"", full, stored};
+    responses = {"", full, stored};
     auto failed = Save("b");
     EXPECT_EQ(failed.code, SaveStatus::AsyncWriteFailed);
     EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
@@ -37,9 +37,9 @@ TEST_F(RemoteItemStoreTest, TriesTwiceToSave) {
     EXPECT_EQ(server.Requests().size(), 4u);
 }
 
-TEST_F(RemoteItemStoreTest, LoadsWhatIsStored) {
-    answers = {Signed(R"("status":"ok","items":[{"data":"AWE=","created":1}])"), Signed(R"("status":"ok","items":[])"),
-               Signed(R"("status":"ok","items":[{"data":"AT8=","created":1}])"), full};
+TEST_F(RemoteItemStoreTest, ReportsEachLoadStatus) {
+    responses = {Signed(R"("status":"ok","items":[{"data":"AWE=","created":1}])"), Signed(R"("status":"ok","items":[])"),
+                 Signed(R"("status":"ok","items":[{"data":"AT8=","created":1}])"), full};
     EXPECT_EQ(Load().value->text, "a");
     EXPECT_EQ(Load().code, LoadStatus::NothingStored);
     EXPECT_EQ(Load().code, LoadStatus::Undecodable);

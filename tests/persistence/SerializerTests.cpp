@@ -5,11 +5,12 @@
 
 using namespace game;
 
-TEST(Serializer, AnswersWithTheObjectsOwnCode) {
+TEST(Serializer, FailuresCarryTheObjectsFailureCode) {
     ServiceContainer services;
     Serializer serializer(services, StreamMode::CompressedEnciphered);
     const EngineNote note{{"a"}};
-    EXPECT_EQ(serializer.SerializeToBytes(note).GetOutcome().Status(), Note::FailureCode) << "no scheduler, no crash";
+    EXPECT_EQ(serializer.SerializeToBytes(note).GetOutcome().Status(), Note::FailureCode)
+        << "a missing scheduler is a failure, not a crash";
 
     auto scheduler = New<QueuedScheduler>();
     services.Register<IActionScheduler>(scheduler);

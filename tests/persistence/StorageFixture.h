@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// Only knows where things are kept.
-class StorageRoots final : public IAppServices {
+/// An IAppServices that only provides the storage roots.
+class FakeAppServices final : public IAppServices {
 public:
-    explicit StorageRoots(std::filesystem::path folder) : folder_(std::move(folder)) {}
+    explicit FakeAppServices(std::filesystem::path folder) : folder_(std::move(folder)) {}
     std::filesystem::path GetRootDirectory(StorageRoot root) const override {
         switch (root) {
             case StorageRoot::PersistentData: return folder_ / "data";
@@ -21,8 +21,8 @@ public:
     }
 
     Event<>& FrameHandlers() override { return frames_; }
-    IObservableProperty<bool>& HasFocus() override { return yes_; }
-    IObservableProperty<bool>& IsOnline() override { return yes_; }
+    IObservableProperty<bool>& HasFocus() override { return alwaysTrue_; }
+    IObservableProperty<bool>& IsOnline() override { return alwaysTrue_; }
     void SetRunInBackground(bool) override {}
     void Quit() override {}
     std::string GetVersion() const override { return "1"; }
@@ -36,24 +36,24 @@ public:
 private:
     std::filesystem::path folder_;
     Event<> frames_;
-    ObservableValue<bool> yes_{true};
+    ObservableValue<bool> alwaysTrue_{true};
 };
 
-/// A folder of its own for each test, and a context whose paths begin there.
-class StorageTest : public testing::Test {
+/// Gives each test a temporary folder and a context whose storage roots are inside it.
+class StorageFixture : public testing::Test {
 protected:
-    StorageTest() { context.Register<IAppServices>(New<StorageRoots>(folder)); }
+    StorageFixture() { context.Register<IAppServices>(New<FakeAppServices>(folder)); }
 
-    static void Put(const std::filesystem::path& file, std::string_view text) {
+    static void WriteText(const std::filesystem::path& file, std::string_view text) {
         auto bytes = reinterpret_cast<const std::uint8_t*>(text.data());
         FileOps::WriteFile(file, {bytes, text.size()}, 2).ThrowIfFailed();
     }
-    static std::string Get(const std::filesystem::path& file) {
+    static std::string ReadText(const std::filesystem::path& file) {
         auto bytes = FileOps::ReadFile(file, 2).ValueOr({'-'});
         return {bytes.begin(), bytes.end()};
     }
-    /// The names in a folder, one after the other.
-    static std::string List(const std::filesystem::path& directory) {
+    /// Returns the names of the files in a directory, separated by spaces.
+    static std::string FileNames(const std::filesystem::path& directory) {
         std::string names;
         for (auto& file : FileOps::ListFiles(directory)) names += (names.empty() ? "" : " ") + file.filename().string();
         return names;

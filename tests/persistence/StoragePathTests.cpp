@@ -4,9 +4,9 @@
 
 namespace game {
 
-using StoragePathTest = StorageTest;
+using StoragePathTest = StorageFixture;
 
-TEST(FileNameTest, NamesAreAllowedEverywhere) {
+TEST(FileNameTest, SanitizesNamesForEverySystem) {
     struct {
         FileName file;
         std::string_view allowed;
@@ -27,7 +27,7 @@ TEST(FileNameTest, NamesAreAllowedEverywhere) {
     for (auto& [file, allowed] : cases) EXPECT_EQ(FileNameRules::Sanitize(file.ToString()), allowed);
 }
 
-TEST_F(StoragePathTest, Directories) {
+TEST_F(StoragePathTest, ResolvesDirectories) {
     auto data = folder / "data";
     struct {
         StoragePath path;
@@ -45,9 +45,9 @@ TEST_F(StoragePathTest, Directories) {
     EXPECT_TRUE(StoragePath(StorageRoot::None, {""}).IsEmpty());
 }
 
-TEST_F(StoragePathTest, NoPathLeavesTheGamesFolder) {
-    std::vector<std::string> ways[] = {{"/etc"}, {".."}, {"saves", "../.."}, {"saves", "/etc"}, {std::string("a\0b", 3)}};
-    for (auto& segments : ways) {
+TEST_F(StoragePathTest, RejectsPathsOutsideTheRoot) {
+    std::vector<std::string> escapes[] = {{"/etc"}, {".."}, {"saves", "../.."}, {"saves", "/etc"}, {std::string("a\0b", 3)}};
+    for (auto& segments : escapes) {
         StoragePath path(StorageRoot::PersistentData, segments);
         EXPECT_THROW((void)path.GetFilePath(context, {"a"}), ResultException) << segments[0];
         EXPECT_FALSE(path.DirectoryExists(context));
@@ -58,12 +58,12 @@ TEST_F(StoragePathTest, NoPathLeavesTheGamesFolder) {
     EXPECT_EQ(StoragePath(StorageRoot::Pictures, {"../a"}).DeleteFiles(context).Message(), "“../a” leads out of the game's folder.");
 }
 
-TEST_F(StoragePathTest, NamesInOtherCaseAreTheSameFile) {
+TEST_F(StoragePathTest, MatchesExistingFilesIgnoringCase) {
     StoragePath path(StorageRoot::None, {folder});
     EXPECT_EQ(path.GetFilePath(context, {"Äsche", "dat"}), folder / "Äsche.dat");
-    Put(folder / "äsche.DAT", "");
+    WriteText(folder / "äsche.DAT", "");
     EXPECT_EQ(path.GetFilePath(context, {"Äsche", "dat"}), folder / "äsche.DAT");
-    Put(folder / "Äsche.dat", "");
+    WriteText(folder / "Äsche.dat", "");
     EXPECT_EQ(path.GetFilePath(context, {"Äsche", "dat"}), folder / "Äsche.dat");
 }
 
@@ -72,22 +72,22 @@ TEST_F(StoragePathTest, DeletesFiles) {
     auto missing = path.DeleteFiles(context, "png");
     EXPECT_EQ(missing.Status(), 2);
     EXPECT_EQ(missing.Message(), "“data” doesn't exist.");
-    for (auto name : {"x.png", "Y.png", "z.jpg", "below/w.png"}) Put(folder / "data" / name, "");
+    for (auto name : {"x.png", "Y.png", "z.jpg", "below/w.png"}) WriteText(folder / "data" / name, "");
 
     EXPECT_TRUE(path.DeleteFilesExcept(context, {{"y", "png"}}, "*.png"));
-    EXPECT_EQ(List(folder / "data"), "Y.png z.jpg");
+    EXPECT_EQ(FileNames(folder / "data"), "Y.png z.jpg");
     EXPECT_TRUE(path.DeleteFiles(context, "png"));
-    EXPECT_EQ(List(folder / "data"), "z.jpg");
-    EXPECT_EQ(List(folder / "data" / "below"), "w.png");
-    EXPECT_TRUE(path.DeleteFiles(context, "", FileOps::Depth::AllBelow));
-    EXPECT_EQ(List(folder / "data" / "below"), "");
+    EXPECT_EQ(FileNames(folder / "data"), "z.jpg");
+    EXPECT_EQ(FileNames(folder / "data" / "below"), "w.png");
+    EXPECT_TRUE(path.DeleteFiles(context, "", FileOps::Depth::Recursive));
+    EXPECT_EQ(FileNames(folder / "data" / "below"), "");
 
     EXPECT_EQ(path.DeleteDirectory(context, false).Status(), 2);
     EXPECT_TRUE(path.DeleteDirectory(context, true));
     EXPECT_FALSE(path.DirectoryExists(context));
 }
 
-TEST_F(StoragePathTest, StoredForm) {
+TEST_F(StoragePathTest, ReadsAndWritesItsStoredForm) {
     StoragePath path(StorageRoot::Pictures, {"a", "bc"});
     Bytes stored = {0, 3, 2, 0, 0, 0, 1, 'a', 2, 'b', 'c'};
     EXPECT_EQ(path.ToBytes(context), stored);

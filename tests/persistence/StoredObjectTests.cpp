@@ -10,7 +10,7 @@ struct Flame : StoredObject<Flame> {
     bool operator==(const Flame&) const = default;
     static void Fields(auto& stream, auto& flame) { stream.Fields(flame.heat); }
 };
-/// Versions 2 and 3 counted drops in place of flames.
+/// Versions 2 and 3 stored a count of drops instead of the flames.
 struct Candle : StoredObject<Candle> {
     TypedValue maker;
     float height = 1;
@@ -34,7 +34,7 @@ struct StoredObjectTest : testing::Test {
     }
 };
 
-TEST_F(StoredObjectTest, IsReadAsItsVersionWasWritten) {
+TEST_F(StoredObjectTest, ReadsTheFieldsOfEachVersion) {
     Candle candle{.maker = {IdentityKind::Tank, "T"}, .height = 2, .flames = {{.heat = 7}, {.heat = 8}}};
     Bytes bytes{6, 'T', 'a', 'n', 'k', ':', 'T', 0, 0, 0, 0x40, 2, 7, 8};
     EXPECT_EQ(Written(candle), bytes);
@@ -47,12 +47,12 @@ TEST_F(StoredObjectTest, IsReadAsItsVersionWasWritten) {
     }
 }
 
-TEST_F(StoredObjectTest, RefusesWhatWouldBeCutOrHasNoSize) {
+TEST_F(StoredObjectTest, RejectsOverlongArraysAndNonFiniteNumbers) {
     EXPECT_EQ(Written({.flames = std::vector<Flame>(255)}).size(), 6 + 4 + 1 + 255u);
     EXPECT_THROW(Written({.flames = std::vector<Flame>(256)}), DataFormatException);
     EXPECT_THROW(Written({.height = NAN}), DataFormatException);
-    Bytes endless{0, 0, 0, 0x80, 0x7F, 0};
-    EXPECT_THROW(DataReader(services, endless).ReadObject<Candle>(), DataFormatException);
+    Bytes infiniteHeight{0, 0, 0, 0x80, 0x7F, 0};
+    EXPECT_THROW(DataReader(services, infiniteHeight).ReadObject<Candle>(), DataFormatException);
 
     for (auto& drops : {std::vector{1.0f, INFINITY}, {1, 2, 3}}) EXPECT_THROW(Written(Wax{.drops = drops}), DataFormatException);
     Bytes drop{1, 0, 0, 0, 0, 0, 0x80, 0x3F};

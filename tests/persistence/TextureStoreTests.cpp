@@ -8,7 +8,7 @@ namespace game {
 using engine::Texture2D;
 using engine::TextureFormat;
 
-struct TextureStoreTest : StorageTest {
+struct TextureStoreTest : StorageFixture {
     TextureStoreTest() { context.Register<IActionScheduler>(scheduler); }
     static Ref<Texture2D> Red() {
         auto texture = New<Texture2D>(8, 8, TextureFormat::ARGB32);
@@ -19,9 +19,9 @@ struct TextureStoreTest : StorageTest {
     const StoragePath pictures{StorageRoot::PersistentData, {"pictures"}};
 };
 
-TEST_F(TextureStoreTest, KeepsTexturesByName) {
+TEST_F(TextureStoreTest, SavesAndLoadsByName) {
     auto store = New<TextureStore>(context, StreamMode::Plain, pictures,
-                                   TextureKind{{.option = TextureStorageOption::PackedWell, .isOpaque = true}});
+                                   TextureKind{{.option = TextureStorageOption::PackedHighQuality, .isOpaque = true}});
     std::string seen;
     store->SaveAsync(Red(), "a")->OnCompleted([&](auto& saved) {
         seen += saved.code == SaveStatus::Saved ? "saved " : saved.outcome.Message();
@@ -32,14 +32,14 @@ TEST_F(TextureStoreTest, KeepsTexturesByName) {
     EXPECT_EQ(seen, "saved loaded");
     EXPECT_EQ(store->Load("a").value.value()->Format(), TextureFormat::DXT1);
 
-    // another store's settings don't hinder it from reading
+    // a store with other settings can read the file too
     auto other = New<TextureStore>(context, StreamMode::Plain, pictures, TextureKind{{.markNonReadable = true}});
     EXPECT_FALSE(other->Load("a").value.value()->IsReadable());
     EXPECT_TRUE(other->DeleteAllExcept({}));
     EXPECT_EQ(other->Load("a").code, LoadStatus::NothingStored);
 }
 
-TEST_F(TextureStoreTest, EveryRawKindIsReadAsItWasWritten) {
+TEST_F(TextureStoreTest, RoundTripsEveryRawKind) {
     for (int kind = 0; kind < 7; ++kind) {
         auto texture = Red();
         auto raw = RawTextureCodec::Encode(*texture, RawTextureKind(kind), true);

@@ -4,26 +4,26 @@
 namespace game {
 namespace {
 
-TEST(WebDigest, TakesValuesInTheOrderOfTheirKeys) {
-    auto answer =
+TEST(WebDigest, HashesValuesInKeyOrder) {
+    auto response =
         R"({"status":"ok","b":[1,{"d":"x","c":true},2.5],"a":"first","inner":{"signature":"?","z":7},"message":null,"signature":"?"})";
-    EXPECT_EQ(WebDigest::Compute(JsonText::Parse(answer), "secret"), HashText::Md5Hex("first1truex2.57secret"));
+    EXPECT_EQ(WebDigest::Compute(JsonText::Parse(response), "secret"), HashText::Md5Hex("first1truex2.57secret"));
     EXPECT_THROW(WebDigest::Compute(JsonText::Parse(R"({"a":null})"), "secret"), NullReferenceError);
 }
 
-TEST_F(WebTest, SignsWhatItAsks) {
-    answers = {Signed(R"("status":"ok","items":[{"data":"AQL/","created":100}])")};
-    auto item = Ask(RemoteLoadRequest{"me/you", "slot 1.dat"});
+TEST_F(WebTest, SignsRequests) {
+    responses = {Signed(R"("status":"ok","items":[{"data":"AQL/","created":100}])")};
+    auto item = SendAndWait(RemoteLoadRequest{"me/you", "slot 1.dat"});
     EXPECT_FALSE(item.HasError());
     EXPECT_EQ(item.data, (Bytes{1, 2, 255}));
     EXPECT_EQ(item.GetTime(), Timestamp(std::chrono::seconds(100)));
 
-    answers = {Signed(R"("status":"ok","seconds":-1,"text":"Hello","flag":"ok")", "other")};
-    auto notice = Ask(FixedPathRequest{});
+    responses = {Signed(R"("status":"ok","seconds":-1,"text":"Hello","flag":"ok")", "other")};
+    auto notice = SendAndWait(FixedPathRequest{});
     EXPECT_TRUE(notice.HasText() && notice.flag && !notice.GetTime());
 
-    answers = {Signed(R"("status":"ok","state":"accepted","reference":5,"note":"")")};
-    EXPECT_TRUE(Ask(FormPostRequest{"fish", "me", "Hi", true}).IsAccepted());
+    responses = {Signed(R"("status":"ok","state":"accepted","reference":5,"note":"")")};
+    EXPECT_TRUE(SendAndWait(FormPostRequest{"fish", "me", "Hi", true}).IsAccepted());
 
     auto requests = server.Requests();
     EXPECT_EQ(requests.at(0).line,
@@ -33,57 +33,57 @@ TEST_F(WebTest, SignsWhatItAsks) {
     EXPECT_EQ(requests.at(2).body, R"({"sender":"me","subject":"fish","text":"Hi","test":"true"})");
 }
 
-TEST_F(WebTest, SaysWhyARequestFailed) {
+TEST_F(WebTest, ReportsWhyARequestFailed) {
     struct Case {
-        std::string answer;
+        std::string response;
         std::int32_t code;
         const char* message;
     };
     for (auto& [text, code, message] : std::vector<Case>{
-             {"", -1, "The web service's answer is empty."},
-             {"<html>", -1, "A JSON value is of another kind than expected."},
+             {"", -1, "The web service's response is empty."},
+             {"<html>", -1, "A JSON value has an unexpected type."},
              {R"({"status":12,"message":"No room"})", 12, "No room"},
              {R"({"status":"13"})", 13, "The web service doesn't say why it refused."},
-             {R"({"status":"?"})", -1, "The web service's answer has no status that is known."},
+             {R"({"status":"?"})", -1, "The web service's response has an unknown status."},
              {R"({"status":"ok","items":[]})", -1, "A map has no such key."},
-             {Signed(R"("status":"ok","items":[])", "guessed"), -1, "The web service's answer is not signed properly."},
-             {Signed(R"("status":"ok","items":[{},{}])"), -99, "The web service has 2 items in place of one."},
-             {Signed(R"("status":"ok","items":[{"data":"AQI=","created":1.5}])"), -1, "A JSON value is of another kind than expected."},
+             {Signed(R"("status":"ok","items":[])", "guessed"), -1, "The web service's response is not signed properly."},
+             {Signed(R"("status":"ok","items":[{},{}])"), -99, "The web service has 2 items instead of one."},
+             {Signed(R"("status":"ok","items":[{"data":"AQI=","created":1.5}])"), -1, "A JSON value has an unexpected type."},
              {Signed(R"("status":"ok","items":[{"data":"AQI","created":1}])"), -1, "The data is damaged."},
              {Signed(R"("status":"ok","items":[{"data":"AQI=AQI=","created":1}])"), -1, "The data is damaged."},
              {Signed(R"("status":"ok","items":[{"data":"AQI=    ","created":1}])"), -1, "The data is damaged."},
          }) {
-        answers = {text};
-        auto result = Ask(RemoteLoadRequest{"me", "slot"});
+        responses = {text};
+        auto result = SendAndWait(RemoteLoadRequest{"me", "slot"});
         ASSERT_TRUE(result.HasError()) << text;
         EXPECT_EQ(result.error->code, code) << text;
         EXPECT_STREQ(result.error->what(), message) << text;
         EXPECT_TRUE(result.data.empty());
     }
-    answers = {Signed(R"("status":"ok")")};
+    responses = {Signed(R"("status":"ok")")};
     server.SetStatus("404 Not Found");
-    EXPECT_STREQ(Ask(RemoteSaveRequest{"me", "slot", {}}).error->what(), "The server answered with status 404.");
+    EXPECT_STREQ(SendAndWait(RemoteSaveRequest{"me", "slot", {}}).error->what(), "The server answered with status 404.");
     settings->host = "127.0.0.1:1";
-    EXPECT_TRUE(Ask(PathWebRequest{"x"}).HasError());
+    EXPECT_TRUE(SendAndWait(PathWebRequest{"x"}).HasError());
     settings->host = "";
-    EXPECT_STREQ(Ask(PathWebRequest{"x"}).error->what(), "There is no web service to speak to.");
+    EXPECT_STREQ(SendAndWait(PathWebRequest{"x"}).error->what(), "No web service is configured.");
 }
 
-TEST_F(WebTest, ForgetsWhoCancelled) {
-    answers = {Signed(R"("status":"ok","first":"a","second":"b")")};
+TEST_F(WebTest, CancelSuppressesTheCallback) {
+    responses = {Signed(R"("status":"ok","first":"a","second":"b")")};
     bool called = false;
     auto sent = Send(services, PathWebRequest{"x"}, [&](auto) { called = true; });
     sent->Cancel();
     scheduler->RunAll();
     EXPECT_FALSE(called);
     EXPECT_EQ(server.Requests().size(), 1u);
-    EXPECT_EQ(Ask(PathWebRequest{"x"}).second, "b");
+    EXPECT_EQ(SendAndWait(PathWebRequest{"x"}).second, "b");
 }
 
-TEST_F(WebTest, UploadsAnyAmount) {
-    answers = {Signed(R"("status":"ok")")};
+TEST_F(WebTest, UploadsEmptyAndLargeBodies) {
+    responses = {Signed(R"("status":"ok")")};
     for (std::size_t size : {0, 2'000'000}) {
-        EXPECT_TRUE(Ask(RemoteSaveRequest{"me", "slot", Bytes(size, 7)}).succeeded);
+        EXPECT_TRUE(SendAndWait(RemoteSaveRequest{"me", "slot", Bytes(size, 7)}).succeeded);
         EXPECT_EQ(server.Requests().back().body, std::string(size, 7));
     }
 }

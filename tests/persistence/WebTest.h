@@ -10,14 +10,14 @@
 
 namespace game {
 
-/// The members with their signature, as the service sends them.
+/// Returns a JSON object of these members and their signature, as the service would send it.
 inline std::string Signed(const std::string& members, const std::string& secret = "secret") {
-    auto answer = JsonText::Parse("{" + members + "}").As<JsonMap>();
-    answer.Set("signature", WebDigest::Compute(answer, secret));
-    return JsonText::Serialize(answer);
+    auto response = JsonText::Parse("{" + members + "}").As<JsonMap>();
+    response.Set("signature", WebDigest::Compute(response, secret));
+    return JsonText::Serialize(response);
 }
 
-/// A web service on this computer.
+/// A fixture with a local web service that returns canned responses.
 struct WebTest : SceneTest {
     WebTest() {
         services.Register<IActionScheduler>(scheduler);
@@ -29,21 +29,21 @@ struct WebTest : SceneTest {
         settings->secret = "secret";
         settings->altSecret = "other";
     }
-    template <class Request> typename Request::Result Ask(const Request& request) {
-        std::optional<typename Request::Result> answer;
-        Send(services, request, [&](auto result) { answer = result; });
-        EXPECT_FALSE(answer);
+    template <class Request> typename Request::Result SendAndWait(const Request& request) {
+        std::optional<typename Request::Result> received;
+        Send(services, request, [&](auto result) { received = result; });
+        EXPECT_FALSE(received);
         scheduler->RunAll();
-        return answer.value();
+        return received.value();
     }
-    std::string NextAnswer() {
-        auto answer = answers.front();
-        if (answers.size() > 1) answers.pop_front();
-        return answer;
+    std::string NextResponse() {
+        auto response = responses.front();
+        if (responses.size() > 1) responses.pop_front();
+        return response;
     }
 
-    std::deque<std::string> answers;   ///< the last one stays
-    LoopbackServer server{[this](auto&) { return NextAnswer(); }};
+    std::deque<std::string> responses;   ///< returned in order; the last one repeats
+    LoopbackServer server{[this](auto&) { return NextResponse(); }};
     Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
     Ref<WebSettings> settings = New<WebSettings>();
 };

@@ -35,7 +35,7 @@ TEST(AmountModifiers, SummedSharesAddUpAndCompoundOnesMultiply) {
     EXPECT_EQ(applied({Unit, 333}, RoundingMode::Down), 499);
 }
 
-TEST(AmountModifiers, ThoseThatCancelOutStillHold) {
+TEST(AmountModifiers, ModifiersThatCancelOutStayActive) {
     for (auto mode : {Summed, Compound}) {
         AmountModifiers modifiers;
         // 200 of 100 doubles, 50 of 100 halves; summed 50 and -50
@@ -59,7 +59,7 @@ TEST(AmountModifiers, RefuseWhatWouldDivideByZero) {
     EXPECT_TRUE(modifiers.Apply({Unit, 7}, RoundingMode::Up).IsZero());
 }
 
-TEST(AmountModifiers, ChangeAllThatIsHeldWithinTheRanges) {
+TEST(AmountModifiers, ApplyToEveryKindWithinTheRanges) {
     AmountModifiers modifiers;
     modifiers.Add({.direction = Raises, .amount = 50});
     AmountSlots prices({Ten, 100});

@@ -39,9 +39,9 @@ TEST(Amount, AddsAndComparesWithinItsKind) {
 
     struct Case {
         Amount a, b;
-        AmountComparison answer;
+        AmountComparison result;
     };
-    for (auto& [a, b, answer] : {
+    for (auto& [a, b, result] : {
              Case{{SecondUnit, 9}, {Thousand, 1}, AmountComparison::KindBefore},
              Case{{Thousand, 1}, {SecondUnit, 9}, AmountComparison::KindAfter},
              Case{{SecondHundred, 7}, {SecondHundred, 9}, AmountComparison::Smaller},
@@ -49,64 +49,64 @@ TEST(Amount, AddsAndComparesWithinItsKind) {
              Case{{SecondHundred, 7}, {SecondHundred, 7}, AmountComparison::Equal},
              Case{{AmountKind(9), 7}, {Unit, 7}, AmountComparison::Incomparable},
          })
-        EXPECT_EQ(a.CompareTo(b), answer);
+        EXPECT_EQ(a.CompareTo(b), result);
     EXPECT_LT(Amount(Ten, 50), Amount(SecondUnit, 1));
 }
 
-struct Watcher : Shared {
+struct Listener : Shared {
     void OnChanged() { ++calls; }
     int calls = 0;
 };
 
-TEST(AmountSlots, TellsOnceForEachChange) {
-    AmountSlots held({Unit, 10});
-    auto watcher = New<Watcher>();
-    held.Changes().Add(Bind<&Watcher::OnChanged>(watcher.Get()));
+TEST(AmountSlots, NotifiesOncePerChange) {
+    AmountSlots balance({Unit, 10});
+    auto listener = New<Listener>();
+    balance.Changes().Add(Bind<&Listener::OnChanged>(listener.Get()));
     AmountSlots reward({Ten, 3});
     reward.Add({Thousand, 2});
 
-    held.AddAll(reward);
-    EXPECT_EQ(watcher->calls, 1);
-    held.Deduct({SecondHundred, 7});
-    EXPECT_EQ(watcher->calls, 2);
-    EXPECT_EQ(held.Get(SecondHundred), BigInteger(-7));
-    EXPECT_EQ(held.Total(Unit, RoundingMode::Down), Amount(Unit, 10 + 30 + 2000 - 700));
+    balance.AddAll(reward);
+    EXPECT_EQ(listener->calls, 1);
+    balance.Deduct({SecondHundred, 7});
+    EXPECT_EQ(listener->calls, 2);
+    EXPECT_EQ(balance.Get(SecondHundred), BigInteger(-7));
+    EXPECT_EQ(balance.Total(Unit, RoundingMode::Down), Amount(Unit, 10 + 30 + 2000 - 700));
 
-    auto trial = held;   // nobody watches a copy
+    auto trial = balance;   // a copy has no listeners
     trial.DeductAll(reward);
-    EXPECT_EQ(watcher->calls, 2);
+    EXPECT_EQ(listener->calls, 2);
     EXPECT_TRUE(trial.IsZero(Thousand));
-    held = trial;
-    EXPECT_EQ(watcher->calls, 3);
-    EXPECT_EQ(held, trial);
+    balance = trial;
+    EXPECT_EQ(listener->calls, 3);
+    EXPECT_EQ(balance, trial);
 }
 
-TEST(AmountSlots, TellsEmptyFromZero) {
-    AmountSlots held({Ten, 2});
-    EXPECT_FALSE(held.Has(Unit));
-    EXPECT_TRUE(held.IsZeroOrEmpty(Unit) && held.IsNegativeOrEmpty(Unit) && held.AllPositiveOrEmpty());
-    EXPECT_FALSE(held.IsZero(Unit) || held.IsPositive(Unit) || held.AllZeroOrEmpty());
-    EXPECT_FALSE(held.IsShortOf({Unit, 0}) || held.IsShortOf({Ten, 2}));
-    EXPECT_TRUE(held.IsShortOf({Unit, 1}) && held.IsShortOf({Ten, 3}) && held.IsShortOf(Amount::Maximum));
+TEST(AmountSlots, DistinguishesEmptyFromZero) {
+    AmountSlots balance({Ten, 2});
+    EXPECT_FALSE(balance.Has(Unit));
+    EXPECT_TRUE(balance.IsZeroOrEmpty(Unit) && balance.IsNegativeOrEmpty(Unit) && balance.AllPositiveOrEmpty());
+    EXPECT_FALSE(balance.IsZero(Unit) || balance.IsPositive(Unit) || balance.AllZeroOrEmpty());
+    EXPECT_FALSE(balance.IsShortOf({Unit, 0}) || balance.IsShortOf({Ten, 2}));
+    EXPECT_TRUE(balance.IsShortOf({Unit, 1}) && balance.IsShortOf({Ten, 3}) && balance.IsShortOf(Amount::Maximum));
 }
 
-TEST(AmountSlots, CountsWhatIsNoKindOntoTheUnits) {
-    AmountSlots held({Unit, 10});
-    held.Add({AmountKind(9), 4});
-    held.Deduct({AmountKind(9), 1});
-    EXPECT_EQ(held.Get(Unit), BigInteger(13));
-    EXPECT_FALSE(held.Has(AmountKind(9)));
+TEST(AmountSlots, CountsUnknownKindsAsUnits) {
+    AmountSlots balance({Unit, 10});
+    balance.Add({AmountKind(9), 4});
+    balance.Deduct({AmountKind(9), 1});
+    EXPECT_EQ(balance.Get(Unit), BigInteger(13));
+    EXPECT_FALSE(balance.Has(AmountKind(9)));
 }
 
 TEST(AmountSlots, AreStoredAsKindsAndValues) {
     ServiceContainer services;
-    AmountSlots held({Hundred, 7});
-    held.Add({Unit, -1});
+    AmountSlots balance({Hundred, 7});
+    balance.Add({Unit, -1});
     DataWriter writer(services);
-    writer.WriteObject(held);
+    writer.WriteObject(balance);
     Bytes stored{2, 0, 0, 0, 0, 3, 2, 0, 0, 0, 1, 0, 0, 0, 0xFF, 1, 0, 0, 0, 7};
     EXPECT_EQ(writer.Finish(), stored);
-    EXPECT_EQ(DataReader(services, stored).ReadObject<AmountSlots>(), held);
+    EXPECT_EQ(DataReader(services, stored).ReadObject<AmountSlots>(), balance);
 
     stored[4] = 3;   // the same kind twice adds up
     EXPECT_EQ(DataReader(services, stored).ReadObject<AmountSlots>(), AmountSlots({Hundred, 6}));
@@ -119,16 +119,16 @@ struct Owner : ICodeTarget {
     int mark = 0;
 };
 
-TEST(AmountSet, MarksAPaymentThatTookNothing) {
+TEST(AmountSet, MarksAPaymentThatDeductedNothing) {
     struct Case {
-        int held, paid;
+        int balance, paid;
         bool marked;
     };
-    for (auto [held, paid, marked] : {Case{5, 2, false}, Case{5, 0, true}, Case{5, -2, true}, Case{1, 2, true}, Case{-3, 1, true}}) {
+    for (auto [balance, paid, marked] : {Case{5, 2, false}, Case{5, 0, true}, Case{5, -2, true}, Case{1, 2, true}, Case{-3, 1, true}}) {
         Owner owner;
-        AmountSlots account({Ten, held});
+        AmountSlots account({Ten, balance});
         account.Add({Unit, 8});
-        Amount purse{Ten, held};
+        Amount purse{Ten, balance};
         AmountSet set(owner, account, 1);
         SingleAmountSet single(owner, purse, 2);
         account.Deduct({Ten, paid});

@@ -27,16 +27,16 @@ struct PathModule : SetCodes {
 struct Path : ArrayRecord<PathModule> {
     using ArrayRecord::ArrayRecord;
     void OnItemReplaced(std::size_t index, const Part&, const Part& part) override {
-        if (breaks) throw Error("The stone broke.");
+        if (changeThrows) throw Error("The change failed.");
         EXPECT_EQ(Items().Value()[index], part);
-        EXPECT_EQ(told, 0);
+        EXPECT_EQ(notifications, 0);
     }
     void OnChanged() {
-        ++told;
-        if (watcherFails) throw Error("How ugly!");
+        ++notifications;
+        if (listenerThrows) throw Error("The listener failed.");
     }
-    bool breaks = false, watcherFails = false;
-    int told = 0;
+    bool changeThrows = false, listenerThrows = false;
+    int notifications = 0;
 };
 
 TEST(ArrayRecord, ExchangesAPartForMoney) {
@@ -44,10 +44,10 @@ TEST(ArrayRecord, ExchangesAPartForMoney) {
     struct Case {
         std::size_t index;
         Ref<Stone> old, part;
-        RecordChangeCode answer;
-        bool breaks = false, watcherFails = false;
+        RecordChangeCode result;
+        bool changeThrows = false, listenerThrows = false;
     };
-    for (auto& [index, old, part, answer, breaks, watcherFails] : {
+    for (auto& [index, old, part, result, changeThrows, listenerThrows] : {
              Case{1, slate, granite, Done},
              Case{1, slate, granite, Done, false, true},
              Case{1, slate, granite, Failed, true},
@@ -59,15 +59,15 @@ TEST(ArrayRecord, ExchangesAPartForMoney) {
          }) {
         GameFixture fixture;
         auto path = New<Path>(fixture.game, std::vector{slate, slate});
-        path->breaks = breaks;
-        path->watcherFails = watcherFails;
+        path->changeThrows = changeThrows;
+        path->listenerThrows = listenerThrows;
         path->Items().Subscribe(Bind<&Path::OnChanged>(path.Get()));
-        EXPECT_EQ(path->Replace(index, old, part), answer);
-        auto isDone = answer == Done;
+        EXPECT_EQ(path->Replace(index, old, part), result);
+        auto isDone = result == Done;
         EXPECT_EQ(fixture.Money(), isDone ? 100 - 60 + 20 : 100);
-        EXPECT_EQ(path->told, isDone ? 1 : 0);
+        EXPECT_EQ(path->notifications, isDone ? 1 : 0);
         EXPECT_THAT(path->GetIdentities(), testing::ElementsAre(slate->identity, (isDone ? granite : slate)->identity));
-        EXPECT_EQ(fixture.reporter->reports, breaks || watcherFails ? 1 : 0);
+        EXPECT_EQ(fixture.reporter->reports, changeThrows || listenerThrows ? 1 : 0);
     }
 }
 

@@ -9,7 +9,7 @@ using namespace game;
 
 namespace {
 
-/// A species that doesn't want to be called a cod.
+/// A species that refuses the name "Cod".
 struct Breed : Shared, IBoundField {
     explicit Breed(ServiceContainer& context) : name(context, *this) { name.Changes().Add(Bind<&Breed::OnChanged>(this)); }
     RecordKind Kind() const override { return RecordKind::BredSpecies; }
@@ -19,14 +19,14 @@ struct Breed : Shared, IBoundField {
     FieldBinding name;
 };
 
-TEST(FieldBinding, KeepsNamesToTheRules) {
+TEST(FieldBinding, ValidatesAndShortensNames) {
     const std::string longest = "ä" + std::string(39, 'x');
     struct Case {
-        std::string asked;
+        std::string entered;
         NameStatus status;
         std::string name;
     };
-    for (auto& [asked, status, name] : {
+    for (auto& [entered, status, name] : {
              Case{"Guppy", NameStatus::Accepted, "Guppy"},
              Case{longest, NameStatus::Accepted, longest},
              Case{longest + "yz", NameStatus::Shortened, longest},
@@ -36,7 +36,7 @@ TEST(FieldBinding, KeepsNamesToTheRules) {
         GameFixture fixture;
         auto breed = New<Breed>(fixture.services);
         breed->name.SetText(TextFactory::FromPlainString("Old"));
-        auto text = TextFactory::FromPlainString(asked);
+        auto text = TextFactory::FromPlainString(entered);
         EXPECT_EQ(breed->name.CheckText(text), status);
         EXPECT_EQ(breed->name.GetText()->GetString(), "Old");
         EXPECT_EQ(breed->name.TrySetText(text), status);
@@ -45,7 +45,7 @@ TEST(FieldBinding, KeepsNamesToTheRules) {
     }
 }
 
-TEST(FieldTextRules, NameWhatNobodyNamed) {
+TEST(FieldTextRules, ProvideDefaultNames) {
     struct Playing : IGameStateService {
         Ref<IGameState> CurrentGameState() const override { return game; }
         Ref<IGameState> game;

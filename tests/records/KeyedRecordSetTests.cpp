@@ -17,8 +17,8 @@ struct KeyedRecordSetTest : testing::Test, LanternSet {
     void Fill() { set.ReplaceAll({a, b, c}); }
 };
 
-TEST_F(KeyedRecordSetTest, AsksTheRuleBeforeAndTellsItAfter) {
-    EXPECT_EQ(set.Remove(a), RemoveCode::NotFound) << "never held anything";
+TEST_F(KeyedRecordSetTest, ChecksWithTheRuleAndNotifiesIt) {
+    EXPECT_EQ(set.Remove(a), RemoveCode::NotFound) << "the list was never used";
     EXPECT_EQ(set.Add(a), AddCode::Ok);
     EXPECT_EQ(set.Add(b), AddCode::Ok);
     EXPECT_EQ(set.Replace(a, b), ReplaceCode::AlreadyPresent);
@@ -28,16 +28,24 @@ TEST_F(KeyedRecordSetTest, AsksTheRuleBeforeAndTellsItAfter) {
     EXPECT_EQ(set.Remove(b), RemoveCode::Ok);
     EXPECT_EQ(set.Remove(c), RemoveCode::Ok);
     EXPECT_EQ(set.Remove(c), RemoveCode::AtMinimum);
-    EXPECT_EQ(told, (Names{"added a", "added b", "replaced a by c", "removed b from 1", "removed c from 0"}));
+    EXPECT_EQ(events, (Names{"added a", "added b", "replaced a by c", "removed b from 1", "removed c from 0"}));
 
     maxCount = 0;
     failsAt = "CanAdd";
-    EXPECT_EQ(set.Add(a), AddCode::Full) << "without asking further";
+    EXPECT_EQ(set.Add(a), AddCode::Full) << "the rule's CanAdd is not called";
     maxCount = 1;
     failsAt = "";
     add = AddCode(77);
     EXPECT_EQ(set.Add(a), AddCode(77)) << "refusals pass unchanged";
     EXPECT_EQ(reporter->reports, 0);
+}
+
+TEST_F(KeyedRecordSetTest, AnUnusedListFindsNothingAndAnEmptyOneIsAtItsMinimum) {
+    EXPECT_EQ(set.CanMove(a, a), MoveOutcome::NotFound);
+    EXPECT_EQ(set.CanRemove(a), RemoveCode::NotFound);
+    EXPECT_EQ(set.CanAdd(a), AddCode::Ok);
+    EXPECT_EQ(set.CanMove(a, a), MoveOutcome::NotApplicable);
+    EXPECT_EQ(set.CanRemove(a), RemoveCode::AtMinimum);
 }
 
 TEST_F(KeyedRecordSetTest, AnErrorIsReportedOnceAndLeavesTheListAsItWas) {
@@ -77,9 +85,15 @@ TEST_F(KeyedRecordSetTest, KeepsAnOrderThatCanBeChanged) {
     EXPECT_EQ(Order(), (Names{"a", "b", "c"}));
     move = MoveOutcome(5);
     EXPECT_EQ(set.MoveUp(c), MoveOutcome(5));
+
+    EXPECT_TRUE(set.SwapUnchecked(a, b)) << "although the rule refuses";
+    EXPECT_TRUE(set.MoveRelativeUnchecked(c, b, Placement::Above));
+    EXPECT_FALSE(set.SwapUnchecked(a, MakeLantern()));
+    EXPECT_FALSE(set.MoveRelativeUnchecked(a, MakeLantern(), Placement::Above));
+    EXPECT_EQ(Order(), (Names{"c", "b", "a"}));
 }
 
-TEST_F(KeyedRecordSetTest, CanBeFilledFromItselfAndChangedWhileItIsWalked) {
+TEST_F(KeyedRecordSetTest, CanBeFilledFromItselfAndChangedDuringIteration) {
     Fill();
     set.ReplaceAll(set.Items().ToArray());
     int calls = 0;
@@ -103,11 +117,11 @@ TEST_F(KeyedRecordSetTest, SellsAndBuysBack) {
     EXPECT_EQ(set.Buy(b), AddResult::Done);
     EXPECT_EQ(set.Buy(a), AddResult::NotAllowed) << "20 left, 30 needed";
     EXPECT_EQ(set.Exchange(c, a), RecordChangeCode::NotPaid);
-    EXPECT_EQ(told, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "gave up b", "added b",
-                           "bought b"}));
+    EXPECT_EQ(events, (Names{"added a", "bought a", "added b", "bought b", "replaced a by c", "removed b from 1", "sold b", "added b",
+                             "bought b"}));
 }
 
-TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {
+TEST_F(KeyedRecordSetTest, SellsAllOfAScopeOrNone) {
     Fill();
     b->SetFlag(ItemState::Locked);
     EXPECT_EQ(set.CountInScope(RecordScope::All), 3);
@@ -117,10 +131,10 @@ TEST_F(KeyedRecordSetTest, GivesUpAllOfAScopeOrNone) {
     EXPECT_EQ(set.CanSell(b, RecordScope::Unlocked), RemoveResult::Locked);
 
     remove = RemoveCode::Refused;
-    EXPECT_EQ(set.ApplyInScope(RecordScope::All), RemoveResult::Refused);
-    EXPECT_EQ(set.ApplyInScope(RecordScope(2)), RemoveResult::Done) << "nobody to ask";
+    EXPECT_EQ(set.SellInScope(RecordScope::All), RemoveResult::Refused);
+    EXPECT_EQ(set.SellInScope(RecordScope(2)), RemoveResult::Done) << "the scope is empty";
     remove = RemoveCode::Ok;
-    EXPECT_EQ(set.ApplyInScope(RecordScope::Unlocked), RemoveResult::Done);
+    EXPECT_EQ(set.SellInScope(RecordScope::Unlocked), RemoveResult::Done);
     EXPECT_EQ(Order(), Names{"b"});
     EXPECT_EQ(Money(), 140);
 }

@@ -24,22 +24,25 @@ using ReplaceCode = BulbModule::ReplaceCode;
 struct KeyedRecordSlotTest : testing::Test, GameFixture, IRecordSlotRule<BulbModule> {
     using Item = Ref<Bulb>;
     Item CreateReplacement() override { return spare; }
-    RemoveCode CanRemove(const Item&) override { return ++asked, RemoveCode::Ok; }
+    RemoveCode CanRemove(const Item&) override {
+        ++removeChecks;
+        return RemoveCode::Ok;
+    }
     ReplaceCode CanReplace(const Item&) override { return replace; }
-    void OnAdded(const Item&, const Ref<Shared>&) override { Tell({}, slot.CurrentRecord()); }
-    void OnRemoved(const Item& old, const Item& item) override { Tell(old, item); }
-    void OnReplaced(const Item& old, const Item& item) override { Tell(old, item); }
-    void Tell(const Item& old, const Item& item) {
+    void OnAdded(const Item&, const Ref<Shared>&) override { Log({}, slot.CurrentRecord()); }
+    void OnRemoved(const Item& old, const Item& item) override { Log(old, item); }
+    void OnReplaced(const Item& old, const Item& item) override { Log(old, item); }
+    void Log(const Item& old, const Item& item) {
         if (fails) throw Error("The lamp broke.");
-        told = {old, item};
+        lastChange = {old, item};
     }
     Item MakeBulb() { return New<Bulb>(game); }
 
     Item spare;
     ReplaceCode replace{};
     bool fails = false;
-    int asked = 0;
-    std::pair<Item, Item> told;
+    int removeChecks = 0;
+    std::pair<Item, Item> lastChange;
     KeyedRecordSlot<BulbModule> slot{services, *this};
 };
 
@@ -50,21 +53,21 @@ TEST_F(KeyedRecordSlotTest, HoldsOneRecordAtATime) {
     EXPECT_EQ(slot.Add(other), AddCode::Occupied);
     EXPECT_EQ(slot.CanAddRecord(other), BulbModule::AddResult::Occupied);
     EXPECT_EQ(slot.Remove(other), RemoveCode::NotHeld);
-    EXPECT_EQ(asked, 1) << "also about records that the slot doesn't hold";
+    EXPECT_EQ(removeChecks, 1) << "also for records that the slot doesn't hold";
     EXPECT_EQ(slot.Replace(bulb), ReplaceCode::Same);
     replace = ReplaceCode(4);
     EXPECT_EQ(slot.Replace(other), ReplaceCode(4));
     EXPECT_EQ(slot.CurrentRecord(), bulb);
     replace = ReplaceCode::Ok;
     EXPECT_EQ(slot.Replace(other), ReplaceCode::Ok);
-    EXPECT_EQ(told, std::pair(bulb, other));
+    EXPECT_EQ(lastChange, std::pair(bulb, other));
     spare = MakeBulb();
     EXPECT_EQ(slot.Remove(other), RemoveCode::Ok);
-    EXPECT_EQ(told, std::pair(other, spare));
+    EXPECT_EQ(lastChange, std::pair(other, spare));
     EXPECT_EQ(slot.CurrentRecord(), spare);
 }
 
-TEST_F(KeyedRecordSlotTest, AnErrorPutsTheRecordBackAndTheMoneyToo) {
+TEST_F(KeyedRecordSlotTest, AnErrorRestoresTheRecordAndTheBalance) {
     auto bulb = MakeBulb(), other = MakeBulb();
     EXPECT_EQ(slot.Buy(bulb), BulbModule::AddResult::Done);
     EXPECT_EQ(Money(), 70);

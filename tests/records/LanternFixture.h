@@ -12,32 +12,45 @@ struct LanternFixture : GameFixture {
         lantern->Name().SetText(TextFactory::FromPlainString(name));
         return lantern;
     }
-    Ref<Catalogue<LanternModule, PlainService<IRecordService>>> catalogue = New<Catalogue<LanternModule, PlainService<IRecordService>>>();
+    Ref<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>> catalogue =
+        New<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>>();
     Ref<LanternData> paper = catalogue->Put("paper", {AmountKind::Ten, 30});
 };
 
-/// Allows, refuses or fails as told, and remembers what it was told of.
+/// A rule whose results and failures a test can set. Logs its notifications in `events`.
 struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModule> {
     using Codes = LanternModule;
     using Item = Ref<Lantern>;
-    Codes::AddCode CanAdd(const Item&) override { return Ask("CanAdd"), add; }
-    Codes::RemoveCode CanRemove(const Item&) override { return Ask("CanRemove"), remove; }
-    Codes::ReplaceCode CanReplace(const Item&, const Item&) override { return Ask("CanReplace"), replace; }
-    MoveOutcome CanMove(const Item&, const Item&) override { return Ask("CanMove"), move; }
+    Codes::AddCode CanAdd(const Item&) override {
+        ThrowIfFailingAt("CanAdd");
+        return add;
+    }
+    Codes::RemoveCode CanRemove(const Item&) override {
+        ThrowIfFailingAt("CanRemove");
+        return remove;
+    }
+    Codes::ReplaceCode CanReplace(const Item&, const Item&) override {
+        ThrowIfFailingAt("CanReplace");
+        return replace;
+    }
+    MoveOutcome CanMove(const Item&, const Item&) override {
+        ThrowIfFailingAt("CanMove");
+        return move;
+    }
     int MaxCount(const Item&) override { return maxCount; }
-    void OnAdded(const Item& item, const Ref<Shared>&) override { Tell("added " + NameOf(item)); }
-    void OnRemoved(const Item& item, int at) override { Tell("removed " + NameOf(item) + " from " + std::to_string(at)); }
-    void OnReplaced(const Item& old, const Item& item) override { Tell("replaced " + NameOf(old) + " by " + NameOf(item)); }
-    void OnBought(const Item& item, const Ref<Shared>&) override { Tell("bought " + NameOf(item)); }
-    void OnSold(const Item& item) override { Tell("gave up " + NameOf(item)); }
+    void OnAdded(const Item& item, const Ref<Shared>&) override { Log("added " + NameOf(item)); }
+    void OnRemoved(const Item& item, int at) override { Log("removed " + NameOf(item) + " from " + std::to_string(at)); }
+    void OnReplaced(const Item& old, const Item& item) override { Log("replaced " + NameOf(old) + " by " + NameOf(item)); }
+    void OnBought(const Item& item, const Ref<Shared>&) override { Log("bought " + NameOf(item)); }
+    void OnSold(const Item& item) override { Log("sold " + NameOf(item)); }
 
     static std::string NameOf(const Item& item) { return item->Name().GetText()->GetString(); }
-    void Ask(const std::string& question) {
-        if (failsAt == question) throw Error(question);
+    void ThrowIfFailingAt(const std::string& check) {
+        if (failsAt == check) throw Error(check);
     }
-    void Tell(const std::string& news) {
-        if (!failsAt.empty() && news.starts_with(failsAt)) throw Error(news);
-        told.push_back(news);
+    void Log(const std::string& event) {
+        if (!failsAt.empty() && event.starts_with(failsAt)) throw Error(event);
+        events.push_back(event);
     }
     Codes::AddCode add{};
     Codes::RemoveCode remove{};
@@ -45,7 +58,7 @@ struct LanternRule : IRecordListRule<LanternModule>, IRecordSetRule<LanternModul
     MoveOutcome move{};
     int maxCount = 100;
     std::string failsAt;
-    std::vector<std::string> told;
+    std::vector<std::string> events;
 };
 
 struct LanternSet : LanternFixture, LanternRule {

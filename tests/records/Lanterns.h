@@ -8,7 +8,7 @@
 
 namespace game {
 
-// A module as others add it: lanterns that hang in a fixture, each with a brightness that costs money to change.
+// A sample module: lanterns, each with a brightness that costs money to change.
 
 struct LanternValues {
     float brightness = 1;
@@ -28,7 +28,7 @@ struct LanternModule : SetCodes {
     using Service = IRecordService;
     static constexpr RecordKind Kind = RecordKind::Decoration;
     static constexpr IdentityKind Identity = IdentityKind::Decoration, Source = IdentityKind::DecorationModel;
-    static constexpr std::uint8_t FailureCode = 77;
+    static constexpr FailureCode Failure = FailureCode::Decoration;
     static constexpr auto AddTexts = AddTextsOf("Lanterns.NoRoom", "Lanterns.Unsuitable");
 
     /// Until version 3 lanterns had oil, and could not be locked.

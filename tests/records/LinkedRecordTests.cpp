@@ -22,19 +22,13 @@ struct LinkedRecordTest : testing::Test, LanternSet {
     }
 };
 
-TEST_F(LinkedRecordTest, IsStoredAsItsModuleLists) {
+TEST_F(LinkedRecordTest, IsStoredInTheFieldOrderOfItsModule) {
     lantern->SetFlag(ItemState::Locked);
     lantern->GetService().RestoreState({7, 8}, 0);
     auto bytes = Store(lantern->ToSnapshot());
-    EXPECT_EQ(bytes, BytesOf("\x0C"
-                             "Decoration:1"
-                             "\1L"
-                             "\x15"
-                             "DecorationModel:paper"
-                             "\0\0\xA0\x40"
-                             "\1"
-                             "\2\0\0\0"
-                             "\7\x08"));
+    // clang-format off
+    EXPECT_EQ(bytes, BytesOf("\x0C" "Decoration:1" "\1L" "\x15" "DecorationModel:paper" "\0\0\xA0\x40" "\1" "\2\0\0\0" "\7\x08"));
+    // clang-format on
 
     auto read = Read(bytes);
     EXPECT_EQ(std::exchange(read.version, 0), SaveVersion);
@@ -44,14 +38,9 @@ TEST_F(LinkedRecordTest, IsStoredAsItsModuleLists) {
 }
 
 TEST_F(LinkedRecordTest, OlderFilesAreReadAndNewerOnesRefused) {
-    auto bytes = BytesOf("\x0C"
-                         "Decoration:1"
-                         "\1L"
-                         "\x15"
-                         "DecorationModel:paper"
-                         "oil!"
-                         "\0\0\xA0\x40"
-                         "\0\0\0\0");
+    // clang-format off
+    auto bytes = BytesOf("\x0C" "Decoration:1" "\1L" "\x15" "DecorationModel:paper" "oil!" "\0\0\xA0\x40" "\0\0\0\0");
+    // clang-format on
     auto read = Read(bytes, 3);
     EXPECT_EQ(read.brightness, 5);
     EXPECT_EQ(read.state, ItemState::Normal);
@@ -68,59 +57,60 @@ TEST_F(LinkedRecordTest, WritesNothingThatCouldNotBeRead) {
     EXPECT_THROW(Store(snapshot), DataFormatException);
 }
 
-TEST_F(LinkedRecordTest, ComesBackAsItWas) {
+TEST_F(LinkedRecordTest, IsRestoredFromItsSnapshot) {
     auto saved = lantern->ToSnapshot();
     saved.serviceState = {9};
     saved.version = 12;
-    auto back = Lantern::Restore(game, saved);
-    EXPECT_EQ(back->GetIdentity(), lantern->GetIdentity());
-    EXPECT_EQ(back->GetLink(), lantern->GetLink());
-    EXPECT_EQ(static_cast<PlainService<IRecordService>&>(back->GetService()).stateVersion, 12);
+    auto restored = Lantern::Restore(game, saved);
+    EXPECT_EQ(restored->GetIdentity(), lantern->GetIdentity());
+    EXPECT_EQ(restored->GetLink(), lantern->GetLink());
+    EXPECT_EQ(static_cast<FakeRecordService<IRecordService>&>(restored->GetService()).stateVersion, 12);
     saved.version = 0;
-    EXPECT_EQ(back->ToSnapshot(), saved);
-    EXPECT_EQ(catalogue->made, 1) << "its service is restored, not made anew";
+    EXPECT_EQ(restored->ToSnapshot(), saved);
+    EXPECT_EQ(catalogue->createdServices, 1) << "the service is restored, not created";
 
-    auto another = New<Lantern>(game, back->ToSeed());
-    EXPECT_EQ(another->GetValues(), back->GetValues());
-    EXPECT_NE(another->GetIdentity(), back->GetIdentity());
+    auto another = New<Lantern>(game, restored->ToSeed());
+    EXPECT_EQ(another->GetValues(), restored->GetValues());
+    EXPECT_NE(another->GetIdentity(), restored->GetIdentity());
 }
 
 TEST_F(LinkedRecordTest, ASetIsLoadedWholeOrNotAtAll) {
     set.ReplaceAll({lantern, MakeLantern("M")});
     auto saved = set.ToSnapshots();
-    auto gone = saved[0];
-    gone.source = {IdentityKind::DecorationModel, "glass"};
-    saved.insert(saved.begin(), gone);
+    auto unknown = saved[0];
+    unknown.source = {IdentityKind::DecorationModel, "glass"};
+    saved.insert(saved.begin(), unknown);
     set.LoadSnapshots(game, saved);
     EXPECT_THAT(Order(), testing::ElementsAre("L", "M"));
-    EXPECT_EQ(reporter->reports, 1) << "about the lantern of unknown make";
+    EXPECT_EQ(reporter->reports, 1) << "for the unknown catalogue entry";
 
     services.Register<ModuleLinks>(Ref<ModuleLinks>());
     EXPECT_THROW(set.LoadSnapshots(game, saved), Error);
     EXPECT_EQ(set.Items().Count(), 2);
 }
 
-TEST_F(LinkedRecordTest, IsFoundOnceWithWhatItRefersTo) {
+TEST_F(LinkedRecordTest, IsCollectedOnceWithItsLink) {
     IdentifiedSet found;
     auto other = MakeLantern();
     set.ReplaceAll({lantern, other, lantern});
     set.ForEach(&Lantern::CollectIdentified, found);
-    EXPECT_THAT(found.Things(), testing::ElementsAre(lantern, lantern->GetLink(), other));
+    EXPECT_THAT(found.Items(), testing::ElementsAre(lantern, lantern->GetLink(), other));
 }
 
-TEST_F(LinkedRecordTest, SharesLinksAndAsksForDataLate) {
+TEST_F(LinkedRecordTest, SharesLinksAndLoadsDataLazily) {
     auto& links = services.Resolve<ModuleLinks>();
-    catalogue->Put("glass", {});
+    auto glass = catalogue->Put("glass", {});
     auto identity = TypedValue(IdentityKind::DecorationModel, "glass");
     auto link = links.Find<LanternModule>(identity);
-    catalogue->things.Set(identity, paper);
-    EXPECT_EQ(link->GetOrCreate(), paper);
+    std::erase(catalogue->entries, glass);
+    auto newerGlass = catalogue->Put("glass", {});
+    EXPECT_EQ(link->GetOrCreate(), newerGlass);
     EXPECT_EQ(links.Find<LanternModule>(identity), link);
     EXPECT_EQ(links.Get<LanternModule>(paper), lantern->GetLink());
     EXPECT_FALSE(links.Find<LanternModule>({IdentityKind::DecorationModel, "ice"}));
 }
 
-TEST_F(LinkedRecordTest, AnswersInTextsOfItsModule) {
+TEST_F(LinkedRecordTest, ResultsUseTheTextsOfTheirModule) {
     using enum LanternModule::AddResult;
     EXPECT_TRUE(As<LocalizedText>(TextOf(NoRoom, LanternModule::AddTexts, services)));
     EXPECT_EQ(TextOf(Forbidden, LanternModule::AddTexts, services)->GetString(), "Forbidden");

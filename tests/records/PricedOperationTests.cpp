@@ -7,7 +7,7 @@ using namespace game;
 namespace {
 
 struct Pearl : Shared {};
-/// Opens for ten.
+/// A record whose operation costs 10 and produces a pearl.
 struct Oyster : Shared {
     explicit Oyster(GameFixture& fixture) : fixture(fixture) {}
     ServiceContainer& Context() const { return fixture.services; }

@@ -16,7 +16,7 @@ Ref<CatalogueData> Load(ServiceContainer&, const TypedValue& identity) {
     return identity.GetKey() == "moss" ? New<CatalogueData>() : nullptr;
 }
 
-TEST(ModuleLink, FetchesItsDataOnceAndAgainOnlyAfterAnError) {
+TEST(ModuleLink, LoadsItsDataOnceAndAgainOnlyAfterAnError) {
     ServiceContainer services;
     auto data = New<CatalogueData>();
     EXPECT_EQ(New<Link>(services, data)->GetOrCreate(), data);

@@ -8,16 +8,19 @@ using namespace game;
 
 namespace {
 
-/// Goes through its stages for ten a step.
+/// A record whose stages cost 10 times their number.
 struct Seedling : Shared {
     explicit Seedling(GameFixture& fixture) : fixture(fixture) {}
     ServiceContainer& Context() const { return fixture.services; }
     Ref<IGameState> Owner() const { return fixture.game; }
-    ChangeStatus CheckStage(StageCode, float) const { return ++asked, ChangeStatus::Done; }
+    ChangeStatus CheckStage(StageCode, float) const {
+        ++checks;
+        return ChangeStatus::Done;
+    }
     ChangeStatus ApplyStage(StageCode stage, float value) {
-        if (answer == ChangeStatus::Done) growth.Set({stage, value});
-        if (answer == ChangeStatus::Failed) throw Error("A frost.");
-        return answer;
+        if (result == ChangeStatus::Done) growth.Set({stage, value});
+        if (result == ChangeStatus::Failed) throw Error("A frost.");
+        return result;
     }
     Amount StageCost(StageCode stage, float) const {
         if (stage == 99) throw Error("No such stage.");
@@ -25,12 +28,12 @@ struct Seedling : Shared {
     }
     static constexpr StageCode Stages[]{2, 5, 7};
     GameFixture& fixture;
-    ChangeStatus answer = ChangeStatus::Done;
-    mutable int asked = 0;
+    ChangeStatus result = ChangeStatus::Done;
+    mutable int checks = 0;
     StagedChange<Seedling> growth{*this, Stages, {5, 0.5f}};
 };
 
-TEST(StagedChange, KnowsWhatFollows) {
+TEST(StagedChange, KnowsTheNextStage) {
     GameFixture fixture;
     auto seedling = New<Seedling>(fixture);
     auto& growth = seedling->growth;
@@ -43,23 +46,23 @@ TEST(StagedChange, KnowsWhatFollows) {
     EXPECT_EQ(StagedChange(*seedling, twice, {2, 0}).NextCode(), 7);
 }
 
-TEST(KindedQuantity, IsStoredAsANumberOrNotAtAll) {
+TEST(KindedQuantity, IsStoredAndRefusesNaN) {
     ServiceContainer services;
     DataWriter writer(services);
     writer.WriteObject(KindedQuantity{5, 0.5f});
     EXPECT_EQ(writer.Finish(), BytesOf("\5\0\0\0\x3F"));
-    const auto noNumber = BytesOf("\5\0\0\xC0\x7F");
-    EXPECT_THROW(DataReader(services, noNumber).ReadObject<KindedQuantity>(), DataFormatException);
+    const auto notANumber = BytesOf("\5\0\0\xC0\x7F");
+    EXPECT_THROW(DataReader(services, notANumber).ReadObject<KindedQuantity>(), DataFormatException);
 }
 
 TEST(StagedChange, IsPaidForOnlyWhenItHappens) {
     constexpr ChangeStatus refused{7};
     struct Case {
         StageCode stage;
-        ChangeStatus answer, status;
+        ChangeStatus result, status;
         int money;
     };
-    for (auto [stage, answer, status, money] : {
+    for (auto [stage, result, status, money] : {
              Case{5, ChangeStatus::Done, ChangeStatus::Done, 50},
              Case{0, ChangeStatus::Done, ChangeStatus::Done, 100},
              Case{5, refused, refused, 100},
@@ -69,18 +72,18 @@ TEST(StagedChange, IsPaidForOnlyWhenItHappens) {
          }) {
         GameFixture fixture;
         auto seedling = New<Seedling>(fixture);
-        seedling->answer = answer;
+        seedling->result = result;
         float value = 1.7f;
         EXPECT_EQ(seedling->growth.TryChange(stage, value), status);
         EXPECT_EQ(value, 1);
         EXPECT_EQ(fixture.Money(), money);
         EXPECT_EQ(seedling->growth.Get().kind, status == ChangeStatus::Done ? stage : 5);
-        EXPECT_EQ(seedling->asked, status == ChangeStatus::NotPaid || stage == 99 ? 0 : 1);
+        EXPECT_EQ(seedling->checks, status == ChangeStatus::NotPaid || stage == 99 ? 0 : 1);
         EXPECT_EQ(fixture.reporter->reports, status == ChangeStatus::Failed ? 1 : 0);
     }
 }
 
-TEST(StagedChange, BringsTheValueIntoItsRange) {
+TEST(StagedChange, ClampsTheValue) {
     GameFixture fixture;
     auto seedling = New<Seedling>(fixture);
     for (float value : {-0.2f, std::nanf("")}) {

@@ -1,5 +1,6 @@
 #include "records/catalogue/KeyedStatusTable.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KindKeys.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -8,42 +9,48 @@ using enum Verdict;
 
 namespace {
 
-struct Thing : virtual Shared {};
-/// Answers yes to its own kind, and about others whatever it is told to.
-struct Plant : Thing, IKeyedTable {
-    explicit Plant(std::uint8_t kind, Verdict about = Undecided) : kind(kind), about(about) {}
-    bool Test(std::uint8_t code) const override { return ++asked, code == kind; }
-    Verdict TestWith(std::uint8_t, const Shared* argument) const override { return ++asked, argument ? about : Undecided; }
-    std::uint8_t kind;
-    Verdict about;
-    mutable int asked = 0;
+struct Item : virtual Shared {};
+/// Matches its own kind, and returns a preset verdict for tests with an argument.
+struct KindedItem : Item, IKeyedTable {
+    explicit KindedItem(ItemKind kind, Verdict verdict = Undecided) : kind(kind), verdict(verdict) {}
+    bool Test(ItemKind tested) const override {
+        ++calls;
+        return tested == kind;
+    }
+    Verdict TestWith(ItemCondition, const Shared* argument) const override {
+        ++calls;
+        return argument ? verdict : Undecided;
+    }
+    ItemKind kind;
+    Verdict verdict;
+    mutable int calls = 0;
 };
 
-TEST(StatusRule, KindsAskTheThingUnlessTheyKnowTheAnswer) {
-    Plant moss(7, Verdict(9));
-    EXPECT_EQ(KindLabel(7).Evaluate(moss), Accepted);
-    EXPECT_EQ(KindLabel(8).Evaluate(moss), Rejected);
-    EXPECT_EQ(KeyedStatusRule(2, New<Thing>()).Evaluate(moss), Verdict(9));
-    moss.asked = 0;
+TEST(StatusRule, TestsTheItemUnlessTheVerdictIsFixed) {
+    KindedItem moss(ItemKind::Plant, Verdict(9));
+    EXPECT_EQ(KindLabel(ItemKind::Plant).Evaluate(moss), Accepted);
+    EXPECT_EQ(KindLabel(ItemKind::Wood).Evaluate(moss), Rejected);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::FitsSize, New<Item>()).Evaluate(moss), Verdict(9));
+    moss.calls = 0;
     EXPECT_EQ(KindLabel::Always()->Evaluate(moss), Accepted);
     EXPECT_EQ(KindLabel::Never()->Evaluate(moss), Rejected);
-    EXPECT_EQ(KeyedStatusRule(0).Evaluate(moss), Accepted);
-    EXPECT_EQ(moss.asked, 0);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::Always).Evaluate(moss), Accepted);
+    EXPECT_EQ(moss.calls, 0);
 
-    EXPECT_EQ(KindLabel(70).Label(), TextCatalog::Key640);
-    EXPECT_EQ(KindLabel(71).Label(), TextCatalog::Key310);
-    EXPECT_EQ(KeyedStatusRule(2).Label(), TextCatalog::Key852);
-    EXPECT_EQ(KeyedStatusRule(3).Label(), TextCatalog::Key310);
+    EXPECT_EQ(KindLabel(ItemKind::SwimmingSpecies).Label(), KindKeys::SwimmingSpecies);
+    EXPECT_EQ(KindLabel(ItemKind(71)).Label(), CommonKeys::Empty);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::FitsSize).Label(), CommonKeys::Size);
+    EXPECT_EQ(KeyedStatusRule(ItemCondition::IncludedIn).Label(), CommonKeys::Empty);
 }
 
-/// Always answers the same.
+/// A rule with a fixed verdict.
 struct Fixed : StatusRule {
     explicit Fixed(Verdict verdict) : StatusRule(""), verdict(verdict) {}
     Verdict Evaluate(const IKeyedTable&) const override { return verdict; }
     Verdict verdict;
 };
 
-TEST(StatusRule, SeveralRulesJudgeTogether) {
+TEST(StatusRule, CombinesSeveralRules) {
     struct Case {
         std::vector<Verdict> verdicts;
         Verdict all, any;
@@ -57,17 +64,18 @@ TEST(StatusRule, SeveralRulesJudgeTogether) {
          }) {
         KindFilter::Rules rules;
         for (auto verdict : verdicts) rules.push_back(New<Fixed>(verdict));
-        Plant moss(7);
+        KindedItem moss(ItemKind::Plant);
         EXPECT_EQ(KindFilter::All(rules)->Evaluate(moss), all);
         EXPECT_EQ(KindFilter::Any(rules)->Evaluate(moss), any);
     }
 }
 
-TEST(KeyedStatusTable, SortsThingsByTheirVerdict) {
-    Ref<Thing> moss = New<Plant>(7), fern = New<Plant>(8), moreMoss = New<Plant>(7), stone = New<Thing>();
-    auto table = KeyedStatusTable<Thing>::Build(std::vector{moss, stone, fern, moreMoss}, KindLabel(7));
+TEST(KeyedStatusTable, GroupsItemsByVerdict) {
+    Ref<Item> moss = New<KindedItem>(ItemKind::Plant), root = New<KindedItem>(ItemKind::Wood), moreMoss = New<KindedItem>(ItemKind::Plant),
+              stone = New<Item>();
+    auto table = KeyedStatusTable<Item>::Build(std::vector{moss, stone, root, moreMoss}, KindLabel(ItemKind::Plant));
     EXPECT_THAT(table.GetAccepted(), ElementsAre(moss, moreMoss));
-    EXPECT_THAT(table.GetRejected(), ElementsAre(fern));
+    EXPECT_THAT(table.GetRejected(), ElementsAre(root));
     EXPECT_THAT(table.GetUndecided(), ElementsAre(stone));
 }
 

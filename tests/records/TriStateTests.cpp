@@ -5,21 +5,21 @@ using namespace game;
 
 namespace {
 
-TEST(TriState, EachFamilyOfAnswersHasItsOwnAdjustment) {
+TEST(TriState, EachFamilyOfCodesHasItsOwnAdjustment) {
     struct Case {
-        int answer;
+        int result;
         TriState value, number, change;
     };
     using enum TriState;
-    for (auto [answer, value, number, change] : {
+    for (auto [result, value, number, change] : {
              Case{0, Passed, Passed, Passed},
              Case{1, Refused, Adjusted, Refused},
              Case{3, Refused, Refused, Refused},
              Case{4, Adjusted, Refused, Refused},
          }) {
-        EXPECT_EQ(ToTriState(ValueStatus(answer)), value);
-        EXPECT_EQ(ToTriState(NumberStatus(answer)), number);
-        EXPECT_EQ(ToTriState(ChangeStatus(answer)), change);
+        EXPECT_EQ(ToTriState(ValueStatus(result)), value);
+        EXPECT_EQ(ToTriState(NumberStatus(result)), number);
+        EXPECT_EQ(ToTriState(ChangeStatus(result)), change);
     }
 }
 

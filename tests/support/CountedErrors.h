@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Counts what is reported, from any thread.
+/// Counts the reported errors. Thread-safe.
 struct CountedErrors final : IErrorReporter {
     void Report(const std::type_info&, const std::exception_ptr&) noexcept override { ++reports; }
     std::atomic<int> reports = 0;

@@ -27,7 +27,7 @@ struct GameFixture {
         void OnRecordRemoved(const Shared&, const Amount& refund) override { spent.SubtractInPlace(refund); }
         ServiceContainer& context;
         AmountSlots amounts{{AmountKind::Ten, 100}};
-        Amount spent{AmountKind::Ten, 0};   ///< as far as the tally heard
+        Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         int mark = 0;
     };
 
@@ -45,11 +45,11 @@ struct GameFixture {
     Ref<Game> game = New<Game>(services);
 };
 
-/// Does the common part of any module's services: Interface is M::Service.
-template <class Interface> struct PlainService : Interface {
+/// Implements the common part of a module's service; Interface is M::Service.
+template <class Interface> struct FakeRecordService : Interface {
     const TypedValue& GetIdentity() const override { return identity; }
-    bool Test(std::uint8_t code) const override { return code == 1; }
-    Verdict TestWith(std::uint8_t, const Shared*) const override { return Verdict::Undecided; }
+    bool Test(ItemKind) const override { return false; }
+    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
     int Choice() const override { return choice; }
     Bytes ExportState() const override { return state; }
     void RestoreState(const Bytes& saved, std::uint16_t version) override {
@@ -61,31 +61,32 @@ template <class Interface> struct PlainService : Interface {
     Bytes state;
 };
 
-/// A catalogue of module M, in which things can be put, and whose services are of the type S.
-template <class M, class S> struct Catalogue final : IModuleContent<M> {
+/// A catalogue of module M that tests fill with Put. Its services are of type S.
+template <class M, class S> struct FakeCatalogue final : IModuleContent<M> {
     std::optional<TypedValue> Find(const TypedValue& identity) const override {
-        return things.ContainsKey(identity) ? std::optional(identity) : std::nullopt;
+        return GetData(identity) ? std::optional(identity) : std::nullopt;
     }
     Ref<typename M::Data> GetData(const TypedValue& identity) const override {
-        auto thing = things.TryGetValue(identity);
-        return thing ? *thing : nullptr;
+        for (auto& entry : entries)
+            if (entry->identity == identity) return entry;
+        return nullptr;
     }
     Ref<typename M::Service> CreateService(typename M::Record&, int choice) override {
-        return Make(TypedValue(M::Identity, std::to_string(++made)), choice);
+        return Make(TypedValue(M::Identity, std::to_string(++createdServices)), choice);
     }
     Ref<typename M::Service> RestoreService(typename M::Record&, const TypedValue& identity) override { return Make(identity, 0); }
     std::int32_t MaxStateLength() const override { return 4; }
 
     Ref<typename M::Data> Put(std::string name, Amount price) {
-        auto thing = New<typename M::Data>();
-        thing->identity = {M::Source, name};
-        thing->nameKey = name;
-        thing->price = std::move(price);
-        things.Set(thing->identity, thing);
-        return thing;
+        auto entry = New<typename M::Data>();
+        entry->identity = {M::Source, name};
+        entry->nameKey = name;
+        entry->price = std::move(price);
+        entries.push_back(entry);
+        return entry;
     }
-    Map<TypedValue, Ref<typename M::Data>> things;
-    int made = 0;
+    std::vector<Ref<typename M::Data>> entries;
+    int createdServices = 0;
 
 private:
     static Ref<S> Make(const TypedValue& identity, int choice) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A scene of its own for each test, and a container that outlives it.
+/// A fixture with a fresh world for each test, and a service container that outlives the world.
 struct SceneTest : testing::Test {
     SceneTest() { world.log.SetPrinted(false); }
     template <class T, class... A> Ref<T> Add(A&&... arguments) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Services that show texts: the game's own, in English, unless another folder is given.
+/// The text services, set to English. They read the game's own texts unless another folder is given.
 struct TextContext : ServiceContainer {
     explicit TextContext(const std::filesystem::path& folder = "assets/texts") {
         Register<IErrorReporter>(errors);

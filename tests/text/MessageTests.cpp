@@ -1,6 +1,6 @@
 #include "core/texts/PlainText.h"
-#include "support/TextWalk.h"
-#include "text/TextCatalog.h"
+#include "support/TextChecker.h"
+#include "text/keys/CommonKeys.h"
 #include "text/messages/FilterMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
@@ -15,7 +15,7 @@ namespace {
 struct MessageTest : testing::Test {
     MessageTest() { context.Register<IUnitChoices>(New<LanguageUnits>(context)); }
     static Text Plain(std::string text) { return TextFactory::FromPlainString(std::move(text)); }
-    /// With a bar for each line break.
+    /// Returns the text with a bar for each line break.
     static std::string Show(const Text& text) {
         auto shown = text->GetString();
         for (std::size_t at; (at = shown.find("\r\n")) != shown.npos;) shown.replace(at, 2, "|");
@@ -25,14 +25,14 @@ struct MessageTest : testing::Test {
     TextContext context;
 };
 
-TEST_F(MessageTest, LinesLeaveOutWhatShowsNothing) {
+TEST_F(MessageTest, LinesSkipEmptyTexts) {
     auto lines = Lines::Create(Plain("a"), Text(), PlainText::Empty(), Plain("b"));
     EXPECT_EQ(Show(lines), "a|b");
     EXPECT_TRUE(lines->Equals(*Lines::Create(Plain("a"), Plain("b"))));
     EXPECT_FALSE(lines->Equals(*Plain("a\r\nb")));
 }
 
-TEST_F(MessageTest, TellsGameTime) {
+TEST_F(MessageTest, ShowsGameTime) {
     const struct {
         BigInteger seconds;
         const char* now;
@@ -57,7 +57,7 @@ TEST_F(MessageTest, ShowsResolutions) {
     EXPECT_EQ(Show(ResolutionText({1920, 1080, 60'000, 0}, context)), "1920 × 1080, 0 Hz");
 }
 
-TEST_F(MessageTest, ShowsKeysAsTheyLie) {
+TEST_F(MessageTest, ShowsKeysInKeyboardOrder) {
     auto label = [](std::string_view keys) {
         std::array<Text, 6> labels;
         std::transform(keys.begin(), keys.end(), labels.begin(), [](char key) { return Plain({key}); });
@@ -75,7 +75,7 @@ struct Price final : IAmount {
     BigInteger value;
 };
 
-TEST_F(MessageTest, AsksForMoney) {
+TEST_F(MessageTest, AsksToConfirmAnAmount) {
     const struct {
         int count;
         Price price;
@@ -91,14 +91,14 @@ TEST_F(MessageTest, AsksForMoney) {
     EXPECT_EQ(Show(AmountQuestion(1, cases[0].price, {}, context)), cases[0].shown);
 }
 
-TEST_F(MessageTest, SumsUpWhatIsChosen) {
+TEST_F(MessageTest, SummarizesAChoice) {
     EXPECT_EQ(Show(ChoiceText({Plain("Guppy"), Plain("Lively"), {3}, 2, Plain("4 cm"), Plain("Eats algae")}, context)),
               "Guppy|Lively|Variants: 3|In this tank already: 2|4 cm|Eats algae");
     EXPECT_EQ(Show(ChoiceText({.name = Plain("Stone"), .variants = {1}}, context)), "Stone|None of them in this tank yet");
     EXPECT_EQ(Show(VariantsText(IntCode::None, context)), "Variants: as many as you like");
 }
 
-TEST_F(MessageTest, TellsHowMediaFilter) {
+TEST_F(MessageTest, DescribesFiltration) {
     using enum ItemFunction;
     const struct {
         std::vector<ItemFunction> functions;
@@ -118,14 +118,14 @@ TEST_F(MessageTest, TellsHowMediaFilter) {
     EXPECT_EQ(Show(FunctionSharesText(functions, shares, context)), "Waste: 26%|Chlorine: 100%");
 }
 
-TEST_F(MessageTest, TellsTheCareOfFilters) {
+TEST_F(MessageTest, DescribesFilterMaintenance) {
     EXPECT_EQ(Show(FilterCleanedText(259'200, 0, 5, context)), "Cleaned 3 days ago. Clogged");
     EXPECT_EQ(Show(MediaReplacedText(0, 0, 6, context)), "Replaced today. Fresh");
-    EXPECT_EQ(FilterGradeKey(6), TextCatalog::Key310);
-    EXPECT_EQ(MediaGradeKey(-1), TextCatalog::Key310);
+    EXPECT_EQ(FilterGradeKey(6), CommonKeys::Empty);
+    EXPECT_EQ(MediaGradeKey(-1), CommonKeys::Empty);
 }
 
-TEST_F(MessageTest, TellsHowAlgaeAndBacteriaFare) {
+TEST_F(MessageTest, DescribesAlgaeAndBacteria) {
     auto algae = [&](int status, int cause, double grazed) {
         return Show(AlgaeText({AlgaeDecline(cause), AlgaeStatus(status), -0.1, 0.25, grazed}, QuantityKind::GlassAlgaeCoverage, context));
     };
@@ -135,7 +135,7 @@ TEST_F(MessageTest, TellsHowAlgaeAndBacteriaFare) {
     EXPECT_EQ(Show(ColonyText(ColonyStatus(8), context)), "Bacteria: Unknown");
 }
 
-TEST_F(MessageTest, TellsWhatThingsDoToTheWater) {
+TEST_F(MessageTest, DescribesEffectsOnTheWater) {
     const struct {
         double softAlgae, coralline;
         const char* shown;
@@ -156,58 +156,60 @@ TEST_F(MessageTest, TellsWhatThingsDoToTheWater) {
     EXPECT_EQ(Show(HoursLeftText(1.4, 0, context)), "1 hour");
 }
 
-/// Shows the message with something in each of its parameters.
-template <class... P> void Look(TextWalk& walk, const Message<P...>& message) {
-    auto some = []<class T>(T*) -> T {
+/// Checks the message with a sample value for each parameter.
+template <class... P> void Check(TextChecker& checker, const Message<P...>& message) {
+    auto sample = []<class T>(T*) -> T {
         if constexpr (std::is_same_v<T, Text>) return TextFactory::FromPlainString("text");
         else if constexpr (std::is_same_v<T, std::string>) return "text";
         else return 3;
     };
-    walk.Look(message(some(static_cast<P*>(nullptr))..., walk));
+    checker.Check(message(sample(static_cast<P*>(nullptr))..., checker));
 }
 
-TEST(Catalogue, KnowsMessages) {
-    TextWalk walk;
-    auto look = [&](auto&... messages) { (Look(walk, messages), ...); };
-    look(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-         GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
-         CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
-         FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+TEST(TextParameters, AreShownForMessages) {
+    TextChecker checker;
+    auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
+    check(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
+          GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
+          CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
+          FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
-    for (auto& summary : {text, Text()}) walk.Look(DeleteGameQuestion(summary, walk));
-    for (auto& shown : {DaysAgoText(9, 3, walk), GameTimeText(5, walk), ResolutionText({640, 480}, walk), NoticeText(text, walk),
-                        MovementKeysText(texts, walk), LimitedCount(IntCode::None, false, walk), VariantsText(IntCode::None, walk),
-                        UnmetNeedsText({}, walk), UnmetNeedsText(texts, walk), WithMoveHint(text, walk), AppetiteText(0.2, 0.2, walk),
-                        AppetiteText(0.5, 0.5, walk), AppetiteText(1, 1, walk), WaterEffectsText(true, 1, 1, walk),
-                        WaterEffectsText(true, 2, 2, walk), HistoryText(text, text, texts, text, walk), HoursLeftText(0, 0, walk),
-                        TakenUpText(QuantityKind::Oxygen, 1, walk), GivenOffText(QuantityKind::Oxygen, 1, walk)}) {
-        walk.Look(shown);
+    for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));
+    for (auto& shown :
+         {DaysAgoText(9, 3, checker), GameTimeText(5, checker), ResolutionText({640, 480}, checker), NoticeText(text, checker),
+          MovementKeysText(texts, checker), LimitedCount(IntCode::None, false, checker), VariantsText(IntCode::None, checker),
+          UnmetNeedsText({}, checker), UnmetNeedsText(texts, checker), WithMoveHint(text, checker), AppetiteText(0.2, 0.2, checker),
+          AppetiteText(0.5, 0.5, checker), AppetiteText(1, 1, checker), WaterEffectsText(true, 1, 1, checker),
+          WaterEffectsText(true, 2, 2, checker), HistoryText(text, text, texts, text, checker), HoursLeftText(0, 0, checker),
+          TakenUpText(QuantityKind::Oxygen, 1, checker), GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
+        checker.Check(shown);
     }
     const ParameterKind kinds[] = {ParameterKind::Ph};
-    walk.Look(StressText(0.5, kinds, walk));
-    for (Language i = 0; i < 9; ++i) walk.Look(LanguageName(i, walk));
-    for (int i = 0; i < 4; ++i) walk.Look(FishChoiceTitle(text, i & 1, i & 2, walk));
-    for (auto kind : AmountKinds::All) walk.Look(AmountQuestion(3, Price(kind, 5), text, walk));
-    walk.Look(AmountQuestion(3, Price(AmountKind::Unit, 0), text, walk));
+    checker.Check(StressText(0.5, kinds, checker));
+    for (Language i = 0; i < 9; ++i) checker.Check(LanguageName(i, checker));
+    for (int i = 0; i < 4; ++i) checker.Check(FishChoiceTitle(text, i & 1, i & 2, checker));
+    for (auto kind : AmountKinds::All) checker.Check(AmountQuestion(3, Price(kind, 5), text, checker));
+    checker.Check(AmountQuestion(3, Price(AmountKind::Unit, 0), text, checker));
 }
 
-TEST(Catalogue, KnowsWhatIsSaidOfFiltersAndLife) {
-    TextWalk walk;
+TEST(TextParameters, AreShownForFiltersBacteriaAndAlgae) {
+    TextChecker checker;
     auto text = TextFactory::FromPlainString("text");
-    walk.Look(FilterText({text, text, text, 1, 3, text, text}, walk));
+    checker.Check(FilterText({text, text, text, 1, 3, text, text}, checker));
     std::vector<ItemFunction> functions;
     for (int i = 0; i < ItemFunctionCount; ++i) {
         functions.push_back(ItemFunction(i));
-        walk.Look(FunctionName(functions.back(), walk));
-        walk.Look(FiltrationText(functions, true, walk));
-        walk.Look(MediaReplacedText(0, 0, i, walk));
+        checker.Check(FunctionName(functions.back(), checker));
+        checker.Check(FiltrationText(functions, true, checker));
+        checker.Check(MediaReplacedText(0, 0, i, checker));
     }
-    walk.Look(FilterCleanedText(0, 0, 0, walk));
-    walk.Look(MediaCleanedText(0, 0, 0, walk));
-    for (int i = 1; i <= 7; ++i) walk.Look(ColonyText(ColonyStatus(i), walk));
+    checker.Check(FilterCleanedText(0, 0, 0, checker));
+    checker.Check(MediaCleanedText(0, 0, 0, checker));
+    for (int i = 1; i <= 7; ++i) checker.Check(ColonyText(ColonyStatus(i), checker));
     for (int i = 1; i <= 10; ++i) {
-        walk.Look(AlgaeText({AlgaeDecline(std::min(i, 8)), AlgaeStatus(i), 1, 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, walk));
+        checker.Check(
+            AlgaeText({AlgaeDecline(std::min(i, 8)), AlgaeStatus(i), 1, 1, double(i % 2)}, QuantityKind::GlassAlgaeCoverage, checker));
     }
 }
 

@@ -18,11 +18,11 @@ TEST(Seawater, SalinityIsFoundForAnyGravity) {
     EXPECT_EQ(SalinityFromSpecificGravity(INFINITY, 25), HighestSalinity);
 }
 
-TEST(Seawater, StrangeConductivitiesHaveAnAnswer) {
-    for (double strange : {-1.0, 0.0, 1e300, double(INFINITY), double(NAN)})
+TEST(Seawater, ExtremeInputsGiveFiniteResults) {
+    for (double extreme : {-1.0, 0.0, 1e300, double(INFINITY), double(NAN)})
         for (double temperature : {25.0, -300.0, double(INFINITY), double(NAN)}) {
-            EXPECT_LE(ConductivityForSalinity(strange, temperature), 1000);
-            EXPECT_TRUE(std::isfinite(PracticalSalinity(strange, temperature)));
+            EXPECT_LE(ConductivityForSalinity(extreme, temperature), 1000);
+            EXPECT_TRUE(std::isfinite(PracticalSalinity(extreme, temperature)));
         }
 }
 

@@ -2,6 +2,7 @@
 #include "core/texts/PlainText.h"
 #include "support/TempFolder.h"
 #include "support/TextContext.h"
+#include "text/keys/CommonKeys.h"
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -63,8 +64,8 @@ TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {
 
 TEST_F(TextServiceTest, TextsFollowTheLanguage) {
     struct Listener : Shared {
-        void OnLanguage(Language language) { heard.push_back(language); }
-        std::vector<Language> heard;
+        void OnLanguage(Language language) { received.push_back(language); }
+        std::vector<Language> received;
     };
     auto listener = New<Listener>();
     context.Resolve<ITextService>().LanguageChanged().Add(Bind<&Listener::OnLanguage>(listener.Get()));
@@ -76,7 +77,7 @@ TEST_F(TextServiceTest, TextsFollowTheLanguage) {
     Choose(German);
     Choose(German);
     Choose(200);
-    EXPECT_EQ(listener->heard, (std::vector{German}));
+    EXPECT_EQ(listener->received, (std::vector{German}));
     EXPECT_EQ(text->GetString(), "Hallo 1,5!");
     EXPECT_EQ(outer->GetString(), "[innen English only]");
     EXPECT_EQ(joined->GetString(), "Hello 1.5!, [English only {inside}]");
@@ -84,10 +85,11 @@ TEST_F(TextServiceTest, TextsFollowTheLanguage) {
         << "the German row is faulty";
 }
 
-TEST(Text, IsEqualByWhatItShowsAndWhy) {
+TEST(Text, IsEqualByTypeAndContent) {
     TextContext context;
-    auto key = LocalizedText::Create("Key303", context), same = LocalizedText::Create("Key303", context),
-         other = LocalizedText::Create("Key310", context);
+    auto key = LocalizedText::Create(CommonKeys::Unknown, context);
+    auto same = LocalizedText::Create(CommonKeys::Unknown, context);
+    auto other = LocalizedText::Create(CommonKeys::Empty, context);
     EXPECT_TRUE(key->Equals(*same));
     EXPECT_FALSE(key->Equals(*other));
     EXPECT_FALSE(key->Equals(PlainText(key->GetString())));

@@ -8,10 +8,10 @@ using namespace game;
 
 namespace {
 
-TEST(Unit, ConvertsThereAndBack) {
+TEST(Unit, ConvertsInBothDirections) {
     const struct {
         Unit unit;
-        double stored, shown, change;   // what a change of as much as the stored value shows
+        double stored, shown, change;   // `change` is the stored value shown as a change
     } cases[] = {
         {VolumeUnit::Litres, 5, 5, 5},
         {VolumeUnit::UsGallons, 3.785411784, 1, 1},
@@ -42,8 +42,13 @@ TEST(Unit, HasItsOwnDecimals) {
         Unit unit;
         int decimals[4];
     } cases[] = {
-        {TemperatureUnit::Celsius, {0, 1, 2, 0}},      {Unit::Ph, {1, 2, 4, 1}},    {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
-        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}}, {Unit::Watts, {0, 0, 0, 0}},
+        // clang-format off
+        {TemperatureUnit::Celsius, {0, 1, 2, 0}},
+        {Unit::Ph, {1, 2, 4, 1}},
+        {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
+        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}},
+        {Unit::Watts, {0, 0, 0, 0}},
+        // clang-format on
     };
     for (auto& c : cases) {
         for (int precision = 0; precision < 4; ++precision) EXPECT_EQ(c.unit.Decimals(precision), c.decimals[precision]);

@@ -1,7 +1,7 @@
 #include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
 #include "support/TextContext.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/QuantityDisplay.h"
 #include "text/measures/QuantityText.h"
@@ -58,12 +58,14 @@ TEST_F(ValueTextTest, BuildsLinesAndRanges) {
     EXPECT_EQ(Show(ph.FormatToleratedRange({6, 8}, 0)), "Tolerable from 6.0 to 8.0");
     EXPECT_EQ(Show(ph.FormatPreferredRange(DoubleRange::None, 0)), "No value is best for everybody here");
     EXPECT_EQ(Show(ValueText(QuantityKind::NitrateBacteria, context).FormatPreferredRange({500, 1.7e308}, 0)), "Best from 500 to ∞");
+    EXPECT_EQ(Show(ValueText(QuantityKind::Oxygen, context).FormatPreferredRange({5, 1.7e308}, 1)), "Best from 5.0 to ∞ ppm");
+    EXPECT_EQ(Show(ValueText(QuantityKind::Flow, context).FormatToleratedRange({0.2, 1.7e308}, 0)), "Tolerable from 20 to ∞%");
     chosen->units.temperature = TemperatureUnit::Celsius;
     EXPECT_EQ(Show(temperature.FormatNumber(25)), "25");
     EXPECT_EQ(Show(temperature.UnitName(25, {}, UnitForm::Word)), "degrees Celsius");
 }
 
-TEST_F(ValueTextTest, TakesBackWhatIsTypedForATreatment) {
+TEST_F(ValueTextTest, ConvertsTypedTreatmentAmounts) {
     EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(1.026373), 35);
     EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(-1, true), 0);
     EXPECT_DOUBLE_EQ(QuantityDisplay(TreatmentKind::Acid, context).FromDisplay(10), 178.48);
@@ -75,12 +77,12 @@ TEST_F(ValueTextTest, TakesBackWhatIsTypedForATreatment) {
 TEST_F(ValueTextTest, NamesQuantities) {
     EXPECT_EQ(Show(QuantityText::Create(QuantityKind::ServiceCondition, true, context)),
               Show(QuantityText::Create(QuantityKind::MediaCondition, false, context)));
-    EXPECT_EQ(QuantityText::TooHighKey(QuantityKind::Size), TextCatalog::Key310);
+    EXPECT_EQ(QuantityText::TooHighKey(QuantityKind::Size), CommonKeys::Empty);
     EXPECT_EQ(Show(ParameterName(ParameterKind::TotalLight, true, context)), "TotalLight");
     EXPECT_EQ(Show(RangeMissText(RangeMiss::FarLow, ParameterKind::Oxygen, true, true, context)), "Oxygen is far too low");
 }
 
-TEST_F(ValueTextTest, MessagesShowNumbersAsTheyAreMeant) {
+TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {
     EXPECT_EQ(Show(HeaterLevel(true, 99.6, 2, Unit::Watts, context)), "Heats with 100 W");
     EXPECT_EQ(Show(HeaterSetpoint(true, 25, 1, TemperatureUnit::Celsius, context)), "Heats up to 25.0 °C");
     EXPECT_EQ(Show(HeaterSetpoint(false, 25, 1, TemperatureUnit::Celsius, context)), "Heat up to (°C)");
@@ -91,23 +93,20 @@ TEST_F(ValueTextTest, MessagesShowNumbersAsTheyAreMeant) {
     EXPECT_EQ(Show(VolumeLimitText(100, context)), "Up to 100 litres");
 }
 
-TEST(QuantityKindMap, RelatesTheThreeCodes) {
-    const struct {
-        int parameter, value, quantity;
-    } cases[] = {{0, 2, 2}, {5, 27, 27}, {10, 25, 26}, {11, 26, 25}, {14, 30, 29}, {16, 22, 16}, {24, 16, 19}, {46, 39, 39}};
+TEST(QuantityKindMap, RelatesParametersAndQuantities) {
+    const struct { int parameter, quantity; } cases[] = {{0, 2}, {5, 27}, {10, 26}, {11, 25}, {14, 29}, {16, 16}, {24, 19}, {46, 39}};
     for (auto& c : cases) {
         auto parameter = ParameterKind(c.parameter);
-        EXPECT_EQ(QuantityKindMap::ToValueKind(parameter), ValueKind(c.value));
+        EXPECT_TRUE(QuantityKindMap::HasGauge(parameter));
         EXPECT_EQ(QuantityKindMap::ToQuantity(parameter), QuantityKind(c.quantity));
         EXPECT_EQ(QuantityKindMap::ToParameterKind(QuantityKind(c.quantity)), parameter);
-        EXPECT_EQ(QuantityKindMap::QuantityOfValueKind(ValueKind(c.value)), QuantityKind(c.quantity));
     }
-    EXPECT_EQ(QuantityKindMap::ToValueKind(ParameterKind::AmbientTemperature), std::nullopt);
+    EXPECT_FALSE(QuantityKindMap::HasGauge(ParameterKind::AmbientTemperature));
+    EXPECT_FALSE(QuantityKindMap::HasGauge(ParameterKind::None));
     EXPECT_EQ(QuantityKindMap::ToQuantity(ParameterKind::None), std::nullopt);
     EXPECT_EQ(QuantityKindMap::ToParameterKind(QuantityKind::Size), std::nullopt);
-    EXPECT_EQ(QuantityKindMap::QuantityOfValueKind(ValueKind(200)), QuantityKind::Size);
-    EXPECT_TRUE(QuantityKindMap::UsesFixedRange(ValueKind::Flow));
-    EXPECT_FALSE(QuantityKindMap::UsesFixedRange(ValueKind::Calcium));
+    EXPECT_TRUE(QuantityKindMap::UsesFixedRange(QuantityKind::Flow));
+    EXPECT_FALSE(QuantityKindMap::UsesFixedRange(QuantityKind::Calcium));
 }
 
 }

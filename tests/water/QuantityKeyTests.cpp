@@ -1,4 +1,4 @@
-#include "support/TextWalk.h"
+#include "support/TextChecker.h"
 #include "water/Bowl.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/parameters/ParameterStatus.h"
@@ -29,15 +29,15 @@ TEST(QuantityKey, StandsForSourcesAndParameters) {
 }
 
 TEST(QuantityKey, EveryTextIsThere) {
-    TextWalk walk;
-    for (int kind = 0; kind <= SourceKindCount; ++kind) walk.Look(TextOf(QuantityKey(SourceKind(kind)), walk));
-    for (int group = 0; group <= int(SourceGroup::Waste); ++group) walk.Look(TextOf(QuantityKey(SourceGroup(group)), walk));
+    TextChecker checker;
+    for (int kind = 0; kind <= SourceKindCount; ++kind) checker.Check(TextOf(QuantityKey(SourceKind(kind)), checker));
+    for (int group = 0; group <= int(SourceGroup::Waste); ++group) checker.Check(TextOf(QuantityKey(SourceGroup(group)), checker));
     for (int kind = 0; kind < ParameterKindCount; ++kind) {
-        walk.Look(TextOf(QuantityKey(ParameterKind(kind)), walk));
-        walk.Look(ParameterKinds::HighLabel(ParameterKind(kind), walk));
-        walk.Look(ParameterKinds::LowLabel(ParameterKind(kind), walk));
+        checker.Check(TextOf(QuantityKey(ParameterKind(kind)), checker));
+        checker.Check(ParameterKinds::HighLabel(ParameterKind(kind), checker));
+        checker.Check(ParameterKinds::LowLabel(ParameterKind(kind), checker));
     }
-    walk.Look(TextOf(QuantityKey(), walk));
+    checker.Check(TextOf(QuantityKey(), checker));
 }
 
 TEST(QuantityKey, SortsByWhatThePlayerReads) {

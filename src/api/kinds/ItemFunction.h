@@ -3,9 +3,10 @@
 
 namespace game {
 
-/// What a filter's medium does to the water. The numbers are stored.
+// clang-format off
+/// What a filter medium does to the water. The numbers are stored.
 enum class ItemFunction : std::uint8_t {
-    WasteFiltration,   ///< holds waste back mechanically
+    WasteFiltration,        ///< holds waste back mechanically
     ChlorineRemoval,
     ChloramineRemoval,
     AmmoniaRemoval,
@@ -13,11 +14,12 @@ enum class ItemFunction : std::uint8_t {
     TanninRemoval,
     Nitrification,          ///< surface for ammonia and nitrite bacteria
     Denitrification,        ///< surface for nitrate bacteria
-    CarbonDioxideRemoval,   ///< in the skimmer's air
+    CarbonDioxideRemoval,   ///< from the skimmer's air
     WasteSkimming,          ///< foams waste out, better in salt water
-    Oxygenation,            ///< the skimmer's air
-    WasteRemoval,           ///< takes waste out chemically
+    Oxygenation,            ///< by the skimmer's air
+    WasteRemoval,           ///< removes waste chemically
 };
+// clang-format on
 inline constexpr int ItemFunctionCount = 12;
 
 }

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The kinds of things that people own and give names to. The numbers are fixed.
+/// The kinds of records that players own and name. The numbers are fixed.
 enum class RecordKind : std::uint8_t {
     Tank,
     WallBackground,

@@ -16,23 +16,23 @@ void ActionScheduler::Post(Timing timing, Action action) {
 }
 
 void ActionScheduler::ScheduleAfter(Action action, float seconds) {
-    if (IsMainThread() && IsDestroyed()) return;   // there is no later any more
+    if (IsMainThread() && IsDestroyed()) return;   // no further pass will run
     std::lock_guard lock(mutex_);
     queue_.emplace(now_ + (seconds > 0 ? seconds : 0), std::move(action));
 }
 
 void ActionScheduler::PostToPool(Action action) {
-    if (IsMainThread() && IsDestroyed()) return Run(action);   // nobody waits for the pool any more
+    if (IsMainThread() && IsDestroyed()) return Run(action);   // OnDestroy may already have waited for the pool
     pool_.Post([this, action = std::move(action)] { Run(action); });
 }
 
 void ActionScheduler::Update() { RunDue(engine::Time::UnscaledDeltaTime()); }
 
-void ActionScheduler::RunDue(double passed) {
+void ActionScheduler::RunDue(double elapsedSeconds) {
     Queue due;
     {
         std::lock_guard lock(mutex_);
-        now_ += passed;
+        now_ += elapsedSeconds;
         while (!queue_.empty() && queue_.begin()->first <= now_) due.insert(due.end(), queue_.extract(queue_.begin()));
     }
     for (auto& [time, action] : due) Run(action);
@@ -44,7 +44,7 @@ void ActionScheduler::OnDestroy() {
     using namespace std::chrono_literals;
     while (!pool_.WaitUntilDone(1ms)) RunDue(0);
     RunDue(0);
-    Queue dropped;   // goes after the lock: what it holds may post again when it goes
+    Queue dropped;   // destroyed after the lock is released: an action's captures may post from their destructors
     std::lock_guard lock(mutex_);
     dropped.swap(queue_);
 }

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Runs what is due for the main thread once a frame, in the order of its due time, then of its posting.
-/// Delays are real time, so they pass while the game is held.
+/// Runs the due main-thread actions once a frame, ordered by due time, then by posting order.
+/// Delays are in real time, so they also elapse while the time scale is 0.
 class ActionScheduler final : public engine::Component, public IActionScheduler {
 public:
     explicit ActionScheduler(ServiceContainer& context) : context_(context) {}
@@ -19,20 +19,20 @@ public:
     bool IsMainThread() const override { return std::this_thread::get_id() == mainThread_; }
 
     void Update() override;
-    /// Waits for the pool, and runs what it still posts. What waits for a later time is dropped.
+    /// Waits for the pool's jobs and runs the actions that they post. Actions that are not yet due are dropped.
     void OnDestroy() override;
 
 private:
     using Queue = std::multimap<double, Action>;
     void Run(const Action& action) const noexcept;
-    void RunDue(double passed);
+    void RunDue(double elapsedSeconds);
     void PostToPool(Action action);
 
     ServiceContainer& context_;
     const std::thread::id mainThread_ = std::this_thread::get_id();
     std::mutex mutex_;
     Queue queue_;      ///< by due time
-    double now_ = 0;   ///< at the latest pass
+    double now_ = 0;   ///< real seconds, as of the latest pass
     WorkerPool pool_;
 };
 

@@ -25,7 +25,7 @@ void AppServices::OnEnable() {
 
 void AppServices::Update() {
     context_.Resolve<TimestampProvider>().NowWithDelta();
-    // each by itself, so that an error in one doesn't stop the others
+    // each handler is guarded separately, so that an exception in one doesn't stop the others
     frameHandlers_.ForEach([&](const Handler<>& handler) { ReportErrors(context_, typeid(AppServices), handler); });
 }
 
@@ -44,7 +44,7 @@ void AppServices::DestroyObject(const Ref<engine::Object>& object) {
 }
 void AppServices::DestroyGameObject(const Ref<engine::GameObject>& object) {
     if (!engine::Alive(object)) return;
-    engine::Object::Destroy(object);   // first: taken out of an inactive parent, a living object would wake
+    engine::Object::Destroy(object);   // before detaching: a live object would wake when it leaves an inactive parent
     object->GetTransform().SetParent(nullptr);
 }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Reported errors go to the engine's log.
+/// Writes reported errors to the engine's log.
 class ErrorReporter final : public IErrorReporter, public ILogService {
 public:
     void Report(const std::type_info& source, const std::exception_ptr& error) noexcept override { LogException(source, error); }

@@ -15,13 +15,13 @@ namespace game {
 
 /// The base directory of a stored path. The numbers are fixed.
 enum class StorageRoot : std::uint8_t {
-    None,             ///< the path stands by itself
-    PersistentData,   ///< what the game keeps
-    TemporaryCache,   ///< what may vanish between two starts
+    None,             ///< the path is used as it is
+    PersistentData,   ///< saves and settings
+    TemporaryCache,   ///< files that may be deleted between runs
     Pictures          ///< the user's pictures
 };
 
-/// What the running application offers to everybody. Main thread only, apart from the root directories.
+/// Application-wide services. Main thread only, except for `GetRootDirectory` and `DestroyObject`.
 class IAppServices : public virtual Shared {
 public:
     /// Raised once a frame.
@@ -36,19 +36,19 @@ public:
     virtual std::string GetVersion() const = 0;
 
     virtual void SetClipboard(const std::string& text) = 0;
-    /// Subject and body are escaped here.
+    /// Opens a new mail in the user's mail program. Escapes the subject and body.
     virtual void OpenMail(const std::string& address, const std::string& subject, const std::string& body) = 0;
-    /// Outside the game.
+    /// Opens the address outside the game.
     virtual void OpenAddress(const std::string& address) = 0;
 
-    /// From another thread it happens in the next frame.
+    /// Destroys the object. When called from another thread, it is destroyed in the next frame.
     virtual void DestroyObject(const Ref<engine::Object>& object) = 0;
-    /// Takes the object from its parent first, so that nobody finds it there until the frame ends.
+    /// Destroys the object and detaches it from its parent at once, so that it isn't found there for the rest of the frame.
     virtual void DestroyGameObject(const Ref<engine::GameObject>& object) = 0;
-    /// A new object of the prefab's pattern, below the root, where it finds its context; empty without a prefab.
+    /// Instantiates the prefab below the root object, where it finds its context. Returns an empty reference without a prefab.
     virtual Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>& prefab) = 0;
 
-    /// Empty for StorageRoot::None and unknown numbers. Read once when the application starts, so any thread may ask.
+    /// Returns an empty path for StorageRoot::None and unknown values. The paths are read at start-up, so any thread may call this.
     virtual std::filesystem::path GetRootDirectory(StorageRoot root) const = 0;
 };
 

@@ -8,7 +8,7 @@ namespace game {
 /// Messages by topic, between parts that don't know each other. Main thread only.
 class IEventBus : public virtual Shared {
 public:
-    /// The event of a topic, for handlers and senders alike. A topic has one type of message: asking for another throws CastError.
+    /// Returns the topic's event, to subscribe to or to raise. Throws CastError when the topic already has other message types.
     template <class... Message> Event<Message...>& Topic(std::string_view name) {
         auto& slot = SlotOf(name);
         if (!slot.has_value()) slot = Event<Message...>();
@@ -17,7 +17,7 @@ public:
     }
 
 protected:
-    /// Stays where it is.
+    /// Returns the topic's storage, creating it when needed. The reference stays valid.
     virtual std::any& SlotOf(std::string_view topic) = 0;
 };
 

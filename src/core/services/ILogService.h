@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// The engine's log for those who only want an error written down.
+/// Writes exceptions to the engine's log.
 class ILogService : public virtual Shared {
 public:
-    /// Names the type that caught the error.
+    /// `source` is the type that caught the exception.
     virtual void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept = 0;
 };
 

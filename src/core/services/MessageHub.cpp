@@ -18,10 +18,13 @@ int MessageHub::Publish(std::string_view key, Timing timing) {
         std::lock_guard lock(mutex_);
         if (auto found = topics_.find(key); found != topics_.end()) handlers = found->second;
     }
-    // posted without the lock, since some run at once and may come back here
+    // posted without the lock, since a handler may run at once and call the hub
     auto& scheduler = context_.Resolve<IActionScheduler>();
     int count = 0;
-    handlers.ForEach([&](const Handler<>& handler) { scheduler.Post(timing, handler), ++count; });
+    handlers.ForEach([&](const Handler<>& handler) {
+        scheduler.Post(timing, handler);
+        ++count;
+    });
     return count;
 }
 

@@ -19,24 +19,24 @@ public:
     WorkerPool() = default;
     WorkerPool(const WorkerPool&) = delete;
     WorkerPool& operator=(const WorkerPool&) = delete;
-    /// Does what is left first.
+    /// Runs the remaining jobs, then joins the threads.
     ~WorkerPool();
 
     /// Jobs begin in the order in which they were posted.
     void Post(Job job);
-    /// Whether everything posted was done within this time.
-    bool WaitUntilDone(std::chrono::milliseconds atMost);
+    /// Waits until all posted jobs are done. Returns false on timeout.
+    bool WaitUntilDone(std::chrono::milliseconds timeout);
 
 private:
-    void Work();
+    void RunWorker();
 
-    const std::size_t mostThreads_ = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;   // the main thread has a core of its own
+    const std::size_t maxThreads_ = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;   // the main thread has a core of its own
     std::mutex mutex_;
-    std::condition_variable jobCame_;
+    std::condition_variable jobPosted_;
     std::condition_variable allDone_;
     std::deque<Job> jobs_;
-    std::size_t idle_ = 0;
-    bool isEnding_ = false;
+    std::size_t idleThreads_ = 0;
+    bool isStopping_ = false;
     std::vector<std::thread> threads_;
 };
 

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Something that can be shown: it makes its string when it is asked for it, and not before.
+/// A text for display. Its string is produced on demand.
 class IText : public virtual Shared {
 public:
     virtual std::string GetString() const = 0;
-    /// Whether both show the same for the same reason: plain texts by their string, localized ones by key and string.
+    /// Plain texts are equal when their strings are; localized texts when their keys and strings are.
     virtual bool Equals(const IText& other) const = 0;
 };
 using Text = Ref<IText>;

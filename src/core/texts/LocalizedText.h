@@ -9,7 +9,7 @@ class LocalizedText final : public IText {
 public:
     LocalizedText(std::string_view key, ServiceContainer& context, std::vector<TextParam> arguments = {})
         : context_(context), key_(key), arguments_(std::move(arguments)) {}
-    /// The way in which the game's messages are made: a key, the context, the parameters in the order of their placeholders.
+    /// Creates a message. The parameters are given in the order of their placeholders.
     template <class... P> static Text Create(std::string_view key, ServiceContainer& context, P... parameters) {
         return New<LocalizedText>(key, context, std::vector<TextParam>{std::move(parameters)...});
     }

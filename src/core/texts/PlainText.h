@@ -22,7 +22,7 @@ enum class JoinSeparator : std::uint8_t { LineBreak, Comma };
 namespace TextFactory {
 inline Text FromPlainString(std::string text) { return New<PlainText>(std::move(text)); }
 const char* GetSeparator(JoinSeparator separator);
-/// What the parts show now, in one plain text that doesn't follow later language changes.
+/// Joins the parts' current strings into a plain text, which doesn't follow later language changes.
 Text Join(JoinSeparator separator, std::span<const Text> parts);
 }
 

@@ -13,18 +13,18 @@ class TextParam {
 public:
     static TextParam FromInt(std::int32_t value) { return {BigInteger(value)}; }
     static TextParam FromBigInteger(BigInteger value) { return {std::move(value)}; }
-    /// Exactly so many decimals; `isSigned` puts a plus before positive numbers.
+    /// Shown with exactly `decimals` decimals. `isSigned` puts a plus before positive numbers.
     static TextParam FromDouble(double value, int decimals, bool isSigned = false) { return {value, decimals, isSigned}; }
     static TextParam FromFloat(float value, int decimals, bool isSigned = false) { return {double(value), decimals, isSigned}; }
     static TextParam FromString(std::string value) { return {std::move(value)}; }
-    /// Shows what the text shows when it is asked; nothing when there is none.
+    /// The nested text is evaluated each time it is shown. An empty reference shows as an empty string.
     static TextParam FromText(Text value) { return {std::move(value)}; }
-    /// The translation of a key in the language of the moment.
+    /// The key is translated each time it is shown.
     static TextParam FromKey(std::string_view key, ServiceContainer& context);
 
-    /// In the number format of the current language.
+    /// Returns the value as a string, with numbers in the current language's format.
     std::string ToText(ServiceContainer& context) const;
-    /// The number that chooses between the forms of a key, for whole numbers only.
+    /// Returns the integer that selects the zero, one or many form, or null when the value is not an integer.
     const BigInteger* Count() const { return std::get_if<BigInteger>(&value_); }
 
 private:

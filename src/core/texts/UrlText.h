@@ -2,12 +2,12 @@
 #include <string>
 #include <string_view>
 
-/// Texts inside addresses.
+/// Percent-encoding for URLs.
 namespace game::UrlText {
 
-/// Everything but letters, digits and a few marks as the hexadecimal numbers of its bytes.
+/// Percent-encodes every byte except ASCII letters, digits and `-_.~`.
 std::string Escape(std::string_view text);
-/// A plus stands for a space. What isn't escaped properly stays as it is.
+/// Decodes percent escapes, and a plus as a space. Malformed escapes are left unchanged.
 std::string Unescape(std::string_view text);
 
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A rule about colours: which ones it accepts, and what it makes of any. Without a target it accepts and keeps all.
+/// Constrains colours to one hue, saturation, brightness or fixed colour. Default and Identity accept every colour.
 class ColourMapping {
 public:
     /// The numbers are fixed.
@@ -19,7 +19,7 @@ public:
 
     Mode GetMode() const { return mode_; }
     bool Accepts(engine::Color32 colour) const;
-    /// The colour itself when it is accepted; else it takes on the target, and becomes opaque when that is only a part of it.
+    /// Returns an accepted colour unchanged. Otherwise returns the fixed colour, or an opaque colour with the target channel replaced.
     engine::Color32 Map(engine::Color32 colour) const;
 
     bool operator==(const ColourMapping&) const = default;

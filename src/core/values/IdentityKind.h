@@ -3,19 +3,20 @@
 
 namespace game {
 
-/// What an identity names. Identities are stored with the names written here: whoever renames one must keep reading the old name.
+/// The kind of object that an identity refers to. The enumerators' names are stored: after a rename the old name must still parse.
 enum class IdentityKind : std::uint8_t {
+    // clang-format off
     None,
     Fish,
-    ColouredWallBackground,   ///< wall background of two colours
+    ColouredWallBackground,     ///< wall background of two colours
     Ground,
     Decoration,
     Tank,
     DecorationGroup,
-    Species,           ///< catalogue species
-    WallColours,       ///< catalogue entry of coloured wall backgrounds
-    GroundMaterial,    ///< catalogue ground material
-    DecorationModel,   ///< catalogue decoration
+    Species,                    ///< catalogue species
+    WallColours,                ///< catalogue entry of coloured wall backgrounds
+    GroundMaterial,             ///< catalogue ground material
+    DecorationModel,            ///< catalogue decoration
     FreeKind11,
     FreeKind12,
     Dressing,                   ///< keyed by a whole number
@@ -43,23 +44,24 @@ enum class IdentityKind : std::uint8_t {
     WallCoatingTexture,         ///< catalogue coating for wall backgrounds
     WallCoating,                ///< coating of a wall background
     WaterFilter,
-    WaterFilterModel,   ///< catalogue filter
+    WaterFilterModel,           ///< catalogue filter
     Regulator,
-    RegulatorModel,   ///< catalogue regulator
+    RegulatorModel,             ///< catalogue regulator
     FirstTankValue,
     SecondTankValue,
-    FilterMedium,   ///< catalogue filling of a filter
-    WaterRecipe,    ///< catalogue recipe of new water
+    FilterMedium,               ///< catalogue filling of a filter
+    WaterRecipe,                ///< catalogue recipe of new water
     WaterChanger,
-    WaterChangerModel,   ///< catalogue water changer
-    Treatment,           ///< what a dosing channel doses
+    WaterChangerModel,          ///< catalogue water changer
+    Treatment,                  ///< what a dosing channel doses
     DosingUnit,
-    DosingUnitModel,   ///< catalogue dosing unit
-    SupplyItem,        ///< what a supply holds
+    DosingUnitModel,            ///< catalogue dosing unit
+    SupplyItem,                 ///< what a supply holds
     Supply,
-    SupplyModel,     ///< catalogue supply
-    DiveSiteModel,   ///< catalogue dive site
+    SupplyModel,                ///< catalogue supply
+    DiveSiteModel,              ///< catalogue dive site
     DiveSite
+    // clang-format on
 };
 
 }

@@ -13,7 +13,7 @@ engine::Vector3 SeededRandom::NextDirection() {
     return engine::Vector3(x, y, z).Normalized();
 }
 
-void SeededRandom::RefuseRange(std::int32_t minimum, std::int32_t maximum) {
+void SeededRandom::ThrowInvalidRange(std::int32_t minimum, std::int32_t maximum) {
     throw ArgumentRangeError("Nothing can be drawn from " + std::to_string(minimum) + " up to " + std::to_string(maximum) + ".");
 }
 

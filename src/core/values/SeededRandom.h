@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// Random numbers that a seed repeats. Models are rebuilt from stored seeds: what a seed gives must never change, nor the order of draws.
+/// A reproducible random number generator. Models are rebuilt from stored seeds, so neither the sequence nor the order of draws may change.
 class SeededRandom {
 public:
-    /// Takes its seed from the time.
+    /// Seeds from the system clock.
     SeededRandom();
     explicit SeededRandom(std::int32_t seed) { Seed(seed); }
 
@@ -26,27 +26,28 @@ public:
         x_ = y_;
         y_ = z_;
         z_ = w_;
-        return w_ = w_ ^ w_ >> 19 ^ t ^ t >> 8;
+        w_ = w_ ^ w_ >> 19 ^ t ^ t >> 8;
+        return w_;
     }
-    /// 0 to the largest integer.
+    /// Returns a value in [0, INT32_MAX].
     std::int32_t NextInt() { return NextUInt() & 0x7FFFFFFF; }
-    /// 0 up to, but not including, the largest integer: fit to be a seed.
+    /// Returns a value in [0, INT32_MAX), suitable as a seed.
     std::int32_t NextNonNegative() {
         auto next = NextInt();
         while (next == 0x7FFFFFFF) next = NextInt();
         return next;
     }
-    /// 0 up to, but not including, the limit.
+    /// Returns a value in [0, limit).
     std::int32_t Next(std::int32_t limit) { return Range(0, limit); }
-    /// From the minimum up to, but not including, the maximum; the minimum when they are the same.
+    /// Returns a value in [minimum, maximum), or the minimum when both are equal. Throws ArgumentRangeError when maximum < minimum.
     std::int32_t Range(std::int32_t minimum, std::int32_t maximum) {
-        if (maximum < minimum) RefuseRange(minimum, maximum);
+        if (maximum < minimum) ThrowInvalidRange(minimum, maximum);
         auto span = std::uint64_t(std::int64_t(maximum) - minimum);
         return std::int32_t(minimum + std::int64_t(span * NextInt() >> 31));
     }
-    /// 0 to 1, both included, in steps of 0.00001.
+    /// Returns a value in [0, 1], in steps of 0.00001.
     float NextFloat01() { return float((100001 * std::uint64_t(NextInt()) >> 31) * 0.00001); }
-    /// Draws a number for every 32 answers.
+    /// Uses one draw for every 32 calls.
     bool NextBool() {
         if (bitsLeft_ == 0) {
             bits_ = NextUInt();
@@ -54,11 +55,11 @@ public:
         }
         return bits_ >> (32 - bitsLeft_--) & 1;
     }
-    /// Of length 1. The corners of the cube come up more often than its faces.
+    /// Returns a unit vector. It is a normalized point in a cube, so diagonal directions are more likely.
     engine::Vector3 NextDirection();
 
 private:
-    [[noreturn]] static void RefuseRange(std::int32_t minimum, std::int32_t maximum);
+    [[noreturn]] static void ThrowInvalidRange(std::int32_t minimum, std::int32_t maximum);
 
     std::int32_t seed_;
     std::uint32_t x_, y_, z_, w_;

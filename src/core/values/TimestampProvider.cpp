@@ -7,9 +7,10 @@ Timestamp TimestampProvider::Now() const { return std::chrono::floor<Timestamp::
 
 Timestamp TimestampProvider::NowWithDelta() {
     auto now = Now();
-    // whoever sets the clock back gets a frame without length, not a negative one
+    // setting the clock back gives a delta of 0, not a negative one
     if (lastFrame_ != Timestamp()) frameDelta_ = std::max(0.0f, float(SecondsBetween(lastFrame_, now)));
-    return lastFrame_ = now;
+    lastFrame_ = now;
+    return now;
 }
 
 }

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// The service that knows the current time. Tests put one with a time of their own in its place.
+/// The service that provides the current time. Tests override `Now`.
 class TimestampProvider : public virtual Shared {
 public:
     virtual Timestamp Now() const;
-    /// The same, and measures the frame. The application asks once a frame.
+    /// Returns `Now` and updates `FrameDelta`. The application calls it once a frame.
     Timestamp NowWithDelta();
     /// Real seconds between the last two frames; 0 at first.
     float FrameDelta() const { return frameDelta_; }

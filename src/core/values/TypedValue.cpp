@@ -7,19 +7,20 @@ namespace game {
 
 static constexpr char Separator = ':';
 
-static bool IsCounted(IdentityKind kind) { return kind == IdentityKind::Dressing || kind == IdentityKind::Room; }
+static bool HasIntegerKey(IdentityKind kind) { return kind == IdentityKind::Dressing || kind == IdentityKind::Room; }
 
 TypedValue::TypedValue(IdentityKind kind, std::string key) : kind_(kind), key_(std::move(key)) {
     BigInteger number;
-    if (IsCounted(kind) && BigInteger::TryParse(key_, number)) key_ = number.ToString();
+    if (HasIntegerKey(kind) && BigInteger::TryParse(key_, number)) key_ = number.ToString();
 }
 
-TypedValue TypedValue::DefaultOf(IdentityKind kind) { return {kind, IsCounted(kind) ? "0" : ""}; }
+TypedValue TypedValue::DefaultOf(IdentityKind kind) { return {kind, HasIntegerKey(kind) ? "0" : ""}; }
 
 std::string TypedValue::FormatKey(IdentityKind kind, std::string_view key) {
     std::string text(EnumName(kind));
     text += Separator;
-    return text += key;
+    text += key;
+    return text;
 }
 
 TypedValue TypedValue::Parse(std::string_view text) {

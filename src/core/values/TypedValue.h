@@ -6,25 +6,25 @@
 
 namespace game {
 
-/// An identity: what kind of thing it names, and the key of that very thing among its kind.
+/// An identity: the kind of an object, and a key that is unique within that kind.
 class TypedValue {
 public:
     TypedValue() = default;
-    /// The kinds that count their things take whole numbers, and write each in one way only.
+    /// For kinds with integer keys, the key is normalized: "+007" becomes "7".
     TypedValue(IdentityKind kind, std::string key);
-    /// What a new, unfilled snapshot names: an empty key, or 0 where things are counted.
+    /// Returns the identity of a new snapshot: an empty key, or "0" for kinds with integer keys.
     static TypedValue DefaultOf(IdentityKind kind);
 
-    /// The stored form: the kind's name, a colon, the key.
+    /// Returns the stored form: the kind's name, a colon, the key.
     static std::string FormatKey(IdentityKind kind, std::string_view key);
-    /// Reads the stored form. Whatever has no known kind in front is the key of an identity of no kind.
+    /// Parses the stored form. A text without a known kind becomes the key of an identity of kind None.
     static TypedValue Parse(std::string_view text);
 
     IdentityKind GetKind() const { return kind_; }
     const std::string& GetKey() const { return key_; }
-    /// The stored form.
+    /// Returns the stored form.
     std::string GetText() const { return FormatKey(kind_, key_); }
-    /// The key as a file or asset may be called.
+    /// Returns the key, sanitized for use as a file or asset name.
     std::string GetFileName() const;
     bool IsValid() const { return kind_ != IdentityKind::None; }
 

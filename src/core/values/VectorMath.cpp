@@ -36,23 +36,23 @@ bool SegmentsIntersect(const Vector2& a1, const Vector2& a2, const Vector2& b1, 
 Vector3 ClosestPointOnSegment(const Vector3& a, const Vector3& b, const Vector3& point) {
     auto segment = b - a;
     auto along = Vector3::Dot(point - a, segment);
-    if (along <= 0) return a;   // a segment without length, too
+    if (along <= 0) return a;   // also covers a segment of length 0
     along /= segment.SqrMagnitude();
     return along > 1 ? b : a + segment * along;
 }
 float ClosestParameterOnLine(const Ray& a, const Ray& b) {
-    auto alike = Vector3::Dot(a.direction, b.direction);
-    if (ApproxEqual(alike * alike, 1.0f)) return 0;
+    auto cosine = Vector3::Dot(a.direction, b.direction);
+    if (ApproxEqual(cosine * cosine, 1.0f)) return 0;
     auto between = a.origin - b.origin;
-    return (alike * Vector3::Dot(b.direction, between) - Vector3::Dot(a.direction, between)) / (1 - alike * alike);
+    return (cosine * Vector3::Dot(b.direction, between) - Vector3::Dot(a.direction, between)) / (1 - cosine * cosine);
 }
 std::optional<Vector3> RaySphereEntry(const Ray& ray, const Vector3& centre, float radius) {
     auto toCentre = centre - ray.origin;
     auto along = Vector3::Dot(toCentre, ray.direction);
     if (along < 0 || toCentre.SqrMagnitude() < radius * radius) return {};
-    auto aside = (toCentre - ray.direction * along).SqrMagnitude();
-    if (aside > radius * radius) return {};
-    return ray.GetPoint(along - std::sqrt(radius * radius - aside));
+    auto sqrDistance = (toCentre - ray.direction * along).SqrMagnitude();
+    if (sqrDistance > radius * radius) return {};
+    return ray.GetPoint(along - std::sqrt(radius * radius - sqrDistance));
 }
 
 Vector3 VelocityChangeToReach(const Vector3& target, const Vector3& position, const Vector3& velocity, float fixedDeltaTime) {

@@ -15,27 +15,27 @@ inline engine::Vector2 Damp(const engine::Vector2& a, const engine::Vector2& b, 
 float DirectionAngle(const engine::Vector2& from, const engine::Vector2& to);
 engine::Vector2 AngleDirection(float angle);
 
-/// About how long an arc is that bulges so far over a chord of this length.
+/// Estimates the length of an arc of height `bulge` over a chord of length `chord`.
 inline float SectionArcEstimate(float bulge, float chord) { return std::sqrt(bulge * bulge + chord * chord / 4) * 2.2f; }
 
-/// Whether the point lies to the left of somebody who looks from a to b.
+/// Whether the point lies to the left of the directed line from a to b.
 bool IsLeftOf(const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& point);
 bool PointInTriangle(const engine::Vector2& point, const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& c);
 /// The edges count as inside.
 bool PointInRect(const engine::Vector2& min, const engine::Vector2& max, const engine::Vector2& point);
-/// Whether they cross between their ends: touching is not crossing, nor is lying in one line.
+/// Whether the segments cross at interior points. Segments that only touch or are collinear don't.
 bool SegmentsIntersect(const engine::Vector2& a1, const engine::Vector2& a2, const engine::Vector2& b1, const engine::Vector2& b2);
 
 engine::Vector3 ClosestPointOnSegment(const engine::Vector3& a, const engine::Vector3& b, const engine::Vector3& point);
-/// How far along the first line it comes closest to the second; 0 for lines that run almost side by side.
+/// Returns the distance along `a` to its point closest to `b`, or 0 when the lines are nearly parallel.
 float ClosestParameterOnLine(const engine::Ray& a, const engine::Ray& b);
-/// Where the ray goes into the sphere; nothing when it misses it, looks away from it or starts inside.
+/// Returns the point where the ray enters the sphere, or nothing when it misses, points away or starts inside.
 std::optional<engine::Vector3> RaySphereEntry(const engine::Ray& ray, const engine::Vector3& centre, float radius);
 
-/// What to add to the velocity so that the next step ends on the target.
+/// Returns the change of velocity with which the next fixed step ends on the target.
 engine::Vector3 VelocityChangeToReach(const engine::Vector3& target, const engine::Vector3& position, const engine::Vector3& velocity,
                                       float fixedDeltaTime);
-/// Some direction along a surface with this normal, as meshes store it.
+/// Returns an arbitrary unit tangent for the normal, with w = 1 as meshes store it.
 engine::Vector4 TangentFromNormal(const engine::Vector3& normal);
 
 }

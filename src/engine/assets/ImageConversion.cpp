@@ -1,7 +1,6 @@
 #include "engine/assets/ImageConversion.h"
 #include "base/Errors.h"
 #include <algorithm>
-#define ASTCENC_DYNAMIC_LIBRARY   // selects the declarations for the shared library
 #include <astcenc.h>
 #include <csetjmp>
 #include <cstdio>

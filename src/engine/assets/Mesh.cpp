@@ -16,6 +16,7 @@ void Mesh::SetVertices(std::span<const Vector3> vertices) {
         colors_.clear();
         boneWeights_.clear();
         blendShapes_.clear();
+        blendShapeIndices_.clear();
     }
     vertices_.assign(vertices.begin(), vertices.end());
     MarkChanged();
@@ -58,9 +59,9 @@ void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
     RequireVertexCount(frame.vertices.size());
     for (auto deltas : {&frame.normals, &frame.tangents})
         if (!deltas->empty()) RequireVertexCount(deltas->size());
-    auto known = std::find_if(blendShapes_.begin(), blendShapes_.end(), [&](auto& one) { return one.name == shape; });
-    auto& target = known != blendShapes_.end() ? *known : blendShapes_.emplace_back(BlendShape{shape, {}});
-    target.frames.push_back(std::move(frame));
+    auto [entry, isNew] = blendShapeIndices_.try_emplace(shape, blendShapes_.size());
+    if (isNew) blendShapes_.push_back({shape, {}});
+    blendShapes_[entry->second].frames.push_back(std::move(frame));
     MarkChanged();
 }
 

@@ -6,6 +6,7 @@
 #include <array>
 #include <span>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -109,6 +110,7 @@ private:
     std::array<std::vector<Vector4>, UVChannels> uvs_;
     std::vector<std::vector<std::int32_t>> subMeshes_{1};
     std::vector<BlendShape> blendShapes_;
+    std::unordered_map<std::string, std::size_t> blendShapeIndices_;   ///< positions in `blendShapes_`, by name
 };
 
 }

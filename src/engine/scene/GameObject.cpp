@@ -10,7 +10,7 @@ GameObject::GameObject(std::string name, Transform* parent) : name(std::move(nam
     world.RequireMainThread();
     if (world.closing_) throw game::InvalidOperationError("The world is closing: nothing new can join it.");
     if (parent && parent->IsDestroyed()) throw game::InvalidOperationError("The parent is destroyed.");
-    scene_ = world.activeScene_;
+    scene_ = world.scenes.GetActiveScene();
     transform_->gameObject_ = this;
     transform_->parent_ = parent;
     components_.push_back(transform_);

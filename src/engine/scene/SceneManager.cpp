@@ -1,12 +1,16 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/scene/World.h"
+#include "engine/system/Debug.h"
 
 namespace engine {
 
-static World& WorldOnMainThread() {
-    auto& world = World::Current();
-    world.RequireMainThread();
-    return world;
+void SceneManager::Register(std::string name, Builder builder) { builders_.Add(std::move(name), std::move(builder)); }
+
+void SceneManager::LoadScene(std::string_view name) {
+    World::Current().RequireMainThread();
+    auto builder = builders_.TryGetValue(name);
+    if (!builder) throw game::KeyNotFoundError("There is no scene named \"" + std::string(name) + "\".");
+    pending_ = *builder;
 }
 
 static void RequireLoaded(const Scene& scene) {
@@ -15,15 +19,12 @@ static void RequireLoaded(const Scene& scene) {
 
 Ref<Scene> SceneManager::CreateScene(std::string name, ScenePhysics physics) { return New<Scene>(std::move(name), physics); }
 
-Ref<Scene> SceneManager::GetActiveScene() { return WorldOnMainThread().activeScene_; }
-
 void SceneManager::SetActiveScene(const Ref<Scene>& scene) {
     RequireLoaded(*scene);
-    WorldOnMainThread().activeScene_ = scene;
+    active_ = scene;
 }
 
 void SceneManager::MoveGameObjectToScene(GameObject& root, const Ref<Scene>& scene) {
-    World::Current().RequireMainThread();
     RequireLoaded(*scene);
     if (root.Parent()) throw game::ArgumentError("Only a root object can move to another scene.");
     if (root.scene_ == scene) return;
@@ -32,12 +33,24 @@ void SceneManager::MoveGameObjectToScene(GameObject& root, const Ref<Scene>& sce
 }
 
 void SceneManager::UnloadScene(const Ref<Scene>& scene) {
-    auto& world = WorldOnMainThread();
-    if (scene == world.defaultScene_) throw game::ArgumentError("The default scene can't be unloaded.");
+    if (scene == default_) throw game::ArgumentError("The default scene can't be unloaded.");
     scene->loaded_ = false;
-    for (auto& root : world.roots_)
+    for (auto& root : World::Current().RootObjects())
         if (root->scene_ == scene) Object::Destroy(root);
-    if (world.activeScene_ == scene) world.activeScene_ = world.defaultScene_;
+    if (active_ == scene) active_ = default_;
+}
+
+void SceneManager::LoadPending() {
+    if (!pending_) return;
+    auto build = std::exchange(pending_, nullptr);
+    auto& world = World::Current();
+    world.UnloadScene();
+    active_ = default_;
+    // the old components get OnDestroy now, before the new ones get Awake
+    auto roots = world.RootObjects();
+    for (auto& root : roots)
+        if (!Alive(root)) Object::DestroyImmediate(root);
+    Debug::Contain(typeid(SceneManager), build);
 }
 
 }

@@ -123,7 +123,7 @@ void Transform::SetParent(Transform* parent, bool worldPositionStays) {
 
     Ref<GameObject> self(&object);
     object.scene_ = object.GetScene();
-    if (!object.scene_->IsLoaded()) object.scene_ = World::Current().activeScene_;
+    if (!object.scene_->IsLoaded()) object.scene_ = World::Current().scenes.GetActiveScene();
     std::erase(Siblings(), self);
     parent_ = parent;
     Siblings().push_back(self);

@@ -46,6 +46,7 @@ void World::RunFrame(float seconds) {
     inFrame_ = true;
     clock.BeginFrame(seconds);
     RunSystems(&WorldSystem::OnFrameBegin);
+    scenes.LoadPending();
     RunPendingStarts();
     while (clock.NextFixedStep()) {
         Run(fixedUpdates_);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Coroutines.h"
 #include "engine/scene/GameObject.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/WorldSystem.h"
 #include "engine/system/Application.h"
@@ -71,6 +72,7 @@ public:
     Clock clock;
     std::uint64_t randomState = 1;
     PlayerPrefs playerPrefs;
+    SceneManager scenes;
     QualitySettings quality;
     DrawMode drawMode = DrawMode::Off;
 
@@ -78,7 +80,6 @@ private:
     friend class Component;
     friend class GameObject;
     friend class Object;
-    friend class SceneManager;
     friend class Transform;
     /// The started components that override one per-frame call, in start order.
     struct UpdateList {
@@ -106,8 +107,6 @@ private:
     bool drawsThisFrame_ = false;
 
     std::array<std::unique_ptr<WorldSystem>, std::size_t(SystemSlot::Count)> systems_;
-    const Ref<Scene> defaultScene_ = New<Scene>("Default", ScenePhysics::Shared);
-    Ref<Scene> activeScene_ = defaultScene_;
     std::vector<Ref<GameObject>> roots_;
     Coroutines coroutines_{clock};
     std::vector<Component*> pendingStart_;

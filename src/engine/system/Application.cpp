@@ -11,6 +11,16 @@ static std::filesystem::path FolderOf(const char* variable, const char* inHome) 
     return (home && *home ? std::filesystem::path(home) : std::filesystem::temp_directory_path()) / inHome;
 }
 
+std::filesystem::path Application::FindAssets() {
+    std::error_code error;
+    auto folder = std::filesystem::read_symlink("/proc/self/exe", error);
+    while (folder.has_relative_path()) {
+        folder = folder.parent_path();
+        if (std::filesystem::is_directory(folder / "assets" / "texts", error)) return std::filesystem::canonical(folder / "assets", error);
+    }
+    return {};
+}
+
 Application Application::OfTheUser() {
     constexpr auto gameFolder = "fishkeeping";
     return {FolderOf("XDG_DATA_HOME", ".local/share") / gameFolder, FolderOf("XDG_CACHE_HOME", ".cache") / gameFolder,

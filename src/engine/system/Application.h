@@ -11,9 +11,10 @@ namespace engine {
 struct Application {
     static constexpr std::uint8_t Platform = 5;   ///< the platform code of a desktop player
 
-    std::filesystem::path persistentDataPath;   ///< for what the game keeps
-    std::filesystem::path temporaryCachePath;   ///< for what may vanish between two starts
-    std::filesystem::path picturesPath;         ///< the user's own pictures
+    std::filesystem::path persistentDataPath;        ///< for what the game keeps
+    std::filesystem::path temporaryCachePath;        ///< for what may vanish between two starts
+    std::filesystem::path picturesPath;              ///< the user's own pictures
+    std::filesystem::path dataPath = FindAssets();   ///< the game's assets; empty when they weren't found
     std::string version = "1.0";
     bool isFocused = true;
     bool isQuitting = false;
@@ -21,6 +22,8 @@ struct Application {
     std::string clipboard = {};
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
+    /// Returns the folder `assets` beside the running program or in the nearest folder above it; empty without one.
+    static std::filesystem::path FindAssets();
     /// Uses the user's standard data, cache and picture folders.
     static Application OfTheUser();
     /// Puts all folders below `root`.

@@ -25,6 +25,8 @@ public:
     std::vector<LogEntry> Entries() const;
     /// How many of the kept entries are of the kind and contain the text.
     int Count(LogKind kind, std::string_view text = {}) const;
+    /// Whether an error was ever written, kept or not.
+    bool HadError() const;
     /// Whether entries are also printed to the standard error output.
     void SetPrinted(bool printed);
 
@@ -32,6 +34,7 @@ private:
     mutable std::mutex mutex_;
     std::deque<LogEntry> entries_;
     bool printed_ = true;
+    bool hadError_ = false;
 };
 
 }

@@ -14,25 +14,26 @@ std::string FileName::Key(std::string_view name) {
 
 bool FileName::Matches(std::string_view name, std::string_view pattern) {
     if (pattern == "*.*" || pattern == "*") return true;
-    auto text = Folded(name), wanted = Folded(pattern);
-    // after a mismatch the last star takes one character more
-    std::int32_t at = 0, in = 0, star = -1, resume = 0;
-    while (at < text.length()) {
-        if (in < wanted.length() && wanted[in] == u'*') {
-            star = in++;
-            resume = at;
-        } else if (in < wanted.length() && (wanted[in] == u'?' || wanted[in] == text[at])) {
-            ++in;
-            ++at;
-        } else if (star >= 0) {
-            in = star + 1;
-            at = ++resume;
+    auto text = Folded(name), foldedPattern = Folded(pattern);
+    // on a mismatch, backtrack: the last `*` consumes one more character
+    std::int32_t textIndex = 0, patternIndex = 0, lastStar = -1, resumeIndex = 0;
+    while (textIndex < text.length()) {
+        if (patternIndex < foldedPattern.length() && foldedPattern[patternIndex] == u'*') {
+            lastStar = patternIndex++;
+            resumeIndex = textIndex;
+        } else if (patternIndex < foldedPattern.length() &&
+                   (foldedPattern[patternIndex] == u'?' || foldedPattern[patternIndex] == text[textIndex])) {
+            ++patternIndex;
+            ++textIndex;
+        } else if (lastStar >= 0) {
+            patternIndex = lastStar + 1;
+            textIndex = ++resumeIndex;
         } else {
             return false;
         }
     }
-    while (in < wanted.length() && wanted[in] == u'*') ++in;
-    return in == wanted.length();
+    while (patternIndex < foldedPattern.length() && foldedPattern[patternIndex] == u'*') ++patternIndex;
+    return patternIndex == foldedPattern.length();
 }
 
 }

@@ -4,19 +4,19 @@
 
 namespace game {
 
-/// The name of a file and what follows its last full stop, if anything does.
+/// A file name and its extension, which may be empty.
 struct FileName {
     std::string name;
     std::string extension{};
 
     std::string ToString() const { return extension.empty() ? name : name + "." + extension; }
-    /// The name of a companion: slot.dat with bak is slot.dat.bak.
+    /// Adds a further extension: "slot.dat" with "bak" gives "slot.dat.bak".
     FileName AppendExtension(std::string_view more) const { return {ToString(), std::string(more)}; }
-    /// Finds all files with the extension, or all files when there is none.
+    /// Returns the pattern that matches this extension, or every file when it is empty.
     static std::string SearchPattern(std::string_view extension) { return "*." + (extension.empty() ? "*" : std::string(extension)); }
-    /// `*` stands for any characters, `?` for one; `*.*` finds names without a full stop too.
+    /// Case-insensitive wildcard match: `*` matches any characters, `?` one; `*.*` also matches names without a dot.
     static bool Matches(std::string_view name, std::string_view pattern);
-    /// Equal for names that are the same file on some system, as those are that differ only by case.
+    /// Returns a case-folded key, so that names compare as they do on a case-insensitive file system.
     static std::string Key(std::string_view name);
     bool operator==(const FileName&) const = default;
 };

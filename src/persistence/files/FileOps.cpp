@@ -19,34 +19,37 @@ static constexpr std::array<FailureText, 6> FailureTexts = {{
     {ErrorKind::NotFound, "“", "” doesn't exist."},
     {ErrorKind::AccessDenied, "“", "” is write-protected, or you may not use it."},
     {ErrorKind::InvalidPath, "“", "” can't be the name of a file here."},
-    {ErrorKind::FileInUse, "“", "” is just being written by somebody else."},
+    {ErrorKind::FileInUse, "“", "” is being written by another program."},
     {ErrorKind::DiskFull, "The disk has no room left for “", "”."},
     {ErrorKind::Other, "“", "” can't be used."},
 }};
 
-/// Inside a catch clause: the system's error with a sentence around it that a player understands.
-[[noreturn]] static void Explain(const fs::path& file) {
+/// Rethrows the current exception, nested in one whose message a player can understand. Call it only from a catch clause.
+[[noreturn]] static void RethrowWithMessage(const fs::path& file) {
     auto kind = KindOf(std::current_exception());
     auto known = std::find_if(FailureTexts.begin(), FailureTexts.end() - 1, [&](auto& text) { return text.kind == kind; });
     auto name = file.has_filename() ? file.filename() : file;
     std::throw_with_nested(ResultException(std::string(known->before) + name.string() + std::string(known->after), kind));
 }
 
-template <class Body> static auto Explained(const fs::path& file, Body body) {
-    return [&file, body = std::move(body)] {
-        try {
-            return body();
-        } catch (const std::system_error&) {
-            Explain(file);
-        }
-    };
+/// Runs `body`, and gives a system error a message that names `file`.
+template <class Body> static auto WithMessage(const fs::path& file, Body body) {
+    try {
+        return body();
+    } catch (const std::system_error&) {
+        RethrowWithMessage(file);
+    }
 }
 
-static Bytes ReadWhole(const fs::path& file) {
-    // the size is asked first: a directory has none, and no file of the game is beyond what a stored count can say
+Outcome Try(const fs::path& file, std::uint8_t status, const std::function<void()>& action) {
+    return Attempt(status, [&] { WithMessage(file, action); });
+}
+
+static Bytes ReadAllBytes(const fs::path& file) {
+    // check the size first: this throws for a directory, and no file of the game exceeds a 32-bit length
     auto size = fs::file_size(file);
-    constexpr std::uintmax_t LargestFile = std::numeric_limits<std::int32_t>::max();
-    if (size > LargestFile) throw DataFormatException("“" + file.filename().string() + "” is too big.");
+    constexpr std::uintmax_t MaxFileSize = std::numeric_limits<std::int32_t>::max();
+    if (size > MaxFileSize) throw DataFormatException("“" + file.filename().string() + "” is too big.");
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw std::system_error(errno, std::generic_category());
     Bytes bytes(size);
@@ -57,15 +60,15 @@ static Bytes ReadWhole(const fs::path& file) {
 }
 
 Result<Bytes> ReadFile(const fs::path& file, std::uint8_t status) {
-    return AttemptValue(status, Explained(file, [&] { return ReadWhole(file); }));
+    return AttemptValue(status, [&] { return WithMessage(file, [&] { return ReadAllBytes(file); }); });
 }
 
 Outcome WriteFile(const fs::path& file, std::span<const std::uint8_t> bytes, std::uint8_t status) {
-    return Attempt(status, Explained(file, [&] {
-                       FileReplacement replacement(file);
-                       replacement.Write(bytes);
-                       replacement.Commit();
-                   }));
+    return Try(file, status, [&] {
+        FileReplacement replacement(file);
+        replacement.Write(bytes);
+        replacement.Commit();
+    });
 }
 
 Outcome CopyFile(const fs::path& source, const fs::path& destination, std::uint8_t status) {
@@ -74,22 +77,22 @@ Outcome CopyFile(const fs::path& source, const fs::path& destination, std::uint8
 }
 
 Outcome DeleteFile(const fs::path& file, std::uint8_t status) {
-    return Attempt(status, Explained(file, [&] {
-                       RequireWritable(file);
-                       fs::remove(file);
-                   }));
+    return Try(file, status, [&] {
+        RequireWritable(file);
+        fs::remove(file);
+    });
 }
 
 Outcome DeleteDirectory(const fs::path& directory, bool recursive, std::uint8_t status) {
-    return Attempt(status, Explained(directory, [&] {
-                       if (!fs::is_directory(directory)) throw std::system_error(ENOENT, std::generic_category());
-                       if (recursive) fs::remove_all(directory);
-                       else fs::remove(directory);
-                   }));
+    return Try(directory, status, [&] {
+        if (!fs::is_directory(directory)) throw std::system_error(ENOENT, std::generic_category());
+        if (recursive) fs::remove_all(directory);
+        else fs::remove(directory);
+    });
 }
 
 Result<bool> FileExists(const fs::path& file, std::uint8_t status) {
-    return AttemptValue(status, Explained(file, [&] { return fs::is_regular_file(file); }));
+    return AttemptValue(status, [&] { return WithMessage(file, [&] { return fs::is_regular_file(file); }); });
 }
 
 template <class Iterator> static std::vector<fs::path> Find(const fs::path& directory, std::string_view pattern) {
@@ -101,10 +104,10 @@ template <class Iterator> static std::vector<fs::path> Find(const fs::path& dire
     return found;
 }
 std::vector<fs::path> FindFiles(const fs::path& directory, std::string_view pattern, Depth depth) {
-    return Explained(directory, [&] {
-        return depth == Depth::AllBelow ? Find<fs::recursive_directory_iterator>(directory, pattern)
-                                        : Find<fs::directory_iterator>(directory, pattern);
-    })();
+    return WithMessage(directory, [&] {
+        return depth == Depth::Recursive ? Find<fs::recursive_directory_iterator>(directory, pattern)
+                                         : Find<fs::directory_iterator>(directory, pattern);
+    });
 }
 
 std::vector<fs::path> ListFiles(const fs::path& directory, std::string_view pattern) {

@@ -2,32 +2,36 @@
 #include "base/Bytes.h"
 #include "base/Result.h"
 #include <filesystem>
+#include <functional>
 #include <span>
 #include <string_view>
 #include <vector>
 
-/// Files as the game touches them. A failure says in a sentence what is wrong with which file, and carries the caller's status.
-/// Nothing throws, apart from FindFiles.
+/// File operations. A failure has the caller's status and a message that names the file and the problem.
+/// Only FindFiles throws.
 namespace game::FileOps {
 
-/// Statuses of plain housekeeping.
+/// The failure status of file operations that concern no particular kind of object.
 inline constexpr std::uint8_t FileStatus = 2;
 
+/// Runs an action on `file` and turns its exception into a failed outcome, worded like those of the operations below.
+Outcome Try(const std::filesystem::path& file, std::uint8_t status, const std::function<void()>& action);
+
 Result<Bytes> ReadFile(const std::filesystem::path& file, std::uint8_t status);
-/// Makes missing folders. An earlier file is replaced at the very end, and stays whole when something fails.
+/// Creates missing directories. An existing file is replaced atomically and is unchanged after a failure.
 Outcome WriteFile(const std::filesystem::path& file, std::span<const std::uint8_t> bytes, std::uint8_t status);
-/// As WriteFile does.
+/// Writes the destination with the guarantees of WriteFile.
 Outcome CopyFile(const std::filesystem::path& source, const std::filesystem::path& destination, std::uint8_t status);
-/// A file that doesn't exist is deleted already; a write-protected one stays.
+/// Succeeds when the file does not exist; fails when it is write-protected.
 Outcome DeleteFile(const std::filesystem::path& file, std::uint8_t status);
 Outcome DeleteDirectory(const std::filesystem::path& directory, bool recursive, std::uint8_t status);
-/// False for a directory.
+/// Returns false for a directory.
 Result<bool> FileExists(const std::filesystem::path& file, std::uint8_t status);
 
-enum class Depth : std::uint8_t { ThisDirectory, AllBelow };
-/// In the order of their names; none when the directory can't be listed. Without a pattern all files.
+enum class Depth : std::uint8_t { ThisDirectory, Recursive };
+/// Returns the matching files sorted by name, or none when the directory cannot be listed. An empty pattern matches all.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& directory, std::string_view pattern = {});
-/// The same, but throws when the directory can't be listed.
+/// Like ListFiles, but throws when the directory cannot be listed.
 std::vector<std::filesystem::path> FindFiles(const std::filesystem::path& directory, std::string_view pattern, Depth depth);
 
 }

@@ -1,55 +1,111 @@
 #include "persistence/files/FileStore.h"
+#include "base/FileReplacement.h"
+#include <mutex>
 
 namespace game {
 
 namespace fs = std::filesystem;
 
-/// All stores take turns at changing files: a second save of the same file waits for the first, which would refuse it otherwise.
-static std::mutex turn;
+/// Serializes the saves and deletions of all stores: a second save of a file waits for the first instead of failing on its lock.
+static std::mutex writeMutex;
 
 std::vector<fs::path> FileStore::Generations(const FileName& name) const {
     std::vector<fs::path> files = {path_.GetFilePath(context_, name)};
-    if (keeping_ == Keeping::TwoBackups)
+    if (backups_ == BackupPolicy::TwoBackups)
         for (auto extension : {BackupExtension, OlderBackupExtension})
             files.push_back(path_.GetFilePath(context_, name.AppendExtension(extension)));
     return files;
 }
 
-/// Tries a second time. A full disk gets room first, from the file that can best be spared.
-template <class Step> static Outcome TryTwice(const fs::path* spared, Step step) {
-    Outcome first = step();
-    if (first) return first;
-    if (spared && first.Kind() == ErrorKind::DiskFull) (void)FileOps::DeleteFile(*spared, FileOps::FileStatus);
-    return step();
+/// Returns the path that holds the previous version of `main` during a save, until it becomes the newer backup.
+static fs::path PendingBackupPath(fs::path main) { return main += ".prev"; }
+
+namespace {
+
+/// One save of a file with two backups.
+struct RotatingSave {
+    fs::path main, backup, olderBackup;
+    std::uint8_t status;
+    std::function<Outcome(const Bytes&)> decode;
+
+    SaveResult Run(const Bytes& bytes) const {
+        if (!Exists(main)) return WriteMain(bytes);
+        if (auto writable = CheckWritable(olderBackup); Exists(backup) && !writable) return {SaveStatus::OlderBackupFailed, writable};
+        if (auto writable = CheckWritable(backup); !writable) return {SaveStatus::BackupFailed, writable};
+
+        auto pending = PendingBackupPath(main);
+        if (auto kept = TryTwice([&] { return DuplicateMain(pending); }); !kept) return {SaveStatus::BackupFailed, kept};
+        auto result = WriteMain(bytes);
+        if (result.outcome) result = Rotate(pending);
+        std::error_code ignored;
+        fs::remove(pending, ignored);
+        return result;
+    }
+
+    SaveResult WriteMain(const Bytes& bytes) const {
+        auto written = TryTwice([&] { return FileOps::WriteFile(main, bytes, status); });
+        return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
+    }
+
+    /// Prefers a hard link, which needs no disk space, and copies on file systems that have none.
+    Outcome DuplicateMain(const fs::path& duplicate) const {
+        std::error_code error;
+        fs::remove(duplicate, error);
+        fs::create_hard_link(main, duplicate, error);
+        return error ? FileOps::CopyFile(main, duplicate, status) : Outcome::Success();
+    }
+
+    SaveResult Rotate(const fs::path& pending) const {
+        if (Exists(backup))
+            if (auto moved = Move(backup, olderBackup); !moved) return {SaveStatus::OlderBackupFailed, moved};
+        auto moved = Move(pending, backup);
+        return {moved ? SaveStatus::Saved : SaveStatus::BackupFailed, moved};
+    }
+
+    /// Repeats a failed step once. On a full disk it first deletes the older backup, unless that may be the only loadable version.
+    Outcome TryTwice(const std::function<Outcome()>& step) const {
+        auto first = step();
+        if (first) return first;
+        if (first.Kind() == ErrorKind::DiskFull && (IsLoadable(main) || IsLoadable(backup))) (void)FileOps::DeleteFile(olderBackup, status);
+        return step();
+    }
+
+    bool Exists(const fs::path& file) const { return FileOps::FileExists(file, status).ValueOr(false); }
+    bool IsLoadable(const fs::path& file) const {
+        auto bytes = FileOps::ReadFile(file, status);
+        return bytes && decode(bytes.Value());
+    }
+    Outcome CheckWritable(const fs::path& file) const {
+        return FileOps::Try(file, status, [&] { RequireWritable(file); });
+    }
+    Outcome Move(const fs::path& from, const fs::path& to) const {
+        return FileOps::Try(to, status, [&] { fs::rename(from, to); });
+    }
+};
+
 }
 
-SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status) {
-    if (keeping_ == Keeping::ReadOnly) return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, status)};
-    std::lock_guard lock(turn);
+SaveResult FileStore::SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status, const Decoder& decode) {
+    std::lock_guard lock(writeMutex);
     auto found = AttemptValue(status, [&] { return Generations(name); });
     if (!found) return {SaveStatus::WriteFailed, found.GetOutcome()};
     auto& files = found.Value();
+    if (backups_ == BackupPolicy::TwoBackups)
+        return RotatingSave{.main = files[0], .backup = files[1], .olderBackup = files[2], .status = status, .decode = decode}.Run(bytes);
 
-    // each file moves on to the next older one before its own place is taken, the oldest first
-    for (auto to = files.size() - 1; to > 0; --to) {
-        auto& from = files[to - 1];
-        if (!FileOps::FileExists(from, status).ValueOr(false)) continue;
-        auto copied = TryTwice(&files[to], [&] { return FileOps::CopyFile(from, files[to], status); });
-        if (!copied) return {to == 2 ? SaveStatus::OlderBackupFailed : SaveStatus::BackupFailed, copied};
-    }
-    auto written = TryTwice(files.size() > 1 ? &files.back() : nullptr, [&] { return FileOps::WriteFile(files[0], bytes, status); });
+    auto written = FileOps::WriteFile(files[0], bytes, status);
+    if (!written) written = FileOps::WriteFile(files[0], bytes, status);
     return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
 }
 
-FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t status,
-                                           const std::function<Outcome(const Bytes&)>& decode) const {
+FileStore::LoadOutcome FileStore::LoadBytes(const FileName& name, std::uint8_t status, const Decoder& decode) const {
     auto files = AttemptValue(status, [&] { return Generations(name); });
     if (!files) return {LoadStatus::ReadFailed, files.GetOutcome()};
 
-    // what is told in the end is the first thing that went wrong; a file that isn't there is no fault
-    LoadAnswer answer{LoadStatus::NothingStored, {}};
+    // the first error is the one reported; a missing file is not an error
+    LoadOutcome result{LoadStatus::NothingStored, {}};
     auto fail = [&](LoadStatus code, const Outcome& outcome) {
-        if (answer.outcome) answer = {code, outcome};
+        if (result.outcome) result = {code, outcome};
     };
     for (auto& file : files.Value()) {
         auto bytes = FileOps::ReadFile(file, status);
@@ -63,7 +119,7 @@ FileStore::LoadAnswer FileStore::LoadBytes(const FileName& name, std::uint8_t st
         if (decoded.IsMainThreadRefusal()) return {LoadStatus::Undecodable, decoded};
         fail(LoadStatus::Undecodable, decoded);
     }
-    return answer;
+    return result;
 }
 
 Result<bool> FileStore::Exists(const FileName& name, std::uint8_t status) const {
@@ -72,10 +128,14 @@ Result<bool> FileStore::Exists(const FileName& name, std::uint8_t status) const 
 }
 
 Outcome FileStore::Delete(const FileName& name, std::uint8_t status) {
-    if (keeping_ == Keeping::ReadOnly) return Outcome::FromMessage(NotSupportedMessage, status);
-    std::lock_guard lock(turn);
+    std::lock_guard lock(writeMutex);
     return Attempt(status, [&] {
-        for (auto& file : Generations(name)) FileOps::DeleteFile(file, status).ThrowIfFailed();
+        auto files = Generations(name);
+        if (backups_ == BackupPolicy::TwoBackups) files.push_back(PendingBackupPath(files.front()));
+        for (auto& file : files) {
+            FileOps::DeleteFile(file, status).ThrowIfFailed();
+            FileOps::DeleteFile(FileReplacement::TemporaryPath(file), status).ThrowIfFailed();
+        }
     });
 }
 

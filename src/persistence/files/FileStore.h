@@ -5,30 +5,30 @@
 
 namespace game {
 
-/// What a store does with the files that it has already.
-enum class Keeping : std::uint8_t {
-    Newest,
-    TwoBackups,   ///< saving keeps the two files before; loading falls back to them
-    ReadOnly      ///< it refuses to save and delete
+enum class BackupPolicy : std::uint8_t {
+    None,
+    TwoBackups   ///< saving keeps the two previous versions of a file, and loading falls back to them
 };
 
-/// Keeps whole objects in the files of one directory. Operations answer and never throw; the status of a failure is that of the object's kind.
-/// Any thread may use it.
+/// Stores objects as files in one directory. Operations never throw; a failure has the object's FailureCode as its status.
+/// Thread-safe.
 class FileStore final : public virtual Shared {
 public:
     static constexpr std::string_view BackupExtension = "bak", OlderBackupExtension = "bak2";
-    static constexpr const char* NotSupportedMessage = "Nothing can be changed here.";
 
-    FileStore(ServiceContainer& context, StreamMode mode, StoragePath path, Keeping keeping = Keeping::Newest)
-        : context_(context), path_(std::move(path)), mode_(mode), keeping_(keeping) {}
+    FileStore(ServiceContainer& context, StreamMode mode, StoragePath path, BackupPolicy backups = BackupPolicy::None)
+        : context_(context), path_(std::move(path)), mode_(mode), backups_(backups) {}
     ServiceContainer& Context() const { return context_; }
     const StoragePath& Path() const { return path_; }
     StreamMode Mode() const { return mode_; }
 
+    /// Writes the new file first and rotates the backups only afterwards, so a failure never loses the newest loadable version.
+    /// On a full disk the older backup is deleted to make room, provided that a newer version still loads.
     template <SerializableObject T> SaveResult Save(const T& item, const FileName& name) {
         auto bytes = Serializer(context_, mode_).SerializeToBytes(item);
         if (!bytes || bytes.Value().empty()) return {SaveStatus::NothingToWrite, bytes.GetOutcome()};
-        return SaveBytes(name, bytes.Value(), T::FailureCode);
+        auto decode = [&](const Bytes& stored) { return Serializer(context_, mode_).DeserializeFromBytes<T>(stored).GetOutcome(); };
+        return SaveBytes(name, bytes.Value(), T::FailureCode, decode);
     }
     template <SerializableObject T> LoadResult<T> Load(const FileName& name) const {
         std::optional<T> item;
@@ -41,33 +41,36 @@ public:
         return {code, std::move(item), std::move(outcome)};
     }
     template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, FileName name) {
-        return StartStoreJob<SaveResult>(context_, [self = Ref<FileStore>(this), item = std::move(item),
-                                                    name = std::move(name)](auto reply) { reply(self->Save(item, name)); });
+        auto work = [self = Ref<FileStore>(this), item = std::move(item), name = std::move(name)](auto reply) {
+            reply(self->Save(item, name));
+        };
+        return StartStoreJob<SaveResult>(context_, std::move(work));
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(FileName name) {
-        return StartStoreJob<LoadResult<T>>(
-            context_, [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); });
+        auto work = [self = Ref<FileStore>(this), name = std::move(name)](auto reply) { reply(self->Load<T>(name)); };
+        return StartStoreJob<LoadResult<T>>(context_, std::move(work));
     }
 
-    /// The newest file; its backups don't count.
+    /// Tests for the main file only, not for its backups.
     Result<bool> Exists(const FileName& name, std::uint8_t status) const;
-    /// The backups too. Ends at the first that can't be deleted.
+    /// Deletes the file, its backups and what an interrupted save left behind. Stops at the first file that cannot be deleted.
     Outcome Delete(const FileName& name, std::uint8_t status);
 
 private:
-    struct LoadAnswer {
+    using Decoder = std::function<Outcome(const Bytes&)>;
+    struct LoadOutcome {
         LoadStatus code;
         Outcome outcome;
     };
-    /// The file, then its backups from the newer to the older.
+    /// Returns the path of the main file, then those of its backups from newest to oldest.
     std::vector<std::filesystem::path> Generations(const FileName& name) const;
-    SaveResult SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status);
-    LoadAnswer LoadBytes(const FileName& name, std::uint8_t status, const std::function<Outcome(const Bytes&)>& decode) const;
+    SaveResult SaveBytes(const FileName& name, const Bytes& bytes, std::uint8_t status, const Decoder& decode);
+    LoadOutcome LoadBytes(const FileName& name, std::uint8_t status, const Decoder& decode) const;
 
     ServiceContainer& context_;
     StoragePath path_;
     StreamMode mode_;
-    Keeping keeping_;
+    BackupPolicy backups_;
 };
 
 }

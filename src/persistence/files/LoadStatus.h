@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// How a load ended. The numbers are fixed.
+/// How a load ended. The numeric values must not change.
 enum class LoadStatus : std::uint8_t {
     ReadFailed,   ///< the outcome holds the error
     Loaded,
@@ -12,7 +12,7 @@ enum class LoadStatus : std::uint8_t {
     LoadedFromOlderBackup,
     Cancelled,       ///< by the user, in the file dialog
     NothingStored,   ///< no file, or an empty one
-    Undecodable,     ///< read, but not what was looked for
+    Undecodable,     ///< the bytes were read but could not be deserialized
     NotAllowed       ///< refused by the game
 };
 

@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// How a save ended. The numbers are fixed.
+/// How a save ended. The numeric values must not change.
 enum class SaveStatus : std::uint8_t {
-    NotConverted,   ///< the value gave no item to store; the outcome holds the error
+    NotConverted,   ///< the value could not be converted to an item; the outcome holds the error
     Saved,
     Cancelled,           ///< by the user, in the file dialog
-    NothingToWrite,      ///< no bytes came out
-    OlderBackupFailed,   ///< copying the newer backup over the older one
-    BackupFailed,        ///< copying the main file over the newer backup
+    NothingToWrite,      ///< serialization failed or produced no bytes
+    OlderBackupFailed,   ///< the older backup could not be replaced
+    BackupFailed,        ///< the newer backup could not be replaced
     WriteFailed,
     AsyncWriteFailed
 };

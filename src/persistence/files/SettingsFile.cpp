@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// How the file names the kinds of values, in the order of the variant.
+/// The names of the value types in the file, in the order of SettingsFile::Value.
 static constexpr std::string_view KindNames[] = {"text", "int", "float", "bool"};
 
 static std::string TextOf(const SettingsFile::Value& value) {
     if (auto text = std::get_if<std::string>(&value)) return *text;
-    if (auto whole = std::get_if<std::int32_t>(&value)) return StoredText::FromNumber(*whole);
+    if (auto integer = std::get_if<std::int32_t>(&value)) return StoredText::FromNumber(*integer);
     if (auto number = std::get_if<float>(&value)) return StoredText::FromNumber(*number);
-    if (auto isTrue = std::get_if<bool>(&value)) return *isTrue ? "true" : "false";
+    if (auto flag = std::get_if<bool>(&value)) return *flag ? "true" : "false";
     return {};
 }
 
@@ -24,10 +24,10 @@ template <class T> static std::optional<T> ToFiniteNumber(std::string_view text)
 
 static SettingsFile::Value ParseValue(std::string_view kind, std::string text) {
     if (kind == KindNames[0]) return text;
-    if (auto whole = ToFiniteNumber<std::int32_t>(text); whole && kind == KindNames[1]) return *whole;
+    if (auto integer = ToFiniteNumber<std::int32_t>(text); integer && kind == KindNames[1]) return *integer;
     if (auto number = ToFiniteNumber<float>(text); number && kind == KindNames[2]) return *number;
     if (kind == KindNames[3] && (text == "true" || text == "false")) return text == "true";
-    engine::Debug::Log("A setting has no value that this version knows, of the kind " + std::string(kind) + ".");
+    engine::Debug::Log("A setting has an unreadable value of type " + std::string(kind) + ".");
     return SettingsFile::Unknown{std::string(kind), std::move(text)};
 }
 
@@ -52,7 +52,7 @@ void SettingsFile::ParseLine(std::string_view line) {
         fields.push_back(line.substr(start, end - start));
     }
     if (fields.size() != 3)
-        engine::Debug::LogWarning("A line of the settings has " + std::to_string(fields.size()) + " fields in place of 3.");
+        engine::Debug::LogWarning("A line of the settings has " + std::to_string(fields.size()) + " fields instead of 3.");
     if (fields.size() < 3) return;
     try {
         table_.Set(StoredText::Unescape(fields[0]), ParseValue(fields[2], StoredText::Unescape(fields[1])));
@@ -92,33 +92,33 @@ std::string SettingsFile::GetString(std::string_view key) const {
     auto value = table_.TryGetValue(key);
     return value ? TextOf(*value) : "";
 }
-std::string SettingsFile::GetString(std::string_view key, std::string otherwise) {
-    if (!HasKey(key)) SetValue(std::string(key), std::move(otherwise));
+std::string SettingsFile::GetString(std::string_view key, std::string defaultValue) {
+    if (!HasKey(key)) SetValue(std::string(key), std::move(defaultValue));
     return GetString(key);
 }
 
 template <class T> static const T& Require(const SettingsFile::Value& value) {
     if (auto found = std::get_if<T>(&value)) return *found;
-    throw CastError("A setting is of another kind than expected.");
+    throw CastError("A setting has an unexpected type.");
 }
 bool SettingsFile::GetBool(std::string_view key) const {
     auto value = table_.TryGetValue(key);
     return value && Require<bool>(*value);
 }
-template <class T> T SettingsFile::GetOrAdd(std::string_view key, T otherwise) {
-    if (!HasKey(key)) SetValue(std::string(key), otherwise);
+template <class T> T SettingsFile::GetOrAdd(std::string_view key, T defaultValue) {
+    if (!HasKey(key)) SetValue(std::string(key), defaultValue);
     return Require<T>(table_.Get(key));
 }
-std::int32_t SettingsFile::GetInt(std::string_view key, std::int32_t otherwise) { return GetOrAdd(key, otherwise); }
-float SettingsFile::GetFloat(std::string_view key, float otherwise) { return GetOrAdd(key, otherwise); }
-bool SettingsFile::GetBool(std::string_view key, bool otherwise) { return GetOrAdd(key, otherwise); }
+std::int32_t SettingsFile::GetInt(std::string_view key, std::int32_t defaultValue) { return GetOrAdd(key, defaultValue); }
+float SettingsFile::GetFloat(std::string_view key, float defaultValue) { return GetOrAdd(key, defaultValue); }
+bool SettingsFile::GetBool(std::string_view key, bool defaultValue) { return GetOrAdd(key, defaultValue); }
 
 template <class T> T SettingsFile::GetNumber(std::string_view key) {
     auto value = table_.TryGetValue(key);
     if (!value) return 0;
     if (!std::holds_alternative<T>(*value)) {
         auto number = ToFiniteNumber<T>(TextOf(*value));
-        if (!number) throw DataFormatException("A setting is no number.");
+        if (!number) throw DataFormatException("A setting is not a number.");
         *value = *number;
     }
     return std::get<T>(*value);

@@ -6,16 +6,16 @@
 
 namespace game {
 
-/// Settings by key in a text file, each of a kind of its own.
+/// Typed settings by key, stored in a text file.
 class SettingsFile {
 public:
-    /// What another version wrote, or a damaged value. It counts as no value, and stays in the file as it is.
+    /// A damaged value, or one of a type from another version. It reads as empty and is saved back unchanged.
     struct Unknown {
         std::string kind, text;
     };
     using Value = std::variant<std::string, std::int32_t, float, bool, Unknown>;
 
-    /// Reads the file in this folder, if there is one. Throws when it can't be read.
+    /// Loads the settings file in `folder`, if there is one. Throws when it exists but cannot be read.
     explicit SettingsFile(const std::filesystem::path& folder);
 
     bool HasKey(std::string_view key) const { return table_.ContainsKey(key); }
@@ -23,34 +23,34 @@ public:
     void Remove(std::string_view key);
     void Clear();
 
-    // What is missing counts as "", 0 or false.
+    // These getters return "", 0 or false for a missing key.
 
-    /// A value of any kind as a text.
+    /// Returns a value of any type as text.
     std::string GetString(std::string_view key) const;
-    /// A value of another kind becomes a number for good; DataFormatException when it isn't one.
+    /// Converts a value of another type and keeps the result. Throws DataFormatException when it is not a number.
     std::int32_t GetInt(std::string_view key);
     float GetFloat(std::string_view key);
-    /// CastError for a value of another kind.
+    /// Throws CastError for a value of another type.
     bool GetBool(std::string_view key) const;
 
-    // What is missing is set to the default. CastError for a value of another kind, except where a text is asked for.
+    // These getters add the default for a missing key. Except for GetString, they throw CastError for a value of another type.
 
-    std::string GetString(std::string_view key, std::string otherwise);
-    std::int32_t GetInt(std::string_view key, std::int32_t otherwise);
-    float GetFloat(std::string_view key, float otherwise);
-    bool GetBool(std::string_view key, bool otherwise);
+    std::string GetString(std::string_view key, std::string defaultValue);
+    std::int32_t GetInt(std::string_view key, std::int32_t defaultValue);
+    float GetFloat(std::string_view key, float defaultValue);
+    bool GetBool(std::string_view key, bool defaultValue);
 
-    /// Writes the file if anything was changed since the start. Throws when that fails; the old file is then as it was.
+    /// Writes the file if a setting has changed since loading. Throws on failure and leaves the old file intact.
     void Save() const;
 
-    /// The file's text: a line for each setting, with its key, its value and the value's kind between tabs.
+    /// Returns the file's text: one line per setting, with key, value and type separated by tabs.
     std::string Serialize() const;
-    /// Adds what such a text holds. Lines that aren't settings are skipped.
+    /// Adds the settings in a text made by Serialize. Malformed lines are skipped.
     void Parse(std::string_view text);
 
 private:
     template <class T> T GetNumber(std::string_view key);
-    template <class T> T GetOrAdd(std::string_view key, T otherwise);
+    template <class T> T GetOrAdd(std::string_view key, T defaultValue);
     void ParseLine(std::string_view line);
 
     std::filesystem::path file_;

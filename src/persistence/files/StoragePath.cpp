@@ -15,25 +15,26 @@ StoragePath::StoragePath(StorageRoot root, std::vector<std::string> segments) : 
 
 fs::path StoragePath::ToDirectory(const ServiceContainer& context) const {
     auto base = context.Resolve<IAppServices>().GetRootDirectory(root);
-    fs::path below;
+    fs::path relative;
     for (auto& segment : segments) {
         if (segment.find('\0') != segment.npos) throw ResultException("A folder's name is damaged.", ErrorKind::InvalidPath);
-        below /= segment;
+        relative /= segment;
     }
-    // a path that begins nowhere is the user's own choice of a folder
-    auto leaves = below.is_absolute() || (!below.empty() && *below.lexically_normal().begin() == "..");
-    if (!base.empty() && leaves) throw ResultException("“" + below.string() + "” leads out of the game's folder.", ErrorKind::InvalidPath);
-    return segments.empty() ? base : base / below;
+    // a path without a root is a folder that the user chose, so it may point anywhere
+    auto escapesRoot = relative.is_absolute() || (!relative.empty() && *relative.lexically_normal().begin() == "..");
+    if (!base.empty() && escapesRoot)
+        throw ResultException("“" + relative.string() + "” leads out of the game's folder.", ErrorKind::InvalidPath);
+    return segments.empty() ? base : base / relative;
 }
 
 fs::path StoragePath::GetFilePath(const ServiceContainer& context, const FileName& file) const {
     auto directory = ToDirectory(context);
     auto name = FileNameRules::Sanitize(file.ToString());
     auto path = directory / name;
-    std::error_code unreadable;
-    if (name.empty() || fs::exists(path, unreadable)) return path;
+    std::error_code ignored;
+    if (name.empty() || fs::exists(path, ignored)) return path;
     auto key = FileName::Key(name);
-    for (auto& entry : fs::directory_iterator(directory.empty() ? "." : directory, unreadable))
+    for (auto& entry : fs::directory_iterator(directory.empty() ? "." : directory, ignored))
         if (FileName::Key(entry.path().filename().string()) == key) return directory / entry.path().filename();
     return path;
 }
@@ -63,7 +64,7 @@ Outcome StoragePath::DeleteDirectory(const ServiceContainer& context, bool recur
                    [&] { FileOps::DeleteDirectory(ToDirectory(context), recursive, FileOps::FileStatus).ThrowIfFailed(); });
 }
 
-static constexpr std::uint8_t StoredVersion = 0;   // written, but never asked for
+static constexpr std::uint8_t StoredVersion = 0;   // written, but ignored on reading
 
 Bytes StoragePath::ToBytes(ServiceContainer& context) const {
     DataWriter writer(context);

@@ -9,39 +9,39 @@ namespace game {
 
 class ServiceContainer;
 
-/// A directory: where it begins, and the folders from there on.
+/// A directory, given as a root and the path segments below it.
 struct StoragePath {
     StorageRoot root = StorageRoot::None;
     std::vector<std::string> segments;
 
-    /// The most segments that a stored path may have.
+    /// The maximum number of segments in a stored path.
     static constexpr std::int32_t MaxKeySegments = 1024;
 
     StoragePath() = default;
-    /// Empty segments are left out.
+    /// Empty segments are dropped.
     explicit StoragePath(StorageRoot root, std::vector<std::string> segments = {});
     bool operator==(const StoragePath&) const = default;
 
-    /// True for a path that begins nowhere and leads nowhere.
+    /// True when the path has neither a root nor segments.
     bool IsEmpty() const { return root == StorageRoot::None && segments.empty(); }
 
-    /// Nothing is made or looked for. Throws when the segments lead out of the game's own directory.
+    /// Resolves the path without accessing the disk. Throws when the segments lead outside the root.
     std::filesystem::path ToDirectory(const ServiceContainer& context) const;
-    /// The name as every desktop system allows it. A file that is there already in other case keeps its name.
+    /// Returns the file's path, with its name sanitized for every desktop system. An existing file that differs only in case is preferred.
     std::filesystem::path GetFilePath(const ServiceContainer& context, const FileName& file) const;
     bool DirectoryExists(const ServiceContainer& context) const;
 
-    /// All files without an extension; those that can't be deleted stay and are no failure.
+    /// Deletes the files with this extension, or all files when it is empty. Files that cannot be deleted are skipped.
     Outcome DeleteFiles(const ServiceContainer& context, std::string_view extension = {},
                         FileOps::Depth depth = FileOps::Depth::ThisDirectory) const;
-    /// Deletes the files that match the pattern, but for those named.
+    /// Deletes the files that match the pattern, except those in `kept`.
     Outcome DeleteFilesExcept(const ServiceContainer& context, const std::vector<FileName>& kept, std::string_view pattern) const;
     Outcome DeleteDirectory(const ServiceContainer& context, bool recursive) const;
 
-    /// The form in which other records store a path.
+    /// Serializes the path for storing inside other records.
     Bytes ToBytes(ServiceContainer& context) const;
     static StoragePath FromBytes(ServiceContainer& context, const Bytes& bytes);
-    /// An older form, with one segment at most.
+    /// Reads the older format, which has at most one segment.
     static StoragePath FromLegacyBytes(ServiceContainer& context, const Bytes& bytes);
 };
 

@@ -7,26 +7,26 @@
 
 namespace game {
 
-/// How a save ended, and the error behind it when there was one.
+/// The status of a save, and its error if it failed.
 struct [[nodiscard]] SaveResult {
     SaveStatus code{};
     Outcome outcome{};
 };
-/// How a load ended, and the item when there is one.
+/// The status of a load, and the item if it succeeded.
 template <class T> using LoadResult = CodedResult<LoadStatus, T>;
 
-template <class Answer> using Reply = std::function<void(Answer)>;
+template <class JobResult> using Reply = std::function<void(JobResult)>;
 
-/// Runs a store's work on a pool thread, and once more on the main thread when that was all that it lacked.
-template <class Answer, class Work> Ref<AsyncResult<Answer>> StartStoreJob(ServiceContainer& context, Work work) {
-    auto result = New<AsyncResult<Answer>>(context);
+/// Runs `work` on a pool thread, and again on the main thread if it failed because it requires that thread.
+template <class JobResult, class Work> Ref<AsyncResult<JobResult>> StartStoreJob(ServiceContainer& context, Work work) {
+    auto result = New<AsyncResult<JobResult>>(context);
     auto& scheduler = context.Resolve<IActionScheduler>();
-    auto complete = [result](Answer answer) { result->Complete(std::move(answer)); };
-    auto shared = std::make_shared<const Work>(std::move(work));   // it holds the item, which may be large
+    auto complete = [result](JobResult jobResult) { result->Complete(std::move(jobResult)); };
+    auto shared = std::make_shared<const Work>(std::move(work));   // shared, not copied: it holds the item, which may be large
     scheduler.Post(Timing::Pool, [shared, complete, &scheduler] {
-        (*shared)(Reply<Answer>([shared, complete, &scheduler](Answer answer) {
-            if (!answer.outcome.IsMainThreadRefusal()) return complete(std::move(answer));
-            scheduler.Post(Timing::MainThread, [shared, complete] { (*shared)(Reply<Answer>(complete)); });
+        (*shared)(Reply<JobResult>([shared, complete, &scheduler](JobResult jobResult) {
+            if (!jobResult.outcome.IsMainThreadRefusal()) return complete(std::move(jobResult));
+            scheduler.Post(Timing::MainThread, [shared, complete] { (*shared)(Reply<JobResult>(complete)); });
         }));
     });
     return result;

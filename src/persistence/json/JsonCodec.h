@@ -3,19 +3,19 @@
 
 namespace game {
 
-/// JSON for people: knows where a text stopped making sense, so that the place can be shown.
+/// Reads and writes JSON in the Display dialect, and remembers the position of the last decoding error.
 class JsonCodec {
 public:
-    /// Null for a malformed text. All numbers have single precision.
+    /// Returns null for malformed text. All numbers have single precision.
     JsonValue Decode(std::string text);
-    /// Null unless the text holds a map.
+    /// Returns null unless the text holds a JSON object.
     JsonValue DecodeObject(std::string text);
     static std::string Encode(const JsonValue& value);
 
-    /// Where the last text stopped making sense, in bytes; -1 when all of it did.
+    /// The byte offset of the error in the last decoded text, or -1 if there was none.
     int LastErrorIndex() const { return lastErrorIndex_; }
     bool LastDecodeSucceeded() const { return lastErrorIndex_ < 0; }
-    /// The text around that place; empty after success.
+    /// The text around the last error; empty after success.
     std::string LastErrorSnippet() const;
 
 private:

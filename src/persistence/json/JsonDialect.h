@@ -4,8 +4,8 @@
 namespace game {
 
 enum class JsonDialect : std::uint8_t {
-    Exchange,   ///< as other programs write and read it
-    Display     ///< for people: a line for each member, short numbers that may be infinite, characters told by number stay so as markup
+    Standard,   ///< compact JSON, for exchange with other programs
+    Display     ///< indented; numbers are floats and may be Infinity; a \u escape is read as the markup "&#x...;"
 };
 
 }

@@ -7,48 +7,48 @@
 namespace game {
 
 static constexpr std::string_view SpaceAndCommas = " \t\n\v\f\r,";
-static constexpr std::string_view WordEnds = " \t\n\v\f\r,:\"[]{}";
+static constexpr std::string_view LiteralDelimiters = " \t\n\v\f\r,:\"[]{}";
 
-char JsonReader::NextMark(std::string_view skipped) {
+char JsonReader::SkipAndPeek(std::string_view skipped) {
     position_ = std::min(text_.find_first_not_of(skipped, position_), text_.size());
-    return Next();
+    return Peek();
 }
 
-bool JsonReader::Take(char mark) {
-    if (NextMark() != mark) return false;
+bool JsonReader::Consume(char symbol) {
+    if (SkipAndPeek() != symbol) return false;
     ++position_;
     return true;
 }
 
 bool JsonReader::Read(JsonValue& value) {
-    switch (NextMark()) {
+    switch (SkipAndPeek()) {
         case '{': return ReadMap(value.emplace<JsonMap>());
         case '[': return ReadList(value.emplace<JsonList>());
         case '"': return ReadString(value.emplace<std::string>());
-        default: return ReadWord(value);
+        default: return ReadLiteral(value);
     }
 }
 
 bool JsonReader::ReadList(JsonList& list) {
-    if (++level_ > MostLevels) return false;
+    if (++depth_ > MaxDepth) return false;
     ++position_;
-    while (NextMark(SpaceAndCommas) != ']')
+    while (SkipAndPeek(SpaceAndCommas) != ']')
         if (!Read(list.emplace_back())) return false;
-    --level_;
-    return Take(']');
+    --depth_;
+    return Consume(']');
 }
 
 bool JsonReader::ReadMap(JsonMap& map) {
-    if (++level_ > MostLevels) return false;
+    if (++depth_ > MaxDepth) return false;
     ++position_;
-    while (NextMark(SpaceAndCommas) != '}') {
+    while (SkipAndPeek(SpaceAndCommas) != '}') {
         std::string key;
         JsonValue value;
-        if (Next() != '"' || !ReadString(key) || !Take(':') || !Read(value)) return false;
+        if (Peek() != '"' || !ReadString(key) || !Consume(':') || !Read(value)) return false;
         map.Set(std::move(key), std::move(value));
     }
-    --level_;
-    return Take('}');
+    --depth_;
+    return Consume('}');
 }
 
 bool JsonReader::ReadString(std::string& string) {
@@ -62,29 +62,29 @@ bool JsonReader::ReadString(std::string& string) {
     }
 }
 
-/// An unknown escape stands for nothing.
+/// An unknown escape is dropped.
 bool JsonReader::ReadEscape(std::string& string) {
-    static constexpr std::string_view marks = "\"\\/bfnrt", meanings = "\"\\/\b\f\n\r\t";
+    static constexpr std::string_view escapeLetters = "\"\\/bfnrt", escaped = "\"\\/\b\f\n\r\t";
     if (position_ == text_.size()) return false;
-    auto mark = text_[position_++];
-    if (auto known = marks.find(mark); known != marks.npos) string += meanings[known];
-    if (mark != 'u') return true;
+    auto symbol = text_[position_++];
+    if (auto known = escapeLetters.find(symbol); known != escapeLetters.npos) string += escaped[known];
+    if (symbol != 'u') return true;
 
     auto digits = text_.substr(position_, 4);
-    auto character = ReadUnit();
+    auto character = ReadCodeUnit();
     if (character < 0) return false;
     if (dialect_ == JsonDialect::Display) {
         string.append("&#x").append(digits).append(";");
         return true;
     }
-    // characters beyond the first 65536 are written as two units
+    // a character above U+FFFF is written as a surrogate pair
     if (U16_IS_LEAD(character) && text_.substr(position_, 2) == "\\u") {
-        auto behind = position_;
+        auto afterLead = position_;
         position_ += 2;
-        auto trail = ReadUnit();
+        auto trail = ReadCodeUnit();
         if (trail < 0) return false;
         if (U16_IS_TRAIL(trail)) character = U16_GET_SUPPLEMENTARY(character, trail);
-        else position_ = behind;
+        else position_ = afterLead;
     }
     if (U_IS_SURROGATE(character)) character = 0xFFFD;
     char bytes[4];
@@ -94,8 +94,8 @@ bool JsonReader::ReadEscape(std::string& string) {
     return true;
 }
 
-/// Four hexadecimal digits; negative when they aren't there.
-int JsonReader::ReadUnit() {
+/// Reads a UTF-16 code unit as four hexadecimal digits. Returns -1 when they are missing or invalid.
+int JsonReader::ReadCodeUnit() {
     auto digits = text_.substr(position_, 4);
     std::uint16_t unit = 0;
     if (digits.size() < 4 || std::from_chars(digits.data(), digits.data() + 4, unit, 16).ptr != digits.data() + 4) return -1;
@@ -103,14 +103,14 @@ int JsonReader::ReadUnit() {
     return unit;
 }
 
-/// Nothing for one that is too large.
+/// Returns nullopt when the word is not a number or overflows T.
 template <class T> static std::optional<double> FiniteNumber(std::string_view word) {
     auto number = StoredText::ToNumber<T>(word);
     return number && std::isfinite(*number) ? std::optional<double>(*number) : std::nullopt;
 }
 
-bool JsonReader::ReadWord(JsonValue& value) {
-    auto word = text_.substr(position_, text_.find_first_of(WordEnds, position_) - position_);
+bool JsonReader::ReadLiteral(JsonValue& value) {
+    auto word = text_.substr(position_, text_.find_first_of(LiteralDelimiters, position_) - position_);
     auto isForDisplay = dialect_ == JsonDialect::Display;
     if (word == "null") {
         value = {};
@@ -123,7 +123,7 @@ bool JsonReader::ReadWord(JsonValue& value) {
         auto number = isForDisplay ? FiniteNumber<float>(word) : FiniteNumber<double>(word);
         if (!number) return false;
         value = *number;
-        if (auto whole = StoredText::ToNumber<std::int64_t>(word); whole && !isForDisplay) value = *whole;
+        if (auto integer = StoredText::ToNumber<std::int64_t>(word); integer && !isForDisplay) value = *integer;
     }
     position_ += word.size();
     return true;

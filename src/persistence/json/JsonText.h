@@ -2,10 +2,10 @@
 #include "persistence/json/JsonReader.h"
 #include "persistence/json/JsonWriter.h"
 
-/// JSON as the web speaks it.
+/// Standard JSON, as exchanged with the web service.
 namespace game::JsonText {
 
-/// Null for a malformed or unfinished text.
+/// Returns null for malformed or truncated text.
 inline JsonValue Parse(std::string_view text) {
     JsonValue value;
     return JsonReader(text).Read(value) ? value : JsonValue();

@@ -5,8 +5,8 @@ namespace game {
 
 std::string JsonValue::ToText() const {
     if (IsNull()) throw NullReferenceError("A JSON value is absent.");
-    if (auto isTrue = Find<bool>()) return *isTrue ? "true" : "false";
-    if (auto whole = Find<std::int64_t>()) return StoredText::FromNumber(*whole);
+    if (auto flag = Find<bool>()) return *flag ? "true" : "false";
+    if (auto integer = Find<std::int64_t>()) return StoredText::FromNumber(*integer);
     if (auto number = Find<double>()) return StoredText::FromNumber(*number);
     return As<std::string>();
 }

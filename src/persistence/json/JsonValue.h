@@ -9,20 +9,22 @@ namespace game {
 struct JsonValue;
 using JsonList = std::vector<JsonValue>;
 using JsonMap = Map<std::string, JsonValue>;
+/// A map of strings, which is written on one line in every dialect. Parsing never produces one.
+using JsonTextMap = Map<std::string, std::string>;
 
-/// What a JSON text says. Null also stands for a text that says nothing.
-struct JsonValue : std::variant<std::monostate, bool, std::int64_t, double, std::string, JsonList, JsonMap> {
+/// A JSON value. The parsers also return null for malformed text.
+struct JsonValue : std::variant<std::monostate, bool, std::int64_t, double, std::string, JsonList, JsonMap, JsonTextMap> {
     using variant::variant;
 
     bool IsNull() const { return index() == 0; }
-    /// Null for a value of another kind.
+    /// Returns nullptr when the value has another type.
     template <class T> const T* Find() const { return std::get_if<T>(this); }
-    /// A value of another kind raises CastError.
+    /// Throws CastError when the value has another type.
     template <class T> const T& As() const {
         if (auto value = Find<T>()) return *value;
-        throw CastError("A JSON value is of another kind than expected.");
+        throw CastError("A JSON value has an unexpected type.");
     }
-    /// A text as it is, the words and numbers as JSON writes them. Raises NullReferenceError for null, CastError for lists and maps.
+    /// Returns a string unchanged, a boolean or number in its JSON form. Throws NullReferenceError for null, CastError for lists and maps.
     std::string ToText() const;
 };
 

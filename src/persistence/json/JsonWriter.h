@@ -4,15 +4,16 @@
 
 namespace game {
 
-/// Writes values in plain ASCII, members in the order of their map.
+/// Writes JSON in plain ASCII, with members in their map's order.
 class JsonWriter {
 public:
-    explicit JsonWriter(JsonDialect dialect = JsonDialect::Exchange) : dialect_(dialect) {}
+    explicit JsonWriter(JsonDialect dialect = JsonDialect::Standard) : dialect_(dialect) {}
     void Write(const JsonValue& value);
     std::string Finish() { return std::move(text_); }
 
 private:
     void WriteString(std::string_view string);
+    void WriteTextMap(const JsonTextMap& map);
     void WriteNumber(double number);
     template <class Items> void WriteItems(char open, char close, const Items& items);
     void WriteItem(const JsonValue& value) { Write(value); }
@@ -21,7 +22,7 @@ private:
 
     JsonDialect dialect_;
     std::string text_;
-    int level_ = 0;
+    int depth_ = 0;
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A block of bytes, stored as it is.
+/// A payload that holds a block of raw bytes.
 struct BytesItem {
     static constexpr std::uint8_t FailureCode = 6;
     static constexpr std::uint16_t Version = 0;

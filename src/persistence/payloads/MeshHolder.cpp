@@ -9,23 +9,23 @@ using engine::Mesh;
 
 template <> inline constexpr bool IsRawValue<engine::BoneWeight> = true;
 
-/// Channels are stored with two components.
-static std::vector<engine::Vector2> Flat(const std::vector<engine::Vector4>& uvs) {
-    std::vector<engine::Vector2> flat;
-    flat.reserve(uvs.size());
-    for (auto& uv : uvs) flat.push_back(engine::Vector2(uv));
-    return flat;
+/// Texture coordinates are stored with two components.
+static std::vector<engine::Vector2> ToVector2s(const std::vector<engine::Vector4>& uvs) {
+    std::vector<engine::Vector2> converted;
+    converted.reserve(uvs.size());
+    for (auto& uv : uvs) converted.push_back(engine::Vector2(uv));
+    return converted;
 }
 
 void MeshHolder::Write(DataWriter& writer) const {
     writer.Context().Resolve<IActionScheduler>().RequireMainThread();
-    if (!engine::Alive(mesh)) throw ResultException("There is no mesh.");   // a destroyed one is empty, and would replace a good file
+    if (!engine::Alive(mesh)) throw ResultException("There is no mesh.");   // a destroyed mesh is empty and would overwrite a good file
     writer.WriteHeader(PayloadKind::Mesh, Version);
 
     auto limited = [](auto& channel) { return Limited(channel, MaxArrayLength); };
     writer.Fields(mesh->GetIndexFormat(), limited(mesh->Vertices()), limited(mesh->Colors()), limited(mesh->Normals()),
                   limited(mesh->Tangents()));
-    for (int channel = 0; channel < Mesh::UVChannels; ++channel) writer.WriteArray(Flat(mesh->UVs(channel)));
+    for (int channel = 0; channel < Mesh::UVChannels; ++channel) writer.WriteArray(ToVector2s(mesh->UVs(channel)));
 
     writer.WriteInt(mesh->SubMeshCount());
     for (int i = 0; i < mesh->SubMeshCount(); ++i) writer.WriteIntArray(mesh->Triangles(i), mesh->GetIndexFormat() == IndexFormat::UInt16);
@@ -38,9 +38,9 @@ void MeshHolder::Write(DataWriter& writer) const {
         writer.Fields(shape.name, std::int32_t(shape.frames.size()));
         for (auto& frame : shape.frames) {
             writer.WriteFloat(frame.weight);
-            for (auto shifts : {frame.vertices, frame.normals, frame.tangents}) {
-                shifts.resize(mesh->Vertices().size());   // an entry for each vertex, also where the frame leaves them out
-                writer.WriteArray(shifts);
+            for (auto deltas : {frame.vertices, frame.normals, frame.tangents}) {
+                deltas.resize(mesh->Vertices().size());   // the format needs a delta for each vertex, even if the frame has none
+                writer.WriteArray(deltas);
             }
         }
     }
@@ -58,7 +58,8 @@ static void ReadBody(DataReader& reader, Mesh& mesh) {
     mesh.SetTangents(reader.ReadVector4Array(Max));
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) mesh.SetUVs(channel, reader.ReadVector2Array(Max));
 
-    mesh.SetSubMeshCount(reader.ReadInt());
+    // each sub-mesh takes at least the count of its indices
+    mesh.SetSubMeshCount(int(reader.ReadCount(Unlimited, sizeof(std::int32_t), DataReader::NegativeCount::Throws)));
     for (int i = 0; i < mesh.SubMeshCount(); ++i)
         mesh.SetTriangles(reader.ReadIntArray(Unlimited, format == IndexFormat::UInt16), i, false);
     mesh.bindposes = reader.ReadArray<engine::Matrix4x4>(Unlimited);

@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// A mesh as it is stored, with everything but its name. Main thread only.
+/// The stored form of a mesh: everything except its name. Main thread only.
 struct MeshHolder {
     static constexpr std::uint8_t FailureCode = 7;
     static constexpr std::uint16_t Version = 0;
-    static constexpr std::int32_t MaxArrayLength = 1 << 20;   ///< most vertices
+    static constexpr std::int32_t MaxArrayLength = 1 << 20;   ///< the maximum number of vertices
 
     Ref<engine::Mesh> mesh;
 

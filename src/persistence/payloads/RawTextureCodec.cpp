@@ -35,7 +35,7 @@ Ref<Texture2D> Decode(const RawTexture& raw) {
         if (!ImageConversion::LoadImage(*texture, raw.bytes)) throw DataFormatException("The picture is damaged.");
         return texture;
     }
-    // the size is only a promise: the bytes have to be there before anything is made for them
+    // the stored dimensions are untrusted: check them against the data before allocating the texture
     if (raw.bytes.empty() || raw.bytes.size() != Texture2D::DataSize(raw.width, raw.height, format)) throw DataFormatException();
     auto texture = New<Texture2D>(raw.width, raw.height, format);
     texture->LoadRawTextureData(raw.bytes);

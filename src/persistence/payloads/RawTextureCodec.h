@@ -3,10 +3,10 @@
 
 namespace game {
 
-/// What the bytes of a raw texture hold. The numbers are fixed.
-enum class RawTextureKind : std::uint8_t { Astc8x8, Astc4x4, EncodedImage, Dxt1Fast, Dxt1Well, Dxt5Fast, Dxt5Well };
+/// The encoding of a raw texture's bytes. The values are part of the file format.
+enum class RawTextureKind : std::uint8_t { Astc8x8, Astc4x4, EncodedImage, Dxt1Fast, Dxt1HighQuality, Dxt5Fast, Dxt5HighQuality };
 
-/// A texture as the graphics card takes it, or as an image file.
+/// A texture's bytes, in a compressed GPU format or as an image file.
 struct RawTexture {
     RawTextureKind kind{};
     Bytes bytes;
@@ -15,28 +15,34 @@ struct RawTexture {
     bool operator==(const RawTexture&) const = default;
 };
 
-/// Main thread only. Throws for data that isn't what its kind says.
+/// Converts textures to and from RawTexture. Main thread only. Throws when the data does not match its kind.
 namespace RawTextureCodec {
 
-/// Without `copyFirst` a texture that is packed for this stays packed.
+/// Without `copyFirst`, packing also converts `texture` itself to the packed format.
 RawTexture Encode(engine::Texture2D& texture, RawTextureKind kind, bool copyFirst);
 Ref<engine::Texture2D> Decode(const RawTexture& raw);
 
 constexpr RawTextureKind KindFor(bool normalQuality, bool isOpaque) {
     if (normalQuality) return isOpaque ? RawTextureKind::Dxt1Fast : RawTextureKind::Dxt5Fast;
-    return isOpaque ? RawTextureKind::Dxt1Well : RawTextureKind::Dxt5Well;
+    return isOpaque ? RawTextureKind::Dxt1HighQuality : RawTextureKind::Dxt5HighQuality;
 }
 
-/// What the kinds mean, by their numbers.
+/// The format and quality of each RawTextureKind, indexed by its value.
 struct KindFacts {
     engine::TextureFormat format;
     bool isHighQuality;
 };
+// clang-format off
 inline constexpr KindFacts Kinds[] = {
-    {engine::TextureFormat::ASTC_8x8, false}, {engine::TextureFormat::ASTC_4x4, true}, {engine::TextureFormat::ARGB32, true},
-    {engine::TextureFormat::DXT1, false},     {engine::TextureFormat::DXT1, true},     {engine::TextureFormat::DXT5, false},
-    {engine::TextureFormat::DXT5, true},
+    {.format = engine::TextureFormat::ASTC_8x8, .isHighQuality = false},
+    {.format = engine::TextureFormat::ASTC_4x4, .isHighQuality = true},
+    {.format = engine::TextureFormat::ARGB32,   .isHighQuality = true},
+    {.format = engine::TextureFormat::DXT1,     .isHighQuality = false},
+    {.format = engine::TextureFormat::DXT1,     .isHighQuality = true},
+    {.format = engine::TextureFormat::DXT5,     .isHighQuality = false},
+    {.format = engine::TextureFormat::DXT5,     .isHighQuality = true},
 };
+// clang-format on
 
 }
 

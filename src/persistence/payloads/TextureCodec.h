@@ -4,27 +4,27 @@
 
 namespace game {
 
-/// The texture was given to the graphics card for good, so its pixels can't be stored.
+/// The texture was marked non-readable, so its pixels are no longer available for storing.
 struct TextureNotReadableException : Error {
     TextureNotReadableException() : Error("The picture can't be read back from the graphics card.") {}
 };
 
-/// Textures to and from the data that is stored of them. Main thread only; failures carry the code of TextureData.
+/// Converts textures to and from TextureData. Main thread only; a failure has TextureData::FailureCode as its status.
 namespace TextureCodec {
 
 struct Settings {
     TextureStorageOption option = TextureStorageOption::Png;
     bool isOpaque = false;
-    bool copyFirst = false;         ///< otherwise a texture that is stored packed stays packed
-    bool markNonReadable = false;   ///< decoded textures are for drawing alone
+    bool copyFirst = false;         ///< pack a copy; otherwise packing converts the texture itself
+    bool markNonReadable = false;   ///< decoded textures can be drawn, but their pixels cannot be read
 };
 
 Result<TextureData> Encode(ServiceContainer& context, const Ref<engine::Texture2D>& texture, const Settings& settings);
 Result<Ref<engine::Texture2D>> Decode(ServiceContainer& context, const TextureData& data, bool markNonReadable);
 
-/// Numbers above the last option mean PNG too.
+/// An option that is neither packed nor JPEG means PNG, including unknown values.
 constexpr bool IsPacked(TextureStorageOption option) {
-    return option == TextureStorageOption::PackedWell || option == TextureStorageOption::PackedFast;
+    return option == TextureStorageOption::PackedHighQuality || option == TextureStorageOption::PackedFast;
 }
 constexpr bool IsJpeg(TextureStorageOption option) {
     return option >= TextureStorageOption::Jpeg1 && option <= TextureStorageOption::Jpeg100;

@@ -4,16 +4,16 @@
 
 namespace game {
 
-/// What a texture is stored as. The numbers are fixed; the JPEGs differ in quality.
-enum class TextureStorageOption : std::uint8_t { Png, Jpeg1, Jpeg25, Jpeg50, Jpeg75, Jpeg100, PackedWell, PackedFast };
+/// The format in which a texture is stored. The values are part of the file format; a JPEG's number is its quality.
+enum class TextureStorageOption : std::uint8_t { Png, Jpeg1, Jpeg25, Jpeg50, Jpeg75, Jpeg100, PackedHighQuality, PackedFast };
 
-/// A texture as it is stored: its encoded bytes, and what it takes to decode them.
+/// The stored form of a texture: its encoded bytes and the parameters needed to decode them.
 struct TextureData {
     static constexpr std::uint8_t FailureCode = 5;
     static constexpr std::uint16_t Version = 0;
 
     TextureStorageOption option = TextureStorageOption::Png;
-    bool isOpaque = false;   ///< decides the format of packed pixels
+    bool isOpaque = false;   ///< selects the packed format
     std::uint16_t width = 0;
     std::uint16_t height = 0;
     Bytes bytes;

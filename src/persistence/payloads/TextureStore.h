@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Each store has its own settings. They decide how textures are stored; what is stored already is read by its own.
+/// The ValueStore kind for textures. Its settings choose the format for saving; loading uses the format recorded in the file.
 struct TextureKind {
     using Value = Ref<engine::Texture2D>;
     using Item = TextureData;

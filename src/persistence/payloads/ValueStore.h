@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// Keeps values by name that can't be stored as they are: each becomes an item first, and comes back from it.
-/// A kind says how (`BytesKind` is the plainest); it may hold settings. Operations answer and never throw.
+/// Stores values by name that are not serializable themselves, converting each to and from a serializable item.
+/// `Kind` defines the conversion and may hold settings; BytesKind is the simplest example. Operations never throw.
 template <class Kind> class ValueStore final : public virtual Shared {
 public:
     using Value = typename Kind::Value;
@@ -29,20 +29,22 @@ public:
         return {loaded.code, std::move(value).Value()};
     }
     Ref<AsyncResult<SaveResult>> SaveAsync(Value value, std::string name) {
-        return StartStoreJob<SaveResult>(context_, [self = Ref<ValueStore>(this), value = std::move(value),
-                                                    name = std::move(name)](auto reply) { reply(self->Save(value, name)); });
+        auto work = [self = Ref<ValueStore>(this), value = std::move(value), name = std::move(name)](auto reply) {
+            reply(self->Save(value, name));
+        };
+        return StartStoreJob<SaveResult>(context_, std::move(work));
     }
     Ref<AsyncResult<Loaded>> LoadAsync(std::string name) {
-        return StartStoreJob<Loaded>(context_,
-                                     [self = Ref<ValueStore>(this), name = std::move(name)](auto reply) { reply(self->Load(name)); });
+        auto work = [self = Ref<ValueStore>(this), name = std::move(name)](auto reply) { reply(self->Load(name)); };
+        return StartStoreJob<Loaded>(context_, std::move(work));
     }
 
     Result<bool> Exists(const std::string& name) const { return files_->Exists(ToFileName(name), Item::FailureCode); }
     Outcome Delete(const std::string& name) { return files_->Delete(ToFileName(name), Item::FailureCode); }
-    /// Deletes the values of this kind but for those named; a pattern chooses among other files instead.
-    /// Refused where others keep their files too: in the root of what the game keeps.
+    /// Deletes all values of this kind except those named. A non-empty `pattern` selects the files instead of the kind's extension.
+    /// Fails when the store's directory is a storage root, which holds other files too.
     Outcome DeleteAllExcept(const std::vector<std::string>& names, const std::string& pattern = {}) {
-        if (Path().segments.empty()) return Outcome::FromMessage(FileStore::NotSupportedMessage, Item::FailureCode);
+        if (Path().segments.empty()) return Outcome::FromMessage("Files can't be deleted in bulk from a shared folder.", Item::FailureCode);
         std::vector<FileName> kept;
         for (auto& name : names) kept.push_back(ToFileName(name));
         return Path().DeleteFilesExcept(context_, kept, pattern.empty() ? FileName::SearchPattern(Kind::Extension) : pattern);

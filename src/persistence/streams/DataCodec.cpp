@@ -10,22 +10,21 @@
 
 namespace game::codec {
 
-static constexpr std::size_t BlockLength = 16;
-static constexpr std::size_t LargestLength = std::numeric_limits<std::int32_t>::max();   // positions in stored data have 32 bits
+static constexpr std::size_t MaxLength = std::numeric_limits<std::int32_t>::max();   // stored lengths are 32-bit
 static constexpr int GzipWindow = 15 + 16;
 
-static void RequireLength(std::size_t length) {
-    if (length > LargestLength) throw DataFormatException("There is more data than a file may hold.");
+void RequireLength(std::size_t length, std::size_t maxLength) {
+    if (length > maxLength) throw DataFormatException("There is more data than a file may hold.");
 }
 
-/// Makes room behind `used` bytes: by doubling, within the largest length.
-static void Grow(auto& bytes, std::size_t used) {
-    RequireLength(used + 1);
-    bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), LargestLength));
+/// Doubles a buffer of which `used` bytes are filled, up to `capacity`. Throws when it cannot grow.
+static void Grow(auto& bytes, std::size_t used, std::size_t capacity) {
+    RequireLength(used + 1, capacity);
+    bytes.resize(std::min(std::max<std::size_t>(used * 2, 1024), capacity));
 }
 
 void Compress(std::span<const std::uint8_t> data, Bytes& target) {
-    RequireLength(data.size());
+    RequireLength(data.size(), MaxLength);
     z_stream stream{};
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK) throw std::bad_alloc();
     std::unique_ptr<z_stream, decltype(&deflateEnd)> end(&stream, deflateEnd);
@@ -39,27 +38,29 @@ void Compress(std::span<const std::uint8_t> data, Bytes& target) {
         auto status = deflate(&stream, Z_FINISH);
         used = stream.next_out - target.data();
         if (status == Z_STREAM_END) break;
-        Grow(target, used);
+        Grow(target, used, MaxLength);
     }
     target.resize(used);
 }
 
-/// The length that the data tells about itself, as far as usual compression reaches: a lie costs little.
-static std::size_t GuessDecompressedLength(std::span<const std::uint8_t> data) {
+/// Returns the length in the gzip trailer, capped at a typical compression ratio so that a forged trailer cannot force a large allocation.
+static std::size_t EstimateDecompressedLength(std::span<const std::uint8_t> data) {
     if (data.size() < 4) return 0;
-    auto tail = data.last(4);
-    auto told = std::size_t(tail[0]) | std::size_t(tail[1]) << 8 | std::size_t(tail[2]) << 16 | std::size_t(tail[3]) << 24;
-    return std::min(told, data.size() * 8);
+    auto trailer = data.last(4);
+    auto declared = std::size_t(trailer[0]) | std::size_t(trailer[1]) << 8 | std::size_t(trailer[2]) << 16 | std::size_t(trailer[3]) << 24;
+    return std::min(declared, data.size() * 8);
 }
 
-DecodedBytes Decompress(std::span<const std::uint8_t> data) {
-    RequireLength(data.size());
+DecodedBytes Decompress(std::span<const std::uint8_t> data, std::size_t maxLength) {
+    RequireLength(data.size(), MaxLength);
     z_stream stream{};
     if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
     std::unique_ptr<z_stream, decltype(&inflateEnd)> end(&stream, inflateEnd);
     stream.next_in = const_cast<std::uint8_t*>(data.data());
     stream.avail_in = uInt(data.size());
-    DecodedBytes result(GuessDecompressedLength(data) + 1);   // one more, so that a right guess needs no second round
+    // both sizes have a spare byte, so that output of exactly that length ends without another pass
+    auto capacity = std::min(maxLength, MaxLength) + 1;
+    DecodedBytes result(std::min(EstimateDecompressedLength(data) + 1, capacity));
     std::size_t used = 0;
     for (;;) {
         stream.next_out = result.data() + used;
@@ -69,20 +70,21 @@ DecodedBytes Decompress(std::span<const std::uint8_t> data) {
         if (status == Z_STREAM_END) break;
         if (status == Z_MEM_ERROR) throw std::bad_alloc();
         if (status != Z_OK && status != Z_BUF_ERROR) throw DataFormatException();
-        if (stream.avail_out > 0) throw EndOfDataError();   // there was room, so what lacked was data
-        Grow(result, used);
+        if (stream.avail_out > 0) throw EndOfDataError();   // the output has space left, so the input ran out
+        Grow(result, used, capacity);
     }
+    RequireLength(used, maxLength);
     result.resize(used);
     return result;
 }
 
-Iv DrawIv() {
+Iv GenerateIv() {
     Iv iv;
-    if (RAND_bytes(iv.data(), iv.size()) != 1) throw Error("The system gave no random numbers.");
+    if (RAND_bytes(iv.data(), iv.size()) != 1) throw Error("The system's random number generator failed.");
     return iv;
 }
 
-/// One pass of the cipher; answers the length written to `to`, which may be `from`.
+/// Enciphers or deciphers `from` into `to`, which may be the same buffer. Returns the number of bytes written.
 static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, std::uint8_t* to, const DataCodecSettings::CipherKey& key,
                              const Iv& iv) {
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
@@ -97,13 +99,13 @@ static std::size_t RunCipher(bool encipher, std::span<const std::uint8_t> from, 
 
 void Encipher(Bytes& data, std::size_t start, const DataCodecSettings::CipherKey& key, const Iv& iv) {
     auto length = data.size() - start;
-    RequireLength(data.size() + BlockLength);
+    RequireLength(data.size() + BlockLength, MaxLength);
     data.resize(data.size() + BlockLength - length % BlockLength);
     RunCipher(true, {data.data() + start, length}, data.data() + start, key, iv);
 }
 
 DecodedBytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
-    RequireLength(data.size());
+    RequireLength(data.size(), MaxLength);
     if (data.empty() || data.size() % BlockLength) throw EndOfDataError();
     DecodedBytes result(data.size());
     result.resize(RunCipher(false, data, result.data(), key, iv));

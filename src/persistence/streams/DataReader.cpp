@@ -5,39 +5,43 @@
 
 namespace game {
 
-static_assert(std::endian::native == std::endian::little, "Numbers are stored as they lie in memory.");
+static_assert(std::endian::native == std::endian::little, "Numbers are copied from memory, and the format is little-endian.");
 
-static void RequirePromised(bool isThere) {
-    if (!isThere) throw DataFormatException("The data tells of more than there is.");
+static void RequireAvailable(bool isAvailable) {
+    if (!isAvailable) throw DataFormatException("A length in the data exceeds the remaining bytes.");
 }
 
+/// Returns the decoded bytes, or none for plain data, which is read in place.
 static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode) {
+    RequireKnownMode(mode);
+    if (mode == StreamMode::Plain) return {};
     if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
-    if (mode == StreamMode::Compressed) return codec::Decompress(data);
+    auto& settings = DataCodecSettings::Of(context);
+    auto maxSize = settings.maxDecodedSize;
+    if (mode == StreamMode::Compressed) return codec::Decompress(data, maxSize);
 
     if (data.size() <= codec::IvLength) throw EndOfDataError();
-    auto settings = context.Find<DataCodecSettings>();
-    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
     codec::Iv iv;
     std::copy_n(data.begin(), iv.size(), iv.begin());
     data = data.subspan(iv.size());
-    if (mode == StreamMode::EncipheredCompressed) return codec::Decipher(codec::Decompress(data), key, iv);
-    auto deciphered = codec::Decipher(data, key, iv);
-    return mode == StreamMode::Enciphered ? deciphered : codec::Decompress(deciphered);
+    if (mode == StreamMode::CompressedEnciphered) return codec::Decompress(codec::Decipher(data, settings.key, iv), maxSize);
+
+    auto maxPaddedSize = std::max(maxSize, maxSize + codec::BlockLength);   // the sum wraps for a limit near SIZE_MAX
+    auto decoded = mode == StreamMode::Enciphered ? codec::Decipher(data, settings.key, iv)
+                                                  : codec::Decipher(codec::Decompress(data, maxPaddedSize), settings.key, iv);
+    codec::RequireLength(decoded.size(), maxSize);
+    return decoded;
 }
 
 DataReader::DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode)
-    : context_(context),
-      decoded_(mode == StreamMode::Plain ? codec::DecodedBytes() : Decode(context, data, mode)),
-      data_(mode == StreamMode::Plain ? data : decoded_),
-      at_(data_.data()) {}
+    : context_(context), decoded_(Decode(context, data, mode)), data_(mode == StreamMode::Plain ? data : decoded_), cursor_(data_.data()) {}
 
-std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t elementSize) {
+std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t minElementSize, NegativeCount negative) {
     auto count = ReadInt();
-    if (count < 0 && elementSize == 0) throw DataFormatException();
+    if (count < 0 && negative == NegativeCount::Throws) throw DataFormatException();
     if (count <= 0) return 0;
-    if (count > maxCount) throw DataFormatException("A list in the data is longer than it may be.");
-    RequirePromised(std::size_t(count) * elementSize <= Remaining());
+    if (count > maxCount) throw DataFormatException("A list in the data is too long.");
+    RequireAvailable(std::size_t(count) * minElementSize <= Remaining());
     return std::size_t(count);
 }
 
@@ -49,15 +53,16 @@ void DataReader::Read(std::string& value) {
         length |= std::uint32_t(part & 0x7F) << shift;
         if (part < 0x80) break;
     }
-    RequirePromised(length <= Remaining());
-    value.assign(reinterpret_cast<const char*>(at_), length);
-    at_ += length;
+    RequireAvailable(length <= Remaining());
+    value.assign(reinterpret_cast<const char*>(cursor_), length);
+    cursor_ += length;
     if (!IsValidUtf8(value)) value = ToValidUtf8(value);
 }
-void DataReader::Read(BigInteger& value) {
-    auto length = ReadCount(MaxBigIntegerLength, 1);
-    value = BigInteger::FromBytes(at_, length);
-    at_ += length;
+BigInteger DataReader::NextBigInteger(NegativeCount negative) {
+    auto length = ReadCount(MaxBigIntegerLength, 1, negative);
+    auto value = BigInteger::FromBytes(cursor_, length);
+    cursor_ += length;
+    return value;
 }
 std::vector<std::int32_t> DataReader::ReadIntArray(std::int32_t maxCount, bool asUShort) {
     if (!asUShort) return ReadArray<std::int32_t>(maxCount);
@@ -74,13 +79,14 @@ std::uint16_t DataReader::ReadHeader(PayloadKind expected, std::uint16_t newest)
     auto kind = Next<PayloadKind>();
     if (kind != expected) {
         auto name = EnumName(kind);
-        throw DataFormatException("The data holds something else: " + (name.empty() ? std::to_string(int(kind)) : std::string(name)) + ".");
+        throw DataFormatException(
+            "The data holds another kind of payload: " + (name.empty() ? std::to_string(int(kind)) : std::string(name)) + ".");
     }
     return ReadVersion(newest);
 }
 
 void DataReader::CheckAtEnd() const {
-    if (Remaining()) throw DataFormatException("There is more data than there should be.");
+    if (Remaining()) throw DataFormatException("The data has unexpected bytes at its end.");
 }
 
 }

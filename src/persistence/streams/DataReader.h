@@ -18,19 +18,19 @@
 namespace game {
 
 /// Reads fields in the order in which a DataWriter wrote them.
-/// Raises DataFormatException for what can't be, EndOfDataError where the data ends too early; a promised length costs no memory before it is met.
+/// Throws DataFormatException for invalid data and EndOfDataError for truncated data. Lengths are checked before memory is allocated.
 class DataReader {
 public:
     static constexpr std::uint8_t FailureCode = 4;
 
-    /// Plain data is read where it lies, so it has to outlive the reader; the other modes are decoded here and now.
+    /// Plain data is read in place and must outlive the reader. In the other modes the constructor decodes all of it.
     DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode = StreamMode::Plain);
     DataReader(ServiceContainer&, Bytes&&, StreamMode = StreamMode::Plain) = delete;
     DataReader(const DataReader&) = delete;
     DataReader& operator=(const DataReader&) = delete;
     ServiceContainer& Context() const { return context_; }
 
-    /// Fields in stored order. The same line serves the writer.
+    /// Reads the fields in order. Takes the same arguments as DataWriter::Fields.
     template <class... F> void Fields(F&&... fields) { (Read(fields), ...); }
 
     std::uint8_t ReadByte() { return Next<std::uint8_t>(); }
@@ -52,11 +52,14 @@ public:
     engine::Color ReadColorRgb(float alpha) { return ReadRgb<engine::Color>(alpha); }
     engine::Color32 ReadColor32Rgb(std::uint8_t alpha) { return ReadRgb<engine::Color32>(alpha); }
 
-    /// A count, then the elements. More than `maxCount` are refused; a negative count means none.
+    enum class NegativeCount : std::uint8_t { MeansZero, Throws };
+    /// Reads an element count. Throws when it exceeds `maxCount`, or when the remaining data is too short for that many elements.
+    std::size_t ReadCount(std::int32_t maxCount, std::size_t minElementSize, NegativeCount negative = NegativeCount::MeansZero);
+    /// Reads a count, then the elements. Throws for a count above `maxCount`; a negative count gives an empty array.
     template <class T> std::vector<T> ReadArray(std::int32_t maxCount);
     Bytes ReadBytes(std::int32_t maxLength) { return ReadArray<std::uint8_t>(maxLength); }
     std::vector<std::uint16_t> ReadUShortArray(std::int32_t maxCount) { return ReadArray<std::uint16_t>(maxCount); }
-    /// `asUShort` as it was written.
+    /// `asUShort` must match what the writer used.
     std::vector<std::int32_t> ReadIntArray(std::int32_t maxCount, bool asUShort = false);
     std::vector<std::uint32_t> ReadUIntArray(std::int32_t maxCount) { return ReadArray<std::uint32_t>(maxCount); }
     std::vector<std::int64_t> ReadLongArray(std::int32_t maxCount) { return ReadArray<std::int64_t>(maxCount); }
@@ -77,32 +80,32 @@ public:
         return ReadRgbArray<engine::Color32>(maxCount, alpha);
     }
 
-    /// An object inside the one being read: it gets the version of what is around it.
+    /// Reads a nested object with the version of the enclosing one.
     template <SerializableObject T> T ReadObject() { return ReadObject<T>(version_); }
-    /// The same with a version of the caller's choice.
+    /// Reads an object with an explicit version.
     template <SerializableObject T> T ReadObject(std::uint16_t version) {
         auto outer = std::exchange(version_, version);
         T object = T::Read(*this, version);
         version_ = outer;
         return object;
     }
-    /// Unlike other arrays, a negative count is refused.
+    /// Unlike the other array reads, this throws for a negative count.
     template <SerializableObject T> std::vector<T> ReadObjectArray(std::int32_t maxCount) { return ReadArray<T>(maxCount); }
 
-    /// The version that an object writes before its fields, refused when it is newer than this game. Objects inside it are read as of this version.
+    /// Reads an object's version, which then applies to its nested objects. Throws UnsupportedVersionException above `newest`.
     std::uint16_t ReadVersion(std::uint16_t newest);
-    /// The start of a payload: its kind, which has to be the expected one, then its version.
+    /// Reads a payload's kind and version and returns the version. Throws when the kind is not `expected`.
     std::uint16_t ReadHeader(PayloadKind expected, std::uint16_t newest);
 
-    /// Any operation with its arguments, answering a failure in place of an error: `Try(&DataReader::ReadBytes, 100)`.
+    /// Calls a read operation and returns a failed Result instead of throwing: `Try(&DataReader::ReadBytes, 100)`.
     template <class Operation, class... A> auto Try(Operation operation, const A&... arguments) {
         return AttemptValue(FailureCode, [&] { return std::invoke(operation, *this, arguments...); });
     }
 
-    /// Decoded bytes read so far, and those that are left.
-    std::size_t Position() const { return std::size_t(at_ - data_.data()); }
+    /// The number of decoded bytes read so far.
+    std::size_t Position() const { return std::size_t(cursor_ - data_.data()); }
     std::size_t Remaining() const { return data_.size() - Position(); }
-    /// For owners who take bytes behind the last field for damage.
+    /// Throws DataFormatException when unread bytes remain.
     void CheckAtEnd() const;
 
 private:
@@ -127,10 +130,10 @@ private:
         return colors;
     }
 
-    template <RawValue T> void Read(T& value) { Take(&value, sizeof value); }
+    template <RawValue T> void Read(T& value) { ReadRaw(&value, sizeof value); }
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
-    void Read(BigInteger& value);
+    void Read(BigInteger& value) { value = NextBigInteger(NegativeCount::MeansZero); }
     void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
@@ -159,18 +162,17 @@ private:
         else value.reset();
     }
 
-    /// `elementSize` is the least that an element takes: 0 for objects, whose count is never negative.
-    std::size_t ReadCount(std::int32_t maxCount, std::size_t elementSize);
-    void Take(void* target, std::size_t count) {
+    BigInteger NextBigInteger(NegativeCount negative);
+    void ReadRaw(void* target, std::size_t count) {
         if (Remaining() < count) throw EndOfDataError();
-        std::memcpy(target, at_, count);
-        at_ += count;
+        std::memcpy(target, cursor_, count);
+        cursor_ += count;
     }
 
     ServiceContainer& context_;
     codec::DecodedBytes decoded_;
     std::span<const std::uint8_t> data_;
-    const std::uint8_t* at_;
+    const std::uint8_t* cursor_;
     std::uint16_t version_ = 0;
 };
 
@@ -178,12 +180,15 @@ template <class T> std::vector<T> DataReader::ReadArray(std::int32_t maxCount) {
     std::vector<T> values;
     if constexpr (RawValue<T>) {
         values.resize(ReadCount(maxCount, sizeof(T)));
-        if (!values.empty()) Take(values.data(), values.size() * sizeof(T));
+        if (!values.empty()) ReadRaw(values.data(), values.size() * sizeof(T));
     } else {
-        auto count = ReadCount(maxCount, SerializableObject<T> ? 0 : 1);
-        values.reserve(
-            std::min(count, Remaining() / sizeof(T) + 1));   // no more memory than there is data; then it grows with what is read
-        for (; count > 0; --count) values.push_back(Next<T>());
+        auto count = SerializableObject<T> ? ReadCount(maxCount, 0, NegativeCount::Throws) : ReadCount(maxCount, 1);
+        // the count is unverified, so reserve no more than the remaining data could fill
+        values.reserve(std::min(count, Remaining() / sizeof(T) + 1));
+        for (; count > 0; --count) {
+            if constexpr (std::is_same_v<T, BigInteger>) values.push_back(NextBigInteger(NegativeCount::Throws));
+            else values.push_back(Next<T>());
+        }
     }
     return values;
 }

@@ -6,15 +6,20 @@
 
 namespace game {
 
-void DataWriter::PutBehind(const void* bytes, std::size_t count) {
+DataWriter::DataWriter(ServiceContainer& context, StreamMode mode) : context_(context), mode_(mode) {
+    RequireKnownMode(mode);
+    Begin();
+}
+
+void DataWriter::AppendUnbuffered(const void* bytes, std::size_t count) {
     Flush();
     auto first = static_cast<const std::uint8_t*>(bytes);
     bytes_.insert(bytes_.end(), first, first + count);
 }
-void DataWriter::Flush() { bytes_.insert(bytes_.end(), latest_.data(), latest_.data() + std::exchange(latestUsed_, 0)); }
+void DataWriter::Flush() { bytes_.insert(bytes_.end(), buffer_.data(), buffer_.data() + std::exchange(bufferUsed_, 0)); }
 
 void DataWriter::RequireCount(std::size_t count, std::int32_t limit) {
-    if (count > std::size_t(std::max(limit, 0))) throw DataFormatException("There is more in a list than a file may hold.");
+    if (count > std::size_t(std::max(limit, 0))) throw DataFormatException("A list is too long to be stored.");
 }
 void DataWriter::WriteCount(std::size_t count) {
     RequireCount(count, std::numeric_limits<std::int32_t>::max());
@@ -27,7 +32,7 @@ void DataWriter::Write(const std::string& value) {
     auto length = std::uint32_t(value.size());
     for (; length >= 0x80; length >>= 7) WriteByte(std::uint8_t(length | 0x80));
     WriteByte(std::uint8_t(length));
-    Put(value.data(), value.size());
+    Append(value.data(), value.size());
 }
 void DataWriter::Write(const BigInteger& value) {
     auto bytes = value.ToBytes();
@@ -40,23 +45,27 @@ void DataWriter::WriteIntArray(const std::vector<std::int32_t>& values, bool asU
     for (auto value : values) WriteUShort(std::uint16_t(value));
 }
 
-/// Data that is only enciphered stays where it was written, behind room for the initialisation vector.
-void DataWriter::Begin() { bytes_.resize(mode_ == StreamMode::Enciphered ? codec::IvLength : 0); }
+/// StreamMode::Enciphered enciphers in place, so the buffer starts with space for the initialisation vector.
+static std::size_t HeaderLength(StreamMode mode) { return mode == StreamMode::Enciphered ? codec::IvLength : 0; }
+
+void DataWriter::Begin() { bytes_.resize(HeaderLength(mode_)); }
 
 Bytes DataWriter::Finish() {
     Flush();
     auto written = std::exchange(bytes_, {});
     Begin();
     if (mode_ == StreamMode::Plain) return written;
+
+    auto& settings = DataCodecSettings::Of(context_);
+    codec::RequireLength(written.size() - HeaderLength(mode_), settings.maxDecodedSize);
     if (mode_ == StreamMode::Compressed) {
         Bytes stored;
         codec::Compress(written, stored);
         return stored;
     }
 
-    auto settings = context_.Find<DataCodecSettings>();
-    auto& key = settings ? settings->key : DataCodecSettings::DefaultKey;
-    auto iv = codec::DrawIv();
+    auto& key = settings.key;
+    auto iv = codec::GenerateIv();
     if (mode_ == StreamMode::Enciphered) {
         std::copy(iv.begin(), iv.end(), written.begin());
         codec::Encipher(written, iv.size(), key, iv);

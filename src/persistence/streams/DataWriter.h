@@ -14,18 +14,18 @@
 
 namespace game {
 
-/// Writes fields one after the other, as DataReader reads them: the order of the calls is the format.
-/// Refuses by DataFormatException what a reader would refuse.
+/// Writes fields for DataReader to read: the order of the calls is the format.
+/// Throws DataFormatException for data that a reader would reject.
 class DataWriter {
 public:
     static constexpr std::uint8_t FailureCode = 4;
 
-    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain) : context_(context), mode_(mode) { Begin(); }
+    explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain);
     DataWriter(const DataWriter&) = delete;
     DataWriter& operator=(const DataWriter&) = delete;
     ServiceContainer& Context() const { return context_; }
 
-    /// Fields in stored order. The same line serves the reader, so that one function can name the order for both.
+    /// Writes the fields in order. Takes the same arguments as DataReader::Fields, so one function can list the fields for both.
     template <class... F> void Fields(const F&... fields) { (Write(fields), ...); }
 
     void WriteByte(std::uint8_t value) { Write(value); }
@@ -42,15 +42,15 @@ public:
     void WriteVector2(const engine::Vector2& value) { Write(value); }
     void WriteVector3(const engine::Vector3& value) { Write(value); }
     void WriteVector4(const engine::Vector4& value) { Write(value); }
-    /// Without its alpha a colour is read back by the operations that end in Rgb.
+    /// A colour written with `omitAlpha` is read by ReadColorRgb or ReadColor32Rgb.
     void WriteColor(const engine::Color& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
     void WriteColor32(const engine::Color32& value, bool omitAlpha = false) { WriteColorAs(value, omitAlpha); }
 
-    /// A count, then the elements.
+    /// Writes the count, then the elements.
     template <class T> void WriteArray(const std::vector<T>& values);
     void WriteBytes(const Bytes& values) { WriteArray(values); }
     void WriteUShortArray(const std::vector<std::uint16_t>& values) { WriteArray(values); }
-    /// `asUShort` keeps the low 16 bits of each; the reader has to know.
+    /// `asUShort` stores only the low 16 bits of each value; the reader must pass the same flag.
     void WriteIntArray(const std::vector<std::int32_t>& values, bool asUShort = false);
     void WriteUIntArray(const std::vector<std::uint32_t>& values) { WriteArray(values); }
     void WriteLongArray(const std::vector<std::int64_t>& values) { WriteArray(values); }
@@ -65,24 +65,24 @@ public:
     void WriteColorArray(const std::vector<engine::Color>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
     void WriteColor32Array(const std::vector<engine::Color32>& values, bool omitAlpha = false) { WriteColorsAs(values, omitAlpha); }
 
-    /// The object's own fields, nothing else.
+    /// Writes the object's fields, without a header.
     template <SerializableObject T> void WriteObject(const T& object) { object.Write(*this); }
     template <SerializableObject T> void WriteObjectArray(const std::vector<T>& objects) { WriteArray(objects); }
 
     void WriteVersion(std::uint16_t version) { Write(version); }
-    /// The start of a payload.
+    /// Writes a payload's kind and version.
     void WriteHeader(PayloadKind kind, std::uint16_t version) { Fields(kind, version); }
 
-    /// Any operation with its arguments, answering a failed outcome in place of an error: `Try(&DataWriter::WriteInt, 5)`.
+    /// Calls a write operation and returns a failed Outcome instead of throwing: `Try(&DataWriter::WriteInt, 5)`.
     template <class Operation, class... A> Outcome Try(Operation operation, const A&... arguments) {
         return Attempt(FailureCode, [&] { std::invoke(operation, *this, arguments...); });
     }
 
-    /// What was written, compressed and enciphered as the mode says. The writer is empty afterwards.
+    /// Returns the written bytes, encoded for the stream mode, and resets the writer. Throws above DataCodecSettings::maxDecodedSize.
     Bytes Finish();
 
 private:
-    template <RawValue T> void Write(T value) { Put(&value, sizeof value); }
+    template <RawValue T> void Write(T value) { Append(&value, sizeof value); }
     template <std::same_as<bool> T> void Write(T value) { Write(std::uint8_t(value)); }
     void Write(const std::string& value);
     void Write(const BigInteger& value);
@@ -124,26 +124,26 @@ private:
     }
     void WriteCount(std::size_t count);
     static void RequireCount(std::size_t count, std::int32_t limit);
-    void Put(const void* bytes, std::size_t count) {
-        if (latest_.size() - latestUsed_ < count) return PutBehind(bytes, count);
-        std::memcpy(latest_.data() + latestUsed_, bytes, count);
-        latestUsed_ += count;
+    void Append(const void* bytes, std::size_t count) {
+        if (buffer_.size() - bufferUsed_ < count) return AppendUnbuffered(bytes, count);
+        std::memcpy(buffer_.data() + bufferUsed_, bytes, count);
+        bufferUsed_ += count;
     }
-    void PutBehind(const void* bytes, std::size_t count);
+    void AppendUnbuffered(const void* bytes, std::size_t count);
     void Flush();
     void Begin();
 
     ServiceContainer& context_;
-    Bytes bytes_;                             ///< all but the latest
-    std::array<std::uint8_t, 2048> latest_;   ///< small fields gather here, so that they cost next to nothing
-    std::size_t latestUsed_ = 0;
+    Bytes bytes_;                             ///< everything flushed so far
+    std::array<std::uint8_t, 2048> buffer_;   ///< collects small fields, which is cheaper than growing `bytes_` for each
+    std::size_t bufferUsed_ = 0;
     StreamMode mode_;
 };
 
 template <class T> void DataWriter::WriteArray(const std::vector<T>& values) {
     WriteCount(values.size());
     if constexpr (RawValue<T>) {
-        if (!values.empty()) Put(values.data(), values.size() * sizeof(T));
+        if (!values.empty()) Append(values.data(), values.size() * sizeof(T));
     } else {
         for (auto& value : values) Write(value);
     }

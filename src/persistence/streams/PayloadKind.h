@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The first byte of a stored payload. The numbers are fixed.
+/// The first byte of a stored payload. The values are part of the file format.
 enum class PayloadKind : std::uint8_t { Mesh, Texture, Bytes };
 
 }

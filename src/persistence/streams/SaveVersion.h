@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The version in which tanks are saved with everything in them. What is newer is refused.
+/// The current format version of a saved tank and its contents. Newer files are rejected.
 inline constexpr std::uint16_t SaveVersion = 16;
 
 }

@@ -7,9 +7,9 @@ namespace game {
 class DataReader;
 class DataWriter;
 
-/// What is stored as a whole: it writes its fields in a fixed order and is read back in the same order. Both throw when they can't.
-/// `version` is that of the object or file around it; who writes a version of its own doesn't need it.
-/// Objects that are stored on their own also have a `FailureCode`: the status of every failed outcome about them.
+/// A type that writes its fields in a fixed order and reads them back in that order. Write and Read throw on failure.
+/// `version` is that of the enclosing object or file; a type that writes its own version ignores it.
+/// A type that is stored at top level also has a `FailureCode`, used as the status of its failed outcomes.
 template <class T>
 concept SerializableObject = requires(const T& object, DataWriter& writer, DataReader& reader, std::uint16_t version) {
     object.Write(writer);

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Turns whole objects into bytes and back. Never throws: a failure carries the object's own code.
-/// Objects that touch the engine refuse by themselves on other threads than the main one (IActionScheduler::RequireMainThread).
+/// Converts objects to bytes and back. Never throws: a failure has the object's FailureCode as its status.
+/// Objects that use the engine must reject other threads themselves, with IActionScheduler::RequireMainThread.
 class Serializer {
 public:
     Serializer(ServiceContainer& context, StreamMode mode) : context_(context), mode_(mode) {}

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Storing for an object that only lists its fields, in one order for writing and reading:
+/// Implements Write and Read for a type that lists its fields once:
 ///
 ///     struct Candle : StoredObject<Candle> {
 ///         float height = 1;

@@ -4,7 +4,7 @@
 namespace game {
 
 bool IsValidUtf8(const std::string& text);
-/// Each piece that can't be decoded becomes one replacement character (U+FFFD).
+/// Replaces each invalid byte sequence with U+FFFD.
 std::string ToValidUtf8(const std::string& text);
 
 }

@@ -6,21 +6,21 @@
 
 namespace game {
 
-/// Far more than anything that the game keeps on the web.
-static constexpr std::size_t LongestAnswer = 4 << 20;
+/// The limit for a response body, far above anything that the game stores on the web.
+static constexpr std::size_t MaxResponseSize = 4 << 20;
 
-/// Taking less than was offered ends the transfer with an error.
+/// libcurl's write callback. Returning less than the given size aborts the transfer.
 static std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* text) {
     auto& received = *static_cast<std::string*>(text);
-    if (received.size() + size * count > LongestAnswer) return 0;
+    if (received.size() + size * count > MaxResponseSize) return 0;
     received.append(data, size * count);
     return size * count;
 }
 
-HttpAnswer Exchange(const HttpRequest& request) {
-    if (request.url.empty()) return {{}, "There is no web service to speak to."};
-    static const auto started = curl_global_init(CURL_GLOBAL_DEFAULT);
-    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(started == CURLE_OK ? curl_easy_init() : nullptr, curl_easy_cleanup);
+HttpResponse PerformHttpRequest(const HttpRequest& request) {
+    if (request.url.empty()) return {{}, "No web service is configured."};
+    static const auto initStatus = curl_global_init(CURL_GLOBAL_DEFAULT);
+    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(initStatus == CURLE_OK ? curl_easy_init() : nullptr, curl_easy_cleanup);
     if (!transfer) return {{}, "The web can't be reached from this system."};
 
     auto curl = transfer.get();
@@ -35,7 +35,7 @@ HttpAnswer Exchange(const HttpRequest& request) {
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(nullptr, curl_slist_free_all);
     if (request.upload) {
         headers.reset(curl_slist_append(nullptr, "Content-Type: application/octet-stream"));
-        curl_slist_append(headers.get(), "Expect:");   // else large uploads wait a second for leave that few servers give
+        curl_slist_append(headers.get(), "Expect:");   // otherwise large uploads wait a second for a "100 Continue" that few servers send
         curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers.get());
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.upload->size()));
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.upload->data());

@@ -7,16 +7,16 @@ namespace game {
 
 struct HttpRequest {
     std::string url;
-    std::optional<std::string> upload;   ///< without one the request only asks
-    std::chrono::seconds timeout{0};     ///< 0: none
+    std::optional<std::string> upload;   ///< the body of a POST; without it the request is a GET
+    std::chrono::seconds timeout{0};     ///< 0 means no timeout
 };
 
-struct HttpAnswer {
+struct HttpResponse {
     std::string text;
-    std::string error;   ///< empty when the server answered with success
+    std::string error;   ///< empty on success
 };
 
-/// Sends the request and waits for the answer. Doesn't throw for anything that the network or the server does.
-HttpAnswer Exchange(const HttpRequest& request);
+/// Sends the request and blocks until the response arrives. Network and server errors are returned, not thrown.
+HttpResponse PerformHttpRequest(const HttpRequest& request);
 
 }

@@ -6,22 +6,21 @@
 
 namespace game {
 
-/// Keeps whole objects on the game's web service, each owner's apart. Objects become bytes on a pool thread.
+/// Stores objects on the game's web service, separately for each owner. Serialization runs on a pool thread.
 class RemoteItemStore final : public virtual Shared {
 public:
-    /// The owner is an identity in its text form.
+    /// `owner` is an identity in its text form.
     RemoteItemStore(ServiceContainer& context, StreamMode mode, std::string owner)
         : context_(context), owner_(std::move(owner)), mode_(mode) {}
     const std::string& Owner() const { return owner_; }
 
     template <SerializableObject T> Ref<AsyncResult<SaveResult>> SaveAsync(T item, const FileName& name) {
-        return StartStoreJob<SaveResult>(context_,
-                                         [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
-                                             auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
-                                             if (!bytes || bytes.Value().empty())
-                                                 return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-                                             self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, 2, reply);
-                                         });
+        auto work = [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
+            auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
+            if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
+            self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, UploadAttempts, reply);
+        };
+        return StartStoreJob<SaveResult>(context_, std::move(work));
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
         return StartStoreJob<LoadResult<T>>(context_, [self = Ref<RemoteItemStore>(this), key = name.ToString()](auto reply) {
@@ -35,12 +34,14 @@ public:
         });
     }
 
-    /// How many bytes would be sent. Throws when the item can't be stored.
+    /// Returns the size of the item's upload in bytes. Throws when the item cannot be serialized.
     template <SerializableObject T> std::size_t GetSerializedSize(const T& item) const {
         return Serializer(context_, mode_).SerializeToBytes(item).Value().size();
     }
 
 private:
+    static constexpr int UploadAttempts = 2;
+
     void Upload(const RemoteSaveRequest& request, std::uint8_t failureStatus, int attempts, const Reply<SaveResult>& reply);
 
     ServiceContainer& context_;

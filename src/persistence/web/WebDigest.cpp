@@ -18,8 +18,8 @@ static void Flatten(const JsonValue& value, std::string& texts) {
     std::sort(keys.begin(), keys.end());
     for (auto& key : keys) {
         auto& member = map->Get(key);
-        auto isPlain = !member.Find<JsonList>() && !member.Find<JsonMap>();
-        if (isPlain && (key == WebProtocol::StatusKey || key == WebProtocol::MessageKey || key == WebProtocol::SignatureKey)) continue;
+        auto isScalar = !member.Find<JsonList>() && !member.Find<JsonMap>();
+        if (isScalar && (key == WebProtocol::StatusKey || key == WebProtocol::MessageKey || key == WebProtocol::SignatureKey)) continue;
         Flatten(member, texts);
     }
 }

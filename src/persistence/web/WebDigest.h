@@ -3,8 +3,8 @@
 
 namespace game::WebDigest {
 
-/// The MD5 digits of all texts, words and numbers in the value and the secret behind them. Maps are walked in the order of their keys;
-/// an answer's status, message and signature don't count. Raises NullReferenceError for a null among them.
+/// Returns the hexadecimal MD5 of all scalars in the value, concatenated and followed by the secret. Maps are visited in key order;
+/// the status, message and signature members are skipped. Throws NullReferenceError for a null scalar.
 std::string Compute(const JsonValue& value, std::string_view secret);
 
 }

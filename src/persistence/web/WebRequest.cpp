@@ -8,11 +8,11 @@
 
 namespace game {
 
-std::string WebPath(std::initializer_list<std::string_view> parts) {
+std::string WebPath(std::initializer_list<std::string_view> segments) {
     std::string path;
-    for (auto part : parts) {
-        std::string text(part);
-        std::replace(text.begin(), text.end(), '/', '|');   // many servers take an escaped slash for a real one
+    for (auto segment : segments) {
+        std::string text(segment);
+        std::replace(text.begin(), text.end(), '/', '|');   // many servers treat an escaped slash as a path separator
         path += '/' + UrlText::Escape(text);
     }
     return path;
@@ -25,23 +25,23 @@ std::string WebCall::SignedUrl(const WebSettings& settings) const {
     return address + path + "?signature=" + HashText::Md5Hex(UrlText::Unescape(path) + secret);
 }
 
-/// The error that an answer without success tells.
+/// Builds the error for a response whose status is not success.
 static WebError ServiceError(const JsonMap& members, const JsonValue& status) {
     auto code = status.IsNull() ? 0 : StoredText::ToNumber<std::int32_t>(status.ToText());
-    if (!code) return WebError("The web service's answer has no status that is known.");
+    if (!code) return WebError("The web service's response has an unknown status.");
     auto message = members.TryGetValue(WebProtocol::MessageKey);
     return WebError(message && !message->IsNull() ? message->As<std::string>() : "The web service doesn't say why it refused.", *code);
 }
 
-JsonMap ReadMembers(const HttpAnswer& answer, const std::string& secret) {
-    if (!answer.error.empty()) throw WebError(answer.error);
-    if (answer.text.empty()) throw WebError("The web service's answer is empty.");
-    auto root = JsonText::Parse(answer.text);
+JsonMap ReadMembers(const HttpResponse& response, const std::string& secret) {
+    if (!response.error.empty()) throw WebError(response.error);
+    if (response.text.empty()) throw WebError("The web service's response is empty.");
+    auto root = JsonText::Parse(response.text);
     auto& members = root.As<JsonMap>();
     auto& status = members.Get(WebProtocol::StatusKey);
     if (status.IsNull() || status.ToText() != WebProtocol::SuccessStatus) throw ServiceError(members, status);
     auto signature = members.Get(WebProtocol::SignatureKey).Find<std::string>();
-    if (!signature || *signature != WebDigest::Compute(root, secret)) throw WebError("The web service's answer is not signed properly.");
+    if (!signature || *signature != WebDigest::Compute(root, secret)) throw WebError("The web service's response is not signed properly.");
     return members;
 }
 

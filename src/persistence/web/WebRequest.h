@@ -9,30 +9,30 @@
 
 namespace game {
 
-// A kind of request is a struct with what it asks for. Its `Call` says what goes out, its `Read` makes its `Result` of the members that come back.
+// Each request type is a struct of parameters: `Call` builds the outgoing call, `Read` builds its `Result` from the response's members.
 
-/// What goes out, before it is signed.
+/// An outgoing request before it is signed.
 struct WebCall {
     std::string path;
     std::optional<std::string> upload{};
     bool usesAltSecret = false;
-    std::optional<bool> https{};   ///< in place of what the settings say
+    std::optional<bool> https{};   ///< overrides WebSettings::usesHttps
 
     const std::string& Secret(const WebSettings& settings) const { return usesAltSecret ? settings.altSecret : settings.secret; }
-    /// The service takes only addresses that are signed with the secret. Empty when there is no service to speak to.
+    /// Returns the URL with the signature that the service requires, or an empty string when no service is configured.
     std::string SignedUrl(const WebSettings& settings) const;
 };
 
-/// A path of these parts, whatever they consist of.
-std::string WebPath(std::initializer_list<std::string_view> parts);
+/// Joins the segments into a URL path, escaping each.
+std::string WebPath(std::initializer_list<std::string_view> segments);
 
-/// The members of a successful answer. Throws for any other, and for one whose signature is wrong.
-JsonMap ReadMembers(const HttpAnswer& answer, const std::string& secret);
+/// Returns the members of a successful response. Throws for an error response or an invalid signature.
+JsonMap ReadMembers(const HttpResponse& response, const std::string& secret);
 
-/// A request on its way, for the main thread.
+/// A handle to a request in progress. Main thread only.
 class SentRequest final : public virtual Shared {
 public:
-    /// The transfer goes on, but nobody hears how it ended.
+    /// Suppresses the callback; the transfer itself continues.
     void Cancel() { isCancelled_ = true; }
     bool IsCancelled() const { return isCancelled_; }
 
@@ -40,7 +40,7 @@ private:
     bool isCancelled_ = false;
 };
 
-/// Sends a request, from any thread, and calls back on the main one: always, and never inside this call.
+/// Sends a request from any thread. Unless it is cancelled, the callback runs later on the main thread, also after a failure.
 template <class Request>
 Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::function<void(typename Request::Result)> callback) {
     auto& settings = context.Resolve<WebSettings>();
@@ -48,12 +48,12 @@ Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::fu
     HttpRequest http{call.SignedUrl(settings), std::move(call.upload), settings.timeout};
     auto sent = New<SentRequest>();
     auto& scheduler = context.Resolve<IActionScheduler>();
-    // the callback moves along, so that what it holds goes on the main thread
+    // the callback is moved, not copied, so that its captures are destroyed on the main thread
     scheduler.Post(Timing::Pool, [&context, &scheduler, sent, http = std::move(http), secret = call.Secret(settings),
                                   callback = std::move(callback)]() mutable {
         typename Request::Result result;
         try {
-            result = Request::Read(ReadMembers(Exchange(http), secret));
+            result = Request::Read(ReadMembers(PerformHttpRequest(http), secret));
         } catch (const WebError& error) {
             result.error = error;
         } catch (const std::exception& error) {

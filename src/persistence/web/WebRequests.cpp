@@ -23,7 +23,7 @@ RemoteLoadRequest::Result RemoteLoadRequest::Read(const JsonMap& members) {
     auto& items = members.Get("items").As<JsonList>();
     if (items.empty()) return {};
     if (items.size() > 1) {
-        throw WebError("The web service has " + std::to_string(items.size()) + " items in place of one.", WebError::SeveralItemsCode);
+        throw WebError("The web service has " + std::to_string(items.size()) + " items instead of one.", WebError::SeveralItemsCode);
     }
     auto& item = items[0].As<JsonMap>();
     auto updated = item.TryGetValue("updated");

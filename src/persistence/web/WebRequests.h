@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells the service which game is being played, and on what.
+/// Reports to the service which saved game is being played, and on which platform.
 struct PathWebRequest {
     struct Result : WebResult {
         std::string first, second;
@@ -15,12 +15,12 @@ struct PathWebRequest {
     static Result Read(const JsonMap& members);
 };
 
-/// Fetches what is stored for the owner under the key.
+/// Fetches the item stored for the owner under the key.
 struct RemoteLoadRequest {
     struct Result : WebResult {
-        Bytes data;                            ///< none when nothing is stored
-        std::int64_t seconds = NoTime;         ///< when it was stored first, since the start of 1970
-        std::int64_t updateSeconds = NoTime;   ///< when it was stored again
+        Bytes data;                            ///< empty when nothing is stored
+        std::int64_t seconds = NoTime;         ///< creation time, in seconds since 1970
+        std::int64_t updateSeconds = NoTime;   ///< time of the last update, or NoTime
 
         std::optional<Timestamp> GetTime() const { return ToTime(updateSeconds == NoTime ? seconds : updateSeconds); }
     };
@@ -44,7 +44,7 @@ struct RemoteSaveRequest {
     static Result Read(const JsonMap&) { return {{}, true}; }
 };
 
-/// Hands in a small form.
+/// Submits a small form.
 struct FormPostRequest {
     struct Result : WebResult {
         JsonValue state, reference, note;
@@ -63,7 +63,7 @@ struct FormPostRequest {
     static Result Read(const JsonMap& members);
 };
 
-/// Fetches the notice that the service has for all players.
+/// Fetches the service's notice to all players.
 struct FixedPathRequest {
     struct Result : WebResult {
         std::int64_t seconds = NoTime;

@@ -9,16 +9,16 @@ std::string WebSettings::Address(std::optional<bool> https) const {
 }
 
 Ref<WebSettings> WebSettings::FromEnvironment() {
-    auto told = [](const char* name) {
+    auto variable = [](const char* name) {
         auto value = std::getenv(name);
         return std::string(value ? value : "");
     };
     auto settings = New<WebSettings>();
-    settings->host = told("FISHKEEPING_WEB_HOST");
-    settings->testHost = told("FISHKEEPING_WEB_TEST_HOST");
-    settings->pathIdentifier = told("FISHKEEPING_WEB_IDENTIFIER");
-    settings->secret = told("FISHKEEPING_WEB_SECRET");
-    settings->altSecret = told("FISHKEEPING_WEB_ALT_SECRET");
+    settings->host = variable("FISHKEEPING_WEB_HOST");
+    settings->testHost = variable("FISHKEEPING_WEB_TEST_HOST");
+    settings->pathIdentifier = variable("FISHKEEPING_WEB_IDENTIFIER");
+    settings->secret = variable("FISHKEEPING_WEB_SECRET");
+    settings->altSecret = variable("FISHKEEPING_WEB_ALT_SECRET");
     return settings;
 }
 

@@ -6,22 +6,22 @@
 
 namespace game {
 
-/// Where the game's web service is, and what the two share. The values belong to whoever runs the service; without them every request fails.
+/// The address and secrets of the game's web service, supplied by its operator. Without them every request fails.
 struct WebSettings : Shared {
-    std::string host;       ///< with a port when it isn't the usual one
-    std::string testHost;   ///< for trying out a new service
+    std::string host;       ///< may include a port
+    std::string testHost;   ///< used instead of `host` when `usesTestHost` is set
     bool usesTestHost = false;
     bool usesHttps = true;
 
-    std::string pathIdentifier;   ///< names the game in request paths
-    std::string secret;           ///< signs requests and answers
-    std::string altSecret;        ///< the same for those requests that say so
+    std::string pathIdentifier;   ///< identifies the game in request paths
+    std::string secret;           ///< signs requests and responses
+    std::string altSecret;        ///< used instead of `secret` by calls that set `usesAltSecret`
 
-    std::chrono::seconds timeout{15};   ///< for a whole request; 0: none
+    std::chrono::seconds timeout{15};   ///< for a whole request; 0 means no timeout
 
-    /// A request may choose for itself whether it uses https. Empty when the host isn't set.
+    /// Returns the scheme and host, or an empty string when no host is set. `https` overrides `usesHttps`.
     std::string Address(std::optional<bool> https = {}) const;
-    /// From the environment: FISHKEEPING_WEB_HOST, _TEST_HOST, _IDENTIFIER, _SECRET and _ALT_SECRET. No file of the game holds them.
+    /// Reads the environment variables FISHKEEPING_WEB_HOST, _TEST_HOST, _IDENTIFIER, _SECRET and _ALT_SECRET.
     static Ref<WebSettings> FromEnvironment();
 };
 

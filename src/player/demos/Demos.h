@@ -1,10 +1,12 @@
 #pragma once
+#include <filesystem>
+#include <string_view>
 
 namespace game {
 
 class ServiceContainer;
 
-// What the program shows when it runs. Each part of the game says in a few lines what it does; it may let frames run.
+// A demo drives the real services, in a world of its own, and says in a few lines what they did; it may let frames run.
 // A new one is a file of its own, declared here and listed where it belongs in the order.
 
 void PlayFramesDemo(ServiceContainer& services);
@@ -12,15 +14,21 @@ void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 
-struct Show {
+struct Demo {
+    std::string_view name;   ///< as in `make run DEMO=name`
     const char* title;
-    void (*run)(ServiceContainer& services);
+    void (*play)(ServiceContainer& services);
 };
-inline constexpr Show Shows[] = {
-    {"Time passes", PlayFramesDemo},
-    {"What players read", PlayMeasuresDemo},
-    {"Water settles", PlayWaterDemo},
-    {"What is kept", PlayStorageDemo},
+inline constexpr Demo Demos[] = {
+    {"frames", "Time passes", PlayFramesDemo},
+    {"measures", "What players read", PlayMeasuresDemo},
+    {"water", "Water settles", PlayWaterDemo},
+    {"storage", "What is kept", PlayStorageDemo},
 };
+
+/// Where demos write their pictures and sounds: `build/demos`, beside the assets.
+std::filesystem::path DemoFolder();
+/// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
+void Play(const Demo& demo);
 
 }

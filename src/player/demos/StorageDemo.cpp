@@ -6,10 +6,10 @@
 namespace game {
 
 void PlayStorageDemo(ServiceContainer& services) {
-    StoragePath folder(StorageRoot::TemporaryCache, {"shows"});
+    StoragePath folder(StorageRoot::TemporaryCache, {"notes"});
     FileName name{"note", "dat"};
     auto file = folder.GetFilePath(services, name);
-    auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, folder, Keeping::TwoBackups);
+    auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, folder, BackupPolicy::TwoBackups);
 
     auto save = [&](std::string_view text) { return store->Save(BytesItem{{text.begin(), text.end()}}, name); };
     auto read = [&] {
@@ -19,7 +19,7 @@ void PlayStorageDemo(ServiceContainer& services) {
     };
 
     for (auto text : {"Twelve guppies", "Thirteen guppies"}) save(text).outcome.ThrowIfFailed();
-    std::printf("A note was saved in %s: “%s”\n", file.c_str(), read().c_str());
+    std::printf("A note was saved as %s: “%s”\n", file.filename().c_str(), read().c_str());
 
     auto bytes = FileOps::ReadFile(file, FileOps::FileStatus).Value();
     bytes.back() ^= 1;

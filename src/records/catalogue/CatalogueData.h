@@ -5,17 +5,17 @@
 
 namespace game {
 
-/// What the catalogue says about a thing that records are made from. Each module adds what its records need to know,
-/// and what its things answer when lists are filtered.
+/// The common data of a catalogue entry. Each module adds the fields that its records need,
+/// and overrides the tests by which lists are filtered.
 struct CatalogueData : IIdentified, IKeyedTable {
     const TypedValue& GetIdentity() const override { return identity; }
-    bool Test(std::uint8_t) const override { return false; }
-    Verdict TestWith(std::uint8_t, const Shared*) const override { return Verdict::Undecided; }
+    bool Test(ItemKind) const override { return false; }
+    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
 
     TypedValue identity;
-    std::string nameKey;   ///< its name in the text catalogue
+    std::string nameKey;   ///< the text key of the entry's name
     Amount price;
-    int rank = 0;   ///< where it stands in lists
+    int rank = 0;   ///< the position in the default sort order
 };
 
 }

@@ -3,21 +3,21 @@
 
 namespace game {
 
-/// Things sorted by what a rule says of them, each list in the order in which they came.
+/// Items grouped by a rule's verdict. Each group keeps the input order.
 template <class T> class KeyedStatusTable {
 public:
-    /// Things that can't be asked, since they are no IKeyedTable, stay undecided.
-    template <class Things> static KeyedStatusTable Build(const Things& things, const StatusRule& rule) {
+    /// Items that don't implement IKeyedTable are undecided.
+    template <class Items> static KeyedStatusTable Build(const Items& items, const StatusRule& rule) {
         KeyedStatusTable table;
-        for (auto& thing : things) {
-            auto asked = dynamic_cast<const IKeyedTable*>(thing.Get());
-            table.Add(thing, asked ? rule.Evaluate(*asked) : Verdict::Undecided);
+        for (auto& item : items) {
+            auto testable = dynamic_cast<const IKeyedTable*>(item.Get());
+            table.Add(item, testable ? rule.Evaluate(*testable) : Verdict::Undecided);
         }
         return table;
     }
-    void Add(Ref<T> thing, Verdict verdict) {
+    void Add(Ref<T> item, Verdict verdict) {
         auto& list = verdict == Verdict::Accepted ? accepted_ : verdict == Verdict::Rejected ? rejected_ : undecided_;
-        list.push_back(std::move(thing));
+        list.push_back(std::move(item));
     }
 
     const std::vector<Ref<T>>& GetAccepted() const { return accepted_; }

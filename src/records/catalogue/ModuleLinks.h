@@ -1,22 +1,24 @@
 #pragma once
 #include "api/IModuleContent.h"
+#include "base/FunctionRef.h"
 #include "base/Map.h"
 #include "records/catalogue/ModuleLink.h"
 
 namespace game {
 
-/// The links of all modules: whoever refers to the same thing of the catalogue shares one link.
+/// The cache of all modules' links: all references to a catalogue entry share one link.
 class ModuleLinks final : public virtual Shared {
 public:
     template <class M> using Link = ModuleLink<typename M::Data>;
 
-    explicit ModuleLinks(ServiceContainer& context) : context_(context) {}
+    explicit ModuleLinks(ServiceContainer& context);
+    ~ModuleLinks() override;
 
-    /// To data that is at hand.
+    /// Returns the link to data that is already loaded.
     template <class M> Ref<Link<M>> Get(const Ref<typename M::Data>& data) {
         return Share<Link<M>>(data->GetIdentity(), [&] { return New<Link<M>>(context_, data); });
     }
-    /// To whatever has this identity; none when the game doesn't know it.
+    /// Returns the link to the entry with this identity, or null if it is unknown.
     template <class M> Ref<Link<M>> Find(const TypedValue& identity) {
         auto known = context_.Resolve<IModuleContent<M>>().Find(identity);
         if (!known) return {};
@@ -28,12 +30,12 @@ public:
     }
 
 private:
-    template <class L, class Make> Ref<L> Share(const TypedValue& identity, Make&& make) {
-        auto& shared = links_.GetOrAdd(identity);
-        if (!shared) shared = make();
-        if (auto link = As<L>(shared)) return link;
-        throw CastError("Two modules took " + identity.GetText() + " for theirs.");
+    template <class L> Ref<L> Share(const TypedValue& identity, FunctionRef<Ref<Shared>()> create) {
+        return &dynamic_cast<L&>(GetOrCreate(identity, typeid(L), create));
     }
+    /// Throws CastError if the cached link is of another type.
+    Shared& GetOrCreate(const TypedValue& identity, const std::type_info& type, FunctionRef<Ref<Shared>()> create);
+
     ServiceContainer& context_;
     Map<TypedValue, Ref<Shared>> links_;
 };

@@ -1,38 +1,39 @@
 #include "records/catalogue/StatusRule.h"
 #include "text/EnumLabels.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
-KindLabel::KindLabel(std::uint8_t kind) : StatusRule(EnumLabels::FixedText(kind)), kind_(kind) {}
+KindLabel::KindLabel(ItemKind kind) : StatusRule(EnumLabels::FixedText(std::uint8_t(kind))), kind_(kind) {}
 const Ref<KindLabel>& KindLabel::Always() {
-    static const auto label = New<KindLabel>(0);
+    static const auto label = New<KindLabel>(ItemKind::Always);
     return label;
 }
 const Ref<KindLabel>& KindLabel::Never() {
-    static const auto label = New<KindLabel>(1);
+    static const auto label = New<KindLabel>(ItemKind::Never);
     return label;
 }
-Verdict KindLabel::Evaluate(const IKeyedTable& thing) const {
-    if (kind_ <= 1) return kind_ == 0 ? Verdict::Accepted : Verdict::Rejected;
-    return thing.Test(kind_) ? Verdict::Accepted : Verdict::Rejected;
+Verdict KindLabel::Evaluate(const IKeyedTable& item) const {
+    if (kind_ == ItemKind::Always) return Verdict::Accepted;
+    if (kind_ == ItemKind::Never) return Verdict::Rejected;
+    return item.Test(kind_) ? Verdict::Accepted : Verdict::Rejected;
 }
 
-KeyedStatusRule::KeyedStatusRule(std::uint8_t kind, Ref<Shared> argument)
-    : StatusRule(kind == 2 ? TextCatalog::Key852 : TextCatalog::Key310), kind_(kind), argument_(std::move(argument)) {}
-Verdict KeyedStatusRule::Evaluate(const IKeyedTable& thing) const {
-    return kind_ == 0 ? Verdict::Accepted : thing.TestWith(kind_, argument_.Get());
+KeyedStatusRule::KeyedStatusRule(ItemCondition kind, Ref<Shared> argument)
+    : StatusRule(kind == ItemCondition::FitsSize ? CommonKeys::Size : CommonKeys::Empty), kind_(kind), argument_(std::move(argument)) {}
+Verdict KeyedStatusRule::Evaluate(const IKeyedTable& item) const {
+    return kind_ == ItemCondition::Always ? Verdict::Accepted : item.TestWith(kind_, argument_.Get());
 }
 
-KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(TextCatalog::Key303), rules_(std::move(rules)), decisive_(decisive) {}
-Verdict KindFilter::Evaluate(const IKeyedTable& thing) const {
-    auto answer = rules_.empty() ? Verdict::Accepted : Verdict::Undecided;
+KindFilter::KindFilter(Rules rules, Verdict decisive) : StatusRule(CommonKeys::Unknown), rules_(std::move(rules)), decisive_(decisive) {}
+Verdict KindFilter::Evaluate(const IKeyedTable& item) const {
+    auto result = rules_.empty() ? Verdict::Accepted : Verdict::Undecided;
     for (auto& rule : rules_) {
-        auto verdict = rule->Evaluate(thing);
+        auto verdict = rule->Evaluate(item);
         if (verdict == decisive_) return verdict;
-        if (verdict == Verdict::Accepted || verdict == Verdict::Rejected) answer = verdict;
+        if (verdict == Verdict::Accepted || verdict == Verdict::Rejected) result = verdict;
     }
-    return answer;
+    return result;
 }
 
 }

@@ -6,53 +6,53 @@
 
 namespace game {
 
-/// A condition by which lists are filtered, and the text under which people choose it.
+/// A condition by which lists are filtered, with the label that players see.
 class StatusRule : public virtual Shared {
 public:
     explicit StatusRule(std::string_view label) : label_(label) {}
     /// A key of the text catalogue.
     std::string_view Label() const { return label_; }
-    virtual Verdict Evaluate(const IKeyedTable& thing) const = 0;
+    virtual Verdict Evaluate(const IKeyedTable& item) const = 0;
 
 private:
     std::string_view label_;
 };
 
-/// Asks about one kind, under the kind's own text. Kind 0 accepts and kind 1 rejects whatever comes.
+/// Accepts the items of one kind. Its label is the kind's text.
 class KindLabel : public StatusRule {
 public:
-    explicit KindLabel(std::uint8_t kind);
+    explicit KindLabel(ItemKind kind);
     static const Ref<KindLabel>& Always();
     static const Ref<KindLabel>& Never();
-    std::uint8_t Kind() const { return kind_; }
-    Verdict Evaluate(const IKeyedTable& thing) const override;
+    ItemKind Kind() const { return kind_; }
+    Verdict Evaluate(const IKeyedTable& item) const override;
 
 private:
-    std::uint8_t kind_;
+    ItemKind kind_;
 };
 
-/// Asks about one kind in view of something else. Kind 0 accepts whatever comes.
+/// Tests items against an argument.
 class KeyedStatusRule final : public StatusRule {
 public:
-    explicit KeyedStatusRule(std::uint8_t kind, Ref<Shared> argument = {});
-    Verdict Evaluate(const IKeyedTable& thing) const override;
+    explicit KeyedStatusRule(ItemCondition kind, Ref<Shared> argument = {});
+    Verdict Evaluate(const IKeyedTable& item) const override;
 
 private:
-    std::uint8_t kind_;
+    ItemCondition kind_;
     Ref<Shared> argument_;
 };
 
-/// Several rules as one. Rules that don't judge a thing don't count; without any rule everything is accepted.
+/// Combines several rules. Undecided verdicts are ignored; an empty filter accepts every item.
 class KindFilter final : public StatusRule {
 public:
     using Rules = std::vector<Ref<StatusRule>>;
-    /// Accepts what no rule rejects.
+    /// Accepts an item that no rule rejects.
     static Ref<KindFilter> All(Rules rules) { return New<KindFilter>(std::move(rules), Verdict::Rejected); }
-    /// Accepts what some rule accepts.
+    /// Accepts an item that at least one rule accepts.
     static Ref<KindFilter> Any(Rules rules) { return New<KindFilter>(std::move(rules), Verdict::Accepted); }
-    /// The first rule that answers `decisive` ends the matter.
+    /// Evaluation stops at the first rule that returns `decisive`.
     KindFilter(Rules rules, Verdict decisive);
-    Verdict Evaluate(const IKeyedTable& thing) const override;
+    Verdict Evaluate(const IKeyedTable& item) const override;
 
 private:
     Rules rules_;

@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// The things inside a record, like the media of a filter: each knows the record for as long as it is in the list.
-/// Item brings `void Attach(Record* record)`, which gets null when the item leaves.
+/// The items inside a record, such as the media of a filter. Each item points to the record while it is in the list.
+/// Item provides `void Attach(Record* record)`, which receives null when the item is removed.
 template <class Record, class Item> class AttachedItems {
 public:
     explicit AttachedItems(Record& record) : record_(record) {}
@@ -14,7 +14,7 @@ public:
 
     const ReorderableList<Ref<Item>>& Items() const { return items_; }
 
-    /// In place of all that are held.
+    /// Replaces all items.
     void SetAll(const std::vector<Ref<Item>>& items) {
         AttachAll(nullptr);
         items_.Clear(false);
@@ -26,20 +26,20 @@ public:
         item->Attach(&record_);
         items_.Add(std::move(item));
     }
-    /// False when it isn't there.
+    /// Returns false if the item is absent.
     bool Remove(Ref<Item> item) {
         if (!items_.Contains(item)) return false;
         item->Attach(nullptr);
         return items_.Remove(item);
     }
-    /// The new item stands where the old one stood; false when that isn't there.
+    /// Puts the new item at the old one's index. Returns false if the old one is absent.
     bool Replace(Ref<Item> old, Ref<Item> item) {
         if (!items_.Contains(old)) return false;
         old->Attach(nullptr);
         item->Attach(&record_);
         return items_.Replace(old, std::move(item));
     }
-    /// False when either isn't there.
+    /// Returns false if either item is absent.
     bool Swap(const Ref<Item>& a, const Ref<Item>& b) { return items_.Swap(a, b); }
 
 private:

@@ -6,39 +6,39 @@
 
 namespace game {
 
-/// What some records are worth together, and how many they are.
+/// The total worth and the number of some records.
 struct RecordTotal {
     Amount amount;
     int count = 0;
     bool operator==(const RecordTotal&) const = default;
 };
 
-/// The records of one kind that an owner holds: a checked list that records are bought into and given up from.
+/// An owner's records of one kind: a checked list that supports buying and selling.
 template <class M> class KeyedRecordSet : public CheckedRecordList<M>, public RecordContainer<M, KeyedRecordSet<M>> {
     using List = CheckedRecordList<M>;
-    using Place = RecordContainer<M, KeyedRecordSet<M>>;
+    using Container = RecordContainer<M, KeyedRecordSet<M>>;
 
 public:
+    using typename Container::RemoveResult;
     using typename List::Item;
-    using typename Place::RemoveResult;
 
     KeyedRecordSet(ServiceContainer& context, IRecordListRule<M>& listRule, IRecordSetRule<M>& setRule, int minimumCount = 0)
-        : List(context, listRule, minimumCount), Place(setRule) {}
+        : List(context, listRule, minimumCount), Container(setRule) {}
 
-    /// Buys a record in exchange for one that the set holds, in its place.
+    /// Buys a record in exchange for one in the set, at the same index.
     RecordChangeCode Exchange(const Item& old, const Item& item) {
-        return this->ExchangeFor(
-            old, item, [&] { return this->CanReplace(old, item); }, [&] { return this->Replace(old, item); });
+        auto check = [&] { return this->CanReplace(old, item); };
+        return this->ExchangeFor(old, item, check, [&] { return this->Replace(old, item); });
     }
 
-    /// All that is stored of the records.
+    /// Returns the snapshots of all records.
     auto ToSnapshots() const {
         std::vector<decltype(std::declval<typename M::Record&>().ToSnapshot())> snapshots;
         for (auto& item : this->Items()) snapshots.push_back(item->ToSnapshot());
         return snapshots;
     }
-    /// Puts the records that were saved into the place of all that are held, without asking the rule. Unknown ones are reported and left out.
-    /// An error leaves the set as it was.
+    /// Replaces all records by the saved ones, bypassing the rule. Records of unknown catalogue entries are reported and skipped.
+    /// An exception leaves the set unchanged.
     template <class Snapshots, class... A>
     void LoadSnapshots(const Ref<IGameState>& owner, const Snapshots& snapshots, const A&... arguments) {
         std::vector<Item> restored;
@@ -53,19 +53,19 @@ public:
     }
     int CountInScope(RecordScope scope) const { return int(CollectInScope(scope).size()); }
 
-    /// Gives up every record in the scope, or none when one of them can't be given up. Stops at the first that then fails all the same.
-    RemoveResult ApplyInScope(RecordScope scope) {
+    /// Sells every record in the scope, or none if one of them can't be sold. Stops at the first sale that fails nevertheless.
+    RemoveResult SellInScope(RecordScope scope) {
         return Guarded(*this, M::RemoveResults.failed, [&] {
-            auto answer = M::RemoveResults.ok;
+            auto result = M::RemoveResults.ok;
             auto items = CollectInScope(scope);
             for (auto& item : items)
-                if (answer = this->CanSell(item, scope); answer != M::RemoveResults.ok) return answer;
+                if (result = this->CanSell(item, scope); result != M::RemoveResults.ok) return result;
             for (auto& item : items)
-                if (answer = this->Sell(item, scope); answer != M::RemoveResults.ok) return answer;
-            return answer;
+                if (result = this->Sell(item, scope); result != M::RemoveResults.ok) return result;
+            return result;
         });
     }
-    /// What giving up the records in the scope would bring, in the smallest unit of money.
+    /// Returns the refund for the records in the scope, in the smallest unit of money.
     Result<RecordTotal> TotalAmounts(RecordScope scope) const {
         auto total = AttemptValue(0, [&] {
             AmountSlots amounts;

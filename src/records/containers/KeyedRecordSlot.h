@@ -1,30 +1,30 @@
 #pragma once
 #include "core/ObservableValue.h"
+#include "records/Undo.h"
 #include "records/containers/RecordContainer.h"
-#include "records/money/Payment.h"
 #include <functional>
 #include <optional>
 
 namespace game {
 
-/// The one record of its kind that an owner holds, changed under the owner's rule like a set.
-/// An error on the way is reported, answered as failed, and leaves the slot as it was.
+/// Holds an owner's single record of a kind. The owner's rule checks every change, as in a set.
+/// An exception is reported, returns the failed code and leaves the slot unchanged.
 template <class M> class KeyedRecordSlot : public RecordContainer<M, KeyedRecordSlot<M>> {
-    using Place = RecordContainer<M, KeyedRecordSlot<M>>;
+    using Container = RecordContainer<M, KeyedRecordSlot<M>>;
 
 public:
-    using typename Place::Item;
+    using typename Container::Item;
     using AddCode = typename M::AddCode;
     using RemoveCode = typename M::RemoveCode;
     using ReplaceCode = typename M::ReplaceCode;
 
-    KeyedRecordSlot(ServiceContainer& context, IRecordSlotRule<M>& rule) : Place(rule), context_(context), rule_(rule) {}
+    KeyedRecordSlot(ServiceContainer& context, IRecordSlotRule<M>& rule) : Container(rule), context_(context), rule_(rule) {}
 
     ServiceContainer& Context() const { return context_; }
     IObservableProperty<Item>& Current() { return Holder(); }
     const Item& CurrentRecord() const { return Holder().Value(); }
     bool HasCurrent() const { return bool(CurrentRecord()); }
-    /// Asks and tells no rule.
+    /// Bypasses the rule.
     void SetCurrent(Item item) { Holder().Set(std::move(item)); }
 
     /// A slot that holds a record is full.
@@ -33,23 +33,25 @@ public:
     }
     AddCode Add(Item item, const Ref<Shared>& context = {}) {
         return Guarded(*this, M::Add.failed, [&] {
-            auto answer = CanAdd(item);
-            return answer == M::Add.ok ? Change(M::Add, item, [&](auto&) { rule_.OnAdded(item, context); }) : answer;
+            auto result = CanAdd(item);
+            if (result == M::Add.ok) Change(item, [&](const Item&) { rule_.OnAdded(item, context); });
+            return result;
         });
     }
 
     RemoveCode CanRemove(const Item& item) const {
         return Guarded(*this, M::Remove.failed, [&] {
-            if (auto answer = rule_.CanRemove(item); answer != M::Remove.ok) return answer;
+            if (auto result = rule_.CanRemove(item); result != M::Remove.ok) return result;
             return CurrentRecord() == item ? M::Remove.ok : M::Remove.notFound;
         });
     }
-    /// The rule's replacement takes the place of the record.
+    /// Puts the result of the rule's CreateReplacement into the slot.
     RemoveCode Remove(Item item) {
         return Guarded(*this, M::Remove.failed, [&] {
-            if (auto answer = CanRemove(item); answer != M::Remove.ok) return answer;
+            if (auto result = CanRemove(item); result != M::Remove.ok) return result;
             auto replacement = rule_.CreateReplacement();
-            return Change(M::Remove, replacement, [&](auto& removed) { rule_.OnRemoved(removed, replacement); });
+            Change(replacement, [&](const Item& removed) { rule_.OnRemoved(removed, replacement); });
+            return M::Remove.ok;
         });
     }
 
@@ -58,19 +60,20 @@ public:
     }
     ReplaceCode Replace(Item item) {
         return Guarded(*this, M::Replace.failed, [&] {
-            auto answer = CanReplace(item);
-            return answer == M::Replace.ok ? Change(M::Replace, item, [&](auto& old) { rule_.OnReplaced(old, item); }) : answer;
+            auto result = CanReplace(item);
+            if (result == M::Replace.ok) Change(item, [&](const Item& old) { rule_.OnReplaced(old, item); });
+            return result;
         });
     }
 
     /// Buys a record in exchange for the one that the slot holds.
     RecordChangeCode Exchange(const Item& item) {
         const Item old = CurrentRecord();
-        return this->ExchangeFor(
-            old, item, [&] { return CanReplace(item); }, [&] { return Replace(item); });
+        auto check = [&] { return CanReplace(item); };
+        return this->ExchangeFor(old, item, check, [&] { return Replace(item); });
     }
 
-    /// The same with a record that is still to be made; the seed may be empty. Answers the new record, when it is there.
+    /// Like Exchange, but creates the record from a seed, which may be empty. Returns the new record on success.
     template <class Seed> std::pair<RecordChangeCode, Item> ReplaceWith(const Seed& seed) {
         using enum RecordChangeCode;
         return Guarded(*this, std::pair(Failed, Item()), [&]() -> std::pair<RecordChangeCode, Item> {
@@ -78,42 +81,45 @@ public:
             if (!seed.link) return {NothingNew, {}};
             if (seed.link == CurrentRecord()->GetLink()) return {Same, {}};
             Item item = New<typename M::Record>(CurrentRecord()->Owner(), seed);
-            auto answer = Exchange(item);
-            return {answer, answer == Done ? item : Item()};
+            auto result = Exchange(item);
+            return {result, result == Done ? item : Item()};
         });
     }
 
-    /// What is stored of the record, when there is one.
+    /// Returns the record's snapshot, or nothing if the slot is empty.
     auto ToSnapshot() const {
         auto current = CurrentRecord();
         return current ? std::optional(current->ToSnapshot()) : std::nullopt;
     }
-    /// Puts the record that was saved into the slot without asking the rule; one that is unknown is reported. Without any the slot starts anew.
+    /// Loads the saved record, bypassing the rule. If there is none, or its catalogue entry is unknown (reported), uses CreateInitial.
     template <class Snapshot, class... A>
     void LoadSnapshot(const Ref<IGameState>& owner, const std::optional<Snapshot>& saved, const A&... arguments) {
         Item record = saved ? this->Restore(owner, *saved, arguments...) : Item();
         if (!record) record = rule_.CreateInitial();
-        wasFilled_ = true;
+        initialized_ = true;
         SetCurrent(std::move(record));
     }
 
-    /// Calls an operation of the record, when there is one.
+    /// Calls a function on the record, if there is one.
     template <class Call, class... A> void ForEach(Call&& call, A&&... arguments) const {
         if (auto current = CurrentRecord()) std::invoke(call, *current, arguments...);
     }
 
 private:
-    /// Puts the record in and tells the rule what was there before; an error puts that one back.
-    template <class Codes, class Tell> auto Change(const Codes& codes, const Item& item, Tell&& tell) {
+    /// Stores the record and passes the previous one to `notifyRule`. An exception restores the previous record.
+    void Change(const Item& item, FunctionRef<void(const Item&)> notifyRule) {
         const Item previous = CurrentRecord();
-        return Provisionally(
-            codes, [&] { SetCurrent(item); }, [&] { SetCurrent(previous); }, [&] { tell(previous); });
+        auto change = [&] {
+            SetCurrent(item);
+            notifyRule(previous);
+        };
+        UndoOnError(change, [&] { SetCurrent(previous); });
     }
-    /// Filled on first use: the rule is often the object under construction.
+    /// Initialized on first use, because the rule is often still under construction when the slot is created.
     ObservableValue<Item>& Holder() const {
-        if (!wasFilled_) {
+        if (!initialized_) {
             auto initial = rule_.CreateInitial();
-            wasFilled_ = true;
+            initialized_ = true;
             holder_.Set(std::move(initial));
         }
         return holder_;
@@ -122,7 +128,7 @@ private:
     ServiceContainer& context_;
     IRecordSlotRule<M>& rule_;
     mutable ObservableValue<Item> holder_;
-    mutable bool wasFilled_ = false;
+    mutable bool initialized_ = false;
 };
 
 }

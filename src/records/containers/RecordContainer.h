@@ -7,8 +7,13 @@
 
 namespace game {
 
-/// What sets and slots do alike: they answer in the module's results, and let their records be bought and given up.
-/// Container is the class that derives from this one; it brings CanAdd, Add, CanRemove and Remove.
+/// Calls a listener after a change is final. Its exception is reported and goes no further.
+void NotifyListener(const ServiceContainer& context, const std::type_info& container, FunctionRef<void()> notify);
+/// Reports that the catalogue entry of a saved record is no longer known.
+void ReportUnknownSource(const ServiceContainer& context, const std::type_info& container);
+
+/// The common base of sets and slots: buying, selling, and translating codes into the module's results.
+/// Container is the derived class; it provides CanAdd, Add, CanRemove and Remove.
 template <class M, class Container> class RecordContainer : public IRecordContainer<M> {
 public:
     using Item = Ref<typename M::Record>;
@@ -17,102 +22,98 @@ public:
 
     AddResult CanAddRecord(const Item& item) const override {
         return Guarded(Self(), M::AddResults.failed, [&] {
-            auto answer = Self().CanAdd(item);
-            return answer == M::Add.ok ? setRule_.CanAddRecord(item) : M::ToResult(answer);
+            auto result = Self().CanAdd(item);
+            return result == M::Add.ok ? setRule_.CanAddRecord(item) : M::ToResult(result);
         });
     }
     AddResult AddRecord(const Item& item, const Ref<Shared>& context = {}) override { return M::ToResult(Self().Add(item, context)); }
     RemoveResult CanRemoveRecord(const Item& item) const override {
         return Guarded(Self(), M::RemoveResults.failed, [&] {
-            auto answer = Self().CanRemove(item);
-            return answer == M::Remove.ok ? setRule_.CanRemoveRecord(item) : M::ToResult(answer);
+            auto result = Self().CanRemove(item);
+            return result == M::Remove.ok ? setRule_.CanRemoveRecord(item) : M::ToResult(result);
         });
     }
     RemoveResult RemoveRecord(const Item& item) override { return M::ToResult(Self().Remove(item)); }
 
-    /// Whether the record could be bought into this place.
+    /// Returns the result of Buy's checks without changing anything.
     AddResult CanBuy(const Item& item) {
         return Guarded(Self(), M::AddResults.failed, [&] { return item->CanBuyInto(*this); });
     }
-    /// Buys it. Bought is bought: an error of those that hear of it is only reported.
+    /// Pays for the record and adds it. A listener's exception is reported and does not undo the purchase.
     AddResult Buy(Item item, const Ref<Shared>& argument = {}) {
         Amount price;
-        auto answer = Guarded(Self(), M::AddResults.failed, [&] {
+        auto result = Guarded(Self(), M::AddResults.failed, [&] {
             price = item->Price();
             return item->BuyInto(*this, argument);
         });
-        if (answer == M::AddResults.ok) {
-            Tell([&] { setRule_.OnBought(item, argument); });
-            Tell([&] { item->Owner()->GetTally().OnRecordAdded(*item, price); });
-            Tell([&] { item->OnBought(); });
+        if (result == M::AddResults.ok) {
+            Notify([&] { setRule_.OnBought(item, argument); });
+            Notify([&] { item->Owner()->GetTally().OnRecordAdded(*item, price); });
+            Notify([&] { item->OnBought(); });
         }
-        return answer;
+        return result;
     }
-    /// Whether the record could be given up.
+    /// Returns the result of Sell's checks without changing anything.
     RemoveResult CanSell(const Item& item, RecordScope scope = RecordScope::All) {
         return Guarded(Self(), M::RemoveResults.failed, [&] { return item->CanSellFrom(*this, scope); });
     }
-    /// Gives it up. An error of those that hear of it is only reported.
+    /// Removes the record and credits its refund. A listener's exception is reported and does not undo the sale.
     RemoveResult Sell(Item item, RecordScope scope = RecordScope::All) {
         Amount refund;
-        auto answer = Guarded(Self(), M::RemoveResults.failed, [&] {
+        auto result = Guarded(Self(), M::RemoveResults.failed, [&] {
             refund = item->RefundValue();
             return item->SellFrom(*this, scope);
         });
-        if (answer == M::RemoveResults.ok) {
-            Tell([&] { setRule_.OnSold(item); });
-            Tell([&] { item->Owner()->GetTally().OnRecordRemoved(*item, refund); });
+        if (result == M::RemoveResults.ok) {
+            Notify([&] { setRule_.OnSold(item); });
+            Notify([&] { item->Owner()->GetTally().OnRecordRemoved(*item, refund); });
         }
-        return answer;
+        return result;
     }
 
 protected:
+    using ReplaceStep = FunctionRef<typename M::ReplaceCode()>;
+
     explicit RecordContainer(IRecordSetRule<M>& rule) : setRule_(rule) {}
     ~RecordContainer() = default;
 
-    /// Pays for the new record and out the old one, whose owner it is about. When they don't change places, all money is back.
-    template <class Check, class Replace>
-    RecordChangeCode ExchangeFor(const Item& old, const Item& item, Check&& check, Replace&& replace) {
+    /// Charges the old record's owner for the new record and refunds the old one. Both are undone if the replacement fails.
+    RecordChangeCode ExchangeFor(const Item& old, const Item& item, ReplaceStep check, ReplaceStep replace) {
         using enum RecordChangeCode;
         return Guarded(Self(), Failed, [&] {
             if (!old) return NothingHeld;
             if (!item) return NothingNew;
-            auto answer = ToChange(check());
-            if (answer == Done) answer = ToChange(setRule_.CanAddRecord(item));
-            if (answer == Done) answer = ToChange(setRule_.CanRemoveRecord(old));
-            if (answer != Done) return answer;
+            auto result = ToChange(check());
+            if (result == Done) result = ToChange(setRule_.CanAddRecord(item));
+            if (result == Done) result = ToChange(setRule_.CanRemoveRecord(old));
+            if (result != Done) return result;
             auto owner = old->Owner();
             const Amount price = item->Price(), refund = old->RefundValue();
-            answer = SettleFor(*owner, price, refund, PaidCodesOf<RecordChangeCode>, [&] { return ToChange(replace()); });
-            if (answer == Done) {
-                Tell([&] { owner->GetTally().OnRecordAdded(*item, price); });
-                Tell([&] { owner->GetTally().OnRecordRemoved(*old, refund); });
+            result = RecordChangeCode(SettleFor(*owner, price, refund, PaidCodesOf<RecordChangeCode>, [&] { return ToChange(replace()); }));
+            if (result == Done) {
+                Notify([&] { owner->GetTally().OnRecordAdded(*item, price); });
+                Notify([&] { owner->GetTally().OnRecordRemoved(*old, refund); });
             }
-            return answer;
+            return result;
         });
     }
 
-    /// The record that was saved. None, and a report, when the game no longer knows what it was made from.
+    /// Recreates a saved record. Reports an error and returns null if its catalogue entry is unknown.
     template <class Snapshot, class... A> Item Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) const {
         Item record = M::Record::Restore(owner, saved, arguments...);
-        if (!record) {
-            ResultException error("What a saved thing was made from isn't known any more.", ErrorKind::NotFound);
-            Self().Context().template Resolve<IErrorReporter>().Report(typeid(Self()), std::make_exception_ptr(error));
-        }
+        if (!record) ReportUnknownSource(Self().Context(), typeid(Self()));
         return record;
     }
 
 private:
-    /// An error that changes nothing any more is only reported.
-    template <class News> void Tell(News&& news) const { ReportErrors(Self().Context(), typeid(Self()), news); }
+    void Notify(FunctionRef<void()> notify) const { NotifyListener(Self().Context(), typeid(Self()), notify); }
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;
         constexpr auto& codes = M::Replace;
-        return code == codes.ok          ? Done
-               : code == codes.duplicate ? Same
-               : code == codes.notFound  ? NothingHeld
-               : code == codes.failed    ? Failed
-                                         : Refused;
+        if (code == codes.ok) return Done;
+        if (code == codes.duplicate) return Same;
+        if (code == codes.notFound) return NothingHeld;
+        return code == codes.failed ? Failed : Refused;
     }
     static constexpr RecordChangeCode ToChange(AddResult code) {
         using enum RecordChangeCode;

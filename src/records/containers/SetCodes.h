@@ -2,18 +2,18 @@
 #include "records/RecordCodes.h"
 #include "records/RecordTexts.h"
 #include "records/money/PaidCodes.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
-/// The codes of most modules that keep their records in sets. A module with other numbers brings a struct of the same shape.
+/// The codes of most modules that keep their records in sets. A module with other numbers defines a struct of the same shape.
 /// Players see the names of results that have no text of their own.
 struct SetCodes {
-    // What the place and its rule answer
+    // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };
     enum class RemoveCode : std::uint8_t { Ok, NotFound, Error, Refused, AtMinimum };
     enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error };
-    // What whoever buys a record, or gives it up, is told
+    // Returned by buying and selling
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Unsuitable, Failed, Forbidden, Discouraged };
     enum class RemoveResult : std::uint8_t { Done, NotFound, Refused, Locked, Failed, AtMinimum };
 
@@ -22,14 +22,14 @@ struct SetCodes {
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
                                                        ReplaceCode::AlreadyPresent};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
-                                                             RemoveResult::Locked};
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
+                                                           RemoveResult::Locked};
 
-    /// What players read when there is no room for another record, and when it doesn't suit; each module has its own two sentences.
+    /// Builds a module's texts for "no room for another record" and "the record is unsuitable".
     static constexpr std::array<ResultText<AddResult>, 2> AddTextsOf(std::string_view noRoom, std::string_view unsuitable) {
         return {{{AddResult::NoRoom, noRoom}, {AddResult::Unsuitable, unsuitable}}};
     }
-    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, TextCatalog::Key452}};
+    static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, CommonKeys::Locked}};
 
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;

@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// The codes of the modules whose record lies alone in a slot. Players see the names of results that have no text of their own.
+/// The codes of the modules that keep one record in a slot. Players see the names of results that have no text of their own.
 struct SlotCodes {
-    // What the place and its rule answer
+    // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Occupied, Error, Refused };
     enum class RemoveCode : std::uint8_t { Ok, NotHeld, Error, Refused };
     enum class ReplaceCode : std::uint8_t { Ok, NotHeld, Same, Error };
-    // What whoever buys a record, or gives it up, is told
+    // Returned by buying and selling
     enum class AddResult : std::uint8_t { Done, NotAllowed, Occupied, Failed, Refused };
     enum class RemoveResult : std::uint8_t { Done, NotHeld, Failed, Refused };
 
@@ -19,7 +19,7 @@ struct SlotCodes {
     static constexpr RemoveCodes<RemoveCode> Remove{RemoveCode::Ok, RemoveCode::Error, RemoveCode::NotHeld};
     static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotHeld, ReplaceCode::Same};
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
-    static constexpr GiveUpCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotHeld};
+    static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotHeld};
 
     static constexpr std::span<const ResultText<AddResult>> AddTexts{};
     static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};

@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// How one amount stands to another. The kind counts before the value.
+/// The result of comparing two amounts. Kinds are compared before values.
 enum class AmountComparison : std::uint8_t { Incomparable, KindBefore, KindAfter, Equal, Greater, Smaller };
 
-/// So much of one kind of money: a price, a holding, a refund. May be negative and of any size.
+/// An amount of one kind of money: a price, a balance, a refund. May be negative and of any size.
 class Amount final : public IAmount {
 public:
     static const Amount Zero;
-    /// What a change costs whose price is unknown: more than anybody can pay.
+    /// The cost of a change whose price is unknown: more than anybody can pay.
     static const Amount Maximum;
 
     constexpr Amount() = default;
@@ -24,7 +24,7 @@ public:
     bool IsNegative() const { return value_.Sign() < 0; }
     bool SameKind(const Amount& other) const { return kind_ == other.kind_; }
 
-    /// False for another kind, which changes nothing.
+    /// Both return false, and change nothing, if the kinds differ.
     bool AddInPlace(const Amount& other) {
         if (SameKind(other)) value_ += other.value_;
         return SameKind(other);
@@ -33,13 +33,13 @@ public:
         if (SameKind(other)) value_ -= other.value_;
         return SameKind(other);
     }
-    /// This amount unchanged when the other is of another kind.
+    /// Both return this amount unchanged if the kinds differ.
     Amount Plus(const Amount& other) const { return {kind_, SameKind(other) ? value_ + other.value_ : value_}; }
     Amount Minus(const Amount& other) const { return {kind_, SameKind(other) ? value_ - other.value_ : value_}; }
-    /// What it is worth in another kind.
+    /// Returns the same worth in another kind.
     Amount ConvertTo(AmountKind kind, RoundingMode mode) const;
 
-    /// A number that is no kind can't be compared with other kinds.
+    /// Returns Incomparable if the kinds differ and one of them is unknown.
     AmountComparison CompareTo(const Amount& other) const;
     friend bool operator==(const Amount& a, const Amount& b) { return a.kind_ == b.kind_ && a.value_ == b.value_; }
     /// Sorts by kind, then by value.

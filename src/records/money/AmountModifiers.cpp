@@ -2,26 +2,26 @@
 
 namespace game {
 
-/// What a modifier leaves of its base.
-static BigInteger Rest(const AmountModifier& modifier) {
+/// Returns the numerator of the modifier's factor; the denominator is its base.
+static BigInteger Numerator(const AmountModifier& modifier) {
     return modifier.direction == ModifierDirection::Lowers ? modifier.base - modifier.amount : modifier.base + modifier.amount;
 }
 static bool IsAllowed(const AmountModifier& modifier) {
-    return modifier.base.Sign() > 0 && (modifier.mode == ModifierMode::Summed || !Rest(modifier).IsZero());
+    return modifier.base.Sign() > 0 && (modifier.mode == ModifierMode::Summed || !Numerator(modifier).IsZero());
 }
 
 bool AmountModifiers::Add(const AmountModifier& modifier) {
     if (!IsAllowed(modifier)) return false;
-    auto rest = Rest(modifier);
+    auto numerator = Numerator(modifier);
     for (auto kind : AmountKinds::ListOf(modifier.kinds)) {
         auto& factor = FactorFor(modifier.mode, kind);
         if (modifier.mode == ModifierMode::Compound) {
-            factor.numerator *= rest;
+            factor.numerator *= numerator;
             factor.base *= modifier.base;
         } else if (factor.modifiers == 0) {
-            factor = {rest, modifier.base};
+            factor = {numerator, modifier.base};
         } else if (factor.base == modifier.base) {
-            factor.numerator += rest - modifier.base;
+            factor.numerator += numerator - modifier.base;
         } else {
             continue;
         }
@@ -32,7 +32,7 @@ bool AmountModifiers::Add(const AmountModifier& modifier) {
 
 void AmountModifiers::Remove(const AmountModifier& modifier) {
     if (!IsAllowed(modifier)) return;
-    auto rest = Rest(modifier);
+    auto numerator = Numerator(modifier);
     for (auto kind : AmountKinds::ListOf(modifier.kinds)) {
         auto& factor = FactorFor(modifier.mode, kind);
         auto isCounted = factor.modifiers > 0 && (modifier.mode == ModifierMode::Compound || factor.base == modifier.base);
@@ -40,10 +40,10 @@ void AmountModifiers::Remove(const AmountModifier& modifier) {
         if (--factor.modifiers == 0) {
             factor = {};
         } else if (modifier.mode == ModifierMode::Compound) {
-            factor.numerator = factor.numerator / rest;
+            factor.numerator = factor.numerator / numerator;
             factor.base = factor.base / modifier.base;
         } else {
-            factor.numerator -= rest - modifier.base;
+            factor.numerator -= numerator - modifier.base;
         }
     }
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Summed modifiers add up their shares, compound ones multiply what each leaves.
+/// Summed modifiers add up their shares; compound ones multiply their factors.
 enum class ModifierMode : std::uint8_t { Compound, Summed };
 enum class ModifierDirection : std::uint8_t { Lowers, Raises };
 
@@ -18,17 +18,17 @@ struct AmountModifier {
     ModifierMode mode = ModifierMode::Summed;
 };
 
-/// All modifiers that hold now, kept as exact fractions: only what is finally paid is rounded.
+/// The active modifiers, kept as exact fractions so that only the final amount is rounded.
 class AmountModifiers {
 public:
-    /// False, and nothing changed, for a base that is not positive and for a compound modifier that leaves nothing: those could not be taken back.
-    /// The first summed modifier of a kind sets the base; others of another base don't count for it.
+    /// Returns false, and changes nothing, for a base that is not positive or a compound factor of zero: neither could be removed again.
+    /// The first summed modifier of a kind sets the base; those with another base are ignored for that kind.
     bool Add(const AmountModifier& modifier);
-    /// Takes back one that was added.
+    /// Removes a modifier that was added.
     void Remove(const AmountModifier& modifier);
 
     Amount Apply(const Amount& amount, RoundingMode rounding) const;
-    /// Every kind that is held, each brought into the ranges for it. Starts from zero Unit.
+    /// Modifies every kind that is set and clamps it to its ranges. The result always has a Unit slot.
     AmountSlots ApplyAll(const AmountSlots& amounts, RoundingMode rounding, std::span<const AmountRange> ranges = {}) const;
 
 private:

@@ -11,9 +11,9 @@ struct AmountRange {
 
     bool operator==(const AmountRange&) const = default;
     bool HasSpan() const { return minimum != maximum; }
-    /// False for an amount of another kind.
+    /// Returns false for an amount of another kind.
     bool Contains(const Amount& amount) const { return amount.Kind() == kind && Clamp(amount) == amount; }
-    /// An amount of another kind stays as it is.
+    /// Returns an amount of another kind unchanged.
     Amount Clamp(const Amount& amount) const {
         if (amount.Kind() != kind) return amount;
         auto value = amount.Value();

@@ -4,33 +4,36 @@
 
 namespace game {
 
-/// Remembers what was held before a payment: one that took nothing, or went through debts, leaves a mark on the owner.
-/// Keeps references to both the owner and the holding.
-template <class Held> class HeldBefore {
+/// Remembers the balance before a payment, and marks the owner if the payment deducted nothing or involved a negative balance.
+/// Keeps references to the owner and the balance.
+template <class Balance> class BalanceCheck {
 public:
-    HeldBefore(ICodeTarget& owner, const Held& held, std::uint8_t code) : owner_(owner), held_(held), before_(held), code_(code) {}
-    /// To be asked after paying. True when the owner was marked with the code.
+    BalanceCheck(ICodeTarget& owner, const Balance& balance, std::uint8_t code)
+        : owner_(owner), balance_(balance), before_(balance), code_(code) {}
+    /// Call after paying. Returns true if the owner was marked with the code.
     bool Check() const {
-        if (!HoldsAtLeast(held_, before_) && !HasNegative(held_) && !HasNegative(before_)) return false;
+        if (!HoldsAtLeast(balance_, before_) && !HasNegative(balance_) && !HasNegative(before_)) return false;
         owner_.SetMark(code_);
         return true;
     }
 
 private:
     ICodeTarget& owner_;
-    const Held& held_;
-    const Held before_;
+    const Balance& balance_;
+    const Balance before_;
     std::uint8_t code_;
 };
 
-using AmountSet = HeldBefore<AmountSlots>;
-using SingleAmountSet = HeldBefore<Amount>;
+using AmountSet = BalanceCheck<AmountSlots>;
+using SingleAmountSet = BalanceCheck<Amount>;
 
 /// An empty kind counts as zero.
-bool HoldsAtLeast(const AmountSlots& held, const AmountSlots& before);
-bool HasNegative(const AmountSlots& held);
-/// Another kind is never enough.
-inline bool HoldsAtLeast(const Amount& held, const Amount& before) { return held.SameKind(before) && held.Value() >= before.Value(); }
-inline bool HasNegative(const Amount& held) { return held.IsNegative(); }
+bool HoldsAtLeast(const AmountSlots& balance, const AmountSlots& before);
+bool HasNegative(const AmountSlots& balance);
+/// Returns false if the kinds differ.
+inline bool HoldsAtLeast(const Amount& balance, const Amount& before) {
+    return balance.SameKind(before) && balance.Value() >= before.Value();
+}
+inline bool HasNegative(const Amount& balance) { return balance.IsNegative(); }
 
 }

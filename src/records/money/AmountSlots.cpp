@@ -65,10 +65,10 @@ bool AmountSlots::AllAre(bool (AmountSlots::*test)(AmountKind) const) const {
     return std::all_of(AmountKinds::All.begin(), AmountKinds::All.end(), [&](auto kind) { return (this->*test)(kind); });
 }
 
-/// The stored order, for writing and reading alike. Files of other games may name a kind more than once.
+/// The stored order, for writing and reading. A file may list a kind more than once.
 static void Fields(auto& stream, auto& kinds, auto& values) {
-    constexpr std::int32_t mostEntries = 256;
-    stream.Fields(Limited{kinds, mostEntries}, Limited{values, mostEntries});
+    constexpr std::int32_t maxEntries = 256;
+    stream.Fields(Limited{kinds, maxEntries}, Limited{values, maxEntries});
 }
 void AmountSlots::Write(DataWriter& writer) const {
     std::vector<AmountKind> kinds;

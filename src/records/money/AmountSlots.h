@@ -8,33 +8,33 @@ namespace game {
 class DataReader;
 class DataWriter;
 
-/// What somebody holds of each kind of money, and who wants to know when it changes.
-/// A kind that was never written is empty, which is not the same as zero. Nothing keeps a holding from going below zero: ask IsShortOf first.
+/// An observable balance with one slot for each kind of money.
+/// A slot that was never written is empty, which differs from zero. A balance can go negative: call IsShortOf first.
 class AmountSlots final : public IChangeNotifier {
 public:
     using Slot = std::optional<BigInteger>;
 
     AmountSlots() = default;
     explicit AmountSlots(const Amount& first) { SlotFor(first.Kind()) = first.Value(); }
-    /// Copies what is held. A copy starts unwatched, which makes it right for trying out a change.
+    /// Copies the amounts but not the listeners, so a change can be tried out on the copy.
     AmountSlots(const AmountSlots& other) : IChangeNotifier(), slots_(other.slots_) {}
-    /// Those who watch this one stay and are told.
+    /// Keeps this object's listeners and notifies them.
     AmountSlots& operator=(const AmountSlots& other);
     bool operator==(const AmountSlots& other) const { return slots_ == other.slots_; }
     Event<>& Changes() override { return changes_; }
 
-    /// Empty for a number that is no kind.
+    /// Returns an empty slot for an unknown kind.
     const Slot& Get(AmountKind kind) const;
-    /// Each change tells those who watch, once. What is no kind counts as Unit.
+    /// Each of these notifies the listeners once. An unknown kind counts as Unit.
     void Set(const Amount& amount);
     void Add(const Amount& amount);
     void Deduct(const Amount& amount);
     void AddAll(const AmountSlots& amounts);
     void DeductAll(const AmountSlots& amounts);
 
-    /// Whether a cost can't be paid from what is held. Nobody is short of zero.
+    /// Returns true if the balance can't cover the cost. A cost of zero is always covered.
     bool IsShortOf(const Amount& cost) const;
-    /// Everything held, each kind converted by itself.
+    /// Returns the sum of all slots, each converted and rounded separately.
     Amount Total(AmountKind kind, RoundingMode mode) const;
 
     bool Has(AmountKind kind) const { return Get(kind).has_value(); }
@@ -48,7 +48,7 @@ public:
     bool AllZeroOrEmpty() const { return AllAre(&AmountSlots::IsZeroOrEmpty); }
     bool AllPositiveOrEmpty() const { return AllAre(&AmountSlots::IsPositiveOrEmpty); }
 
-    /// Stored as the kinds that are held, then their values.
+    /// Writes the kinds that are set, then their values.
     void Write(DataWriter& writer) const;
     static AmountSlots Read(DataReader& reader, std::uint16_t version);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The prices of this game: whoever owns a thing changes it for nothing.
+/// The prices of this game: changes to owned records are free.
 class OperationCosts final : public IOperationCosts {
 public:
     Amount CostOf(PricedChange, const Shared&) const override { return Amount::Zero; }

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A record's values that others watch and that people may change for money one by one, like the targets of a regulator.
-/// It works as a PaidSetting does; the record's operation also gets the place of the value:
+/// An observable list of a record's values, each of which is changed for money, such as the targets of a regulator.
+/// Works like PaidSetting; the record's operation also receives the index of the value:
 ///
 ///     static constexpr PaidOperation TargetChange{PricedChange::RegulatorSetpoint, &Regulator::CheckTarget, &Regulator::ApplyTarget};
 ///     PaidList<TargetChange> targets{*this, {20, 25}};
@@ -22,23 +22,19 @@ public:
     const ObservableList<Value>& Values() const { return values_; }
 
     Amount Cost() const { return Operation.CostFor(record_); }
-    template <class... A> auto Check(const Value& value, int place, A&&... arguments) const {
-        return Operation.Check(record_, value, place, arguments...);
+    template <class... A> auto Check(const Value& value, int index, A&&... arguments) const {
+        return Operation.Check(record_, value, index, arguments...);
     }
-    /// An error when there is no such place.
-    template <class... A> Code Set(const Value& value, int place, A&&... arguments) {
-        if (value == Values()[place]) return Facts::Codes.ok;
-        auto store = [&](const Value& accepted, auto&& apply) {
-            const Value previous = Values()[place];
-            return Provisionally(
-                Facts::Codes, [&] { Store(accepted, place); }, [&] { Store(previous, place); }, apply);
-        };
-        return Operation.RunWith(store, record_, value, place, arguments...);
+    /// Throws IndexError for an invalid index.
+    template <class... A> Code Set(const Value& value, int index, A&&... arguments) {
+        if (value == Values()[index]) return Facts::Codes.ok;
+        auto store = [&](const Value& stored) { Store(stored, index); };
+        return Operation.RunAndStore(store, Values()[index], record_, value, index, arguments...);
     }
 
 private:
-    void Store(const Value& value, int place) {
-        values_[place] = value;
+    void Store(const Value& value, int index) {
+        values_[index] = value;
         values_.RaiseChanged();
     }
     Record& record_;

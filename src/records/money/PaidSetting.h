@@ -4,7 +4,12 @@
 
 namespace game {
 
-/// A record's value that others watch and that people may change for money. The record's operation checks a value and hands it on:
+// The value types of most settings are compiled once, not in every module.
+extern template class ObservableValue<bool>;
+extern template class ObservableValue<int>;
+extern template class ObservableValue<float>;
+
+/// An observable value of a record that is changed for money. The record's operation checks and applies a new value:
 ///
 ///     static constexpr PaidOperation SizeChange{PricedChange::FishSize, &Fish::CheckSize, &Fish::ApplySize};
 ///     PaidSetting<SizeChange> size{*this, 1.0f};
@@ -19,21 +24,16 @@ public:
     PaidSetting(Record& record, Value initial) : record_(record), value_(std::move(initial)) {}
 
     const Value& Get() const { return value_.Value(); }
-    IObservableProperty<Value>& Watched() { return value_; }
-    /// Stores without asking, paying or handing on: for what was saved, and what the simulation changes.
+    IObservableProperty<Value>& Observable() { return value_; }
+    /// Stores the value without checking, paying or applying it: for loading, and for changes by the simulation.
     void Restore(Value value) { value_.Set(std::move(value)); }
 
     Amount Cost() const { return Operation.CostFor(record_); }
     template <class... A> auto Check(const Value& value, A&&... arguments) const { return Operation.Check(record_, value, arguments...); }
-    /// Pays for the value, stores it and hands it on. When that is refused or fails, value and money are back where they were.
+    /// Pays for the value, stores it and applies it. If that is refused or throws, the value and the balance are restored.
     template <class... A> Code Set(const Value& value, A&&... arguments) {
         if (value == Get()) return Facts::Codes.ok;
-        auto store = [&](const Value& accepted, auto&& apply) {
-            const Value previous = Get();
-            return Provisionally(
-                Facts::Codes, [&] { Restore(accepted); }, [&] { Restore(previous); }, apply);
-        };
-        return Operation.RunWith(store, record_, value, arguments...);
+        return Operation.RunAndStore([&](const Value& stored) { Restore(stored); }, Get(), record_, value, arguments...);
     }
 
 private:

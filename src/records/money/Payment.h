@@ -1,49 +1,40 @@
 #pragma once
 #include "api/IGameState.h"
+#include "base/FunctionRef.h"
 #include "records/money/AmountSlots.h"
-#include "records/money/PaidCodes.h"
+#include "records/money/AnyCode.h"
+#include <typeinfo>
 
 namespace game {
 
-/// Does something ahead of a change, and undoes it when the change is refused or fails. A change without an answer succeeds.
-/// What is done ahead may fail too, but only after it took effect, as telling those who watch does.
-template <class Codes, class Ahead, class Undo, class Change>
-auto Provisionally(const Codes& codes, Ahead&& ahead, Undo&& undo, Change&& change) {
-    auto answer = codes.ok;
-    try {
-        ahead();
-        if constexpr (std::is_void_v<std::invoke_result_t<Change>>) change();
-        else answer = change();
-    } catch (...) {
-        undo();
-        throw;
-    }
-    if (!codes.IsOk(answer)) undo();
-    return answer;
-}
+/// A check or a change that returns one of its module's codes.
+using CodedStep = FunctionRef<AnyCode()>;
 
-/// Takes the cost from what the payer holds. A payment that takes nothing leaves a mark on the game.
+/// Deducts the cost from the payer's balance. Marks the game if the payment deducted nothing.
 void Pay(IGameState& payer, const Amount& cost);
 
-/// The one way in which anything is bought: the cost is paid, the change is made, and a change that is refused or fails gives the cost back.
-template <class Code, class Change> Code PayFor(IGameState& payer, const Amount& cost, const PaidCodes<Code>& codes, Change&& change) {
-    if (cost.IsZero()) return change();
-    if (payer.GetAmounts().IsShortOf(cost)) return codes.notPaid;
-    return Provisionally(
-        codes, [&] { Pay(payer, cost); }, [&] { payer.GetAmounts().Add(cost); }, change);
-}
+/// Pays the cost and runs the change. Refunds the cost if the change is refused or throws. Every purchase goes through here.
+AnyCode PayFor(IGameState& payer, const Amount& cost, const AnyPaidCodes& codes, CodedStep change);
 
-/// The other way round: what is given up is paid out first, and taken back when it stays after all.
-template <class Codes, class Change> auto CreditFor(IGameState& receiver, const Amount& refund, const Codes& codes, Change&& change) {
-    if (refund.IsZero()) return change();
-    return Provisionally(
-        codes, [&] { receiver.GetAmounts().Add(refund); }, [&] { receiver.GetAmounts().Deduct(refund); }, change);
-}
+/// Credits the refund and runs the change. Takes the refund back if the change throws or returns another code than `ok`.
+AnyCode CreditFor(IGameState& receiver, const Amount& refund, AnyCode ok, CodedStep change);
 
-/// An exchange: the new thing is paid in full before anything comes back for the old one.
-template <class Code, class Change>
-Code SettleFor(IGameState& owner, const Amount& cost, const Amount& refund, const PaidCodes<Code>& codes, Change&& change) {
-    return PayFor(owner, cost, codes, [&] { return CreditFor(owner, refund, codes, change); });
-}
+/// Pays for an exchange. The owner must afford the whole cost before the refund is credited.
+AnyCode SettleFor(IGameState& owner, const Amount& cost, const Amount& refund, const AnyPaidCodes& codes, CodedStep change);
+
+/// The record that a paid change applies to: its owner pays, and errors are reported under its type.
+struct PaidRecord {
+    template <class R> PaidRecord(const R& record) : context(record.Context()), type(typeid(record)), owner(record.Owner()) {}
+
+    ServiceContainer& context;
+    const std::type_info& type;
+    Ref<IGameState> owner;
+};
+
+/// Returns `notPaid` if the owner can't afford the cost, otherwise the result of `check`. An exception is reported and returns `failed`.
+AnyCode CheckPaid(const PaidRecord& record, const AnyPaidCodes& codes, FunctionRef<Amount()> cost, CodedStep check);
+
+/// Checks as CheckPaid does, then pays and runs the change as PayFor does.
+AnyCode RunPaid(const PaidRecord& record, const AnyPaidCodes& codes, FunctionRef<Amount()> cost, CodedStep check, CodedStep change);
 
 }

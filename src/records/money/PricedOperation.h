@@ -1,22 +1,22 @@
 #pragma once
 #include "records/RecordTexts.h"
-#include "records/money/PaidOperation.h"
-#include "text/TextCatalog.h"
+#include "records/money/Payment.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
-/// How it ends to have a record do something for its price. Any other number is a refusal by the record. The numbers are fixed.
+/// The result of a priced operation. Any other number is a refusal by the record. The numbers are fixed.
 enum class PricedCode : std::uint8_t { Done, NotPaid, Failed, Locked };
 template <> inline constexpr PaidCodes<PricedCode> PaidCodesOf<PricedCode>{PricedCode::Done, PricedCode::NotPaid, PricedCode::Failed};
-inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, TextCatalog::Key452}};
+inline constexpr ResultText<PricedCode> PricedTexts[]{{PricedCode::Locked, CommonKeys::Locked}};
 
-/// The code, and what the record made for the money.
+/// The result code, and the object that the operation produced.
 template <class T> struct PricedOutcome {
     PricedCode code{};
-    Ref<T> made;
+    Ref<T> product;
 };
 
-/// Something that a record does for its own price. The record brings
+/// An operation that a record performs for its own price. The record provides
 ///
 ///     PricedCode CheckRun() const;
 ///     PricedOutcome<Shell> Run();
@@ -26,17 +26,17 @@ public:
     using Outcome = decltype(std::declval<R&>().Run());
 
     static PricedCode Check(const R& record) {
-        return CheckPaid(
-            record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); });
+        auto cost = [&] { return record.Price(); };
+        return PricedCode(CheckPaid(record, Codes, cost, [&] { return record.CheckRun(); }));
     }
     static Outcome Run(R& record) {
         Outcome outcome;
-        outcome.code = RunPaid(
-            record, Codes, [&] { return record.Price(); }, [&] { return record.CheckRun(); },
-            [&](auto) {
-                outcome = record.Run();
-                return outcome.code;
-            });
+        auto cost = [&] { return record.Price(); };
+        auto check = [&] { return record.CheckRun(); };
+        outcome.code = PricedCode(RunPaid(record, Codes, cost, check, [&] {
+            outcome = record.Run();
+            return outcome.code;
+        }));
         return outcome;
     }
 

@@ -1,25 +1,26 @@
 #pragma once
 #include "base/Numbers.h"
+#include "core/IErrorReporter.h"
 #include "records/KindedQuantity.h"
-#include "records/money/PaidOperation.h"
+#include "records/money/Payment.h"
 #include <algorithm>
 #include <optional>
 #include <span>
 
 namespace game {
 
-/// A stage that a record can be in. Which there are belongs to the record.
+/// A stage of a record. Each record type defines its own stages.
 using StageCode = std::uint8_t;
 
-/// The stage that a record is in and how much of it, from 0 to 1, and changing both for money. The record brings
+/// A record's stage and its progress from 0 to 1, both changed for money. The record provides
 ///
 ///     ChangeStatus CheckStage(StageCode stage, float value) const;
-///     ChangeStatus ApplyStage(StageCode stage, float value);      // stores it too, where the stage is to stay
+///     ChangeStatus ApplyStage(StageCode stage, float value);      // also stores the stage, if it is to last
 ///     Amount StageCost(StageCode stage, float value) const;
 ///
 template <class R> class StagedChange {
 public:
-    /// The stages in the order in which the record goes through them; the list outlives this.
+    /// `stages` lists the stages in the order in which the record goes through them, and must outlive this object.
     StagedChange(R& record, std::span<const StageCode> stages, const KindedQuantity& current = {}) : record_(record), stages_(stages) {
         Set(current);
     }
@@ -27,28 +28,28 @@ public:
     const KindedQuantity& Get() const { return current_; }
     void Set(const KindedQuantity& stage) { current_ = {stage.kind, Clamp01(stage.value)}; }
     std::span<const StageCode> GetCodes() const { return stages_; }
-    /// None after the last stage, and for a stage that isn't in the list. Of a stage that comes more than once, the last time counts.
+    /// Returns nothing after the last stage or for an unlisted one. If a stage is listed twice, its last position counts.
     std::optional<StageCode> NextCode() const {
         auto at = std::find(stages_.rbegin(), stages_.rend(), current_.kind);
         if (at == stages_.rbegin() || at == stages_.rend()) return {};
         return *std::prev(at);
     }
 
-    /// More than anybody can pay when the price can't be told.
+    /// Returns Amount::Maximum if the record's StageCost throws.
     Amount GetCost(StageCode stage, float value) const {
         return Guarded(record_, Amount::Maximum, [&] { return record_.StageCost(stage, value); });
     }
-    /// Both bring the caller's value into the range first.
+    /// Check and TryChange first clamp the caller's value to the range from 0 to 1.
     ChangeStatus Check(StageCode stage, float& value) const {
         value = Clamp01(value);
-        return CheckPaid(
-            record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); });
+        auto cost = [&] { return record_.StageCost(stage, value); };
+        return ChangeStatus(CheckPaid(record_, Codes, cost, [&] { return record_.CheckStage(stage, value); }));
     }
     ChangeStatus TryChange(StageCode stage, float& value) {
         value = Clamp01(value);
-        return RunPaid(
-            record_, Codes, [&] { return record_.StageCost(stage, value); }, [&] { return record_.CheckStage(stage, value); },
-            [&](auto) { return record_.ApplyStage(stage, value); });
+        auto cost = [&] { return record_.StageCost(stage, value); };
+        auto check = [&] { return record_.CheckStage(stage, value); };
+        return ChangeStatus(RunPaid(record_, Codes, cost, check, [&] { return record_.ApplyStage(stage, value); }));
     }
 
 private:

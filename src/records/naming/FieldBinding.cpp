@@ -13,9 +13,9 @@ const Text& FieldBinding::GetText() const {
 int FieldBinding::MaxLength() const { return context_.Resolve<IFieldTextRules>().MaxLength(field_.Kind()); }
 
 Text FieldBinding::Shortened(const Text& text) const {
-    auto asked = text->GetString();
-    auto shortened = StringUtil::Truncate(asked, MaxLength());
-    return shortened == asked ? text : TextFactory::FromPlainString(std::move(shortened));
+    auto original = text->GetString();
+    auto shortened = StringUtil::Truncate(original, MaxLength());
+    return shortened == original ? text : TextFactory::FromPlainString(std::move(shortened));
 }
 
 FieldBinding::Examined FieldBinding::Examine(const Text& text) const {

@@ -5,23 +5,23 @@
 
 namespace game {
 
-/// The name of a thing, kept to the rules for its kind.
+/// The editable name of an object, validated by the rules for its kind.
 class FieldBinding final : public IChangeNotifier {
 public:
-    /// The field is the object that this one is part of.
+    /// `field` is the object that owns this binding.
     FieldBinding(ServiceContainer& context, const IBoundField& field) : context_(context), field_(field) {}
 
-    /// Until somebody names the thing, what its kind is called when it is first asked for.
+    /// Returns the name. If none was set, the first call stores the default name for the kind.
     const Text& GetText() const;
-    /// Told after TrySetText changed the name.
+    /// Raised after TrySetText changed the name.
     Event<>& Changes() override { return changes_; }
     /// In UTF-16 units.
     int MaxLength() const;
 
-    /// Shortens what is too long. The old name stays when the new one is refused.
+    /// Shortens a name that is too long. Keeps the old name if the new one is refused.
     NameStatus TrySetText(const Text& text);
     NameStatus CheckText(const Text& text) const { return Examine(text).status; }
-    /// Stores without asking or telling: for what was saved.
+    /// Stores the name without validating or notifying: for loading.
     void SetText(Text text) { text_ = std::move(text); }
 
 private:
@@ -30,7 +30,7 @@ private:
         Text text;
     };
     Examined Examine(const Text& text) const;
-    /// The text itself when it fits.
+    /// Returns the same text object if it fits.
     Text Shortened(const Text& text) const;
 
     ServiceContainer& context_;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Numbers new tanks and dive sites, and knows how long names may be.
+/// Provides default names, numbered for tanks and dive sites, and the maximum name lengths.
 class FieldTextRules final : public IFieldTextRules {
 public:
     explicit FieldTextRules(ServiceContainer& context) : context_(context) {}
@@ -12,7 +12,7 @@ public:
     int MaxLength(RecordKind kind) const override;
 
 private:
-    /// One more than there are of the kind.
+    /// Returns the player's count of this kind plus one.
     int NextNumber(RecordKind kind) const;
     ServiceContainer& context_;
 };

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Raises what ICU only notes in a status. The failure says what can't be done.
+/// Throws `ResultException` if the ICU status is an error. `failure` is the start of its message.
 inline void RequireSuccess(UErrorCode status, const char* failure) {
     if (U_FAILURE(status)) throw ResultException(std::string(failure) + ": " + u_errorName(status) + ".");
 }

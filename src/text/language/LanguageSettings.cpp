@@ -8,7 +8,7 @@ namespace game {
 namespace {
 Language SystemLanguage() {
     std::string_view system = icu::Locale::getDefault().getLanguage();
-    auto known = std::find_if(Languages.begin(), Languages.end(), [system](auto& language) { return system == language.texts; });
+    auto known = std::find_if(Languages.begin(), Languages.end(), [system](auto& language) { return system == language.code; });
     return known == Languages.end() ? DefaultLanguage : Language(known - Languages.begin());
 }
 }

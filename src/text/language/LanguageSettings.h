@@ -6,22 +6,23 @@
 
 namespace game {
 
-/// A language of the game: the file of its texts, and the culture by which its people write numbers and dates.
+/// A language of the game.
 struct LanguageFacts {
-    const char* texts;
-    const char* culture;
+    const char* code;      ///< also the name of its file in assets/texts
+    const char* culture;   ///< the ICU locale for numbers, dates and sorting
+    const char* nameKey;
 };
-/// By number, which player settings store.
+/// Indexed by `Language`, which the player's settings store.
 inline constexpr std::array<LanguageFacts, 9> Languages{{
-    {"en", "en_US"},
-    {"de", "de_DE"},
-    {"fr", "fr_FR"},
-    {"es", "es_ES"},
-    {"it", "it_IT"},
-    {"pt", "pt_BR"},
-    {"ru", "ru_RU"},
-    {"ja", "ja_JP"},
-    {"zh", "zh_CN"},
+    {"en", "en_US", "Language.English"},
+    {"de", "de_DE", "Language.German"},
+    {"fr", "fr_FR", "Language.French"},
+    {"es", "es_ES", "Language.Spanish"},
+    {"it", "it_IT", "Language.Italian"},
+    {"pt", "pt_BR", "Language.Portuguese"},
+    {"ru", "ru_RU", "Language.Russian"},
+    {"ja", "ja_JP", "Language.Japanese"},
+    {"zh", "zh_CN", "Language.Chinese"},
 }};
 inline constexpr Language DefaultLanguage = 0;
 
@@ -31,7 +32,7 @@ public:
     explicit LanguageSettings(ServiceContainer& context);
 
     Language CurrentLanguage() const override { return language_; }
-    /// Numbers without a language change nothing. A change is told by the text service, so that what is shown follows.
+    /// Ignores an unknown language. A change raises the text service's `LanguageChanged`.
     void SetLanguage(Language language) override;
     void Reset() override;
     const std::string& Culture() const override { return culture_; }

@@ -3,14 +3,14 @@
 namespace game {
 
 UnitChoices UsualUnits(Language language) {
-    constexpr Language American = 0, German = 1, FirstLater = 9;
+    constexpr Language American = 0, German = 1, FirstUnlisted = 9;
     UnitChoices units;
     if (language == American) {
         units.volume = VolumeUnit::UsGallons;
         units.length = LengthUnit::Inches;
         units.temperature = TemperatureUnit::Fahrenheit;
         units.light = LightUnit::LumensPerUsGallon;
-    } else if (language == German || language >= FirstLater) {
+    } else if (language == German || language >= FirstUnlisted) {
         units.carbonateHardness = units.generalHardness = HardnessUnit::Degrees;
         units.concentration = ConcentrationUnit::MilligramsPerLitre;
     }

@@ -5,10 +5,10 @@
 
 namespace game {
 
-/// What the speakers of a language are used to: what players start with.
+/// Returns the default units for a language.
 UnitChoices UsualUnits(Language language);
 
-/// The usual units of the current language, for players who chose none.
+/// The default units of the current language, for players who have not chosen their own.
 class LanguageUnits final : public IUnitChoices {
 public:
     explicit LanguageUnits(ServiceContainer& context) : context_(context) {}

@@ -7,7 +7,7 @@
 namespace game {
 
 namespace {
-constexpr int MostDecimals = 15;   // a double tells no more
+constexpr int MaxDecimals = 15;   // the precision of a double
 
 std::string ToUtf8(const icu::number::FormattedNumber& number, UErrorCode status) {
     std::string shown;
@@ -17,20 +17,20 @@ std::string ToUtf8(const icu::number::FormattedNumber& number, UErrorCode status
 }
 }
 
-/// Making a formatter costs a thousand times more than using it.
+/// A cache of formatters, since creating one costs far more than using it.
 struct NumberFormat::Formatters {
     icu::Locale culture;
-    std::optional<icu::number::LocalizedNumberFormatter> byPattern[2][MostDecimals + 1];
+    std::optional<icu::number::LocalizedNumberFormatter> byPattern[2][MaxDecimals + 1];
 
     const icu::number::LocalizedNumberFormatter& Get(int decimals, bool isSigned) {
-        auto& made = byPattern[isSigned][decimals];
-        if (!made) {
-            made = icu::number::NumberFormatter::withLocale(culture)
-                       .precision(icu::number::Precision::fixedFraction(decimals))
-                       .grouping(UNUM_GROUPING_OFF)
-                       .sign(isSigned ? UNUM_SIGN_EXCEPT_ZERO : UNUM_SIGN_NEGATIVE);
+        auto& cached = byPattern[isSigned][decimals];
+        if (!cached) {
+            cached = icu::number::NumberFormatter::withLocale(culture)
+                         .precision(icu::number::Precision::fixedFraction(decimals))
+                         .grouping(UNUM_GROUPING_OFF)
+                         .sign(isSigned ? UNUM_SIGN_EXCEPT_ZERO : UNUM_SIGN_NEGATIVE);
         }
-        return *made;
+        return *cached;
     }
 };
 
@@ -41,7 +41,7 @@ NumberFormat::~NumberFormat() = default;
 
 std::string NumberFormat::Format(double value, int decimals, bool isSigned) const {
     UErrorCode status = U_ZERO_ERROR;
-    auto number = formatters_->Get(std::clamp(decimals, 0, MostDecimals), isSigned).formatDouble(value, status);
+    auto number = formatters_->Get(std::clamp(decimals, 0, MaxDecimals), isSigned).formatDouble(value, status);
     return ToUtf8(number, status);
 }
 

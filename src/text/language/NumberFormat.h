@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// How the people of one culture write numbers: their digits and signs, halves rounded to the even digit, no grouping.
+/// Formats numbers with a culture's digits and signs. Rounds half to even and does not group digits.
 class NumberFormat {
 public:
     /// The culture as ICU names it ("en_US").
@@ -13,7 +13,7 @@ public:
     NumberFormat& operator=(NumberFormat&&) noexcept;
     ~NumberFormat();
 
-    /// Exactly so many decimals; `isSigned` puts a plus before positive numbers.
+    /// Writes exactly `decimals` decimals; `isSigned` puts a plus before positive numbers.
     std::string Format(double value, int decimals, bool isSigned = false) const;
     std::string Format(const BigInteger& value) const;
 

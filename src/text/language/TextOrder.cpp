@@ -17,8 +17,8 @@ std::unique_ptr<icu::Collator> CollatorOf(const std::string& culture) {
     return collator;
 }
 
-/// Compares byte by byte as the text does in the culture's order.
-std::string KeyOf(const std::string& text, const icu::Collator& collator) {
+/// Returns bytes that compare as the text does in the collator's order.
+std::string SortKeyOf(const std::string& text, const icu::Collator& collator) {
     auto characters = icu::UnicodeString::fromUTF8(text);
     std::string key(collator.getSortKey(characters, nullptr, 0), '\0');
     collator.getSortKey(characters, reinterpret_cast<std::uint8_t*>(key.data()), std::int32_t(key.size()));
@@ -27,15 +27,15 @@ std::string KeyOf(const std::string& text, const icu::Collator& collator) {
 
 }
 
-std::vector<std::size_t> PlacesInOrder(std::span<const Text> texts, ServiceContainer& context, SortDirection direction) {
+std::vector<std::size_t> SortedIndices(std::span<const Text> texts, ServiceContainer& context, SortDirection direction) {
     auto collator = CollatorOf(context.Resolve<ILanguageSettings>().Culture());
     std::vector<std::string> keys;
-    for (auto& text : texts) keys.push_back(KeyOf(text->GetString(), *collator));
-    std::vector<std::size_t> places(texts.size());
-    std::iota(places.begin(), places.end(), std::size_t(0));
-    std::stable_sort(places.begin(), places.end(),
+    for (auto& text : texts) keys.push_back(SortKeyOf(text->GetString(), *collator));
+    std::vector<std::size_t> indices(texts.size());
+    std::iota(indices.begin(), indices.end(), std::size_t(0));
+    std::stable_sort(indices.begin(), indices.end(),
                      [&](auto a, auto b) { return direction == SortDirection::Ascending ? keys[a] < keys[b] : keys[b] < keys[a]; });
-    return places;
+    return indices;
 }
 
 }

@@ -8,8 +8,8 @@ namespace game {
 
 enum class SortDirection : std::uint8_t { Ascending, Descending };
 
-/// The places of the texts as the people of the player's culture look them up. Texts that show the same keep their order.
-std::vector<std::size_t> PlacesInOrder(std::span<const Text> texts, ServiceContainer& context,
+/// Returns the indices of the texts, sorted by the collation of the player's culture. Equal texts keep their order.
+std::vector<std::size_t> SortedIndices(std::span<const Text> texts, ServiceContainer& context,
                                        SortDirection direction = SortDirection::Ascending);
 
 }

@@ -7,7 +7,7 @@
 namespace game {
 
 namespace {
-constexpr int DeepestReference = 10;
+constexpr int MaxReferenceDepth = 10;
 
 std::string ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -30,7 +30,7 @@ std::string TextService::Translate(std::string_view key, Arguments arguments) {
         if (auto sentence = TableOf(language).Find(key, form)) {
             std::string shown;
             if (Fill(shown, *sentence, arguments)) return shown;
-            ReportOnce(key, "has a placeholder without its parameter, or a brace without its partner");
+            ReportOnce(key, "has a placeholder without its parameter, or an unmatched brace");
         }
         if (current == DefaultLanguage) break;
     }
@@ -44,7 +44,7 @@ bool TextService::Fill(std::string& shown, std::string_view sentence, Arguments 
         shown.append(sentence.substr(0, brace));
         if (brace == sentence.npos) return true;
         sentence.remove_prefix(brace);
-        if (sentence.size() > 1 && sentence[0] == sentence[1]) {   // a doubled brace is a brace
+        if (sentence.size() > 1 && sentence[0] == sentence[1]) {   // a doubled brace is a literal one
             shown += sentence[0];
             sentence.remove_prefix(2);
             continue;
@@ -54,9 +54,9 @@ bool TextService::Fill(std::string& shown, std::string_view sentence, Arguments 
         auto name = sentence.substr(1, end - 1);
         std::size_t number = 0;
         if (!IsNumber(name, number)) {
-            auto referred = depth < DeepestReference ? FindReferred(name) : nullptr;
-            if (!referred) ReportOnce(name, "has no text, or stands in its own");
-            else if (!Fill(shown, *referred, arguments, depth + 1)) return false;
+            auto referenced = depth < MaxReferenceDepth ? FindReferenced(name) : nullptr;
+            if (!referenced) ReportOnce(name, "has no text, or refers to itself");
+            else if (!Fill(shown, *referenced, arguments, depth + 1)) return false;
         } else if (arguments.empty()) {
             shown.append(sentence.substr(0, end + 1));
         } else if (number < arguments.size()) {
@@ -68,14 +68,14 @@ bool TextService::Fill(std::string& shown, std::string_view sentence, Arguments 
     }
 }
 
-const std::string* TextService::FindReferred(std::string_view key) {
+const std::string* TextService::FindReferenced(std::string_view key) {
     auto own = TableOf(context_.Resolve<ILanguageSettings>().CurrentLanguage()).Find(key);
     return own ? own : TableOf(DefaultLanguage).Find(key);
 }
 
 const TextTable& TextService::TableOf(Language language) {
     auto [at, isNew] = tables_.try_emplace(language);
-    if (isNew) at->second = TextTable(ReadFile(folder_ / (std::string(Languages.at(language).texts) + ".txt")));
+    if (isNew) at->second = TextTable(ReadFile(folder_ / (std::string(Languages.at(language).code) + ".txt")));
     return at->second;
 }
 

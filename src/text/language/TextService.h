@@ -20,9 +20,9 @@ public:
 private:
     using Arguments = std::span<const TextParam>;
     const TextTable& TableOf(Language language);
-    /// False when a parameter or a brace is missing.
+    /// Appends the sentence with its placeholders replaced. Returns false when a parameter or a brace is missing.
     bool Fill(std::string& shown, std::string_view sentence, Arguments arguments, int depth = 0);
-    const std::string* FindReferred(std::string_view key);
+    const std::string* FindReferenced(std::string_view key);
     void ReportOnce(std::string_view key, const char* fault);
 
     ServiceContainer& context_;

@@ -8,18 +8,18 @@
 
 namespace game {
 
-/// Which of a key's sentences is meant: some have their own for no thing, one thing and many things.
+/// The plural form of a text. A key may have separate rows for zero, one and many.
 enum class TextForm : std::uint8_t { Plain, Zero, One, Many };
 TextForm FormOf(const BigInteger& count);
 
-/// What the game says in one language, by key. The head of assets/texts/en.txt tells how it is written.
+/// The texts of one language, by key. The top of assets/texts/en.txt describes the format.
 class TextTable {
 public:
     TextTable() = default;
-    /// Rows that are none are left out; of two rows for one key the first holds.
+    /// Skips malformed lines. Of two rows with the same key, the first is used.
     explicit TextTable(std::string_view content);
 
-    /// The sentence of that form, else the plain one; null when there is neither.
+    /// Returns the text in that form, else the plain one, else null.
     const std::string* Find(std::string_view key, TextForm form = TextForm::Plain) const;
 
 private:

@@ -6,9 +6,9 @@
 
 namespace game {
 
-/// Date, hour and minute by this computer's clock, as the people of a culture write them.
+/// Returns date, hour and minute in the local time zone, in the culture's format.
 std::string ToDisplayText(Timestamp time, const std::string& culture);
-/// For the people of the current language.
+/// Uses the culture of the current language.
 inline std::string ToDisplayText(Timestamp time, const ServiceContainer& context) {
     return ToDisplayText(time, context.Resolve<ILanguageSettings>().Culture());
 }

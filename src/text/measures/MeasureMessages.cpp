@@ -3,11 +3,14 @@
 #include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/KeyFamily.h"
 #include "text/measures/QuantityText.h"
 
 namespace game {
 
 namespace {
+constexpr KeyFamily<RangeMiss> RangeMissKeys{"RangeMiss"};
+
 TextParam NameOf(const Unit& unit, double shown, ServiceContainer& context) {
     return TextParam::FromText(unit.Name(shown, UnitForm::Symbol, context));
 }
@@ -18,7 +21,7 @@ Text LengthCaption(std::string_view key, ServiceContainer& context) {
 }
 
 Text NumberText(double shown, int precision, ServiceContainer& context, const Unit& unit) {
-    return LocalizedText::Create("Number", context, TextParam::FromDouble(shown, unit.Decimals(precision)));
+    return LocalizedText::Create("Number.Plain", context, TextParam::FromDouble(shown, unit.Decimals(precision)));
 }
 Text NumberWithUnit(double shown, int precision, const Unit& unit, ServiceContainer& context, UnitForm form) {
     return unit.WithNumber(shown, unit.Decimals(precision), context, form);
@@ -30,7 +33,7 @@ Text PercentText(double share, ServiceContainer& context) {
 Text DaysText(int days, ServiceContainer& context, UnitForm form) { return NumberWithUnit(days, 0, TimeUnit::Days, context, form); }
 Text HoursText(int hours, ServiceContainer& context, UnitForm form) { return NumberWithUnit(hours, 0, TimeUnit::Hours, context, form); }
 Text FrameRateText(float rate, ServiceContainer& context) {
-    return LocalizedText::Create("FrameRate", context, TextParam::FromFloat(rate, 1));
+    return LocalizedText::Create("Number.FrameRate", context, TextParam::FromFloat(rate, 1));
 }
 
 Text SettingMessage::operator()(bool showsNumber, double shown, int precision, const Unit& unit, ServiceContainer& context) const {
@@ -40,7 +43,7 @@ Text SettingMessage::operator()(bool showsNumber, double shown, int precision, c
 
 Text DimensionsText(float depth, float width, float height, int precision, LengthUnit unit, ServiceContainer& context) {
     auto length = [decimals = Unit(unit).Decimals(precision)](float shown) { return TextParam::FromFloat(shown, decimals); };
-    return LocalizedText::Create("Dimensions", context, length(depth), length(height), length(width), NameOf(unit, depth, context));
+    return LocalizedText::Create("Dimensions.Box", context, length(depth), length(height), length(width), NameOf(unit, depth, context));
 }
 
 Text DimensionsText(float diameter, float height, int precision, LengthUnit unit, ServiceContainer& context) {
@@ -52,11 +55,11 @@ Text DimensionsText(float diameter, float height, int precision, LengthUnit unit
 Text VolumeLimitText(double litres, ServiceContainer& context) {
     Unit unit = context.Resolve<IUnitChoices>().Units().volume;
     auto volume = NumberWithUnit(unit.ToDisplay(litres), 0, unit, context, UnitForm::Word);
-    return LocalizedText::Create("VolumeLimit", context, TextParam::FromText(volume));
+    return LocalizedText::Create("Tank.VolumeLimit", context, TextParam::FromText(volume));
 }
 
-Text FishLengthCaption(ServiceContainer& context) { return LengthCaption("FishLength.Caption", context); }
-Text DecorationSizeCaption(ServiceContainer& context) { return LengthCaption("DecorationSize.Caption", context); }
+Text FishLengthCaption(ServiceContainer& context) { return LengthCaption("Fish.Length.Caption", context); }
+Text DecorationSizeCaption(ServiceContainer& context) { return LengthCaption("Decoration.Size.Caption", context); }
 
 Text ParameterName(ParameterKind kind, bool isLong, ServiceContainer& context) {
     if (auto quantity = QuantityKindMap::ToQuantity(kind)) return QuantityText::Create(*quantity, isLong, context);
@@ -64,7 +67,7 @@ Text ParameterName(ParameterKind kind, bool isLong, ServiceContainer& context) {
 }
 
 Text RangeMissText(RangeMiss miss, ParameterKind kind, bool isLong, bool hasRange, ServiceContainer& context) {
-    auto key = "RangeMiss." + std::string(EnumName(miss)) + (hasRange ? "" : ".NoRange");
+    auto key = RangeMissKeys.Of(miss, hasRange ? "" : ".NoRange");
     return LocalizedText::Create(key, context, TextParam::FromText(ParameterName(kind, isLong, context)));
 }
 

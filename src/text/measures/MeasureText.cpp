@@ -2,6 +2,7 @@
 #include "api/IUnitChoices.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "text/keys/CommonKeys.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ int MeasureText::Decimals(const Unit& unit, const ValueStyle& style) const {
 Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {
     auto unit = PlayersUnit();
     auto number = TextParam::FromDouble(Convert(unit, stored, style), Decimals(unit, style), style.isSigned);
-    return LocalizedText::Create("Number", context_, std::move(number));
+    return LocalizedText::Create("Number.Plain", context_, std::move(number));
 }
 
 Text MeasureText::UnitName(double stored, const ValueStyle& style, UnitForm form) const {
@@ -58,6 +59,11 @@ Text MeasureText::FormatWithUnit(double stored, const ValueStyle& style) const {
     if (measure_ == Measure::Length) return FormatNumber(stored, style);
     auto unit = PlayersUnit();
     return unit.WithNumber(Convert(unit, stored, style), Decimals(unit, style), context_, UnitForm::Symbol, style.isSigned);
+}
+
+Text MeasureText::FormatUnlimited() const {
+    if (measure_ == Measure::Length) return LocalizedText::Create(CommonKeys::UnlimitedSign, context_);
+    return PlayersUnit().WithSymbol(TextParam::FromKey(CommonKeys::UnlimitedSign, context_), context_);
 }
 
 }

@@ -8,8 +8,8 @@ namespace game {
 enum class Measure : std::uint8_t {
     None,     ///< whole, without a unit
     Count,    ///< with decimals, without a unit
-    Length,   ///< the unit stands beside it already
-    Share,    ///< a percentage of which only changes have decimals
+    Length,   ///< converted, but shown without its unit
+    Share,    ///< a percentage; only changes have decimals
     Percentage,
     Ph,
     CarbonateHardness,
@@ -20,7 +20,7 @@ enum class Measure : std::uint8_t {
     Light
 };
 
-/// How a value is meant and shown.
+/// How a value is interpreted and formatted.
 struct ValueStyle {
     int precision = 0;          ///< few (0), some (1) or many (2) decimals
     bool isChange = false;      ///< a change rather than a level
@@ -28,8 +28,8 @@ struct ValueStyle {
     bool isSigned = false;      ///< a plus before positive numbers
 };
 
-/// Shows stored values of one measure as the player reads them, and takes back what the player types.
-/// Asks for the player's units anew with every call.
+/// Formats stored values of one measure in the player's unit, and converts typed values back.
+/// Reads the player's unit choices on every call.
 class MeasureText {
 public:
     MeasureText(Measure measure, ServiceContainer& context) : measure_(measure), context_(context) {}
@@ -44,6 +44,8 @@ public:
 
 protected:
     ServiceContainer& Context() const { return context_; }
+    /// Returns the infinity sign with the unit.
+    Text FormatUnlimited() const;
 
 private:
     Unit PlayersUnit() const;

@@ -3,8 +3,8 @@
 
 namespace game {
 
-// What a filter, pump or skimmer of a strength from 0 to 1 moves: at full strength so many times the litres of its tank class an hour.
-// Where `showsFlow` is off, the bare strength is shown and typed.
+// Converts between the strength (0 to 1) of a filter, pump or skimmer and its flow. At full strength it moves `fillsPerHour` times
+// the litres of its tank class an hour. When `showsFlow` is false, the value is returned unchanged.
 
 /// How many times an hour a skimmer's air would fill the tank.
 inline constexpr float AirFillsPerHour = 10;

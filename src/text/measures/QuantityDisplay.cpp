@@ -1,14 +1,12 @@
 #include "text/measures/QuantityDisplay.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/TreatmentKeys.h"
 #include <array>
 
 namespace game {
 
 namespace {
-using namespace TextCatalog;
-
 Measure MeasureOf(TreatmentKind kind) {
     using enum TreatmentKind;
     if (kind < Ammonia || kind >= Empty) return Measure::None;
@@ -17,30 +15,32 @@ Measure MeasureOf(TreatmentKind kind) {
     return kind == Salt ? Measure::Salinity : Measure::Concentration;
 }
 
-struct TreatmentKeys {
+struct TreatmentTextKeys {
     std::string_view name, withAmount, withoutAmount;
 };
-/// By kind, from the first on.
-constexpr std::array<TreatmentKeys, 14> Treatments{{
-    {StaticKey139, StaticKey189, StaticKey203},
-    {StaticKey140, StaticKey190, StaticKey204},
-    {StaticKey141, StaticKey191, StaticKey205},
-    {StaticKey142, StaticKey192, StaticKey206},
-    {StaticKey143, StaticKey193, StaticKey207},
-    {StaticKey144, StaticKey194, StaticKey208},
-    {StaticKey145, StaticKey195, StaticKey209},
-    {StaticKey146, StaticKey196, StaticKey210},
-    {StaticKey147, StaticKey197, StaticKey211},
-    {StaticKey148, StaticKey198, StaticKey212},
-    {StaticKey149, StaticKey199, StaticKey213},
-    {StaticKey150, StaticKey200, StaticKey214},
-    {StaticKey151, StaticKey201, StaticKey215},
-    {StaticKey152, StaticKey202, StaticKey216},
+/// In the order of `TreatmentKind`.
+// clang-format off
+constexpr std::array<TreatmentTextKeys, 14> Treatments{{
+    {TreatmentKeys::Ammonia,          TreatmentKeys::AmmoniaWithAmount,          TreatmentKeys::AmmoniaWithoutAmount},
+    {TreatmentKeys::LowBuffer,        TreatmentKeys::LowBufferWithAmount,        TreatmentKeys::LowBufferWithoutAmount},
+    {TreatmentKeys::SecondCalcium,    TreatmentKeys::SecondCalciumWithAmount,    TreatmentKeys::SecondCalciumWithoutAmount},
+    {TreatmentKeys::HighBuffer,       TreatmentKeys::HighBufferWithAmount,       TreatmentKeys::HighBufferWithoutAmount},
+    {TreatmentKeys::PhTarget,         TreatmentKeys::PhTargetWithAmount,         TreatmentKeys::PhTargetWithoutAmount},
+    {TreatmentKeys::Alkalinity,       TreatmentKeys::AlkalinityWithAmount,       TreatmentKeys::AlkalinityWithoutAmount},
+    {TreatmentKeys::Acid,             TreatmentKeys::AcidWithAmount,             TreatmentKeys::AcidWithoutAmount},
+    {TreatmentKeys::Salt,             TreatmentKeys::SaltWithAmount,             TreatmentKeys::SaltWithoutAmount},
+    {TreatmentKeys::Nitrate,          TreatmentKeys::NitrateWithAmount,          TreatmentKeys::NitrateWithoutAmount},
+    {TreatmentKeys::Dechlorinator,    TreatmentKeys::DechlorinatorWithAmount,    TreatmentKeys::DechlorinatorWithoutAmount},
+    {TreatmentKeys::Calcium,          TreatmentKeys::CalciumWithAmount,          TreatmentKeys::CalciumWithoutAmount},
+    {TreatmentKeys::Magnesium,        TreatmentKeys::MagnesiumWithAmount,        TreatmentKeys::MagnesiumWithoutAmount},
+    {TreatmentKeys::SecondMagnesium,  TreatmentKeys::MagnesiumWithAmount,        TreatmentKeys::MagnesiumWithoutAmount},
+    {TreatmentKeys::CalciumMagnesium, TreatmentKeys::CalciumMagnesiumWithAmount, TreatmentKeys::CalciumMagnesiumWithoutAmount},
 }};
+// clang-format on
 
-TreatmentKeys KeysOf(TreatmentKind kind) {
+TreatmentTextKeys KeysOf(TreatmentKind kind) {
     auto at = std::size_t(kind) - std::size_t(TreatmentKind::Ammonia);
-    return at < Treatments.size() ? Treatments[at] : TreatmentKeys{};
+    return at < Treatments.size() ? Treatments[at] : TreatmentTextKeys{};
 }
 }
 

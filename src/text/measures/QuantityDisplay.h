@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// Shows the amounts and hours of one kind of treatment, and takes back what the player types.
+/// Formats the amounts of one kind of treatment, and converts typed amounts back.
 class QuantityDisplay : public MeasureText {
 public:
     QuantityDisplay(TreatmentKind kind, ServiceContainer& context);
 
     TreatmentKind Kind() const { return kind_; }
-    /// The treatment with this much of it.
+    /// Returns the treatment's name with the amount.
     Text LabelledText(double stored, const ValueStyle& style = {}) const;
     // Captions of the fields for amount and hours: a word or two, or a whole sentence.
     Text AmountCaption(bool isLong) const;
@@ -20,7 +20,7 @@ private:
     TreatmentKind kind_;
 };
 
-/// Short names of treatments, alone or with what is dosed: a number, a unit or both.
+/// Short names of treatments, alone or with an amount: a number, a unit or both.
 namespace TreatmentTexts {
 Text Name(TreatmentKind kind, ServiceContainer& context);
 Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context);

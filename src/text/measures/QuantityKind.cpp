@@ -6,7 +6,7 @@
 namespace game {
 
 namespace {
-/// The same measurement has the same name in every list.
+/// For each value of `From`, the value of `To` with the same name.
 template <class To, class From, std::size_t Count>
 constexpr auto Counterparts = [] {
     std::array<std::optional<To>, Count> found;
@@ -21,16 +21,14 @@ template <class To, std::size_t Count, class From> std::optional<To> Counterpart
 }
 
 std::optional<QuantityKind> QuantityKindMap::ToQuantity(ParameterKind kind) { return Counterpart<QuantityKind, ParameterKindCount>(kind); }
-std::optional<ValueKind> QuantityKindMap::ToValueKind(ParameterKind kind) { return Counterpart<ValueKind, ParameterKindCount>(kind); }
 std::optional<ParameterKind> QuantityKindMap::ToParameterKind(QuantityKind kind) {
     return Counterpart<ParameterKind, QuantityKindCount>(kind);
 }
-QuantityKind QuantityKindMap::QuantityOfValueKind(ValueKind kind) {
-    return Counterpart<QuantityKind, ValueKindCount>(kind).value_or(QuantityKind::Size);
-}
 
-bool QuantityKindMap::UsesFixedRange(ValueKind kind) {
-    using enum ValueKind;
+bool QuantityKindMap::HasGauge(ParameterKind kind) { return kind != ParameterKind::AmbientTemperature && ToQuantity(kind); }
+
+bool QuantityKindMap::UsesFixedRange(QuantityKind kind) {
+    using enum QuantityKind;
     return !IsOneOf(kind, {Ph, CarbonateHardness, GeneralHardness, Salinity, Temperature, Calcium, Magnesium, Oxygen, CarbonDioxide,
                            Chlorine, Chloramine, Waste, Ammonia, Nitrite, Nitrate, AmmoniaBacteria, NitriteBacteria, NitrateBacteria});
 }

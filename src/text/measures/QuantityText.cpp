@@ -1,19 +1,21 @@
 #include "text/measures/QuantityText.h"
-#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 
 namespace game {
 
 namespace {
+constexpr KeyFamily<QuantityKind> QuantityKeys{"Quantity"};
+
 std::string KeyOf(QuantityKind kind, bool exists, const char* suffix = "") {
-    return exists ? "Quantity." + std::string(EnumName(kind)) + suffix : std::string(TextCatalog::Key310);
+    return exists ? QuantityKeys.Of(kind, suffix) : std::string(CommonKeys::Empty);
 }
 
-/// The parameters of a text about where a value comes from.
+/// Collects the parameters of a text about where a value comes from.
 class Details {
 public:
     Details(QuantityKind kind, ServiceContainer& context) : value_(kind, context), context_(context) {}
@@ -25,7 +27,7 @@ public:
         for (auto share : shares) parameters_.push_back(TextParam::FromText(PercentText(share, context_)));
         return *this;
     }
-    Text Say(std::string_view key) { return New<LocalizedText>(key, context_, std::move(parameters_)); }
+    Text ToText(std::string_view key) { return New<LocalizedText>(key, context_, std::move(parameters_)); }
 
 private:
     ValueText value_;
@@ -53,21 +55,21 @@ std::string QuantityText::TooLowKey(QuantityKind kind) {
 
 Text QuantityText::DetailsText(QuantityKind kind, ServiceContainer& context, const IWaterDetails& water) {
     Details details(kind, context);
-    auto rests = [&](ParameterKind parameter, int precision) -> Details& {
+    auto equilibrium = [&](ParameterKind parameter, int precision) -> Details& {
         return details.Value(water.Equilibrium(parameter), precision).Value(water.Value(parameter), precision);
     };
     auto colony = [&](ParameterKind bacteria) {
-        return details.Value(water.BacteriaCapacity(bacteria), 1).Shares(water.BacteriaRoomShares(bacteria)).Say("Details.Bacteria");
+        return details.Value(water.BacteriaCapacity(bacteria), 1).Shares(water.BacteriaRoomShares(bacteria)).ToText("Details.Bacteria");
     };
     switch (kind) {
-        case QuantityKind::Ph: return rests(ParameterKind::Ph, 1).Say("Details.Ph");
-        case QuantityKind::Oxygen: return rests(ParameterKind::Oxygen, 2).Say("Details.Oxygen");
-        case QuantityKind::CarbonDioxide: return rests(ParameterKind::CarbonDioxide, 2).Say("Details.CarbonDioxide");
-        case QuantityKind::Flow: return details.Shares(water.FlowShares()).Say("Details.Flow");
+        case QuantityKind::Ph: return equilibrium(ParameterKind::Ph, 1).ToText("Details.Ph");
+        case QuantityKind::Oxygen: return equilibrium(ParameterKind::Oxygen, 2).ToText("Details.Oxygen");
+        case QuantityKind::CarbonDioxide: return equilibrium(ParameterKind::CarbonDioxide, 2).ToText("Details.CarbonDioxide");
+        case QuantityKind::Flow: return details.Shares(water.FlowShares()).ToText("Details.Flow");
         case QuantityKind::AmmoniaBacteria: return colony(ParameterKind::AmmoniaBacteria);
         case QuantityKind::NitriteBacteria: return colony(ParameterKind::NitriteBacteria);
         case QuantityKind::NitrateBacteria: return colony(ParameterKind::NitrateBacteria);
-        case QuantityKind::Tannin: return details.Shares(water.TanninShares()).Value(water.TanninSupply(), 1).Say("Details.Tannin");
+        case QuantityKind::Tannin: return details.Shares(water.TanninShares()).Value(water.TanninSupply(), 1).ToText("Details.Tannin");
         default: return PlainText::Empty();
     }
 }

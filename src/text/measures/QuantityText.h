@@ -6,14 +6,14 @@
 
 namespace game {
 
-/// What the player reads about a quantity. Quantities about which there is nothing to say have the empty text's key.
+/// The names, descriptions and labels of quantities. Where a quantity has no such text, the empty text is used.
 namespace QuantityText {
 Text Create(QuantityKind kind, bool isLong, ServiceContainer& context);
 Text DescriptionText(QuantityKind kind, ServiceContainer& context);
-/// For values above and below their range.
+/// The keys of the labels for values above and below their range.
 std::string TooHighKey(QuantityKind kind);
 std::string TooLowKey(QuantityKind kind);
-/// Where the value comes from in this water; empty for quantities that need no explaining.
+/// Explains where the value comes from in this water. Empty for quantities without an explanation.
 Text DetailsText(QuantityKind kind, ServiceContainer& context, const IWaterDetails& water);
 }
 

@@ -15,7 +15,7 @@ template <int N> double Polynomial(const double (&coefficients)[N], double x) {
     return value;
 }
 
-/// The first thousandth up to the highest value at which a function that only rises exceeds the target. Found by halving.
+/// Returns the lowest multiple of 0.001, at most `highest`, at which a rising function exceeds the target. Uses bisection.
 template <class F> double FirstAbove(double target, double highest, F&& function) {
     constexpr int StepsPerUnit = 1000;
     int below = -1, above = int(highest) * StepsPerUnit;
@@ -29,7 +29,7 @@ template <class F> double FirstAbove(double target, double highest, F&& function
 double SalinityOfConductivity(double conductivity, double temperature) {
     constexpr double StandardSeawater = 42.914;
     constexpr double OfTemperature[] = {0.6766097, 0.0200564, 0.0001104259, -6.9698e-7, 1.0031e-9};
-    // both by powers of the root of the ratio
+    // Both are polynomials in the square root of the conductivity ratio.
     constexpr double AtFifteenDegrees[] = {0.008, -0.1692, 25.3851, 14.0941, -7.0261, 2.7081};
     constexpr double PerDegree[] = {0.0005, -0.0056, -0.0066, -0.0375, 0.0636, -0.0144};
     auto root = std::sqrt(conductivity / StandardSeawater / Polynomial(OfTemperature, temperature));

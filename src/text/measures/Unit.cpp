@@ -2,19 +2,18 @@
 #include "base/Numbers.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
 #include "text/measures/Seawater.h"
 #include <algorithm>
 
 namespace game {
 
-/// What distinguishes a unit.
+/// A unit's names, decimals and conversion.
 struct UnitFacts {
     enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
-    std::string_view symbol, word;   ///< text keys; empty for bare numbers
+    std::string_view symbol, word;   ///< text keys; empty for plain numbers
     Decimals decimals = Decimals::Standard;
-    double times = 1, over = 1, plus = 0;             ///< shown = stored × times ÷ over + plus
-    std::string_view withNumber = "NumberWithUnit";   ///< the key that puts them side by side
+    double times = 1, over = 1, plus = 0;              ///< shown = stored × times ÷ over + plus
+    std::string_view withNumber = "Number.WithUnit";   ///< the key that joins number and unit
 };
 
 namespace {
@@ -25,68 +24,74 @@ constexpr double LitresPerImperialGallon = 4.54609;
 constexpr double CentimetresPerInch = 2.54;
 constexpr double WattsPerLumen = 0.025;
 
+// clang-format off
 constexpr UnitFacts NumberFacts{};
 constexpr UnitFacts WholeNumberFacts{.decimals = None};
 constexpr UnitFacts PhFacts{.decimals = Fine};
-constexpr UnitFacts PercentFacts{
-    .symbol = TextCatalog::StaticKey289, .word = TextCatalog::StaticKey289, .times = 100, .withNumber = "NumberWithPercent"};
-constexpr UnitFacts WattsFacts{"Unit.Watts", "Unit.Watts.Word", None};
+constexpr UnitFacts PercentFacts{.symbol = "Unit.Percent", .word = "Unit.Percent", .times = 100, .withNumber = "Number.WithPercent"};
+constexpr UnitFacts WattsFacts{.symbol = "Unit.Watts", .word = "Unit.Watts.Word", .decimals = None};
 
-constexpr UnitFacts PartsPerMillion{"Unit.PartsPerMillion", "Unit.PartsPerMillion.Word"};
-constexpr UnitFacts MilligramsPerLitre{"Unit.MilligramsPerLitre", "Unit.MilligramsPerLitre.Word"};
+constexpr UnitFacts PartsPerMillion{.symbol = "Unit.PartsPerMillion", .word = "Unit.PartsPerMillion.Word"};
+constexpr UnitFacts MilligramsPerLitre{.symbol = "Unit.MilligramsPerLitre", .word = "Unit.MilligramsPerLitre.Word"};
 
 constexpr UnitFacts Volumes[] = {
-    {"Unit.Litres", "Unit.Litres.Word"},
-    {"Unit.UsGallons", "Unit.UsGallons.Word", Standard, 1, LitresPerUsGallon},
-    {"Unit.ImperialGallons", "Unit.ImperialGallons.Word", Standard, 1, LitresPerImperialGallon},
+    {.symbol = "Unit.Litres", .word = "Unit.Litres.Word"},
+    {.symbol = "Unit.UsGallons", .word = "Unit.UsGallons.Word", .over = LitresPerUsGallon},
+    {.symbol = "Unit.ImperialGallons", .word = "Unit.ImperialGallons.Word", .over = LitresPerImperialGallon},
 };
 constexpr UnitFacts Flows[] = {
-    {"Unit.LitresPerHour", "Unit.LitresPerHour.Word", None},
-    {"Unit.UsGallonsPerHour", "Unit.UsGallonsPerHour.Word", None, 1, LitresPerUsGallon},
-    {"Unit.ImperialGallonsPerHour", "Unit.ImperialGallonsPerHour.Word", None, 1, LitresPerImperialGallon},
+    {.symbol = "Unit.LitresPerHour", .word = "Unit.LitresPerHour.Word", .decimals = None},
+    {.symbol = "Unit.UsGallonsPerHour", .word = "Unit.UsGallonsPerHour.Word", .decimals = None, .over = LitresPerUsGallon},
+    {.symbol = "Unit.ImperialGallonsPerHour", .word = "Unit.ImperialGallonsPerHour.Word", .decimals = None, .over = LitresPerImperialGallon},
 };
 constexpr UnitFacts Lengths[] = {
-    {"Unit.Centimetres", "Unit.Centimetres.Word"},
-    {"Unit.Inches", "Unit.Inches.Word", Standard, 1, CentimetresPerInch},
+    {.symbol = "Unit.Centimetres", .word = "Unit.Centimetres.Word"},
+    {.symbol = "Unit.Inches", .word = "Unit.Inches.Word", .over = CentimetresPerInch},
 };
 constexpr UnitFacts Temperatures[] = {
-    {"Unit.Celsius", "Unit.Celsius.Word"},
-    {"Unit.Fahrenheit", "Unit.Fahrenheit.Word", Standard, 9, 5, 32},
-    {"Unit.Kelvin", "Unit.Kelvin.Word", Standard, 1, 1, 273.15},
+    {.symbol = "Unit.Celsius", .word = "Unit.Celsius.Word"},
+    {.symbol = "Unit.Fahrenheit", .word = "Unit.Fahrenheit.Word", .times = 9, .over = 5, .plus = 32},
+    {.symbol = "Unit.Kelvin", .word = "Unit.Kelvin.Word", .plus = 273.15},
 };
 constexpr UnitFacts CarbonateHardnesses[] = {
     PartsPerMillion,
-    {"Unit.CarbonateDegrees", "Unit.CarbonateDegrees.Word", Standard, 1, PpmPerDegree},
+    {.symbol = "Unit.CarbonateDegrees", .word = "Unit.CarbonateDegrees.Word", .over = PpmPerDegree},
     MilligramsPerLitre,
 };
 constexpr UnitFacts GeneralHardnesses[] = {
     PartsPerMillion,
-    {"Unit.GeneralDegrees", "Unit.GeneralDegrees.Word", Standard, 1, PpmPerDegree},
+    {.symbol = "Unit.GeneralDegrees", .word = "Unit.GeneralDegrees.Word", .over = PpmPerDegree},
     MilligramsPerLitre,
 };
 constexpr UnitFacts Salinities[] = {
-    {"Unit.PartsPerThousand", "Unit.PartsPerThousand.Word", Fine}, {"Unit.PracticalSalinity", "Unit.PracticalSalinity.Word", Fine},
-    {"Unit.GramsPerKilogram", "Unit.GramsPerKilogram.Word", Fine}, {"Unit.PerMille", "Unit.PerMille.Word", Fine},
-    {"Unit.SpecificGravity", "Unit.SpecificGravity.Word", Six},
+    {.symbol = "Unit.PartsPerThousand", .word = "Unit.PartsPerThousand.Word", .decimals = Fine},
+    {.symbol = "Unit.PracticalSalinity", .word = "Unit.PracticalSalinity.Word", .decimals = Fine},
+    {.symbol = "Unit.GramsPerKilogram", .word = "Unit.GramsPerKilogram.Word", .decimals = Fine},
+    {.symbol = "Unit.PerMille", .word = "Unit.PerMille.Word", .decimals = Fine},
+    {.symbol = "Unit.SpecificGravity", .word = "Unit.SpecificGravity.Word", .decimals = Six},
 };
 constexpr UnitFacts Concentrations[] = {PartsPerMillion, MilligramsPerLitre};
-/// The light that falls on each litre: a gallon gets as much as all its litres.
+/// Stored as lumens per litre, so the value per gallon is larger by the litres in a gallon.
 constexpr UnitFacts Lights[] = {
-    {"Unit.LumensPerLitre", "Unit.LumensPerLitre.Word"},
-    {"Unit.WattsPerLitre", "Unit.WattsPerLitre.Word", Standard, WattsPerLumen},
-    {"Unit.LumensPerUsGallon", "Unit.LumensPerUsGallon.Word", Standard, LitresPerUsGallon},
-    {"Unit.WattsPerUsGallon", "Unit.WattsPerUsGallon.Word", Standard, LitresPerUsGallon* WattsPerLumen},
-    {"Unit.LumensPerImperialGallon", "Unit.LumensPerImperialGallon.Word", Standard, LitresPerImperialGallon},
-    {"Unit.WattsPerImperialGallon", "Unit.WattsPerImperialGallon.Word", Standard, LitresPerImperialGallon* WattsPerLumen},
+    {.symbol = "Unit.LumensPerLitre", .word = "Unit.LumensPerLitre.Word"},
+    {.symbol = "Unit.WattsPerLitre", .word = "Unit.WattsPerLitre.Word", .times = WattsPerLumen},
+    {.symbol = "Unit.LumensPerUsGallon", .word = "Unit.LumensPerUsGallon.Word", .times = LitresPerUsGallon},
+    {.symbol = "Unit.WattsPerUsGallon", .word = "Unit.WattsPerUsGallon.Word", .times = LitresPerUsGallon * WattsPerLumen},
+    {.symbol = "Unit.LumensPerImperialGallon", .word = "Unit.LumensPerImperialGallon.Word", .times = LitresPerImperialGallon},
+    {.symbol = "Unit.WattsPerImperialGallon", .word = "Unit.WattsPerImperialGallon.Word", .times = LitresPerImperialGallon * WattsPerLumen},
 };
-constexpr UnitFacts Times[] = {{"Unit.Hours", "Unit.Hours.Word"}, {"Unit.Days", "Unit.Days.Word", None}};
+constexpr UnitFacts Times[] = {
+    {.symbol = "Unit.Hours", .word = "Unit.Hours.Word"},
+    {.symbol = "Unit.Days", .word = "Unit.Days.Word", .decimals = None},
+};
+// clang-format on
 
 template <std::size_t N> const UnitFacts& Pick(const UnitFacts (&family)[N], auto unit) {
     auto code = std::size_t(unit);
     return family[code < N ? code : 0];
 }
 
-/// Specific gravity is told at this temperature.
+/// Specific gravity is given at this temperature.
 constexpr double HydrometerTemperature = 25;
 }
 
@@ -146,10 +151,17 @@ Text Unit::Name(double shown, UnitForm form, ServiceContainer& context) const {
 }
 
 Text Unit::WithNumber(double shown, int decimals, ServiceContainer& context, UnitForm form, bool isSigned) const {
-    auto number = TextParam::FromDouble(shown, decimals, isSigned);
-    if (!HasName()) return LocalizedText::Create("Number", context, std::move(number));
     auto name = Name(decimals == 0 ? RoundHalfEven(shown) : shown, form, context);
-    return LocalizedText::Create(facts_->withNumber, context, std::move(number), TextParam::FromText(std::move(name)));
+    return Join(TextParam::FromDouble(shown, decimals, isSigned), name, context);
+}
+
+Text Unit::WithSymbol(TextParam value, ServiceContainer& context) const {
+    return Join(std::move(value), Name(0, UnitForm::Symbol, context), context);
+}
+
+Text Unit::Join(TextParam value, const Text& name, ServiceContainer& context) const {
+    if (!HasName()) return LocalizedText::Create("Number.Plain", context, std::move(value));
+    return LocalizedText::Create(facts_->withNumber, context, std::move(value), TextParam::FromText(name));
 }
 
 }

@@ -8,7 +8,7 @@ namespace game {
 inline constexpr double PpmPerDegree = 17.848;
 
 enum class TimeUnit : std::uint8_t { Hours, Days };
-/// A symbol beside a number; spelt out in lists of units.
+/// The symbol is shown beside a number, the word in lists of units.
 enum class UnitForm : std::uint8_t { Symbol, Word };
 
 struct UnitFacts;
@@ -22,7 +22,7 @@ public:
     static const Unit Percent;   ///< of a stored share
     static const Unit Watts;
 
-    // Codes that a family doesn't have count as its first unit.
+    // An unknown code selects the first unit of its enumeration.
     Unit(VolumeUnit unit);
     Unit(LengthUnit unit);
     Unit(TemperatureUnit unit);
@@ -32,7 +32,7 @@ public:
     Unit(TimeUnit unit);
     static Unit CarbonateHardness(HardnessUnit unit);
     static Unit GeneralHardness(HardnessUnit unit);
-    /// What a pump moves: the volume in an hour.
+    /// Volume per hour.
     static Unit Flow(VolumeUnit unit);
 
     double ToDisplay(double stored) const;
@@ -40,16 +40,19 @@ public:
     /// For changes rather than levels: 1 more degree Celsius is 1.8 more degrees Fahrenheit.
     double ChangeToDisplay(double stored) const;
     double ChangeFromDisplay(double shown) const;
-    /// How many decimals it shows when the caller wants few (0), some (1) or many (2); other wishes count as few.
+    /// Returns the number of decimals for a precision of few (0), some (1) or many (2). Any other precision counts as 0.
     int Decimals(int precision) const;
 
-    /// The unit's name, without the number: that only chooses between its forms. Empty for bare numbers.
+    /// Returns the unit's name; `shown` only selects the plural form. Empty for plain numbers.
     Text Name(double shown, UnitForm form, ServiceContainer& context) const;
-    /// The number with its unit beside it; bare numbers stand alone.
+    /// Returns the number followed by its unit, if it has one.
     Text WithNumber(double shown, int decimals, ServiceContainer& context, UnitForm form = UnitForm::Symbol, bool isSigned = false) const;
+    /// Returns what is shown in place of a number, such as the infinity sign, followed by the unit's symbol.
+    Text WithSymbol(TextParam value, ServiceContainer& context) const;
 
 private:
     constexpr explicit Unit(const UnitFacts& facts) : facts_(&facts) {}
+    Text Join(TextParam value, const Text& name, ServiceContainer& context) const;
     bool HasName() const;
     bool IsSpecificGravity() const;
     const UnitFacts* facts_;

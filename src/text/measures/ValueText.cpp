@@ -1,7 +1,7 @@
 #include "text/measures/ValueText.h"
 #include "base/OneOf.h"
 #include "core/texts/LocalizedText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 #include "text/measures/QuantityText.h"
 #include "text/messages/Message.h"
 
@@ -38,22 +38,22 @@ ValueText::ValueText(QuantityKind kind, ServiceContainer& context) : MeasureText
 Text ValueText::Name(bool isLong) const { return QuantityText::Create(kind_, isLong, Context()); }
 
 Text ValueText::Build(std::optional<double> stored, const ValueStyle& style, bool hasLongName) const {
-    auto value = stored ? FormatWithUnit(*stored, style) : LocalizedText::Create(TextCatalog::Key1, Context());
+    auto value = stored ? FormatWithUnit(*stored, style) : LocalizedText::Create(CommonKeys::NoValue, Context());
     return NamedValueText(Name(hasLongName), value, Context());
 }
 
 Text ValueText::FormatPreferredRange(const DoubleRange& range, int precision) const {
-    return FormatRange("PreferredRange", "PreferredRange.None", range, precision);
+    return FormatRange("Range.Preferred", "Range.Preferred.None", range, precision);
 }
 
 Text ValueText::FormatToleratedRange(const DoubleRange& range, int precision) const {
-    return FormatRange("ToleratedRange", "ToleratedRange.None", range, precision);
+    return FormatRange("Range.Tolerated", "Range.Tolerated.None", range, precision);
 }
 
 Text ValueText::FormatRange(std::string_view key, std::string_view keyForNone, const DoubleRange& range, int precision) const {
     if (range.IsNone()) return LocalizedText::Create(keyForNone, Context());
     auto isOpen = range.maximum >= ranges::Wide.maximum;
-    auto highest = isOpen ? LocalizedText::Create(TextCatalog::Key308, Context()) : FormatWithUnit(range.maximum, {.precision = precision});
+    auto highest = isOpen ? FormatUnlimited() : FormatWithUnit(range.maximum, {.precision = precision});
     return LocalizedText::Create(key, Context(), TextParam::FromText(FormatNumber(range.minimum, {.precision = precision})),
                                  TextParam::FromText(highest));
 }

@@ -12,11 +12,10 @@ public:
 
     QuantityKind Kind() const { return kind_; }
     Text Name(bool isLong) const;
-    /// Name, number and unit in one line; says so when there is no value.
+    /// Returns name, number and unit in one line, with a dash for a missing value.
     Text Build(std::optional<double> stored, const ValueStyle& style = {}, bool hasLongName = false) const;
-    /// The range that is best. Ranges without an upper end say so.
+    // Both show the infinity sign and the unit for a range without an upper limit.
     Text FormatPreferredRange(const DoubleRange& range, int precision) const;
-    /// The range that can be borne.
     Text FormatToleratedRange(const DoubleRange& range, int precision) const;
 
 private:

@@ -2,7 +2,10 @@
 #include "api/ItemFunctions.h"
 #include "base/EnumName.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/FilterKeys.h"
+#include "text/keys/KeyFamily.h"
+#include "text/keys/MediumKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/GameMessages.h"
 #include "text/messages/Lines.h"
@@ -10,36 +13,37 @@
 namespace game {
 
 namespace {
-/// In which way media filter, by what they do.
-struct Way {
+constexpr KeyFamily<ItemFunction> FunctionKeys{"Function"};
+
+/// A kind of filtration, and the functions of media that provide it.
+struct Filtration {
     std::string_view name;
     ItemFunctionSet functions;
 };
-constexpr Way Ways[]{
-    {TextCatalog::StaticKey286, ItemFunctions::FiltersMechanically},
-    {TextCatalog::StaticKey288, ItemFunctions::FiltersChemically | ItemFunctions::LowersCarbonDioxide},
-    {TextCatalog::StaticKey287, ItemFunctions::HousesBacteria},
+constexpr Filtration Filtrations[]{
+    {FilterKeys::Mechanical, ItemFunctions::FiltersMechanically},
+    {FilterKeys::Chemical, ItemFunctions::FiltersChemically | ItemFunctions::LowersCarbonDioxide},
+    {FilterKeys::Biological, ItemFunctions::HousesBacteria},
 };
 
-Text FunctionText(ItemFunction function, std::string_view form, ServiceContainer& context) {
-    auto name = EnumName(function);
-    if (name.empty()) return PlainText::Empty();
-    return LocalizedText::Create("Function." + std::string(name) + std::string(form), context);
+Text FunctionText(ItemFunction function, std::string_view suffix, ServiceContainer& context) {
+    if (EnumName(function).empty()) return PlainText::Empty();
+    return LocalizedText::Create(FunctionKeys.Of(function, suffix), context);
 }
 
 Text FiltrationSummary(std::span<const ItemFunction> functions, ServiceContainer& context) {
-    constexpr std::array<std::string_view, 4> keys{TextCatalog::Key310, "Filtration.One", "Filtration.Two", "Filtration.Three"};
-    std::vector<TextParam> ways;
-    for (auto& way : Ways)
-        if (way.functions.HasAny(functions)) ways.push_back(TextParam::FromKey(way.name, context));
-    auto key = keys[ways.size()];
-    return New<LocalizedText>(key, context, std::move(ways));
+    constexpr std::array<std::string_view, 4> keys{CommonKeys::Empty, "Filtration.One", "Filtration.Two", "Filtration.Three"};
+    std::vector<TextParam> names;
+    for (auto& filtration : Filtrations)
+        if (filtration.functions.HasAny(functions)) names.push_back(TextParam::FromKey(filtration.name, context));
+    auto key = keys[names.size()];
+    return New<LocalizedText>(key, context, std::move(names));
 }
 }
 
 Text FilterText(const FilterDescription& filter, ServiceContainer& context) {
     auto media =
-        LocalizedText::Create("Filter.Media", context, TextParam::FromInt(filter.mediaUsed), TextParam::FromInt(filter.mediaPlaces));
+        LocalizedText::Create("Filter.Media", context, TextParam::FromInt(filter.mediaUsed), TextParam::FromInt(filter.mediaSlots));
     auto flow = filter.flow ? LocalizedText::Create("Filter.Flow", context, TextParam::FromText(filter.flow)) : Text();
     return Lines::Create(filter.title, filter.kindNote, filter.volumeLimit, media, filter.condition, flow);
 }
@@ -64,13 +68,15 @@ Text FunctionSharesText(std::span<const ItemFunction> functions, std::span<const
     return New<Lines>(std::move(lines));
 }
 
-static constexpr std::array<std::string_view, 12> GradeKeys{TextCatalog::StaticKey84, TextCatalog::StaticKey85, TextCatalog::StaticKey86,
-                                                            TextCatalog::StaticKey87, TextCatalog::StaticKey88, TextCatalog::StaticKey89,
-                                                            TextCatalog::StaticKey90, TextCatalog::StaticKey91, TextCatalog::StaticKey92,
-                                                            TextCatalog::StaticKey93, TextCatalog::StaticKey94, TextCatalog::StaticKey95};
+// clang-format off
+static constexpr std::array GradeKeys{
+    FilterKeys::Spotless, FilterKeys::Clean, FilterKeys::ALittleDirty, FilterKeys::Dirty, FilterKeys::VeryDirty, FilterKeys::Clogged,
+    MediumKeys::Fresh, MediumKeys::Good, MediumKeys::HalfUsedUp, MediumKeys::GettingWeak, MediumKeys::NearlyUsedUp, MediumKeys::UsedUp,
+};
+// clang-format on
 
-std::string_view FilterGradeKey(std::int32_t grade) { return KeyOf(grade, std::span(GradeKeys).first(6), TextCatalog::Key310); }
-std::string_view MediaGradeKey(std::int32_t grade) { return KeyOf(grade, GradeKeys, TextCatalog::Key310); }
+std::string_view FilterGradeKey(std::int32_t grade) { return KeyOf(grade, std::span(GradeKeys).first(6), CommonKeys::Empty); }
+std::string_view MediaGradeKey(std::int32_t grade) { return KeyOf(grade, GradeKeys, CommonKeys::Empty); }
 
 Text CareMessage::operator()(const BigInteger& now, const BigInteger& then, std::int32_t grade, ServiceContainer& context) const {
     return LocalizedText::Create(key, context, TextParam::FromText(DaysAgoText(now, then, context)),

@@ -1,6 +1,6 @@
 #include "text/messages/GameMessages.h"
 #include "base/Numbers.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
 #include "text/language/LanguageSettings.h"
 
 namespace game {
@@ -9,38 +9,42 @@ namespace {
 constexpr int SecondsPerHour = 60 * 60, SecondsPerDay = 24 * SecondsPerHour;
 }
 
-Text NoticeText(const Text& text, ServiceContainer& context) { return LocalizedText::Create("Notice", context, TextParam::FromText(text)); }
+Text NoticeText(const Text& text, ServiceContainer& context) {
+    return LocalizedText::Create("Dialog.Notice", context, TextParam::FromText(text));
+}
 Text NoticeText(std::string_view key, ServiceContainer& context) { return NoticeText(LocalizedText::Create(key, context), context); }
 
 Text DeleteGameQuestion(const Text& summary, ServiceContainer& context) {
-    if (!summary) return LocalizedText::Create("DeleteGame.Unreadable", context);
-    return LocalizedText::Create("DeleteGame", context, TextParam::FromText(summary));
+    if (!summary) return LocalizedText::Create("Game.ConfirmDelete.Unreadable", context);
+    return LocalizedText::Create("Game.ConfirmDelete", context, TextParam::FromText(summary));
 }
 
 Text DaysAgoText(const BigInteger& now, const BigInteger& then, ServiceContainer& context) {
     auto days = std::max<BigInteger>((now - then) / SecondsPerDay, 0);
-    return LocalizedText::Create("DaysAgo", context, TextParam::FromBigInteger(days));
+    return LocalizedText::Create("Time.DaysAgo", context, TextParam::FromBigInteger(days));
 }
 
 Text GameTimeText(const BigInteger& seconds, ServiceContainer& context) {
-    auto day = seconds / SecondsPerDay + 1, hour = seconds % SecondsPerDay / SecondsPerHour + 1;
-    return LocalizedText::Create("GameTime", context, TextParam::FromBigInteger(day), TextParam::FromBigInteger(hour));
+    auto day = seconds / SecondsPerDay + 1;
+    auto hour = seconds % SecondsPerDay / SecondsPerHour + 1;
+    return LocalizedText::Create("Time.DayAndHour", context, TextParam::FromBigInteger(day), TextParam::FromBigInteger(hour));
 }
 
 Text LanguageName(Language language, ServiceContainer& context) {
-    if (language >= Languages.size()) return LocalizedText::Create(TextCatalog::Key310, context);
-    return LocalizedText::Create(std::string("Language.") + Languages[language].texts, context);
+    if (language >= Languages.size()) return LocalizedText::Create(CommonKeys::Empty, context);
+    return LocalizedText::Create(Languages[language].nameKey, context);
 }
 
 Text ResolutionText(const engine::Resolution& resolution, ServiceContainer& context) {
-    return LocalizedText::Create("Resolution", context, TextParam::FromInt(resolution.width), TextParam::FromInt(resolution.height),
+    return LocalizedText::Create("Option.ResolutionValue", context, TextParam::FromInt(resolution.width),
+                                 TextParam::FromInt(resolution.height),
                                  TextParam::FromInt(ToInteger<std::int32_t>(resolution.RefreshRate())));
 }
 
 Text KeyBlockMessage::operator()(std::span<const Text, 6> labels, ServiceContainer& context) const {
     std::vector<TextParam> inRows;
     for (auto at : order) inRows.push_back(TextParam::FromText(labels[at]));
-    return New<LocalizedText>("KeyBlock", context, std::move(inRows));
+    return New<LocalizedText>("Option.KeyBlock", context, std::move(inRows));
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Texts one below the other. Those that are missing or show nothing take no line.
+/// Texts on separate lines. Null and empty texts are skipped.
 class Lines final : public IText {
 public:
     explicit Lines(std::vector<Text> lines) : lines_(std::move(lines)) {}

@@ -1,12 +1,10 @@
 #pragma once
-#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
-#include "text/TextCatalog.h"
 #include <span>
 
 namespace game {
 
-/// A sentence of the catalogue: its key, and the kinds of its parameters. Call it with them and the context.
+/// A text key with the types of its parameters. Calling it with the parameters and the context returns the text.
 template <class... P> struct Message {
     std::string_view key;
     Text operator()(const P&... parameters, ServiceContainer& context) const {
@@ -19,18 +17,12 @@ private:
     static TextParam Parameter(const Text& text) { return TextParam::FromText(text); }
 };
 
-/// Something with what there is to say about it.
+/// A name followed by its value.
 inline constexpr Message<Text, Text> NamedValueText{"NamedValue"};
 
-/// The key for a code that counts from 0. Codes without one get the other key.
-constexpr std::string_view KeyOf(std::int64_t code, std::span<const std::string_view> keys, std::string_view other) {
-    return code >= 0 && std::size_t(code) < keys.size() ? keys[std::size_t(code)] : other;
-}
-
-/// The key that bears a value's name: "Colony.Growing". Values that nobody knows are told as such.
-template <class E> std::string KeyOf(std::string_view family, E value) {
-    auto name = EnumName(value);
-    return name.empty() ? std::string(TextCatalog::Key303) : std::string(family) + "." + std::string(name);
+/// Returns the key at the index `code`, or `fallback` when there is none.
+constexpr std::string_view KeyOf(std::int64_t code, std::span<const std::string_view> keys, std::string_view fallback) {
+    return code >= 0 && std::size_t(code) < keys.size() ? keys[std::size_t(code)] : fallback;
 }
 
 }

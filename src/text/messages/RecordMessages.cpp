@@ -1,38 +1,42 @@
 #include "text/messages/RecordMessages.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/Lines.h"
 
 namespace game {
 
+static constexpr KeyFamily<AmountKind> MoneyKeys{"Unit.Money"};
+
 Text AmountText(const IAmount& amount, ServiceContainer& context) {
     auto value = TextParam::FromBigInteger(amount.Value());
-    auto unit = LocalizedText::Create(KeyOf("Unit.Money", amount.Kind()), context, value);
-    return LocalizedText::Create("NumberWithUnit", context, value, TextParam::FromText(unit));
+    auto unit = LocalizedText::Create(MoneyKeys.Of(amount.Kind()), context, value);
+    return LocalizedText::Create("Number.WithUnit", context, value, TextParam::FromText(unit));
 }
 
 Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context) {
     auto number = TextParam::FromInt(count);
     auto question = amount.Value().IsZero()
-                        ? LocalizedText::Create("AmountQuestion.Free", context, number)
-                        : LocalizedText::Create("AmountQuestion", context, number, TextParam::FromText(AmountText(amount, context)));
+                        ? LocalizedText::Create("Dialog.AmountQuestion.Free", context, number)
+                        : LocalizedText::Create("Dialog.AmountQuestion", context, number, TextParam::FromText(AmountText(amount, context)));
     return Lines::Create(question, note);
 }
 
 Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context) {
-    if (count.IsNone()) return LocalizedText::Create(isLong ? TextCatalog::Key309 : TextCatalog::Key308, context);
+    if (count.IsNone()) return LocalizedText::Create(isLong ? CommonKeys::Unlimited : CommonKeys::UnlimitedSign, context);
     return NumberText(count.value, 0, context);
 }
 
 Text VariantsText(IntCode count, ServiceContainer& context) {
     if (!count.IsNone() && count.value <= 1) return {};
-    return LocalizedText::Create("Variants", context, TextParam::FromText(LimitedCount(count, true, context)));
+    return LocalizedText::Create("Choice.Variants", context, TextParam::FromText(LimitedCount(count, true, context)));
 }
 
 Text FishChoiceTitle(const Text& name, bool isNew, bool isBred, ServiceContainer& context) {
-    auto key = std::string(isNew ? "NewFish" : "ExchangeFish") + (isBred ? ".Bred" : "");
-    return LocalizedText::Create(key, context, TextParam::FromText(name));
+    auto newKey = isBred ? "Choice.NewFish.Bred" : "Choice.NewFish";
+    auto exchangeKey = isBred ? "Choice.ExchangeFish.Bred" : "Choice.ExchangeFish";
+    return LocalizedText::Create(isNew ? newKey : exchangeKey, context, TextParam::FromText(name));
 }
 
 Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
@@ -41,13 +45,12 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 }
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
-    if (needs.empty()) return LocalizedText::Create("UnmetNeeds.None", context);
-    return LocalizedText::Create("UnmetNeeds", context, TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, needs)));
+    if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
+    return LocalizedText::Create("Choice.UnmetNeeds", context, TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, needs)));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {
-    const Text lines[] = {text, LocalizedText::Create(TextCatalog::Key310, context),
-                          LocalizedText::Create(TextCatalog::StaticKey292, context)};
+    const Text lines[] = {text, LocalizedText::Create(CommonKeys::Empty, context), LocalizedText::Create(CommonKeys::DragHint, context)};
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 

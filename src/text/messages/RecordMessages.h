@@ -5,33 +5,33 @@
 
 namespace game {
 
-// What is said of the things that people own, buy and give up. `Lines` puts their names above what there is to say about them.
+// Texts about the records that players own, buy and sell.
 
 // Money
 
 Text AmountText(const IAmount& amount, ServiceContainer& context);
-/// Whether so many things may be bought or given up for this amount. Add what else the player should know.
+/// Asks whether to buy or sell `count` things for this amount. The note, if any, follows on a line of its own.
 Text AmountQuestion(int count, const IAmount& amount, const Text& note, ServiceContainer& context);
 
 // Counts
 
-/// A number that may be without limit.
+/// Shows the count, or "unlimited" for none.
 Text LimitedCount(IntCode count, bool isLong, ServiceContainer& context);
 /// How many variants there are to choose from; null when there is no choice.
 Text VariantsText(IntCode count, ServiceContainer& context);
 /// How many of them the tank has already.
-inline constexpr Message<std::int32_t> CountInTankText{"CountInTank"};
-/// Behind the title of a list: how many it has, and how many it may have.
-inline constexpr Message<std::int32_t, std::int32_t> CountOfLimitText{"CountOfLimit"};
+inline constexpr Message<std::int32_t> CountInTankText{"Choice.CountInTank"};
+/// Follows the title of a list: its count and its limit.
+inline constexpr Message<std::int32_t, std::int32_t> CountOfLimitText{"Common.CountOfLimit"};
 
 // Choosing fish and decorations for a tank
 
-/// Above the choice: a new fish, or one in place of this one. A bred species is the player's own.
+/// The title for choosing a new fish or a replacement. A bred species is the player's own.
 Text FishChoiceTitle(const Text& name, bool isNew, bool isBred, ServiceContainer& context);
-inline constexpr Message<Text> NewDecorationTitle{"NewDecoration"};
-inline constexpr Message<Text> ExchangeDecorationTitle{"ExchangeDecoration"};
+inline constexpr Message<Text> NewDecorationTitle{"Choice.NewDecoration"};
+inline constexpr Message<Text> ExchangeDecorationTitle{"Choice.ExchangeDecoration"};
 
-/// What the player chooses from.
+/// The facts about one entry that the player can choose.
 struct ChoiceSummary {
     Text name, subtitle;
     IntCode variants;
@@ -41,14 +41,14 @@ struct ChoiceSummary {
 };
 /// One fact a line; what is empty is left out.
 Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context);
-/// What of the tank's water wouldn't suit the thing.
+/// Lists the needs that the tank's water does not meet.
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context);
 
 // Lists
 
-/// For things that can be dragged to another place.
+/// Appends the hint that the entry can be dragged.
 Text WithMoveHint(const Text& text, ServiceContainer& context);
-/// For lines that belong to the one above them. Shows what the text says now.
+/// Returns the text indented, as a plain string that does not follow a change of language.
 Text Indent(const Text& text);
 
 }

@@ -3,16 +3,16 @@
 
 namespace game {
 
-// What a tank's card says, a line each.
+// The lines of a tank's card.
 
 inline constexpr Message<Text> VolumeLine{"Tank.Volume"};
 inline constexpr Message<Text> SizeLine{"Tank.Size"};
 
 inline constexpr Message<std::int32_t> FishLine{"Tank.Fish"};
 inline constexpr Message<std::int32_t> DecorationLine{"Tank.Decorations"};
-/// Decorations that don't live.
+/// Decorations other than plants and corals.
 inline constexpr Message<std::int32_t> LifelessLine{"Tank.Lifeless"};
-/// The first for tanks of which one filter runs at least.
+// The number of filters; the second line is for tanks in which none is running.
 inline constexpr Message<std::int32_t> FilterLine{"Tank.Filters"};
 inline constexpr Message<std::int32_t> IdleFilterLine{"Tank.Filters.Idle"};
 

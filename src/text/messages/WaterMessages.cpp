@@ -1,6 +1,9 @@
 #include "text/messages/WaterMessages.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/DecorationKeys.h"
+#include "text/keys/FishKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
@@ -8,7 +11,11 @@
 namespace game {
 
 namespace {
-/// What a day changes.
+constexpr KeyFamily<ColonyStatus> ColonyKeys{"Colony"};
+constexpr KeyFamily<AlgaeStatus> AlgaeStatusKeys{"Algae"};
+constexpr KeyFamily<AlgaeDecline> AlgaeDeclineKeys{"Algae.Decline"};
+
+/// Returns a sentence with the quantity's name and its change per day.
 Text DailyText(std::string_view key, QuantityKind kind, double perDay, ServiceContainer& context) {
     ValueText value(kind, context);
     return LocalizedText::Create(key, context, TextParam::FromText(value.Name(true)),
@@ -24,11 +31,13 @@ Text JoinKeys(std::initializer_list<std::string_view> keys, ServiceContainer& co
 }
 }
 
-Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("TakenUp", kind, perDay, context); }
-Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("GivenOff", kind, perDay, context); }
+Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("Water.TakenUp", kind, perDay, context); }
+Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) {
+    return DailyText("Water.GivenOff", kind, perDay, context);
+}
 
 Text ColonyText(ColonyStatus status, ServiceContainer& context) {
-    return LocalizedText::Create("Colony", context, TextParam::FromKey(KeyOf("Colony", status), context));
+    return LocalizedText::Create("Colony.Status", context, TextParam::FromKey(ColonyKeys.Of(status), context));
 }
 
 Text AlgaeText(const AlgaeProcessState& algae, QuantityKind coverage, ServiceContainer& context) {
@@ -36,9 +45,10 @@ Text AlgaeText(const AlgaeProcessState& algae, QuantityKind coverage, ServiceCon
     auto line = [&](std::string_view key, double perDay) {
         return LocalizedText::Create(key, context, TextParam::FromText(value.FormatWithUnit(perDay, {.precision = 2})));
     };
-    return Lines::Create(
-        line(KeyOf("Algae", algae.status), algae.growthPerDay), line(KeyOf("AlgaeDecline", algae.declineCause), algae.declinePerDay),
-        algae.lossPerDay == 0 ? LocalizedText::Create("AlgaeGrazed.None", context) : line("AlgaeGrazed", algae.lossPerDay));
+    auto growth = line(AlgaeStatusKeys.Of(algae.status), algae.growthPerDay);
+    auto decline = line(AlgaeDeclineKeys.Of(algae.declineCause), algae.declinePerDay);
+    auto grazing = algae.lossPerDay == 0 ? LocalizedText::Create("Algae.Grazed.None", context) : line("Algae.Grazed", algae.lossPerDay);
+    return Lines::Create(growth, decline, grazing);
 }
 
 Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context) {
@@ -46,16 +56,17 @@ Text AppetiteText(double softAlgae, double coralline, ServiceContainer& context)
         if (!(appetite >= 0.1)) return {};
         return appetite < 0.5 ? little : appetite > 0.5 ? much : some;
     };
-    return JoinKeys({choose(softAlgae, TextCatalog::Key263, TextCatalog::Key264, TextCatalog::Key265),
-                     choose(coralline, TextCatalog::Key266, TextCatalog::Key267, TextCatalog::Key268)},
+    return JoinKeys({choose(softAlgae, FishKeys::NibblesSoftAlgae, FishKeys::EatsSoftAlgae, FishKeys::LovesSoftAlgae),
+                     choose(coralline, FishKeys::NibblesCoralline, FishKeys::EatsCoralline, FishKeys::LovesCoralline)},
                     context);
 }
 
 Text WaterEffectsText(bool givesTannin, int nitrifyingRoom, int denitrifyingRoom, ServiceContainer& context) {
-    constexpr std::array<std::string_view, 3> nitrifying{"", TextCatalog::Key258, TextCatalog::Key260};
-    constexpr std::array<std::string_view, 3> denitrifying{"", TextCatalog::Key259, TextCatalog::Key261};
+    constexpr std::array<std::string_view, 3> nitrifying{"", DecorationKeys::SomeRoomForNitrifiers, DecorationKeys::MuchRoomForNitrifiers};
+    constexpr std::array<std::string_view, 3> denitrifying{"", DecorationKeys::SomeRoomForDenitrifiers,
+                                                           DecorationKeys::MuchRoomForDenitrifiers};
     return JoinKeys(
-        {givesTannin ? TextCatalog::Key257 : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
+        {givesTannin ? DecorationKeys::GivesTannin : "", KeyOf(nitrifyingRoom, nitrifying, ""), KeyOf(denitrifyingRoom, denitrifying, "")},
         context);
 }
 
@@ -65,18 +76,18 @@ Text StressText(double stress, std::span<const ParameterKind> kinds, ServiceCont
     std::vector<Text> names;
     for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
     auto causes = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, names));
-    return LocalizedText::Create("StressCauses", context, TextParam::FromText(level), causes);
+    return LocalizedText::Create("Water.StressCauses", context, TextParam::FromText(level), causes);
 }
 
 Text HistoryText(const Text& value, const Text& change, std::span<const Text> sources, const Text& note, ServiceContainer& context) {
-    std::vector<Text> lines{value, LocalizedText::Create("History.Change", context, TextParam::FromText(change))};
+    std::vector<Text> lines{value, LocalizedText::Create("Water.History.Change", context, TextParam::FromText(change))};
     lines.insert(lines.end(), sources.begin(), sources.end());
     lines.push_back(note);
     return New<Lines>(std::move(lines));
 }
 
 Text HoursLeftText(double hours, int precision, ServiceContainer& context) {
-    if (hours == 0) return LocalizedText::Create(TextCatalog::StaticKey24, context);
+    if (hours == 0) return LocalizedText::Create(CommonKeys::Now, context);
     return NumberWithUnit(hours, precision, TimeUnit::Hours, context, UnitForm::Word);
 }
 

@@ -111,7 +111,7 @@ std::span<const ParameterKind> Listed() {
     static const auto kinds = [] {
         std::vector<ParameterKind> listed;
         for (int kind = 0; kind < ParameterKindCount; ++kind)
-            if (ParameterKind(kind) == None || QuantityKindMap::ToValueKind(ParameterKind(kind))) listed.push_back(ParameterKind(kind));
+            if (ParameterKind(kind) == None || QuantityKindMap::HasGauge(ParameterKind(kind))) listed.push_back(ParameterKind(kind));
         return listed;
     }();
     return kinds;
@@ -129,7 +129,7 @@ std::span<const ParameterKind> ListedWithoutNone() {
 std::vector<std::size_t> PlacesByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
     std::vector<Text> names;
     for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
-    return PlacesInOrder(names, context);
+    return SortedIndices(names, context);
 }
 std::vector<ParameterKind> OrderByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
     return OrderItemsByName(kinds, kinds, context);

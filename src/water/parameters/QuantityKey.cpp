@@ -1,8 +1,8 @@
 #include "water/parameters/QuantityKey.h"
-#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
-#include "text/TextCatalog.h"
+#include "text/keys/CommonKeys.h"
+#include "text/keys/KeyFamily.h"
 #include "text/language/TextOrder.h"
 #include "text/measures/MeasureMessages.h"
 #include <algorithm>
@@ -10,11 +10,8 @@
 namespace game {
 
 namespace {
-template <class Kind> Text SourceText(Kind kind, ServiceContainer& context) {
-    auto name = EnumName(kind);
-    bool isKnown = !name.empty() && name != "None";
-    return LocalizedText::Create(isKnown ? "Source." + std::string(name) : std::string(TextCatalog::Key303), context);
-}
+constexpr KeyFamily<SourceKind> SourceKindKeys{"Source"};
+constexpr KeyFamily<SourceGroup> SourceGroupKeys{"Source"};
 }
 
 SourceKey SourceOf(const QuantityKey& key) {
@@ -44,22 +41,22 @@ bool IsCoveredBy(const SourceKey& source, std::span<const SourceKey> others) {
 }
 
 Text TextOf(const SourceKey& source, ServiceContainer& context) {
-    if (auto* kind = std::get_if<SourceKind>(&source)) return SourceText(*kind, context);
-    if (auto* group = std::get_if<SourceGroup>(&source)) return SourceText(*group, context);
+    if (auto* kind = std::get_if<SourceKind>(&source)) return LocalizedText::Create(SourceKindKeys.Of(*kind), context);
+    if (auto* group = std::get_if<SourceGroup>(&source)) return LocalizedText::Create(SourceGroupKeys.Of(*group), context);
     return PlainText::Empty();
 }
 
 Text TextOf(const QuantityKey& key, ServiceContainer& context) {
     if (auto* parameter = std::get_if<ParameterKind>(&key)) return ParameterName(*parameter, true, context);
     auto source = SourceOf(key);
-    return source == SourceKey() ? LocalizedText::Create(TextCatalog::Key303, context) : TextOf(source, context);
+    return source == SourceKey() ? LocalizedText::Create(CommonKeys::Unknown, context) : TextOf(source, context);
 }
 
 std::vector<QuantityKey> SortByText(std::span<const QuantityKey> keys, ServiceContainer& context) {
     std::vector<QuantityKey> sorted;
     std::vector<Text> texts;
     for (auto& key : keys) texts.push_back(TextOf(key, context));
-    for (auto place : PlacesInOrder(texts, context))
+    for (auto place : SortedIndices(texts, context))
         if (std::find(sorted.begin(), sorted.end(), keys[place]) == sorted.end()) sorted.push_back(keys[place]);
     return sorted;
 }

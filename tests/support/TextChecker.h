@@ -1,21 +1,20 @@
 #pragma once
 #include "support/TextContext.h"
-#include "text/TextCatalog.h"
 #include "text/language/LanguageUnits.h"
 #include <fstream>
 #include <gtest/gtest.h>
 
 namespace game {
 
-/// Looks up the English row of whatever is shown, and what its parameters show: the row is there and leaves none of them out.
-/// Units are let off: they get their number to choose a form by it.
+/// A text service that fails the test when a key has no English row, or when its row does not show a parameter.
+/// Units are exempt: their parameter only selects the plural form.
 class RowChecker final : public ITextService {
 public:
     explicit RowChecker(ServiceContainer& context) : context_(context) {}
     std::string Translate(std::string_view key, std::span<const TextParam> arguments) override {
         auto row = english_.Find(key);
         if (!row) ADD_FAILURE() << "There is no row for " << key;
-        auto isUnit = key.starts_with("Unit.") || key == TextCatalog::StaticKey289;
+        auto isUnit = key.starts_with("Unit.");
         for (std::size_t i = 0; row && i < arguments.size(); ++i) {
             if (arguments[i].ToText(context_).empty() || isUnit) continue;
             EXPECT_NE(row->find("{" + std::to_string(i) + "}"), row->npos) << key << " leaves out parameter " << i;
@@ -34,14 +33,14 @@ private:
     Event<Language> languageChanged_;
 };
 
-/// Make texts with this context and show them.
-struct TextWalk : TextContext {
-    TextWalk() {
+/// A context whose `Check` verifies a text that was made with it, and the texts among its parameters.
+struct TextChecker : TextContext {
+    TextChecker() {
         Register<ITextService>(New<RowChecker>(*this));
         Register<IUnitChoices>(New<LanguageUnits>(*this));
     }
-    void Look(const Text& text) { text->GetString(); }
-    void Look(std::string_view key) { Resolve<ITextService>().Translate(key); }
+    void Check(const Text& text) { text->GetString(); }
+    void Check(std::string_view key) { Resolve<ITextService>().Translate(key); }
 };
 
 }

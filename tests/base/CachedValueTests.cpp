@@ -13,13 +13,13 @@ TEST(BoundedHistory, DropsTheOldest) {
     history.Add(6);
     EXPECT_EQ(history.ToArray(), std::vector{6});
 
-    BoundedHistory<int> nothing(0);
-    nothing.Add(1);
-    EXPECT_EQ(nothing.Count(), 0);
+    BoundedHistory<int> withoutCapacity(0);
+    withoutCapacity.Add(1);
+    EXPECT_EQ(withoutCapacity.Count(), 0);
     EXPECT_THROW(BoundedHistory<int>(-1), ArgumentRangeError);
 }
 
-TEST(LazyValue, AsksItsFactoryOnce) {
+TEST(LazyValue, CallsItsFactoryUntilItSucceeds) {
     int calls = 0;
     LazyValue<int> value([&] {
         if (++calls == 1) throw Error("not yet");

@@ -1,0 +1,26 @@
+#include "player/demos/Demos.h"
+#include "core/ServiceContainer.h"
+#include "engine/scene/World.h"
+#include "player/AppRoot.h"
+#include <cstdio>
+
+namespace game {
+
+std::filesystem::path DemoFolder() { return engine::Application::FindAssets().parent_path() / "build" / "demos"; }
+
+void Play(const Demo& demo) {
+    const auto home = DemoFolder() / "homes" / demo.name;
+    std::filesystem::remove_all(home);
+    std::filesystem::create_directories(home);
+
+    ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
+    engine::World world(engine::Application::Below(home));
+    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services);
+
+    std::printf("%s\n", demo.title);
+    demo.play(root->Context());
+    std::puts("");
+    if (world.log.HadError()) throw InvalidOperationError("The demo \"" + std::string(demo.name) + "\" logged an error.");
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <string_view>
+
+/// Text keys about tanks.
+namespace game::TankKeys {
+
+inline constexpr std::string_view NoRoomForWallBackground = "Tank.NoRoomForWallBackground";
+
+}
