@@ -6,7 +6,7 @@ namespace game {
 
 /// A stored object without fields. It takes no bytes and only keeps the version that it was read with.
 struct EmptyStoredForm {
-    static constexpr std::uint8_t FailureCode = std::uint8_t(game::FailureCode::Stream);
+    static constexpr FailureCode Failure = FailureCode::Stream;
 
     std::uint16_t version = 0;
 

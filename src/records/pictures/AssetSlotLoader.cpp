@@ -11,7 +11,7 @@ using engine::Texture2D;
 
 namespace {
 
-constexpr std::uint8_t FailureStatus = TextureData::FailureCode;
+constexpr std::uint8_t FailureStatus = ToStatus(TextureData::Failure);
 constexpr char PictureFolder[] = "RecordPictures";
 constexpr char ExportName[] = "Picture";
 
