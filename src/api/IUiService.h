@@ -6,13 +6,14 @@ namespace game {
 
 class Decoration;
 class Fish;
+enum class StepMode : std::uint8_t;
 
 /// The user interface's controller for the records of one module.
 template <class Record> class IRecordController {
 public:
     /// Return whether the player can step from the record's variant to a later or an earlier one in this step mode.
-    virtual bool HasNextChoice(const Record& record, std::uint8_t stepMode) const = 0;
-    virtual bool HasPreviousChoice(const Record& record, std::uint8_t stepMode) const = 0;
+    virtual bool HasNextChoice(const Record& record, StepMode mode) const = 0;
+    virtual bool HasPreviousChoice(const Record& record, StepMode mode) const = 0;
 
 protected:
     ~IRecordController() = default;

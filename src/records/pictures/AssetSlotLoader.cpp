@@ -80,8 +80,8 @@ bool IsFromNewerVersion(const Outcome& failure) {
 
 }
 
-AssetSlotLoader::AssetSlotLoader(ServiceContainer& context, const TypedValue& identity, WeakRef<IAssetSlotOwner> owner)
-    : context_(context), owner_(std::move(owner)), name_(NameOf(identity)), slot_(CurrentSlot(context)) {
+AssetSlotLoader::AssetSlotLoader(ServiceContainer& context, const TypedValue& identity, const Ref<IAssetSlotOwner>& owner)
+    : context_(context), owner_(owner), name_(NameOf(identity)), slot_(CurrentSlot(context)) {
     RefreshStatus();
 }
 

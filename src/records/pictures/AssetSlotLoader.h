@@ -29,7 +29,8 @@ enum class PictureExport : std::uint8_t { Done, Failed, NoPicture };
 /// The file lies in the save slot that was current when the loader was created. Main thread only.
 class AssetSlotLoader {
 public:
-    AssetSlotLoader(ServiceContainer& context, const TypedValue& identity, WeakRef<IAssetSlotOwner> owner = {});
+    /// Does not keep the owner alive.
+    AssetSlotLoader(ServiceContainer& context, const TypedValue& identity, const Ref<IAssetSlotOwner>& owner = {});
     AssetSlotLoader(const AssetSlotLoader&) = delete;
     AssetSlotLoader& operator=(const AssetSlotLoader&) = delete;
 
