@@ -1,6 +1,9 @@
+#include "engine/assets/ImageConversion.h"
 #include "engine/assets/Mesh.h"
+#include "engine/assets/ShaderIds.h"
 #include "engine/assets/Texture2D.h"
 #include <gtest/gtest.h>
+#include <png.h>
 
 using namespace engine;
 
@@ -12,7 +15,7 @@ static Ref<Mesh> Square() {
     return mesh;
 }
 
-TEST(Mesh, MeasuresItself) {
+TEST(Mesh, CalculatesBoundsNormalsAndTangents) {
     auto mesh = Square();
     EXPECT_EQ(mesh->bounds, (Bounds{{1, 1, 0}, {1, 1, 0}}));
     mesh->RecalculateNormals();
@@ -24,7 +27,7 @@ TEST(Mesh, MeasuresItself) {
     }
 }
 
-TEST(Mesh, RefusesWhatDoesNotFit) {
+TEST(Mesh, RejectsInconsistentData) {
     auto mesh = Square();
     EXPECT_THROW(mesh->SetNormals(std::vector<Vector3>(3)), game::ArgumentError);
     EXPECT_THROW(mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 4}), game::IndexError);
@@ -42,6 +45,48 @@ TEST(Mesh, RefusesWhatDoesNotFit) {
     Object::Destroy(mesh);
     EXPECT_FALSE(Alive(mesh));
     EXPECT_EQ(mesh->VertexCount(), 0);
+}
+
+TEST(DeviceAsset, CountsEveryChangeAndDropsItsDeviceCopyWhenDestroyed) {
+    auto mesh = Square();
+    auto texture = New<Texture2D>(1, 1);
+    const std::function<void()> changes[] = {
+        [&] { mesh->SetVertices(std::vector<Vector3>(4)); },
+        [&] { mesh->SetColors(std::vector<Color32>(4)); },
+        [&] {
+            mesh->SetTriangles(std::vector<std::int32_t>{0, 1, 2});
+        },
+        [&] { mesh->SetSubMeshCount(2); },
+        [&] { mesh->SetIndexFormat(IndexFormat::UInt32); },
+        [&] { mesh->RecalculateNormals(); },
+        [&] { mesh->RecalculateTangents(); },
+        [&] {
+            mesh->AddBlendShapeFrame("grow", {1, std::vector<Vector3>(4), {}, {}});
+        },
+        [&] { mesh->Clear(); },
+        [&] { texture->SetPixel(0, 0, Color::white); },
+        [&] { texture->SetPixels32({Color32{}}); },
+        [&] { texture->LoadRawTextureData(game::Bytes(4)); },
+        [&] { texture->Reinitialize(1, 1, TextureFormat::RGB24); },
+    };
+    for (auto& change : changes) {
+        auto before = mesh->Version() + texture->Version();
+        change();
+        EXPECT_GT(mesh->Version() + texture->Version(), before) << "change " << &change - changes;
+    }
+    for (auto& asset : {Ref<DeviceAsset>(mesh), Ref<DeviceAsset>(texture)}) {
+        asset->GetDeviceCopy() = std::make_unique<DeviceCopy>();
+        Object::Destroy(asset);
+        EXPECT_FALSE(asset->GetDeviceCopy());
+    }
+}
+
+TEST(ShaderIds, AreEqualForEqualNames) {
+    PropertyId tint = std::string("tint");
+    EXPECT_NE(tint, PropertyId("Tint"));
+    EXPECT_EQ(tint, PropertyId("tint"));
+    EXPECT_EQ(tint.Name(), "tint");
+    EXPECT_EQ(KeywordId("CAUSTICS").Name(), "CAUSTICS");
 }
 
 TEST(Texture2D, StoresPixelsInItsFormat) {
@@ -67,7 +112,7 @@ TEST(Texture2D, StoresPixelsInItsFormat) {
     }
 }
 
-TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
+TEST(Texture2D, WrapsCoordinatesBeyondItsEdges) {
     Texture2D row(3, 1);
     for (int x = 0; x < 3; ++x) row.SetPixel32(x, 0, {std::uint8_t(x), 0, 0, 0});
     struct Case {
@@ -83,7 +128,7 @@ TEST(Texture2D, WrapsPlacesBeyondItsEdges) {
     }
 }
 
-TEST(Texture2D, RefusesWhatItCannotHold) {
+TEST(Texture2D, RejectsInvalidSizesFormatsAndAccess) {
     EXPECT_EQ(Texture2D::DataSize(5, 9, TextureFormat::DXT1), 2u * 3 * 8);
     EXPECT_EQ(Texture2D::DataSize(9, 8, TextureFormat::ASTC_8x8), 2u * 16);
     EXPECT_THROW(Texture2D(-1, 4), game::ArgumentRangeError);
@@ -96,4 +141,49 @@ TEST(Texture2D, RefusesWhatItCannotHold) {
     Texture2D hidden(1, 1);
     hidden.MakeNonReadable();
     EXPECT_THROW(hidden.GetPixel(0, 0), game::InvalidOperationError);
+}
+
+/// Returns a square PNG in which every byte of every row is `fill`. The palette has the one colour (10, 20, 30).
+static game::Bytes PlainPng(png_uint_32 side, int colorType, int bitDepth, std::uint8_t fill) {
+    game::Bytes file;
+    auto png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    auto info = png_create_info_struct(png);
+    auto append = [](png_structp writer, png_bytep data, std::size_t size) {
+        auto& bytes = *static_cast<game::Bytes*>(png_get_io_ptr(writer));
+        bytes.insert(bytes.end(), data, data + size);
+    };
+    png_set_write_fn(png, &file, append, [](png_structp) {});
+    png_set_IHDR(png, info, side, side, bitDepth, colorType, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_color palette{10, 20, 30};
+    if (colorType == PNG_COLOR_TYPE_PALETTE) png_set_PLTE(png, info, &palette, 1);
+    png_write_info(png, info);
+    game::Bytes row(png_get_rowbytes(png, info), fill);
+    for (png_uint_32 y = 0; y < side; ++y) png_write_row(png, row.data());
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return file;
+}
+
+TEST(ImageConversion, LoadsPngsOfAnyBitDepth) {
+    struct Case {
+        png_uint_32 side;
+        int colorType;
+        int bitDepth;
+        std::uint8_t fill;
+        Color32 pixel;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {.side = 1024, .colorType = PNG_COLOR_TYPE_PALETTE, .bitDepth = 1,  .fill = 0,   .pixel = {10, 20, 30, 255}},
+        {.side = 4,    .colorType = PNG_COLOR_TYPE_RGB,     .bitDepth = 16, .fill = 128, .pixel = {128, 128, 128, 255}},
+        {.side = 4,    .colorType = PNG_COLOR_TYPE_RGBA,    .bitDepth = 16, .fill = 128, .pixel = {128, 128, 128, 128}},
+    };
+    // clang-format on
+    for (auto& [side, colorType, bitDepth, fill, pixel] : cases) {
+        SCOPED_TRACE(colorType);
+        Texture2D texture(0, 0);
+        ASSERT_TRUE(ImageConversion::LoadImage(texture, PlainPng(side, colorType, bitDepth, fill)));
+        EXPECT_EQ(texture.Width(), int(side));
+        EXPECT_EQ(texture.GetPixel32(3, 3), pixel);
+    }
 }

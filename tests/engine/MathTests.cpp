@@ -11,7 +11,7 @@ static testing::AssertionResult Near(const Vector3& got, const Vector3& expected
                                        << ", " << expected.z << ")";
 }
 
-TEST(Mathf, KnowsNumbersThatAreAlmostEqual) {
+TEST(Mathf, ComparesApproximately) {
     EXPECT_TRUE(Mathf::Approximately(0.1f + 0.2f, 0.3f));
     EXPECT_TRUE(Mathf::Approximately(1e6f, 1e6f + 0.5f));
     EXPECT_FALSE(Mathf::Approximately(0, 1e-7f));
@@ -101,9 +101,9 @@ TEST(Quaternion, LooksAlongAnyDirection) {
     EXPECT_EQ(Quaternion::LookRotation(Vector3::zero), Quaternion::identity);
 }
 
-TEST(Quaternion, BlendsTheShortWay) {
+TEST(Quaternion, InterpolatesAlongTheShortestArc) {
     auto a = Quaternion::AngleAxis(10, Vector3::up), b = Quaternion::AngleAxis(70, Vector3::up);
-    Quaternion other{-b.x, -b.y, -b.z, -b.w};   // the same rotation, told the other way
+    Quaternion other{-b.x, -b.y, -b.z, -b.w};   // the same rotation with the opposite sign
     EXPECT_NEAR(Quaternion::Angle(a, other), 60, 1e-3);
     EXPECT_NEAR(Quaternion::Slerp(a, other, 0.25f).EulerAngles().y, 25, 1e-3);
     EXPECT_NEAR(Quaternion::Lerp(a, other, 0.5f).EulerAngles().y, 40, 1e-3);
@@ -111,7 +111,7 @@ TEST(Quaternion, BlendsTheShortWay) {
     EXPECT_EQ(Quaternion::RotateTowards(a, b, 90), b);
 }
 
-TEST(Matrix4x4, InverseUndoesAnyMatrixThatCanBeUndone) {
+TEST(Matrix4x4, InvertsEveryNonSingularMatrix) {
     auto matrix = Matrix4x4::TRS({1, 2, 3}, Quaternion::Euler(10, 20, 30), {0.001f, 2, -3});
     EXPECT_TRUE(Near(matrix.MultiplyPoint({1000, 1, 1}), matrix.MultiplyPoint3x4({1000, 1, 1})));
     EXPECT_TRUE(Near(matrix.Inverse().MultiplyPoint3x4(matrix.MultiplyPoint3x4({5, 6, 7})), {5, 6, 7}, 0.01f));
@@ -122,7 +122,16 @@ TEST(Matrix4x4, InverseUndoesAnyMatrixThatCanBeUndone) {
     EXPECT_EQ(Matrix4x4::TRS({1, 2, 3}, {}, {1, 0, 1}).Inverse().MultiplyPoint({1, 1, 1}), Vector3::zero);
 }
 
-TEST(Color, PacksAndChangesItsForm) {
+TEST(Matrix4x4, ProjectionsMapTheirCornersToTheUnitCube) {
+    auto perspective = Matrix4x4::Perspective(90, 2, 1, 10);
+    EXPECT_TRUE(Near(perspective.MultiplyPoint({-2, -1, -1}), {-1, -1, -1}));
+    EXPECT_TRUE(Near(perspective.MultiplyPoint({20, 10, -10}), {1, 1, 1}));
+    auto ortho = Matrix4x4::Ortho(1, 3, 2, 8, -1, 100);
+    EXPECT_TRUE(Near(ortho.MultiplyPoint({1, 2, 1}), {-1, -1, -1}));
+    EXPECT_TRUE(Near(ortho.MultiplyPoint({3, 8, -100}), {1, 1, 1}));
+}
+
+TEST(Color, ConvertsToPackedAndHsv) {
     EXPECT_EQ(Color32(Color(1.5f, 0.5f, -1, 1)), (Color32{255, 128, 0, 255}));
     EXPECT_EQ((Color32{1, 2, 3, 4}).Packed(), 0x04030201u);
     EXPECT_EQ(Color32::FromPacked(0x04030201u), (Color32{1, 2, 3, 4}));
@@ -134,7 +143,7 @@ TEST(Color, PacksAndChangesItsForm) {
     EXPECT_EQ(Color::HSVToRGB(0, 0, 2, true), Color(2, 2, 2));
 }
 
-TEST(Shapes, PlanesAreMetOnlyAhead) {
+TEST(Shapes, RaysHitOnlyPlanesAhead) {
     Plane floor(Vector3::up, {0, 1, 0});
     EXPECT_FLOAT_EQ(floor.Raycast({{0, 5, 0}, Vector3::down}).value(), 4);
     EXPECT_FALSE(floor.Raycast({{0, 5, 0}, Vector3::up}));
@@ -142,7 +151,7 @@ TEST(Shapes, PlanesAreMetOnlyAhead) {
     EXPECT_EQ(floor.ClosestPointOnPlane({3, 9, 4}), Vector3(3, 1, 4));
 }
 
-TEST(Shapes, BoxesGrowAndTouch) {
+TEST(Shapes, BoundsEncapsulateAndIntersect) {
     Bounds box{{0, 0, 0}, {1, 1, 1}};
     EXPECT_TRUE(box.Contains({1, -1, 0}));
     EXPECT_FALSE(box.Contains({1.01f, 0, 0}));

@@ -24,7 +24,7 @@ struct Preferences : testing::Test {
     }
 };
 
-TEST_F(Preferences, LastFromRunToRun) {
+TEST_F(Preferences, PersistBetweenRuns) {
     auto preferences = Loaded();
     preferences.SetFloat("volume", 0.1f);
     preferences.SetInt("muted", -1);
@@ -44,7 +44,7 @@ TEST_F(Preferences, LastFromRunToRun) {
     EXPECT_EQ(next.GetInt("volume", 7), 7) << "another kind of value";
 }
 
-TEST_F(Preferences, DamagedFilesArePutAside) {
+TEST_F(Preferences, DamagedFilesAreRenamed) {
     int seen = 0;
     for (std::string damaged :
          {"", "preferences 1", "preferences 2\n", "preferences 1\nia\t1", "preferences 1\nia\t1x\n", "preferences 1\nia\t99999999999\n",

@@ -9,33 +9,58 @@ using namespace engine;
 
 namespace {
 
-using Diary = std::vector<std::string>;
+using CallLog = std::vector<std::string>;
 
-/// Writes down its calls, and does what the test wants in one of them.
-struct Witness : Component {
-    Diary& diary;
+/// Records its calls, and runs `act` once inside the call named by `when`.
+struct CallRecorder : Component {
+    CallLog& calls;
     std::string name;
     std::string when;
-    std::function<void(Witness&)> act;
+    std::function<void(CallRecorder&)> act;
 
-    Witness(Diary& diary, std::string name, std::string when = {}, std::function<void(Witness&)> act = {})
-        : diary(diary), name(std::move(name)), when(std::move(when)), act(std::move(act)) {}
-    void Note(const std::string& call) {
-        diary.push_back(name + " " + call);
+    CallRecorder(CallLog& calls, std::string name, std::string when = {}, std::function<void(CallRecorder&)> act = {})
+        : calls(calls), name(std::move(name)), when(std::move(when)), act(std::move(act)) {}
+    void Record(const std::string& call) {
+        calls.push_back(name + " " + call);
         if (call == when && act) std::exchange(act, nullptr)(*this);
     }
-    void Awake() override { Note("awake"); }
-    void OnEnable() override { Note("enable"); }
-    void Start() override { Note("start"); }
-    void FixedUpdate() override { Note("fixed"); }
-    void Update() override { Note("update"); }
-    void LateUpdate() override { Note("late"); }
-    void OnDisable() override { Note("disable"); }
-    void OnDestroy() override { Note("destroy"); }
-    void OnApplicationQuit() override { Note("quit"); }
+    void Awake() override { Record("awake"); }
+    void OnEnable() override { Record("enable"); }
+    void Start() override { Record("start"); }
+    void FixedUpdate() override { Record("fixed"); }
+    void Update() override { Record("update"); }
+    void LateUpdate() override { Record("late"); }
+    void OnDisable() override { Record("disable"); }
+    void OnDestroy() override { Record("destroy"); }
+    void OnApplicationQuit() override { Record("quit"); }
     void OnMessage(std::string_view message, const std::any& value) override {
-        Note(std::string(message) + std::any_cast<std::string>(value));
+        Record(std::string(message) + std::any_cast<std::string>(value));
     }
+};
+
+/// Records the calls that only classes which override them get.
+struct EventRecorder : CallRecorder {
+    using CallRecorder::CallRecorder;
+    void OnLayerChanged() override { Record("layer"); }
+    void OnHierarchyChanged() override { Record("hierarchy"); }
+    void OnRenderObject() override { Record("render object"); }
+
+private:
+    void OnPreCull() override { Record("pre-cull"); }
+};
+
+/// Records its phases in the log of the test that creates it.
+template <SystemSlot OwnSlot> struct SystemRecorder : WorldSystem {
+    static constexpr SystemSlot Slot = OwnSlot;
+    std::function<void(const std::string&)> record;
+
+    ~SystemRecorder() override { record("destroy"); }
+    void OnFrameBegin() override { record("begin"); }
+    void OnFixedStep() override { record("step"); }
+    void OnBeforeUpdate() override { record("before update"); }
+    void OnAfterLateUpdate() override { record("after late"); }
+    void OnRender() override { record(World::Current().DrawsThisFrame() ? "draw" : "render"); }
+    void OnFrameEnd() override { record("end"); }
 };
 
 struct IFeeder : virtual game::Shared {
@@ -45,60 +70,141 @@ struct Feeder : Component, IFeeder {
     int Food() const override { return 3; }
 };
 
-struct Scene : testing::Test {
-    Diary diary;
+struct SceneGraph : testing::Test {
+    CallLog calls;
     game::TempFolder folder;
     World world{Application::Below(folder.path)};
 
-    Ref<Witness> Add(const Ref<GameObject>& object, std::string name, std::string when = {}, std::function<void(Witness&)> act = {}) {
-        return object->AddComponent<Witness>(diary, std::move(name), std::move(when), std::move(act));
+    Ref<CallRecorder> Add(const Ref<GameObject>& object, std::string name, std::string when = {},
+                          std::function<void(CallRecorder&)> act = {}) {
+        return object->AddComponent<CallRecorder>(calls, std::move(name), std::move(when), std::move(act));
     }
-    Diary Frame(float seconds = 0.001f) {
-        diary.clear();
+    CallLog Frame(float seconds = 0.001f) {
+        calls.clear();
         world.RunFrame(seconds);
-        return diary;
+        return calls;
     }
-    template <class F> Diary During(F&& change) {
-        diary.clear();
+    template <class F> CallLog During(F&& change) {
+        calls.clear();
         change();
-        return diary;
+        return calls;
     }
 };
 
 }
 
-TEST_F(Scene, ComponentsGetTheirCallsInOrder) {
+TEST_F(SceneGraph, ComponentsGetTheirCallsInOrder) {
     auto fish = New<GameObject>("fish");
     Add(fish, "a");
-    EXPECT_EQ(diary, (Diary{"a awake", "a enable"}));
-    EXPECT_EQ(Frame(0.02f), (Diary{"a start", "a fixed", "a update", "a late"}));
-    EXPECT_EQ(Frame(0.01f), (Diary{"a update", "a late"}));
-    EXPECT_EQ(During([&] { Object::Destroy(fish); }), Diary{});
-    EXPECT_EQ(Frame(), (Diary{"a disable", "a destroy"})) << "what is destroyed takes no part in the frame";
-    EXPECT_EQ(Frame(), Diary{});
+    EXPECT_EQ(calls, (CallLog{"a awake", "a enable"}));
+    EXPECT_EQ(Frame(0.02f), (CallLog{"a start", "a fixed", "a update", "a late"}));
+    EXPECT_EQ(Frame(0.01f), (CallLog{"a update", "a late"}));
+    EXPECT_EQ(During([&] { Object::Destroy(fish); }), CallLog{});
+    EXPECT_EQ(Frame(), (CallLog{"a disable", "a destroy"})) << "a destroyed object gets no updates";
+    EXPECT_EQ(Frame(), CallLog{});
 }
 
-TEST_F(Scene, ActivityFollowsTheParents) {
+TEST_F(SceneGraph, SystemsRunBetweenTheComponentsCalls) {
+    using Physics = SystemRecorder<SystemSlot::Physics>;
+    EXPECT_FALSE(world.FindSystem<Physics>());
+    world.GetSystem<Physics>().record = [this](auto& phase) {
+        calls.push_back(phase);
+        if (phase == "step") throw game::Error("stuck");
+    };
+    auto recorder = Add(New<GameObject>(), "a", "late", [](auto& self) { Object::Destroy(&self); });
+    recorder->StartCoroutine([this, waits = std::vector{Wait::Done(), Wait::FrameEnd(), Wait::FixedStep()}]() mutable {
+        calls.push_back("coroutine");
+        auto wait = waits.back();
+        waits.pop_back();
+        return wait;
+    });
+    world.log.SetPrinted(false);
+    EXPECT_EQ(Frame(0.02f), (CallLog{"begin", "a start", "a fixed", "step", "coroutine", "before update", "a update", "a late",
+                                     "after late", "render", "coroutine", "a disable", "a destroy", "end"}));
+    EXPECT_EQ(world.log.Count(LogKind::Error, "stuck"), 1);
+}
+
+TEST_F(SceneGraph, DrawModeDecidesWhichFramesAreDrawn) {
+    world.GetSystem<SystemRecorder<SystemSlot::View>>().record = [this](auto& phase) { calls.push_back(phase); };
+    auto draws = [this](DrawMode mode, bool requested) {
+        world.drawMode = mode;
+        if (requested) world.RequestDrawnFrame();
+        return std::ranges::count(Frame(), "draw") == 1;
+    };
+    EXPECT_FALSE(draws(DrawMode::Off, true));
+    EXPECT_TRUE(draws(DrawMode::OnRequest, true));
+    EXPECT_FALSE(draws(DrawMode::OnRequest, false)) << "a request lasts for one frame";
+    EXPECT_TRUE(draws(DrawMode::EveryFrame, false));
+}
+
+TEST_F(SceneGraph, NotifyReachesRunningComponentsThatOverrideTheCall) {
+    auto camera = New<GameObject>();
+    Add(camera, "plain");
+    EXPECT_FALSE(camera->Receives(Component::PreCullCall));
+    camera->AddComponent<EventRecorder>(calls, "a", "pre-cull", [&](CallRecorder& self) {
+        Object::DestroyImmediate(&self);
+        camera->AddComponent<EventRecorder>(calls, "added");
+    });
+    camera->AddComponent<EventRecorder>(calls, "b", "pre-cull", [](CallRecorder&) { throw game::Error("blind"); });
+    camera->AddComponent<EventRecorder>(calls, "disabled")->SetEnabled(false);
+    camera->AddComponent<EventRecorder>(calls, "c");
+    EXPECT_TRUE(camera->Receives(Component::PreCullCall));
+    EXPECT_FALSE(camera->Receives(Component::RenderImageCall));
+
+    world.log.SetPrinted(false);
+    EXPECT_EQ(During([&] { camera->Notify(Component::PreCullCall, [](Component& component) { component.OnPreCull(); }); }),
+              (CallLog{"a pre-cull", "a disable", "a destroy", "added awake", "added enable", "b pre-cull", "c pre-cull"}));
+    EXPECT_EQ(During([&] { camera->SetLayer(31); }), (CallLog{"b layer", "c layer", "added layer"}));
+    EXPECT_THROW(camera->SetLayer(32), game::ArgumentRangeError);
+    world.RunFrame(0);
+    EXPECT_EQ(During([&] { world.CallRenderObjects(); }), (CallLog{"b render object", "c render object", "added render object"}));
+}
+
+TEST_F(SceneGraph, ObjectsBelongToTheSceneOfTheirRoot) {
+    auto first = world.scenes.GetActiveScene();
+    auto tank = New<GameObject>("tank");
+    auto second = world.scenes.CreateScene("build", ScenePhysics::Own);
+    world.scenes.SetActiveScene(second);
+    auto stone = New<GameObject>("stone");
+    auto scrap = New<GameObject>("scrap");
+    auto moss = New<GameObject>("moss", &stone->GetTransform());
+    moss->AddComponent<EventRecorder>(calls, "moss");
+    EXPECT_EQ(moss->GetScene(), second);
+    EXPECT_THROW(world.scenes.MoveGameObjectToScene(*moss, first), game::ArgumentError);
+
+    EXPECT_EQ(During([&] { world.scenes.MoveGameObjectToScene(*stone, first); }), CallLog{"moss hierarchy"});
+    EXPECT_EQ(During([&] { moss->GetTransform().SetParent(nullptr); }), CallLog{"moss hierarchy"});
+    EXPECT_EQ(moss->GetScene(), first) << "a detached child stays in its parent's scene";
+
+    world.scenes.UnloadScene(second);
+    EXPECT_FALSE(Alive(scrap));
+    EXPECT_TRUE(Alive(tank) && Alive(stone) && Alive(moss));
+    EXPECT_EQ(world.scenes.GetActiveScene(), first);
+    EXPECT_THROW(world.scenes.SetActiveScene(second), game::ArgumentError);
+    EXPECT_THROW(world.scenes.UnloadScene(first), game::ArgumentError);
+}
+
+TEST_F(SceneGraph, ActivityFollowsTheParents) {
     auto tank = New<GameObject>("tank");
     tank->SetActive(false);
     auto fish = New<GameObject>("fish", &tank->GetTransform());
     auto fin = Add(fish, "fin");
     Add(tank, "tank");
-    EXPECT_EQ(Frame(), Diary{}) << "nothing wakes in an inactive object";
-    EXPECT_EQ(During([&] { tank->SetActive(true); }), (Diary{"tank awake", "tank enable", "fin awake", "fin enable"}));
-    EXPECT_EQ(During([&] { tank->SetActive(false); }), (Diary{"fin disable", "tank disable"}));
+    EXPECT_EQ(Frame(), CallLog{}) << "nothing wakes in an inactive object";
+    EXPECT_EQ(During([&] { tank->SetActive(true); }), (CallLog{"tank awake", "tank enable", "fin awake", "fin enable"}));
+    EXPECT_EQ(During([&] { tank->SetActive(false); }), (CallLog{"fin disable", "tank disable"}));
     fin->SetEnabled(false);
-    EXPECT_EQ(During([&] { tank->SetActive(true); }), (Diary{"tank enable"}));
-    EXPECT_EQ(Frame(), (Diary{"tank start", "tank update", "tank late"}));
-    EXPECT_EQ(During([&] { fin->SetEnabled(true); }), (Diary{"fin enable"}));
+    EXPECT_EQ(During([&] { tank->SetActive(true); }), (CallLog{"tank enable"}));
+    EXPECT_EQ(Frame(), (CallLog{"tank start", "tank update", "tank late"}));
+    EXPECT_EQ(During([&] { fin->SetEnabled(true); }), (CallLog{"fin enable"}));
 
     tank->SetActive(false);
-    EXPECT_EQ(During([&] { fish->GetTransform().SetParent(nullptr); }), (Diary{"fin enable"})) << "a new place can switch on, too";
+    EXPECT_EQ(During([&] { fish->GetTransform().SetParent(nullptr); }), (CallLog{"fin enable"})) << "reparenting can activate an object";
     EXPECT_FALSE(tank->IsActiveInHierarchy());
     EXPECT_TRUE(fin->IsActiveAndEnabled());
 }
 
-TEST_F(Scene, DestroyedObjectsAreAbsentAtOnceAndSafeToAskAbout) {
+TEST_F(SceneGraph, DestroyedObjectsAreNotAliveAndSafeToQuery) {
     auto tank = New<GameObject>("tank");
     auto fish = New<GameObject>("fish", &tank->GetTransform());
     auto plant = New<GameObject>("plant", &tank->GetTransform());
@@ -108,81 +214,80 @@ TEST_F(Scene, DestroyedObjectsAreAbsentAtOnceAndSafeToAskAbout) {
 
     Object::Destroy(tank);
     EXPECT_FALSE(Alive(tank) || Alive(fish) || Alive(fin) || Alive(watched));
-    EXPECT_FALSE(FindObjectOfType<Witness>());
+    EXPECT_FALSE(FindObjectOfType<CallRecorder>());
     EXPECT_THROW(fish->AddComponent<Feeder>(), game::InvalidOperationError);
     plant->GetTransform().SetParent(nullptr);
-    EXPECT_TRUE(Alive(leaf)) << "who is taken out in time stays";
+    EXPECT_TRUE(Alive(leaf)) << "a child reparented before the frame ends survives";
 
-    EXPECT_EQ(Frame(), (Diary{"leaf start", "leaf update", "leaf late", "fin disable", "fin destroy"}));
+    EXPECT_EQ(Frame(), (CallLog{"leaf start", "leaf update", "leaf late", "fin disable", "fin destroy"}));
     EXPECT_FALSE(Alive(fish) || Alive(fin));
     EXPECT_THROW(fin->GetGameObject(), game::NullReferenceError);
     EXPECT_FALSE(fish->GetTransform().Parent());
     fish = {};
-    EXPECT_FALSE(watched.Lock()) << "not even who still keeps its parent keeps it";
+    EXPECT_FALSE(watched.Lock()) << "a reference to the parent doesn't keep the child allocated";
     EXPECT_THROW(Object::Destroy(&plant->GetTransform()), game::ArgumentError);
 
     Object::Destroy(leaf);
-    EXPECT_EQ(Frame(), (Diary{"leaf disable", "leaf destroy"}));
+    EXPECT_EQ(Frame(), (CallLog{"leaf disable", "leaf destroy"}));
     EXPECT_TRUE(Alive(plant));
-    EXPECT_FALSE(plant->GetComponent<Witness>());
+    EXPECT_FALSE(plant->GetComponent<CallRecorder>());
 }
 
-TEST_F(Scene, TheSceneMayChangeWhileItRuns) {
+TEST_F(SceneGraph, CallbacksMayChangeTheScene) {
     struct Case {
         std::string when;
-        std::function<void(Witness& self, Witness& other)> act;
-        Diary frame;
+        std::function<void(CallRecorder& self, CallRecorder& other)> act;
+        CallLog frame;
     };
+    // clang-format off
     const Case cases[] = {
-        {"update",
-         [](Witness&, Witness& other) { Object::Destroy(&other.GetGameObject()); },
-         {"a update", "a late", "b disable", "b destroy"}},
-        {"update",
-         [](Witness&, Witness& other) { Object::DestroyImmediate(&other.GetGameObject()); },
-         {"a update", "b disable", "b destroy", "a late"}},
-        {"update",
-         [](Witness& self, Witness&) { Object::DestroyImmediate(&self.GetGameObject()); },
-         {"a update", "a disable", "a destroy", "b update", "b late"}},
-        {"update", [](Witness&, Witness& other) { other.SetEnabled(false); }, {"a update", "b disable", "a late"}},
-        {"update",
-         [](Witness& self, Witness&) { New<GameObject>()->AddComponent<Witness>(self.diary, "c"); },
-         {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
-        {"late",
-         [](Witness& self, Witness&) { self.GetGameObject().SetActive(false); },
-         {"a update", "b update", "a late", "a disable", "b late"}},
-        {"late", [](Witness&, Witness&) { throw game::Error("stung"); }, {"a update", "b update", "a late", "b late"}},
+        {"update", [](auto&, auto& other) { Object::Destroy(&other.GetGameObject()); },
+                   {"a update", "a late", "b disable", "b destroy"}},
+        {"update", [](auto&, auto& other) { Object::DestroyImmediate(&other.GetGameObject()); },
+                   {"a update", "b disable", "b destroy", "a late"}},
+        {"update", [](auto& self, auto&) { Object::DestroyImmediate(&self.GetGameObject()); },
+                   {"a update", "a disable", "a destroy", "b update", "b late"}},
+        {"update", [](auto&, auto& other) { other.SetEnabled(false); },
+                   {"a update", "b disable", "a late"}},
+        {"update", [](auto& self, auto&) { New<GameObject>()->AddComponent<CallRecorder>(self.calls, "c"); },
+                   {"a update", "c awake", "c enable", "b update", "a late", "b late"}},
+        {"late",   [](auto& self, auto&) { self.GetGameObject().SetActive(false); },
+                   {"a update", "b update", "a late", "a disable", "b late"}},
+        {"late",   [](auto&, auto&) { throw game::Error("stung"); },
+                   {"a update", "b update", "a late", "b late"}},
     };
+    // clang-format on
     world.log.SetPrinted(false);
     for (auto& one : cases) {
         auto objects = {New<GameObject>("a"), New<GameObject>("b")};
         auto a = Add(*objects.begin(), "a"), b = Add(*(objects.begin() + 1), "b");
         world.RunFrame(0);
         a->when = one.when;
-        a->act = [&one, b](Witness& self) { one.act(self, *b); };
+        a->act = [&one, b](CallRecorder& self) { one.act(self, *b); };
         EXPECT_EQ(Frame(0), one.frame) << "case " << &one - cases;
         world.UnloadScene();
         world.RunFrame(0);
         EXPECT_TRUE(world.RootObjects().empty());
     }
-    EXPECT_EQ(world.log.Count(LogKind::Error, "Witness: stung"), 1);
+    EXPECT_EQ(world.log.Count(LogKind::Error, "CallRecorder: stung"), 1);
 }
 
-TEST_F(Scene, CallsThatUndoTheirCauseEndWhereTheyShould) {
+TEST_F(SceneGraph, CallbacksMayDisableOrDestroyTheirOwnObject) {
     auto fish = New<GameObject>("fish");
-    Add(fish, "a", "awake", [](Witness& self) { self.SetEnabled(false); });
-    Add(fish, "b", "enable", [](Witness& self) { self.GetGameObject().SetActive(false); });
-    EXPECT_EQ(diary, (Diary{"a awake", "b awake", "b enable", "b disable"}));
-    Add(New<GameObject>("twin"), "c", "awake", [](Witness& self) { Object::Destroy(&self.GetGameObject()); });
-    EXPECT_EQ(Frame(), (Diary{"c destroy"})) << "never enabled, never started";
+    Add(fish, "a", "awake", [](CallRecorder& self) { self.SetEnabled(false); });
+    Add(fish, "b", "enable", [](CallRecorder& self) { self.GetGameObject().SetActive(false); });
+    EXPECT_EQ(calls, (CallLog{"a awake", "b awake", "b enable", "b disable"}));
+    Add(New<GameObject>("twin"), "c", "awake", [](CallRecorder& self) { Object::Destroy(&self.GetGameObject()); });
+    EXPECT_EQ(Frame(), (CallLog{"c destroy"})) << "never enabled, never started";
 
     auto parent = New<GameObject>("parent");
-    Add(New<GameObject>("child", &parent->GetTransform()), "d", "destroy", [](Witness&) { New<GameObject>("late"); });
+    Add(New<GameObject>("child", &parent->GetTransform()), "d", "destroy", [](CallRecorder&) { New<GameObject>("late"); });
     Object::Destroy(parent);
     world.RunFrame(0);
     EXPECT_EQ(world.RootObjects().back()->name, "late");
 }
 
-TEST_F(Scene, FixedStepsKeepUpWithGameTime) {
+TEST_F(SceneGraph, FixedStepsKeepUpWithGameTime) {
     int steps = 0;
     struct Counter : Component {
         int& steps;
@@ -200,14 +305,19 @@ TEST_F(Scene, FixedStepsKeepUpWithGameTime) {
         float seconds, scale;
         int steps;
     };
-    for (auto [frames, seconds, scale, expected] : {Case{100, 0.02f, 1, 100},
-                                                    {60, 1 / 60.0f, 1, 50},
-                                                    {3, 0.05f, 1, 7},
-                                                    {1, 0.01f, 1, 1},
-                                                    {10, 0.02f, 0, 0},
-                                                    {10, 0.02f, 2, 20},
-                                                    {1, 60, 1, 16},
-                                                    {1, -5, 1, 0}}) {
+    // clang-format off
+    const Case cases[] = {
+        {.frames = 100, .seconds = 0.02f,     .scale = 1, .steps = 100},
+        {.frames = 60,  .seconds = 1 / 60.0f, .scale = 1, .steps = 50},
+        {.frames = 3,   .seconds = 0.05f,     .scale = 1, .steps = 7},
+        {.frames = 1,   .seconds = 0.01f,     .scale = 1, .steps = 1},
+        {.frames = 10,  .seconds = 0.02f,     .scale = 0, .steps = 0},
+        {.frames = 10,  .seconds = 0.02f,     .scale = 2, .steps = 20},
+        {.frames = 1,   .seconds = 60,        .scale = 1, .steps = 16},
+        {.frames = 1,   .seconds = -5,        .scale = 1, .steps = 0},
+    };
+    // clang-format on
+    for (auto [frames, seconds, scale, expected] : cases) {
         steps = 0;
         Time::SetTimeScale(scale);
         world.RunFrames(frames, seconds);
@@ -217,7 +327,7 @@ TEST_F(Scene, FixedStepsKeepUpWithGameTime) {
     EXPECT_NEAR(Time::UnscaledNow(), 2 + 1 + 0.15f + 0.01f + 0.2f + 0.2f + 60, 1e-3);
 }
 
-TEST_F(Scene, ComponentsAreFoundByClassAndInterface) {
+TEST_F(SceneGraph, ComponentsAreFoundByClassAndInterface) {
     auto tank = New<GameObject>("tank");
     auto shelf = New<GameObject>("shelf", &tank->GetTransform());
     auto feeder = shelf->AddComponent<Feeder>();
@@ -233,26 +343,27 @@ TEST_F(Scene, ComponentsAreFoundByClassAndInterface) {
     EXPECT_EQ(FindObjectsOfType<IFeeder>(true).size(), 1u);
 
     Add(tank, "a");
-    EXPECT_EQ(During([&] { tank->SendMessage("hello", std::string("!")); }), Diary{"a hello!"});
+    EXPECT_EQ(During([&] { tank->SendMessage("hello", std::string("!")); }), CallLog{"a hello!"});
 }
 
-TEST_F(Scene, PrefabsWakeWhenTheyAreWhole) {
-    Prefab pattern("fish", [&](GameObject& fish) {
-        fish.AddComponent<Witness>(diary, "body", "awake", [](Witness& self) { EXPECT_TRUE(self.GetGameObject().GetComponent<Feeder>()); });
+TEST_F(SceneGraph, PrefabComponentsWakeAfterAllAreAdded) {
+    Prefab prefab("fish", [&](GameObject& fish) {
+        fish.AddComponent<CallRecorder>(calls, "body", "awake",
+                                        [](CallRecorder& self) { EXPECT_TRUE(self.GetGameObject().GetComponent<Feeder>()); });
         fish.AddComponent<Feeder>();
     });
-    auto fish = pattern.Instantiate();
-    EXPECT_EQ(diary, (Diary{"body awake", "body enable"}));
+    auto fish = prefab.Instantiate();
+    EXPECT_EQ(calls, (CallLog{"body awake", "body enable"}));
     EXPECT_EQ(fish->name, "fish");
 }
 
-TEST_F(Scene, RoutinesGoOnWhenTheirWaitEnds) {
+TEST_F(SceneGraph, CoroutinesResumeWhenTheirWaitEnds) {
     auto fish = New<GameObject>("fish");
     auto owner = fish->AddComponent<Feeder>();
     auto run = [&](std::string name, std::vector<Wait> waits) {
         return owner->StartCoroutine(
             [&, name, waits, step = std::size_t(0)]() mutable {
-                diary.push_back(name + std::to_string(step));
+                calls.push_back(name + std::to_string(step));
                 return step < waits.size() ? waits[step++] : Wait::Done();
             },
             name);
@@ -264,31 +375,34 @@ TEST_F(Scene, RoutinesGoOnWhenTheirWaitEnds) {
     run("r", {Wait::RealSeconds(0.06f)});
     auto inner = run("i", {Wait::NextFrame(), Wait::NextFrame()});
     run("o", {Wait::For(inner)});
-    EXPECT_EQ(diary, (Diary{"f0", "x0", "s0", "r0", "i0", "o0"}));
+    EXPECT_EQ(calls, (CallLog{"f0", "x0", "s0", "r0", "i0", "o0"}));
     Time::SetTimeScale(0.5f);
-    EXPECT_EQ(Frame(0.04f), (Diary{"x1", "f1", "i1", "x2"}));
-    EXPECT_EQ(Frame(0.04f), (Diary{"f2", "r1", "i2", "o1"}));
+    EXPECT_EQ(Frame(0.04f), (CallLog{"x1", "f1", "i1", "x2"}));
+    EXPECT_EQ(Frame(0.04f), (CallLog{"f2", "r1", "i2", "o1"}));
     EXPECT_FALSE(inner->IsRunning());
-    EXPECT_EQ(Frame(0.04f), Diary{"s1"});
-    EXPECT_EQ(Frame(0.04f), Diary{});
+    EXPECT_EQ(Frame(0.04f), CallLog{"s1"});
+    EXPECT_EQ(Frame(0.04f), CallLog{});
 }
 
-TEST_F(Scene, RoutinesEndWithTheirComponent) {
+TEST_F(SceneGraph, CoroutinesStopWithTheirComponent) {
     auto fish = New<GameObject>("fish");
     auto owner = fish->AddComponent<Feeder>();
     auto held = New<Feeder>();
-    auto endless = [this, held] { return diary.push_back("step"), Wait::NextFrame(); };
+    auto endless = [this, held] {
+        calls.push_back("step");
+        return Wait::NextFrame();
+    };
     auto byName = owner->StartCoroutine(endless, "swim");
     owner->StopCoroutine("sleep");
-    EXPECT_EQ(Frame(), Diary{"step"});
+    EXPECT_EQ(Frame(), CallLog{"step"});
     owner->StopCoroutine("swim");
-    EXPECT_EQ(Frame(), Diary{});
+    EXPECT_EQ(Frame(), CallLog{});
 
     auto bySwitch = owner->StartCoroutine(endless);
     owner->SetEnabled(false);
-    EXPECT_EQ(Frame(), Diary{"step"}) << "a disabled component's routine goes on";
+    EXPECT_EQ(Frame(), CallLog{"step"}) << "a disabled component's routine keeps running";
     fish->SetActive(false);
-    EXPECT_EQ(Frame(), Diary{});
+    EXPECT_EQ(Frame(), CallLog{});
     world.log.SetPrinted(false);
     EXPECT_FALSE(owner->StartCoroutine(endless));
     EXPECT_EQ(world.log.Count(LogKind::Error), 1);
@@ -299,10 +413,10 @@ TEST_F(Scene, RoutinesEndWithTheirComponent) {
     Object::Destroy(fish);
     world.RunFrame(0);
     for (auto& routine : {byName, bySwitch, byFailure, byEnd}) EXPECT_FALSE(routine->IsRunning());
-    EXPECT_EQ(Frame(), Diary{});
+    EXPECT_EQ(Frame(), CallLog{});
 }
 
-TEST_F(Scene, TransformsKeepTheirPlaceInTheTree) {
+TEST_F(SceneGraph, TransformsFollowTheirParents) {
     auto near = [](const Vector3& a, const Vector3& b) { return Vector3::Distance(a, b) < 1e-4f; };
     auto room = New<GameObject>("room"), tank = New<GameObject>("tank", &room->GetTransform()),
          fish = New<GameObject>("fish", &tank->GetTransform());
@@ -313,7 +427,10 @@ TEST_F(Scene, TransformsKeepTheirPlaceInTheTree) {
     f.SetLocalPosition({0, 0, 3});
     EXPECT_TRUE(near(f.Position(), {16, 2, 0}));
     EXPECT_TRUE(near(f.Forward(), Vector3::right));
+    auto version = f.Version();
+    EXPECT_EQ(f.Version(), version);
     r.SetPosition({0, 0, 0});
+    EXPECT_NE(f.Version(), version);
     EXPECT_TRUE(near(f.Position(), {6, 2, 0})) << "a move reaches everything below";
 
     f.SetPosition({1, 2, 3});
@@ -336,10 +453,10 @@ TEST_F(Scene, TransformsKeepTheirPlaceInTheTree) {
     EXPECT_EQ(f.LocalRotation(), Quaternion::identity);
     r.SetLocalScale({0, 0, 0});
     f.SetPosition({5, 5, 5});
-    EXPECT_TRUE(std::isfinite(f.LocalPosition().Sum())) << "nothing can be placed in a flat parent, but nothing breaks";
+    EXPECT_TRUE(std::isfinite(f.LocalPosition().Sum())) << "a parent with scale 0 produces no NaN";
 }
 
-TEST_F(Scene, ChildrenHaveAnOrderAndNames) {
+TEST_F(SceneGraph, ChildrenHaveAnOrderAndNames) {
     auto list = New<GameObject>("list");
     auto& parent = list->GetTransform();
     for (auto name : {"a", "b", "c"}) New<GameObject>(name, &parent);
@@ -361,7 +478,7 @@ TEST_F(Scene, ChildrenHaveAnOrderAndNames) {
     EXPECT_THROW(parent.GetChild(3), game::IndexError);
 }
 
-TEST_F(Scene, ObjectsBelongToTheMainThread) {
+TEST_F(SceneGraph, ObjectsBelongToTheMainThread) {
     auto fish = New<GameObject>("fish");
     std::thread([&] {
         EXPECT_FALSE(world.IsMainThread());
@@ -373,7 +490,7 @@ TEST_F(Scene, ObjectsBelongToTheMainThread) {
     EXPECT_EQ(world.log.Entries(), (std::vector<LogEntry>{{LogKind::Info, "from afar"}}));
 }
 
-TEST_F(Scene, RandomNumbersFollowTheirSeed) {
+TEST_F(SceneGraph, RandomNumbersFollowTheirSeed) {
     auto draw = [] {
         std::vector<float> numbers;
         for (int i = 0; i < 1000; ++i) {
@@ -394,25 +511,38 @@ TEST_F(Scene, RandomNumbersFollowTheirSeed) {
     EXPECT_EQ(Random::Range(5, 5), 5);
 }
 
-TEST(World, EndsWhatItHolds) {
-    Diary diary;
+TEST(World, DestroysItsSystemsAfterItsObjectsInReverseOrder) {
+    CallLog calls;
+    game::TempFolder folder;
+    {
+        World world(Application::Below(folder.path));
+        world.GetSystem<SystemRecorder<SystemSlot::View>>().record = [&](auto& phase) { calls.push_back("view " + phase); };
+        world.GetSystem<SystemRecorder<SystemSlot::Graphics>>().record = [&](auto& phase) { calls.push_back("graphics " + phase); };
+        New<GameObject>()->AddComponent<CallRecorder>(calls, "a");
+        calls.clear();
+    }
+    EXPECT_EQ(calls, (CallLog{"a quit", "a disable", "a destroy", "view destroy", "graphics destroy"}));
+}
+
+TEST(World, DestroysItsObjectsAndSavesPreferences) {
+    CallLog calls;
     game::TempFolder folder;
     Ref<GameObject> outlived;
     {
         World world(Application::Below(folder.path));
         outlived = New<GameObject>("tank");
-        outlived->AddComponent<Witness>(diary, "a", "update", [](Witness&) {
+        outlived->AddComponent<CallRecorder>(calls, "a", "update", [](CallRecorder&) {
             World::Current().Quit();
             World::Current().playerPrefs.SetInt("visits", 2);
         });
         auto child = New<GameObject>("fish", &outlived->GetTransform());
-        child->AddComponent<Witness>(diary, "b", "destroy", [](Witness&) { New<GameObject>("too late"); });
+        child->AddComponent<CallRecorder>(calls, "b", "destroy", [](CallRecorder&) { New<GameObject>("too late"); });
         world.log.SetPrinted(false);
         world.RunFrame(0);
         EXPECT_TRUE(world.application.isQuitting);
     }
-    EXPECT_EQ(diary, (Diary{"a awake", "a enable", "b awake", "b enable", "a start", "b start", "a update", "b update", "a late", "b late",
-                            "a quit", "b quit", "b disable", "a disable", "b destroy", "a destroy"}));
+    EXPECT_EQ(calls, (CallLog{"a awake", "a enable", "b awake", "b enable", "a start", "b start", "a update", "b update", "a late",
+                              "b late", "a quit", "b quit", "b disable", "a disable", "b destroy", "a destroy"}));
     EXPECT_FALSE(Alive(outlived));
     EXPECT_THROW(World::Current(), game::NullReferenceError);
     World next(Application::Below(folder.path));

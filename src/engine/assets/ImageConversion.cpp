@@ -4,11 +4,12 @@
 #include <astcenc.h>
 #include <csetjmp>
 #include <cstdio>
-#include <jerror.h>   // after jpeglib.h
 #include <jpeglib.h>
 #include <memory>
 #include <png.h>
 #include <squish.h>
+// after jpeglib.h, whose version decides the message codes
+#include <jerror.h>
 
 namespace engine::ImageConversion {
 
@@ -16,11 +17,11 @@ using game::Bytes;
 
 static bool HasAlpha(TextureFormat format) { return format != TextureFormat::RGB24 && format != TextureFormat::DXT1; }
 
-/// Neither format packs pixels tighter than this, so a small file that tells of a huge picture is damaged.
-static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t channels) {
-    constexpr std::size_t TightestRatio = 1100;
-    return width > 0 && height > 0 && width <= Texture2D::LongestSide && height <= Texture2D::LongestSide &&
-           width * height * channels / TightestRatio <= fileSize;
+/// Whether a file of this size can contain such a picture. Neither format compresses further, so a larger claim is damage.
+static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t bitsPerPixel) {
+    constexpr std::size_t MaxCompressionRatio = 1100;
+    return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize &&
+           width * height * bitsPerPixel / 8 / MaxCompressionRatio <= fileSize;
 }
 
 static void Replace(Texture2D& texture, int width, int height, TextureFormat format, Bytes pixels) {
@@ -49,13 +50,20 @@ Bytes EncodeToPNG(const Texture2D& texture) {
     return file;
 }
 
+/// Returns the bits per sample, from a header that libpng has accepted. A pixel takes at least as many.
+static std::size_t PngBitDepth(std::span<const std::uint8_t> file) {
+    constexpr std::size_t BitDepthOffset = 24;
+    return std::max<std::size_t>(file[BitDepthOffset], 1);
+}
+
 static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> file) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     std::unique_ptr<png_image, decltype(&png_image_free)> free(&image, png_image_free);
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return false;
     image.format = PNG_FORMAT_ARGB;
-    if (!CanHold(file.size(), image.width, image.height, 1)) return false;
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;   // or libpng takes 16-bit samples as linear light and brightens them
+    if (!CanHold(file.size(), image.width, image.height, PngBitDepth(file))) return false;
     Bytes pixels(PNG_IMAGE_SIZE(image));
     if (!png_image_finish_read(&image, nullptr, pixels.data(), -png_int_32(PNG_IMAGE_ROW_STRIDE(image)), nullptr)) return false;
     Replace(texture, int(image.width), int(image.height), TextureFormat::ARGB32, std::move(pixels));
@@ -64,16 +72,16 @@ static bool LoadPng(Texture2D& texture, std::span<const std::uint8_t> file) {
 
 namespace {
 
-/// The library leaves by a jump, so whatever needs a destructor has to live outside the function that sets the mark.
+/// libjpeg reports errors by longjmp, so objects with destructors must live outside the function that calls setjmp.
 struct JpegErrors : jpeg_error_mgr {
-    std::jmp_buf mark;
+    std::jmp_buf jumpBuffer;
 
     JpegErrors() {
         jpeg_std_error(this);
-        error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->mark, 1); };
+        error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->jumpBuffer, 1); };
         output_message = [](j_common_ptr) {};
         emit_message = [](j_common_ptr info, int level) {
-            auto code = info->err->msg_code;   // a cut file would get grey rows
+            auto code = info->err->msg_code;   // a truncated file would get grey rows
             if (level < 0 && (code == JWRN_JPEG_EOF || code == JWRN_HIT_MARKER)) info->err->error_exit(info);
         };
     }
@@ -91,7 +99,7 @@ struct JpegWriter {
         std::free(file);
     }
     bool Write(const std::uint8_t* rgb, int width, int height, int quality) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_create_compress(&info);
         jpeg_mem_dest(&info, &file, &size);
         info.image_width = JDIMENSION(width);
@@ -117,7 +125,7 @@ struct JpegReader {
     JpegReader() { info.err = &errors; }
     ~JpegReader() { jpeg_destroy_decompress(&info); }
     bool ReadHeader(std::span<const std::uint8_t> file) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_create_decompress(&info);
         jpeg_mem_src(&info, file.data(), file.size());
         jpeg_read_header(&info, TRUE);
@@ -125,7 +133,7 @@ struct JpegReader {
         return true;
     }
     bool ReadRows(std::uint8_t* rgb) {
-        if (setjmp(errors.mark)) return false;
+        if (setjmp(errors.jumpBuffer)) return false;
         jpeg_start_decompress(&info);
         while (info.output_scanline < info.output_height) {
             JSAMPROW row = rgb + std::size_t(info.output_height - 1 - info.output_scanline) * info.output_width * 3;
@@ -149,7 +157,7 @@ Bytes EncodeToJPG(const Texture2D& texture, int quality) {
 
 static bool LoadJpeg(Texture2D& texture, std::span<const std::uint8_t> file) {
     JpegReader reader;
-    if (!reader.ReadHeader(file) || !CanHold(file.size(), reader.info.image_width, reader.info.image_height, 1)) return false;
+    if (!reader.ReadHeader(file) || !CanHold(file.size(), reader.info.image_width, reader.info.image_height, 8)) return false;
     Bytes rgb(std::size_t(reader.info.image_width) * reader.info.image_height * 3);
     if (!reader.ReadRows(rgb.data())) return false;
     Replace(texture, int(reader.info.image_width), int(reader.info.image_height), TextureFormat::RGB24, std::move(rgb));
@@ -157,14 +165,11 @@ static bool LoadJpeg(Texture2D& texture, std::span<const std::uint8_t> file) {
 }
 
 bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file) {
-    constexpr std::uint8_t JpegStart[] = {0xFF, 0xD8};
-    return std::equal(std::begin(JpegStart), std::end(JpegStart), file.begin(),
-                      file.begin() + std::min<std::ptrdiff_t>(2, std::ssize(file)))
-               ? LoadJpeg(texture, file)
-               : LoadPng(texture, file);
+    auto isJpeg = file.size() >= 2 && file[0] == 0xFF && file[1] == 0xD8;
+    return isJpeg ? LoadJpeg(texture, file) : LoadPng(texture, file);
 }
 
-/// Runs the ASTC library over the whole picture, one way or the other.
+/// Runs the ASTC library over the whole picture, to compress or to decompress.
 template <class Run> static void RunAstc(TextureFormat format, bool highQuality, unsigned flags, Run run) {
     auto require = [](astcenc_error error) {
         if (error != ASTCENC_SUCCESS) throw game::Error(astcenc_get_error_string(error));
@@ -177,7 +182,7 @@ template <class Run> static void RunAstc(TextureFormat format, bool highQuality,
     std::unique_ptr<astcenc_context, decltype(&astcenc_context_free)> free(context, astcenc_context_free);
     require(run(context));
 }
-constexpr astcenc_swizzle InOrder{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
+constexpr astcenc_swizzle RgbaSwizzle{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
 
 static astcenc_image AstcImage(const Texture2D& texture, void*& pixels) {
     return {unsigned(texture.Width()), unsigned(texture.Height()), 1, ASTCENC_TYPE_U8, &pixels};
@@ -196,7 +201,7 @@ Bytes Pack(const Texture2D& texture, TextureFormat format, bool highQuality) {
         void* slice = pixels.data();
         auto image = AstcImage(texture, slice);
         RunAstc(format, highQuality, 0,
-                [&](auto context) { return astcenc_compress_image(context, &image, &InOrder, packed.data(), packed.size(), 0); });
+                [&](auto context) { return astcenc_compress_image(context, &image, &RgbaSwizzle, packed.data(), packed.size(), 0); });
     } else {
         throw game::ArgumentError("This texture format isn't packed.");
     }
@@ -216,7 +221,7 @@ std::vector<Color32> UnpackedPixels(const Texture2D& texture) {
     void* slice = pixels.data();
     auto image = AstcImage(texture, slice);
     RunAstc(format, false, ASTCENC_FLG_DECOMPRESS_ONLY,
-            [&](auto context) { return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &InOrder, 0); });
+            [&](auto context) { return astcenc_decompress_image(context, packed.data(), packed.size(), &image, &RgbaSwizzle, 0); });
     return pixels;
 }
 

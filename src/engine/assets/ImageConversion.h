@@ -10,7 +10,7 @@ namespace engine::ImageConversion {
 game::Bytes EncodeToPNG(const Texture2D& texture);
 /// The quality goes from 1 to 100.
 game::Bytes EncodeToJPG(const Texture2D& texture, int quality = 75);
-/// Takes over size and pixels of a PNG (with alpha) or a JPEG (without). Answers false, and changes nothing, when it is neither or damaged.
+/// Loads a PNG (with alpha) or a JPEG (without). Returns false and leaves the texture unchanged for other or damaged data.
 bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file);
 
 /// The picture in a packed format, as Texture2D keeps it.

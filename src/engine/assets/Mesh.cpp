@@ -3,7 +3,7 @@
 
 namespace engine {
 
-void Mesh::RequireFitting(std::size_t count) const {
+void Mesh::RequireVertexCount(std::size_t count) const {
     if (count != vertices_.size()) throw game::ArgumentError("A mesh channel needs an entry for each vertex.");
 }
 
@@ -19,12 +19,14 @@ void Mesh::SetVertices(std::span<const Vector3> vertices) {
         blendShapeIndices_.clear();
     }
     vertices_.assign(vertices.begin(), vertices.end());
+    MarkChanged();
 }
 
 void Mesh::SetSubMeshCount(int count) {
-    // each needs at least a triangle to be of any use, so more can only be a damaged number
-    if (count < 0 || count > 1 << 20) throw game::ArgumentRangeError("A mesh can't have so many parts.");
+    // a larger count can only come from damaged data
+    if (count < 0 || count > 1 << 20) throw game::ArgumentRangeError("A mesh can't have so many sub-meshes.");
     subMeshes_.resize(std::size_t(count));
+    MarkChanged();
 }
 
 std::vector<std::int32_t> Mesh::Triangles() const {
@@ -37,35 +39,43 @@ static bool NeedsWideIndices(std::span<const std::int32_t> indices) {
     return std::any_of(indices.begin(), indices.end(), [](auto index) { return index > 0xFFFF; });
 }
 
-void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh, bool measuresBounds) {
-    if (subMesh < 0 || subMesh >= SubMeshCount()) throw game::IndexError("The mesh has no such part.");
+void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh, bool calculateBounds) {
+    if (subMesh < 0 || subMesh >= SubMeshCount()) throw game::IndexError("The mesh has no such sub-mesh.");
     if (indices.size() % 3 != 0) throw game::ArgumentError("A triangle has three corners.");
     if (std::any_of(indices.begin(), indices.end(), [this](auto index) { return index < 0 || index >= VertexCount(); }))
-        throw game::IndexError("A triangle names a vertex that the mesh hasn't.");
+        throw game::IndexError("A triangle's vertex index is out of range.");
     subMeshes_[std::size_t(subMesh)].assign(indices.begin(), indices.end());
     if (NeedsWideIndices(indices)) indexFormat_ = IndexFormat::UInt32;
-    if (measuresBounds) RecalculateBounds();
+    MarkChanged();
+    if (calculateBounds) RecalculateBounds();
 }
 
 void Mesh::SetIndexFormat(IndexFormat format) {
     indexFormat_ = std::any_of(subMeshes_.begin(), subMeshes_.end(), NeedsWideIndices) ? IndexFormat::UInt32 : format;
+    MarkChanged();
 }
 
 void Mesh::AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame) {
-    RequireFitting(frame.vertices.size());
-    for (auto shifts : {&frame.normals, &frame.tangents})
-        if (!shifts->empty()) RequireFitting(shifts->size());
+    RequireVertexCount(frame.vertices.size());
+    for (auto deltas : {&frame.normals, &frame.tangents})
+        if (!deltas->empty()) RequireVertexCount(deltas->size());
     auto [entry, isNew] = blendShapeIndices_.try_emplace(shape, blendShapes_.size());
     if (isNew) blendShapes_.push_back({shape, {}});
     blendShapes_[entry->second].frames.push_back(std::move(frame));
+    MarkChanged();
 }
 
 void Mesh::Clear() {
     SetVertices({});
-    subMeshes_.assign(1, {});
+    subMeshes_.resize(1);
     bindposes.clear();
     bounds = {};
     indexFormat_ = IndexFormat::UInt16;
+}
+
+void Mesh::TearDown() {
+    Clear();
+    DeviceAsset::TearDown();
 }
 
 void Mesh::RecalculateBounds() {
@@ -80,6 +90,7 @@ void Mesh::RecalculateBounds() {
 }
 
 void Mesh::RecalculateNormals() {
+    MarkChanged();
     normals_.assign(vertices_.size(), {});
     for (auto& triangles : subMeshes_)
         for (std::size_t i = 0; i < triangles.size(); i += 3) {
@@ -95,9 +106,10 @@ void Mesh::RecalculateNormals() {
 }
 
 void Mesh::RecalculateTangents() {
+    MarkChanged();
     auto& uvs = uvs_[0];
     if (uvs.empty() || normals_.empty()) return tangents_.clear();
-    // how the position moves when the texture moves along its first and its second direction
+    // the direction in which the position changes with u (along) and with v (across)
     std::vector<Vector3> along(vertices_.size()), across(vertices_.size());
     for (auto& triangles : subMeshes_)
         for (std::size_t i = 0; i < triangles.size(); i += 3) {

@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/assets/DeviceAsset.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4x4.h"
 #include "engine/math/Shapes.h"
-#include "engine/scene/Object.h"
 #include <array>
 #include <span>
 #include <string>
@@ -18,7 +18,7 @@ struct BoneWeight {
     bool operator==(const BoneWeight&) const = default;
 };
 
-/// Shifts of all vertices at the weight at which they are reached in full.
+/// Per-vertex deltas, which apply in full at `weight`.
 struct BlendShapeFrame {
     float weight = 0;
     std::vector<Vector3> vertices;
@@ -35,27 +35,27 @@ struct BlendShape {
 /// How wide the indices are stored.
 enum class IndexFormat : std::int32_t { UInt16, UInt32 };
 
-/// A surface of triangles. A channel is empty or has an entry for each vertex, and every index names a vertex:
-/// whoever draws a mesh needn't check. What breaks that is refused by an error and changes nothing.
-class Mesh : public Object {
+/// A surface of triangles. A channel is empty or has an entry for each vertex, and every index is in range,
+/// so drawing needs no checks. A setter that would break this throws and changes nothing.
+/// `Version` follows the channels, triangles and blend shapes, but not the public fields. Setters reuse the capacity that is there.
+class Mesh : public DeviceAsset {
 public:
     static constexpr int UVChannels = 8;
 
-    std::string name;
     Bounds bounds;
     std::vector<Matrix4x4> bindposes;
 
     int VertexCount() const { return int(vertices_.size()); }
     const std::vector<Vector3>& Vertices() const { return vertices_; }
     const std::vector<Vector3>& Normals() const { return normals_; }
-    /// The fourth component tells on which side the third axis lies: 1 or -1.
+    /// `w` is the sign of the bitangent: 1 or -1.
     const std::vector<Vector4>& Tangents() const { return tangents_; }
     const std::vector<Color32>& Colors() const { return colors_; }
     const std::vector<BoneWeight>& BoneWeights() const { return boneWeights_; }
     /// Components that were not given are 0.
     const std::vector<Vector4>& UVs(int channel) const { return uvs_.at(std::size_t(channel)); }
 
-    /// Another number of vertices empties all that told of the old ones.
+    /// A different vertex count clears the other channels, the triangles and the blend shapes.
     void SetVertices(std::span<const Vector3> vertices);
     void SetNormals(std::span<const Vector3> normals) { Set(normals_, normals); }
     void SetTangents(std::span<const Vector4> tangents) { Set(tangents_, tangents); }
@@ -69,35 +69,36 @@ public:
     int SubMeshCount() const { return int(subMeshes_.size()); }
     void SetSubMeshCount(int count);
     const std::vector<std::int32_t>& Triangles(int subMesh) const { return subMeshes_.at(std::size_t(subMesh)); }
-    /// Those of all sub-meshes.
+    /// The indices of all sub-meshes, concatenated.
     std::vector<std::int32_t> Triangles() const;
-    /// Three indices a triangle, clockwise as seen from its front. Measures the bounds anew unless told otherwise.
-    void SetTriangles(std::span<const std::int32_t> indices, int subMesh = 0, bool measuresBounds = true);
+    /// Three indices a triangle, clockwise as seen from its front.
+    void SetTriangles(std::span<const std::int32_t> indices, int subMesh = 0, bool calculateBounds = true);
     IndexFormat GetIndexFormat() const { return indexFormat_; }
-    /// Stays wide while an index needs it, and gets wide by itself when one does.
+    /// The format is 32 bits whenever an index needs it, whatever is set here.
     void SetIndexFormat(IndexFormat format);
 
     const std::vector<BlendShape>& BlendShapes() const { return blendShapes_; }
-    /// Adds to the shape of that name, or begins one.
+    /// Appends the frame to the shape of that name, creating the shape if needed.
     void AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame);
 
-    /// Everything but the name.
+    /// Clears everything but the name.
     void Clear();
     void RecalculateBounds();
-    /// From the triangles around each vertex, the larger ones counting more.
+    /// Averages the triangles around each vertex, weighted by area.
     void RecalculateNormals();
-    /// Along the first texture channel; needs it and the normals.
+    /// Uses the first UV channel and the normals; clears the tangents if either is missing.
     void RecalculateTangents();
 
 protected:
-    void TearDown() override { Clear(); }
+    void TearDown() override;
 
 private:
-    void RequireFitting(std::size_t count) const;
+    void RequireVertexCount(std::size_t count) const;
     template <class To, class From> void Set(std::vector<To>& channel, std::span<const From> values) {
-        if (!values.empty()) RequireFitting(values.size());
+        if (!values.empty()) RequireVertexCount(values.size());
         channel.clear();
         for (auto& value : values) channel.push_back(To(value));
+        MarkChanged();
     }
 
     IndexFormat indexFormat_ = IndexFormat::UInt16;

@@ -10,10 +10,18 @@ struct FormatFacts {
     int blockSide;   ///< 1: not packed
     int blockBytes;
 };
+// clang-format off
 constexpr FormatFacts Formats[] = {
-    {TextureFormat::ARGB4444, 1, 2}, {TextureFormat::RGB24, 1, 3}, {TextureFormat::RGBA32, 1, 4},    {TextureFormat::ARGB32, 1, 4},
-    {TextureFormat::DXT1, 4, 8},     {TextureFormat::DXT5, 4, 16}, {TextureFormat::ASTC_4x4, 4, 16}, {TextureFormat::ASTC_8x8, 8, 16},
+    {.format = TextureFormat::ARGB4444, .blockSide = 1, .blockBytes = 2},
+    {.format = TextureFormat::RGB24,    .blockSide = 1, .blockBytes = 3},
+    {.format = TextureFormat::RGBA32,   .blockSide = 1, .blockBytes = 4},
+    {.format = TextureFormat::ARGB32,   .blockSide = 1, .blockBytes = 4},
+    {.format = TextureFormat::DXT1,     .blockSide = 4, .blockBytes = 8},
+    {.format = TextureFormat::DXT5,     .blockSide = 4, .blockBytes = 16},
+    {.format = TextureFormat::ASTC_4x4, .blockSide = 4, .blockBytes = 16},
+    {.format = TextureFormat::ASTC_8x8, .blockSide = 8, .blockBytes = 16},
 };
+// clang-format on
 
 const FormatFacts& FactsOf(TextureFormat format) {
     for (auto& facts : Formats)
@@ -49,21 +57,20 @@ void Write(std::uint8_t* p, Color32 c, TextureFormat format) {
     }
 }
 
-/// The place within the side that stands for one beyond it.
+/// Maps a coordinate into [0, side) by the wrap mode.
 int Wrapped(int at, int side, TextureWrapMode mode) {
     if (at >= 0 && at < side) return at;
     if (mode == TextureWrapMode::Clamp) return std::clamp(at, 0, side - 1);
     if (mode == TextureWrapMode::MirrorOnce) return std::min(at < 0 ? -(at + 1) : at, side - 1);
-    auto round = mode == TextureWrapMode::Mirror ? side * 2 : side;
-    auto within = (at % round + round) % round;
-    return within < side ? within : round - 1 - within;
+    auto period = mode == TextureWrapMode::Mirror ? side * 2 : side;
+    auto within = (at % period + period) % period;
+    return within < side ? within : period - 1 - within;
 }
 
 }
 
 std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
-    if (width < 0 || height < 0 || width > LongestSide || height > LongestSide)
-        throw game::ArgumentRangeError("No texture can have this size.");
+    if (width < 0 || height < 0 || width > MaxSize || height > MaxSize) throw game::ArgumentRangeError("No texture can have this size.");
     auto& facts = FactsOf(format);
     auto blocks = [&](int side) { return std::size_t((side + facts.blockSide - 1) / facts.blockSide); };
     return blocks(width) * blocks(height) * std::size_t(facts.blockBytes);
@@ -71,9 +78,13 @@ std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
 
 void Texture2D::Reinitialize(int width, int height, TextureFormat format) {
     data_ = game::Bytes(DataSize(width, height, format));
-    width_ = width;
-    height_ = height;
     format_ = format;
+    SetSize(width, height);
+}
+
+void Texture2D::TearDown() {
+    Reinitialize(0, 0, format_);
+    Texture::TearDown();
 }
 
 bool Texture2D::IsPacked() const { return FactsOf(format_).blockSide > 1; }
@@ -81,6 +92,7 @@ bool Texture2D::IsPacked() const { return FactsOf(format_).blockSide > 1; }
 void Texture2D::LoadRawTextureData(game::Bytes data) {
     if (data.size() != data_.size()) throw game::ArgumentError("These bytes don't fill the texture.");
     data_ = std::move(data);
+    MarkChanged();
 }
 
 void Texture2D::RequirePixels() const {
@@ -88,19 +100,22 @@ void Texture2D::RequirePixels() const {
     if (IsPacked()) throw game::InvalidOperationError("The texture is packed.");
 }
 
-std::size_t Texture2D::Place(int x, int y) const {
+std::size_t Texture2D::ByteOffset(int x, int y) const {
     RequirePixels();
     if (data_.empty()) throw game::IndexError("The texture has no pixels.");
-    return (std::size_t(Wrapped(y, height_, wrapMode)) * std::size_t(width_) + std::size_t(Wrapped(x, width_, wrapMode))) *
+    return (std::size_t(Wrapped(y, Height(), wrapMode)) * std::size_t(Width()) + std::size_t(Wrapped(x, Width(), wrapMode))) *
            std::size_t(FactsOf(format_).blockBytes);
 }
 
-Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[Place(x, y)], format_); }
-void Texture2D::SetPixel32(int x, int y, Color32 color) { Write(&data_[Place(x, y)], color, format_); }
+Color32 Texture2D::GetPixel32(int x, int y) const { return Read(&data_[ByteOffset(x, y)], format_); }
+void Texture2D::SetPixel32(int x, int y, Color32 color) {
+    Write(&data_[ByteOffset(x, y)], color, format_);
+    MarkChanged();
+}
 
 std::vector<Color32> Texture2D::GetPixels32() const {
     RequirePixels();
-    std::vector<Color32> pixels(std::size_t(width_) * std::size_t(height_));
+    std::vector<Color32> pixels(std::size_t(Width()) * std::size_t(Height()));
     auto step = std::size_t(FactsOf(format_).blockBytes);
     for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = Read(&data_[i * step], format_);
     return pixels;
@@ -108,9 +123,10 @@ std::vector<Color32> Texture2D::GetPixels32() const {
 
 void Texture2D::SetPixels32(const std::vector<Color32>& pixels) {
     RequirePixels();
-    if (pixels.size() != std::size_t(width_) * std::size_t(height_)) throw game::ArgumentError("These pixels don't fill the texture.");
+    if (pixels.size() != std::size_t(Width()) * std::size_t(Height())) throw game::ArgumentError("These pixels don't fill the texture.");
     auto step = std::size_t(FactsOf(format_).blockBytes);
     for (std::size_t i = 0; i < pixels.size(); ++i) Write(&data_[i * step], pixels[i], format_);
+    MarkChanged();
 }
 
 }

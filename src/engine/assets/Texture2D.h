@@ -1,73 +1,80 @@
 #pragma once
 #include "base/Bytes.h"
+#include "engine/assets/Texture.h"
 #include "engine/math/Color.h"
-#include "engine/scene/Object.h"
+#include "engine/math/Shapes.h"
 #include <string>
 #include <vector>
 
 namespace engine {
 
-/// How the pixels lie in memory. The numbers are stored.
+/// The memory layout of pixels. The numbers are stored.
 enum class TextureFormat : std::int32_t {
+    Alpha8 = 1,
     ARGB4444 = 2,
     RGB24 = 3,
     RGBA32 = 4,
     ARGB32 = 5,
-    DXT1 = 10,   ///< these and the following are packed in blocks
+    DXT1 = 10,   ///< the DXT and ASTC formats are packed in blocks
     DXT5 = 12,
+    RGBAFloat = 20,
     ASTC_4x4 = 48,
     ASTC_8x8 = 51
 };
 
-enum class FilterMode : std::uint8_t { Point, Bilinear, Trilinear };
-enum class TextureWrapMode : std::uint8_t { Repeat, Clamp, Mirror, MirrorOnce };
+enum class Mipmaps : std::uint8_t { None, Generated };
 
-/// A picture. The first pixel is the left one of the lowest row.
-class Texture2D : public Object {
+/// A picture in main memory. The first pixel is the left one of the lowest row. A change reaches the device at the next draw.
+class Texture2D : public Texture {
 public:
-    static constexpr int LongestSide = 16384;
+    /// Mipmaps exist only on the device, which generates them with each upload.
+    const Mipmaps mipmaps;
 
-    std::string name;
-    FilterMode filterMode = FilterMode::Bilinear;
-    TextureWrapMode wrapMode = TextureWrapMode::Repeat;
+    Texture2D(int width, int height, TextureFormat format = TextureFormat::RGBA32, Mipmaps mipmaps = Mipmaps::None) : mipmaps(mipmaps) {
+        Reinitialize(width, height, format);
+    }
+    /// Shared textures of one colour, which nobody changes or destroys.
+    static Ref<Texture2D> BlackTexture();
+    static Ref<Texture2D> WhiteTexture();
 
-    Texture2D(int width, int height, TextureFormat format = TextureFormat::RGBA32) { Reinitialize(width, height, format); }
-    /// Another size and format, all black.
+    /// Changes size and format, and sets all bytes to 0.
     void Reinitialize(int width, int height, TextureFormat format);
 
-    int Width() const { return width_; }
-    int Height() const { return height_; }
     TextureFormat Format() const { return format_; }
     bool IsPacked() const;
 
-    /// Whether the game may still ask for pixels. Those who draw always may.
+    /// Whether the pixel accessors may be used. `Data` is always available.
     bool IsReadable() const { return readable_; }
     void MakeNonReadable() { readable_ = false; }
     const game::Bytes& Data() const { return data_; }
-    /// Refuses bytes that don't fill the picture exactly.
+    /// Throws `ArgumentError` unless the data has exactly the texture's size.
     void LoadRawTextureData(game::Bytes data);
 
     // These throw for a texture that is packed or no longer readable.
-    /// Places beyond the edges follow the wrap mode.
+    /// Coordinates beyond the edges follow the wrap mode.
     Color GetPixel(int x, int y) const { return GetPixel32(x, y); }
     Color32 GetPixel32(int x, int y) const;
     void SetPixel(int x, int y, const Color& color) { SetPixel32(x, y, Color32(color)); }
     void SetPixel32(int x, int y, Color32 color);
     std::vector<Color32> GetPixels32() const;
     void SetPixels32(const std::vector<Color32>& pixels);
+    std::vector<Color> GetPixels() const;
+    void SetPixels(const std::vector<Color>& pixels);
+    /// Copies an area of the active render target to (x, y), clipped to both. Reads zeros in a world that doesn't draw.
+    void ReadPixels(const RectInt& area, int x = 0, int y = 0);
+    /// Uploads now, so that the first draw doesn't have to. Does nothing in a world that doesn't draw.
+    void Apply();
 
-    /// How many bytes a picture takes; throws for sizes and formats that there aren't.
+    /// Returns a picture's size in bytes; throws for an invalid size or format.
     static std::size_t DataSize(int width, int height, TextureFormat format);
 
 protected:
-    void TearDown() override { Reinitialize(0, 0, format_); }
+    void TearDown() override;
 
 private:
     void RequirePixels() const;
-    std::size_t Place(int x, int y) const;
+    std::size_t ByteOffset(int x, int y) const;
 
-    int width_ = 0;
-    int height_ = 0;
     TextureFormat format_ = TextureFormat::RGBA32;
     bool readable_ = true;
     game::Bytes data_;

@@ -35,7 +35,7 @@ struct Color : Components<Color> {
 
     /// Hue, saturation and brightness, each 0 to 1.
     static Vector3 RGBToHSV(const Color& color);
-    /// Opaque. Only light keeps a brightness above 1.
+    /// Returns an opaque colour. A brightness above 1 is kept only if `light` is set.
     static Color HSVToRGB(float hue, float saturation, float brightness, bool light = false);
 
     static const Color white, black, clear;

@@ -63,7 +63,7 @@ float SmoothDampAngle(float current, float target, float& velocity, float smooth
     return SmoothDamp(current, current + DeltaAngle(current, target), velocity, smoothTime, deltaTime, maxSpeed);
 }
 
-/// The slope at a lattice point, one of eight directions, seen from an offset.
+/// Dot product of an offset with the gradient at a lattice point, which is one of eight directions.
 static float SlopeAt(std::int64_t column, std::int64_t row, float dx, float dy) {
     constexpr float d = 0.707106781f;
     constexpr std::array<std::array<float, 2>, 8> directions{{{1, 0}, {d, d}, {0, 1}, {-d, d}, {-1, 0}, {-d, -d}, {0, -1}, {d, -d}}};

@@ -40,7 +40,7 @@ float DeltaAngle(float current, float target);
 float LerpAngle(float a, float b, float t);
 float MoveTowards(float current, float target, float maxDelta);
 
-/// Draws the value towards its target like a damped spring that never passes it. The velocity is kept between calls.
+/// Moves the value towards its target like a damped spring, without overshoot. The caller keeps `velocity` between calls.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed = Infinity);
 float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed = Infinity);
 

@@ -22,6 +22,25 @@ Matrix4x4 Matrix4x4::TRS(const Vector3& position, const Quaternion& rotation, co
     return {{{x.x, y.x, z.x, position.x}, {x.y, y.y, z.y, position.y}, {x.z, y.z, z.z, position.z}, {0, 0, 0, 1}}};
 }
 
+Matrix4x4 Matrix4x4::Perspective(float fieldOfView, float aspect, float near, float far) {
+    auto focal = 1 / std::tan(fieldOfView * Mathf::Deg2Rad / 2);
+    // clang-format off
+    return {{{focal / aspect, 0,     0,                           0},
+             {0,              focal, 0,                           0},
+             {0,              0,     (far + near) / (near - far), 2 * far * near / (near - far)},
+             {0,              0,     -1,                          0}}};
+    // clang-format on
+}
+
+Matrix4x4 Matrix4x4::Ortho(float left, float right, float bottom, float top, float near, float far) {
+    // clang-format off
+    return {{{2 / (right - left), 0,                  0,                (right + left) / (left - right)},
+             {0,                  2 / (top - bottom), 0,                (top + bottom) / (bottom - top)},
+             {0,                  0,                  2 / (near - far), (far + near) / (near - far)},
+             {0,                  0,                  0,                1}}};
+    // clang-format on
+}
+
 Matrix4x4 Matrix4x4::Inverse() const {
     // by the 2x2 determinants of the upper and the lower half, in double precision so that small scales survive
     auto pair = [this](int row, int i, int j) { return double(m[row][i]) * m[row + 1][j] - double(m[row][j]) * m[row + 1][i]; };

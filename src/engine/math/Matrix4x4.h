@@ -3,26 +3,29 @@
 
 namespace engine {
 
-/// Moves points between spaces. `m[row][column]`; the last column is the shift.
+/// Moves points between spaces. `m[row][column]`; the last column is the translation.
 struct Matrix4x4 {
     float m[4][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}, {0, 0, 0, 1}};
 
     bool operator==(const Matrix4x4&) const = default;
-    /// First the right one, then the left one.
+    /// The product applies `b` first, then `a`.
     friend Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b);
     friend Vector4 operator*(const Matrix4x4& a, const Vector4& v);
 
-    /// Scales, then turns, then shifts.
+    /// Scales, then rotates, then translates.
     static Matrix4x4 TRS(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
-    /// Undoes the matrix; all zero when it can't be undone.
+    /// Projections look along -z and map depth to -1 to 1. The field of view is vertical, in degrees.
+    static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far);
+    static Matrix4x4 Ortho(float left, float right, float bottom, float top, float near, float far);
+    /// Returns the zero matrix when this one is singular.
     Matrix4x4 Inverse() const;
     Matrix4x4 Transpose() const;
 
     /// For any matrix, projections too.
     Vector3 MultiplyPoint(const Vector3& point) const;
-    /// Faster, for matrices that only scale, turn, shear and shift.
+    /// Faster, for affine matrices.
     Vector3 MultiplyPoint3x4(const Vector3& point) const;
-    /// Without the shift.
+    /// Ignores the translation.
     Vector3 MultiplyVector(const Vector3& vector) const;
 
     Vector4 GetColumn(int column) const { return {m[0][column], m[1][column], m[2][column], m[3][column]}; }

@@ -22,7 +22,7 @@ Vector3 Quaternion::EulerAngles() const {
     if (std::abs(forward.y) < 0.999999f) {
         angles.y = std::atan2(forward.x, forward.z);
         angles.z = std::atan2(right.y, up.y);
-    } else {   // straight up or down: turns about y and z are the same, y takes all
+    } else {   // gimbal lock: y and z rotate about the same axis, so y gets the whole angle
         angles.y = std::atan2(-right.z, right.x);
     }
     return Vector3::Each(
@@ -33,7 +33,7 @@ Vector3 Quaternion::EulerAngles() const {
         angles);
 }
 
-/// The rotation whose axes are these three, each of length 1 and square to the others.
+/// The rotation whose axes are these three, which must be orthonormal.
 static Quaternion FromAxes(const Vector3& right, const Vector3& up, const Vector3& forward) {
     auto trace = right.x + up.y + forward.z;
     if (trace > 0) {
@@ -65,7 +65,7 @@ Quaternion Quaternion::FromToRotation(const Vector3& from, const Vector3& to) {
     auto b = to.Normalized();
     if (a == Vector3::zero || b == Vector3::zero) return identity;
     auto cosine = Vector3::Dot(a, b);
-    if (cosine < -0.999999f) {   // opposite: any axis square to them will do
+    if (cosine < -0.999999f) {   // opposite: any perpendicular axis will do
         auto axis = Vector3::Cross(a, std::abs(a.x) < 0.9f ? Vector3::right : Vector3::up);
         return AngleAxis(180, axis);
     }

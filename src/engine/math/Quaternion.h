@@ -11,7 +11,7 @@ struct Quaternion {
     float w = 1;
 
     constexpr bool operator==(const Quaternion&) const = default;
-    /// First the right one, then the left one.
+    /// The product applies `b` first, then `a`.
     friend constexpr Quaternion operator*(const Quaternion& a, const Quaternion& b) {
         return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
                 a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
@@ -22,15 +22,15 @@ struct Quaternion {
         return vector + side * rotation.w + Vector3::Cross(axis, side);
     }
 
-    /// Turns about z, then x, then y.
+    /// Rotates about z, then x, then y.
     static Quaternion Euler(float x, float y, float z);
     static Quaternion Euler(const Vector3& angles) { return Euler(angles.x, angles.y, angles.z); }
     /// The angles that `Euler` takes, each from 0 up to 360.
     Vector3 EulerAngles() const;
     static Quaternion AngleAxis(float angle, const Vector3& axis);
-    /// Turns forward into the direction, with the head as near to up as can be. No turn at all without a direction.
+    /// Points the z axis along `forward` and the y axis towards `up`. Returns the identity for a zero direction.
     static Quaternion LookRotation(const Vector3& forward, const Vector3& up = Vector3::up);
-    /// The shortest turn from one direction to the other.
+    /// The shortest rotation from one direction to the other.
     static Quaternion FromToRotation(const Vector3& from, const Vector3& to);
 
     static constexpr float Dot(const Quaternion& a, const Quaternion& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }

@@ -21,6 +21,16 @@ struct Rect {
     constexpr bool Overlaps(const Rect& o) const { return o.XMax() > x && o.x < XMax() && o.YMax() > y && o.y < YMax(); }
 };
 
+/// A rectangle of whole pixels; `y` counts from the lowest row.
+struct RectInt {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+
+    constexpr bool operator==(const RectInt&) const = default;
+};
+
 /// A ray's direction always has length 1.
 struct Ray {
     Vector3 origin;
@@ -43,7 +53,7 @@ struct Plane {
     /// Positive on the side to which the normal points.
     constexpr float GetDistanceToPoint(const Vector3& p) const { return Vector3::Dot(normal, p) + distance; }
     constexpr Vector3 ClosestPointOnPlane(const Vector3& p) const { return p - normal * GetDistanceToPoint(p); }
-    /// How far along the ray it is met; nothing when the ray runs beside it or away from it.
+    /// Returns the distance to the hit, or nothing when the ray is parallel to the plane or points away from it.
     std::optional<float> Raycast(const Ray& ray) const {
         auto approach = Vector3::Dot(ray.direction, normal);
         if (Mathf::Approximately(approach, 0)) return {};
@@ -70,7 +80,7 @@ struct Bounds {
     constexpr Vector3 ClosestPoint(const Vector3& p) const { return Vector3::Min(Vector3::Max(p, Min()), Max()); }
     constexpr void Encapsulate(const Vector3& p) { *this = FromMinMax(Vector3::Min(Min(), p), Vector3::Max(Max(), p)); }
     constexpr void Encapsulate(const Bounds& o) { *this = FromMinMax(Vector3::Min(Min(), o.Min()), Vector3::Max(Max(), o.Max())); }
-    /// Larger by so much in all: half of it on each side.
+    /// Grows the size by `amount` on every axis, half of it on each side.
     constexpr void Expand(float amount) { extents += Vector3::one * (amount / 2); }
 };
 

@@ -12,7 +12,7 @@ float Vector3::SignedAngle(const Vector3& from, const Vector3& to, const Vector3
     return Angle(from, to) * Mathf::Sign(Dot(axis, Cross(from, to)));
 }
 
-/// The direction turned towards the other by so many radians; both of length 1.
+/// Rotates one unit vector towards another by an angle in radians.
 static Vector3 Turned(const Vector3& from, const Vector3& to, float radians) {
     auto turn = Quaternion::FromToRotation(from, to);
     auto axis = Vector3(turn.x, turn.y, turn.z).Normalized();

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Arithmetic of values made of floats. `V::Each` makes one by asking the function for each component in turn.
+/// Arithmetic of values made of floats. `V::Each` builds a value by applying a function to each component.
 template <class V> struct Components {
     friend constexpr V operator+(const V& a, const V& b) {
         return V::Each([](float x, float y) { return x + y; }, a, b);
@@ -31,11 +31,11 @@ template <class V> struct Components {
     }
     static constexpr V LerpUnclamped(const V& a, const V& b, float t) { return a + (b - a) * t; }
     static constexpr V Lerp(const V& a, const V& b, float t) { return LerpUnclamped(a, b, Mathf::Clamp01(t)); }
-    /// Equal but for rounding: within a hundred-thousandth in all.
+    /// Whether the distance is below 1e-5.
     static constexpr bool Approximately(const V& a, const V& b) { return Scale(a - b, a - b).Sum() < 9.9999994e-11f; }
 };
 
-/// What directions and positions can do on top of that.
+/// The further operations of directions and positions.
 template <class V> struct VectorOperations : Components<V> {
     friend constexpr V operator-(const V& a) {
         return V::Each([](float x) { return -x; }, a);
@@ -59,7 +59,7 @@ template <class V> struct VectorOperations : Components<V> {
     }
     static V Normalize(const V& a) { return a.Normalized(); }
 
-    /// Degrees between the directions, 0 to 180; 0 when one has none.
+    /// Degrees between the directions, 0 to 180; 0 when either is zero.
     static float Angle(const V& a, const V& b) {
         auto lengths = std::sqrt(a.SqrMagnitude()) * std::sqrt(b.SqrMagnitude());
         return lengths < 1e-15f ? 0 : std::acos(Mathf::Clamp(Dot(a, b) / lengths, -1, 1)) * Mathf::Rad2Deg;
@@ -113,7 +113,7 @@ struct Vector3 : VectorOperations<Vector3> {
     static Vector3 ProjectOnPlane(const Vector3& vector, const Vector3& normal) { return vector - Project(vector, normal); }
     /// Degrees between the directions, negative when the turn runs against the axis.
     static float SignedAngle(const Vector3& from, const Vector3& to, const Vector3& axis);
-    /// Turns by at most so many radians and grows by at most so much length.
+    /// Rotates by at most `maxRadians` and changes the length by at most `maxGrowth`.
     static Vector3 RotateTowards(const Vector3& current, const Vector3& target, float maxRadians, float maxGrowth);
     /// Turns evenly from one direction to the other while the length changes evenly.
     static Vector3 Slerp(const Vector3& a, const Vector3& b, float t);

@@ -14,11 +14,11 @@ bool Component::IsDestroyed() const { return Object::IsDestroyed() || (gameObjec
 
 void Component::SetEnabled(bool enabled) {
     enabled_ = enabled;
-    Settle();
+    RefreshState();
 }
 
-/// Brings the component into the state that its switches ask for. The calls may change them again, and come back here.
-void Component::Settle() {
+/// Calls Awake, OnEnable or OnDisable as the enabled and active flags require. Reentrant: those calls may change the flags.
+void Component::RefreshState() {
     auto active = [this] { return gameObject_ && !IsDestroyed() && gameObject_->IsActiveInHierarchy(); };
     if (!awake_ && active()) {
         awake_ = true;
@@ -29,9 +29,9 @@ void Component::Settle() {
     if (running_) return;
 
     running_ = true;
-    if (calls_ && !started_ && !awaitsStart_) {
-        awaitsStart_ = true;
-        World::Current().awaitingStart_.push_back(this);
+    if ((calls_ & CallsAfterStart) && !started_ && !startPending_) {
+        startPending_ = true;
+        World::Current().pendingStart_.push_back(this);
     }
     Debug::Contain(typeid(*this), [this] { OnEnable(); });
 }
@@ -42,7 +42,7 @@ void Component::Disable() {
     Debug::Contain(typeid(*this), [this] { OnDisable(); });
 }
 
-void Component::Finish() {
+void Component::CallOnDestroy() {
     StopAllCoroutines();
     if (!awake_) return;
     awake_ = false;
@@ -51,8 +51,8 @@ void Component::Finish() {
 
 void Component::TearDown() {
     Disable();
-    Finish();
-    if (gameObject_) gameObject_->Drop(*this);
+    CallOnDestroy();
+    if (gameObject_) gameObject_->Detach(*this);
 }
 
 Ref<Coroutine> Component::StartCoroutine(Coroutine::Step step, std::string name) {

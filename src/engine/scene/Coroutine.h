@@ -25,12 +25,12 @@ struct Wait {
     /// Game time: stands still while the time scale is 0.
     static Wait Seconds(float seconds) { return {Until::Time, seconds}; }
     static Wait RealSeconds(float seconds) { return {Until::RealTime, seconds}; }
-    /// Goes on in the moment in which the other routine ends; in the next frame when it already has.
+    /// Resumes as soon as the other routine ends, or in the next frame if it already has.
     static Wait For(Ref<Coroutine> routine) { return {Until::Routine, 0, std::move(routine)}; }
 };
 
-/// Work spread over frames: a step that is called again after each wait that it answers.
-/// It ends with its last step, when it is stopped, or when its component's scene object is switched off or destroyed.
+/// Work spread over frames: a step that is called again after each wait that it returns.
+/// It ends with its last step, when it is stopped, or when its component's scene object is deactivated or destroyed.
 class Coroutine : public virtual game::Shared {
 public:
     using Step = std::function<Wait()>;
@@ -45,9 +45,9 @@ private:
     std::string name_;
     Step step_;
     Wait wait_;
-    double due_ = 0;            ///< on the clock that the wait names
-    std::uint64_t since_ = 0;   ///< the pass in which the wait began
-    int frame_ = 0;             ///< the frame in which it began
+    double dueTime_ = 0;           ///< on the clock that the wait names
+    std::uint64_t waitPass_ = 0;   ///< the pass in which the wait began
+    int waitFrame_ = 0;            ///< the frame in which the wait began
     bool running_ = true;
 };
 

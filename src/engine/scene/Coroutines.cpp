@@ -15,9 +15,9 @@ void Coroutines::Advance(const Ref<Coroutine>& routine) {
     routine->wait_ = {};
     Debug::Contain(typeid(Coroutine), [&] { routine->wait_ = routine->step_(); });
     auto& wait = routine->wait_;
-    routine->since_ = pass_;
-    routine->frame_ = clock_.frameCount;
-    routine->due_ = (wait.until == Wait::Until::RealTime ? clock_.unscaledTime : clock_.time) + wait.seconds;
+    routine->waitPass_ = pass_;
+    routine->waitFrame_ = clock_.frameCount;
+    routine->dueTime_ = (wait.until == Wait::Until::RealTime ? clock_.unscaledTime : clock_.time) + wait.seconds;
     if (wait.until != Wait::Until::Never) return;
 
     routine->running_ = false;
@@ -26,14 +26,14 @@ void Coroutines::Advance(const Ref<Coroutine>& routine) {
 }
 
 bool Coroutines::IsDue(const Coroutine& routine, Wait::Until point) const {
-    if (!routine.running_ || routine.since_ == pass_) return false;
+    if (!routine.running_ || routine.waitPass_ == pass_) return false;
     auto& wait = routine.wait_;
     if (point != Wait::Until::Update) return wait.until == point;
-    if (routine.frame_ == clock_.frameCount) return false;
+    if (routine.waitFrame_ == clock_.frameCount) return false;
     switch (wait.until) {
         case Wait::Until::Update: return true;
-        case Wait::Until::Time: return clock_.time >= routine.due_;
-        case Wait::Until::RealTime: return clock_.unscaledTime >= routine.due_;
+        case Wait::Until::Time: return clock_.time >= routine.dueTime_;
+        case Wait::Until::RealTime: return clock_.unscaledTime >= routine.dueTime_;
         case Wait::Until::Routine: return !wait.routine || !wait.routine->running_;
         default: return false;
     }
@@ -50,11 +50,15 @@ void Coroutines::Stop(const Component* owner, std::string_view name) {
         if (routine->owner_ == owner && (name.empty() || routine->name_ == name)) routine->Stop();
 }
 
-void Coroutines::Sweep() {
-    // what a step holds may do anything when it goes, so it goes last
-    std::vector<Ref<Coroutine>> ended;
-    std::erase_if(coroutines_, [&](auto& routine) { return !routine->running_ && (ended.push_back(routine), true); });
-    for (auto& routine : ended) {
+void Coroutines::RemoveFinished() {
+    // a capture's destructor may start or stop routines, so captures are released after the list is updated
+    std::vector<Ref<Coroutine>> finished;
+    std::erase_if(coroutines_, [&](auto& routine) {
+        if (routine->running_) return false;
+        finished.push_back(routine);
+        return true;
+    });
+    for (auto& routine : finished) {
         routine->step_ = nullptr;
         routine->wait_ = {};
     }

@@ -12,14 +12,14 @@ class Coroutines {
 public:
     explicit Coroutines(const Clock& clock) : clock_(clock) {}
 
-    /// Takes the first step at once.
+    /// Runs the first step at once.
     Ref<Coroutine> Start(Component* owner, std::string name, Coroutine::Step step);
-    /// Goes on with those whose wait ends at this point of the frame.
+    /// Resumes the routines whose wait ends at this point of the frame.
     void Resume(Wait::Until point);
-    /// Without a name, all of the component's.
+    /// An empty name stops all routines of the component.
     void Stop(const Component* owner, std::string_view name = {});
-    /// Lets go of what ended routines hold.
-    void Sweep();
+    /// Removes finished routines and releases their captures.
+    void RemoveFinished();
 
 private:
     void Advance(const Ref<Coroutine>& routine);

@@ -10,27 +10,29 @@ GameObject::GameObject(std::string name, Transform* parent) : name(std::move(nam
     world.RequireMainThread();
     if (world.closing_) throw game::InvalidOperationError("The world is closing: nothing new can join it.");
     if (parent && parent->IsDestroyed()) throw game::InvalidOperationError("The parent is destroyed.");
+    scene_ = world.scenes.GetActiveScene();
     transform_->gameObject_ = this;
     transform_->parent_ = parent;
     components_.push_back(transform_);
     transform_->Siblings().emplace_back(this);
-    transform_->Settle();
+    transform_->RefreshState();
 }
 
-void GameObject::Attach(const Ref<Component>& component, std::uint8_t calls) {
+void GameObject::Attach(const Ref<Component>& component, std::uint32_t calls) {
     World::Current().RequireMainThread();
     if (IsDestroyed()) throw game::InvalidOperationError("The scene object is destroyed.");
     component->gameObject_ = this;
     component->calls_ = calls;
+    component->attachOrder_ = ++attachCount_;
     components_.push_back(component);
-    component->Settle();
+    component->RefreshState();
 }
 
-void GameObject::Drop(Component& component) {
-    auto own = std::find(components_.begin(), components_.end(), Ref<Component>(&component));
-    if (own == components_.end()) return;
-    World::Current().gone_.push_back(*own);
-    components_.erase(own);
+void GameObject::Detach(Component& component) {
+    auto position = std::find(components_.begin(), components_.end(), Ref<Component>(&component));
+    if (position == components_.end()) return;
+    World::Current().pendingFree_.push_back(*position);
+    components_.erase(position);
     component.gameObject_ = nullptr;
 }
 
@@ -42,13 +44,13 @@ bool GameObject::IsActiveInHierarchy() const {
 
 bool GameObject::IsDestroyed() const {
     for (auto object = this; object; object = object->Parent())
-        if (object->state_ != State::Living) return true;
+        if (object->state_ != State::Alive) return true;
     return false;
 }
 
-void GameObject::Gather(std::vector<Component*>& components) const {
+void GameObject::CollectComponents(std::vector<Component*>& components) const {
     for (auto& component : components_) components.push_back(component.Get());
-    for (auto& child : transform_->children_) child->Gather(components);
+    for (auto& child : transform_->children_) child->CollectComponents(components);
 }
 
 void GameObject::SetActive(bool active) {
@@ -56,52 +58,78 @@ void GameObject::SetActive(bool active) {
     World::Current().RequireMainThread();
     auto wasActive = IsActiveInHierarchy();
     active_ = active;
-    if (wasActive != IsActiveInHierarchy()) SettleAll();
+    if (wasActive != IsActiveInHierarchy()) RefreshComponentStates();
 }
 
-void GameObject::SettleAll() {
+void GameObject::RefreshComponentStates() {
     std::vector<Component*> components;
-    Gather(components);
-    if (!IsActiveInHierarchy()) std::reverse(components.begin(), components.end());   // who came first goes last
-    for (auto component : components) component->Settle();
+    CollectComponents(components);
+    if (!IsActiveInHierarchy()) std::reverse(components.begin(), components.end());   // disable in the reverse order of enabling
+    for (auto component : components) component->RefreshState();
+}
+
+void GameObject::SetLayer(int layer) {
+    if (!LayerMask::IsLayer(layer)) throw game::ArgumentRangeError("A layer is a number from 0 to 31.");
+    if (layer_ == layer) return;
+    layer_ = layer;
+    Notify(Component::LayerChangedCall, [](Component& component) { component.OnLayerChanged(); });
+}
+
+Ref<Scene> GameObject::GetScene() const { return Parent() ? Parent()->GetScene() : scene_; }
+
+Component* GameObject::NextReceiver(Component::Call call, std::uint32_t after, std::uint32_t last) const {
+    for (auto& reference : components_) {
+        auto component = reference.Get();
+        auto inRange = component->attachOrder_ > after && component->attachOrder_ <= last;
+        if (inRange && (component->calls_ & call) && component->running_ && !component->IsDestroyed()) return component;
+    }
+    return nullptr;
+}
+
+void GameObject::NotifyHierarchyChanged() const {
+    std::vector<Component*> components;
+    CollectComponents(components);
+    for (auto component : components)
+        if ((component->calls_ & Component::HierarchyChangedCall) && component->running_ && !component->IsDestroyed())
+            Debug::Contain(typeid(*component), [component] { component->OnHierarchyChanged(); });
 }
 
 void GameObject::SendMessage(std::string_view message, const std::any& value) {
     if (!IsActiveInHierarchy()) return;
-    for (auto& taker : GetComponents<Component>()) {
-        auto& component = *taker;
-        if (Alive(taker)) Debug::Contain(typeid(component), [&] { component.OnMessage(message, value); });
+    for (auto& receiver : GetComponents<Component>()) {
+        auto& component = *receiver;
+        if (Alive(receiver)) Debug::Contain(typeid(component), [&] { component.OnMessage(message, value); });
     }
 }
 
 void GameObject::TearDown() {
     std::vector<Component*> components;
-    Gather(components);
+    CollectComponents(components);
     std::reverse(components.begin(), components.end());
-    // a call may take a child away to a living parent: that one stays
+    // a callback may move a child to a live parent; that child survives
     for (auto component : components)
         if (component->IsDestroyed()) component->Disable();
     for (auto component : components)
-        if (component->IsDestroyed()) component->Finish();
+        if (component->IsDestroyed()) component->CallOnDestroy();
 
-    World::Current().gone_.emplace_back(this);
+    World::Current().pendingFree_.emplace_back(this);
     std::erase(transform_->Siblings(), Ref<GameObject>(this));
-    MarkGone();
+    MarkDestroyed();
 }
 
-/// Also parts what belonged together, so that whoever keeps a piece of it keeps nothing else.
-void GameObject::MarkGone() {
-    state_ = State::Gone;
+/// Also unlinks parent, children and components, so that a leftover reference keeps only one object allocated.
+void GameObject::MarkDestroyed() {
+    state_ = State::Destroyed;
     transform_->parent_ = nullptr;
-    auto& gone = World::Current().gone_;
+    auto& pendingFree = World::Current().pendingFree_;
     for (auto& component : components_) {
-        component->state_ = State::Gone;
+        component->state_ = State::Destroyed;
         component->gameObject_ = nullptr;
-        gone.push_back(component);
+        pendingFree.push_back(component);
     }
     for (auto& child : transform_->children_) {
-        child->MarkGone();
-        gone.push_back(child);
+        child->MarkDestroyed();
+        pendingFree.push_back(child);
     }
     components_.clear();
     transform_->children_.clear();

@@ -3,30 +3,30 @@
 
 namespace engine {
 
-static void RefuseTransform(const Ref<Object>& object) {
-    if (dynamic_cast<Transform*>(object.Get())) throw game::ArgumentError("A transform goes with its scene object: destroy that.");
+static void RejectTransform(const Ref<Object>& object) {
+    if (dynamic_cast<Transform*>(object.Get())) throw game::ArgumentError("A transform can't be destroyed; destroy its scene object.");
 }
 
 void Object::Destroy(const Ref<Object>& object) {
-    if (!object || object->state_ != State::Living) return;
-    RefuseTransform(object);
+    if (!object || object->state_ != State::Alive) return;
+    RejectTransform(object);
     auto world = World::Find();
-    if (!world) return object->End();
+    if (!world) return object->DestroyNow();
     world->RequireMainThread();
-    object->state_ = State::Condemned;
-    world->condemned_.push_back(object);
+    object->state_ = State::PendingDestroy;
+    world->pendingDestroy_.push_back(object);
 }
 
 void Object::DestroyImmediate(const Ref<Object>& object) {
     if (!object) return;
-    RefuseTransform(object);
+    RejectTransform(object);
     if (auto world = World::Find()) world->RequireMainThread();
-    object->End();
+    object->DestroyNow();
 }
 
-void Object::End() {
-    if (state_ == State::Gone) return;
-    state_ = State::Gone;
+void Object::DestroyNow() {
+    if (state_ == State::Destroyed) return;
+    state_ = State::Destroyed;
     TearDown();
 }
 

@@ -9,35 +9,40 @@ using game::New;
 using game::Ref;
 using game::WeakRef;
 
-/// Base of everything that stays until somebody destroys it: scene objects, components, meshes, textures.
+/// Stored for the game's code; without an editor the flags have no effect.
+enum class HideFlags : std::uint8_t { None = 0, DontSave = 52, HideAndDontSave = 61 };
+
+/// Base of everything that lives until it is explicitly destroyed: scene objects, components, meshes, textures.
 class Object : public virtual game::Shared {
 public:
-    /// The object counts as absent at once and goes when the frame ends. An empty reference is fine.
+    HideFlags hideFlags = HideFlags::None;
+
+    /// The object counts as destroyed at once and is torn down when the frame ends. Ignores an empty reference.
     static void Destroy(const Ref<Object>& object);
-    /// Goes at once. Its memory stays until the frame ends, so an object may do this to itself.
+    /// Tears the object down now. A scene object or component stays allocated until the frame ends, so it may destroy itself.
     static void DestroyImmediate(const Ref<Object>& object);
     /// True also for everything that belongs to a destroyed scene object.
-    virtual bool IsDestroyed() const { return state_ != State::Living; }
+    virtual bool IsDestroyed() const { return state_ != State::Alive; }
 
 protected:
-    /// Lets go of what the object holds. Called once.
+    /// Releases the object's resources. Called once.
     virtual void TearDown() {}
 
 private:
     friend class World;
     friend class GameObject;
-    enum class State : std::uint8_t { Living, Condemned, Gone };
-    void End();
-    State state_ = State::Living;
+    enum class State : std::uint8_t { Alive, PendingDestroy, Destroyed };
+    void DestroyNow();
+    State state_ = State::Alive;
 };
 
-/// Whether there is an object and nobody has destroyed it.
+/// Whether the object exists and has not been destroyed.
 template <class T> bool Alive(const T* object) {
     if (!object) return false;
     if constexpr (std::derived_from<T, Object>) return !object->IsDestroyed();
     else {
-        auto own = dynamic_cast<const Object*>(object);
-        return !own || !own->IsDestroyed();
+        auto engineObject = dynamic_cast<const Object*>(object);
+        return !engineObject || !engineObject->IsDestroyed();
     }
 }
 template <class T> bool Alive(const Ref<T>& object) { return Alive(object.Get()); }

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A pattern for scene objects: what `build` puts onto each new one wakes together, once all of it is there.
+/// A template for scene objects. The components that `build` adds wake together, after it has returned.
 class Prefab : public Object {
 public:
     using Build = std::function<void(GameObject&)>;
@@ -12,16 +12,16 @@ public:
     Prefab(std::string name, Build build) : name(std::move(name)), build_(std::move(build)) {}
 
     Ref<GameObject> Instantiate(Transform* parent = nullptr) const {
-        auto made = New<GameObject>(name, parent);
-        made->SetActive(false);
+        auto instance = New<GameObject>(name, parent);
+        instance->SetActive(false);
         try {
-            build_(*made);
+            build_(*instance);
         } catch (...) {
-            Destroy(made);
+            Destroy(instance);
             throw;
         }
-        made->SetActive(true);
-        return made;
+        instance->SetActive(true);
+        return instance;
     }
 
 private:

@@ -24,15 +24,15 @@ std::int32_t Range(std::int32_t min, std::int32_t max) {
 
 Vector3 OnUnitSphere() {
     auto z = Range(-1.0f, 1.0f);
-    auto turn = Value() * 2 * Mathf::PI;
+    auto angle = Value() * 2 * Mathf::PI;
     auto radius = std::sqrt(1 - z * z);
-    return {radius * std::cos(turn), radius * std::sin(turn), z};
+    return {radius * std::cos(angle), radius * std::sin(angle), z};
 }
 
 Vector2 InsideUnitCircle() {
-    auto turn = Value() * 2 * Mathf::PI;
-    auto radius = std::sqrt(Value());   // as many in every patch of the same size
-    return {radius * std::cos(turn), radius * std::sin(turn)};
+    auto angle = Value() * 2 * Mathf::PI;
+    auto radius = std::sqrt(Value());   // uniform by area
+    return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 
 }

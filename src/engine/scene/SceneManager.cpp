@@ -13,11 +13,39 @@ void SceneManager::LoadScene(std::string_view name) {
     pending_ = *builder;
 }
 
+static void RequireLoaded(const Scene& scene) {
+    if (!scene.IsLoaded()) throw game::ArgumentError("The scene is unloaded.");
+}
+
+Ref<Scene> SceneManager::CreateScene(std::string name, ScenePhysics physics) { return New<Scene>(std::move(name), physics); }
+
+void SceneManager::SetActiveScene(const Ref<Scene>& scene) {
+    RequireLoaded(*scene);
+    active_ = scene;
+}
+
+void SceneManager::MoveGameObjectToScene(GameObject& root, const Ref<Scene>& scene) {
+    RequireLoaded(*scene);
+    if (root.Parent()) throw game::ArgumentError("Only a root object can move to another scene.");
+    if (root.scene_ == scene) return;
+    root.scene_ = scene;
+    root.NotifyHierarchyChanged();
+}
+
+void SceneManager::UnloadScene(const Ref<Scene>& scene) {
+    if (scene == default_) throw game::ArgumentError("The default scene can't be unloaded.");
+    scene->loaded_ = false;
+    for (auto& root : World::Current().RootObjects())
+        if (root->scene_ == scene) Object::Destroy(root);
+    if (active_ == scene) active_ = default_;
+}
+
 void SceneManager::LoadPending() {
     if (!pending_) return;
     auto build = std::exchange(pending_, nullptr);
     auto& world = World::Current();
     world.UnloadScene();
+    active_ = default_;
     // the old components get OnDestroy now, before the new ones get Awake
     auto roots = world.RootObjects();
     for (auto& root : roots)

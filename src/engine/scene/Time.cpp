@@ -8,7 +8,7 @@ void Clock::BeginFrame(float seconds) {
     if (!(seconds > 0)) seconds = 0;
     unscaledDeltaTime = seconds;
     unscaledTime += seconds;
-    deltaTime = std::min(seconds, LongestFrame) * timeScale;
+    deltaTime = std::min(seconds, MaxDeltaTime) * timeScale;
     time += deltaTime;
     ++frameCount;
 }

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-/// Where the running frame stands in time. All in seconds.
+/// The times of the current frame, in seconds.
 struct Clock {
-    static constexpr float LongestFrame = 1 / 3.0f;   ///< game time never moves on by more, however late a frame comes
+    static constexpr float MaxDeltaTime = 1 / 3.0f;   ///< the most game time that one frame can add
 
     double time = 0;
     double fixedTime = 0;   ///< game time that the fixed steps have reached
@@ -17,13 +17,13 @@ struct Clock {
     bool inFixedStep = false;
 
     void BeginFrame(float seconds);
-    /// Goes on to the next fixed step, if one is due.
+    /// Advances to the next fixed step; returns false when none is due.
     bool NextFixedStep();
 };
 
 /// The current world's clock as components read it. Inside a fixed step, game time is that of the step.
 namespace Time {
-/// Since the start.
+/// Game time since the start.
 float Now();
 double NowAsDouble();
 float DeltaTime();
@@ -34,7 +34,7 @@ float UnscaledDeltaTime();
 int FrameCount();
 
 float TimeScale();
-/// 0 holds the game; at most 100.
+/// Clamped to 0 to 100; 0 freezes game time.
 void SetTimeScale(float scale);
 }
 

@@ -5,32 +5,32 @@
 
 namespace engine {
 
-static bool IsNumber(float sum) {
+static bool CheckFinite(float sum) {
     if (std::isfinite(sum)) return true;
-    Debug::LogError("A transform was given something that is no number.");
+    Debug::LogError("A transform was given a value that is NaN or infinite.");
     return false;
 }
 
 static float Inverse(float scale) { return std::abs(scale) > 1e-20f ? 1 / scale : 0; }
 
 void Transform::SetLocalPosition(const Vector3& position) {
-    if (!IsNumber(position.Sum())) return;
+    if (!CheckFinite(position.Sum())) return;
     localPosition_ = position;
-    Changed();
+    MarkDirty();
 }
 
 void Transform::SetLocalRotation(const Quaternion& rotation) {
     auto square = Quaternion::Dot(rotation, rotation);
-    if (!IsNumber(square)) return;
-    // small errors add up when a rotation is turned further in every frame
+    if (!CheckFinite(square)) return;
+    // rounding errors accumulate when a rotation is multiplied every frame
     localRotation_ = std::abs(square - 1) > 1e-6f ? rotation.Normalized() : rotation;
-    Changed();
+    MarkDirty();
 }
 
 void Transform::SetLocalScale(const Vector3& scale) {
-    if (!IsNumber(scale.Sum())) return;
+    if (!CheckFinite(scale.Sum())) return;
     localScale_ = scale;
-    Changed();
+    MarkDirty();
 }
 
 void Transform::SetLocalPositionAndRotation(const Vector3& position, const Quaternion& rotation) {
@@ -52,18 +52,24 @@ void Transform::LookAt(const Vector3& point, const Vector3& up) {
     if (direction.Normalized() != Vector3::zero) SetRotation(Quaternion::LookRotation(direction, up));
 }
 
-void Transform::Changed() {
-    if (stale_) return;
-    stale_ = true;
-    for (auto& child : children_) child->GetTransform().Changed();
+void Transform::MarkDirty() {
+    if (dirty_) return;
+    dirty_ = true;
+    for (auto& child : children_) child->GetTransform().MarkDirty();
 }
 
 void Transform::Refresh() const {
-    if (!stale_) return;
+    if (!dirty_) return;
     auto own = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
     toWorld_ = parent_ ? parent_->LocalToWorldMatrix() * own : own;
     rotation_ = parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
-    stale_ = false;
+    dirty_ = false;
+    ++version_;
+}
+
+std::uint32_t Transform::Version() const {
+    Refresh();
+    return version_;
 }
 
 const Matrix4x4& Transform::LocalToWorldMatrix() const {
@@ -81,9 +87,9 @@ Vector3 Transform::InverseTransformPoint(const Vector3& point) const {
 }
 
 Matrix4x4 Transform::WorldToLocalMatrix() const {
-    auto turnedBack = Quaternion::Inverse(localRotation_);
-    auto turnAndShift = Matrix4x4::TRS(turnedBack * -localPosition_, turnedBack, Vector3::one);
-    auto own = Matrix4x4::TRS({}, {}, Vector3::Each(Inverse, localScale_)) * turnAndShift;
+    auto inverseRotation = Quaternion::Inverse(localRotation_);
+    auto inversePose = Matrix4x4::TRS(inverseRotation * -localPosition_, inverseRotation, Vector3::one);
+    auto own = Matrix4x4::TRS({}, {}, Vector3::Each(Inverse, localScale_)) * inversePose;
     return parent_ ? own * parent_->WorldToLocalMatrix() : own;
 }
 
@@ -107,7 +113,7 @@ std::vector<Ref<GameObject>>& Transform::Siblings() const { return parent_ ? par
 void Transform::SetParent(Transform* parent, bool worldPositionStays) {
     if (parent == parent_) return;
     auto& object = GetGameObject();
-    if (parent && parent->IsChildOf(*this)) throw game::ArgumentError("A scene object can't go below itself.");
+    if (parent && parent->IsChildOf(*this)) throw game::ArgumentError("A scene object can't become its own descendant.");
     if (parent && parent->IsDestroyed()) throw game::InvalidOperationError("The new parent is destroyed.");
     World::Current().RequireMainThread();
     auto position = Position();
@@ -116,16 +122,19 @@ void Transform::SetParent(Transform* parent, bool worldPositionStays) {
     auto wasActive = object.IsActiveInHierarchy();
 
     Ref<GameObject> self(&object);
+    object.scene_ = object.GetScene();
+    if (!object.scene_->IsLoaded()) object.scene_ = World::Current().scenes.GetActiveScene();
     std::erase(Siblings(), self);
     parent_ = parent;
     Siblings().push_back(self);
-    Changed();
+    MarkDirty();
     if (worldPositionStays) {
         SetPositionAndRotation(position, rotation);
         SetLocalScale(Vector3::one);
         SetLocalScale(Vector3::Scale(scale, Vector3::Each(Inverse, LossyScale())));
     }
-    if (wasActive != object.IsActiveInHierarchy()) object.SettleAll();
+    if (wasActive != object.IsActiveInHierarchy()) object.RefreshComponentStates();
+    object.NotifyHierarchyChanged();
 }
 
 Transform& Transform::GetChild(int index) const {
@@ -144,8 +153,8 @@ Transform* Transform::Find(std::string_view path) const {
 }
 
 bool Transform::IsChildOf(const Transform& other) const {
-    for (auto above = this; above; above = above->parent_)
-        if (above == &other) return true;
+    for (auto ancestor = this; ancestor; ancestor = ancestor->parent_)
+        if (ancestor == &other) return true;
     return false;
 }
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Where a scene object is, and its place in the tree. Local values are relative to the parent, the others to the world.
-/// Values that are no numbers are refused with a log entry.
+/// A scene object's pose and its position in the tree. Local values are relative to the parent, the others to the world.
+/// NaN and infinite values are ignored and logged as errors.
 class Transform : public Component {
 public:
     const Vector3& LocalPosition() const { return localPosition_; }
@@ -23,7 +23,7 @@ public:
     Vector3 Position() const { return LocalToWorldMatrix().Position(); }
     const Quaternion& Rotation() const;
     Vector3 EulerAngles() const { return Rotation().EulerAngles(); }
-    /// As near as one scale an axis can tell it when the parents are turned and stretched.
+    /// The world scale; approximate when rotated, non-uniformly scaled parents shear the object.
     Vector3 LossyScale() const;
     void SetPosition(const Vector3& position);
     void SetRotation(const Quaternion& rotation);
@@ -38,26 +38,29 @@ public:
     void LookAt(const Vector3& point, const Vector3& up = Vector3::up);
 
     const Matrix4x4& LocalToWorldMatrix() const;
-    /// An axis without any extent stays at 0.
+    /// An axis with scale 0 maps to 0.
     Matrix4x4 WorldToLocalMatrix() const;
     Vector3 TransformPoint(const Vector3& point) const { return LocalToWorldMatrix().MultiplyPoint3x4(point); }
     Vector3 InverseTransformPoint(const Vector3& point) const;
-    /// Many at once, in place.
+    /// Transforms the points in place.
     void TransformPoints(std::span<Vector3> points) const;
     void InverseTransformPoints(std::span<Vector3> points) const;
-    /// Turned and scaled, not shifted.
+    /// Applies rotation and scale, but no translation.
     Vector3 TransformVector(const Vector3& vector) const { return LocalToWorldMatrix().MultiplyVector(vector); }
     Vector3 InverseTransformVector(const Vector3& vector) const { return WorldToLocalMatrix().MultiplyVector(vector); }
-    /// Only turned.
+    /// Applies only the rotation.
     Vector3 TransformDirection(const Vector3& direction) const { return Rotation() * direction; }
     Vector3 InverseTransformDirection(const Vector3& direction) const { return Quaternion::Inverse(Rotation()) * direction; }
 
+    /// Changes whenever the pose, scale or parent of this transform or of an ancestor has been set. For caches of the world pose.
+    std::uint32_t Version() const;
+
     Transform* Parent() const { return parent_; }
-    /// Null puts the object at the top of the scene. It stays where it is in the world unless told otherwise.
+    /// Null makes the object a root of its scene. It keeps its world pose if `worldPositionStays`, else its local pose.
     void SetParent(Transform* parent, bool worldPositionStays = true);
     int ChildCount() const { return int(children_.size()); }
     Transform& GetChild(int index) const;
-    /// The child of that name, or a deeper one by its path with slashes; null without one.
+    /// Returns the child of that name, or a descendant by its slash-separated path; null if there is none.
     Transform* Find(std::string_view path) const;
     bool IsChildOf(const Transform& other) const;
     int SiblingIndex() const;
@@ -71,17 +74,18 @@ private:
     friend class World;
     std::vector<Ref<GameObject>>& Siblings() const;
     void Refresh() const;
-    void Changed();
+    void MarkDirty();
 
     Transform* parent_ = nullptr;
     std::vector<Ref<GameObject>> children_;
     Vector3 localPosition_;
     Quaternion localRotation_;
     Vector3 localScale_ = Vector3::one;
-    // kept until something changes; while a transform is stale, so is everything below it
+    // cached world pose; the descendants of a dirty transform are dirty too
     mutable Matrix4x4 toWorld_;
     mutable Quaternion rotation_;
-    mutable bool stale_ = true;
+    mutable std::uint32_t version_ = 0;
+    mutable bool dirty_ = true;
 };
 
 }

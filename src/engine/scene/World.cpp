@@ -1,5 +1,6 @@
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -12,11 +13,21 @@ World::World(Application application)
 World::~World() {
     Quit();
     closing_ = true;
-    do {   // more than once when a last call takes something out of its parent, or an object's end destroys another
+    do {   // repeats when an OnDestroy reparents an object or destroys another
         for (auto& root : roots_) Object::Destroy(root);
-        Sweep();
-    } while (!roots_.empty() || !condemned_.empty());
-    current_ = earlier_;
+        DestroyPending();
+    } while (!roots_.empty() || !pendingDestroy_.empty());
+    DestroySystems();
+    current_ = previous_;
+}
+
+void World::DestroySystems() {
+    auto exists = [](auto& system) { return system != nullptr; };
+    // searches anew each time: releasing one system's objects may create another system
+    while (std::any_of(systems_.begin(), systems_.end(), exists)) {
+        std::find_if(systems_.rbegin(), systems_.rend(), exists)->reset();
+        DestroyPending();
+    }
 }
 
 World& World::Current() {
@@ -34,17 +45,23 @@ void World::RunFrame(float seconds) {
     if (paused_) return;
     inFrame_ = true;
     clock.BeginFrame(seconds);
+    RunSystems(&WorldSystem::OnFrameBegin);
     scenes.LoadPending();
-    StartWaiting();
+    RunPendingStarts();
     while (clock.NextFixedStep()) {
         Run(fixedUpdates_);
+        RunSystems(&WorldSystem::OnFixedStep);
         coroutines_.Resume(Wait::Until::FixedStep);
     }
+    RunSystems(&WorldSystem::OnBeforeUpdate);
     Run(updates_);
     coroutines_.Resume(Wait::Until::Update);
     Run(lateUpdates_);
+    RunSystems(&WorldSystem::OnAfterLateUpdate);
+    Render();
     coroutines_.Resume(Wait::Until::FrameEnd);
-    Sweep();
+    DestroyPending();
+    RunSystems(&WorldSystem::OnFrameEnd);
     inFrame_ = false;
     if (quitsAfterFrame_) Quit();
 }
@@ -53,42 +70,54 @@ void World::RunFrames(int count, float seconds) {
     for (int i = 0; i < count; ++i) RunFrame(seconds);
 }
 
-void World::StartWaiting() {
-    // a start may let others begin to run: they start in the same frame
-    for (std::size_t i = 0; i < awaitingStart_.size(); ++i) {
-        auto component = awaitingStart_[i];
-        component->awaitsStart_ = false;
+void World::RunPendingStarts() {
+    // by index: a Start may enable further components, which start in the same frame
+    for (std::size_t i = 0; i < pendingStart_.size(); ++i) {
+        auto component = pendingStart_[i];
+        component->startPending_ = false;
         if (!component->running_ || component->IsDestroyed()) continue;
         component->started_ = true;
-        for (auto takers : {&fixedUpdates_, &updates_, &lateUpdates_})
-            if (component->calls_ & takers->call) takers->components.push_back(component);
+        for (auto list : UpdateLists())
+            if (component->calls_ & list->call) list->components.push_back(component);
         Debug::Contain(typeid(*component), [component] { component->Start(); });
     }
-    awaitingStart_.clear();
+    pendingStart_.clear();
 }
 
-void World::Run(const Takers& takers) {
-    for (auto component : takers.components)
-        if (component->running_ && (condemned_.empty() || !component->IsDestroyed()))
-            Debug::Contain(typeid(*component), [&] { (component->*takers.operation)(); });
+void World::Run(const UpdateList& list) {
+    for (auto component : list.components)
+        if (component->running_ && (pendingDestroy_.empty() || !component->IsDestroyed()))
+            Debug::Contain(typeid(*component), [&] { (component->*list.operation)(); });
 }
 
-void World::Tell(const std::function<void(Component&)>& message) {
+void World::RunSystems(void (WorldSystem::*phase)()) {
+    for (auto& slot : systems_)
+        if (auto system = slot.get()) Debug::Contain(typeid(*system), [&] { (system->*phase)(); });
+}
+
+void World::Render() {
+    auto requested = std::exchange(frameRequested_, false);
+    drawsThisFrame_ = drawMode == DrawMode::EveryFrame || (drawMode == DrawMode::OnRequest && requested);
+    RunSystems(&WorldSystem::OnRender);
+    drawsThisFrame_ = false;
+}
+
+void World::Broadcast(const std::function<void(Component&)>& message) {
     std::vector<Component*> components;
-    for (auto& root : roots_) root->Gather(components);
+    for (auto& root : roots_) root->CollectComponents(components);
     for (auto component : components)
         if (component->running_) Debug::Contain(typeid(*component), [&] { message(*component); });
 }
 
-void World::Sweep() {
-    while (!condemned_.empty())
-        for (auto& object : std::exchange(condemned_, {})) object->End();
+void World::DestroyPending() {
+    while (!pendingDestroy_.empty())
+        for (auto& object : std::exchange(pendingDestroy_, {})) object->DestroyNow();
 
-    auto isGone = [](Component* component) { return component->IsDestroyed(); };
-    std::erase_if(awaitingStart_, isGone);
-    for (auto takers : {&fixedUpdates_, &updates_, &lateUpdates_}) std::erase_if(takers->components, isGone);
-    coroutines_.Sweep();
-    std::exchange(gone_, {}).clear();
+    auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
+    std::erase_if(pendingStart_, isDestroyed);
+    for (auto list : UpdateLists()) std::erase_if(list->components, isDestroyed);
+    coroutines_.RemoveFinished();
+    std::exchange(pendingFree_, {}).clear();
 }
 
 void World::UnloadScene() {
@@ -98,18 +127,18 @@ void World::UnloadScene() {
 
 void World::SetFocused(bool focused) {
     if (std::exchange(application.isFocused, focused) == focused) return;
-    Tell([=](Component& component) { component.OnApplicationFocus(focused); });
+    Broadcast([=](Component& component) { component.OnApplicationFocus(focused); });
     SetPaused(!focused && !application.runsInBackground);
 }
 
 void World::SetPaused(bool paused) {
-    if (std::exchange(paused_, paused) != paused) Tell([=](Component& component) { component.OnApplicationPause(paused); });
+    if (std::exchange(paused_, paused) != paused) Broadcast([=](Component& component) { component.OnApplicationPause(paused); });
 }
 
 void World::Quit() {
     quitsAfterFrame_ = inFrame_;
     if (inFrame_ || std::exchange(application.isQuitting, true)) return;
-    Tell([](Component& component) { component.OnApplicationQuit(); });
+    Broadcast([](Component& component) { component.OnApplicationQuit(); });
     playerPrefs.Save();
 }
 

@@ -3,10 +3,10 @@
 
 namespace engine {
 
-/// What the variable says, if it is a whole path; else a place in the user's home folder.
+/// Returns the environment variable's value if it is an absolute path, else `inHome` below the user's home folder.
 static std::filesystem::path FolderOf(const char* variable, const char* inHome) {
-    auto told = std::getenv(variable);
-    if (told && std::filesystem::path(told).is_absolute()) return told;
+    auto value = std::getenv(variable);
+    if (value && std::filesystem::path(value).is_absolute()) return value;
     auto home = std::getenv("HOME");
     return (home && *home ? std::filesystem::path(home) : std::filesystem::temp_directory_path()) / inHome;
 }
@@ -22,8 +22,8 @@ std::filesystem::path Application::FindAssets() {
 }
 
 Application Application::OfTheUser() {
-    constexpr auto own = "fishkeeping";
-    return {FolderOf("XDG_DATA_HOME", ".local/share") / own, FolderOf("XDG_CACHE_HOME", ".cache") / own,
+    constexpr auto gameFolder = "fishkeeping";
+    return {FolderOf("XDG_DATA_HOME", ".local/share") / gameFolder, FolderOf("XDG_CACHE_HOME", ".cache") / gameFolder,
             FolderOf("XDG_PICTURES_DIR", "Pictures")};
 }
 

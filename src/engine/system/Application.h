@@ -9,7 +9,7 @@ namespace engine {
 
 /// The running program as the engine knows it.
 struct Application {
-    static constexpr std::uint8_t Platform = 5;   ///< how a desktop player is told from the other kinds
+    static constexpr std::uint8_t Platform = 5;   ///< the platform code of a desktop player
 
     std::filesystem::path persistentDataPath;        ///< for what the game keeps
     std::filesystem::path temporaryCachePath;        ///< for what may vanish between two starts
@@ -18,15 +18,15 @@ struct Application {
     std::string version = "1.0";
     bool isFocused = true;
     bool isQuitting = false;
-    bool runsInBackground = false;   ///< frames go on while the program has no focus
+    bool runsInBackground = false;   ///< frames keep running while the program has no focus
     std::string clipboard = {};
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
     /// Returns the folder `assets` beside the running program or in the nearest folder above it; empty without one.
     static std::filesystem::path FindAssets();
-    /// In the folders that the user's desktop names.
+    /// Uses the user's standard data, cache and picture folders.
     static Application OfTheUser();
-    /// Everything below one folder.
+    /// Puts all folders below `root`.
     static Application Below(const std::filesystem::path& root) { return {root / "data", root / "cache", root / "pictures"}; }
 };
 

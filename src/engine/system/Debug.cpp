@@ -21,7 +21,7 @@ void LogException(const std::type_info& source, const std::exception_ptr& error)
         for (auto cause = game::CauseOf(error); cause; cause = game::CauseOf(cause)) text += " Because of: " + game::MessageOf(cause);
         LogError(text);
     } catch (...) {
-        // without memory for the text there is nothing left to say it with
+        // out of memory: the message can't be built
     }
 }
 

@@ -10,8 +10,8 @@
 
 namespace engine::Desktop {
 
-/// Connecting a datagram socket sends nothing: it only looks for a way there.
-template <class Address> static bool HasWayTo(const Address& address, int family) {
+/// Connecting a datagram socket sends nothing: it only looks up a route.
+template <class Address> static bool HasRouteTo(const Address& address, int family) {
     int socket = ::socket(family, SOCK_DGRAM | SOCK_CLOEXEC, 0);
     if (socket < 0) return false;
     bool found = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
@@ -20,12 +20,12 @@ template <class Address> static bool HasWayTo(const Address& address, int family
 }
 
 bool IsOnline() {
-    // addresses that stand for any other in the world, and belong to nobody
+    // addresses reserved for documentation: only a default route matches them
     sockaddr_in any4{.sin_family = AF_INET, .sin_port = htons(9)};
     sockaddr_in6 any6{.sin6_family = AF_INET6, .sin6_port = htons(9)};
     inet_pton(AF_INET, "192.0.2.1", &any4.sin_addr);
     inet_pton(AF_INET6, "2001:db8::1", &any6.sin6_addr);
-    return HasWayTo(any4, AF_INET) || HasWayTo(any6, AF_INET6);
+    return HasRouteTo(any4, AF_INET) || HasRouteTo(any6, AF_INET6);
 }
 
 void OpenAddress(const std::string& address) {

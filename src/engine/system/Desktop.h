@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-/// What surrounds the program on the user's computer.
+/// Services of the user's operating system.
 namespace engine::Desktop {
 
-/// Whether the computer is in a network beyond itself.
+/// Whether the computer has a route to the internet.
 bool IsOnline();
 /// Opens a web or mail address in the program that the user has for it.
 void OpenAddress(const std::string& address);

@@ -16,14 +16,14 @@ struct LogEntry {
     bool operator==(const LogEntry&) const = default;
 };
 
-/// The latest log entries. Any thread may write and read.
+/// The latest log entries. Thread-safe.
 class LogBook {
 public:
-    static constexpr std::size_t Longest = 1000;
+    static constexpr std::size_t MaxEntries = 1000;
 
     void Write(LogKind kind, std::string text);
     std::vector<LogEntry> Entries() const;
-    /// How many of the kept entries are of the kind and hold the text.
+    /// How many of the kept entries are of the kind and contain the text.
     int Count(LogKind kind, std::string_view text = {}) const;
     /// Whether an error was ever written, kept or not.
     bool HadError() const;
@@ -31,7 +31,7 @@ public:
     void SetPrinted(bool printed);
 
 private:
-    mutable std::mutex lock_;
+    mutable std::mutex mutex_;
     std::deque<LogEntry> entries_;
     bool printed_ = true;
     bool hadError_ = false;

@@ -14,7 +14,7 @@ namespace StoredText = game::StoredText;
 static constexpr std::string_view FirstLine = "preferences 1\n";
 static constexpr char Kinds[] = {'i', 'f', 's'};
 
-template <class T> static T NumberIn(std::string_view text) {
+template <class T> static T ParseNumber(std::string_view text) {
     auto number = StoredText::ToNumber<T>(text);
     if (!number) throw game::DataFormatException();
     return *number;
@@ -27,12 +27,12 @@ void PlayerPrefs::Load() {
         Read();
     } catch (const std::exception& e) {
         values_.clear();
-        auto aside = file_;
-        aside += ".damaged";
-        std::error_code lost;
-        std::filesystem::rename(file_, aside, lost);
-        auto fate = lost ? "can't be put aside. " : "is kept as " + aside.filename().string() + ". ";
-        Debug::LogError("The preferences can't be read and start anew; the old file " + fate + e.what());
+        auto backup = file_;
+        backup += ".damaged";
+        std::error_code renameError;
+        std::filesystem::rename(file_, backup, renameError);
+        auto outcome = renameError ? "can't be renamed. " : "is kept as " + backup.filename().string() + ". ";
+        Debug::LogError("The preferences can't be read and start anew; the old file " + outcome + e.what());
     }
 }
 
@@ -47,17 +47,17 @@ void PlayerPrefs::Read() {
         if (tab == line.npos || tab == 0) throw game::DataFormatException();
         auto& value = values_[StoredText::Unescape(line.substr(1, tab - 1))];
         auto written = line.substr(tab + 1);
-        if (line[0] == Kinds[0]) value = NumberIn<std::int32_t>(written);
-        else if (line[0] == Kinds[1]) value = NumberIn<float>(written);
+        if (line[0] == Kinds[0]) value = ParseNumber<std::int32_t>(written);
+        else if (line[0] == Kinds[1]) value = ParseNumber<float>(written);
         else if (line[0] == Kinds[2]) value = StoredText::Unescape(written);
         else throw game::DataFormatException();
     }
 }
 
 void PlayerPrefs::Set(const std::string& key, Value value) {
-    auto [place, added] = values_.try_emplace(key);
-    if (!added && place->second == value) return;
-    place->second = std::move(value);
+    auto [entry, added] = values_.try_emplace(key);
+    if (!added && entry->second == value) return;
+    entry->second = std::move(value);
     changed_ = true;
 }
 
@@ -71,7 +71,7 @@ bool PlayerPrefs::Save() {
     std::string text(FirstLine);
     for (auto& [key, value] : values_) {
         text += Kinds[value.index()] + StoredText::Escape(key) + '\t';
-        if (auto words = std::get_if<std::string>(&value)) text += StoredText::Escape(*words);
+        if (auto string = std::get_if<std::string>(&value)) text += StoredText::Escape(*string);
         else if (auto number = std::get_if<float>(&value)) text += StoredText::FromNumber(*number);
         else text += StoredText::FromNumber(std::get<std::int32_t>(value));
         text += '\n';

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/graphics/DrawCall.h"
+#include "engine/graphics/DrawState.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+/// A world's drawing: its state, its shader globals, its screen texture and its pool of temporaries.
+/// Creating it opens no context. The `GraphicsDevice` is opened by the first operation that really draws.
+class GraphicsSystem final : public WorldSystem {
+public:
+    static constexpr SystemSlot Slot = SystemSlot::Graphics;
+    static GraphicsSystem& Current() { return World::Current().GetSystem<GraphicsSystem>(); }
+
+    DrawState state;
+    ShaderValues globals;
+
+    GraphicsSystem();
+    ~GraphicsSystem() override;
+
+    /// False under `DrawMode::Off` and while the state is muted.
+    bool IsDrawing() const;
+    /// Draws the calls in order with the current state, without allocating once every variant and mesh has been used.
+    /// Target and camera matrices are bound once. Between neighbours that differ only in mesh, model and bones, only those are set.
+    /// A variant that doesn't compile throws, with file and line.
+    void Draw(std::span<const DrawCall> calls);
+    /// Clears the viewport's colour, its depth, or both.
+    void Clear(std::optional<Color> color, std::optional<float> depth);
+    /// Copies the viewport of the current target into textures of the viewport's size, resolving samples. Either may be null.
+    /// The state stays as it is.
+    void CopyTarget(RenderTexture* color, RenderTexture* depth);
+
+    /// The texture that stands for the screen, with or without a window: 8-bit colour with depth, 1280 by 720 at first.
+    /// It is the same object for the life of the world. The window shows it; tests and demos read it.
+    const Ref<RenderTexture>& ScreenTexture() const { return screen_; }
+    /// A different size discards the picture.
+    void ResizeScreen(int width, int height);
+
+    /// Frees temporaries that have not been used for some frames, and the device memory of released assets.
+    void OnFrameEnd() override;
+
+private:
+    Ref<RenderTexture> screen_;
+};
+
+}

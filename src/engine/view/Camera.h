@@ -1,0 +1,84 @@
+#pragma once
+#include "base/Event.h"
+#include "engine/assets/Shader.h"
+#include "engine/graphics/DrawState.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/LayerMask.h"
+
+namespace engine {
+
+enum class CameraClearFlags : std::uint8_t { Skybox, SolidColor, Depth, Nothing };
+enum class DepthTextureMode : std::uint8_t { None, Depth };
+
+/// The plain settings of a camera, which `Camera::CopyFrom` copies.
+struct CameraSettings {
+    float fieldOfView = 60;   ///< vertical, in degrees
+    bool orthographic = false;
+    float orthographicSize = 5;   ///< half the height
+    float nearClipPlane = 0.3f;
+    float farClipPlane = 1000;
+    float depth = 0;            ///< enabled cameras render in rising order
+    Rect rect = {0, 0, 1, 1};   ///< the part of the target that is drawn into, from 0 to 1
+    LayerMask cullingMask = LayerMask::All();
+    CameraClearFlags clearFlags = CameraClearFlags::Skybox;
+    Color backgroundColor = Color::black;
+    DepthTextureMode depthTextureMode = DepthTextureMode::None;
+    bool allowHDR = true;
+    bool allowMSAA = true;
+    Ref<RenderTexture> targetTexture;   ///< empty: the screen
+};
+
+/// Draws the renderers that it sees along its transform's z axis: in every frame while enabled, or when `Render` is called.
+class Camera : public Component, public CameraSettings {
+public:
+    /// The camera that is rendering, or null. With nested renders, the innermost.
+    static Camera* Current();
+    /// Raised for every camera of the current world, after the same call on the camera's components.
+    static game::Event<Camera&>& PreCull();
+    static game::Event<Camera&>& PreRender();
+    static game::Event<Camera&>& PostRender();
+
+    /// Renders now, enabled or not, also from within another render.
+    void Render();
+    /// Renders once with a replacement shader. Each material draws with the pass named by its shader's value of the tag,
+    /// or not at all; with an empty tag all draw with pass 0.
+    void RenderWithShader(const Ref<Shader>& shader, std::string_view tag);
+    /// The same for all further renders; an empty shader ends it.
+    void SetReplacementShader(const Ref<Shader>& shader, std::string_view tag);
+    /// Draws colour and depth into two textures.
+    void SetTargetBuffers(const Ref<RenderTexture>& color, const Ref<RenderTexture>& depth);
+    /// Copies settings, matrices and pose.
+    void CopyFrom(const Camera& other);
+
+    /// The area of the target that `rect` covers.
+    RectInt PixelRect() const;
+    int PixelWidth() const { return PixelRect().width; }
+    int PixelHeight() const { return PixelRect().height; }
+    /// Aspect and matrices follow target, transform and settings until they are set, and again after a reset.
+    float Aspect() const;
+    void SetAspect(float aspect);
+    void ResetAspect();
+    Matrix4x4 WorldToCameraMatrix() const;
+    void SetWorldToCameraMatrix(const Matrix4x4& matrix);
+    void ResetWorldToCameraMatrix();
+    Matrix4x4 ProjectionMatrix() const;
+    void SetProjectionMatrix(const Matrix4x4& matrix);
+    void ResetProjectionMatrix();
+    /// Returns the projection with its near plane replaced by a plane in camera space.
+    Matrix4x4 CalculateObliqueMatrix(const Vector4& clipPlane) const;
+
+    /// Screen points are pixels from the lower left, like the pointer's position; viewport points run from 0 to 1.
+    /// The z of either is the distance in front of the camera.
+    Ray ScreenPointToRay(const Vector2& point) const;
+    Ray ViewportPointToRay(const Vector2& point) const;
+    Vector3 WorldToScreenPoint(const Vector3& point) const;
+    Vector3 WorldToViewportPoint(const Vector3& point) const;
+    Vector3 ViewportToWorldPoint(const Vector3& point) const;
+    static float VerticalToHorizontalFieldOfView(float vertical, float aspect);
+
+    /// These register the camera with the `ViewSystem`, and remove it.
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+}
