@@ -39,7 +39,8 @@ DefinitionTable<typename M::Data>& RegisterModule(ServiceContainer& services, Lo
 
 /// The same for a module whose services are all of one class.
 template <class M, class Service> DefinitionTable<typename M::Data>& RegisterModule(ServiceContainer& services, Lookup lookup) {
-    return RegisterModule<M>(services, lookup, [](const ServiceSetup<M>& setup) -> Ref<typename M::Service> { return New<Service>(setup); });
+    return RegisterModule<M>(services, lookup,
+                             [](const ServiceSetup<M>& setup) -> Ref<typename M::Service> { return New<Service>(setup); });
 }
 
 }

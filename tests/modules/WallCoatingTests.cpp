@@ -19,9 +19,7 @@ struct WallCoatingTest : testing::Test, GameFixture, IRecordSlotRule<WallCoating
             data->defaultStrength = 1;
         }
     }
-    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) {
-        return WallCoating::Seed::Of(LinkTo(data));
-    }
+    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) { return WallCoating::Seed::Of(LinkTo(data)); }
     Ref<FakeContent<WallCoatingModule, Service>> catalogue = AddContent<WallCoatingModule, Service>();
     Ref<WallCoatingData> moss = catalogue->Put("moss", {AmountKind::Ten, 30}), rust = catalogue->Put("rust", {AmountKind::Ten, 40});
     WallCoatingSlot slot{services, *this};

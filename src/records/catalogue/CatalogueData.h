@@ -17,7 +17,7 @@ struct CatalogueData : IIdentified, IKeyedTable {
     TypedValue identity;
     std::string nameKey;   ///< the text key of the entry's name
     Amount price;
-    int rank = 0;   ///< the position in the default sort order
+    int rank = 0;          ///< the position in the default sort order
     int choiceCount = 1;   ///< the number of variants
 };
 

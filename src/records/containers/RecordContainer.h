@@ -98,9 +98,12 @@ protected:
     }
 
     /// Recreates a saved record. Reports an error and returns null if its catalogue entry is unknown.
+    /// A record that has several entries instead of one `source` reports them itself.
     template <class Snapshot, class... A> Item Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) const {
         Item record = M::Record::Restore(owner, saved, arguments...);
-        if (!record) ReportUnknownEntry(Self().Context(), typeid(Self()), saved.source);
+        if constexpr (requires { saved.source; }) {
+            if (!record) ReportUnknownEntry(Self().Context(), typeid(Self()), saved.source);
+        }
         return record;
     }
 
