@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -7,6 +8,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterFish(services);
     RegisterWallCoatings(services);
 }
 
