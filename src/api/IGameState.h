@@ -7,6 +7,7 @@
 namespace game {
 
 class AmountSlots;
+class BredSpeciesLink;
 class ITally;
 class ServiceContainer;
 
@@ -21,6 +22,8 @@ public:
     virtual TypedValue NewIdentity(IdentityKind kind) = 0;
     /// Returns how many records of a kind the player owns in this game.
     virtual int CountOf(RecordKind kind) const = 0;
+    /// Returns this game's link to a bred species, or null if the species or one of its parents is unknown.
+    virtual Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) = 0;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "content/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -11,6 +12,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     // A table stands above the tables that refer to its entries.
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
+    RegisterFish(services);
     RegisterWallCoatings(services);
 }
 

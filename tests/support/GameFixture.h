@@ -24,6 +24,7 @@ struct GameFixture {
         ITally& GetTally() override { return *this; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
+        Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
         void SetMark(std::uint8_t code) override { mark = code; }
         void OnRecordAdded(const Shared&, const Amount& price) override { spent.AddInPlace(price); }
         void OnRecordRemoved(const Shared&, const Amount& refund) override { spent.SubtractInPlace(refund); }

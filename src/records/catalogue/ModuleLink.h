@@ -8,7 +8,7 @@
 namespace game {
 
 /// A record's reference to a catalogue entry: the stored identity, and the data, loaded on first use.
-template <class T> class ModuleLink final : public IIdentified, public IKeyedTable, public ICollectsIdentified {
+template <class T> class ModuleLink : public IIdentified, public IKeyedTable, public ICollectsIdentified {
 public:
     /// Returns null if the entry is unknown.
     using Loader = Ref<T> (*)(ServiceContainer& context, const TypedValue& identity);
@@ -28,7 +28,7 @@ public:
         return GetOrCreate()->TestWith(condition, argument);
     }
     /// Returns the entry's name in the current language.
-    std::string GetDisplayName() const { return context_.Resolve<ITextService>().Translate(GetOrCreate()->nameKey); }
+    virtual std::string GetDisplayName() const { return context_.Resolve<ITextService>().Translate(GetOrCreate()->nameKey); }
     /// Adds only the link and does not load the data.
     void CollectIdentified(IdentifiedSet& found) override { found.Add(this); }
 
