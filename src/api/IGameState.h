@@ -10,6 +10,7 @@ class AmountSlots;
 class BredSpeciesLink;
 class ITally;
 class ServiceContainer;
+class WaterBody;
 
 /// One running game as the rest of the program sees it.
 class IGameState : public virtual Shared, public ICodeTarget {
@@ -24,6 +25,8 @@ public:
     virtual int CountOf(RecordKind kind) const = 0;
     /// Returns this game's link to a bred species, or null if the species or one of its parents is unknown.
     virtual Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) = 0;
+    /// Returns the water of the tank that the player is looking at, or null if there is none.
+    virtual const WaterBody* CurrentWater() const = 0;
 };
 
 }

@@ -29,6 +29,7 @@ public:
     /// The game keeps no statistics and no tanks yet.
     ITally& GetTally() override { return tally_; }
     int CountOf(RecordKind) const override { return 0; }
+    const WaterBody* CurrentWater() const override { return nullptr; }
 
 private:
     struct NullTally final : ITally {

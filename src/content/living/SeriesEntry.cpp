@@ -20,7 +20,8 @@ std::optional<SeriesName> SeriesName::Parse(std::string_view text) {
 }
 
 TypedValue SeriesName::ToIdentity() const {
-    return {IdentityKind::BredSpecies, parents.first.GetText() + Separator + parents.second.GetText() + Separator + std::to_string(position)};
+    return {IdentityKind::BredSpecies,
+            parents.first.GetText() + Separator + parents.second.GetText() + Separator + std::to_string(position)};
 }
 
 SeriesEntry::SeriesEntry(const TypedValue& key, SeriesName name) : name_(std::move(name)) {

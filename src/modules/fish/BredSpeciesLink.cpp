@@ -9,8 +9,11 @@ static Ref<FishData> Load(ServiceContainer& context, const TypedValue& identity)
 }
 
 BredSpeciesLink::BredSpeciesLink(IGameState& holder, const TypedValue& identity)
-    : SpeciesLink(holder.Context(), identity, &Load), holder_(&holder), firstParent_([this] { return ResolveParent(&ParentPair::first); }),
-      secondParent_([this] { return ResolveParent(&ParentPair::second); }), name_(holder.Context(), *this) {}
+    : SpeciesLink(holder.Context(), identity, &Load),
+      holder_(&holder),
+      firstParent_([this] { return ResolveParent(&ParentPair::first); }),
+      secondParent_([this] { return ResolveParent(&ParentPair::second); }),
+      name_(holder.Context(), *this) {}
 
 Ref<SpeciesLink> BredSpeciesLink::ResolveParent(TypedValue ParentPair::*parent) const {
     return GetFishLink(*Holder(), GetOrCreate()->parents.value().*parent);

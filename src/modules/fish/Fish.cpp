@@ -7,11 +7,16 @@ static constexpr StageCode Stages[]{0, 1, 2, 3};
 static constexpr auto& ChangeCodes = PaidCodesOf<ChangeStatus>;
 
 Fish::Fish(const Ref<IGameState>& owner, const Seed& seed, const VesselSize& vessel)
-    : LinkedRecord(owner, seed), size(*this, seed.ClampedSize(vessel)), stage(*this, Stages, seed.values.stage), state_(seed.values.state),
+    : LinkedRecord(owner, seed),
+      size(*this, seed.ClampedSize(vessel)),
+      stage(*this, Stages, seed.values.stage),
+      state_(seed.values.state),
       requirements_([this] { return GetData().needs; }, int(GetData().Preset()), seed.values.stress, seed.unmetNeeds),
       tag_(seed.values.tag) {}
 
-FishValues Fish::GetValues() const { return {.size = Size(), .state = state_.Value(), .stage = stage.Get(), .stress = Stress(), .tag = tag_}; }
+FishValues Fish::GetValues() const {
+    return {.size = Size(), .state = state_.Value(), .stage = stage.Get(), .stress = Stress(), .tag = tag_};
+}
 
 FishSeed Fish::ToSeed() const {
     FishSeed seed = LinkedRecord::ToSeed();

@@ -1,4 +1,5 @@
 #pragma once
+#include "modules/NeedsFilter.h"
 #include "modules/fish/FishValues.h"
 #include "records/living/LivingData.h"
 #include "records/money/PaidCodes.h"
@@ -25,6 +26,7 @@ struct FishData : LivingData {
 
     bool IsBred() const { return identity.GetKind() == IdentityKind::BredSpecies; }
     WaterPreset Preset() const { return FishPresetOf(waterTypes); }
+    bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
     FishValues InitialValues(const VesselSize& vessel) const { return {.size = size.InitialFor(vessel.Litres())}; }
 
     /// A species can't be crossed unless the content overrides both functions.
@@ -39,7 +41,7 @@ struct FishData : LivingData {
     /// How much algae of each kind the species grazes, from 0 to 1.
     double softAlgaeAppetite = 0;
     double corallineAppetite = 0;
-    float adultLength = 0;               ///< shown in the species' description, and the value by which lists sort species
+    float adultLength = 0;   ///< shown in the species' description, and the value by which lists sort species
     int seriesLength = 1;
     std::optional<ParentPair> parents;   ///< set for a bred species
 };

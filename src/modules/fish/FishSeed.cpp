@@ -3,7 +3,9 @@
 
 namespace game {
 
-float FishSeed::ClampedSize(const VesselSize& vessel) const { return link->GetOrCreate()->size.RangeFor(vessel.Litres()).Clamp(values.size); }
+float FishSeed::ClampedSize(const VesselSize& vessel) const {
+    return link->GetOrCreate()->size.RangeFor(vessel.Litres()).Clamp(values.size);
+}
 
 FishSeed FishSeed::ForGame(IGameState& game) const {
     auto seed = *this;

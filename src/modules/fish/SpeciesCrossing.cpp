@@ -6,7 +6,9 @@ namespace game {
 
 Amount SpeciesCrossing::CrossCost() const { return Context().Resolve<IOperationCosts>().CostOf(PricedChange::SpeciesCrossing, *species_); }
 
-ChangeStatus SpeciesCrossing::CheckCross(const SpeciesLink& other) const { return species_->GetOrCreate()->CheckCross(*other.GetOrCreate()); }
+ChangeStatus SpeciesCrossing::CheckCross(const SpeciesLink& other) const {
+    return species_->GetOrCreate()->CheckCross(*other.GetOrCreate());
+}
 
 ChangeStatus SpeciesCrossing::CanCross(const SpeciesLink& other) const {
     auto cost = [&] { return CrossCost(); };

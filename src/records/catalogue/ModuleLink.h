@@ -23,7 +23,7 @@ public:
     const TypedValue& GetIdentity() const override { return identity_; }
     /// Loads the data once; retries only after an exception.
     const Ref<T>& GetOrCreate() const { return data_.Value(); }
-    bool Test(ItemKind kind) const override { return GetOrCreate()->Test(kind); }
+    bool Test(ItemKind kind) const override { return GetOrCreate()->TestInGame(kind, context_); }
     Verdict TestWith(ItemCondition condition, const Shared* argument) const override {
         return GetOrCreate()->TestWith(condition, argument);
     }
