@@ -73,7 +73,7 @@ TEST_F(ShaderFiles, CodeThatDoesNotCompileNamesFileAndLineEachTime) {
         {"@include Good.glsl\n@pass 0 A\n@fragment\nvoid main() { result = missing; }", "Test.shader:4: error"},
         {"@include Good.glsl\n@include Bad.glsl\n@pass 0 A\n@fragment\nvoid main() {}", "Bad.glsl:2: error"},
         {"@pass 0 A\n@fragment\n#ifdef OFF\n@include Good.glsl\n#endif\nvoid main() { result = missing; }", "Test.shader:6: error"},
-        {"@pass 0 A\n@fragment\nvoid notMain() {}", "Test.shader, pass A"},
+        {"@pass 0 A\n@fragment\nvoid notMain() {}", "Test.shader:1: The pass A"},
         {"uniform uint count;\n@pass 0 A\n@fragment\nvoid main() { result = vec4(count); }", "uniform count"},
     };
     for (auto& row : cases) {
