@@ -9,17 +9,17 @@
 
 namespace game {
 
-/// What each litre of the measured tank is dosed with in a day.
+/// The doses of the benchmark's tank, per litre and day.
 inline constexpr struct {
     double ammonia = 0.5, nitrate = 0.2, salt = 0.001, calcium = 0.1, magnesium = 0.1, secondCalcium = 0.1, alkalinity = 0.5;
 } DailyDoses;
 
-/// The arithmetic of a tank's water in one loop, as one would write it for this very tank: no processes, lists, limits, accounts or
-/// histories. It holds for salt water with one thermostat and a milligram a day of each function of the filters, as long as its bacteria
-/// don't find enough food to grow. Algae and stress are left out.
+/// The baseline: the same arithmetic written by hand for one tank, without processes, change lists, limits, daily changes or histories.
+/// It is valid for salt water with one thermostat and one milligram a day of each filter function, as long as the bacteria have
+/// too little food to grow. Algae and stress are omitted.
 class BareWater {
 public:
-    /// What lives in the tank and how its water moves are asked of it every minute; they may change.
+    /// The tank's inhabitants and flow are read every minute, so they may change.
     explicit BareWater(const WaterBody& tank) : tank_(tank) {
         for (auto& part : NewWater::Parts) now.*part.value = tank.Value(part.kind);
     }
@@ -28,15 +28,15 @@ public:
         litres_ = tank_.Litres();
         flow_ = tank_.Value(ParameterKind::Flow);
         aeration_ = Clamp01(flow_ * std::sqrt(tank_.SurfaceArea()) * 0.5);
-        Live();
+        GrowPlantsAndCorals();
         Filter();
-        Settle();
+        DecayAndExchange();
         auto nitrifying = tank_.Inputs().nitrifyingRoom.ActiveShare(), denitrifying = tank_.Inputs().denitrifyingRoom.ActiveShare();
-        Feed(now.ammonia, now.nitrite, nitrifying);
-        Feed(now.nitrite, now.nitrate, nitrifying);
+        Nitrify(now.ammonia, now.nitrite, nitrifying);
+        Nitrify(now.nitrite, now.nitrate, nitrifying);
         now.nitrate -= std::min(now.nitrate, Upkeep(now.nitrate, denitrifying)) * Rising(now.nitrate, 2, 1.8);
-        Seep();
-        Treat();
+        ReleaseTannin();
+        RunDevicesAndDoses();
         Breathe();
         Balance();
         hardness = now.GeneralHardness();
@@ -48,7 +48,7 @@ public:
 private:
     static constexpr double Hours = 1 / 60.0, Days = Hours / 24;
 
-    static double ShareOf(double wanted, double there) { return wanted > there ? std::max(there, 0.0) / wanted : 1; }
+    static double ShareOf(double wanted, double available) { return wanted > available ? std::max(available, 0.0) / wanted : 1; }
     static double Rising(double value, double full, double exponent) { return value < full ? std::pow(value / full, exponent) : 1; }
     static void Lower(double& value, double amount, double floor) {
         if (value > floor) value = std::max(value - amount, floor);
@@ -61,8 +61,8 @@ private:
     }
     double OxygenUnderAir() const { return WaterChemistry::OxygenSaturation(now.temperature, now.salinity) * 0.75; }
 
-    /// Plants and corals.
-    void Live() {
+    /// Plant growth and calcification.
+    void GrowPlantsAndCorals() {
         auto plants = HourlyGrowth(tank_);
         auto corals = HourlyCalcification(tank_);
         auto scale = Hours / litres_;
@@ -96,8 +96,8 @@ private:
         Lower(now.waste, Days * Rising(now.salinity, 33, 1.5) * WaterChemistry::Falloff(2, 0.9, now.waste), 0.9);
     }
 
-    /// Decay, and the exchange with air and room.
-    void Settle() {
+    /// Waste decay, and the exchange with the air and the room.
+    void DecayAndExchange() {
         auto decayed = now.waste * 0.1 * Days;
         now.waste -= decayed;
         now.ammonia += decayed * 0.5;
@@ -113,14 +113,14 @@ private:
     }
 
     double Upkeep(double food, double activeShare) const { return std::pow(food + 1, 0.15) * std::max(1.0, activeShare) / litres_ * Days; }
-    void Feed(double& food, double& product, double activeShare) {
+    void Nitrify(double& food, double& product, double activeShare) {
         auto eaten = std::min({food, Upkeep(food, activeShare), (now.oxygen - 2) / 0.1});
         food -= eaten;
         product += eaten;
         now.oxygen -= eaten * 0.1;
     }
 
-    void Seep() {
+    void ReleaseTannin() {
         auto tannin = now.tannin, resistance = std::log(now.carbonateHardness + 1);
         auto level = tank_.Inputs().tannin.Level(float(litres_));
         now.tannin += std::max(WaterChemistry::ApproachDelta(60, tannin, level, 96, 0.0001), 0.0);
@@ -128,7 +128,7 @@ private:
     }
 
     /// Devices and doses.
-    void Treat() {
+    void RunDevicesAndDoses() {
         if (now.temperature < 25) now.temperature = std::min(now.temperature + 10 * Days, 25.0);
         else now.temperature = std::max(now.temperature - 10 * Days, 25.0);
         now.carbonDioxide += Days;
@@ -140,9 +140,9 @@ private:
         now.calcium += (day.calcium + day.secondCalcium) * Days;
         now.magnesium += day.magnesium * Days;
         now.carbonateHardness += day.alkalinity * Days;
-        now.salinity += (day.nitrate * 0.0003708 + day.salt + (day.calcium + day.secondCalcium) * 0.0028 + day.magnesium * 0.00291 +
-                         day.alkalinity * 0.00037671181620893513) *
-                        Days;
+        auto salinityPerDay = day.nitrate * 0.0003708 + day.salt + (day.calcium + day.secondCalcium) * 0.0028 + day.magnesium * 0.00291 +
+                              day.alkalinity * 0.00037671181620893513;
+        now.salinity += salinityPerDay * Days;
         auto fades = Clamp01(1 - std::log(now.ph + 1) / std::log(9.2));
         now.ph = std::min(now.ph + day.alkalinity * 0.006794881388909676 * Days * fades, 8.2);
     }

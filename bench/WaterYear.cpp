@@ -19,7 +19,7 @@ namespace {
 
 constexpr int HoursPerYear = 365 * 24;
 
-/// Fish, plants, corals, algae and filters, so that no process has an easy time.
+/// A tank with fish, plants, corals, algae and filters, so that every process has work to do.
 struct Tank {
     VesselShape vessel = VesselShape::Box(100, 40, 50);
     WaterBody water{vessel, WaterType::Salt};
@@ -40,14 +40,14 @@ struct Tank {
         water.SetFlow({.waterFilters = {0.5}});
         water.SetLightPerLitre(40);
         water.StartStandingProcesses();
-        Pass(24);   // memory is taken on the first day
+        Pass(24);   // buffers are allocated during the first day
     }
     void Pass(int hours) {
         for (; hours > 0; --hours) water.AdvanceBySpan(TimeSpanKind::HourStep);
     }
 };
 
-/// All tanks live the same hour before the next one begins, as in the game: a hundred tanks cost a hundred times one.
+/// Advances all tanks hour by hour, as the game does. The cost per tank should not depend on their number.
 void HourOfTanks(benchmark::State& state) {
     std::vector<std::unique_ptr<Tank>> tanks;
     for (auto left = state.range(0); left > 0; --left) tanks.push_back(std::make_unique<Tank>());
@@ -60,7 +60,7 @@ void HourOfTanks(benchmark::State& state) {
 }
 BENCHMARK(HourOfTanks)->Arg(1)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-/// Thirty processes at work. The algae rest: beside their long formulas nobody would see what the others cost.
+/// Compares thirty processes with the bare arithmetic. Algae are off, because their formulas would hide the overhead of the rest.
 void YearBesideArithmetic(benchmark::State& state) {
     Tank tank;
     auto& water = tank.water;
@@ -74,7 +74,7 @@ void YearBesideArithmetic(benchmark::State& state) {
         {TreatmentKind::SecondCalcium, DailyDoses.secondCalcium},
         {TreatmentKind::Alkalinity, DailyDoses.alkalinity},
     };
-    for (auto& [kind, amount] : doses) StartDose(water, {kind, amount, 24}, true, nullptr);
+    for (auto& [kind, amount] : doses) StartDose(water, {.kind = kind, .amount = amount, .hours = 24}, Repetition::Repeated, nullptr);
 
     BareWater bare(water);
     MeasureBeside(
@@ -84,7 +84,7 @@ void YearBesideArithmetic(benchmark::State& state) {
         });
     for (auto& part : NewWater::Parts) {
         auto own = water.Value(part.kind), other = bare.now.*part.value;
-        if (std::abs(own - other) > 1e-6 * std::max(1.0, own)) state.SkipWithError("The bare arithmetic is no longer that of the water.");
+        if (std::abs(own - other) > 1e-6 * std::max(1.0, own)) state.SkipWithError("The bare arithmetic no longer matches the water body.");
     }
 }
 BENCHMARK(YearBesideArithmetic)->Unit(benchmark::kMillisecond);

@@ -4,13 +4,13 @@ namespace game {
 
 class VesselShape;
 
-/// How the content wants the sizes of a tank: what of them is shown to the player.
+/// Defines how the sizes of a tank are rounded for display.
 class ITankShapeDefinition {
 public:
-    /// Few (0), some (1) or many (2) decimals.
+    /// Returns the precision level: few (0), some (1) or many (2) decimals.
     virtual int VolumePrecision(const VesselShape& shape) const = 0;
     virtual int LengthPrecision(const VesselShape& shape) const = 0;
-    /// The litres and centimetres that stand for the exact ones.
+    /// Returns the value to show in place of the exact litres or centimetres.
     virtual float ShowVolume(float litres, const VesselShape& shape) const = 0;
     virtual float ShowLength(float centimetres, const VesselShape& shape) const = 0;
 

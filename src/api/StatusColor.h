@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The colour of a status lamp: 1 red, 2 green, 3 yellow, dark for any other status.
+/// Returns the colour of a status lamp: red for 1, green for 2, yellow for 3, otherwise black.
 constexpr engine::Color StatusColor(int status) {
     switch (status) {
         case 1: return {1, 0, 0};

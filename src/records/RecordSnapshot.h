@@ -12,7 +12,7 @@ namespace game {
 ///         stream.Fields(lantern.identity, lantern.name, lantern.source, lantern.brightness, lantern.State(stream));
 ///     }
 template <class M> struct RecordSnapshot : M::Values, StoredObject<RecordSnapshot<M>> {
-    static constexpr std::uint8_t FailureCode = std::uint8_t(M::Failure);
+    static constexpr FailureCode Failure = M::Failure;
 
     std::string name;
     TypedValue identity = TypedValue::DefaultOf(M::Identity);

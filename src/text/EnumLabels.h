@@ -1,10 +1,10 @@
 #pragma once
-#include <cstdint>
+#include "api/kinds/ItemKind.h"
 #include <string_view>
 
 namespace game::EnumLabels {
 
 /// Returns the text key of a kind by which lists are filtered, or the empty text's key for a kind without a label.
-std::string_view FixedText(std::uint8_t kind);
+std::string_view FixedText(ItemKind kind);
 
 }

@@ -10,12 +10,17 @@
 namespace game {
 
 namespace {
-// In stepping order, as far as their priorities are alike
-constexpr const StandingFacts* Equilibria[]{&WasteConversionProcess, &PhEquilibrium,       &CarbonDioxideEquilibrium, &OxygenExchange,
-                                            &CarbonDioxideExchange,  &TemperatureExchange, &AmmoniaExchange,          &ChlorineExchange};
+// Processes of equal priority run in this order.
+// clang-format off
+constexpr const StandingFacts* Equilibria[]{
+    &WasteConversionProcess, &PhEquilibrium, &CarbonDioxideEquilibrium, &OxygenExchange,
+    &CarbonDioxideExchange, &TemperatureExchange, &AmmoniaExchange, &ChlorineExchange,
+};
 constexpr const StandingFacts* Life[]{&MetabolismProcess, &GrowthProcess, &CalcificationProcess};
-constexpr const StandingFacts* Devices[]{&HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess,
-                                         &OxygenFeedProcess};
+constexpr const StandingFacts* Devices[]{
+    &HeatingProcess, &ThermostatProcess, &CoolingProcess, &CarbonDioxideFeedProcess, &OxygenFeedProcess,
+};
+// clang-format on
 constexpr const FilterFacts* Filters[]{&MechanicalFilter, &ChemicalFilter, &Skimmer};
 
 template <class Process, class... A> Ref<Process> Start(WaterBody& water, const A&... facts) {

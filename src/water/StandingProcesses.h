@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// What acts on a tank's water as long as there is any. Only those that say how they fare are known by name.
+/// The permanent processes of a tank's water. Only those that report a status have an accessor.
 class StandingProcesses {
 public:
-    /// Adds them to the water.
+    /// Creates the processes and adds them to the water.
     explicit StandingProcesses(WaterBody& water);
 
     const BacteriaColony& AmmoniaBacteria() const { return *ammoniaBacteria_; }

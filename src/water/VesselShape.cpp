@@ -10,15 +10,17 @@ namespace game {
 namespace {
 constexpr float Pi = 3.1415927f;
 constexpr float LitresPerCubicCentimetre = 0.001f, SquareMetresPerSquareCentimetre = 0.0001f;
-constexpr float Largest = 100'000;
+constexpr float MaxDimension = 100'000;
 
-float Usable(float measure) { return measure > 0 && measure <= Largest ? measure : 1; }
+float ValidOrOne(float measure) { return measure > 0 && measure <= MaxDimension ? measure : 1; }
 }
 
-// The order of the factors is that in which stored volumes were computed: they agree to the bit.
+// Keep the order of the factors: the results must match stored volumes bit for bit.
 
 VesselShape VesselShape::Box(float width, float depth, float height) {
-    width = Usable(width), depth = Usable(depth), height = Usable(height);
+    width = ValidOrOne(width);
+    depth = ValidOrOne(depth);
+    height = ValidOrOne(height);
     VesselShape shape(VesselKind::Box, width * height * depth * LitresPerCubicCentimetre);
     shape.width_ = width;
     shape.depth_ = depth;
@@ -30,7 +32,8 @@ VesselShape VesselShape::Box(float width, float depth, float height) {
 }
 
 VesselShape VesselShape::Cylinder(float diameter, float height) {
-    diameter = Usable(diameter), height = Usable(height);
+    diameter = ValidOrOne(diameter);
+    height = ValidOrOne(height);
     auto radius = diameter * 0.5f;
     VesselShape shape(VesselKind::Cylinder, height * Pi * radius * radius * LitresPerCubicCentimetre);
     shape.width_ = shape.depth_ = diameter;

@@ -7,11 +7,11 @@
 
 namespace game {
 
-/// The numbers are stored. Of the last two only the volume is known.
+/// The numbers are stored. Reservoirs and containers have a volume but no dimensions.
 enum class VesselKind : std::uint8_t { Cylinder, Box, Reservoir, Container };
 
-/// The shape of whatever holds water, and the sizes that follow from it. Lengths are in centimetres, areas in square metres.
-/// A measure that no vessel can have counts as 1.
+/// The shape of a vessel and the sizes derived from it. Lengths are in centimetres, areas in square metres.
+/// An invalid dimension (not positive, too large or NaN) is replaced by 1.
 class VesselShape final : public VesselSize {
 public:
     static VesselShape Box(float width, float depth, float height);
@@ -19,21 +19,21 @@ public:
     static VesselShape OfVolume(VesselKind kind, float litres);
 
     VesselKind Kind() const { return kind_; }
-    float Width() const { return width_; }   ///< of a cylinder: its diameter
+    float Width() const { return width_; }   ///< the diameter of a cylinder
     float Depth() const { return depth_; }
     float Height() const { return height_; }
     float GlassArea() const { return glassArea_; }   ///< floor and walls, no lid
-    /// The side of a square as large as the floor, for each centimetre of height.
+    /// The square root of the floor area, divided by the height.
     float WidthToHeight() const;
 
-    // By what the effect of one device is divided in so much water: never less than 1
-    double FlowScale() const { return Scale(0.3f, 3); }     ///< of pumps and whatever else moves the water
-    double FilterScale() const { return Scale(0.4f, 6); }   ///< of filters
-    double GasScale() const { return Scale(0.6f, 1); }      ///< of skimmers
+    // Divisors for the effect of one device in this volume; at least 1
+    double FlowScale() const { return Scale(0.3f, 3); }     ///< for pumps and other sources of flow
+    double FilterScale() const { return Scale(0.4f, 6); }   ///< for filters
+    double GasScale() const { return Scale(0.6f, 1); }      ///< for skimmers
 
-    // As the tank's definition wants them shown, in the player's units
+    // Texts in the player's units, rounded as the tank's definition specifies
     Text VolumeText(const ITankShapeDefinition& definition, ServiceContainer& context) const;
-    /// The measures, or the volume where there are none.
+    /// Returns the dimensions, or the volume if the vessel has none.
     Text SizeText(const ITankShapeDefinition& definition, ServiceContainer& context) const;
 
 private:

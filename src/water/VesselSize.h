@@ -2,11 +2,11 @@
 
 namespace game {
 
-/// What the water feels of its vessel. Every process asks for it in every step, so that nothing here is virtual.
+/// The sizes of a vessel that the water needs. Nothing is virtual, because every process reads them in every step.
 class VesselSize {
 public:
     float Litres() const { return litres_; }
-    /// In square metres, as large as the water's surface. 1 where only the volume is known.
+    /// In square metres; also the area of the water's surface. 1 if the vessel has only a volume.
     float FloorArea() const { return floorArea_; }
 
 protected:

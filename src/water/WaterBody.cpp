@@ -10,22 +10,28 @@
 namespace game {
 
 namespace {
-/// Waste, tannin and algae in the water take up to half of the light.
-double LightLeft(double light, double waste, double tannin, double algae) {
-    auto murk = Clamp01(std::log10(waste * 0.2));
-    auto taken = Clamp01(murk + tannin + algae) * 0.5;
-    return WaterChemistry::Clamp((1 - taken) * light, 0, 100);
+/// Returns the light left after waste, tannin and floating algae have absorbed up to half of it.
+double DimmedLight(double light, double waste, double tannin, double algae) {
+    auto turbidity = Clamp01(std::log10(waste * 0.2));
+    auto absorbed = Clamp01(turbidity + tannin + algae) * 0.5;
+    return WaterChemistry::Clamp((1 - absorbed) * light, 0, 100);
 }
 
-/// Values that only follow from others may leave their limits: pure water has no hardness at all, and a great tank a lot of light.
+/// Derived values may lie outside their limits: pure water has no hardness, and a large tank exceeds the limit of total light.
 constexpr bool IsDerived(ParameterKind kind) { return kind == ParameterKind::GeneralHardness || kind == ParameterKind::TotalLight; }
+
+/// Returns the value that a parameter takes from a saved one: the nearest valid value, or its current one if the saved one isn't finite.
+double ValueToRestore(const WaterParameter& parameter, double saved) {
+    if (!std::isfinite(saved)) return parameter.Value();
+    return IsDerived(parameter.Kind()) ? std::max(saved, 0.0) : parameter.Limits().Clamp(saved);
+}
 }
 
-WaterBody::WaterBody(const VesselSize& vessel, WaterType type) : vessel_(vessel) { FillIn(type); }
+WaterBody::WaterBody(const VesselSize& vessel, WaterType type) : vessel_(vessel) { ResetParameters(type); }
 WaterBody::~WaterBody() = default;
 
-/// New water with its first values.
-void WaterBody::FillIn(WaterType type) {
+/// Gives every parameter the initial value for the water type.
+void WaterBody::ResetParameters(WaterType type) {
     for (int kind = 0; kind < ParameterKindCount; ++kind) parameters_[std::size_t(kind)] = WaterParameter(ParameterKind(kind), type);
     algaeCoverage_ = {};
     UpdateHardness();
@@ -33,7 +39,7 @@ void WaterBody::FillIn(WaterType type) {
 
 void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
     if (Includes(what, WaterReset::Parameters)) {
-        FillIn(type);
+        ResetParameters(type);
         inputs_.nitrifyingRoom.Clear();
         inputs_.denitrifyingRoom.Clear();
         inputs_.algaeRoom.ClearSources();
@@ -42,19 +48,19 @@ void WaterBody::SetUpParameters(WaterReset what, WaterType type) {
     if (Includes(what, WaterReset::History)) {
         sampleLog_.Clear();
         secondsSinceSample_ = 0;
-        account_.Clear();
+        dailyChanges_.Clear();
     }
     hasAdvanced_ = false;
 }
 
-void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
+void WaterBody::Advance(std::uint32_t seconds, AdvanceMode mode) {
     LimitAlgae();
-    account_.Begin(seconds, isLiveTick, isHourStep);
+    dailyChanges_.Begin(seconds, mode);
     auto remaining = seconds;
     do {
-        WaterStep step{std::min(remaining, StepSeconds), isLiveTick};
+        WaterStep step{.seconds = std::min(remaining, StepSeconds), .isLiveTick = mode == AdvanceMode::LiveTick};
         remaining -= step.seconds;
-        account_.SetRemaining(remaining);
+        dailyChanges_.SetRemaining(remaining);
         auto day = clock_ / SecondsPerDay;
         clock_ += step.seconds;
         if (clock_ / SecondsPerDay != day) OnDayChanged();
@@ -63,7 +69,7 @@ void WaterBody::Advance(std::uint32_t seconds, bool isLiveTick, bool isHourStep)
         TakeSample(step.seconds);
     } while (remaining > 0);
     hasAdvanced_ |= seconds > 0;
-    account_.End(seconds, isLiveTick, isHourStep);
+    dailyChanges_.End(seconds, mode);
 }
 
 void WaterBody::RunStep(const WaterStep& step) {
@@ -74,7 +80,7 @@ void WaterBody::RunStep(const WaterStep& step) {
         changes_.Clear();
         process->Step(*this, step, changes_);
         for (auto& change : changes_.Items())
-            account_.Note(change.kind, change.source, parameters[std::size_t(change.kind)].Apply(change.amount, change.mode));
+            dailyChanges_.Record(change.kind, change.source, parameters[std::size_t(change.kind)].Apply(change.amount, change.mode));
     }
     for (auto& process : ending_) process->FinishStep(*this, step);
     UpdateDerived();
@@ -92,7 +98,7 @@ void WaterBody::UpdateHardness() {
     auto& hardness = Parameter(ParameterKind::GeneralHardness);
     auto before = hardness.Value();
     hardness.SetValue(Hardness::FromCalciumMagnesium(Value(ParameterKind::Calcium), Value(ParameterKind::Magnesium)));
-    account_.Note(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
+    dailyChanges_.Record(ParameterKind::GeneralHardness, SourceKind::GeneralHardness, hardness.Value() - before);
 }
 
 void WaterBody::LimitAlgae() {
@@ -101,10 +107,10 @@ void WaterBody::LimitAlgae() {
 
 void WaterBody::UpdateDerived() {
     UpdateHardness();
-    algaeCoverage_.Update(parameters_, inputs_.algaeRoom, account_);
+    algaeCoverage_.Update(parameters_, inputs_.algaeRoom, dailyChanges_);
 }
 
-/// New water is measured twice at once, so that a curve can be drawn from the start.
+/// The first two steps are both sampled, so that a curve can be drawn from the start.
 void WaterBody::TakeSample(std::uint32_t seconds) {
     secondsSinceSample_ += seconds;
     if (sampleLog_.Count() >= 2 && secondsSinceSample_ < SampleSeconds) return;
@@ -139,18 +145,19 @@ WaterBodySnapshot WaterBody::CreateSnapshot() const {
 }
 
 std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& snapshot) {
-    std::vector<ParameterKind> mended;
+    LimitAlgae();   // the volume may have changed since the last advance
+    std::vector<ParameterKind> corrected;
     for (auto& parameter : parameters_) {
         auto& stored = snapshot.values[std::size_t(parameter.Kind())];
         if (!stored) continue;
-        parameter.Restore(IsDerived(parameter.Kind()) ? stored->value : parameter.Limits().Clamp(stored->value), stored->history);
-        if (parameter.Value() != stored->value) mended.push_back(parameter.Kind());
+        parameter.Restore(ValueToRestore(parameter, stored->value), stored->history);
+        if (parameter.Value() != stored->value) corrected.push_back(parameter.Kind());
     }
     algaeCoverage_ = {};
     features_ = snapshot.features;
     sampleLog_.Clear();
     for (auto seconds : snapshot.sampleLog) sampleLog_.Add(seconds);
-    return mended;
+    return corrected;
 }
 
 double WaterBody::PerLitrePerDay(double hourlyRate) const {
@@ -167,16 +174,16 @@ void WaterBody::SetLightPerLitre(double light) {
     if (!std::isfinite(light)) return;
     Parameter(ParameterKind::TotalLight).SetValue(Litres() * light);
     Parameter(ParameterKind::Light)
-        .SetValue(LightLeft(light, Value(ParameterKind::Waste), Value(ParameterKind::Tannin), Value(ParameterKind::WaterAlgaeCoverage)));
+        .SetValue(DimmedLight(light, Value(ParameterKind::Waste), Value(ParameterKind::Tannin), Value(ParameterKind::WaterAlgaeCoverage)));
 }
 
 void WaterBody::SettleNitrifyingBacteria(SourceGroup source, double surface) {
-    auto settlers = BacteriaRoom::Settlers(source, surface);
-    for (auto kind : {ParameterKind::NitriteBacteria, ParameterKind::AmmoniaBacteria}) Parameter(kind).SetValue(Value(kind) + settlers);
+    auto carried = BacteriaRoom::CarriedBacteria(source, surface);
+    for (auto kind : {ParameterKind::NitriteBacteria, ParameterKind::AmmoniaBacteria}) Parameter(kind).SetValue(Value(kind) + carried);
 }
 void WaterBody::SettleDenitrifyingBacteria(SourceGroup source, double surface) {
     auto& bacteria = Parameter(ParameterKind::NitrateBacteria);
-    bacteria.SetValue(bacteria.Value() + BacteriaRoom::Settlers(source, surface));
+    bacteria.SetValue(bacteria.Value() + BacteriaRoom::CarriedBacteria(source, surface));
 }
 
 void WaterBody::Clean(AlgaeSite site) {

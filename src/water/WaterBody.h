@@ -1,14 +1,15 @@
 #pragma once
 #include "api/kinds/TimeSpanKind.h"
+#include "api/kinds/WaterPreset.h"
 #include "base/BoundedHistory.h"
-#include "water/DayAccount.h"
+#include "water/AdvanceMode.h"
+#include "water/DailyChanges.h"
 #include "water/VesselSize.h"
 #include "water/WaterCoefficients.h"
 #include "water/WaterReset.h"
 #include "water/inputs/WaterInputs.h"
 #include "water/life/AlgaeCoverage.h"
 #include "water/parameters/WaterParameter.h"
-#include "water/parameters/WaterPreset.h"
 #include "water/processes/WaterProcess.h"
 #include <array>
 #include <memory>
@@ -16,7 +17,7 @@
 
 namespace game {
 
-/// Acts on the water in every step before the processes do: the tank's fish, plants and devices.
+/// Acts on the water in every step, before the processes run: the tank's fish, plants and devices.
 class IWaterBodySource {
 public:
     virtual void Step(WaterBody& water, std::uint32_t seconds) = 0;
@@ -32,13 +33,13 @@ struct WaterBodySnapshot;
 /// One body of water: its parameters, and the processes that change them while game time passes.
 class WaterBody {
 public:
-    /// The longest step that the processes see.
+    /// The maximum length of one step.
     static constexpr std::uint32_t StepSeconds = 60;
-    static constexpr std::int64_t SecondsPerDay = DayAccount::SecondsPerDay;
-    /// All parameters are measured once in so many seconds.
+    static constexpr std::int64_t SecondsPerDay = DailyChanges::SecondsPerDay;
+    /// The interval at which all parameters are sampled into their histories.
     static constexpr std::uint32_t SampleSeconds = 3600;
 
-    /// The vessel outlives the water.
+    /// The vessel must outlive the water body.
     WaterBody(const VesselSize& vessel, WaterType type);
     WaterBody(const WaterBody&) = delete;
     WaterBody& operator=(const WaterBody&) = delete;
@@ -46,34 +47,34 @@ public:
 
     // Time
 
-    /// Game time in seconds; the water of a tank goes by the time of the tank.
+    /// Game time in seconds. A tank's water uses the tank's clock.
     std::int64_t Clock() const { return clock_; }
-    /// Lets game time pass. A live tick only lets the water settle; hour steps gather a day before they show in the day account.
-    virtual void Advance(std::uint32_t seconds, bool isLiveTick = false, bool isHourStep = false);
-    void AdvanceBySpan(TimeSpanKind kind) { Advance(SecondsOf(kind), kind == TimeSpanKind::None, kind == TimeSpanKind::HourStep); }
-    /// Derives everything that follows from other values anew; no time passes.
+    /// Simulates the given time in steps of at most `StepSeconds`. Zero seconds run one step of length 0.
+    virtual void Advance(std::uint32_t seconds, AdvanceMode mode = AdvanceMode::Normal);
+    void AdvanceBySpan(TimeSpanKind kind) { Advance(SecondsOf(kind), AdvanceModeOf(kind)); }
+    /// Recomputes all derived values without advancing the clock.
     virtual void Refresh();
-    /// After changes in the tank: water in which no time has passed yet settles for a minute first.
+    /// Call after the tank changed. Refreshes, or runs a live tick if the water has not advanced since it was set up.
     void RefreshOrPrime();
-    /// Begins anew what is asked for; the rest stays.
+    /// Resets the parts named in `what` and keeps the rest.
     virtual void SetUpParameters(WaterReset what, WaterType type);
 
     WaterBodySnapshot CreateSnapshot() const;
-    /// Takes the saved values, histories and switches over; what acts on the water stays. Answers the parameters whose saved value
-    /// couldn't be taken as it was: what is no number is ignored, what lies outside the limits is brought back to them.
+    /// Restores the saved values, histories and switches; processes and sources are kept. A value that is NaN or infinite is ignored,
+    /// and one outside its limits is clamped. Returns the parameters whose saved value was ignored or clamped.
     std::vector<ParameterKind> ApplySnapshot(const WaterBodySnapshot& snapshot);
 
-    const DayAccount& LastDay() const { return account_; }
-    /// The seconds between the samples that the parameters' histories hold.
+    const DailyChanges& LastDay() const { return dailyChanges_; }
+    /// The seconds between the samples in the parameters' histories.
     const BoundedHistory<std::uint32_t>& SampleLog() const { return sampleLog_; }
     std::uint32_t SecondsSinceSample() const { return secondsSinceSample_; }
 
-    // What the water is like
+    // State
 
     double Litres() const { return vessel_.Litres(); }
-    /// Where the water meets the air, in square metres.
+    /// The area of the water's surface, in square metres.
     float SurfaceArea() const { return vessel_.FloorArea(); }
-    /// The most algae of one kind that the water can hold.
+    /// The maximum amount of each kind of algae.
     double AlgaeCapacity() const { return vessel_.Litres() * 1000; }
     double Value(ParameterKind kind) const { return parameters_[std::size_t(kind)].Value(); }
     WaterParameter& Parameter(ParameterKind kind) { return parameters_[std::size_t(kind)]; }
@@ -82,37 +83,37 @@ public:
     const WaterFeatures& Features() const { return features_; }
     WaterCoefficients& Coefficients() { return coefficients_; }
     const WaterCoefficients& Coefficients() const { return coefficients_; }
-    /// The ranges that the inhabitants prefer and tolerate; false where nobody says.
+    /// Gets the ranges that the inhabitants prefer and tolerate. Returns false if they have no requirement for the parameter.
     virtual bool TryGetParameterRanges(ParameterKind, DoubleRange& /*preferred*/, DoubleRange& /*tolerated*/) const { return false; }
-    /// What an hourly rate of the whole water means for a litre in a day. Nothing without water.
+    /// Converts an hourly amount for the whole volume to an amount per litre and day. Returns 0 if there is no water.
     double PerLitrePerDay(double hourlyRate) const;
 
-    // What the tank gives it
+    // Inputs from the tank
 
-    /// What lives, stands and runs in the tank, as the water feels it.
+    /// The tank's inhabitants, surfaces and devices, as the processes read them.
     WaterInputs& Inputs() { return inputs_; }
     const WaterInputs& Inputs() const { return inputs_; }
     void SetFlow(const WaterFlow& flow);
-    /// From the light that the lamps give each litre follows what is left of it in the water.
+    /// Sets the total light, and the light that remains after waste, tannin and algae have dimmed it. Ignores a value that isn't finite.
     void SetLightPerLitre(double light);
-    /// Bacteria that come along on the surface of new decorations or wall backgrounds join the colonies.
+    /// Adds the bacteria that new decorations or wall backgrounds carry on their surface to the colonies.
     void SettleNitrifyingBacteria(SourceGroup source, double surface);
     void SettleDenitrifyingBacteria(SourceGroup source, double surface);
-    /// Takes the algae off everything but a trace.
+    /// Resets the algae of these sites to the minimum amount of 1.
     void CleanGlass();
     void CleanHardscapeAndPlants();
 
-    // What acts on it
+    // Processes and sources
 
-    /// From then on the water lives: gases, minerals, bacteria, algae and whatever the tank gives it do their work. Once is enough.
+    /// Starts the permanent processes. Calling it again does nothing.
     void StartStandingProcesses();
-    /// Throws before they were started.
+    /// Throws `InvalidOperationError` if the standing processes have not been started.
     const StandingProcesses& Standing() const;
-    /// Nothing happens when it is there already. The water keeps the process until it is removed.
+    /// Keeps a reference until the process is removed. Adding it again does nothing.
     void AddProcess(const Ref<WaterProcess>& process);
     void RemoveProcess(WaterProcess& process);
     const std::vector<Ref<WaterProcess>>& Processes() const { return processes_; }
-    /// Sources belong to the tank and remove themselves before they go.
+    /// The source is not owned and must remove itself before it is destroyed.
     void AddSource(IWaterBodySource& source);
     void RemoveSource(IWaterBodySource& source);
 
@@ -123,10 +124,10 @@ protected:
     void SetClock(std::int64_t seconds) { clock_ = seconds; }
 
 private:
-    void FillIn(WaterType type);
+    void ResetParameters(WaterType type);
     void RunStep(const WaterStep& step);
     void SortProcesses();
-    /// By the litres, which stay as they are while time passes.
+    /// Sets the algae's upper limits from the current volume, which is constant during an advance.
     void LimitAlgae();
     void UpdateHardness();
     void UpdateDerived();
@@ -140,15 +141,15 @@ private:
     WaterFeatures features_;
     WaterCoefficients coefficients_;
     WaterInputs inputs_;
-    AlgaeCoverage algaeCoverage_;                ///< begins anew whenever values didn't come about by themselves
-    std::vector<Ref<WaterProcess>> processes_;   ///< in the order of their addition
-    std::vector<Ref<WaterProcess>> order_;       ///< as they step; renewed before the next step when the list changed
-    std::vector<Ref<WaterProcess>> ending_;      ///< those of them that may end
+    AlgaeCoverage algaeCoverage_;                ///< caches its inputs; reset whenever parameters are set outside a step
+    std::vector<Ref<WaterProcess>> processes_;   ///< in the order they were added
+    std::vector<Ref<WaterProcess>> order_;       ///< sorted by priority; rebuilt before the next step when `processes_` changed
+    std::vector<Ref<WaterProcess>> ending_;      ///< the processes of `order_` that can end
     bool processesChanged_ = false;
     std::unique_ptr<StandingProcesses> standing_;
     std::vector<IWaterBodySource*> sources_;
     ChangeList changes_;
-    DayAccount account_;
+    DailyChanges dailyChanges_;
     BoundedHistory<std::uint32_t> sampleLog_{WaterParameter::HistoryCapacity};
     std::uint32_t secondsSinceSample_ = 0;
 };

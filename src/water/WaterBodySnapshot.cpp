@@ -8,67 +8,31 @@ namespace game {
 namespace {
 using enum ParameterKind;
 
-// The order of the stored form. Algae are stored as lists with the number of their kind or site as key, between the others
-
-constexpr std::array Measured{CarbonateHardness,
-                              Ammonia,
-                              Waste,
-                              Calcium,
-                              Chloramine,
-                              Chlorine,
-                              CarbonDioxide,
-                              Magnesium,
-                              Nitrate,
-                              Nitrite,
-                              NitriteBacteria,
-                              AmmoniaBacteria,
-                              NitrateBacteria,
-                              Oxygen,
-                              Ph,
-                              TotalLight,
-                              Light,
-                              Salinity,
-                              Temperature,
-                              AmbientTemperature,
-                              GeneralHardness,
-                              CarbonDioxideSufficiency,
-                              AmmoniaSufficiency,
-                              NitrateSufficiency,
-                              MineralSufficiency,
-                              Flow,
-                              Tannin};
+// These tables define the stored order. Algae are stored in keyed lists; the key is the number of their kind or site.
+// clang-format off
+constexpr std::array Measured{
+    CarbonateHardness, Ammonia, Waste, Calcium, Chloramine, Chlorine, CarbonDioxide, Magnesium, Nitrate, Nitrite, NitriteBacteria,
+    AmmoniaBacteria, NitrateBacteria, Oxygen, Ph, TotalLight, Light, Salinity, Temperature, AmbientTemperature, GeneralHardness,
+    CarbonDioxideSufficiency, AmmoniaSufficiency, NitrateSufficiency, MineralSufficiency, Flow, Tannin,
+};
 constexpr std::array AlgaeAmounts{GlassAlgae, WaterAlgae, HardscapeAlgae, PlantAlgae, GlassCoralline, HardscapeCoralline};
-constexpr std::array AlgaeKindCoverages{GlassAlgaeCoverage, WaterAlgaeCoverage,     HardscapeAlgaeCoverage,
-                                        PlantAlgaeCoverage, GlassCorallineCoverage, HardscapeCorallineCoverage};
+constexpr std::array AlgaeKindCoverages{
+    GlassAlgaeCoverage, WaterAlgaeCoverage, HardscapeAlgaeCoverage, PlantAlgaeCoverage, GlassCorallineCoverage, HardscapeCorallineCoverage,
+};
 constexpr std::array AlgaeSiteCoverages{GlassCoverage, WaterCoverage, HardscapeCoverage, PlantCoverage};
 constexpr std::span<const ParameterKind> KeyedLists[]{AlgaeAmounts, AlgaeKindCoverages, AlgaeSiteCoverages};
 constexpr std::array SummedCoverages{SoftAlgaeCoverage, CorallineCoverage, AlgaeCoverage};
 
-constexpr std::array<WaterFeature, WaterFeatureCount> Features{WaterFeature::Cooling,
-                                                               WaterFeature::ChlorineExchange,
-                                                               WaterFeature::CarbonDioxideExchange,
-                                                               WaterFeature::CarbonDioxideFeed,
-                                                               WaterFeature::Coralline,
-                                                               WaterFeature::Calcification,
-                                                               WaterFeature::Metabolism,
-                                                               WaterFeature::NitrateBacteria,
-                                                               WaterFeature::WasteConversion,
-                                                               WaterFeature::Dose,
-                                                               WaterFeature::Filtration,
-                                                               WaterFeature::AmmoniaExchange,
-                                                               WaterFeature::SoftAlgae,
-                                                               WaterFeature::Heating,
-                                                               WaterFeature::Thermostat,
-                                                               WaterFeature::TemperatureExchange,
-                                                               WaterFeature::NitriteBacteria,
-                                                               WaterFeature::AmmoniaBacteria,
-                                                               WaterFeature::OxygenExchange,
-                                                               WaterFeature::OxygenFeed,
-                                                               WaterFeature::CarbonateEquilibrium,
-                                                               WaterFeature::PlantGrowth,
-                                                               WaterFeature::TanninBalance,
-                                                               WaterFeature::WaterChange};
-constexpr int OldFeatureCount = 14;   // the first version's, whose meaning is lost
+constexpr std::array<WaterFeature, WaterFeatureCount> Features{
+    WaterFeature::Cooling, WaterFeature::ChlorineExchange, WaterFeature::CarbonDioxideExchange, WaterFeature::CarbonDioxideFeed,
+    WaterFeature::Coralline, WaterFeature::Calcification, WaterFeature::Metabolism, WaterFeature::NitrateBacteria,
+    WaterFeature::WasteConversion, WaterFeature::Dose, WaterFeature::Filtration, WaterFeature::AmmoniaExchange,
+    WaterFeature::SoftAlgae, WaterFeature::Heating, WaterFeature::Thermostat, WaterFeature::TemperatureExchange,
+    WaterFeature::NitriteBacteria, WaterFeature::AmmoniaBacteria, WaterFeature::OxygenExchange, WaterFeature::OxygenFeed,
+    WaterFeature::CarbonateEquilibrium, WaterFeature::PlantGrowth, WaterFeature::TanninBalance, WaterFeature::WaterChange,
+};
+// clang-format on
+constexpr int OldFeatureCount = 14;   // switches of version 0; they are read and discarded
 
 constexpr std::int32_t MaxKeys = 255;
 

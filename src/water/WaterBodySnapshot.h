@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "api/kinds/ParameterKind.h"
 #include "water/WaterFeatures.h"
 #include <array>
@@ -10,7 +11,7 @@ namespace game {
 class DataReader;
 class DataWriter;
 
-/// A parameter as it is stored: its value, and its latest samples, oldest first.
+/// The saved state of one parameter: its value and its latest samples, oldest first.
 struct StoredValue {
     double value = 0;
     std::vector<double> history;
@@ -22,10 +23,10 @@ struct StoredValue {
 
 /// The saved state of a body of water.
 struct WaterBodySnapshot {
-    static constexpr std::uint8_t FailureCode = 26;
+    static constexpr FailureCode Failure = FailureCode::WaterBody;
     static constexpr std::uint16_t FormatVersion = 1;
 
-    /// By parameter kind; empty where nothing was stored.
+    /// Indexed by parameter kind; empty if the parameter was not stored.
     std::array<std::optional<StoredValue>, ParameterKindCount> values;
     WaterFeatures features;
     std::vector<std::uint32_t> sampleLog;   ///< the seconds between the samples

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The tunable rates of a body of water. Spans are how near a value must come to count as balanced.
+/// The tunable rates of a body of water. Each pair of hours and span is passed to `WaterChemistry::ApproachDelta`.
 struct WaterCoefficients {
     double carbonDioxideExchangeSpan = 0.01;
     double carbonDioxideEquilibriumHours = 24;
@@ -16,7 +16,7 @@ struct WaterCoefficients {
     double ammoniaExchangeSpan = 0.001;
     double tanninBalanceHours = 96;
     double tanninBalanceSpan = 0.0001;
-    double tanninPhFloor = 6;   ///< tannin lowers the pH no further
+    double tanninPhFloor = 6;   ///< tannin does not lower the pH below this
     double temperatureExchangeHours = 24;
 
     double fishOxygenRate = 0.35;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The parts of the water's life that can be switched off.
+/// The parts of the simulation that can be switched off.
 enum class WaterFeature : std::uint8_t {
     SoftAlgae,
     Coralline,
@@ -30,11 +30,11 @@ enum class WaterFeature : std::uint8_t {
     TemperatureExchange,
     Calcification,
     Filtration,
-    Always   ///< no switch: can't be turned off
+    Always   ///< for processes that can't be switched off
 };
 inline constexpr int WaterFeatureCount = int(WaterFeature::Always);
 
-/// The switches of one body of water; all are on at the start.
+/// The feature switches of one body of water; all are on by default.
 class WaterFeatures {
 public:
     explicit constexpr WaterFeatures(bool all = true) { switches_.fill(all); }

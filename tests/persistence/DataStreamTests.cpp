@@ -147,7 +147,7 @@ TEST_F(DataStreamTest, ReportsWhyDataIsInvalid) {
     }
     auto tooMany = ReadFrom({6, 0, 0, 0, 0, 0, 0, 0, 0, 0}, [](auto& r) { return r.Try(&DataReader::ReadBytes, 5).GetOutcome(); });
     EXPECT_EQ(tooMany.Kind(), ErrorKind::UnreadableData);
-    EXPECT_EQ(tooMany.Status(), DataReader::FailureCode);
+    EXPECT_EQ(tooMany.Status(), ToStatus(DataReader::Failure));
     EXPECT_THROW(ReadFrom({0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.template ReadObjectArray<Inner>(5); }), DataFormatException);
     EXPECT_THROW(ReadFrom({1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF}, [](auto& r) { return r.ReadBigIntegerArray(5); }), DataFormatException);
 

@@ -92,7 +92,7 @@ TEST_F(FileStoreTest, KeepsTwoBackups) {
         std::filesystem::permissions(data / name, std::filesystem::perms(0444));
         auto failed = store->Save(Note{"5"}, slot);
         EXPECT_EQ(failed.code, code);
-        EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
+        EXPECT_EQ(failed.outcome.Status(), ToStatus(Note::Failure));
         EXPECT_EQ(failed.outcome.Message(), "“" + name + "” is write-protected, or you may not use it.");
         EXPECT_EQ(ReadGenerations(), "432") << name;
         EXPECT_EQ(FileNames(data), "slot.dat slot.dat.bak slot.dat.bak2");

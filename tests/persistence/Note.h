@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "core/IActionScheduler.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
@@ -7,7 +8,7 @@ namespace game {
 
 /// A serializable string. "" serializes to no bytes; "?" fails to deserialize.
 struct Note {
-    static constexpr std::uint8_t FailureCode = 9;
+    static constexpr FailureCode Failure = FailureCode::GameState;
     std::string text;
     void Write(DataWriter& writer) const {
         if (!text.empty()) writer.WriteString(text);

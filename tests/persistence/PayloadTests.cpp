@@ -31,7 +31,7 @@ TEST_F(PayloadTest, PayloadsStartWithKindAndVersion) {
 
     auto failure = serializer.DeserializeFromBytes<BytesItem>(texture).GetOutcome();
     EXPECT_EQ(failure.Message(), "The data holds another kind of payload: Texture.");
-    EXPECT_EQ(failure.Status(), BytesItem::FailureCode);
+    EXPECT_EQ(failure.Status(), ToStatus(BytesItem::Failure));
     bytes[1] = 1;
     EXPECT_EQ(serializer.DeserializeFromBytes<BytesItem>(bytes).GetOutcome().Message(), UnsupportedVersionException().what());
 }
@@ -165,7 +165,7 @@ TEST_F(PayloadTest, TexturesRoundTripWithinTheirFormatsTolerance) {
         for (auto length : {std::size_t(0), std::size_t(1), data.bytes.size() / 2, data.bytes.size() * 3 / 4}) {
             auto cut = data;
             cut.bytes.resize(length);
-            EXPECT_EQ(TextureCodec::Decode(context, cut, false).GetOutcome().Status(), TextureData::FailureCode)
+            EXPECT_EQ(TextureCodec::Decode(context, cut, false).GetOutcome().Status(), ToStatus(TextureData::Failure))
                 << int(c.option) << " " << length;
         }
     }

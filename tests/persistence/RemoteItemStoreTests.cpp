@@ -31,7 +31,7 @@ TEST_F(RemoteItemStoreTest, RetriesAFailedUploadOnce) {
     responses = {"", full, stored};
     auto failed = Save("b");
     EXPECT_EQ(failed.code, SaveStatus::AsyncWriteFailed);
-    EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
+    EXPECT_EQ(failed.outcome.Status(), ToStatus(Note::Failure));
     EXPECT_EQ(failed.outcome.Message(), "There is no room.");
     EXPECT_EQ(Save("").code, SaveStatus::NothingToWrite);
     EXPECT_EQ(server.Requests().size(), 4u);
@@ -45,7 +45,7 @@ TEST_F(RemoteItemStoreTest, ReportsEachLoadStatus) {
     EXPECT_EQ(Load().code, LoadStatus::Undecodable);
     auto failed = Load();
     EXPECT_EQ(failed.code, LoadStatus::ReadFailed);
-    EXPECT_EQ(failed.outcome.Status(), Note::FailureCode);
+    EXPECT_EQ(failed.outcome.Status(), ToStatus(Note::Failure));
     EXPECT_EQ(failed.outcome.Kind(), ErrorKind::Network);
 }
 

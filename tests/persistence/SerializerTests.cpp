@@ -9,7 +9,7 @@ TEST(Serializer, FailuresCarryTheObjectsFailureCode) {
     ServiceContainer services;
     Serializer serializer(services, StreamMode::CompressedEnciphered);
     const EngineNote note{{"a"}};
-    EXPECT_EQ(serializer.SerializeToBytes(note).GetOutcome().Status(), Note::FailureCode)
+    EXPECT_EQ(serializer.SerializeToBytes(note).GetOutcome().Status(), ToStatus(Note::Failure))
         << "a missing scheduler is a failure, not a crash";
 
     auto scheduler = New<QueuedScheduler>();

@@ -1,9 +1,9 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include <gtest/gtest.h>
 
 namespace game {
 
-TEST(AlgaeRoom, AddsWhatThingsGive) {
+TEST(AlgaeRoom, SumsValidDeltas) {
     AlgaeRoom room;
     room.Add({.glass = 5, .hardscape = 0, .plant = NAN});
     EXPECT_EQ(room.Get(AlgaeSite::Glass), 5);
@@ -13,7 +13,7 @@ TEST(AlgaeRoom, AddsWhatThingsGive) {
     EXPECT_TRUE(room.Has(AlgaeSite::Glass));
 }
 
-TEST(AlgaeRoom, TotalIsOneMoreThanWhatIsGiven) {
+TEST(AlgaeRoom, TotalIncludesABaseRoomOfOne) {
     TotalAlgaeRoom total;
     EXPECT_EQ(total.Get(AlgaeSite::Water), 1);
     total.Set(AlgaeRoomSource::Ground, AlgaeRoom({.hardscape = -0.5}));
@@ -23,8 +23,8 @@ TEST(AlgaeRoom, TotalIsOneMoreThanWhatIsGiven) {
 }
 
 TEST(WaterBody, DerivesCoveragesAndHardness) {
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Salt);
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Salt);
     auto& room = water.Inputs().algaeRoom;
     room.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 9}));        // 10 in all
     room.Set(AlgaeRoomSource::Ground, AlgaeRoom({.hardscape = 4}));   // 5 in all
@@ -42,7 +42,7 @@ TEST(WaterBody, DerivesCoveragesAndHardness) {
         {ParameterKind::GlassAlgaeCoverage, SourceKind::SoftAlgae, 3 / 9.0},
         {ParameterKind::GlassCorallineCoverage, SourceKind::Coralline, 4.5 / 9},
         {ParameterKind::HardscapeAlgaeCoverage, SourceKind::SoftAlgae, 0},
-        {ParameterKind::WaterCoverage, SourceKind::Algae, 0},   // no room but the trace's own
+        {ParameterKind::WaterCoverage, SourceKind::Algae, 0},   // only the base room of 1
         {ParameterKind::GlassCoverage, SourceKind::Algae, 9.5 / 10},
         {ParameterKind::HardscapeCoverage, SourceKind::Algae, 2 / 5.0},
         {ParameterKind::SoftAlgaeCoverage, SourceKind::SoftAlgae, 3 / (17.0 - 4)},
@@ -51,7 +51,7 @@ TEST(WaterBody, DerivesCoveragesAndHardness) {
     };
     for (auto& row : rows) {
         EXPECT_NEAR(water.Value(row.kind), row.value, 1e-12) << int(row.kind);
-        EXPECT_NEAR(water.LastDay().LastDay(row.kind, row.source), row.value * 1440, 1e-6) << int(row.kind);
+        EXPECT_NEAR(water.LastDay().PerDay(row.kind, row.source), row.value * 1440, 1e-6) << int(row.kind);
     }
 }
 

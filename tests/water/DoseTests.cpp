@@ -1,6 +1,6 @@
 #include "api/IUnitChoices.h"
 #include "support/TextContext.h"
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/treatments/DoseProcess.h"
 #include "water/treatments/DoseText.h"
 #include <gmock/gmock.h>
@@ -13,7 +13,7 @@ using Kind = ParameterKind;
 namespace {
 struct Monitor final : IProcessMonitor {
     void OnProgress(TimedProcess&, double more) override { hours += more; }
-    void OnFinished(TimedProcess&, bool kept) override { ++(kept ? periods : ends); }
+    void OnFinished(TimedProcess&, bool repeats) override { ++(repeats ? periods : ends); }
     bool IsHeld(TimedProcess&) override { return isHeld; }
     double hours = 0;
     int periods = 0, ends = 0;
@@ -21,14 +21,14 @@ struct Monitor final : IProcessMonitor {
 };
 
 struct DoseTest : testing::Test {
-    Bowl bowl{100};
-    WaterBody water{bowl, WaterType::Fresh};
+    TestVessel vessel{100};
+    WaterBody water{vessel, WaterType::Fresh};
     Monitor monitor;
 
-    Ref<DoseProcess> Start(TreatmentKind kind, double amount, double hours, bool repeats = false) {
-        return StartDose(water, {kind, amount, hours}, repeats, &monitor);
+    Ref<DoseProcess> Start(TreatmentKind kind, double amount, double hours, Repetition repetition = Repetition::Once) {
+        return StartDose(water, {kind, amount, hours}, repetition, &monitor);
     }
-    /// What a dose changes in all.
+    /// Runs a dose to its end and returns the total change of each parameter.
     std::vector<double> Changes(TreatmentKind kind, double amount, const std::vector<Kind>& kinds) {
         std::vector<double> before, changes;
         for (auto changed : kinds) before.push_back(water.Value(changed));
@@ -42,7 +42,7 @@ struct DoseTest : testing::Test {
 auto Near(std::vector<double> values) { return testing::Pointwise(testing::DoubleNear(1e-9), values); }
 }
 
-TEST_F(DoseTest, ChangesWhatItIsMadeOf) {
+TEST_F(DoseTest, AppliesItsEffects) {
     using enum TreatmentKind;
     const struct {
         TreatmentKind kind;
@@ -71,15 +71,20 @@ TEST_F(DoseTest, ChangesWhatItIsMadeOf) {
 
 TEST_F(DoseTest, PhStopsAtTheLimitOfTheDose) {
     using enum TreatmentKind;
-    const struct {
-        TreatmentKind kind;
-        double from, to;
-    } rows[]{
-        {LowBuffer, 11.1999, 11.2}, {LowBuffer, 12, 12}, {HighBuffer, 12.1999, 12.2},
-        {Alkalinity, 8.1999, 8.2},  {Alkalinity, 9, 9},  {Acid, 2.0001, 2},
-        {Acid, 1.5, 1.5},           {Acid, 1, 1},        {PhTarget, 11, 11.5},
-        {PhTarget, 13, 11.5},
+    // clang-format off
+    const struct { TreatmentKind kind; double from, to; } rows[]{
+        {LowBuffer,  11.1999, 11.2},
+        {LowBuffer,  12,      12},
+        {HighBuffer, 12.1999, 12.2},
+        {Alkalinity, 8.1999,  8.2},
+        {Alkalinity, 9,       9},
+        {Acid,       2.0001,  2},
+        {Acid,       1.5,     1.5},
+        {Acid,       1,       1},
+        {PhTarget,   11,      11.5},
+        {PhTarget,   13,      11.5},
     };
+    // clang-format on
     for (auto& row : rows) {
         water.Parameter(Kind::Ph).SetValue(row.from);
         Start(row.kind, 1e6, 1);
@@ -90,13 +95,18 @@ TEST_F(DoseTest, PhStopsAtTheLimitOfTheDose) {
     EXPECT_EQ(FindDose(Acid)->PhResponse(14), 1);
 }
 
-TEST_F(DoseTest, DechlorinatorTakesWhatIsThere) {
-    // in one minute; what is missing of one is taken of the other, and what chloramine was there becomes ammonia
-    const struct {
-        double chlorine, chloramine, chlorineLeft, chloramineLeft, ammonia;
-    } rows[]{
-        {2, 2, 1, 1, 1}, {2, 0, 0, 0, 0}, {0, 2, 0, 0, 2}, {0.5, 1.7, 0, 0.2, 1.5}, {0.1, 0.2, 0, 0, 0.2}, {0, 0, 0, 0, 0},
+TEST_F(DoseTest, DechlorinatorIsLimitedByWhatIsPresent) {
+    // a shortage of one substance is made up from the other, and removed chloramine becomes ammonia
+    // clang-format off
+    const struct { double chlorine, chloramine, chlorineLeft, chloramineLeft, ammonia; } rows[]{
+        {2,   2,   1, 1,   1},
+        {2,   0,   0, 0,   0},
+        {0,   2,   0, 0,   2},
+        {0.5, 1.7, 0, 0.2, 1.5},
+        {0.1, 0.2, 0, 0,   0.2},
+        {0,   0,   0, 0,   0},
     };
+    // clang-format on
     for (auto& row : rows) {
         water.Parameter(Kind::Chlorine).SetValue(row.chlorine);
         water.Parameter(Kind::Chloramine).SetValue(row.chloramine);
@@ -109,7 +119,7 @@ TEST_F(DoseTest, DechlorinatorTakesWhatIsThere) {
     }
 }
 
-TEST_F(DoseTest, GivesItsAmountHoweverTimeIsCut) {
+TEST_F(DoseTest, TotalIsIndependentOfStepLength) {
     auto before = water.Value(Kind::Calcium);
     for (auto stride : {7u, 60u, 100u, 3600u, 86400u}) {
         Start(TreatmentKind::Calcium, 10, 0.51);
@@ -120,9 +130,9 @@ TEST_F(DoseTest, GivesItsAmountHoweverTimeIsCut) {
 
 TEST_F(DoseTest, RepeatsWithTheLitresOfEachPeriod) {
     auto start = water.Value(Kind::Calcium);
-    Start(TreatmentKind::Calcium, 24, 24, true);
+    Start(TreatmentKind::Calcium, 24, 24, Repetition::Repeated);
     water.Advance(43200);
-    bowl.litres = 200;   // the same milligrams in twice the water
+    vessel.litres = 200;   // the same milligrams in twice the water
     water.Advance(43200);
     EXPECT_NEAR(water.Value(Kind::Calcium), start + 12 + 6, 1e-9);
     water.AdvanceBySpan(TimeSpanKind::None);
@@ -133,7 +143,7 @@ TEST_F(DoseTest, RepeatsWithTheLitresOfEachPeriod) {
     EXPECT_EQ(water.Processes().size(), 1u);
 }
 
-TEST_F(DoseTest, WaitsWhileItCannotAct) {
+TEST_F(DoseTest, PausesOnLiveTicksAndWhileHeldOrDisabled) {
     Start(TreatmentKind::Calcium, 10, 1.0 / 60);
     auto before = water.Value(Kind::Calcium);
     water.AdvanceBySpan(TimeSpanKind::None);
@@ -150,17 +160,17 @@ TEST_F(DoseTest, WaitsWhileItCannotAct) {
     EXPECT_EQ(monitor.ends, 1);
 }
 
-TEST_F(DoseTest, RefusesWhatIsNoDose) {
-    constexpr auto NoNumber = std::numeric_limits<double>::quiet_NaN(), Infinite = std::numeric_limits<double>::infinity();
+TEST_F(DoseTest, RejectsInvalidDoses) {
+    constexpr auto NaN = std::numeric_limits<double>::quiet_NaN(), Infinite = std::numeric_limits<double>::infinity();
     EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, 0));
     EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, -1));
     EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, 1 / 7200.0));
-    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, NoNumber));
+    EXPECT_FALSE(Start(TreatmentKind::Calcium, 10, NaN));
     EXPECT_FALSE(Start(TreatmentKind::Calcium, Infinite, 1));
     EXPECT_FALSE(Start(TreatmentKind::Empty, 10, 1));
     EXPECT_TRUE(water.Processes().empty());
 
-    bowl.litres = 0;
+    vessel.litres = 0;
     auto before = water.Value(Kind::Calcium);
     Start(TreatmentKind::Calcium, 10, 1);
     water.Advance(7200);
@@ -173,20 +183,22 @@ struct StoredUnits final : IUnitChoices {
 };
 }
 
-TEST_F(DoseTest, TellsWhatItWillChange) {
+TEST_F(DoseTest, DescribesItsEffects) {
     TextContext context;
     context.Register<IUnitChoices>(New<StoredUnits>());
-    auto tell = [&](const Dose& dose, bool isPerDay) {
-        return DescribeDose(dose, isPerDay, water, JoinSeparator::Comma, context)->GetString();
+    auto describe = [&](const Dose& dose, DoseBasis basis) {
+        return DescribeDose(dose, basis, water, JoinSeparator::Comma, context)->GetString();
     };
+    using enum DoseBasis;
     water.Parameter(Kind::Ph).SetValue(7);
-    EXPECT_EQ(tell({TreatmentKind::Calcium, 10, 48}, false), "Ca: 10.0 ppm, GH: 25.0 ppm, Salinity: 0.0280 ppt");
-    EXPECT_EQ(tell({TreatmentKind::LowBuffer, 37.7, 48}, true),
+    EXPECT_EQ(describe({TreatmentKind::Calcium, 10, 48}, Total), "Ca: 10.0 ppm, GH: 25.0 ppm, Salinity: 0.0280 ppt");
+    EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay),
               "KH: 18.8 ppm, Ca: 7.00 ppm, GH: 17.50 ppm, Salinity: 0.0196 ppt, pH: 0.0578");
-    EXPECT_EQ(tell({TreatmentKind::Dechlorinator, 2, 24}, false),
+    EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total),
               "Chlorine: -1.0 ppm, Chloramine: -1.0 ppm, NH₃: 1.00 ppm, Salinity: 0.0015 ppt");
-    EXPECT_EQ(tell({TreatmentKind::CalciumMagnesium, 33, 0}, true), "Ca: 33.0 ppm, Mg: 10.0 ppm, GH: 123.7 ppm, Salinity: 0.1215 ppt");
-    EXPECT_EQ(tell({TreatmentKind::Empty, 10, 24}, false), "");
+    EXPECT_EQ(describe({TreatmentKind::CalciumMagnesium, 33, 0}, PerDay),
+              "Ca: 33.0 ppm, Mg: 10.0 ppm, GH: 123.7 ppm, Salinity: 0.1215 ppt");
+    EXPECT_EQ(describe({TreatmentKind::Empty, 10, 24}, Total), "");
 }
 
 }

@@ -1,6 +1,6 @@
 #include "api/ItemFunctions.h"
 #include "water/filters/FilterProcess.h"
-#include "water/life/LivingWater.h"
+#include "water/life/WaterFixture.h"
 
 namespace game {
 
@@ -33,7 +33,7 @@ TEST(Filters, ChangeTheWaterByTheirMedia) {
         {Skimmer, Function::Oxygenation, Kind::Oxygen, 20, 0, SourceKind::Skimmer},
     };
     for (auto& row : rows) {
-        LivingWater tank(WaterType::Salt);
+        WaterFixture tank(WaterType::Salt);
         tank.Set(Kind::Salinity, 16.5);
         tank.Set(row.kind, row.value);
         tank.Add<FilterProcess>(row.filter);
@@ -42,13 +42,13 @@ TEST(Filters, ChangeTheWaterByTheirMedia) {
         EXPECT_EQ(tank[row.kind], row.value);
         auto change = tank.Minute(row.kind) * 1440;
         EXPECT_NEAR(change, row.change, 1e-9) << int(row.function) << " at " << row.value;
-        EXPECT_NEAR(tank.water.LastDay().LastDay(row.kind, row.source), change, 1e-9) << int(row.function);
+        EXPECT_NEAR(tank.water.LastDay().PerDay(row.kind, row.source), change, 1e-9) << int(row.function);
         tank.water.Features().Set(WaterFeature::Filtration, false);
         EXPECT_EQ(tank.Minute(row.kind), 0);
     }
 }
 
-TEST(Filters, StopWhereTheyCantGoFurther) {
+TEST(Filters, StopAtTheirFloor) {
     struct {
         const FilterFacts& filter;
         Function function;
@@ -61,7 +61,7 @@ TEST(Filters, StopWhereTheyCantGoFurther) {
         {Skimmer, Function::CarbonDioxideRemoval, Kind::CarbonDioxide, 5, 1},
     };
     for (auto& row : rows) {
-        LivingWater tank(WaterType::Salt);
+        WaterFixture tank(WaterType::Salt);
         tank.Set(row.kind, row.value);
         tank.Add<FilterProcess>(row.filter);
         tank.Inputs().filtration[std::size_t(row.function)] = 10000;
@@ -70,7 +70,7 @@ TEST(Filters, StopWhereTheyCantGoFurther) {
     }
 }
 
-TEST(ItemFunctions, AreSortedByWhatTheyAreGoodFor) {
+TEST(ItemFunctions, AreGroupedByPurpose) {
     std::array functions{Function::AmmoniaRemoval, Function::TanninRemoval, Function::AmmoniaRemoval};
     EXPECT_TRUE(ItemFunctions::LowersAmmonia.HasAny(functions));
     EXPECT_FALSE(ItemFunctions::HousesBacteria.HasAny(functions));
@@ -81,7 +81,8 @@ TEST(ItemFunctions, AreSortedByWhatTheyAreGoodFor) {
 
     std::array values{1.5};
     EXPECT_EQ(ItemFunctions::ValueOf<double>(Function::AmmoniaRemoval, functions, values), 1.5);
-    EXPECT_EQ(ItemFunctions::ValueOf<double>(Function::TanninRemoval, functions, values), std::nullopt);   // it has no value
+    EXPECT_EQ(ItemFunctions::ValueOf<double>(Function::TanninRemoval, functions, values),
+              std::nullopt);   // the values end before this function
 }
 
 }

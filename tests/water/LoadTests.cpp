@@ -36,7 +36,7 @@ TEST(WeightedAmount, MixesAndUnmixes) {
     EXPECT_FALSE(WeightedAmount::ApproxEquals({1, 1}, {1.001, 1}));
     EXPECT_TRUE(WeightedAmount::ApproxEquals({1, 1}, {1.0009, 1}));
     EXPECT_EQ(WeightedAmount::Of(NAN, 1), WeightedAmount());
-    EXPECT_TRUE(WeightedAmount().Matches(0.0005, 99)) << "nothing has any property";
+    EXPECT_TRUE(WeightedAmount().Matches(0.0005, 99)) << "an empty amount matches any value";
     EXPECT_FALSE(WeightedAmount(1, 2).Matches(1, 3));
 }
 

@@ -1,4 +1,4 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/life/BacteriaFood.h"
 #include "water/parameters/ParameterRanges.h"
 #include <gtest/gtest.h>
@@ -8,9 +8,9 @@ namespace game {
 namespace {
 const auto None = DoubleRange::None;
 
-/// Its inhabitants have needs of their own.
-struct Pond final : WaterBody {
-    explicit Pond(const Bowl& bowl, WaterType type = WaterType::Fresh) : WaterBody(bowl, type) {}
+/// Water whose inhabitants require their own ranges for one parameter.
+struct InhabitedWater final : WaterBody {
+    explicit InhabitedWater(const TestVessel& vessel, WaterType type = WaterType::Fresh) : WaterBody(vessel, type) {}
     bool TryGetParameterRanges(ParameterKind kind, DoubleRange& preferred, DoubleRange& tolerated) const override {
         if (kind != needed) return false;
         preferred = ranges.preferred;
@@ -25,8 +25,8 @@ struct Pond final : WaterBody {
 TEST(ParameterRanges, FollowThePreset) {
     using enum ParameterKind;
     using enum WaterPreset;
-    Bowl bowl;
-    Pond water(bowl);
+    TestVessel vessel;
+    InhabitedWater water(vessel);
     struct {
         ParameterKind kind;
         WaterPreset preset;
@@ -53,18 +53,18 @@ TEST(ParameterRanges, FollowThePreset) {
     }
 }
 
-TEST(ParameterRanges, InhabitantsComeFirst) {
-    Bowl bowl;
-    Pond water(bowl);
+TEST(ParameterRanges, InhabitantsOverrideTheTable) {
+    TestVessel vessel;
+    InhabitedWater water(vessel);
     struct {
         ParameterKind kind;
         ParameterRanges ranges;
         double target;
     } rows[]{
         {ParameterKind::Ph, {{6, 7}, {5, 8}}, 6.5},
-        {ParameterKind::Ph, {None, {5, 8}}, 7.6},   // the middle for any water
+        {ParameterKind::Ph, {None, {5, 8}}, 7.6},   // the midpoint for any water
         {ParameterKind::GeneralHardness, {None, {50, 150}}, 100},
-        {ParameterKind::Ammonia, {{1, 3}, {0, 4}}, 0},   // nobody wants any
+        {ParameterKind::Ammonia, {{1, 3}, {0, 4}}, 0},   // the target is fixed at 0
     };
     for (auto& row : rows) {
         water.needed = row.kind;
@@ -75,21 +75,21 @@ TEST(ParameterRanges, InhabitantsComeFirst) {
     EXPECT_DOUBLE_EQ(TargetValue(water, ParameterKind::Ph, WaterPreset::SaltFish), 8.2);
 }
 
-TEST(ParameterRanges, BacteriaNeedTheSizeThatTheirFoodCallsFor) {
-    Bowl bowl;
-    Pond water(bowl);
+TEST(ParameterRanges, BacteriaRangesFollowTheFoodSupply) {
+    TestVessel vessel;
+    InhabitedWater water(vessel);
     EXPECT_EQ(RangesOf(water, ParameterKind::AmmoniaBacteria, WaterPreset::FreshWater).preferred.minimum, 1);
     water.Parameter(ParameterKind::Waste).SetValue(100);   // 5 mg of ammonia a litre and day
-    // the litres of the tank at the upkeep of one colony
+    // a colony of size 1 consumes 0.01 mg a litre and day
     EXPECT_DOUBLE_EQ(RangesOf(water, ParameterKind::AmmoniaBacteria, WaterPreset::FreshWater).preferred.minimum, 500);
     EXPECT_DOUBLE_EQ(RangesOf(water, ParameterKind::AmmoniaBacteria, WaterPreset::FreshWater).tolerated.minimum, 250);
     water.Inputs().filtration[std::size_t(ItemFunction::AmmoniaRemoval)] = 9;
     EXPECT_EQ(BacteriaFood::AmmoniaSurplus(water), 0);
 }
 
-TEST(ParameterRanges, GaugesMarkWhatIsGoodInThisWater) {
-    Bowl bowl;
-    Pond water(bowl, WaterType::Salt);
+TEST(ParameterRanges, GaugeZoneFollowsSalinity) {
+    TestVessel vessel;
+    InhabitedWater water(vessel, WaterType::Salt);
     EXPECT_EQ(DisplayInfoOf(water, ParameterKind::Ph).zone, DoubleRange(8, 8.4));
     EXPECT_EQ(DisplayInfoOf(water, ParameterKind::Ph).span, 1);
     water.Parameter(ParameterKind::Salinity).SetValue(3);

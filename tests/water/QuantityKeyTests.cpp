@@ -1,12 +1,12 @@
 #include "support/TextChecker.h"
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/parameters/ParameterStatus.h"
 #include "water/parameters/WaterDetails.h"
 
 namespace game {
 
-TEST(QuantityKey, StandsForSourcesAndParameters) {
+TEST(QuantityKey, ConvertsBetweenSourcesAndParameters) {
     struct {
         SourceKey source;
         QuantityKey quantity;
@@ -28,7 +28,7 @@ TEST(QuantityKey, StandsForSourcesAndParameters) {
     EXPECT_FALSE(IsCoveredBy(SourceKind::Skimmer, others));
 }
 
-TEST(QuantityKey, EveryTextIsThere) {
+TEST(QuantityKey, EveryKeyHasAText) {
     TextChecker checker;
     for (int kind = 0; kind <= SourceKindCount; ++kind) checker.Check(TextOf(QuantityKey(SourceKind(kind)), checker));
     for (int group = 0; group <= int(SourceGroup::Waste); ++group) checker.Check(TextOf(QuantityKey(SourceGroup(group)), checker));
@@ -40,7 +40,7 @@ TEST(QuantityKey, EveryTextIsThere) {
     checker.Check(TextOf(QuantityKey(), checker));
 }
 
-TEST(QuantityKey, SortsByWhatThePlayerReads) {
+TEST(QuantityKey, SortsByLocalizedText) {
     TextContext context;
     std::vector<QuantityKey> keys{SourceKind::WaterChange, SourceKind::SecondCalciumDose, ParameterKind::Ph, SourceKind::CalciumDose,
                                   ParameterKind::Ph};
@@ -51,7 +51,7 @@ TEST(QuantityKey, SortsByWhatThePlayerReads) {
     EXPECT_EQ(ParameterKinds::OrderItemsByName<int>(kinds, items, context), (std::vector<int>{2, 3, 1}));
 }
 
-TEST(ParameterKinds, GoByTheirProcess) {
+TEST(ParameterKinds, AreListedUnderTheirProcess) {
     EXPECT_EQ(ParameterKinds::Listed().size(), 39u);
     EXPECT_EQ(ParameterKinds::ListedWithoutNone().size(), 38u);
     struct {
@@ -77,7 +77,7 @@ TEST(ParameterKinds, GoByTheirProcess) {
     EXPECT_EQ(ParameterKinds::DisplayMode(ParameterKind::Salinity, true), 0);
 }
 
-TEST(ParameterStatus, WarnsOfValuesThatDontSuit) {
+TEST(ParameterStatus, WarnsOfValuesOutOfRange) {
     TextContext context;
     ParameterRanges ranges{{20, 28}, {18, 30}}, contradiction{DoubleRange::None, DoubleRange::None};
     struct {
@@ -102,11 +102,11 @@ TEST(ParameterStatus, WarnsOfValuesThatDontSuit) {
     }
 }
 
-TEST(WaterDetails, ExplainWhereValuesComeFrom) {
+TEST(WaterDetails, ReportEquilibriaAndShares) {
     TextContext context;
     context.Register<IUnitChoices>(New<LanguageUnits>(context));
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Fresh);
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Fresh);
     water.Inputs().tannin.amounts = {1, 1, 0, 0};   // wood and a wall background, which counts twenty times
     WaterDetails details(water);
     EXPECT_NEAR(details.Equilibrium(ParameterKind::Oxygen), 8.74, 0.01);

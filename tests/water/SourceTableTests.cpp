@@ -1,4 +1,4 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/parameters/SourceTable.h"
 #include "water/treatments/DoseProcess.h"
@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Kind = ParameterKind;
 
-TEST(SourceTable, TellsWhoChangesWhat) {
+TEST(SourceTable, ListsOutputsAndInputs) {
     EXPECT_THAT(SourceTable::OutputsOf(SourceKind::ChemicalFilter), ElementsAre(Kind::Ammonia, Kind::CarbonDioxide, Kind::Chloramine,
                                                                                 Kind::Chlorine, Kind::Nitrate, Kind::Waste, Kind::Tannin));
     EXPECT_THAT(SourceTable::InputsOf(SourceKind::GeneralHardness), ElementsAre(Kind::Calcium, Kind::Magnesium));
@@ -31,9 +31,9 @@ TEST(SourceTable, TellsWhoChangesWhat) {
                             DechlorinatorDose, WaterChange));
 }
 
-TEST(SourceTable, TellsHowMuchTheyChange) {
-    Bowl bowl{100};
-    WaterBody water(bowl, WaterType::Fresh);
+TEST(SourceTable, ReportsRatesPerSource) {
+    TestVessel vessel{100};
+    WaterBody water(vessel, WaterType::Fresh);
     SourceTable table(water);
     water.Inputs().tannin.amounts = {500, 0, 1500, 0};
     water.SetFlow({.waterFilters = {0.1, 0.1, 0, 0.2}, .regulators = {0, 0, 0.1}});
@@ -52,22 +52,22 @@ TEST(SourceTable, TellsHowMuchTheyChange) {
                      table.RateOf(Kind::Waste, SourceKind::SoftAlgae) + table.RateOf(Kind::Waste, SourceKind::Coralline));
 }
 
-/// What really changed the water is in the table.
-TEST(SourceTable, ListsWhateverHappened) {
-    Bowl bowl{100};
-    WaterBody water(bowl, WaterType::Salt);
+/// Every change recorded in a day is listed among its source's outputs.
+TEST(SourceTable, ListsEveryRecordedChange) {
+    TestVessel vessel{100};
+    WaterBody water(vessel, WaterType::Salt);
     water.StartStandingProcesses();
     water.Inputs().fish = {.breath = 10, .waste = 10};
     water.Inputs().heaters = {{40, 2}};
     water.Inputs().carbonDioxideFeedRate = water.Inputs().oxygenFeedRate = 1;
     water.Parameter(Kind::Chlorine).SetValue(3);
     water.Parameter(Kind::Chloramine).SetValue(3);
-    for (auto& dose : AllDoses()) StartDose(water, {dose.kind, 1, 24}, false, nullptr);
+    for (auto& dose : AllDoses()) StartDose(water, {dose.kind, 1, 24}, Repetition::Once, nullptr);
     StartWaterChange(water, TapWater, {.litres = 10}, 0, 0, nullptr);
     water.Advance(86400);
     for (int kind = 0; kind < ParameterKindCount; ++kind)
         for (int source = 0; source < SourceKindCount; ++source) {
-            if (water.LastDay().LastDay(Kind(kind), SourceKind(source)) == 0 || source == int(SourceKind::Heating)) continue;
+            if (water.LastDay().PerDay(Kind(kind), SourceKind(source)) == 0 || source == int(SourceKind::Heating)) continue;
             if (SourceOf(ParameterKinds::KeyOfKind(Kind(kind))) == SourceKey(SourceKind(source))) continue;
             EXPECT_THAT(SourceTable::OutputsOf(SourceKind(source)), Contains(Kind(kind))) << source;
         }

@@ -1,4 +1,4 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/chemistry/WaterChemistry.h"
 #include "water/standing/Equilibria.h"
 #include "water/standing/Supplies.h"
@@ -11,8 +11,8 @@ using Kind = ParameterKind;
 
 namespace {
 struct StandingProcessTest : testing::Test {
-    Bowl bowl{100};
-    WaterBody water{bowl, WaterType::Fresh};
+    TestVessel vessel{100};
+    WaterBody water{vessel, WaterType::Fresh};
 
     void Run(const StandingFacts& standing) { water.AddProcess(New<StandingProcess>(standing)); }
     void Set(Kind kind, double value) { water.Parameter(kind).SetValue(value); }
@@ -25,7 +25,7 @@ struct StandingProcessTest : testing::Test {
 constexpr std::uint32_t Day = 86400;
 }
 
-TEST_F(StandingProcessTest, ValuesComeToRestFromBothSides) {
+TEST_F(StandingProcessTest, ValuesConvergeFromBothSides) {
     Set(Kind::AmbientTemperature, 22);
     const struct {
         const StandingFacts& standing;
@@ -50,15 +50,15 @@ TEST_F(StandingProcessTest, ValuesComeToRestFromBothSides) {
     }
 }
 
-TEST_F(StandingProcessTest, MovingWaterGivesOffItsGasesFaster) {
+TEST_F(StandingProcessTest, FlowAndSurfaceSpeedUpGasExchange) {
     Run(ChlorineExchange);
-    bowl.floorArea = 4;
+    vessel.floorArea = 4;
     double still = After(Kind::Chlorine, 2, Day);
     Set(Kind::Flow, 1);
     double moved = After(Kind::Chlorine, 2, Day);
     EXPECT_LT(moved, still);
     EXPECT_GT(moved, 0);
-    bowl.floorArea = 1;
+    vessel.floorArea = 1;
     EXPECT_GT(After(Kind::Chlorine, 2, Day), moved);
 }
 
@@ -93,7 +93,7 @@ TEST_F(StandingProcessTest, TanninRisesToItsLoadAndLowersPh) {
     water.Advance(20 * Day);
     EXPECT_GT(7 - water.Value(Kind::Ph), hard);
     EXPECT_GE(water.Value(Kind::Ph), 6);
-    EXPECT_EQ(After(Kind::Tannin, 0.9, Day), 0.9);   // only carbon takes it out
+    EXPECT_EQ(After(Kind::Tannin, 0.9, Day), 0.9);   // this process never lowers tannin
 }
 
 TEST_F(StandingProcessTest, DevicesHoldTheTemperature) {
@@ -123,7 +123,7 @@ TEST_F(StandingProcessTest, DevicesHoldTheTemperature) {
     }
 }
 
-TEST_F(StandingProcessTest, FeedsGoOnWhileTheWaterSettles) {
+TEST_F(StandingProcessTest, GasFeedsRunOnLiveTicks) {
     Run(CarbonDioxideFeedProcess);
     Run(OxygenFeedProcess);
     Run(WasteConversionProcess);
@@ -146,7 +146,7 @@ TEST_F(StandingProcessTest, WasteBecomesAmmonia) {
     EXPECT_DOUBLE_EQ(water.Value(Kind::Waste), 10 - 1 / 24.0 / 60);
     water.Advance(5 * Day);
     EXPECT_NEAR(water.Value(Kind::Ammonia) / water.Coefficients().wasteAmmoniaYield + water.Value(Kind::Waste), 10, 1e-9);
-    water.Coefficients().wasteDecayRate = 1e6;   // no more than there is
+    water.Coefficients().wasteDecayRate = 1e6;   // limited to the waste that is present
     water.Advance(60);
     EXPECT_EQ(water.Value(Kind::Waste), 0);
     EXPECT_NEAR(water.Value(Kind::Ammonia), 5, 1e-9);
@@ -158,7 +158,7 @@ TEST_F(StandingProcessTest, StaysFiniteWithoutWater) {
                            &CarbonDioxideFeedProcess, &OxygenFeedProcess, &WasteConversionProcess})
         Run(*standing);
     water.Inputs().tannin.amounts[0] = 5000;
-    bowl.litres = 0;
+    vessel.litres = 0;
     water.Advance(Day);
     for (int kind = 0; kind < ParameterKindCount; ++kind) EXPECT_TRUE(std::isfinite(water.Value(Kind(kind)))) << kind;
 }

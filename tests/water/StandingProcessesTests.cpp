@@ -1,5 +1,5 @@
-#include "water/Bowl.h"
 #include "water/StandingProcesses.h"
+#include "water/TestVessel.h"
 #include "water/WaterBodySnapshot.h"
 #include <gtest/gtest.h>
 
@@ -8,11 +8,11 @@ namespace game {
 using Kind = ParameterKind;
 
 namespace {
-/// A little of everything that a tank can give its water.
+/// A tank with a little of every input.
 struct Tank {
-    Bowl bowl;
+    TestVessel vessel;
     WaterBody water;
-    explicit Tank(float litres = 100, WaterType type = WaterType::Fresh) : bowl(litres), water(bowl, type) {
+    explicit Tank(float litres = 100, WaterType type = WaterType::Fresh) : vessel(litres), water(vessel, type) {
         auto& inputs = water.Inputs();
         inputs.fish = FishLoad::Of(10, 1, 1);
         inputs.plants.SetDecorations(PlantLoad::Of(10));
@@ -30,7 +30,7 @@ struct Tank {
 };
 }
 
-TEST(StandingProcesses, KeepATankAlive) {
+TEST(StandingProcesses, RunTogetherInAStockedTank) {
     Tank tank, twin;
     auto& water = tank.water;
     water.StartStandingProcesses();
@@ -38,19 +38,19 @@ TEST(StandingProcesses, KeepATankAlive) {
     water.Parameter(Kind::Ammonia).SetValue(3);
     twin.water.Parameter(Kind::Ammonia).SetValue(3);
     water.Advance(5 * 86400);
-    for (int hour = 0; hour < 5 * 24; ++hour) twin.water.AdvanceBySpan(TimeSpanKind::Hour);   // however time is cut
+    for (int hour = 0; hour < 5 * 24; ++hour) twin.water.AdvanceBySpan(TimeSpanKind::Hour);   // the same five days, in hours
 
     EXPECT_EQ(water.CreateSnapshot(), twin.water.CreateSnapshot());
     EXPECT_EQ(water.Value(Kind::Temperature), 25);
     EXPECT_GT(water.Value(Kind::AmmoniaBacteria), 10);
     EXPECT_GT(water.Value(Kind::Tannin), 0);
     EXPECT_GT(water.Value(Kind::Oxygen), 5);
-    EXPECT_LT(water.LastDay().LastDay(Kind::Oxygen, SourceKind::Metabolism), 0);
+    EXPECT_LT(water.LastDay().PerDay(Kind::Oxygen, SourceKind::Metabolism), 0);
     EXPECT_EQ(water.Standing().AmmoniaBacteria().Status(), ColonyStatus::Feeding);
     EXPECT_NE(water.Standing().StateOf(AlgaeKind::GlassAlgae).status, AlgaeStatus::Idle);
 
-    Bowl bowl;
-    EXPECT_THROW(WaterBody(bowl, WaterType::Fresh).Standing(), InvalidOperationError);
+    TestVessel vessel;
+    EXPECT_THROW(WaterBody(vessel, WaterType::Fresh).Standing(), InvalidOperationError);
 }
 
 TEST(StandingProcesses, StayFiniteInAnyWater) {

@@ -1,13 +1,13 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/life/StressAccumulator.h"
 #include <gtest/gtest.h>
 
 namespace game {
 
 namespace {
-/// Says the same whatever the water is like.
-struct Says final : IRequirementReader {
-    explicit Says(double change) : change(change) {}
+/// Returns the same change for every value.
+struct FixedReader final : IRequirementReader {
+    explicit FixedReader(double change) : change(change) {}
     double Evaluate(const RequirementEntry&, double) const override { return change; }
     double change;
 };
@@ -26,9 +26,9 @@ struct Fish final : IStressedRecord {
 constexpr ParameterKind Kinds[]{ParameterKind::Ph, ParameterKind::Oxygen, ParameterKind::Nitrate};
 }
 
-TEST(StressAccumulator, RisesWithUnmetNeedsAndElseFalls) {
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Fresh);
+TEST(StressAccumulator, RisesWithUnmetNeedsAndOtherwiseFalls) {
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Fresh);
     struct {
         std::vector<double> changes;
         std::uint32_t seconds;
@@ -43,20 +43,20 @@ TEST(StressAccumulator, RisesWithUnmetNeedsAndElseFalls) {
     };
     for (auto& row : rows) {
         std::vector<RequirementEntry> needs;
-        for (std::size_t i = 0; i < row.changes.size(); ++i) needs.push_back({New<Says>(row.changes[i]), Kinds[i]});
+        for (std::size_t i = 0; i < row.changes.size(); ++i) needs.push_back({New<FixedReader>(row.changes[i]), Kinds[i]});
         Fish fish(needs);
         StressAccumulator stress(fish, WaterFeature::Metabolism, water);
         stress.Step(water, row.seconds);
         EXPECT_FLOAT_EQ(fish.requirements.Level(), row.stress) << row.changes[0];
         EXPECT_EQ(fish.requirements.ParameterKinds(), row.unmet) << row.changes[0];
-        EXPECT_EQ(fish.size > 10, row.stress <= 0.33f) << "grows only while it is well";
+        EXPECT_EQ(fish.size > 10, row.stress <= 0.33f) << "grows only at low stress";
     }
 }
 
-TEST(StressAccumulator, RestsWhileSwitchedOff) {
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Fresh);
-    Fish fish({{New<Says>(-1), ParameterKind::Ph}});
+TEST(StressAccumulator, DoesNothingWhileDisabled) {
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Fresh);
+    Fish fish({{New<FixedReader>(-1), ParameterKind::Ph}});
     fish.growth = -1;
     StressAccumulator stress(fish, WaterFeature::Metabolism, water);
     water.Features().Set(WaterFeature::Metabolism, false);
@@ -65,14 +65,14 @@ TEST(StressAccumulator, RestsWhileSwitchedOff) {
     water.Features().Set(WaterFeature::Metabolism, true);
     stress.Step(water, 3600);
     EXPECT_EQ(fish.requirements.Level(), 0);
-    EXPECT_EQ(fish.size, 10) << "nothing shrinks";
+    EXPECT_EQ(fish.size, 10) << "the size never falls";
     EXPECT_TRUE(stress.Find(ParameterKind::Ph));
     EXPECT_FALSE(stress.Find(ParameterKind::Oxygen));
 }
 
-TEST(StressAccumulator, TakesOpenRangesFromTheWater) {
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Fresh);
+TEST(StressAccumulator, FillsMissingRangesFromThePreset) {
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Fresh);
     Fish fish({{{}, ParameterKind::Temperature, {21, 23}}});
     StressAccumulator stress(fish, WaterFeature::Metabolism, water);
     auto& temperature = *stress.Find(ParameterKind::Temperature);

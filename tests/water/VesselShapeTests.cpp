@@ -15,7 +15,7 @@ struct Definition final : ITankShapeDefinition {
 };
 }
 
-TEST(VesselShape, SizesFollowFromItsMeasures) {
+TEST(VesselShape, DerivesSizesFromDimensions) {
     auto none = std::nanf("");
     struct {
         VesselShape shape;
@@ -40,7 +40,7 @@ TEST(VesselShape, SizesFollowFromItsMeasures) {
     EXPECT_EQ(cup.FlowScale() + cup.FilterScale() + cup.GasScale(), 3);
 }
 
-TEST(VesselShape, SaysItsSizeInThePlayersUnits) {
+TEST(VesselShape, FormatsSizeInThePlayersUnits) {
     TextContext context;
     context.Register<IUnitChoices>(New<LanguageUnits>(context));
     context.Resolve<ILanguageSettings>().SetLanguage(1);

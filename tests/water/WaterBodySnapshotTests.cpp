@@ -1,5 +1,5 @@
 #include "persistence/streams/Serializer.h"
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/WaterBodySnapshot.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -20,7 +20,7 @@ struct SnapshotTest : testing::Test {
 
     Bytes Write(const WaterBodySnapshot& snapshot) { return serializer.SerializeToBytes(snapshot).Value(); }
     Result<WaterBodySnapshot> Read(const Bytes& bytes) { return serializer.DeserializeFromBytes<WaterBodySnapshot>(bytes); }
-    /// A double or a count in place of the bytes there.
+    /// Returns the bytes with a value written over them at an offset.
     template <class T> static Bytes With(Bytes bytes, std::size_t at, T value) {
         std::memcpy(bytes.data() + at, &value, sizeof value);
         return bytes;
@@ -28,9 +28,9 @@ struct SnapshotTest : testing::Test {
 };
 }
 
-TEST_F(SnapshotTest, KeepsEveryBit) {
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Salt), copy(bowl, WaterType::Fresh);
+TEST_F(SnapshotTest, RoundTripsExactly) {
+    TestVessel vessel;
+    WaterBody water(vessel, WaterType::Salt), copy(vessel, WaterType::Fresh);
     int step = 0;
     for (int kind = 0; kind < ParameterKindCount; ++kind) {
         auto& parameter = water.Parameter(Kind(kind));
@@ -50,7 +50,7 @@ TEST_F(SnapshotTest, KeepsEveryBit) {
     EXPECT_EQ(read.Value(), saved);
     EXPECT_THAT(copy.ApplySnapshot(read.Value()), ElementsAre());
     EXPECT_EQ(copy.Features(), water.Features());
-    saved.secondsSinceSample = 0;   // not taken over
+    saved.secondsSinceSample = 0;   // not restored
     EXPECT_EQ(copy.CreateSnapshot(), saved);
 
     saved.ClearHistories();
@@ -58,7 +58,7 @@ TEST_F(SnapshotTest, KeepsEveryBit) {
     EXPECT_TRUE(saved.values[0]->history.empty());
 }
 
-TEST_F(SnapshotTest, HasItsPlaceForEverything) {
+TEST_F(SnapshotTest, WritesTheStoredLayout) {
     WaterBodySnapshot snapshot;
     auto set = [&](Kind kind, double value, std::vector<double> history = {}) {
         snapshot.values[std::size_t(kind)] = StoredValue{value, history};
@@ -87,14 +87,14 @@ TEST_F(SnapshotTest, ReadsTheFirstVersion) {
     snapshot.secondsSinceSample = 7;
     auto bytes = With(Write(snapshot), 0, std::uint16_t(0));
     ASSERT_EQ(bytes.size(), Length);
-    bytes.erase(bytes.end() - 4 - 10, bytes.end() - 4);   // it had ten switches fewer
+    bytes.erase(bytes.end() - 4 - 10, bytes.end() - 4);   // version 0 has ten switches fewer
     auto read = Read(bytes);
     ASSERT_TRUE(read) << read.GetOutcome().Message();
     EXPECT_EQ(read.Value().features, WaterFeatures());
     EXPECT_EQ(read.Value().secondsSinceSample, 7);
 }
 
-TEST_F(SnapshotTest, RefusesWhatCantBe) {
+TEST_F(SnapshotTest, RejectsMalformedData) {
     auto good = Write(WaterBodySnapshot());
     auto newer = Read(With(good, 0, std::uint16_t(2)));
     EXPECT_EQ(newer.GetOutcome().Status(), 26);
@@ -104,22 +104,51 @@ TEST_F(SnapshotTest, RefusesWhatCantBe) {
     EXPECT_FALSE(Read(Bytes(good.begin(), good.end() - 1)));
 }
 
-TEST_F(SnapshotTest, SkipsWhatNobodyKnows) {
+TEST_F(SnapshotTest, SkipsUnknownKeys) {
     auto bytes = With(Write(WaterBodySnapshot()), ListsAt, 1);
-    Bytes stranger(1 + EmptyValue);
-    stranger[0] = 6;   // no kind of algae
-    bytes.insert(bytes.begin() + ListsAt + 4, stranger.begin(), stranger.end());
+    Bytes unknownEntry(1 + EmptyValue);
+    unknownEntry[0] = 6;   // an unknown kind of algae
+    bytes.insert(bytes.begin() + ListsAt + 4, unknownEntry.begin(), unknownEntry.end());
     auto read = Read(bytes);
     ASSERT_TRUE(read) << read.GetOutcome().Message();
+}
 
-    Bowl bowl;
-    WaterBody water(bowl, WaterType::Fresh);
+TEST_F(SnapshotTest, IgnoresOrClampsInvalidValues) {
+    // clang-format off
+    struct { Kind kind; double saved, restored; } rows[]{
+        {Kind::Nitrate,         NAN,       25},   // keeps its current value
+        {Kind::Nitrate,         INFINITY,  25},
+        {Kind::Nitrate,         -INFINITY, 25},
+        {Kind::AmmoniaBacteria, INFINITY,  1},
+        {Kind::Temperature,     1e300,     40},
+        {Kind::Light,           -5,        0},
+        {Kind::TotalLight,      -5,        0},
+        {Kind::GeneralHardness, -5,        0},
+    };
+    // clang-format on
+    for (auto& row : rows) {
+        TestVessel vessel;
+        WaterBody water(vessel, WaterType::Fresh);
+        auto snapshot = water.CreateSnapshot();
+        snapshot.values[std::size_t(row.kind)] = StoredValue{row.saved, {1, NAN}};
+        EXPECT_THAT(water.ApplySnapshot(snapshot), ElementsAre(row.kind)) << row.saved;
+        EXPECT_EQ(water.Value(row.kind), row.restored) << int(row.kind) << " saved as " << row.saved;
+    }
+}
+
+TEST_F(SnapshotTest, LimitsAlgaeByTheCurrentVolume) {
+    TestVessel vessel{10};
+    WaterBody water(vessel, WaterType::Fresh);
+    water.Advance(60);
     auto snapshot = water.CreateSnapshot();
-    snapshot.values[std::size_t(Kind::Nitrate)] = StoredValue{NAN, {1, NAN}};
-    snapshot.values[std::size_t(Kind::Temperature)] = StoredValue{1e300, {}};
-    EXPECT_THAT(water.ApplySnapshot(snapshot), ElementsAre(Kind::Temperature, Kind::Nitrate));
-    EXPECT_EQ(water.Value(Kind::Nitrate), 25);
-    EXPECT_EQ(water.Value(Kind::Temperature), 40);
+    snapshot.values[std::size_t(Kind::GlassAlgae)]->value = 50'000;
+
+    vessel.litres = 100;
+    EXPECT_THAT(water.ApplySnapshot(snapshot), ElementsAre());
+    EXPECT_EQ(water.Value(Kind::GlassAlgae), 50'000);
+    vessel.litres = 20;
+    EXPECT_THAT(water.ApplySnapshot(snapshot), ElementsAre(Kind::GlassAlgae));
+    EXPECT_EQ(water.Value(Kind::GlassAlgae), 20'000);
 }
 
 }

@@ -1,4 +1,4 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/processes/TimedProcess.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -9,15 +9,15 @@ using testing::ElementsAre;
 using Kind = ParameterKind;
 
 namespace {
-constexpr ProcessFacts DripFacts{.source = SourceKind::CalciumDose};
+constexpr ProcessFacts CalciumFacts{.source = SourceKind::CalciumDose};
 
-/// Adds a milligram of calcium a litre in each step, and remembers how long the steps were.
-struct Drip : WaterProcess {
-    explicit Drip(std::int32_t priority = 0) : WaterProcess(DripFacts), priority(priority) {}
+/// Adds one milligram of calcium per litre in each step and records the step lengths.
+struct CalciumProcess : WaterProcess {
+    explicit CalciumProcess(std::int32_t priority = 0) : WaterProcess(CalciumFacts), priority(priority) {}
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override {
         seconds.push_back(step.seconds);
         seen = water.Value(Kind::Calcium);
-        changes.Add(DripFacts.source, Kind::Calcium, 1);
+        changes.Add(CalciumFacts.source, Kind::Calcium, 1);
     }
     std::int32_t Priority() const override { return priority; }
     std::int32_t priority;
@@ -25,77 +25,77 @@ struct Drip : WaterProcess {
     double seen = 0;
 };
 
-struct DayWater : WaterBody {
+struct DayCountingWater : WaterBody {
     using WaterBody::WaterBody;
     void OnDayChanged() override { ++days; }
     int days = 0;
 };
 
 struct WaterBodyTest : testing::Test {
-    Bowl bowl{100};
-    DayWater water{bowl, WaterType::Fresh};
-    Ref<Drip> drip = New<Drip>();
-    WaterBodyTest() { water.AddProcess(drip); }
-    double Dripped() const { return water.LastDay().LastDay(Kind::Calcium, SourceKind::CalciumDose); }
+    TestVessel vessel{100};
+    DayCountingWater water{vessel, WaterType::Fresh};
+    Ref<CalciumProcess> process = New<CalciumProcess>();
+    WaterBodyTest() { water.AddProcess(process); }
+    double CalciumPerDay() const { return water.LastDay().PerDay(Kind::Calcium, SourceKind::CalciumDose); }
 };
 }
 
-TEST_F(WaterBodyTest, CutsTimeIntoMinutes) {
+TEST_F(WaterBodyTest, SplitsTimeIntoMinutes) {
     water.Advance(130);
-    EXPECT_THAT(drip->seconds, ElementsAre(60, 60, 10));
+    EXPECT_THAT(process->seconds, ElementsAre(60, 60, 10));
     EXPECT_EQ(water.Clock(), 130);
-    water.Advance(0);   // the water is looked at once, no time passes
-    EXPECT_EQ(drip->seconds.back(), 0u);
+    water.Advance(0);   // runs one step of length 0
+    EXPECT_EQ(process->seconds.back(), 0u);
     EXPECT_EQ(water.Clock(), 130);
     water.Advance(2 * 86400 - 130);
     EXPECT_EQ(water.days, 2);
 }
 
 TEST_F(WaterBodyTest, AppliesEachProcessBeforeTheNext) {
-    auto first = New<Drip>(-10), alike = New<Drip>();
-    water.AddProcess(alike);
+    auto first = New<CalciumProcess>(-10), samePriority = New<CalciumProcess>();
+    water.AddProcess(samePriority);
     water.AddProcess(first);
     water.AddProcess(first);
     EXPECT_EQ(water.Processes().size(), 3u);
     water.Advance(60);
     EXPECT_EQ(first->seen, 32);
-    EXPECT_EQ(drip->seen, 33);
-    EXPECT_EQ(alike->seen, 34);
+    EXPECT_EQ(process->seen, 33);
+    EXPECT_EQ(samePriority->seen, 34);
     water.RemoveProcess(*first);
     water.Advance(60);
     EXPECT_EQ(first->seconds.size(), 1u);
 }
 
-TEST_F(WaterBodyTest, AccountsForTheLastDay) {
+TEST_F(WaterBodyTest, RecordsTheChangesOfTheLastDay) {
     water.Advance(1);
-    EXPECT_FALSE(water.LastDay().HasLastDay());
-    water.Advance(30);   // one drip in half a minute
-    EXPECT_DOUBLE_EQ(Dripped(), 2880);
-    water.Advance(2 * 86400);   // 1000 milligrams are the most: nothing is added on the second day
-    EXPECT_EQ(Dripped(), 0);
+    EXPECT_FALSE(water.LastDay().HasData());
+    water.Advance(30);   // one milligram in half a minute
+    EXPECT_DOUBLE_EQ(CalciumPerDay(), 2880);
+    water.Advance(2 * 86400);   // calcium reaches its limit of 1000 on the first day, so the second adds nothing
+    EXPECT_EQ(CalciumPerDay(), 0);
     water.Parameter(Kind::Calcium).SetValue(0);
     water.AdvanceBySpan(TimeSpanKind::HourStep);
-    water.AdvanceBySpan(TimeSpanKind::Second);   // a day of hour steps has no break
+    water.AdvanceBySpan(TimeSpanKind::Second);   // discards the hour step before it
     water.Parameter(Kind::Calcium).SetValue(0);
     water.AdvanceBySpan(TimeSpanKind::None);
-    EXPECT_EQ(Dripped(), 0);
+    EXPECT_EQ(CalciumPerDay(), 0);
     for (int hour = 0; hour < 24; ++hour) {
-        EXPECT_EQ(Dripped(), 0) << hour;
+        EXPECT_EQ(CalciumPerDay(), 0) << hour;
         water.AdvanceBySpan(TimeSpanKind::HourStep);
     }
-    EXPECT_EQ(Dripped(), 999);
-    // hardness follows its minerals, in a column of its own
-    EXPECT_DOUBLE_EQ(water.LastDay().LastDay(Kind::GeneralHardness, SourceKind::GeneralHardness), 999 * 2.5);
+    EXPECT_EQ(CalciumPerDay(), 999);
+    // the change in hardness is recorded under its own source
+    EXPECT_DOUBLE_EQ(water.LastDay().PerDay(Kind::GeneralHardness, SourceKind::GeneralHardness), 999 * 2.5);
 }
 
-TEST_F(WaterBodyTest, MeasuresEveryHour) {
+TEST_F(WaterBodyTest, SamplesEveryHour) {
     water.Advance(3 * 3600);
     EXPECT_THAT(water.SampleLog().ToArray(), ElementsAre(60, 60, 3600, 3600));
     EXPECT_THAT(water.Parameter(Kind::Calcium).History().ToArray(), ElementsAre(33, 34, 94, 154));
     EXPECT_EQ(water.SecondsSinceSample(), 3480u);
 }
 
-TEST_F(WaterBodyTest, BeginsAnew) {
+TEST_F(WaterBodyTest, ResetsOnlyTheRequestedParts) {
     water.RefreshOrPrime();
     water.RefreshOrPrime();
     EXPECT_EQ(water.Clock(), 60);
@@ -104,7 +104,7 @@ TEST_F(WaterBodyTest, BeginsAnew) {
 
     water.SetUpParameters(WaterReset::History, WaterType::Fresh);
     EXPECT_EQ(water.SampleLog().Count(), 0);
-    EXPECT_FALSE(water.LastDay().HasLastDay());
+    EXPECT_FALSE(water.LastDay().HasData());
     EXPECT_EQ(water.Value(Kind::Calcium), 32 + 61);
 
     water.SetUpParameters(WaterReset::Parameters, WaterType::Salt);
@@ -115,7 +115,7 @@ TEST_F(WaterBodyTest, BeginsAnew) {
     EXPECT_EQ(water.Clock(), 3720);
 }
 
-TEST_F(WaterBodyTest, FeelsWhatTheTankGives) {
+TEST_F(WaterBodyTest, AppliesTheTanksInputs) {
     water.SetFlow({.waterFilters = {0.2, 0, 0, 0}, .regulators = {0.1, 0, 0, 0, 0}, .decorations = 0.06});
     EXPECT_DOUBLE_EQ(water.Value(Kind::Flow), 0.3);
     EXPECT_DOUBLE_EQ(water.Inputs().flow.DecorationShare(), 0.1);
@@ -135,13 +135,13 @@ TEST_F(WaterBodyTest, FeelsWhatTheTankGives) {
     EXPECT_DOUBLE_EQ(water.Value(Kind::NitrateBacteria), 1.5);
     EXPECT_DOUBLE_EQ(water.PerLitrePerDay(1), 0.24);
 
-    for (auto [given, felt] : {std::pair(1.5, 1.0), {-0.2, 0.0}, {double(NAN), 0.0}, {0.4, 0.4}}) {
+    for (auto [given, clamped] : {std::pair(1.5, 1.0), {-0.2, 0.0}, {double(NAN), 0.0}, {0.4, 0.4}}) {
         water.Inputs().fishStress = given;
-        EXPECT_EQ(water.Inputs().fishStress, felt);
+        EXPECT_EQ(water.Inputs().fishStress, clamped);
     }
 }
 
-TEST_F(WaterBodyTest, IsCleanedOfAlgae) {
+TEST_F(WaterBodyTest, CleaningResetsAlgaeBySite) {
     for (auto& algae : AlgaeKinds) water.Parameter(algae.amount).SetValue(5);
     auto amounts = [&] {
         std::vector<double> amounts;
@@ -154,7 +154,7 @@ TEST_F(WaterBodyTest, IsCleanedOfAlgae) {
     EXPECT_THAT(amounts(), ElementsAre(1, 5, 1, 1, 1, 1));
 }
 
-TEST(BacteriaRoom, SharesTheColony) {
+TEST(BacteriaRoom, DerivesCapacityAndShares) {
     BacteriaRoom room;
     EXPECT_EQ(room.Capacity(), std::numeric_limits<double>::max());
     room.SetFilterMedia(1, 2);
@@ -171,7 +171,7 @@ TEST(BacteriaRoom, SharesTheColony) {
     EXPECT_EQ(room.Capacity(), 4);   // until a surface is set again
 }
 
-TEST(TanninSources, FillTheWaterAtMost) {
+TEST(TanninSources, LoadIsLimitedByVolume) {
     TanninSources tannin;
     EXPECT_EQ(tannin.ShareOf(SourceGroup::Ground), 0);
     tannin.amounts = {10, 1, 5, 5};   // a wall background counts twenty times
@@ -180,9 +180,9 @@ TEST(TanninSources, FillTheWaterAtMost) {
     EXPECT_EQ(tannin.ShareOf(SourceGroup::WallBackground), 0.5);
 }
 
-/// A bowl without water, and nothing that acts on it.
-TEST(WaterBody, SurvivesWithoutWater) {
-    Bowl empty(0);
+/// An empty vessel, without processes.
+TEST(WaterBody, StaysFiniteWithoutWater) {
+    TestVessel empty(0);
     WaterBody water(empty, WaterType::Salt);
     water.SetLightPerLitre(10);
     water.Advance(7200);

@@ -1,4 +1,4 @@
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include "water/treatments/WaterChange.h"
 #include <gtest/gtest.h>
 
@@ -8,8 +8,8 @@ using Kind = ParameterKind;
 
 namespace {
 struct WaterChangeTest : testing::Test {
-    Bowl bowl{100};
-    WaterBody water{bowl, WaterType::Fresh};
+    TestVessel vessel{100};
+    WaterBody water{vessel, WaterType::Fresh};
     double Nitrate() const { return water.Value(Kind::Nitrate); }
     void SetNitrate(double value) { water.Parameter(Kind::Nitrate).SetValue(value); }
 };
@@ -18,7 +18,7 @@ struct WaterChangeTest : testing::Test {
 TEST_F(WaterChangeTest, MixesOldAndNewWater) {
     SetNitrate(10);
     StartWaterChange(water, PureWater, {.litres = 25}, 0, 0, nullptr);
-    water.AdvanceBySpan(TimeSpanKind::None);   // settling water is not changed yet
+    water.AdvanceBySpan(TimeSpanKind::None);   // a live tick doesn't change the water
     EXPECT_EQ(Nitrate(), 10);
     water.Advance(3600);
     EXPECT_DOUBLE_EQ(Nitrate(), 7.5);
@@ -26,14 +26,14 @@ TEST_F(WaterChangeTest, MixesOldAndNewWater) {
     EXPECT_DOUBLE_EQ(water.Value(Kind::GeneralHardness),
                      Hardness::FromCalciumMagnesium(water.Value(Kind::Calcium), water.Value(Kind::Magnesium)));
 
-    StartWaterChange(water, TapWater, {.litres = 150}, 0, 0, nullptr);   // no more than all of it
+    StartWaterChange(water, TapWater, {.litres = 150}, 0, 0, nullptr);   // limited to the tank's volume
     water.Advance(60);
     EXPECT_DOUBLE_EQ(Nitrate(), 8);
     EXPECT_DOUBLE_EQ(water.Value(Kind::GeneralHardness), 120.32);
     EXPECT_DOUBLE_EQ(water.Value(Kind::Chlorine), 2);
 }
 
-TEST_F(WaterChangeTest, RepeatsFromWhereItWas) {
+TEST_F(WaterChangeTest, ResumesWithinItsPeriod) {
     StartWaterChange(water, PureWater, {.litres = 50}, 24, 12, nullptr);
     for (int hour = 1; hour <= 37; ++hour) {
         SetNitrate(10);
@@ -50,7 +50,7 @@ TEST_F(WaterChangeTest, SaltMixReachesItsTarget) {
     water.Advance(60);
     EXPECT_DOUBLE_EQ(water.Value(Kind::Salinity), 35);
 
-    // a new tank is filled with it
+    // filling a new tank
     FillWith(water, SaltMixWater(water, {.litres = 100, .targetSalinity = 30.5}));
     const struct {
         Kind kind;
@@ -64,11 +64,11 @@ TEST_F(WaterChangeTest, SaltMixReachesItsTarget) {
 
 TEST_F(WaterChangeTest, ChangesNothingWithoutWater) {
     SetNitrate(10);
-    constexpr auto NoNumber = std::numeric_limits<double>::quiet_NaN();
+    constexpr auto NaN = std::numeric_limits<double>::quiet_NaN();
     EXPECT_FALSE(StartWaterChange(water, PureWater, {.litres = 0}, 0, 0, nullptr));
-    EXPECT_FALSE(StartWaterChange(water, PureWater, {.litres = NoNumber}, 0, 0, nullptr));
-    EXPECT_FALSE(StartWaterChange(water, PureWater, {.litres = 10}, NoNumber, 0, nullptr));
-    bowl.litres = 0;
+    EXPECT_FALSE(StartWaterChange(water, PureWater, {.litres = NaN}, 0, 0, nullptr));
+    EXPECT_FALSE(StartWaterChange(water, PureWater, {.litres = 10}, NaN, 0, nullptr));
+    vessel.litres = 0;
     StartWaterChange(water, PureWater, {.litres = 10}, 0, 0, nullptr);
     water.Advance(60);
     EXPECT_EQ(Nitrate(), 10);

@@ -5,7 +5,7 @@ namespace game {
 
 using namespace WaterChemistry;
 
-TEST(WaterChemistry, TwoOfThreeGiveTheThird) {
+TEST(WaterChemistry, CarbonateFormulasAreInverses) {
     EXPECT_NEAR(CarbonicPk(0, 25), 6.35110, 1e-5);
     for (double salinity : {0, 35})
         for (double ph : {6.0, 7.4, 8.2}) {
@@ -17,11 +17,11 @@ TEST(WaterChemistry, TwoOfThreeGiveTheThird) {
     EXPECT_EQ(PhFromCo2AndAlkalinity(0, 100, 25, 0), 14);
 }
 
-TEST(WaterChemistry, NeverAnswersWithoutANumber) {
-    double strange[]{0, -1, 1e308, -1e308, INFINITY, NAN, -273.15};
-    for (auto a : strange)
-        for (auto b : strange)
-            for (auto c : strange) {
+TEST(WaterChemistry, ResultsAreAlwaysFinite) {
+    double extremes[]{0, -1, 1e308, -1e308, INFINITY, NAN, -273.15};
+    for (auto a : extremes)
+        for (auto b : extremes)
+            for (auto c : extremes) {
                 EXPECT_TRUE(std::isfinite(AlkalinityFromCo2(a, b, c, 0)));
                 EXPECT_TRUE(std::isfinite(Co2FromPhAndAlkalinity(a, b, c, a)));
                 EXPECT_TRUE(std::isfinite(PhFromCo2AndAlkalinity(a, b, c, b)));
@@ -39,24 +39,33 @@ TEST(WaterChemistry, BalanceIsReachedWithinHalfAPerCent) {
 }
 
 TEST(WaterChemistry, WarmAndSaltyWaterHoldsLessOxygen) {
-    struct {
-        double temperature, salinity, oxygen;
-    } rows[]{
-        {0, 0, 14.62}, {20, 0, 9.09}, {25, 35, 6.75}, {40, 40, 5.22}, {12.5, 12.5, 9.85},
+    // clang-format off
+    struct { double temperature, salinity, oxygen; } rows[]{
+        {0,    0,    14.62},
+        {20,   0,    9.09},
+        {25,   35,   6.75},
+        {40,   40,   5.22},
+        {12.5, 12.5, 9.85},
     };
+    // clang-format on
     for (auto& row : rows) EXPECT_NEAR(OxygenSaturation(row.temperature, row.salinity), row.oxygen, 0.03) << row.temperature;
     EXPECT_EQ(OxygenSaturation(-5, 0), OxygenSaturation(0, 0));
     EXPECT_EQ(OxygenSaturation(25, 90), OxygenSaturation(25, 40));
 }
 
 TEST(WaterChemistry, ValuesApproachTheirTarget) {
-    struct {
-        std::uint32_t seconds;
-        double current, target, hours, span, change;
-    } rows[]{
-        {3600, 0, 10, 1, 10, 10}, {1800, 0, 10, 1, 10, 8.75}, {1800, 10, 0, 1, 10, -8.75}, {3600, 0, 80, 1, 10, 70},
-        {60, 5, 5, 1, 10, 0},     {60, 0, 10, 1, 0, 0},       {60, 0, 10, 0, 1, 10},       {7200, 0, 80, 1, 10, 80},
+    // clang-format off
+    struct { std::uint32_t seconds; double current, target, hours, span, change; } rows[]{
+        {3600, 0,  10, 1, 10, 10},
+        {1800, 0,  10, 1, 10, 8.75},
+        {1800, 10, 0,  1, 10, -8.75},
+        {3600, 0,  80, 1, 10, 70},
+        {60,   5,  5,  1, 10, 0},
+        {60,   0,  10, 1, 0,  0},
+        {60,   0,  10, 0, 1,  10},
+        {7200, 0,  80, 1, 10, 80},
     };
+    // clang-format on
     for (auto& row : rows)
         EXPECT_NEAR(ApproachDelta(row.seconds, row.current, row.target, row.hours, row.span), row.change, 1e-9)
             << row.seconds << ' ' << row.target;

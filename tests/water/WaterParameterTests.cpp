@@ -4,29 +4,32 @@
 
 namespace game {
 
-TEST(ParameterTable, HasEveryKindAtItsPlace) {
+TEST(ParameterTable, IsIndexedByKind) {
     for (int kind = 0; kind < ParameterKindCount; ++kind) {
         auto& facts = ParameterTable[std::size_t(kind)];
         EXPECT_EQ(int(facts.kind), kind);
         for (auto water : {WaterType::Fresh, WaterType::Salt}) {
             auto value = WaterParameter(ParameterKind(kind), water).Value();
-            bool followsAtOnce = facts.kind == ParameterKind::GeneralHardness;   // from the minerals
-            EXPECT_TRUE(followsAtOnce || facts.limits.Contains(value)) << kind;
+            bool isDerived = facts.kind == ParameterKind::GeneralHardness;   // computed by the water body from the minerals
+            EXPECT_TRUE(isDerived || facts.limits.Contains(value)) << kind;
         }
     }
 }
 
-TEST(ParameterTable, KnowsNewWater) {
-    struct {
-        ParameterKind kind;
-        double fresh, salt;
-    } rows[]{
-        {ParameterKind::Ph, 7, 8.2},         {ParameterKind::CarbonateHardness, 125, 178.5},
-        {ParameterKind::Oxygen, 6.56, 5.12}, {ParameterKind::Salinity, 0, 30.5},
-        {ParameterKind::Calcium, 32, 415},   {ParameterKind::Temperature, 22, 26},
-        {ParameterKind::GlassAlgae, 1, 1},   {ParameterKind::AmmoniaBacteria, 1, 1},
-        {ParameterKind::Waste, 0, 0},
+TEST(ParameterTable, GivesInitialValues) {
+    // clang-format off
+    struct { ParameterKind kind; double fresh, salt; } rows[]{
+        {ParameterKind::Ph,                7,    8.2},
+        {ParameterKind::CarbonateHardness, 125,  178.5},
+        {ParameterKind::Oxygen,            6.56, 5.12},
+        {ParameterKind::Salinity,          0,    30.5},
+        {ParameterKind::Calcium,           32,   415},
+        {ParameterKind::Temperature,       22,   26},
+        {ParameterKind::GlassAlgae,        1,    1},
+        {ParameterKind::AmmoniaBacteria,   1,    1},
+        {ParameterKind::Waste,             0,    0},
     };
+    // clang-format on
     for (auto& row : rows) {
         EXPECT_DOUBLE_EQ(WaterParameter(row.kind, WaterType::Fresh).Value(), row.fresh) << int(row.kind);
         EXPECT_DOUBLE_EQ(WaterParameter(row.kind, WaterType::Salt).Value(), row.salt) << int(row.kind);
@@ -47,7 +50,7 @@ TEST(WaterParameter, StaysInsideItsLimits) {
     EXPECT_EQ(algae.Value(), 1);
 }
 
-TEST(WaterParameter, RemembersThirtyDays) {
+TEST(WaterParameter, KeepsThirtyDaysOfHistory) {
     WaterParameter waste(ParameterKind::Waste);
     for (int hour = 0; hour <= WaterParameter::HistoryCapacity; ++hour) {
         waste.SetValue(hour);

@@ -34,4 +34,6 @@ enum class FailureCode : std::uint8_t {
     DiveSiteDialog = 38,
 };
 
+constexpr std::uint8_t ToStatus(FailureCode code) { return std::uint8_t(code); }
+
 }

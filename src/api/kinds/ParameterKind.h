@@ -7,16 +7,16 @@ namespace game {
 enum class ParameterKind : std::int32_t {
     Ph,                           ///< pH
     CarbonateHardness,            ///< carbonate hardness, ppm CaCO3
-    GeneralHardness,              ///< general hardness, follows from calcium and magnesium
+    GeneralHardness,              ///< general hardness, derived from calcium and magnesium
     Oxygen,                       ///< dissolved oxygen, mg/l
     CarbonDioxide,                ///< dissolved carbon dioxide, mg/l
     Salinity,                     ///< salinity, ppt
     Temperature,                  ///< water temperature, degrees Celsius
-    Ammonia,                      ///< given off by fish and decaying waste, eaten first by bacteria; hardly tolerated
-    Nitrite,                      ///< what the first bacteria make of ammonia and the second eat
-    Nitrate,                      ///< end of the chain ammonia, nitrite, nitrate; food of plants and algae
+    Ammonia,                      ///< from fish and decaying waste; toxic; converted to nitrite by bacteria
+    Nitrite,                      ///< made from ammonia and converted to nitrate by bacteria
+    Nitrate,                      ///< end product of nitrification; consumed by plants and algae
     Chlorine,                     ///< comes with tap water, escapes into the air, removed by dechlorinator
-    Chloramine,                   ///< comes with tap water, stays; dechlorinator splits it into ammonia
+    Chloramine,                   ///< comes with tap water and doesn't escape; dechlorinator turns it into ammonia
     AmmoniaBacteria,              ///< size of the colony that turns ammonia into nitrite
     NitriteBacteria,              ///< size of the colony that turns nitrite into nitrate
     Calcium,                      ///< calcium, mg/l
@@ -24,13 +24,13 @@ enum class ParameterKind : std::int32_t {
     CarbonDioxideSufficiency,     ///< how far carbon dioxide suffices for plant growth, 0 to 1
     AmmoniaSufficiency,           ///< how far ammonia suffices for plant growth, 0 to 1
     NitrateSufficiency,           ///< how far nitrate suffices for plant growth, 0 to 1
-    NitrateBacteria,              ///< size of the colony that lives on nitrate
+    NitrateBacteria,              ///< size of the colony that removes nitrate
     Flow,                         ///< how strongly the water moves, 0 to 1; speeds gas exchange
     Waste,                        ///< organic waste: from fish, plants, dead algae; filtered, skimmed, decays to ammonia
-    AmbientTemperature,           ///< temperature of the room that the water drifts to
+    AmbientTemperature,           ///< room temperature, which the water approaches
     TotalLight,                   ///< light of the whole tank: light coverage times litres
     Light,                        ///< light per litre left after tannin, waste and algae in the water
-    Tannin,                       ///< seeps from decoration, dims light, lowers pH; carbon takes it out
+    Tannin,                       ///< released by decoration; dims light, lowers pH; removed by carbon
     GlassAlgae,                   ///< amount of soft algae on the tank glass
     WaterAlgae,                   ///< amount of soft algae floating in the water
     HardscapeAlgae,               ///< amount of soft algae on ground, walls and decoration

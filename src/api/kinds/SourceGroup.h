@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What stands in a tank and acts on its water without being a process. The last two stand for the parameter itself.
+/// Groups of items that affect the water without being a process. `Light` and `Waste` represent the parameters of those names.
 enum class SourceGroup : std::int32_t { Decoration, WallBackground, Dressing, Ground, WaterFilter, Light, Waste };
 inline constexpr int SourceGroupCount = 7;
 

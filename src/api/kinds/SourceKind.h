@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What changes the water: the columns of the day account. The numbers index tables.
+/// The sources under which changes to the water are recorded. The numbers index tables.
 enum class SourceKind : std::int32_t {
     None,
     SoftAlgae,

@@ -3,14 +3,14 @@
 
 namespace game {
 
-/// How far game time moves at once. The numbers are stored.
+/// The amounts by which game time advances. The numbers are stored.
 enum class TimeSpanKind : std::int32_t {
-    None,   ///< the water settles for a minute
+    None,   ///< a live tick of one minute
     Hour,
     Day,
     Week,
     Second,
-    HourStep,   ///< one of many hours in a row
+    HourStep,   ///< one hour of a longer run of hours
 };
 
 constexpr std::uint32_t SecondsOf(TimeSpanKind kind) {

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// What can be dosed into the water. The numbers are fixed, the names are stored.
+/// The substances that can be dosed. The numbers are fixed, the names are stored.
 enum class TreatmentKind : std::int32_t {
     Ammonia = 28,
     LowBuffer,       ///< raises carbonate hardness, calcium, and pH up to 11.2

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "base/Bytes.h"
 #include "base/Result.h"
 #include <filesystem>
@@ -12,7 +13,7 @@
 namespace game::FileOps {
 
 /// The failure status of file operations that concern no particular kind of object.
-inline constexpr std::uint8_t FileStatus = 2;
+inline constexpr std::uint8_t FileStatus = ToStatus(FailureCode::File);
 
 /// Runs an action on `file` and turns its exception into a failed outcome, worded like those of the operations below.
 Outcome Try(const std::filesystem::path& file, std::uint8_t status, const std::function<void()>& action);

@@ -10,7 +10,7 @@ enum class BackupPolicy : std::uint8_t {
     TwoBackups   ///< saving keeps the two previous versions of a file, and loading falls back to them
 };
 
-/// Stores objects as files in one directory. Operations never throw; a failure has the object's FailureCode as its status.
+/// Stores objects as files in one directory. Operations never throw; a failure has the object's `Failure` as its status.
 /// Thread-safe.
 class FileStore final : public virtual Shared {
 public:
@@ -28,11 +28,11 @@ public:
         auto bytes = Serializer(context_, mode_).SerializeToBytes(item);
         if (!bytes || bytes.Value().empty()) return {SaveStatus::NothingToWrite, bytes.GetOutcome()};
         auto decode = [&](const Bytes& stored) { return Serializer(context_, mode_).DeserializeFromBytes<T>(stored).GetOutcome(); };
-        return SaveBytes(name, bytes.Value(), T::FailureCode, decode);
+        return SaveBytes(name, bytes.Value(), ToStatus(T::Failure), decode);
     }
     template <SerializableObject T> LoadResult<T> Load(const FileName& name) const {
         std::optional<T> item;
-        auto [code, outcome] = LoadBytes(name, T::FailureCode, [&](const Bytes& bytes) -> Outcome {
+        auto [code, outcome] = LoadBytes(name, ToStatus(T::Failure), [&](const Bytes& bytes) -> Outcome {
             auto read = Serializer(context_, mode_).DeserializeFromBytes<T>(bytes);
             if (!read) return read.GetOutcome();
             item = std::move(read).Value();

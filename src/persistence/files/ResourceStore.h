@@ -21,7 +21,7 @@ public:
 
     /// Always fails.
     template <SerializableObject T> SaveResult Save(const T&, const FileName&) const {
-        return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, T::FailureCode)};
+        return {SaveStatus::WriteFailed, Outcome::FromMessage(NotSupportedMessage, ToStatus(T::Failure))};
     }
     /// Always fails.
     Outcome Delete(const FileName&, std::uint8_t status) const { return Outcome::FromMessage(NotSupportedMessage, status); }

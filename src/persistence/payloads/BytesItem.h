@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 
@@ -6,7 +7,7 @@ namespace game {
 
 /// A payload that holds a block of raw bytes.
 struct BytesItem {
-    static constexpr std::uint8_t FailureCode = 6;
+    static constexpr FailureCode Failure = FailureCode::Bytes;
     static constexpr std::uint16_t Version = 0;
 
     Bytes data;

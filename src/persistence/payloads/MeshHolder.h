@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "engine/assets/Mesh.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
@@ -7,7 +8,7 @@ namespace game {
 
 /// The stored form of a mesh: everything except its name. Main thread only.
 struct MeshHolder {
-    static constexpr std::uint8_t FailureCode = 7;
+    static constexpr FailureCode Failure = FailureCode::Mesh;
     static constexpr std::uint16_t Version = 0;
     static constexpr std::int32_t MaxArrayLength = 1 << 20;   ///< the maximum number of vertices
 

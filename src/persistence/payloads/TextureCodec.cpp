@@ -16,7 +16,7 @@ static RawTextureKind PackedKind(TextureStorageOption option, bool isOpaque) {
 }
 
 Result<TextureData> Encode(ServiceContainer& context, const Ref<Texture2D>& texture, const Settings& settings) {
-    return AttemptValue(TextureData::FailureCode, [&] {
+    return AttemptValue(ToStatus(TextureData::Failure), [&] {
         context.Resolve<IActionScheduler>().RequireMainThread();
         if (!engine::Alive(texture) || texture->Data().empty()) throw ResultException("There is no picture.");
         if (!texture->IsReadable()) throw TextureNotReadableException();
@@ -40,7 +40,7 @@ static Ref<Texture2D> DecodeImage(const TextureData& data) {
 }
 
 Result<Ref<Texture2D>> Decode(ServiceContainer& context, const TextureData& data, bool markNonReadable) {
-    return AttemptValue(TextureData::FailureCode, [&] {
+    return AttemptValue(ToStatus(TextureData::Failure), [&] {
         context.Resolve<IActionScheduler>().RequireMainThread();
         auto texture = IsPacked(data.option) ? DecodePacked(data) : DecodeImage(data);
         if (markNonReadable) texture->MakeNonReadable();

@@ -9,7 +9,7 @@ struct TextureNotReadableException : Error {
     TextureNotReadableException() : Error("The picture can't be read back from the graphics card.") {}
 };
 
-/// Converts textures to and from TextureData. Main thread only; a failure has TextureData::FailureCode as its status.
+/// Converts textures to and from TextureData. Main thread only; a failure has FailureCode::Texture as its status.
 namespace TextureCodec {
 
 struct Settings {

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 
@@ -9,7 +10,7 @@ enum class TextureStorageOption : std::uint8_t { Png, Jpeg1, Jpeg25, Jpeg50, Jpe
 
 /// The stored form of a texture: its encoded bytes and the parameters needed to decode them.
 struct TextureData {
-    static constexpr std::uint8_t FailureCode = 5;
+    static constexpr FailureCode Failure = FailureCode::Texture;
     static constexpr std::uint16_t Version = 0;
 
     TextureStorageOption option = TextureStorageOption::Png;

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "base/BigInteger.h"
 #include "base/Bytes.h"
 #include "base/Result.h"
@@ -21,7 +22,7 @@ namespace game {
 /// Throws DataFormatException for invalid data and EndOfDataError for truncated data. Lengths are checked before memory is allocated.
 class DataReader {
 public:
-    static constexpr std::uint8_t FailureCode = 4;
+    static constexpr FailureCode Failure = FailureCode::Stream;
 
     /// Plain data is read in place and must outlive the reader. In the other modes the constructor decodes all of it.
     DataReader(ServiceContainer& context, std::span<const std::uint8_t> data, StreamMode mode = StreamMode::Plain);
@@ -99,7 +100,7 @@ public:
 
     /// Calls a read operation and returns a failed Result instead of throwing: `Try(&DataReader::ReadBytes, 100)`.
     template <class Operation, class... A> auto Try(Operation operation, const A&... arguments) {
-        return AttemptValue(FailureCode, [&] { return std::invoke(operation, *this, arguments...); });
+        return AttemptValue(ToStatus(Failure), [&] { return std::invoke(operation, *this, arguments...); });
     }
 
     /// The number of decoded bytes read so far.

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/FailureCode.h"
 #include "base/BigInteger.h"
 #include "base/Bytes.h"
 #include "base/Result.h"
@@ -18,7 +19,7 @@ namespace game {
 /// Throws DataFormatException for data that a reader would reject.
 class DataWriter {
 public:
-    static constexpr std::uint8_t FailureCode = 4;
+    static constexpr FailureCode Failure = FailureCode::Stream;
 
     explicit DataWriter(ServiceContainer& context, StreamMode mode = StreamMode::Plain);
     DataWriter(const DataWriter&) = delete;
@@ -75,7 +76,7 @@ public:
 
     /// Calls a write operation and returns a failed Outcome instead of throwing: `Try(&DataWriter::WriteInt, 5)`.
     template <class Operation, class... A> Outcome Try(Operation operation, const A&... arguments) {
-        return Attempt(FailureCode, [&] { std::invoke(operation, *this, arguments...); });
+        return Attempt(ToStatus(Failure), [&] { std::invoke(operation, *this, arguments...); });
     }
 
     /// Returns the written bytes, encoded for the stream mode, and resets the writer. Throws above DataCodecSettings::maxDecodedSize.

@@ -18,14 +18,14 @@ public:
         auto work = [self = Ref<RemoteItemStore>(this), item = std::move(item), key = name.ToString()](auto reply) {
             auto bytes = Serializer(self->context_, self->mode_).SerializeToBytes(item);
             if (!bytes || bytes.Value().empty()) return reply({SaveStatus::NothingToWrite, bytes.GetOutcome()});
-            self->Upload({self->owner_, key, std::move(bytes).Value()}, T::FailureCode, UploadAttempts, reply);
+            self->Upload({self->owner_, key, std::move(bytes).Value()}, ToStatus(T::Failure), UploadAttempts, reply);
         };
         return StartStoreJob<SaveResult>(context_, std::move(work));
     }
     template <SerializableObject T> Ref<AsyncResult<LoadResult<T>>> LoadAsync(const FileName& name) {
         return StartStoreJob<LoadResult<T>>(context_, [self = Ref<RemoteItemStore>(this), key = name.ToString()](auto reply) {
             Send(self->context_, RemoteLoadRequest{self->owner_, key}, [self, reply](RemoteLoadRequest::Result stored) {
-                if (stored.error) return reply({LoadStatus::ReadFailed, {}, Outcome::Failure(*stored.error, T::FailureCode)});
+                if (stored.error) return reply({LoadStatus::ReadFailed, {}, Outcome::Failure(*stored.error, ToStatus(T::Failure))});
                 if (stored.data.empty()) return reply({LoadStatus::NothingStored});
                 auto item = Serializer(self->context_, self->mode_).template DeserializeFromBytes<T>(stored.data);
                 if (!item) return reply({LoadStatus::Undecodable, {}, item.GetOutcome()});

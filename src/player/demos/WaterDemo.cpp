@@ -16,12 +16,18 @@ struct Column {
     ParameterKind kind;
     int decimals;
 };
+// clang-format off
 constexpr Column Columns[] = {
-    {"pH", Ph, 2},           {"hardness", CarbonateHardness, 1},
-    {"oxygen", Oxygen, 2},   {"CO2", CarbonDioxide, 2},
-    {"ammonia", Ammonia, 3}, {"nitrite", Nitrite, 3},
-    {"nitrate", Nitrate, 1}, {"bacteria", AmmoniaBacteria, 1},
+    {.title = "pH",       .kind = Ph,                .decimals = 2},
+    {.title = "hardness", .kind = CarbonateHardness, .decimals = 1},
+    {.title = "oxygen",   .kind = Oxygen,            .decimals = 2},
+    {.title = "CO2",      .kind = CarbonDioxide,     .decimals = 2},
+    {.title = "ammonia",  .kind = Ammonia,           .decimals = 3},
+    {.title = "nitrite",  .kind = Nitrite,           .decimals = 3},
+    {.title = "nitrate",  .kind = Nitrate,           .decimals = 1},
+    {.title = "bacteria", .kind = AmmoniaBacteria,   .decimals = 1},
 };
+// clang-format on
 
 void PrintDay(const WaterBody& water) {
     std::printf("%5d", int(water.Clock() / WaterBody::SecondsPerDay));
@@ -29,8 +35,8 @@ void PrintDay(const WaterBody& water) {
     std::puts("");
 }
 
-/// Some small fish, a few plants, and a filter with room for bacteria.
-void Furnish(WaterBody& water) {
+/// Adds small fish, plants, a filter with room for bacteria, a heater and light.
+void StockTank(WaterBody& water) {
     auto& tank = water.Inputs();
     for (int fish = 0; fish < 6; ++fish) tank.fish = tank.fish + FishLoad::Of(2, 0, 0);
     tank.plants.SetDecorations(PlantLoad::Of(20));
@@ -46,8 +52,8 @@ void PlayWaterDemo(ServiceContainer& services) {
     auto vessel = VesselShape::Box(80, 35, 45);
     WaterBody water(vessel, WaterType::Fresh);
     water.StartStandingProcesses();
-    Furnish(water);
-    StartDose(water, {TreatmentKind::Ammonia, 4, 24}, false, nullptr);
+    StockTank(water);
+    StartDose(water, {.kind = TreatmentKind::Ammonia, .amount = 4, .hours = 24}, Repetition::Once, nullptr);
 
     std::printf("A tank of %.0f litres, dosed with ammonia on its first day:\n  day", water.Litres());
     for (auto& column : Columns) std::printf("%10s", column.title);
@@ -61,8 +67,8 @@ void PlayWaterDemo(ServiceContainer& services) {
     auto saved = water.CreateSnapshot();
     auto bytes = serializer.SerializeToBytes(saved).Value();
     WaterBody restored(vessel, WaterType::Fresh);
-    auto mended = restored.ApplySnapshot(serializer.DeserializeFromBytes<WaterBodySnapshot>(bytes).Value());
-    bool isSame = mended.empty() && restored.CreateSnapshot().values == saved.values;
+    auto corrected = restored.ApplySnapshot(serializer.DeserializeFromBytes<WaterBodySnapshot>(bytes).Value());
+    bool isSame = corrected.empty() && restored.CreateSnapshot().values == saved.values;
     std::printf("Saved in %zu bytes and read back: %s.\n", bytes.size(),
                 isSame ? "every value and its curve are the same" : "something was lost");
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-KindLabel::KindLabel(ItemKind kind) : StatusRule(EnumLabels::FixedText(std::uint8_t(kind))), kind_(kind) {}
+KindLabel::KindLabel(ItemKind kind) : StatusRule(EnumLabels::FixedText(kind)), kind_(kind) {}
 const Ref<KindLabel>& KindLabel::Always() {
     static const auto label = New<KindLabel>(ItemKind::Always);
     return label;

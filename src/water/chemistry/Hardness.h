@@ -1,7 +1,7 @@
 #pragma once
 #include "text/measures/Unit.h"
 
-/// Hardness in parts per million of calcium carbonate, and the minerals behind it in milligrams per litre.
+/// Conversions between hardness (ppm of calcium carbonate) and calcium and magnesium (milligrams per litre).
 namespace game::Hardness {
 
 inline constexpr double PerCalcium = 2.5;
@@ -11,17 +11,17 @@ constexpr double FromDegrees(double degrees) { return degrees * PpmPerDegree; }
 constexpr double ToDegrees(double hardness) { return hardness / PpmPerDegree; }
 
 constexpr double FromCalciumMagnesium(double calcium, double magnesium) { return magnesium * PerMagnesium + calcium * PerCalcium; }
-/// The calcium that makes up the rest of a hardness; below 0 where the magnesium alone makes the water harder.
+/// Returns the calcium needed to reach a hardness; negative if the magnesium alone exceeds it.
 constexpr double CalciumFor(double hardness, double magnesium) { return (hardness - magnesium * PerMagnesium) / PerCalcium; }
 constexpr double MagnesiumFor(double hardness, double calcium) { return (hardness - calcium * PerCalcium) / PerMagnesium; }
 
 struct Minerals {
     double calcium = 0;
     double magnesium = 0;
-    /// What the salts in which they come, or go, mean for the salinity, in parts per thousand.
+    /// Returns the salinity that the salts of these minerals contribute, in parts per thousand.
     constexpr double Salinity() const { return magnesium * 0.00291 + calcium * 0.0028; }
 };
-/// With so much magnesium for each calcium.
+/// Splits a hardness into calcium and magnesium in the given ratio.
 constexpr Minerals Split(double hardness, double magnesiumPerCalcium) {
     auto perCalcium = magnesiumPerCalcium * PerMagnesium + PerCalcium;
     if (!(perCalcium > 0)) return {};

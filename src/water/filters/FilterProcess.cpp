@@ -8,7 +8,7 @@ namespace game {
 namespace {
 using enum ParameterKind;
 
-/// Just below the level that the water reaches under air by itself.
+/// Returns an oxygen level just below the one that gas exchange reaches.
 double OxygenCeiling(const WaterBody& water) {
     constexpr double Share = OxygenShareUnderAir * 0.999f;
     return WaterChemistry::OxygenSaturation(water.Value(Temperature), water.Value(Salinity)) * Share;
@@ -17,37 +17,48 @@ double OxygenCeiling(const WaterBody& water) {
 /// Rises from 0 and reaches 1 at the full value.
 double PowerShare(double value, double full, double exponent) { return value < full ? std::pow(std::max(value, 0.0) / full, exponent) : 1; }
 
-constexpr FilterEffect MechanicalEffects[]{
-    {ItemFunction::WasteFiltration, SourceKind::MechanicalFilter, Waste, 1, 2},
-};
-constexpr FilterEffect ChemicalEffects[]{
-    {ItemFunction::AmmoniaRemoval, SourceKind::ChemicalFilter, Ammonia},
-    {ItemFunction::ChlorineRemoval, SourceKind::ChemicalFilter, Chlorine},
-    {ItemFunction::ChloramineRemoval, SourceKind::ChemicalFilter, Chloramine},
-    {ItemFunction::TanninRemoval, SourceKind::ChemicalFilter, Tannin, 0.001},
-    {.function = ItemFunction::NitrateRemoval,
-     .source = SourceKind::ChemicalFilter,
-     .parameter = Nitrate,
-     .floor = 0,
-     .strength = NitrateRemovalStrength},
-    {ItemFunction::WasteRemoval, SourceKind::ChemicalFilter, Waste, 1},
-};
-constexpr FilterEffect SkimmerEffects[]{
-    {ItemFunction::CarbonDioxideRemoval, SourceKind::ChemicalFilter, CarbonDioxide, 1},
-    {.function = ItemFunction::Oxygenation, .source = SourceKind::Skimmer, .parameter = Oxygen, .ceiling = OxygenCeiling},
-    {ItemFunction::WasteSkimming, SourceKind::Skimmer, Waste, 0.9, 2, SkimmingStrength},
-};
-
 constexpr std::array MechanicalOutputs{Waste};
 constexpr std::array ChemicalOutputs{Ammonia, CarbonDioxide, Chloramine, Chlorine, Nitrate, Waste, Tannin};
 constexpr std::array SkimmerOutputs{Oxygen, Waste, Flow};
 constexpr std::array SkimmerInputs{Salinity};
+
+// clang-format off
+constexpr FilterEffect MechanicalEffects[]{
+    {.function = ItemFunction::WasteFiltration,      .source = SourceKind::MechanicalFilter, .parameter = Waste, .floor = 1, .full = 2},
+};
+constexpr FilterEffect ChemicalEffects[]{
+    {.function = ItemFunction::AmmoniaRemoval,       .source = SourceKind::ChemicalFilter, .parameter = Ammonia},
+    {.function = ItemFunction::ChlorineRemoval,      .source = SourceKind::ChemicalFilter, .parameter = Chlorine},
+    {.function = ItemFunction::ChloramineRemoval,    .source = SourceKind::ChemicalFilter, .parameter = Chloramine},
+    {.function = ItemFunction::TanninRemoval,        .source = SourceKind::ChemicalFilter, .parameter = Tannin, .floor = 0.001},
+    {.function = ItemFunction::NitrateRemoval,       .source = SourceKind::ChemicalFilter, .parameter = Nitrate, .floor = 0,
+     .strength = NitrateRemovalStrength},
+    {.function = ItemFunction::WasteRemoval,         .source = SourceKind::ChemicalFilter, .parameter = Waste, .floor = 1},
+};
+constexpr FilterEffect SkimmerEffects[]{
+    {.function = ItemFunction::CarbonDioxideRemoval, .source = SourceKind::ChemicalFilter, .parameter = CarbonDioxide, .floor = 1},
+    {.function = ItemFunction::Oxygenation,          .source = SourceKind::Skimmer, .parameter = Oxygen, .ceiling = OxygenCeiling},
+    {.function = ItemFunction::WasteSkimming,        .source = SourceKind::Skimmer, .parameter = Waste, .floor = 0.9, .full = 2,
+     .strength = SkimmingStrength},
+};
+// clang-format on
 }
 
 constinit const FilterFacts MechanicalFilter{
-    {SourceKind::MechanicalFilter, WaterFeature::Filtration, MechanicalOutputs}, -10, MechanicalEffects};
-constinit const FilterFacts ChemicalFilter{{SourceKind::ChemicalFilter, WaterFeature::Filtration, ChemicalOutputs}, -10, ChemicalEffects};
-constinit const FilterFacts Skimmer{{SourceKind::Skimmer, WaterFeature::Filtration, SkimmerOutputs, SkimmerInputs}, -9, SkimmerEffects};
+    .process = {.source = SourceKind::MechanicalFilter, .feature = WaterFeature::Filtration, .outputs = MechanicalOutputs},
+    .priority = -10,
+    .effects = MechanicalEffects,
+};
+constinit const FilterFacts ChemicalFilter{
+    .process = {.source = SourceKind::ChemicalFilter, .feature = WaterFeature::Filtration, .outputs = ChemicalOutputs},
+    .priority = -10,
+    .effects = ChemicalEffects,
+};
+constinit const FilterFacts Skimmer{
+    .process = {.source = SourceKind::Skimmer, .feature = WaterFeature::Filtration, .outputs = SkimmerOutputs, .inputs = SkimmerInputs},
+    .priority = -9,
+    .effects = SkimmerEffects,
+};
 
 double SkimmingStrength(const WaterBody& water) { return PowerShare(water.Value(Salinity), 33, 1.5); }
 double NitrateRemovalStrength(const WaterBody& water) { return PowerShare(water.Value(Nitrate), 2, 1.8); }

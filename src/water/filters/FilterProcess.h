@@ -3,18 +3,18 @@
 
 namespace game {
 
-/// What one function of the filters' media does to the water. How much it changes a day is one of the water's inputs.
+/// The effect of one function of the filter media. Its amount per day comes from `WaterInputs::filtration`.
 struct FilterEffect {
     ItemFunction function{};
     SourceKind source{};
     ParameterKind parameter{};
-    double floor = std::numeric_limits<double>::lowest();   ///< it takes out no more than down to here
-    double full = floor;                                    ///< below it the effect fades toward the floor
-    double (*strength)(const WaterBody&) = nullptr;         ///< the share of the effect that this water allows; all where nothing is said
-    double (*ceiling)(const WaterBody&) = nullptr;          ///< only for what is put into the water: up to where
+    double floor = std::numeric_limits<double>::lowest();   ///< removal stops at this value
+    double full = floor;                                    ///< below this value the effect fades toward the floor
+    double (*strength)(const WaterBody&) = nullptr;         ///< returns a factor from 0 to 1 for the effect; null means 1
+    double (*ceiling)(const WaterBody&) = nullptr;          ///< set for effects that add: returns the value at which they stop
 };
 
-/// Media that work side by side: each sees the water as it was before.
+/// Effects that run in parallel: each reads the water as it was before the process's step.
 struct FilterFacts {
     ProcessFacts process;
     std::int32_t priority = 0;
@@ -22,7 +22,7 @@ struct FilterFacts {
 };
 extern const FilterFacts MechanicalFilter, ChemicalFilter, Skimmer;
 
-/// What the tank's filters or skimmers change.
+/// Applies the effects of the tank's filters or skimmers.
 class FilterProcess final : public WaterProcess {
 public:
     explicit FilterProcess(const FilterFacts& filter) : WaterProcess(filter.process), filter_(filter) {}
@@ -33,9 +33,9 @@ private:
     const FilterFacts& filter_;
 };
 
-/// The share that skimmers achieve: foam needs salt.
+/// Returns the efficiency of skimmers, 0 to 1. It rises with salinity.
 double SkimmingStrength(const WaterBody& water);
-/// The share that whatever lives on nitrate or binds it achieves: less and less below 2 milligrams a litre.
+/// Returns the efficiency of nitrate bacteria and nitrate media, 0 to 1. It falls below 2 milligrams of nitrate per litre.
 double NitrateRemovalStrength(const WaterBody& water);
 
 }

@@ -1,29 +1,24 @@
 #pragma once
+#include "records/living/AlgaeRoomDelta.h"
 #include "water/life/AlgaeKind.h"
 #include <array>
 #include <optional>
 
 namespace game {
 
-/// Room for algae that one thing in the tank gives, on the sites that it has.
-struct AlgaeRoomDelta {
-    std::optional<double> glass, water, hardscape, plant;
-    bool operator==(const AlgaeRoomDelta&) const = default;
-};
-
-/// Room for algae on each site, summed over many things.
+/// The room for algae on each site, summed over several items.
 class AlgaeRoom {
 public:
     AlgaeRoom() = default;
     explicit AlgaeRoom(const AlgaeRoomDelta& room) { Add(room); }
 
-    // No room and what is no number change nothing: a site that has none stays without
+    // Amounts that are 0 or not finite are ignored, so they don't create a site
     void Add(const AlgaeRoomDelta& room) { Combine(Amounts{room.glass, room.water, room.hardscape, room.plant}, 1); }
     void Subtract(const AlgaeRoomDelta& room) { Combine(Amounts{room.glass, room.water, room.hardscape, room.plant}, -1); }
     void Add(const AlgaeRoom& other) { Combine(other.amounts_, 1); }
 
     bool Has(AlgaeSite site) const { return amounts_[std::size_t(site)].has_value(); }
-    /// 0 on a site that has none.
+    /// Returns 0 for a site without room.
     double Get(AlgaeSite site) const { return amounts_[std::size_t(site)].value_or(0); }
     bool operator==(const AlgaeRoom&) const = default;
 
@@ -33,10 +28,10 @@ private:
     Amounts amounts_;
 };
 
-/// What in a tank gives room for algae, in the order of its summing up.
+/// The sources of room for algae, in the order in which they are summed.
 enum class AlgaeRoomSource : std::uint8_t { Decorations, WallBackgrounds, Dressing, Glass, Water, Ground };
 
-/// All room for algae in a tank. Every site has a little even in an empty one.
+/// The total room for algae in a tank. Every site has a base room of 1.
 class TotalAlgaeRoom {
 public:
     TotalAlgaeRoom() { Sum(); }
@@ -45,11 +40,11 @@ public:
         Sum();
     }
     const AlgaeRoom& Of(AlgaeRoomSource source) const { return sources_[std::size_t(source)]; }
-    /// Forgets what gave the room. The algae keep it until something gives room again.
+    /// Clears the sources. The totals are kept until the next `Set`.
     void ClearSources() { sources_ = {}; }
 
     double Get(AlgaeSite site) const { return total_[std::size_t(site)]; }
-    /// By site.
+    /// Indexed by site.
     const std::array<double, AlgaeSites.size()>& Amounts() const { return total_; }
 
 private:

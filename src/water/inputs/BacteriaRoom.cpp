@@ -5,7 +5,7 @@
 namespace game {
 
 namespace {
-/// The row of the source, or the count of rows.
+/// Returns the source's index in `Surfaces`, or the size of that table if it has no row.
 std::size_t RowOf(SourceGroup source) {
     auto& rows = BacteriaRoom::Surfaces;
     return std::size_t(std::find_if(rows.begin(), rows.end(), [&](auto& row) { return row.source == source; }) - rows.begin());
@@ -16,7 +16,7 @@ void BacteriaRoom::Set(SourceGroup source, double surface) {
     auto row = RowOf(source);
     if (row == Surfaces.size() || !std::isfinite(surface)) return;
     surfaces_[row] = surface;
-    Balance();
+    Recalculate();
 }
 
 void BacteriaRoom::SetFilterMedia(double surface, double activity) {
@@ -33,12 +33,12 @@ double BacteriaRoom::ShareOf(SourceGroup source) const {
     auto row = RowOf(source);
     return row < Surfaces.size() ? shares_[row] : 0;
 }
-double BacteriaRoom::Settlers(SourceGroup source, double surface) {
+double BacteriaRoom::CarriedBacteria(SourceGroup source, double surface) {
     auto row = RowOf(source);
     return row < Surfaces.size() ? surface * Surfaces[row].factor : 0;
 }
 
-void BacteriaRoom::Balance() {
+void BacteriaRoom::Recalculate() {
     double room = 1;
     for (std::size_t i = 0; i < Surfaces.size(); ++i) room += surfaces_[i] * Surfaces[i].factor;
     activeShare_ = 0;

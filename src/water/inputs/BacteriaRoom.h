@@ -5,42 +5,42 @@
 
 namespace game {
 
-/// The surfaces on which one sort of bacteria settles, and what they mean for its colonies.
+/// The surfaces available to one group of bacteria, and the colony capacity that results.
 class BacteriaRoom {
 public:
     struct Surface {
         SourceGroup source;
-        double factor;   ///< the room that a unit of it gives
+        double factor;   ///< room per unit of surface
     };
     static constexpr std::array<Surface, 5> Surfaces{{
-        {SourceGroup::Ground, 0.1},
-        {SourceGroup::Decoration, 0.1},
-        {SourceGroup::WaterFilter, 1},
-        {SourceGroup::Dressing, 0.25},
-        {SourceGroup::WallBackground, 0.1},
+        {.source = SourceGroup::Ground, .factor = 0.1},
+        {.source = SourceGroup::Decoration, .factor = 0.1},
+        {.source = SourceGroup::WaterFilter, .factor = 1},
+        {.source = SourceGroup::Dressing, .factor = 0.25},
+        {.source = SourceGroup::WallBackground, .factor = 0.1},
     }};
 
-    /// The surface that a source has; something that is no number is ignored.
+    /// Sets the surface of a source. Ignores a value that isn't finite.
     void Set(SourceGroup source, double surface);
-    /// The surface of the filters' media, and how well it works by age and flow.
+    /// Sets the surface of the filter media and their activity, which depends on age and flow.
     void SetFilterMedia(double surface, double activity);
-    /// No surfaces. The colonies keep their room until a surface is set again.
+    /// Clears the surfaces. Capacity and shares are kept until the next `Set`.
     void Clear() { surfaces_ = {}; }
 
     double Get(SourceGroup source) const;
-    /// Share of the source in all room.
+    /// Returns the source's share of the total room.
     double ShareOf(SourceGroup source) const;
     double FilterActivity() const { return filterActivity_; }
 
-    /// The largest colony; without limit until a surface was set.
+    /// The maximum colony size; unlimited until a surface is set.
     double Capacity() const { return capacity_; }
-    /// The share of the colony that works.
+    /// The share of the colony that is active.
     double ActiveShare() const { return activeShare_; }
-    /// What bacteria that come along with new decorations or wall backgrounds add to the colonies.
-    static double Settlers(SourceGroup source, double surface);
+    /// Returns the bacteria that a new decoration or wall background with this surface adds to a colony.
+    static double CarriedBacteria(SourceGroup source, double surface);
 
 private:
-    void Balance();
+    void Recalculate();
 
     std::array<double, Surfaces.size()> surfaces_{}, shares_{};
     double filterActivity_ = 0;

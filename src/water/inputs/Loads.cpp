@@ -8,10 +8,10 @@ namespace game {
 namespace {
 using namespace rounding;
 
-/// A size raised to 1 less the exponent: larger bodies need less for each gram.
+/// Returns size to the power of (1 - exponent): larger bodies need less per gram.
 double Scaled(double size, float exponent) { return size / RoundDecimals(std::pow(size, double(exponent)), 6); }
 
-bool Counts(double size) { return std::isfinite(size) && RoundDecimals(size, 6) > Tolerance; }
+bool IsSignificant(double size) { return std::isfinite(size) && RoundDecimals(size, 6) > Tolerance; }
 
 template <class Load, class F> Load Combine(const Load& a, const Load& b, F&& combine) {
     auto& [a0, a1, a2, a3, a4] = a;
@@ -28,11 +28,11 @@ template <class Load> bool IsClose(const Load& a, const Load& b) {
     auto [d0, d1, d2, d3, d4] = Combine(a, b, Distance);
     return std::max({d0, d1, d2, d3, d4}) <= Tolerance;
 }
-bool IsSize(double known, double size) { return Distance(known, Kept(size)) <= Tolerance; }
+bool IsSize(double known, double size) { return Distance(known, RoundForSum(size)) <= Tolerance; }
 }
 
 FishLoad FishLoad::Of(double size, double softAlgaeAppetite, double corallineAppetite) {
-    if (!Counts(size)) return {};
+    if (!IsSignificant(size)) return {};
     size = RoundDecimals(size, 6);
     auto waste = Scaled(size, 0.3f);
     auto eaten = [&](double appetite) {
@@ -43,7 +43,7 @@ FishLoad FishLoad::Of(double size, double softAlgaeAppetite, double corallineApp
 }
 
 PlantLoad PlantLoad::Of(double size) {
-    if (!Counts(size)) return {};
+    if (!IsSignificant(size)) return {};
     size = RoundDecimals(size, 6);
     auto gas = RoundDecimals(Scaled(size, 0.4f), SumDigits), food = RoundDecimals(Scaled(size, 0.5f), SumDigits);
     return {RoundDecimals(size, SumDigits), gas, gas, food, food};

@@ -2,10 +2,10 @@
 
 namespace game {
 
-// What the living things of a tank add to its water. Each part is rounded, so that sums built up by many additions and
-// subtractions don't drift, and whether a record still gives what it gave is asked with a tolerance.
+// The loads that a tank's inhabitants put on its water. Every field is rounded, so that repeated additions and subtractions
+// don't drift, and loads are compared with a tolerance.
 
-/// What fish breathe, give off and graze.
+/// The respiration, excretion and grazing of fish.
 struct FishLoad {
     double size = 0;
     double breath = 0;   ///< scales oxygen and carbon dioxide
@@ -14,12 +14,12 @@ struct FishLoad {
     double corallineAppetite = 0;
     bool operator==(const FishLoad&) const = default;
 
-    /// Of one fish, by how much its species eats of each. Sizes that are nothing or no number give nothing.
+    /// Returns the load of one fish; an empty load if the size is negligible, negative or not finite.
     static FishLoad Of(double size, double softAlgaeAppetite, double corallineAppetite);
     bool IsNonZero() const { return size > 0.001 || size < -0.001; }
 };
 
-/// What plants take up and give off.
+/// The uptake and output of plants.
 struct PlantLoad {
     double size = 0;
     double oxygen = 0;   ///< scales oxygen and carbon dioxide
@@ -28,7 +28,7 @@ struct PlantLoad {
     double nitrate = 0;
     bool operator==(const PlantLoad&) const = default;
 
-    /// Of one plant.
+    /// Returns the load of one plant.
     static PlantLoad Of(double size);
     bool IsNonZero() const { return size >= 0.001 || size <= -0.001; }
 };
@@ -39,7 +39,7 @@ PlantLoad operator+(const PlantLoad& a, const PlantLoad& b);
 PlantLoad operator-(const PlantLoad& a, const PlantLoad& b);
 bool ApproxEquals(const FishLoad& a, const FishLoad& b);
 bool ApproxEquals(const PlantLoad& a, const PlantLoad& b);
-/// Whether a load still stands for a record of this size.
+/// Returns whether the load was computed for a record of this size, within the tolerance.
 bool Matches(const FishLoad& load, double size);
 bool Matches(const PlantLoad& load, double size);
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// How living things fare: 0 is well, 1 worst. What lies outside becomes the nearer end, what is no number 0.
+/// Stress from 0 (none) to 1 (worst). Other values are clamped; NaN becomes 0.
 class StressLevel {
 public:
     constexpr StressLevel(double value = 0) : value_(Clamp01(value)) {}

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// Where tannin seeps into the water.
+/// The items that release tannin into the water.
 struct TanninSources {
     /// Amounts by source group: decoration, wall background, dressing, ground.
     std::array<double, 4> amounts{};
 
-    /// How strongly each of them counts.
+    /// The weight of each source group, in the same order.
     static constexpr std::array<double, 4> Weights{1, 20, 1, 1};
 
     double Total() const {
@@ -23,9 +23,9 @@ struct TanninSources {
         auto total = Total();
         return total != 0 ? Weighted(source) / total : 0;
     }
-    /// The tannin that so much water takes up.
+    /// Returns the total tannin, limited to what this volume can hold.
     double Load(float litres) const { return std::min(double(litres * 1000 / 10), Total()); }
-    /// The tannin of water that has taken up its load: 1 is all that water can hold.
+    /// Returns the tannin level that the load produces, from 0 to 1 (saturated).
     double Level(float litres) const { return litres > 0 ? Load(litres) / (litres * 1000 / 10) : 0; }
 
 private:

@@ -16,11 +16,11 @@ struct CoolingEntry {
     bool operator==(const CoolingEntry&) const = default;
 };
 
-/// A device that holds the water at its target from both sides.
+/// A device that heats or cools the water toward its target.
 struct ThermostatEntry {
     double target = 0;
-    double heat = 0;   ///< degrees Celsius a day, while the water is colder
-    double cool = 0;   ///< and while it is warmer
+    double heat = 0;   ///< degrees Celsius a day, below the target
+    double cool = 0;   ///< degrees Celsius a day, above the target
     bool operator==(const ThermostatEntry&) const = default;
 };
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What moves the water.
+/// The flow that each source contributes.
 struct WaterFlow {
     std::array<double, 4> waterFilters{};   ///< by kind
     std::array<double, 5> regulators{};     ///< by kind
@@ -14,11 +14,11 @@ struct WaterFlow {
     static constexpr double DeviceFactor = 0.9;
     static constexpr double DecorationFactor = 0.5;
 
-    /// How strongly the water moves, 0 to 1.
+    /// Returns the total flow, clamped to 0 to 1.
     double Strength() const { return std::clamp(Total(), 0.0, 1.0); }
     std::array<double, 4> WaterFilterPart() const { return Scaled(waterFilters); }
     std::array<double, 5> RegulatorPart() const { return Scaled(regulators); }
-    /// The decorations' share of all movement.
+    /// Returns the decorations' share of the total flow.
     double DecorationShare() const {
         auto total = Total();
         return total != 0 ? decorations * DecorationFactor / total : 0;

@@ -11,13 +11,13 @@
 
 namespace game {
 
-/// What lives, stands and runs in the tank, as its water feels it. The tank keeps it up to date, the water's processes read it.
+/// The tank's inhabitants, surfaces and devices. The tank keeps them up to date; the water's processes read them.
 struct WaterInputs {
     // Living things
 
     FishLoad fish;
     TankLoad<PlantLoad> plants;
-    TankLoad<WeightedAmount> corals;   ///< their surface, and the share of magnesium in what they build
+    TankLoad<WeightedAmount> corals;   ///< their surface, and the share of magnesium in their skeletons
     StressLevel fishStress, plantStress, coralStress;
 
     // Surfaces
@@ -30,7 +30,7 @@ struct WaterInputs {
     // Devices
 
     WaterFlow flow;
-    /// The change a day that the media of all filters bring together, by function; never negative.
+    /// The combined change per day of all filter media, indexed by function; never negative.
     std::array<double, ItemFunctionCount> filtration{};
     double carbonDioxideFeedRate = 0;   ///< mg/l a day
     double oxygenFeedRate = 0;          ///< mg/l a day
@@ -39,7 +39,7 @@ struct WaterInputs {
     std::vector<ThermostatEntry> thermostats;
 
     double Filtration(ItemFunction function) const { return filtration[std::size_t(function)]; }
-    /// Ammonia and nitrite bacteria share theirs.
+    /// Returns the room of a colony. Ammonia and nitrite bacteria share one.
     const BacteriaRoom& RoomOf(ParameterKind bacteria) const {
         return bacteria == ParameterKind::NitrateBacteria ? denitrifyingRoom : nitrifyingRoom;
     }

@@ -25,8 +25,8 @@ bool WeightedAmount::ApproxEquals(const WeightedAmount& a, const WeightedAmount&
 }
 
 bool WeightedAmount::Matches(double amount, double value) const {
-    if (Distance(amount_, Kept(amount)) > Tolerance) return false;
-    return amount_ == 0 || Distance(value_, Kept(value)) <= Tolerance;
+    if (Distance(amount_, RoundForSum(amount)) > Tolerance) return false;
+    return amount_ == 0 || Distance(value_, RoundForSum(value)) <= Tolerance;
 }
 
 }

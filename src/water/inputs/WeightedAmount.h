@@ -2,13 +2,13 @@
 
 namespace game {
 
-/// An amount with a property of it: corals and the share of magnesium that they build in. Amounts mix to the sum with the
-/// mean property, and one can be taken out of a mixture again. Both are kept to six decimals.
+/// An amount with an averaged property, such as corals and their share of magnesium. Mixing adds the amounts and takes the
+/// weighted mean of the property; unmixing reverses that. Both numbers are rounded to six decimals.
 class WeightedAmount {
 public:
     WeightedAmount() = default;
     WeightedAmount(double amount, double value);
-    /// Of one record: nothing when there is too little of it, or when a number is none.
+    /// Returns the value for one record; empty if the amount is negligible or a number isn't finite.
     static WeightedAmount Of(double amount, double value);
 
     double Amount() const { return amount_; }
@@ -17,10 +17,10 @@ public:
     bool operator==(const WeightedAmount&) const = default;
 
     static WeightedAmount Mix(const WeightedAmount& a, const WeightedAmount& b);
-    /// The mixture a without its part b.
+    /// Returns the mixture `a` with `b` removed.
     static WeightedAmount Unmix(const WeightedAmount& a, const WeightedAmount& b);
     static bool ApproxEquals(const WeightedAmount& a, const WeightedAmount& b);
-    /// Whether it still stands for a record with these numbers.
+    /// Returns whether this value was computed from these numbers, within the tolerance.
     bool Matches(double amount, double value) const;
 
 private:

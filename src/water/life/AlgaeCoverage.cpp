@@ -4,7 +4,7 @@
 namespace game {
 
 namespace {
-/// An amount or room of several kinds of algae. The trace that each kind always leaves fills nothing.
+/// The summed amount and room of several kinds of algae. The minimum amount of each kind (its trace) does not count as coverage.
 struct Algae {
     double amount = 0, room = 0, traces = 0;
     void Add(const Algae& other) {
@@ -16,16 +16,16 @@ struct Algae {
 };
 }
 
-bool AlgaeCoverage::IsKnown(Parameters parameters, const TotalAlgaeRoom& room) const {
+bool AlgaeCoverage::IsUpToDate(Parameters parameters, const TotalAlgaeRoom& room) const {
     for (auto& kind : AlgaeKinds)
         if (parameters[std::size_t(kind.amount)].Value() != amounts_[std::size_t(kind.kind)]) return false;
     return room.Amounts() == rooms_;
 }
 
-void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, DayAccount& account) {
-    if (IsKnown(parameters, room)) return;
+void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, DailyChanges& dailyChanges) {
+    if (IsUpToDate(parameters, room)) return;
     auto update = [&](ParameterKind coverage, SourceKind source, double value) {
-        account.Note(coverage, source, parameters[std::size_t(coverage)].Apply(value, ChangeMode::Set));
+        dailyChanges.Record(coverage, source, parameters[std::size_t(coverage)].Apply(value, ChangeMode::Set));
     };
 
     Algae all, soft, coralline;
@@ -42,7 +42,7 @@ void AlgaeCoverage::Update(Parameters parameters, const TotalAlgaeRoom& room, Da
     for (auto& site : AlgaeSites) {
         auto siteRoom = room.Get(site.site);
         update(site.coverage, SourceKind::Algae, siteRoom > 1 ? Clamp01(amounts[std::size_t(site.site)] / siteRoom) : 0);
-        all.room += siteRoom;   // once, though several kinds share it
+        all.room += siteRoom;   // counted once, although several kinds share it
     }
     rooms_ = room.Amounts();
     all.amount = soft.amount + coralline.amount;

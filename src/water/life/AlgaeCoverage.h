@@ -1,22 +1,22 @@
 #pragma once
-#include "water/DayAccount.h"
+#include "water/DailyChanges.h"
 #include "water/inputs/AlgaeRoom.h"
 #include "water/parameters/WaterParameter.h"
 
 namespace game {
 
-/// How much of their room the algae fill: each kind, all kinds of a site, soft algae, coralline, and all together.
+/// Computes the share of their room that the algae fill: per kind, per site, per family and in total.
 class AlgaeCoverage {
 public:
     using Parameters = std::span<WaterParameter, ParameterKindCount>;
 
-    /// The changes go to the day account. While neither algae nor rooms change, there is nothing to do.
-    void Update(Parameters parameters, const TotalAlgaeRoom& room, DayAccount& account);
+    /// Updates the coverage parameters and records their changes. Does nothing if amounts and rooms are unchanged.
+    void Update(Parameters parameters, const TotalAlgaeRoom& room, DailyChanges& dailyChanges);
 
 private:
-    bool IsKnown(Parameters parameters, const TotalAlgaeRoom& room) const;
+    bool IsUpToDate(Parameters parameters, const TotalAlgaeRoom& room) const;
 
-    // As they were at the last update
+    // The inputs of the last update
     std::array<double, AlgaeKinds.size()> amounts_{};
     std::array<double, AlgaeSites.size()> rooms_{};
 };

@@ -6,24 +6,32 @@
 
 namespace game {
 
-/// The kinds of algae, each by where it grows. The numbers are stored.
+/// The kinds of algae, by family and site. The numbers are stored.
 enum class AlgaeKind : std::uint8_t { GlassAlgae, WaterAlgae, HardscapeAlgae, PlantAlgae, GlassCoralline, HardscapeCoralline };
 /// Where algae grow; the kinds of one site share its room. The numbers are stored.
 enum class AlgaeSite : std::uint8_t {
     Glass,   ///< the tank's walls
     Water,
-    Hardscape,   ///< ground, background walls and decorations that are no plants
+    Hardscape,   ///< ground, background walls and decorations other than plants
     Plant        ///< leaves
 };
 
-/// Soft algae or coralline: what switches the kind on, its column of the day account.
+/// Soft algae or coralline: the switch that enables the family, and the source under which its changes are recorded.
 struct AlgaeFamily {
     WaterFeature feature{};
     SourceKind source{};
     ParameterKind coverage{};   ///< of all kinds of the family together
 };
-inline constexpr AlgaeFamily SoftAlgae{WaterFeature::SoftAlgae, SourceKind::SoftAlgae, ParameterKind::SoftAlgaeCoverage};
-inline constexpr AlgaeFamily Coralline{WaterFeature::Coralline, SourceKind::Coralline, ParameterKind::CorallineCoverage};
+inline constexpr AlgaeFamily SoftAlgae{
+    .feature = WaterFeature::SoftAlgae,
+    .source = SourceKind::SoftAlgae,
+    .coverage = ParameterKind::SoftAlgaeCoverage,
+};
+inline constexpr AlgaeFamily Coralline{
+    .feature = WaterFeature::Coralline,
+    .source = SourceKind::Coralline,
+    .coverage = ParameterKind::CorallineCoverage,
+};
 
 struct AlgaeFacts {
     AlgaeKind kind{};
@@ -32,15 +40,22 @@ struct AlgaeFacts {
     ParameterKind amount{};     ///< 1 or more
     ParameterKind coverage{};   ///< the share of its room that the kind fills
 };
+// clang-format off
 inline constexpr std::array<AlgaeFacts, 6> AlgaeKinds{{
-    {AlgaeKind::GlassAlgae, AlgaeSite::Glass, &SoftAlgae, ParameterKind::GlassAlgae, ParameterKind::GlassAlgaeCoverage},
-    {AlgaeKind::WaterAlgae, AlgaeSite::Water, &SoftAlgae, ParameterKind::WaterAlgae, ParameterKind::WaterAlgaeCoverage},
-    {AlgaeKind::HardscapeAlgae, AlgaeSite::Hardscape, &SoftAlgae, ParameterKind::HardscapeAlgae, ParameterKind::HardscapeAlgaeCoverage},
-    {AlgaeKind::PlantAlgae, AlgaeSite::Plant, &SoftAlgae, ParameterKind::PlantAlgae, ParameterKind::PlantAlgaeCoverage},
-    {AlgaeKind::GlassCoralline, AlgaeSite::Glass, &Coralline, ParameterKind::GlassCoralline, ParameterKind::GlassCorallineCoverage},
-    {AlgaeKind::HardscapeCoralline, AlgaeSite::Hardscape, &Coralline, ParameterKind::HardscapeCoralline,
-     ParameterKind::HardscapeCorallineCoverage},
+    {.kind = AlgaeKind::GlassAlgae,               .site = AlgaeSite::Glass,     .family = &SoftAlgae,
+     .amount = ParameterKind::GlassAlgae,         .coverage = ParameterKind::GlassAlgaeCoverage},
+    {.kind = AlgaeKind::WaterAlgae,               .site = AlgaeSite::Water,     .family = &SoftAlgae,
+     .amount = ParameterKind::WaterAlgae,         .coverage = ParameterKind::WaterAlgaeCoverage},
+    {.kind = AlgaeKind::HardscapeAlgae,           .site = AlgaeSite::Hardscape, .family = &SoftAlgae,
+     .amount = ParameterKind::HardscapeAlgae,     .coverage = ParameterKind::HardscapeAlgaeCoverage},
+    {.kind = AlgaeKind::PlantAlgae,               .site = AlgaeSite::Plant,     .family = &SoftAlgae,
+     .amount = ParameterKind::PlantAlgae,         .coverage = ParameterKind::PlantAlgaeCoverage},
+    {.kind = AlgaeKind::GlassCoralline,           .site = AlgaeSite::Glass,     .family = &Coralline,
+     .amount = ParameterKind::GlassCoralline,     .coverage = ParameterKind::GlassCorallineCoverage},
+    {.kind = AlgaeKind::HardscapeCoralline,       .site = AlgaeSite::Hardscape, .family = &Coralline,
+     .amount = ParameterKind::HardscapeCoralline, .coverage = ParameterKind::HardscapeCorallineCoverage},
 }};
+// clang-format on
 
 struct AlgaeSiteFacts {
     AlgaeSite site{};

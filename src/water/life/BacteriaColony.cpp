@@ -9,10 +9,10 @@ namespace game {
 namespace {
 using enum ParameterKind;
 
-// In degrees Celsius. All bacteria die outside the outer two, and grow best between the inner two.
+// In degrees Celsius. All bacteria die outside the first range and grow fastest inside the second.
 constexpr DoubleRange Survivable{0, 49}, BestForGrowth{24, 29};
-constexpr double LeastTemperature = 5;   // below it they rest
-constexpr double GrowthFoodPerDay = 2;   // what a newly grown unit of the colony takes from all of the water
+constexpr double MinTemperature = 5;     // at or below this they are inactive
+constexpr double GrowthFoodPerDay = 2;   // per unit of growth, for the whole volume
 constexpr double CarbonDioxidePerGrowthFood = 0.2;
 
 constexpr std::array Inputs{Temperature, Ph, Oxygen, Salinity};
@@ -20,39 +20,50 @@ constexpr std::array AmmoniaOutputs{Ammonia, Nitrite, Oxygen, CarbonDioxide};
 constexpr std::array NitriteOutputs{Nitrite, Nitrate, Oxygen, CarbonDioxide};
 constexpr std::array NitrateOutputs{Nitrate, CarbonDioxide};
 
-/// They die back to the few that always survive.
+/// The colony size that remains after lethal temperatures.
 constexpr double Survivors = 1;
 }
 
 constinit const BacteriaFacts AmmoniaBacteriaColony{
-    .process = {SourceKind::AmmoniaBacteria, WaterFeature::AmmoniaBacteria, AmmoniaOutputs, Inputs},
+    .process = {.source = SourceKind::AmmoniaBacteria,
+                .feature = WaterFeature::AmmoniaBacteria,
+                .outputs = AmmoniaOutputs,
+                .inputs = Inputs},
     .colony = AmmoniaBacteria,
     .food = Ammonia,
     .product = Nitrite,
     .phOptimum = 7.9,
     .phTolerance = 1.7,
     .doublingHours = 7,
-    .leastOxygen = 2,
+    .minOxygen = 2,
     .fullOxygen = 0.8f,
     .oxygenPerFood = 0.1,
     .growthFood = 1,
-    .fullGrowthFood = 2};
+    .fullGrowthFood = 2,
+};
 constinit const BacteriaFacts NitriteBacteriaColony{
-    .process = {SourceKind::NitriteBacteria, WaterFeature::NitriteBacteria, NitriteOutputs, Inputs},
+    .process = {.source = SourceKind::NitriteBacteria,
+                .feature = WaterFeature::NitriteBacteria,
+                .outputs = NitriteOutputs,
+                .inputs = Inputs},
     .colony = NitriteBacteria,
     .food = Nitrite,
     .product = Nitrate,
     .phOptimum = 7.4,
     .phTolerance = 1.4,
     .doublingHours = 13,
-    .leastOxygen = 2,
+    .minOxygen = 2,
     .fullOxygen = 0.8f,
     .oxygenPerFood = 0.1,
     .growthFood = 1,
-    .fullGrowthFood = 2};
-/// They live without oxygen, deep in the ground and in porous stone, and give off nitrogen.
+    .fullGrowthFood = 2,
+};
+/// Nitrate bacteria need no oxygen, and their product leaves the water as nitrogen gas.
 constinit const BacteriaFacts NitrateBacteriaColony{
-    .process = {SourceKind::NitrateBacteria, WaterFeature::NitrateBacteria, NitrateOutputs, Inputs},
+    .process = {.source = SourceKind::NitrateBacteria,
+                .feature = WaterFeature::NitrateBacteria,
+                .outputs = NitrateOutputs,
+                .inputs = Inputs},
     .colony = NitrateBacteria,
     .food = Nitrate,
     .phOptimum = 8.25,
@@ -60,7 +71,8 @@ constinit const BacteriaFacts NitrateBacteriaColony{
     .doublingHours = 13,
     .growthFood = 3,
     .fullGrowthFood = 5,
-    .appetite = NitrateRemovalStrength};
+    .appetite = NitrateRemovalStrength,
+};
 
 BacteriaColony::BacteriaColony(const BacteriaFacts& facts)
     : WaterProcess(facts.process), bacteria_(facts), growthPerSecond_(GrowthPerSecond(2, facts.doublingHours)) {}
@@ -79,18 +91,18 @@ void BacteriaColony::Step(WaterBody& water, const WaterStep& step, ChangeList& c
         changes.Add(source, bacteria_.colony, Survivors, ChangeMode::Set);
         return;
     }
-    status_ = Hindrance(water);
+    status_ = LimitingCondition(water);
     if (status_ != ColonyStatus::Feeding) return;
 
-    auto meal = Eat(water, step.seconds);
-    auto eaten = meal.Eaten();
-    status_ = meal.Status();
-    if (auto growth = std::min(meal.growth, Room(water).Capacity() - Size(water)); growth != 0)
+    auto consumption = Consume(water, step.seconds);
+    auto eaten = consumption.Eaten();
+    status_ = consumption.Status();
+    if (auto growth = std::min(consumption.growth, Room(water).Capacity() - Size(water)); growth != 0)
         changes.Add(source, bacteria_.colony, growth);
     changes.Add(source, bacteria_.food, -eaten);
     if (bacteria_.product != None) changes.Add(source, bacteria_.product, eaten);
     if (bacteria_.oxygenPerFood > 0) changes.Add(source, Oxygen, -eaten * bacteria_.oxygenPerFood);
-    if (meal.growthFood > 0) changes.Add(source, CarbonDioxide, -meal.growthFood * CarbonDioxidePerGrowthFood);
+    if (consumption.growthFood > 0) changes.Add(source, CarbonDioxide, -consumption.growthFood * CarbonDioxidePerGrowthFood);
 }
 
 void BacteriaColony::Refresh(WaterBody& water) {
@@ -100,55 +112,55 @@ void BacteriaColony::Refresh(WaterBody& water) {
     }
     auto capacity = Room(water).Capacity();
     if (Size(water) > capacity) water.Parameter(bacteria_.colony).SetValue(capacity);
-    status_ = Hindrance(water);
-    if (status_ == ColonyStatus::Feeding && water.Litres() > 0) status_ = Eat(water, 1).Status();
+    status_ = LimitingCondition(water);
+    if (status_ == ColonyStatus::Feeding && water.Litres() > 0) status_ = Consume(water, 1).Status();
 }
 
 double BacteriaColony::OxygenDemand(const WaterBody& water) const {
     return BacteriaFood::Upkeep(water, bacteria_.colony) * bacteria_.oxygenPerFood;
 }
 
-ColonyStatus BacteriaColony::Hindrance(const WaterBody& water) const {
-    if (water.Value(Oxygen) < bacteria_.leastOxygen) return ColonyStatus::Oxygen;
+ColonyStatus BacteriaColony::LimitingCondition(const WaterBody& water) const {
+    if (water.Value(Oxygen) < bacteria_.minOxygen) return ColonyStatus::Oxygen;
     if (std::abs(water.Value(Ph) - bacteria_.phOptimum) >= bacteria_.phTolerance) return ColonyStatus::Ph;
     auto temperature = water.Value(Temperature);
-    if (temperature <= LeastTemperature || temperature > Survivable.maximum) return ColonyStatus::Temperature;
+    if (temperature <= MinTemperature || temperature > Survivable.maximum) return ColonyStatus::Temperature;
     if (water.Value(bacteria_.food) <= 0) return ColonyStatus::Food;
     return ColonyStatus::Feeding;
 }
 
-/// Growth gets what upkeep leaves: of the food, of carbon dioxide, and of the oxygen above the least that they need.
-BacteriaColony::Meal BacteriaColony::Eat(const WaterBody& water, std::uint32_t seconds) const {
+/// Upkeep is served first. Growth is limited by the remaining food, the carbon dioxide, and the oxygen above the colony's minimum.
+BacteriaColony::Consumption BacteriaColony::Consume(const WaterBody& water, std::uint32_t seconds) const {
     auto days = double(seconds) / WaterBody::SecondsPerDay;
     auto food = water.Value(bacteria_.food);
-    Meal meal;
-    meal.upkeep = std::min(food, BacteriaFood::Upkeep(water, bacteria_.colony) * days);
-    if (bacteria_.appetite) meal.upkeep *= bacteria_.appetite(water);
-    meal.growth = Growth(water, seconds);
-    meal.growthFood = GrowthFoodPerDay * days * meal.growth / water.Litres();
+    Consumption consumption;
+    consumption.upkeep = std::min(food, BacteriaFood::Upkeep(water, bacteria_.colony) * days);
+    if (bacteria_.appetite) consumption.upkeep *= bacteria_.appetite(water);
+    consumption.growth = Growth(water, seconds);
+    consumption.growthFood = GrowthFoodPerDay * days * consumption.growth / water.Litres();
 
-    meal.ShrinkGrowth(meal.growthFood, food - meal.upkeep);
-    meal.ShrinkGrowth(meal.growthFood * CarbonDioxidePerGrowthFood, water.Value(CarbonDioxide));
+    consumption.ShrinkGrowth(consumption.growthFood, food - consumption.upkeep);
+    consumption.ShrinkGrowth(consumption.growthFood * CarbonDioxidePerGrowthFood, water.Value(CarbonDioxide));
     if (bacteria_.oxygenPerFood > 0) {
-        auto oxygen = water.Value(Oxygen) - bacteria_.leastOxygen;
-        meal.upkeep = std::min(meal.upkeep, oxygen / bacteria_.oxygenPerFood);
-        meal.ShrinkGrowth(meal.growthFood, oxygen / bacteria_.oxygenPerFood - meal.upkeep);
+        auto oxygen = water.Value(Oxygen) - bacteria_.minOxygen;
+        consumption.upkeep = std::min(consumption.upkeep, oxygen / bacteria_.oxygenPerFood);
+        consumption.ShrinkGrowth(consumption.growthFood, oxygen / bacteria_.oxygenPerFood - consumption.upkeep);
     }
-    return meal;
+    return consumption;
 }
 
-ColonyStatus BacteriaColony::Meal::Status() const {
+ColonyStatus BacteriaColony::Consumption::Status() const {
     return growth > 0 ? ColonyStatus::Growing : Eaten() > 0 ? ColonyStatus::Feeding : ColonyStatus::Idle;
 }
 
-void BacteriaColony::Meal::ShrinkGrowth(double need, double left) {
+void BacteriaColony::Consumption::ShrinkGrowth(double need, double left) {
     if (need <= left) return;
     auto share = std::max(left, 0.0) / need;
     growth *= share;
     growthFood *= share;
 }
 
-/// By how much the colony would grow if nothing ran out.
+/// Returns the growth of the colony before it is limited by what it consumes.
 double BacteriaColony::Growth(const WaterBody& water, std::uint32_t seconds) const {
     auto size = Size(water), left = Room(water).Capacity() - size;
     auto food = (water.Value(bacteria_.food) - bacteria_.growthFood) / (bacteria_.fullGrowthFood - bacteria_.growthFood);
@@ -160,7 +172,7 @@ double BacteriaColony::Growth(const WaterBody& water, std::uint32_t seconds) con
         auto full = bacteria_.fullOxygen * WaterChemistry::OxygenSaturation(temperature, water.Value(Salinity));
         rate *= std::min(1.0, water.Value(Oxygen) / full);
     }
-    if (temperature < BestForGrowth.minimum) rate *= (temperature - LeastTemperature) / (BestForGrowth.minimum - LeastTemperature);
+    if (temperature < BestForGrowth.minimum) rate *= (temperature - MinTemperature) / (BestForGrowth.minimum - MinTemperature);
     if (temperature > BestForGrowth.maximum) rate *= (Survivable.maximum - temperature) / (Survivable.maximum - BestForGrowth.maximum);
 
     auto active = std::max(1.0, size * Room(water).ActiveShare());

@@ -4,39 +4,39 @@
 
 namespace game {
 
-/// What distinguishes the sorts of bacteria. Amounts of food are in milligrams per litre.
+/// The constants of one kind of bacteria. Amounts of food are in milligrams per litre.
 struct BacteriaFacts {
     ProcessFacts process;
     ParameterKind colony{}, food{};
-    ParameterKind product = ParameterKind::None;   ///< what all of the food becomes; none when it leaves the water as a gas
+    ParameterKind product = ParameterKind::None;   ///< the food is converted to this; `None` if it leaves as a gas
     double phOptimum = 0, phTolerance = 0;
-    double doublingHours = 0;   ///< in the best of waters
-    double leastOxygen = 0;     ///< below it they rest
-    double fullOxygen = 0;      ///< the share of the saturation below which they grow slower
+    double doublingHours = 0;   ///< under ideal conditions
+    double minOxygen = 0;       ///< below this the colony is inactive
+    double fullOxygen = 0;      ///< the share of oxygen saturation below which growth slows
     double oxygenPerFood = 0;
-    double growthFood = 0;   ///< below it the colony stays as large as it is
+    double growthFood = 0;   ///< below this food level the colony doesn't grow
     double fullGrowthFood = 0;
-    double (*appetite)(const WaterBody&) = nullptr;   ///< the share of its upkeep that the colony takes; all where nothing is said
+    double (*appetite)(const WaterBody&) = nullptr;   ///< returns a factor from 0 to 1 for the upkeep; null means 1
 };
 extern const BacteriaFacts AmmoniaBacteriaColony, NitriteBacteriaColony, NitrateBacteriaColony;
 
-/// Bacteria that settle on every surface, eat one substance and turn it into another. The size of the colony is a parameter
-/// of the water, its room is one of the water's inputs.
+/// A colony of bacteria that converts one substance into another. Its size is a parameter of the water, and its capacity
+/// comes from the water's inputs.
 class BacteriaColony final : public WaterProcess {
 public:
     explicit BacteriaColony(const BacteriaFacts& facts);
 
     void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
-    /// A colony that lost room shrinks at once.
+    /// Shrinks the colony to its capacity and recomputes its status.
     void Refresh(WaterBody& water) override;
 
     ColonyStatus Status() const { return status_; }
-    /// Milligrams for each litre and day.
+    /// Returns the oxygen that upkeep consumes, in milligrams per litre and day.
     double OxygenDemand(const WaterBody& water) const;
 
 private:
-    /// What a colony takes in a step, in milligrams per litre, and by how much it grows.
-    struct Meal {
+    /// The food that a colony consumes in one step, in milligrams per litre, and its growth.
+    struct Consumption {
         double upkeep = 0;
         double growthFood = 0;
         double growth = 0;
@@ -45,9 +45,9 @@ private:
         void ShrinkGrowth(double need, double left);
     };
 
-    /// What keeps the colony from living; `Feeding` when nothing does.
-    ColonyStatus Hindrance(const WaterBody& water) const;
-    Meal Eat(const WaterBody& water, std::uint32_t seconds) const;
+    /// Returns the condition that makes the colony inactive, or `Feeding` if there is none.
+    ColonyStatus LimitingCondition(const WaterBody& water) const;
+    Consumption Consume(const WaterBody& water, std::uint32_t seconds) const;
     double Growth(const WaterBody& water, std::uint32_t seconds) const;
     double Size(const WaterBody& water) const { return water.Value(bacteria_.colony); }
     const BacteriaRoom& Room(const WaterBody& water) const { return water.Inputs().RoomOf(bacteria_.colony); }

@@ -5,14 +5,16 @@
 namespace game::BacteriaFood {
 
 namespace {
-constexpr double PerDay = 1;   // food that a unit of the colony takes from all of the water
-/// Well-fed bacteria eat more.
-double Greed(double food) { return food > 0 ? std::pow(food + 1, 0.15) : 1; }
+constexpr double PerDay = 1;   // food per unit of the colony, for the whole volume
+/// Returns the factor by which abundant food raises consumption.
+double UptakeFactor(double food) { return food > 0 ? std::pow(food + 1, 0.15) : 1; }
 
 ParameterKind FoodOf(ParameterKind bacteria) {
-    return bacteria == ParameterKind::AmmoniaBacteria   ? ParameterKind::Ammonia
-           : bacteria == ParameterKind::NitriteBacteria ? ParameterKind::Nitrite
-                                                        : ParameterKind::Nitrate;
+    switch (bacteria) {
+        case ParameterKind::AmmoniaBacteria: return ParameterKind::Ammonia;
+        case ParameterKind::NitriteBacteria: return ParameterKind::Nitrite;
+        default: return ParameterKind::Nitrate;
+    }
 }
 }
 
@@ -20,7 +22,7 @@ double Upkeep(const WaterBody& water, ParameterKind bacteria) {
     auto litres = water.Litres();
     if (!(litres > 0)) return 0;
     auto active = water.Inputs().RoomOf(bacteria).ActiveShare() * water.Value(bacteria);
-    return Greed(water.Value(FoodOf(bacteria))) * PerDay * std::max(1.0, active) / litres;
+    return UptakeFactor(water.Value(FoodOf(bacteria))) * PerDay * std::max(1.0, active) / litres;
 }
 
 double AmmoniaSurplus(const WaterBody& water) {

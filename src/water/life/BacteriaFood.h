@@ -1,16 +1,16 @@
 #pragma once
 #include "water/WaterBody.h"
 
-/// What the bacteria of a body of water find to eat, and what they need: milligrams for each litre and day.
+/// The food supply and demand of the bacteria, in milligrams per litre and day.
 namespace game::BacteriaFood {
 
-/// What the colony's upkeep takes.
+/// Returns the food that the colony consumes for upkeep.
 double Upkeep(const WaterBody& water, ParameterKind bacteria);
-/// The ammonia of fish and decaying waste that plants and filters leave.
+/// Returns the ammonia from fish and decaying waste, minus what plants and filters remove.
 double AmmoniaSurplus(const WaterBody& water);
-/// What plants and filters leave of the nitrate that the surplus becomes.
+/// Returns the nitrate produced from the ammonia surplus, minus what plants and filters remove.
 double NitrateSurplus(const WaterBody& water, double nitratePerAmmonia = 1);
-/// The size of a colony that the food at hand would feed.
+/// Returns the colony size whose upkeep equals the ammonia surplus.
 double NeededSize(const WaterBody& water, ParameterKind bacteria);
 
 }

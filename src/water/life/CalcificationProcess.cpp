@@ -27,7 +27,11 @@ void Calcify(const WaterBody& water, const WaterStep& step, SourceKind source, C
 }
 
 constinit const StandingFacts CalcificationProcess{
-    {SourceKind::Calcification, WaterFeature::Calcification, Outputs, Inputs}, Calcify, -10, false};
+    .process = {.source = SourceKind::Calcification, .feature = WaterFeature::Calcification, .outputs = Outputs, .inputs = Inputs},
+    .step = Calcify,
+    .priority = -10,
+    .runsOnLiveTicks = false,
+};
 
 MineralUptake HourlyCalcification(const WaterBody& water) {
     auto& corals = water.Inputs().corals.Total();

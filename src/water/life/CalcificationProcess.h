@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// The corals build their skeletons.
+/// Corals take minerals from the water to build their skeletons.
 extern const StandingFacts CalcificationProcess;
 
-/// What they take out of all of the water in an hour, at best.
+/// Returns the corals' maximum uptake per hour, for the whole volume.
 MineralUptake HourlyCalcification(const WaterBody& water);
 
 }

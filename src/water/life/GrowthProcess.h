@@ -3,11 +3,11 @@
 
 namespace game {
 
-/// The plants grow: they turn carbon dioxide into oxygen, eat ammonia and nitrate, and drop leaves. How far each food suffices
-/// is kept in parameters of the water.
+/// Plants turn carbon dioxide into oxygen, consume ammonia and nitrate, and produce waste. The process also sets the sufficiency
+/// parameter of each nutrient.
 extern const StandingFacts GrowthProcess;
 
-/// What all plants change in all of the water in an hour, at best, in milligrams.
+/// The maximum hourly output and uptake of all plants, in milligrams for the whole volume.
 struct GrowthRates {
     double oxygen = 0;
     double carbonDioxideTaken = 0;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// By what share a population grows in a second, if all is well and it becomes `factor` times as large in so many hours.
+/// Returns the relative growth per second of a population that multiplies by `factor` in `hours`.
 inline double GrowthPerSecond(double factor, double hours) {
     auto perSecond = std::pow(factor, 1 / (hours * 3600));
     return (perSecond - 1) * perSecond;

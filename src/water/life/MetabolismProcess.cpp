@@ -18,13 +18,22 @@ void Breathe(const WaterBody& water, const WaterStep& step, SourceKind source, C
 }
 }
 
-constinit const StandingFacts MetabolismProcess{{SourceKind::Metabolism, WaterFeature::Metabolism, Outputs}, Breathe, 10};
+constinit const StandingFacts MetabolismProcess{
+    .process = {.source = SourceKind::Metabolism, .feature = WaterFeature::Metabolism, .outputs = Outputs},
+    .step = Breathe,
+    .priority = 10,
+};
 
 MetabolismRates HourlyMetabolism(const WaterBody& water) {
     auto& rates = water.Coefficients();
     auto& fish = water.Inputs().fish;
     auto oxygen = fish.breath * rates.fishOxygenRate;
-    return {oxygen, oxygen * rates.fishCarbonDioxideRatio, fish.waste * rates.fishWasteRate, fish.waste * rates.fishAmmoniaRate};
+    return {
+        .oxygenTaken = oxygen,
+        .carbonDioxide = oxygen * rates.fishCarbonDioxideRatio,
+        .waste = fish.waste * rates.fishWasteRate,
+        .ammonia = fish.waste * rates.fishAmmoniaRate,
+    };
 }
 
 }

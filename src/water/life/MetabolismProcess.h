@@ -3,10 +3,10 @@
 
 namespace game {
 
-/// The fish breathe, and give off waste and ammonia. They don't stop while the water only settles.
+/// Fish breathe and excrete waste and ammonia. The process also runs on live ticks.
 extern const StandingFacts MetabolismProcess;
 
-/// What all fish change in all of the water in an hour, in milligrams.
+/// The hourly uptake and output of all fish, in milligrams for the whole volume.
 struct MetabolismRates {
     double oxygenTaken = 0;
     double carbonDioxide = 0;

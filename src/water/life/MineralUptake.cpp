@@ -5,7 +5,7 @@ namespace game {
 
 MineralUptake MineralUptake::Of(double surface, double magnesiumShare, const WaterCoefficients& rates) {
     constexpr double MagnesiumWeight = 24.31, CalciteWeight = 100.0869;
-    constexpr double MagnesiumPerCalcium = 0.60775;   // by weight, atom for atom
+    constexpr double MagnesiumPerCalcium = 0.60775;   // the ratio of their atomic weights
     auto minerals = surface * rates.calciumUptakeRate;
     auto calcium = std::max(0.0, 1 - magnesiumShare * CalciteWeight / MagnesiumWeight) * minerals;
     return {surface * rates.carbonateUptakeRate, calcium, (minerals - calcium) * MagnesiumPerCalcium};

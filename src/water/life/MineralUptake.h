@@ -3,17 +3,17 @@
 
 namespace game {
 
-/// What corals and coralline algae take out of the water to build their skeletons, in the parameters' units.
+/// The minerals that corals and coralline algae take from the water for their skeletons, in the parameters' units.
 struct MineralUptake {
     double carbonate = 0;   ///< carbonate hardness
     double calcium = 0;
     double magnesium = 0;
 
-    /// Of so much living surface. `magnesiumShare` is the magnesium for each carbonate in what they build, by weight.
+    /// Returns the uptake of a living surface. `magnesiumShare` is the weight of magnesium per weight of carbonate in the skeleton.
     static MineralUptake Of(double surface, double magnesiumShare, const WaterCoefficients& rates);
 };
 
-/// How well minerals and pH let skeletons grow: 1 from the upper ends of what is good in salt water on.
+/// Returns how well minerals and pH support calcification, 0 to 1. It is 1 once all reach the top of their preferred salt-water range.
 double MineralSufficiency(const WaterBody& water);
 
 }

@@ -20,7 +20,7 @@ void StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
     if (stress_ <= LowStressThreshold && record_.CanGrow()) Grow(water, seconds);
 }
 
-/// Unmet needs add up. When all are met, the one that does most good decides how fast the stress falls.
+/// Returns the sum of the rises of all unmet needs, or the fastest recovery if all needs are met.
 double StressAccumulator::HourlyChange(const WaterBody& water) {
     double rise = 0, fall = 0;
     unmet_.clear();
@@ -36,7 +36,7 @@ double StressAccumulator::HourlyChange(const WaterBody& water) {
     return unmet_.empty() ? fall : rise;
 }
 
-/// Nothing shrinks.
+/// Never reduces the size.
 void StressAccumulator::Grow(const WaterBody& water, std::uint32_t seconds) {
     auto grown = record_.GrownSize(seconds, water);
     if (grown > record_.Size()) record_.SetSize(grown);

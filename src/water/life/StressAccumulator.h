@@ -1,32 +1,32 @@
 #pragma once
-#include "records/RequirementTracker.h"
+#include "records/living/RequirementTracker.h"
 #include "water/WaterBody.h"
 
 namespace game {
 
-/// A fish or decoration that suffers in bad water and grows in good.
+/// A fish or decoration that gains stress in unsuitable water and grows in suitable water.
 class IStressedRecord {
 public:
-    /// What it needs; its stress is kept there.
+    /// Returns the record's requirements, which also store its stress level.
     virtual RequirementTracker& Requirements() = 0;
-    /// Some decorations stay as they are.
+    /// Returns false for decorations that never grow.
     virtual bool CanGrow() const = 0;
     virtual float Size() const = 0;
     virtual void SetSize(float size) = 0;
-    /// What it would grow to in so many seconds.
+    /// Returns the size after the given seconds of growth.
     virtual float GrownSize(std::uint32_t seconds, const WaterBody& water) const = 0;
 
 protected:
     ~IStressedRecord() = default;
 };
 
-/// The stress of one living thing: 0 is well, 1 worst. It grows while a need is unmet, and only once all are met it falls.
+/// The stress of one inhabitant, from 0 (none) to 1 (worst). It rises while any need is unmet and falls only when all are met.
 class StressAccumulator {
 public:
-    /// Up to this stress a living thing grows.
+    /// An inhabitant grows while its stress is at most this.
     static constexpr double LowStressThreshold = 0.33;
 
-    /// Begins with the record's own stress; the record outlives it. Nothing changes while the feature is switched off.
+    /// Starts at the record's stress level. The record must outlive the accumulator. Steps do nothing while the feature is off.
     StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water);
 
     bool IsActive(const WaterBody& water) const { return water.Features().IsOn(feature_); }
@@ -34,7 +34,7 @@ public:
     void Reset();
 
     double Stress() const { return stress_; }
-    /// What it needs of a parameter; null where it doesn't care.
+    /// Returns the requirement for a parameter, or null if there is none.
     const RequirementEntry* Find(ParameterKind kind) const;
 
 private:
@@ -45,7 +45,7 @@ private:
     WaterFeature feature_;
     std::vector<RequirementEntry> requirements_;
     std::vector<ParameterKind> unmet_;   ///< in the last step
-    double stress_;                      ///< finer than the record keeps it: steps are short
+    double stress_;                      ///< more precise than the record's float, because each step changes it very little
 };
 
 }

@@ -1,58 +1,45 @@
 #pragma once
 #include "api/kinds/ParameterKind.h"
+#include "api/kinds/WaterPreset.h"
 #include "base/Ranges.h"
 #include "water/chemistry/Hardness.h"
-#include "water/parameters/WaterPreset.h"
 #include <array>
 #include <optional>
 
 namespace game {
 
-/// A range for each preset but that of the inhabitants.
-class PresetRanges {
-public:
-    constexpr PresetRanges(double minimum, double maximum) { ranges_.fill({minimum, maximum}); }
-    /// By water; what suits any water reaches from one to the other.
-    constexpr PresetRanges(const DoubleRange& fresh, const DoubleRange& salt) {
-        for (std::size_t i = 0; i < ranges_.size(); ++i) {
-            auto preset = WaterPreset(i);
-            ranges_[i] = WaterPresets::IsFresh(preset) ? fresh : WaterPresets::IsSalt(preset) ? salt : fresh.Union(salt);
-        }
-    }
-    constexpr PresetRanges But(WaterPreset preset, const DoubleRange& range) const {
-        auto changed = *this;
-        changed.ranges_[std::size_t(preset)] = range;
-        return changed;
-    }
-    constexpr PresetRanges ButDecorations(const DoubleRange& range) const {
-        return But(WaterPreset::FreshDecoration, range).But(WaterPreset::SaltDecoration, range).But(WaterPreset::AnyDecoration, range);
-    }
-    /// Any water's for the inhabitants and for numbers that nobody knows.
-    constexpr const DoubleRange& operator[](WaterPreset preset) const {
-        auto known = preset > WaterPreset::Inhabitants && preset <= WaterPreset::AnyWater;
-        return ranges_[std::size_t(known ? preset : WaterPreset::AnyWater)];
-    }
+/// The range of a parameter for each preset. Presets for any water get the union of `fresh` and `salt`.
+struct PresetRanges {
+    DoubleRange fresh, salt;
+    std::optional<DoubleRange> freshFish;         ///< overrides `fresh` for fish
+    std::optional<DoubleRange> freshDecoration;   ///< overrides `fresh` for decorations
+    std::optional<DoubleRange> allDecorations;    ///< overrides the range for decorations in every kind of water
 
-private:
-    std::array<DoubleRange, std::size_t(WaterPreset::AnyWater) + 1> ranges_;
+    /// `Inhabitants` and unknown presets are treated as `AnyWater`.
+    constexpr DoubleRange operator[](WaterPreset preset) const {
+        if (freshFish && preset == WaterPreset::FreshFish) return *freshFish;
+        if (freshDecoration && preset == WaterPreset::FreshDecoration) return *freshDecoration;
+        if (allDecorations && WaterPresets::IsDecoration(preset)) return *allDecorations;
+        if (WaterPresets::IsFresh(preset)) return fresh;
+        return WaterPresets::IsSalt(preset) ? salt : fresh.Union(salt);
+    }
 };
 
-/// What a preset wants of a parameter: where nothing is said, the middle of its preferred range.
+/// The target value of a parameter for each preset. An empty field stands for the midpoint of the preferred range.
 struct TargetFacts {
-    std::optional<double> fresh, salt, any;   ///< for water of that kind, as it is filled in
+    std::optional<double> fresh, salt, any;   ///< for the water presets; the first two are also the initial values
     std::optional<double> living;             ///< for fish, decorations and the tank's inhabitants
 };
-constexpr TargetFacts Always(double value) { return {value, value, value, value}; }
 
-/// The scale on which a value is shown: what it marks as good, and how far it reaches.
+/// The gauge of a parameter: the zone marked as good, and the length of the scale.
 struct GaugeFacts {
     enum class Zone : std::uint8_t { PreferredHere, PreferredAnywhere, Limits, None };
     int decimals = 2;
-    Zone zone = Zone::PreferredHere;   ///< PreferredHere: in fresh or in salt water, whichever it is
-    double span = 0;                   ///< 0: the length of the zone
+    Zone zone = Zone::PreferredHere;   ///< `PreferredHere` uses the fresh or salt range, by the current salinity
+    double span = 0;                   ///< 0 stands for the length of the zone
 };
 
-/// What distinguishes a parameter of the water.
+/// The constants of one water parameter.
 struct ParameterFacts {
     ParameterKind kind{};
     DoubleRange limits;
@@ -60,90 +47,138 @@ struct ParameterFacts {
     TargetFacts target;
     GaugeFacts gauge;
 
-    /// What a preset wants, as far as it doesn't depend on the water.
+    /// Returns the target of a preset, without regard to the tank's inhabitants.
     constexpr double TargetFor(WaterPreset preset) const {
-        auto& fixed = preset == WaterPreset::FreshWater  ? target.fresh
-                      : preset == WaterPreset::SaltWater ? target.salt
-                      : preset == WaterPreset::AnyWater  ? target.any
-                                                         : target.living;
-        return fixed.value_or(preferred[preset].GetMidpoint());
+        auto midpoint = preferred[preset].GetMidpoint();
+        switch (preset) {
+            case WaterPreset::FreshWater: return target.fresh.value_or(midpoint);
+            case WaterPreset::SaltWater: return target.salt.value_or(midpoint);
+            case WaterPreset::AnyWater: return target.any.value_or(midpoint);
+            default: return target.living.value_or(midpoint);
+        }
     }
 };
 
-/// Rows of the table that differ in nothing but their kind.
+/// Building blocks for the rows of `ParameterTable`.
 namespace rows {
-inline constexpr GaugeFacts Share{.zone = GaugeFacts::Zone::Limits};
-inline constexpr GaugeFacts Open{.zone = GaugeFacts::Zone::None, .span = 1};
+inline constexpr GaugeFacts ShareGauge{.zone = GaugeFacts::Zone::Limits};
+inline constexpr GaugeFacts OpenGauge{.zone = GaugeFacts::Zone::None, .span = 1};
 inline constexpr double Unlimited = std::numeric_limits<double>::max();
 
-/// The colony that its food calls for is 1 here; it follows from the water.
-constexpr ParameterFacts Bacteria(ParameterKind kind) { return {kind, {0, Unlimited}, {1, Unlimited}, {0.5, 1}, Always(1), Open}; }
-/// The upper ends follow from the litres.
-constexpr ParameterFacts AlgaeAmount(ParameterKind kind) { return {kind, {1, Unlimited}, {1, Unlimited}, {1, Unlimited}, Always(1), Open}; }
-constexpr ParameterFacts SoftCoverage(ParameterKind kind) { return {kind, {0, 1}, {0, 0.4}, {0, 0.7}, Always(0), Share}; }
-constexpr ParameterFacts Coverage(ParameterKind kind) { return {kind, {0, 1}, {0, 1}, {0, 1}, Always(0), Share}; }
-constexpr ParameterFacts Sufficiency(ParameterKind kind, double tolerated) {
-    return {kind, {0, 1}, {0.5, 1}, {tolerated, 1}, Always(1), Share};
-}
+/// Returns the same range for every preset.
+constexpr PresetRanges Uniform(double minimum, double maximum) { return {.fresh = {minimum, maximum}, .salt = {minimum, maximum}}; }
+/// Returns the same target for every preset.
+constexpr TargetFacts Always(double value) { return {.fresh = value, .salt = value, .any = value, .living = value}; }
 constexpr DoubleRange HardnessOf(Hardness::Minerals low, Hardness::Minerals high) {
     return {Hardness::FromCalciumMagnesium(low.calcium, low.magnesium), Hardness::FromCalciumMagnesium(high.calcium, high.magnesium)};
 }
+
+// clang-format off
+/// The ranges assume a needed colony size of 1; `RangesOf` computes the real ones from the food supply.
+constexpr ParameterFacts Bacteria(ParameterKind kind) {
+    return {.kind = kind, .limits = {0, Unlimited}, .preferred = Uniform(1, Unlimited), .tolerated = Uniform(0.5, 1),
+            .target = Always(1), .gauge = OpenGauge};
+}
+/// The real upper bounds depend on the volume.
+constexpr ParameterFacts AlgaeAmount(ParameterKind kind) {
+    return {.kind = kind, .limits = {1, Unlimited}, .preferred = Uniform(1, Unlimited), .tolerated = Uniform(1, Unlimited),
+            .target = Always(1), .gauge = OpenGauge};
+}
+constexpr ParameterFacts SoftCoverage(ParameterKind kind) {
+    return {.kind = kind, .limits = {0, 1}, .preferred = Uniform(0, 0.4), .tolerated = Uniform(0, 0.7),
+            .target = Always(0), .gauge = ShareGauge};
+}
+constexpr ParameterFacts Coverage(ParameterKind kind) {
+    return {.kind = kind, .limits = {0, 1}, .preferred = Uniform(0, 1), .tolerated = Uniform(0, 1),
+            .target = Always(0), .gauge = ShareGauge};
+}
+constexpr ParameterFacts PlantSufficiency(ParameterKind kind) {
+    return {.kind = kind, .limits = {0, 1}, .preferred = Uniform(0.5, 1), .tolerated = Uniform(0.3, 1),
+            .target = Always(1), .gauge = ShareGauge};
+}
+// clang-format on
 }
 
-/// Every parameter at the place of its number. Ranges: preferred, tolerated; in fresh and salt water where they differ.
+/// The constants of all parameters, indexed by `ParameterKind`.
 inline constexpr std::array<ParameterFacts, ParameterKindCount> ParameterTable = [] {
     using namespace rows;
     using enum ParameterKind;
-    using enum WaterPreset;
     using Zone = GaugeFacts::Zone;
+    // clang-format off
     return std::array<ParameterFacts, ParameterKindCount>{{
-        {Ph, {1, 14}, {{6.8, 7.8}, {8, 8.4}}, {{6.3, 8.3}, {7.5, 8.9}}, {.fresh = 7}, {.span = 1}},
-        {CarbonateHardness,
-         {Hardness::FromDegrees(0.1), Hardness::FromDegrees(50)},
-         {{70, 140}, {142, 215}},
-         {{60, 150}, {132, 225}},
-         {.fresh = 125}},
-        {GeneralHardness,
-         {1.5, Hardness::FromCalciumMagnesium(1000, 5000)},
-         {{70, 215}, HardnessOf({380, 1250}, {450, 1350})},
-         {HardnessOf({2, 3}, {20, 60}), HardnessOf({360, 1000}, {470, 1500})},
-         {0, 0, 0}},
-        {Oxygen, {0, 250}, {{5, 7.3}, {4.5, 6}}, {{4, 8}, {4, 7}}, {6.56, 5.12}},
-        {CarbonDioxide,
-         {0, 1000},
-         PresetRanges({0.1, 30}, {0.04, 2.5}).But(FreshDecoration, {15, 30}),
-         PresetRanges({0.05, 35}, {0.02, 4}).But(FreshDecoration, {10, 35}),
-         {25.63, 1.04}},
-        {Salinity, {0, 100}, {{0, 3}, {25, 36}}, {{0, 4}, {23, 37}}, {.fresh = 0}, {.decimals = 4}},
-        {Temperature, {5, 40}, {{20, 27}, {24, 28}}, {{18, 29}, {22, 30}}, {22, 26}, {.zone = Zone::PreferredAnywhere}},
-        {Ammonia,
-         {0, 500},
-         PresetRanges(0, 0.02).ButDecorations({0, 2}),
-         PresetRanges(0, 0.04).ButDecorations({0, 3}),
-         Always(0),
-         {.decimals = 3}},
-        {Nitrite, {0, 500}, {{0, 0.5}, {0, 0.2}}, {{0, 1}, {0, 0.4}}, {.fresh = 0.1}},
-        {Nitrate,
-         {0, 500},
-         PresetRanges({10, 40}, {0, 5}).But(FreshFish, {0, 40}),
-         PresetRanges({5, 50}, {0, 7}).But(FreshFish, {0, 50}),
-         {.fresh = 25}},
-        {Chlorine, {0, 10}, {0, 0.002}, {0, 0.02}, {}, {.decimals = 3}},
-        {Chloramine, {0, 10}, {{0, 0.1}, {0, 0.002}}, {{0, 0.2}, {0, 0.02}}, {}, {.decimals = 3}},
+        {.kind = Ph, .limits = {1, 14},
+         .preferred = {.fresh = {6.8, 7.8}, .salt = {8, 8.4}},
+         .tolerated = {.fresh = {6.3, 8.3}, .salt = {7.5, 8.9}},
+         .target = {.fresh = 7}, .gauge = {.span = 1}},
+        {.kind = CarbonateHardness, .limits = {Hardness::FromDegrees(0.1), Hardness::FromDegrees(50)},
+         .preferred = {.fresh = {70, 140}, .salt = {142, 215}},
+         .tolerated = {.fresh = {60, 150}, .salt = {132, 225}},
+         .target = {.fresh = 125}},
+        {.kind = GeneralHardness, .limits = {1.5, Hardness::FromCalciumMagnesium(1000, 5000)},
+         .preferred = {.fresh = {70, 215},
+                       .salt = HardnessOf({.calcium = 380, .magnesium = 1250}, {.calcium = 450, .magnesium = 1350})},
+         .tolerated = {.fresh = HardnessOf({.calcium = 2, .magnesium = 3}, {.calcium = 20, .magnesium = 60}),
+                       .salt = HardnessOf({.calcium = 360, .magnesium = 1000}, {.calcium = 470, .magnesium = 1500})},
+         .target = {.fresh = 0, .salt = 0, .any = 0}},
+        {.kind = Oxygen, .limits = {0, 250},
+         .preferred = {.fresh = {5, 7.3}, .salt = {4.5, 6}},
+         .tolerated = {.fresh = {4, 8},   .salt = {4, 7}},
+         .target = {.fresh = 6.56, .salt = 5.12}},
+        {.kind = CarbonDioxide, .limits = {0, 1000},
+         .preferred = {.fresh = {0.1, 30},  .salt = {0.04, 2.5}, .freshDecoration = DoubleRange{15, 30}},
+         .tolerated = {.fresh = {0.05, 35}, .salt = {0.02, 4},   .freshDecoration = DoubleRange{10, 35}},
+         .target = {.fresh = 25.63, .salt = 1.04}},
+        {.kind = Salinity, .limits = {0, 100},
+         .preferred = {.fresh = {0, 3}, .salt = {25, 36}},
+         .tolerated = {.fresh = {0, 4}, .salt = {23, 37}},
+         .target = {.fresh = 0}, .gauge = {.decimals = 4}},
+        {.kind = Temperature, .limits = {5, 40},
+         .preferred = {.fresh = {20, 27}, .salt = {24, 28}},
+         .tolerated = {.fresh = {18, 29}, .salt = {22, 30}},
+         .target = {.fresh = 22, .salt = 26}, .gauge = {.zone = Zone::PreferredAnywhere}},
+        {.kind = Ammonia, .limits = {0, 500},
+         .preferred = {.fresh = {0, 0.02}, .salt = {0, 0.02}, .allDecorations = DoubleRange{0, 2}},
+         .tolerated = {.fresh = {0, 0.04}, .salt = {0, 0.04}, .allDecorations = DoubleRange{0, 3}},
+         .target = Always(0), .gauge = {.decimals = 3}},
+        {.kind = Nitrite, .limits = {0, 500},
+         .preferred = {.fresh = {0, 0.5}, .salt = {0, 0.2}},
+         .tolerated = {.fresh = {0, 1},   .salt = {0, 0.4}},
+         .target = {.fresh = 0.1}},
+        {.kind = Nitrate, .limits = {0, 500},
+         .preferred = {.fresh = {10, 40}, .salt = {0, 5}, .freshFish = DoubleRange{0, 40}},
+         .tolerated = {.fresh = {5, 50},  .salt = {0, 7}, .freshFish = DoubleRange{0, 50}},
+         .target = {.fresh = 25}},
+        {.kind = Chlorine, .limits = {0, 10}, .preferred = Uniform(0, 0.002), .tolerated = Uniform(0, 0.02), .gauge = {.decimals = 3}},
+        {.kind = Chloramine, .limits = {0, 10},
+         .preferred = {.fresh = {0, 0.1}, .salt = {0, 0.002}},
+         .tolerated = {.fresh = {0, 0.2}, .salt = {0, 0.02}},
+         .gauge = {.decimals = 3}},
         Bacteria(AmmoniaBacteria),
         Bacteria(NitriteBacteria),
-        {Calcium, {0, 1000}, {{4, 60}, {380, 450}}, {{2, 100}, {360, 470}}},
-        {Magnesium, {0, 5000}, {{5, 20}, {1250, 1350}}, {{3, 22}, {1000, 1500}}},
-        Sufficiency(CarbonDioxideSufficiency, 0.3),
-        Sufficiency(AmmoniaSufficiency, 0.3),
-        Sufficiency(NitrateSufficiency, 0.3),
+        {.kind = Calcium, .limits = {0, 1000},
+         .preferred = {.fresh = {4, 60},  .salt = {380, 450}},
+         .tolerated = {.fresh = {2, 100}, .salt = {360, 470}}},
+        {.kind = Magnesium, .limits = {0, 5000},
+         .preferred = {.fresh = {5, 20}, .salt = {1250, 1350}},
+         .tolerated = {.fresh = {3, 22}, .salt = {1000, 1500}}},
+        PlantSufficiency(CarbonDioxideSufficiency),
+        PlantSufficiency(AmmoniaSufficiency),
+        PlantSufficiency(NitrateSufficiency),
         Bacteria(NitrateBacteria),
-        {Flow, {0, 1}, {0, 1}, {0, 1}, {}, Share},
-        {Waste, {0, 500}, {0, 5}, {0, 10}, {0, 0}},
-        {AmbientTemperature, {10, 40}, {20, 28}, {18, 30}, {22, 22, 22}, {.zone = Zone::PreferredAnywhere}},
-        {TotalLight, {0, 1'000'000}, {0, 1'000'000}, {-1e10, 1e10}, Always(0), {.zone = Zone::None, .span = 2000}},
-        {Light, {0, 100}, PresetRanges(10, 60).ButDecorations({10, 100}), {5, 70}, Always(0)},
-        {Tannin, {0, 1}, {{0, 1}, {0, 0.05}}, {{0, 1}, {0, 0.1}}, {0, 0, 0}, Share},
+        {.kind = Flow, .limits = {0, 1}, .preferred = Uniform(0, 1), .tolerated = Uniform(0, 1), .gauge = ShareGauge},
+        {.kind = Waste, .limits = {0, 500}, .preferred = Uniform(0, 5), .tolerated = Uniform(0, 10), .target = {.fresh = 0, .salt = 0}},
+        {.kind = AmbientTemperature, .limits = {10, 40}, .preferred = Uniform(20, 28), .tolerated = Uniform(18, 30),
+         .target = {.fresh = 22, .salt = 22, .any = 22}, .gauge = {.zone = Zone::PreferredAnywhere}},
+        {.kind = TotalLight, .limits = {0, 1'000'000}, .preferred = Uniform(0, 1'000'000), .tolerated = Uniform(-1e10, 1e10),
+         .target = Always(0), .gauge = {.zone = Zone::None, .span = 2000}},
+        {.kind = Light, .limits = {0, 100},
+         .preferred = {.fresh = {10, 60}, .salt = {10, 60}, .allDecorations = DoubleRange{10, 100}},
+         .tolerated = Uniform(5, 70),
+         .target = Always(0)},
+        {.kind = Tannin, .limits = {0, 1},
+         .preferred = {.fresh = {0, 1}, .salt = {0, 0.05}},
+         .tolerated = {.fresh = {0, 1}, .salt = {0, 0.1}},
+         .target = {.fresh = 0, .salt = 0, .any = 0}, .gauge = ShareGauge},
         AlgaeAmount(GlassAlgae),
         AlgaeAmount(WaterAlgae),
         AlgaeAmount(HardscapeAlgae),
@@ -154,7 +189,8 @@ inline constexpr std::array<ParameterFacts, ParameterKindCount> ParameterTable =
         SoftCoverage(PlantAlgaeCoverage),
         Coverage(None),
         SoftCoverage(SoftAlgaeCoverage),
-        Sufficiency(MineralSufficiency, 0.25),
+        {.kind = MineralSufficiency, .limits = {0, 1}, .preferred = Uniform(0.5, 1), .tolerated = Uniform(0.25, 1),
+         .target = Always(1), .gauge = ShareGauge},
         AlgaeAmount(GlassCoralline),
         AlgaeAmount(HardscapeCoralline),
         Coverage(GlassCorallineCoverage),
@@ -166,6 +202,7 @@ inline constexpr std::array<ParameterFacts, ParameterKindCount> ParameterTable =
         Coverage(PlantCoverage),
         Coverage(AlgaeCoverage),
     }};
+    // clang-format on
 }();
 
 constexpr const ParameterFacts& FactsOf(ParameterKind kind) {

@@ -11,11 +11,11 @@ namespace game::ParameterKinds {
 namespace {
 using enum ParameterKind;
 
-/// What distinguishes a parameter on the screens.
+/// How the screens group a parameter.
 struct ScreenFacts {
     ParameterKind kind;
     std::optional<ParameterDisplayGroup> group;
-    SourceKind process = SourceKind::None;   ///< the process behind it, under which it is found
+    SourceKind process = SourceKind::None;   ///< the process under which the parameter is listed, if any
 };
 using Group = ParameterDisplayGroup;
 constexpr ScreenFacts Screens[]{
@@ -65,7 +65,7 @@ constexpr ScreenFacts ScreenOf(ParameterKind kind) {
     return {kind, {}};
 }
 
-/// What each source is about, at the place of its number.
+/// The main parameter of each source, indexed by `SourceKind`.
 constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
     std::array<ParameterKind, SourceKindCount> kinds;
     kinds.fill(None);
@@ -126,7 +126,7 @@ std::span<const ParameterKind> ListedWithoutNone() {
     return kinds;
 }
 
-std::vector<std::size_t> PlacesByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
+std::vector<std::size_t> IndicesByName(std::span<const ParameterKind> kinds, ServiceContainer& context) {
     std::vector<Text> names;
     for (auto kind : kinds) names.push_back(ParameterName(kind, true, context));
     return SortedIndices(names, context);

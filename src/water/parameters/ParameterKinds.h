@@ -15,44 +15,44 @@ enum class ParameterDisplayGroup : std::int32_t {
     SoftAlgae,
     Corals = 7,
     Coralline,
-    Sites   ///< algae by where they grow, and in all
+    Sites   ///< algae coverage per site and in total
 };
 
-/// Which parameters the player meets, in what order and under what words.
+/// The parameters that the player sees: their order, groups and texts.
 namespace ParameterKinds {
 
-/// The parameters with a gauge, and none.
+/// Returns the parameters that have a gauge, plus `None`.
 std::span<const ParameterKind> Listed();
 std::span<const ParameterKind> ListedWithoutNone();
 
-/// As the player looks their names up.
+/// Returns the kinds, or their indices, sorted by localized name.
 std::vector<ParameterKind> OrderByName(std::span<const ParameterKind> kinds, ServiceContainer& context);
-std::vector<std::size_t> PlacesByName(std::span<const ParameterKind> kinds, ServiceContainer& context);
-/// Items that belong to the kinds at the same places, in the order of those.
+std::vector<std::size_t> IndicesByName(std::span<const ParameterKind> kinds, ServiceContainer& context);
+/// Sorts items by the name of the kind at the same index.
 template <class T>
 std::vector<T> OrderItemsByName(std::span<const ParameterKind> kinds, std::span<const T> items, ServiceContainer& context) {
     std::vector<T> ordered;
-    for (auto place : PlacesByName(kinds.first(std::min(kinds.size(), items.size())), context)) ordered.push_back(items[place]);
+    for (auto index : IndicesByName(kinds.first(std::min(kinds.size(), items.size())), context)) ordered.push_back(items[index]);
     return ordered;
 }
 
-// Short words for values above and below their range; empty for parameters that the player never meets
+// Short labels for a value above or below its range; empty for parameters that the player never sees
 Text HighLabel(ParameterKind kind, ServiceContainer& context);
 Text LowLabel(ParameterKind kind, ServiceContainer& context);
-/// What the parameter is, and where its value comes from.
+/// Returns the parameter's description, followed by the details of its current value.
 Text DescribeWithValue(ParameterKind kind, ServiceContainer& context, const IWaterDetails& water);
 
 std::optional<ParameterDisplayGroup> DisplayGroup(ParameterKind kind);
-/// 1 for flow, 2 for light; others follow the flag: 0 when it is set, else 2.
+/// Returns 1 for flow and 2 for light. For other parameters it returns 0 if the flag is set, otherwise 2.
 int DisplayMode(ParameterKind kind, bool flag);
 bool IsAlgae(ParameterKind kind);
 constexpr bool IsSummedCoverage(ParameterKind kind) {
     return kind == ParameterKind::SoftAlgaeCoverage || kind == ParameterKind::CorallineCoverage;
 }
 
-/// Under which key the player finds a parameter: colonies, algae and sufficiencies go by the process behind them.
+/// Returns the key under which a parameter is listed. Colonies, algae and sufficiencies are listed under their process.
 QuantityKey KeyOfKind(ParameterKind kind);
-/// The parameter that a key is about most of all.
+/// Returns the main parameter of a key, if it has one.
 std::optional<ParameterKind> KindOfKey(const QuantityKey& key);
 
 }

@@ -12,13 +12,13 @@ bool IsBacteria(ParameterKind kind) {
     return kind == ParameterKind::AmmoniaBacteria || kind == ParameterKind::NitriteBacteria || kind == ParameterKind::NitrateBacteria;
 }
 
-/// The table's ranges, completed by what follows from the water.
-ParameterRanges UsualRanges(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
+/// Returns the ranges from the table. Those of algae and bacteria are computed from the volume and the food supply.
+ParameterRanges DefaultRanges(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
     auto& facts = FactsOf(kind);
     ParameterRanges ranges{facts.preferred[preset], facts.tolerated[preset]};
     if (IsAlgaeAmount(kind)) {
-        auto most = water.AlgaeCapacity();
-        return {{1, std::max(1.0, most / 100)}, {1, std::max(1.0, most / 50)}};
+        auto capacity = water.AlgaeCapacity();
+        return {{1, std::max(1.0, capacity / 100)}, {1, std::max(1.0, capacity / 50)}};
     }
     if (IsBacteria(kind)) {
         auto needed = std::max(1.0, BacteriaFood::NeededSize(water, kind));
@@ -30,9 +30,9 @@ ParameterRanges UsualRanges(const WaterBody& water, ParameterKind kind, WaterPre
 
 ParameterRanges RangesOf(const WaterBody& water, ParameterKind kind, WaterPreset preset) {
     ParameterRanges own;
-    bool isAsked = preset == WaterPreset::Inhabitants && kind != ParameterKind::TotalLight;
-    if (isAsked && water.TryGetParameterRanges(kind, own.preferred, own.tolerated)) return own;
-    return UsualRanges(water, kind, preset);
+    bool usesInhabitants = preset == WaterPreset::Inhabitants && kind != ParameterKind::TotalLight;
+    if (usesInhabitants && water.TryGetParameterRanges(kind, own.preferred, own.tolerated)) return own;
+    return DefaultRanges(water, kind, preset);
 }
 
 double TargetValue(const WaterBody& water, ParameterKind kind, WaterPreset preset) {

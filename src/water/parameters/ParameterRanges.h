@@ -3,22 +3,22 @@
 
 namespace game {
 
-/// Where a parameter is good, and where it can be borne.
+/// The preferred and the tolerated range of a parameter.
 struct ParameterRanges {
     DoubleRange preferred, tolerated;
 };
 
-/// The ranges of a preset in this water. Where the inhabitants have none of their own, those for any water hold.
+/// Returns the ranges of a preset. `Inhabitants` falls back to `AnyWater` if the inhabitants have no requirement.
 ParameterRanges RangesOf(const WaterBody& water, ParameterKind kind, WaterPreset preset);
-/// The value to aim at: the middle of the preferred range, or what is usual in such water.
+/// Returns the preset's fixed target if it has one, otherwise the midpoint of the preferred range.
 double TargetValue(const WaterBody& water, ParameterKind kind, WaterPreset preset);
-/// Whether the water counts as fresh by its salt.
+/// Returns whether the salinity is low enough to count as fresh water.
 bool IsFresh(const WaterBody& water);
 
 /// How a gauge shows a parameter.
 struct ParameterDisplayInfo {
     std::optional<DoubleRange> zone;   ///< marked as good
-    double span = 0;                   ///< how far the scale reaches
+    double span = 0;                   ///< the length of the scale
     int decimals = 0;
 };
 ParameterDisplayInfo DisplayInfoOf(const WaterBody& water, ParameterKind kind);

@@ -5,12 +5,12 @@
 
 namespace game {
 
-/// What the player reads about a value: whether it suits those whom a preset stands for.
+/// The assessment of a parameter's value against a preset, as shown to the player.
 struct ParameterStatus {
     ParameterKind kind{};
     Text name;
-    Text label;           ///< "too high" or "too low" in a word or two; empty when all is well
-    Text message;         ///< the warning; empty when all is well
+    Text label;           ///< a short "too high" or "too low"; empty if the value is in range
+    Text message;         ///< the warning; empty if the value is in range
     float severity = 0;   ///< 0.1 outside the preferred range, 0.2 outside the tolerated one
 
     bool HasMessage() const { return !message->GetString().empty(); }
@@ -19,7 +19,7 @@ struct ParameterStatus {
 };
 
 ParameterStatus Assess(const WaterBody& water, ParameterKind kind, WaterPreset preset, ServiceContainer& context);
-/// Nothing is said either while the value stays in the inner part of the tolerated range, a share of its length.
+/// A value counts as in range inside the preferred range, and also inside the central `innerShare` of the tolerated range.
 ParameterStatus AssessAgainst(ParameterKind kind, double value, const ParameterRanges& ranges, double innerShare,
                               ServiceContainer& context);
 

@@ -56,8 +56,8 @@ std::vector<QuantityKey> SortByText(std::span<const QuantityKey> keys, ServiceCo
     std::vector<QuantityKey> sorted;
     std::vector<Text> texts;
     for (auto& key : keys) texts.push_back(TextOf(key, context));
-    for (auto place : SortedIndices(texts, context))
-        if (std::find(sorted.begin(), sorted.end(), keys[place]) == sorted.end()) sorted.push_back(keys[place]);
+    for (auto index : SortedIndices(texts, context))
+        if (std::find(sorted.begin(), sorted.end(), keys[index]) == sorted.end()) sorted.push_back(keys[index]);
     return sorted;
 }
 

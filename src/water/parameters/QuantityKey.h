@@ -10,26 +10,26 @@
 
 namespace game {
 
-/// What changes the water: a process or a thing in the tank. Empty for nothing.
+/// A source of changes to the water: a process or a group of items in the tank. May be empty.
 using SourceKey = std::variant<std::monostate, SourceKind, SourceGroup>;
-/// Whatever of the water can be shown or chosen: a parameter, or what changes parameters.
+/// Anything about the water that can be shown or selected: a parameter or a source.
 using QuantityKey = std::variant<std::monostate, SourceGroup, SourceKind, ParameterKind>;
 
-/// Empty for parameters, which change nothing.
+/// Returns an empty source for a parameter.
 SourceKey SourceOf(const QuantityKey& key);
-/// Light and waste go by their parameters, nothing by none.
+/// Maps the light and waste groups to their parameters, and an empty source to `ParameterKind::None`.
 QuantityKey QuantityOf(const SourceKey& source);
-/// None for anything but a parameter.
+/// Returns `ParameterKind::None` if the key is not a parameter.
 ParameterKind ParameterOrNone(const QuantityKey& key);
-/// Whether a row for all algae would only repeat what these say in detail.
+/// Returns true if `source` is the total of all algae and `others` already lists an algae family.
 bool IsCoveredBy(const SourceKey& source, std::span<const SourceKey> others);
 
 Text TextOf(const SourceKey& source, ServiceContainer& context);
 Text TextOf(const QuantityKey& key, ServiceContainer& context);
-/// Each key once, as the player looks their texts up.
+/// Returns the keys sorted by localized text, without duplicates.
 std::vector<QuantityKey> SortByText(std::span<const QuantityKey> keys, ServiceContainer& context);
 
-/// Sources that pickers leave out.
+/// Returns true for sources that pickers don't list.
 constexpr bool IsHidden(SourceKind kind) { return kind == SourceKind::None || kind == SourceKind::Cooling || kind == SourceKind::Heating; }
 
 }

@@ -24,7 +24,7 @@ struct Entry {
     Kinds outputs, inputs;
 };
 
-/// In the order in which the player finds the sources of a value, unless they are sorted.
+/// The sources with their outputs and inputs, in the order in which unsorted lists show them.
 class Registry {
 public:
     Registry() {
@@ -66,7 +66,7 @@ public:
 
 private:
     void AddDoses(std::initializer_list<TreatmentKind> kinds) {
-        for (auto kind : kinds) Add(FindDose(kind)->process);
+        for (auto kind : kinds) Add(FindDose(kind)->Process());
     }
     void Add(const ProcessFacts& facts) { Add(facts.source, facts.outputs, facts.inputs); }
     void Add(const SourceKey& source, std::span<const ParameterKind> outputs, std::span<const ParameterKind> inputs = {}) {
@@ -102,13 +102,13 @@ std::vector<SourceKey> SourceTable::SourcesReading(ParameterKind kind) { return 
 double SourceTable::RateOf(ParameterKind kind, const SourceKey& source) const {
     auto& day = water_.LastDay();
     if (auto* process = std::get_if<SourceKind>(&source)) {
-        if (auto rate = day.LastDay(kind, *process); rate != 0) return rate;
-        if (*process == SourceKind::Algae) return day.LastDay(kind, SourceKind::Coralline) + day.LastDay(kind, SourceKind::SoftAlgae);
+        if (auto rate = day.PerDay(kind, *process); rate != 0) return rate;
+        if (*process == SourceKind::Algae) return day.PerDay(kind, SourceKind::Coralline) + day.PerDay(kind, SourceKind::SoftAlgae);
     }
     if (kind == Flow) return FlowFrom(source);
     auto* group = std::get_if<SourceGroup>(&source);
-    bool seeps = kind == Tannin && group && *group <= SourceGroup::Ground;
-    return seeps ? day.LastDay(Tannin, SourceKind::TanninBalance) * water_.Inputs().tannin.ShareOf(*group) : 0;
+    bool isTanninSource = kind == Tannin && group && *group <= SourceGroup::Ground;
+    return isTanninSource ? day.PerDay(Tannin, SourceKind::TanninBalance) * water_.Inputs().tannin.ShareOf(*group) : 0;
 }
 
 double SourceTable::FlowFrom(const SourceKey& source) const {

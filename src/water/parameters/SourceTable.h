@@ -4,20 +4,20 @@
 
 namespace game {
 
-/// Which sources change or read which values of the water, and by how much they do.
+/// Which sources change or read which parameters, and at what rate.
 class SourceTable {
 public:
     explicit SourceTable(const WaterBody& water) : water_(water) {}
 
-    // The same in all water. Nobody knows the sources that have no entry; a source doesn't list the parameter that stands for itself.
+    // Independent of the water. Unknown sources have empty lists, and a source's lists omit the parameters that represent it.
     static std::span<const ParameterKind> OutputsOf(const SourceKey& source);
     static std::span<const ParameterKind> InputsOf(const SourceKey& source);
     static std::vector<SourceKey> SourcesChanging(ParameterKind kind);
     static std::vector<SourceKey> SourcesReading(ParameterKind kind);
 
-    /// False before the first day: then only what moves the water is known.
-    bool HasRates() const { return water_.LastDay().HasLastDay(); }
-    /// The change of the last day; for the flow, the part that the source has in it.
+    /// Returns false until an advance has been recorded; until then only the flow has rates.
+    bool HasRates() const { return water_.LastDay().HasData(); }
+    /// Returns the source's change per day. For the flow it returns the source's contribution.
     double RateOf(ParameterKind kind, const SourceKey& source) const;
 
 private:

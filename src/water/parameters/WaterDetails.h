@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Tells where the values of a body of water come from. The water outlives it.
+/// Provides the details behind the values of a water body, which must outlive this object.
 class WaterDetails final : public IWaterDetails {
 public:
     explicit WaterDetails(const WaterBody& water) : water_(water) {}

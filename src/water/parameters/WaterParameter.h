@@ -1,14 +1,14 @@
 #pragma once
+#include "api/kinds/WaterPreset.h"
 #include "base/BoundedHistory.h"
 #include "base/Ranges.h"
 #include "water/life/AlgaeKind.h"
-#include "water/parameters/WaterPreset.h"
 #include "water/processes/ParameterChange.h"
 #include <cmath>
 
 namespace game {
 
-/// One measured value of a body of water. What distinguishes the kinds are facts, not classes.
+/// One measured value of a body of water, with its limits and history. The constants of each kind are in `ParameterTable`.
 class WaterParameter {
 public:
     /// Hourly samples of thirty days.
@@ -18,18 +18,18 @@ public:
 
     ParameterKind Kind() const { return kind_; }
     double Value() const { return value_; }
-    /// Stored as it is, without the limits, but for a trace of algae that always stays; something that is no number is ignored.
+    /// Sets the value without applying the limits, except that an algae amount stays at least 1. Ignores a value that isn't finite.
     void SetValue(double value) {
         if (std::isfinite(value)) value_ = IsAlgaeAmount(kind_) ? std::max(value, 1.0) : value;
     }
     const DoubleRange& Limits() const { return limits_; }
-    /// For amounts whose upper end follows from the litres.
+    /// Sets the upper limit and lowers the value to it. Used for amounts whose limit depends on the volume.
     void SetUpperLimit(double maximum) {
         limits_.maximum = maximum;
         value_ = std::min(value_, maximum);
     }
 
-    /// Stays inside the limits; returns by how much the value really changed. A change that is no number changes nothing.
+    /// Applies a change within the limits and returns the actual difference. Ignores a change that isn't finite.
     double Apply(double amount, ChangeMode mode) {
         auto old = value_, wanted = mode == ChangeMode::Add ? old + amount : amount;
         value_ = limits_.Contains(wanted) ? wanted : Limited(wanted);
@@ -38,11 +38,11 @@ public:
 
     const BoundedHistory<double>& History() const { return history_; }
     void RecordHistory() { history_.Add(value_); }
-    /// What was saved of it. Samples that are no numbers are left out.
+    /// Replaces the value, as `SetValue` does, and the history. Samples that aren't finite are dropped.
     void Restore(double value, std::span<const double> history);
 
 private:
-    /// Out of line: few changes lead beyond the limits.
+    /// Not inline, because few changes exceed the limits.
     double Limited(double wanted) const;
 
     ParameterKind kind_;

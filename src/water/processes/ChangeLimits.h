@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-/// Keep a change that was noted but not yet applied inside a bound.
+/// Functions that limit a pending change, so that the parameter does not cross a bound.
 namespace game::clip {
 
 /// Stops a rise at the maximum.
@@ -18,10 +18,10 @@ inline void Below(const WaterBody& water, ParameterChange& change, double minimu
     if (value + change.amount < minimum) change.amount = value < minimum ? 0 : minimum - value;
 }
 
-/// Turns the change toward the target and stops it there.
+/// Directs the change toward the target and stops it there.
 inline void AtTarget(const WaterBody& water, ParameterChange& change, double target) {
     auto left = target - water.Value(change.kind);
-    // not a number on either side: no change
+    // at the target, or NaN
     if (!(left < 0) && !(left > 0)) change.amount = 0;
     else if (left > 0) change.amount = std::min(std::abs(change.amount), left);
     else change.amount = std::max(-std::abs(change.amount), left);

@@ -10,7 +10,7 @@ namespace game {
 
 enum class ChangeMode : std::int32_t { Add, Set };
 
-/// What a process does to one parameter in one step, and in whose name.
+/// The change that a process makes to one parameter in one step, and the source under which it is recorded.
 struct ParameterChange {
     ParameterKind kind{};
     double amount = 0;   ///< per litre, in the parameter's own unit
@@ -18,7 +18,7 @@ struct ParameterChange {
     SourceKind source{};
 };
 
-/// The changes of one process in one step. The water body lends it, so that a step allocates nothing.
+/// A fixed buffer for the changes of one process in one step. The water body owns and reuses it, so that a step allocates nothing.
 class ChangeList {
 public:
     static constexpr std::size_t Capacity = 64;
@@ -29,7 +29,7 @@ public:
 
     void Clear() { end_ = changes_.data(); }
     ParameterChange& Add(SourceKind source, ParameterKind kind, double amount, ChangeMode mode = ChangeMode::Add) {
-        if (end_ == changes_.data() + Capacity) throw IndexError("A process changes too much in one step.");
+        if (end_ == changes_.data() + Capacity) throw IndexError("A process added too many changes in one step.");
         *end_ = {kind, amount, mode, source};
         return *end_++;
     }

@@ -18,7 +18,7 @@ void TimedProcess::Step(WaterBody& water, const WaterStep& step, ChangeList& cha
 
 void TimedProcess::FinishStep(WaterBody& water, const WaterStep&) {
     if (period_.elapsedSeconds < period_.seconds) return;
-    Ref<TimedProcess> kept(this);   // the water body may hold the last reference
+    Ref<TimedProcess> keepAlive(this);   // the water body may hold the last reference
     period_.elapsedSeconds = 0;
     if (monitor_) monitor_->OnFinished(*this, period_.repeats);
     if (!period_.repeats) water.RemoveProcess(*this);

@@ -7,39 +7,39 @@ namespace game {
 
 class WaterBody;
 
-/// One step of game time as the processes see it.
+/// One step of game time, as passed to the processes.
 struct WaterStep {
     std::uint32_t seconds = 0;
-    /// The water only settles: what was dosed, fed or excreted waits.
+    /// True in `AdvanceMode::LiveTick`; most processes skip such a step.
     bool isLiveTick = false;
     double hours = seconds / 3600.0;
     double days = seconds / 86400.0;
 };
 
-/// What holds for every process of a kind.
+/// The constants shared by all processes of one kind.
 struct ProcessFacts {
-    SourceKind source{};                           ///< its column of the day account
-    WaterFeature feature = WaterFeature::Always;   ///< the switch that governs it
-    std::span<const ParameterKind> outputs{};      ///< what it changes
-    std::span<const ParameterKind> inputs{};       ///< what it reads
+    SourceKind source{};                           ///< under which its changes are recorded
+    WaterFeature feature = WaterFeature::Always;   ///< the switch that enables it
+    std::span<const ParameterKind> outputs{};      ///< the parameters that it changes
+    std::span<const ParameterKind> inputs{};       ///< the parameters that it reads
 };
 
 /// An influence on a body of water, stepped in game time: an equilibrium, bacteria, a dose, a device.
-/// It gets its water body as an argument and notes its changes in the list that the water body lends.
+/// Each step receives the water body and a buffer to which the process adds its changes.
 class WaterProcess : public virtual Shared {
 public:
     explicit WaterProcess(const ProcessFacts& facts) : facts_(facts) {}
     const ProcessFacts& Facts() const { return facts_; }
 
-    /// Adds what it changes in this step; the water body applies it before the next process runs.
+    /// Adds the changes of this step. The water body applies them before the next process runs.
     virtual void Step(WaterBody& water, const WaterStep& step, ChangeList& changes) = 0;
-    /// Most processes go on as long as there is water. Only those that say otherwise are asked to finish their steps.
+    /// Returns true if the process can end and therefore needs `FinishStep`. Most processes are permanent.
     virtual bool HasEnd() const { return false; }
-    /// After all processes of the step: the place to end, or to begin again. Never called unless HasEnd() is true.
+    /// Called after all processes have stepped, if `HasEnd` is true. The process may remove itself or restart here.
     virtual void FinishStep(WaterBody&, const WaterStep&) {}
-    /// Derives its readings anew without letting time pass.
+    /// Recomputes the process's status without advancing time.
     virtual void Refresh(WaterBody&) {}
-    /// Lower ones step first; among equals the order of addition holds.
+    /// Lower priorities run first; equal priorities run in the order they were added.
     virtual std::int32_t Priority() const { return 0; }
 
 private:

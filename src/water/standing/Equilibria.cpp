@@ -7,7 +7,7 @@ namespace game {
 namespace {
 using enum ParameterKind;
 
-/// Where a value comes to rest, and how fast: the last `span` of the way takes so many hours.
+/// The target of a parameter and the speed of approach: the last `span` of the distance takes `hours`.
 struct Drift {
     double target = 0;
     double hours = 0;
@@ -18,16 +18,16 @@ double Delta(const WaterBody& water, ParameterKind kind, const Drift& drift, con
     return WaterChemistry::ApproachDelta(step.seconds, water.Value(kind), drift.target, drift.hours, drift.span);
 }
 template <ParameterKind Kind, Drift (*DriftOf)(const WaterBody&)>
-void Settle(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
+void Approach(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     changes.Add(source, Kind, Delta(water, Kind, DriftOf(water), step));
 }
 
-/// How well water and air meet, 0 to 1: a wide surface and moving water help.
+/// Returns the strength of gas exchange, 0 to 1. It rises with surface area and flow.
 double Aeration(const WaterBody& water) {
     auto width = std::sqrt(water.SurfaceArea()) * 0.5f;
     return Clamp01(float(water.Value(Flow) * double(width)));
 }
-/// From still water to the best aeration.
+/// Interpolates by aeration between the hours for still and for fully aerated water.
 double HoursBetween(double still, double aerated, const WaterBody& water) { return still + (aerated - still) * Aeration(water); }
 
 WaterChemistry::CarbonateBalance BalanceOf(const WaterBody& water) {
@@ -61,65 +61,88 @@ Drift CarbonDioxideDrift(const WaterBody& water) {
     auto hours = rates.carbonDioxideEquilibriumHours;
     return {CarbonDioxideForPh(water), HoursBetween(hours, hours * 0.25, water), rates.carbonDioxideEquilibriumSpan};
 }
-/// Too much of it escapes fast, unless pH holds it back.
+/// Excess carbon dioxide escapes quickly, down to the level that matches the pH or the air, whichever is higher.
 Drift CarbonDioxideEscape(const WaterBody& water) {
-    constexpr double UnderAir = 0.535589, Tolerance = 0.1, Hurry = 6;
+    constexpr double UnderAir = 0.535589, Tolerance = 0.1, Speedup = 6;
     auto current = water.Value(CarbonDioxide), balanced = CarbonDioxideForPh(water);
     Drift drift{std::max(balanced, UnderAir), 12, water.Coefficients().carbonDioxideExchangeSpan};
     if (current < UnderAir) return drift;
     drift.hours = HoursBetween(12, 6, water);
     auto isUnbalanced = balanced != 0 && std::abs(current / balanced - 1) > Tolerance;
-    if (isUnbalanced && current > drift.target) drift.hours /= Hurry;
+    if (isUnbalanced && current > drift.target) drift.hours /= Speedup;
     return drift;
 }
-/// Flat water follows the room faster than deep water.
+/// Shallow water reaches room temperature faster than deep water.
 Drift TemperatureDrift(const WaterBody& water) {
     auto depth = double(float(water.Litres()) / 10 / water.SurfaceArea()), movement = std::sqrt(std::max(0.1, water.Value(Flow)));
     return {water.Value(AmbientTemperature), water.Coefficients().temperatureExchangeHours, 50 * movement / depth};
 }
 
-/// Tannin seeps in until the water has taken up its load, and lowers the pH: the more, the less carbonate holds against it.
+/// Raises tannin toward the level of its sources and lowers the pH. Carbonate hardness slows the fall in pH.
 void BalanceTannin(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     constexpr double PhHours = 48, PhSpan = 1e-6;
     auto& rates = water.Coefficients();
     auto tannin = water.Value(Tannin);
-    Drift seeping{water.Inputs().tannin.Level(float(water.Litres())), rates.tanninBalanceHours, rates.tanninBalanceSpan};
-    changes.Add(source, Tannin, std::max(Delta(water, Tannin, seeping, step), 0.0));
+    Drift tanninDrift{water.Inputs().tannin.Level(float(water.Litres())), rates.tanninBalanceHours, rates.tanninBalanceSpan};
+    changes.Add(source, Tannin, std::max(Delta(water, Tannin, tanninDrift, step), 0.0));
     if (!(water.Value(Ph) > rates.tanninPhFloor)) return;
     auto resistance = std::log(water.Value(CarbonateHardness) + 1);
-    Drift souring{rates.tanninPhFloor, PhHours, PhSpan / (resistance * resistance) * tannin * tannin};
-    changes.Add(source, Ph, Delta(water, Ph, souring, step));
+    Drift phDrift{rates.tanninPhFloor, PhHours, PhSpan / (resistance * resistance) * tannin * tannin};
+    changes.Add(source, Ph, Delta(water, Ph, phDrift, step));
 }
 
-// What they read
-constexpr std::array Air{Flow};
-constexpr std::array CarbonateOfPh{Ph, CarbonateHardness, Temperature, Salinity};
-constexpr std::array CarbonateOfGas{CarbonDioxide, CarbonateHardness, Temperature, Salinity};
-constexpr std::array Solubility{Temperature, Salinity, Flow};
-constexpr std::array Room{AmbientTemperature, Flow};
-// What they change
-template <ParameterKind... Kinds> constexpr std::array Only{Kinds...};
+constexpr std::array AerationInputs{Flow};
+constexpr std::array CarbonDioxideInputs{Ph, CarbonateHardness, Temperature, Salinity};
+constexpr std::array PhInputs{CarbonDioxide, CarbonateHardness, Temperature, Salinity};
+constexpr std::array OxygenInputs{Temperature, Salinity, Flow};
+constexpr std::array TemperatureInputs{AmbientTemperature, Flow};
+template <ParameterKind... Kinds> constexpr std::array Outputs{Kinds...};
 }
 
-// pH follows the gases first, then carbon dioxide follows the new pH
+// The pH equilibrium runs after all other processes, and the carbon dioxide equilibrium then uses the new pH.
+// clang-format off
 constinit const StandingFacts PhEquilibrium{
-    {SourceKind::PhEquilibrium, WaterFeature::CarbonateEquilibrium, Only<Ph>, CarbonateOfGas}, Settle<Ph, PhDrift>, 19};
+    .process = {.source = SourceKind::PhEquilibrium, .feature = WaterFeature::CarbonateEquilibrium,
+                .outputs = Outputs<Ph>, .inputs = PhInputs},
+    .step = Approach<Ph, PhDrift>,
+    .priority = 19,
+};
 constinit const StandingFacts CarbonDioxideEquilibrium{
-    {SourceKind::CarbonDioxideEquilibrium, WaterFeature::CarbonateEquilibrium, Only<CarbonDioxide>, CarbonateOfPh},
-    Settle<CarbonDioxide, CarbonDioxideDrift>,
-    20};
-constinit const StandingFacts OxygenExchange{{SourceKind::OxygenExchange, WaterFeature::OxygenExchange, Only<Oxygen>, Solubility},
-                                             Settle<Oxygen, OxygenDrift>};
+    .process = {.source = SourceKind::CarbonDioxideEquilibrium, .feature = WaterFeature::CarbonateEquilibrium,
+                .outputs = Outputs<CarbonDioxide>, .inputs = CarbonDioxideInputs},
+    .step = Approach<CarbonDioxide, CarbonDioxideDrift>,
+    .priority = 20,
+};
+constinit const StandingFacts OxygenExchange{
+    .process = {.source = SourceKind::OxygenExchange, .feature = WaterFeature::OxygenExchange,
+                .outputs = Outputs<Oxygen>, .inputs = OxygenInputs},
+    .step = Approach<Oxygen, OxygenDrift>,
+};
 constinit const StandingFacts CarbonDioxideExchange{
-    {SourceKind::CarbonDioxideExchange, WaterFeature::CarbonDioxideExchange, Only<CarbonDioxide>, Air},
-    Settle<CarbonDioxide, CarbonDioxideEscape>};
+    .process = {.source = SourceKind::CarbonDioxideExchange, .feature = WaterFeature::CarbonDioxideExchange,
+                .outputs = Outputs<CarbonDioxide>, .inputs = AerationInputs},
+    .step = Approach<CarbonDioxide, CarbonDioxideEscape>,
+};
 constinit const StandingFacts TemperatureExchange{
-    {SourceKind::TemperatureExchange, WaterFeature::TemperatureExchange, Only<Temperature>, Room}, Settle<Temperature, TemperatureDrift>};
-constinit const StandingFacts AmmoniaExchange{{SourceKind::AmmoniaExchange, WaterFeature::AmmoniaExchange, Only<Ammonia>, Air},
-                                              Settle<Ammonia, AmmoniaDrift>};
-constinit const StandingFacts ChlorineExchange{{SourceKind::ChlorineExchange, WaterFeature::ChlorineExchange, Only<Chlorine>, Air},
-                                               Settle<Chlorine, ChlorineDrift>};
+    .process = {.source = SourceKind::TemperatureExchange, .feature = WaterFeature::TemperatureExchange,
+                .outputs = Outputs<Temperature>, .inputs = TemperatureInputs},
+    .step = Approach<Temperature, TemperatureDrift>,
+};
+constinit const StandingFacts AmmoniaExchange{
+    .process = {.source = SourceKind::AmmoniaExchange, .feature = WaterFeature::AmmoniaExchange,
+                .outputs = Outputs<Ammonia>, .inputs = AerationInputs},
+    .step = Approach<Ammonia, AmmoniaDrift>,
+};
+constinit const StandingFacts ChlorineExchange{
+    .process = {.source = SourceKind::ChlorineExchange, .feature = WaterFeature::ChlorineExchange,
+                .outputs = Outputs<Chlorine>, .inputs = AerationInputs},
+    .step = Approach<Chlorine, ChlorineDrift>,
+};
 constinit const StandingFacts TanninBalance{
-    {SourceKind::TanninBalance, WaterFeature::TanninBalance, Only<Tannin, Ph>}, BalanceTannin, 0, false};
+    .process = {.source = SourceKind::TanninBalance, .feature = WaterFeature::TanninBalance, .outputs = Outputs<Tannin, Ph>},
+    .step = BalanceTannin,
+    .runsOnLiveTicks = false,
+};
+// clang-format on
 
 }

@@ -3,11 +3,11 @@
 
 namespace game {
 
-// Values that drift to where they come to rest: the gases to what the air holds, pH and carbon dioxide to each other, ...
+// Processes that move a parameter toward its equilibrium with the air, the room or other parameters
 extern const StandingFacts PhEquilibrium, CarbonDioxideEquilibrium, OxygenExchange, CarbonDioxideExchange, TemperatureExchange,
     AmmoniaExchange, ChlorineExchange, TanninBalance;
 
-/// The share of the oxygen under air that water reaches by itself.
+/// The share of oxygen saturation that gas exchange reaches.
 inline constexpr double OxygenShareUnderAir = 0.75;
 
 }

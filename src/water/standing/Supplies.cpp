@@ -18,18 +18,24 @@ void Decay(const WaterBody& water, const WaterStep& step, SourceKind source, Cha
     changes.Add(source, Ammonia, decayed * rates.wasteAmmoniaYield);
 }
 
-// The devices move the water as well
+// The feed devices also contribute to the flow
 constexpr std::array CarbonDioxideOutputs{CarbonDioxide, Flow};
 constexpr std::array OxygenOutputs{Oxygen, Flow};
 constexpr std::array DecayOutputs{Waste, Ammonia};
 }
 
 constinit const StandingFacts CarbonDioxideFeedProcess{
-    {SourceKind::CarbonDioxideFeed, WaterFeature::CarbonDioxideFeed, CarbonDioxideOutputs},
-    Feed<CarbonDioxide, &WaterInputs::carbonDioxideFeedRate>};
-constinit const StandingFacts OxygenFeedProcess{{SourceKind::OxygenFeed, WaterFeature::OxygenFeed, OxygenOutputs},
-                                                Feed<Oxygen, &WaterInputs::oxygenFeedRate>};
+    .process = {.source = SourceKind::CarbonDioxideFeed, .feature = WaterFeature::CarbonDioxideFeed, .outputs = CarbonDioxideOutputs},
+    .step = Feed<CarbonDioxide, &WaterInputs::carbonDioxideFeedRate>,
+};
+constinit const StandingFacts OxygenFeedProcess{
+    .process = {.source = SourceKind::OxygenFeed, .feature = WaterFeature::OxygenFeed, .outputs = OxygenOutputs},
+    .step = Feed<Oxygen, &WaterInputs::oxygenFeedRate>,
+};
 constinit const StandingFacts WasteConversionProcess{
-    {SourceKind::WasteConversion, WaterFeature::WasteConversion, DecayOutputs}, Decay, 0, false};
+    .process = {.source = SourceKind::WasteConversion, .feature = WaterFeature::WasteConversion, .outputs = DecayOutputs},
+    .step = Decay,
+    .runsOnLiveTicks = false,
+};
 
 }

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// What devices blow into the water
+// Devices that feed gas into the water
 extern const StandingFacts CarbonDioxideFeedProcess, OxygenFeedProcess;
 /// Waste decays into ammonia.
 extern const StandingFacts WasteConversionProcess;

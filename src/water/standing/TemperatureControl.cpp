@@ -4,7 +4,7 @@
 namespace game {
 
 namespace {
-/// Every device is a thermostat that may lack one side.
+/// Heaters and coolers are treated as thermostats that work in one direction.
 ThermostatEntry AsThermostat(const HeatingEntry& heater) { return {.target = heater.threshold, .heat = heater.amount}; }
 ThermostatEntry AsThermostat(const CoolingEntry& cooler) { return {.target = cooler.threshold, .cool = cooler.amount}; }
 ThermostatEntry AsThermostat(const ThermostatEntry& thermostat) { return thermostat; }
@@ -26,7 +26,7 @@ template <class Device> TemperatureDrive DriveOf(const std::vector<Device>& devi
 }
 
 template <TemperatureDrive (*DriveOf)(const WaterBody&)>
-void Temper(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
+void DriveTemperature(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto drive = DriveOf(water);
     if (drive.degreesPerDay == 0) return;
     auto& change = changes.Add(source, ParameterKind::Temperature, drive.degreesPerDay / 24 * step.hours);
@@ -42,9 +42,20 @@ TemperatureDrive HeatingOf(const WaterBody& water) { return DriveOf(water.Inputs
 TemperatureDrive CoolingOf(const WaterBody& water) { return DriveOf(water.Inputs().coolers, water); }
 TemperatureDrive ThermostatsOf(const WaterBody& water) { return DriveOf(water.Inputs().thermostats, water); }
 
-constinit const StandingFacts HeatingProcess{{SourceKind::Heating, WaterFeature::Heating, Outputs}, Temper<HeatingOf>, 0, false};
-constinit const StandingFacts CoolingProcess{{SourceKind::Cooling, WaterFeature::Cooling, Outputs}, Temper<CoolingOf>, 0, false};
+constinit const StandingFacts HeatingProcess{
+    .process = {.source = SourceKind::Heating, .feature = WaterFeature::Heating, .outputs = Outputs},
+    .step = DriveTemperature<HeatingOf>,
+    .runsOnLiveTicks = false,
+};
+constinit const StandingFacts CoolingProcess{
+    .process = {.source = SourceKind::Cooling, .feature = WaterFeature::Cooling, .outputs = Outputs},
+    .step = DriveTemperature<CoolingOf>,
+    .runsOnLiveTicks = false,
+};
 constinit const StandingFacts ThermostatProcess{
-    {SourceKind::Thermostat, WaterFeature::Thermostat, ThermostatOutputs}, Temper<ThermostatsOf>, 0, false};
+    .process = {.source = SourceKind::Thermostat, .feature = WaterFeature::Thermostat, .outputs = ThermostatOutputs},
+    .step = DriveTemperature<ThermostatsOf>,
+    .runsOnLiveTicks = false,
+};
 
 }

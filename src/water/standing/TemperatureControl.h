@@ -3,16 +3,16 @@
 
 namespace game {
 
-/// What the devices that run at the water's temperature do together.
+/// The combined effect of the devices that are active at the current temperature.
 struct TemperatureDrive {
-    double degreesPerDay = 0;   ///< above 0 they warm the water
-    double limit = 0;           ///< where they stop
+    double degreesPerDay = 0;   ///< positive when they heat
+    double limit = 0;           ///< the temperature at which they stop
 };
 TemperatureDrive HeatingOf(const WaterBody& water);
 TemperatureDrive CoolingOf(const WaterBody& water);
 TemperatureDrive ThermostatsOf(const WaterBody& water);
 
-// The devices at work
+// The processes that apply these drives
 extern const StandingFacts HeatingProcess, CoolingProcess, ThermostatProcess;
 
 }

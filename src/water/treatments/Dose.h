@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// An amount for each litre, given over some hours.
+/// An amount per litre, spread over a number of hours.
 struct Dose {
     TreatmentKind kind{};
     double amount = 0;

@@ -10,67 +10,123 @@ namespace {
 using enum ParameterKind;
 
 using Hardness::Minerals;
+using PhLimit = DoseFacts::PhLimit;
 constexpr double SalinityPerCalcium = Minerals{.calcium = 1}.Salinity();
 constexpr double SalinityPerMagnesium = Minerals{.magnesium = 1}.Salinity();
 constexpr double MagnesiumPerCalcium = 10 / 33.0;
+constexpr double SalinityPerCalciumMagnesium = Minerals{.calcium = 1, .magnesium = MagnesiumPerCalcium}.Salinity();
 constexpr double SalinityPerDechlorinator = 0.000770717391304348;
+constexpr double LowBufferCalcium = 14 / 37.7;
+constexpr double HighBufferCalcium = 0.397;
 
-constexpr std::array AmmoniaOutputs{Ammonia};
-constexpr std::array BufferOutputs{CarbonateHardness, Ph, Calcium, Salinity};
-constexpr std::array AlkalinityOutputs{CarbonateHardness, Ph, Salinity};
-constexpr std::array PhOutputs{Ph};
-constexpr std::array CalciumOutputs{Calcium, Salinity};
-constexpr std::array MagnesiumOutputs{Magnesium, Salinity};
-constexpr std::array CalciumMagnesiumOutputs{Calcium, Magnesium, Salinity};
-constexpr std::array SaltOutputs{Salinity};
-constexpr std::array NitrateOutputs{Nitrate, Salinity};
-constexpr std::array DechlorinatorOutputs{Ammonia, Chlorine, Chloramine, Salinity};
-
-constexpr ProcessFacts Dosing(SourceKind source, std::span<const ParameterKind> outputs) {
-    return {.source = source, .feature = WaterFeature::Dose, .outputs = outputs};
-}
-constexpr std::array<DoseFacts::Effect, 4> Buffer(double ph, double calcium) {
-    return {{{1}, {ph, 2}, {calcium, 2}, {calcium * SalinityPerCalcium, 2}}};
-}
-
-/// It takes as much chlorine as chloramine; what it can't find of one it takes of the other. Chloramine leaves ammonia behind.
+/// Half of the dose removes chlorine and half chloramine; a half that finds too little removes the other substance instead.
+/// Removed chloramine becomes ammonia. The changes arrive in the order of the dechlorinator's effects.
 void Dechlorinate(const WaterBody& water, std::span<ParameterChange> changes) {
     auto &ammonia = changes[0].amount, &chlorine = changes[1].amount, &chloramine = changes[2].amount, &salinity = changes[3].amount;
-    auto chloramineThere = water.Value(Chloramine);
+    auto availableChloramine = water.Value(Chloramine);
     auto missingChlorine = std::max(-chlorine - water.Value(Chlorine), 0.0);
-    auto missingChloramine = std::max(-chloramine - chloramineThere, 0.0);
+    auto missingChloramine = std::max(-chloramine - availableChloramine, 0.0);
     chlorine -= missingChloramine;
     chloramine -= missingChlorine;
-    ammonia = std::min(chloramineThere, -chloramine);
+    ammonia = std::min(availableChloramine, -chloramine);
     salinity = -(chlorine + chloramine) * SalinityPerDechlorinator;
 }
 
-/// In the order of the kinds.
+// clang-format off
+/// In the order of `TreatmentKind`.
 constexpr DoseFacts Doses[]{
-    {TreatmentKind::Ammonia, Dosing(SourceKind::AmmoniaDose, AmmoniaOutputs), {{{1}}}},
-    {TreatmentKind::LowBuffer, Dosing(SourceKind::LowBufferDose, BufferOutputs), Buffer(1 / 55.0, 14 / 37.7), {{11.2}}},
-    {TreatmentKind::SecondCalcium, Dosing(SourceKind::SecondCalciumDose, CalciumOutputs), {{{1}, {SalinityPerCalcium, 2}}}},
-    {TreatmentKind::HighBuffer, Dosing(SourceKind::HighBufferDose, BufferOutputs), Buffer(1 / 75.0, 0.397), {{12.2}}},
-    {TreatmentKind::PhTarget, Dosing(SourceKind::PhTargetDose, PhOutputs), {{{1, 2}}}, {{11.5, false}}},
-    {TreatmentKind::Alkalinity,
-     Dosing(SourceKind::AlkalinityDose, AlkalinityOutputs),
-     {{{1}, {0.006794881388909676, 2}, {0.00037671181620893513, 2}}},
-     {{8.2}}},
-    {TreatmentKind::Acid, Dosing(SourceKind::AcidDose, AlkalinityOutputs), {{{-1}, {-1 / 43.0, 2}, {0.0003770491803278688, 2}}}, {{2}}},
-    {TreatmentKind::Salt, Dosing(SourceKind::SaltDose, SaltOutputs), {{{1}}}},
-    {TreatmentKind::Nitrate, Dosing(SourceKind::NitrateDose, NitrateOutputs), {{{1}, {0.0003708, 2}}}},
-    {TreatmentKind::Dechlorinator,
-     Dosing(SourceKind::DechlorinatorDose, DechlorinatorOutputs),
-     {{{0.5, 2}, {-0.5}, {-0.5}, {SalinityPerDechlorinator, 2}}},
-     {},
-     Dechlorinate},
-    {TreatmentKind::Calcium, Dosing(SourceKind::CalciumDose, CalciumOutputs), {{{1}, {SalinityPerCalcium, 2}}}},
-    {TreatmentKind::Magnesium, Dosing(SourceKind::MagnesiumDose, MagnesiumOutputs), {{{1}, {SalinityPerMagnesium, 2}}}},
-    {TreatmentKind::SecondMagnesium, Dosing(SourceKind::SecondMagnesiumDose, MagnesiumOutputs), {{{1}, {SalinityPerMagnesium, 2}}}},
-    {TreatmentKind::CalciumMagnesium,
-     Dosing(SourceKind::CalciumMagnesiumDose, CalciumMagnesiumOutputs),
-     {{{1}, {MagnesiumPerCalcium}, {Minerals{1, MagnesiumPerCalcium}.Salinity(), 2}}}},
+    {.kind = TreatmentKind::Ammonia, .source = SourceKind::AmmoniaDose,
+     .effects = {{.parameter = Ammonia,           .perUnit = 1}}},
+
+    {.kind = TreatmentKind::LowBuffer, .source = SourceKind::LowBufferDose,
+     .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
+                 {.parameter = Ph,                .perUnit = 1 / 55.0, .precision = 2},
+                 {.parameter = Calcium,           .perUnit = LowBufferCalcium, .precision = 2},
+                 {.parameter = Salinity,          .perUnit = LowBufferCalcium * SalinityPerCalcium, .precision = 2}},
+     .phLimit = PhLimit{.value = 11.2}},
+
+    {.kind = TreatmentKind::SecondCalcium, .source = SourceKind::SecondCalciumDose,
+     .effects = {{.parameter = Calcium,           .perUnit = 1},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+
+    {.kind = TreatmentKind::HighBuffer, .source = SourceKind::HighBufferDose,
+     .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
+                 {.parameter = Ph,                .perUnit = 1 / 75.0, .precision = 2},
+                 {.parameter = Calcium,           .perUnit = HighBufferCalcium, .precision = 2},
+                 {.parameter = Salinity,          .perUnit = HighBufferCalcium * SalinityPerCalcium, .precision = 2}},
+     .phLimit = PhLimit{.value = 12.2}},
+
+    {.kind = TreatmentKind::PhTarget, .source = SourceKind::PhTargetDose,
+     .effects = {{.parameter = Ph,                .perUnit = 1, .precision = 2}},
+     .phLimit = PhLimit{.value = 11.5, .fades = false}},
+
+    {.kind = TreatmentKind::Alkalinity, .source = SourceKind::AlkalinityDose,
+     .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
+                 {.parameter = Ph,                .perUnit = 0.006794881388909676, .precision = 2},
+                 {.parameter = Salinity,          .perUnit = 0.00037671181620893513, .precision = 2}},
+     .phLimit = PhLimit{.value = 8.2}},
+
+    {.kind = TreatmentKind::Acid, .source = SourceKind::AcidDose,
+     .effects = {{.parameter = CarbonateHardness, .perUnit = -1},
+                 {.parameter = Ph,                .perUnit = -1 / 43.0, .precision = 2},
+                 {.parameter = Salinity,          .perUnit = 0.0003770491803278688, .precision = 2}},
+     .phLimit = PhLimit{.value = 2}},
+
+    {.kind = TreatmentKind::Salt, .source = SourceKind::SaltDose,
+     .effects = {{.parameter = Salinity,          .perUnit = 1}}},
+
+    {.kind = TreatmentKind::Nitrate, .source = SourceKind::NitrateDose,
+     .effects = {{.parameter = Nitrate,           .perUnit = 1},
+                 {.parameter = Salinity,          .perUnit = 0.0003708, .precision = 2}}},
+
+    {.kind = TreatmentKind::Dechlorinator, .source = SourceKind::DechlorinatorDose,
+     .effects = {{.parameter = Ammonia,           .perUnit = 0.5, .precision = 2},
+                 {.parameter = Chlorine,          .perUnit = -0.5},
+                 {.parameter = Chloramine,        .perUnit = -0.5},
+                 {.parameter = Salinity,          .perUnit = SalinityPerDechlorinator, .precision = 2}},
+     .adjust = Dechlorinate},
+
+    {.kind = TreatmentKind::Calcium, .source = SourceKind::CalciumDose,
+     .effects = {{.parameter = Calcium,           .perUnit = 1},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+
+    {.kind = TreatmentKind::Magnesium, .source = SourceKind::MagnesiumDose,
+     .effects = {{.parameter = Magnesium,         .perUnit = 1},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+
+    {.kind = TreatmentKind::SecondMagnesium, .source = SourceKind::SecondMagnesiumDose,
+     .effects = {{.parameter = Magnesium,         .perUnit = 1},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+
+    {.kind = TreatmentKind::CalciumMagnesium, .source = SourceKind::CalciumMagnesiumDose,
+     .effects = {{.parameter = Calcium,           .perUnit = 1},
+                 {.parameter = Magnesium,         .perUnit = MagnesiumPerCalcium},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium, .precision = 2}}},
 };
+// clang-format on
+
+/// The parameters of each row of `Doses`, stored contiguously so that `ProcessFacts::outputs` can refer to them.
+constexpr auto DoseOutputs = [] {
+    std::array<std::array<ParameterKind, DoseFacts::MaxEffects>, std::size(Doses)> outputs{};
+    for (std::size_t row = 0; row < outputs.size(); ++row)
+        for (std::size_t i = 0; i < DoseFacts::MaxEffects; ++i) outputs[row][i] = Doses[row].effects[i].parameter;
+    return outputs;
+}();
+
+constexpr auto DoseProcessFacts = [] {
+    std::array<ProcessFacts, std::size(Doses)> processes{};
+    for (std::size_t row = 0; row < processes.size(); ++row) {
+        std::span outputs(DoseOutputs[row].data(), Doses[row].Effects().size());
+        processes[row] = {.source = Doses[row].source, .feature = WaterFeature::Dose, .outputs = outputs};
+    }
+    return processes;
+}();
+}
+
+const ProcessFacts& DoseFacts::Process() const {
+    auto* row = FindDose(kind);
+    if (!row) throw ArgumentError("This kind of treatment can't be dosed.");
+    return DoseProcessFacts[std::size_t(row - Doses)];
 }
 
 double DoseFacts::PhResponse(double ph) const {
@@ -93,9 +149,8 @@ void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeLi
     if (IsPeriodStart()) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
     auto dosed = perHour_ / litres * HoursWithin(step);
     auto source = Facts().source;
-    auto outputs = dose_.process.outputs;
-    for (std::size_t i = 0; i < outputs.size(); ++i) {
-        auto& change = changes.Add(source, outputs[i], dosed * dose_.effects[i].perUnit);
+    for (auto& effect : effects_) {
+        auto& change = changes.Add(source, effect.parameter, dosed * effect.perUnit);
         if (change.kind != Ph) continue;
         change.amount *= dose_.PhResponse(water.Value(Ph));
         clip::AtTarget(water, change, dose_.phLimit->value);
@@ -103,9 +158,9 @@ void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeLi
     if (dose_.adjust) dose_.adjust(water, changes.Items());
 }
 
-Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, bool repeats, IProcessMonitor* monitor) {
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor) {
     auto* facts = FindDose(dose.kind);
-    ProcessPeriod period{ProcessPeriod::SecondsOf(dose.hours), repeats};
+    ProcessPeriod period{.seconds = ProcessPeriod::SecondsOf(dose.hours), .repeats = repetition == Repetition::Repeated};
     if (!facts || !std::isfinite(dose.amount) || period.seconds < 1) return {};
     auto process = New<DoseProcess>(*facts, dose.amount, period, monitor);
     water.AddProcess(process);

@@ -5,52 +5,64 @@
 
 namespace game {
 
-/// What distinguishes the substances that are dosed.
+/// The constants of one substance that can be dosed.
 struct DoseFacts {
-    /// Beside each of the process's outputs.
+    static constexpr std::size_t MaxEffects = 4;
+
+    /// The change that one unit of the dose makes to one parameter.
     struct Effect {
-        double perUnit = 0;   ///< what a unit of the dose changes
-        int precision = 1;    ///< with which the player reads it
+        ParameterKind parameter = ParameterKind::None;
+        double perUnit = 0;
+        int precision = 1;   ///< the precision level with which the change is shown
     };
-    /// The change of pH turns toward the limit and ends there.
+    /// The dose moves the pH toward this value and stops there.
     struct PhLimit {
         double value = 0;
-        bool fades = true;   ///< it grows weaker on the way
+        bool fades = true;   ///< whether the effect weakens as the pH approaches the limit
     };
 
     TreatmentKind kind{};
-    ProcessFacts process;
-    std::array<Effect, 4> effects{};
-    std::optional<PhLimit> phLimit;
-    /// What depends on the water as it is.
+    SourceKind source{};
+    Effect effects[MaxEffects];       ///< unused entries come last and have no parameter
+    std::optional<PhLimit> phLimit;   ///< required if an effect changes the pH
+    /// Corrects the changes of a step for the current state of the water; may be null.
     void (*adjust)(const WaterBody& water, std::span<ParameterChange> changes) = nullptr;
 
-    /// The share of a change of pH that takes effect in water of some pH.
+    /// Returns the used entries of `effects`.
+    constexpr std::span<const Effect> Effects() const {
+        std::size_t count = 0;
+        while (count < MaxEffects && effects[count].parameter != ParameterKind::None) ++count;
+        return {effects, count};
+    }
+    /// Returns the source, switch and outputs of the process that doses this substance.
+    const ProcessFacts& Process() const;
+    /// Returns the share of the pH effect that applies at the given pH, 0 to 1.
     double PhResponse(double ph) const;
 };
 
 /// Every substance that can be dosed.
 std::span<const DoseFacts> AllDoses();
-/// Null for what can't be dosed.
+/// Returns null if the kind can't be dosed.
 const DoseFacts* FindDose(TreatmentKind kind);
 
 /// Spreads an amount of a substance evenly over some hours.
 class DoseProcess final : public TimedProcess {
 public:
-    /// Each litre gets `amount`, in the unit of what the dose is named after.
+    /// `amount` is per litre, in the unit of the dose's main parameter.
     DoseProcess(const DoseFacts& dose, double amount, const ProcessPeriod& period, IProcessMonitor* monitor)
-        : TimedProcess(dose.process, period, monitor), dose_(dose), amount_(amount) {}
+        : TimedProcess(dose.Process(), period, monitor), dose_(dose), effects_(dose.Effects()), amount_(amount) {}
 
 private:
     void BuildChanges(WaterBody& water, const WaterStep& step, ChangeList& changes) override;
 
     const DoseFacts& dose_;
+    std::span<const DoseFacts::Effect> effects_;
     double amount_;
-    double perHour_ = 0;   ///< into all of the water; stays as it is when the litres change within a period
+    double perHour_ = 0;   ///< for the whole volume; fixed at the start of each period
 };
 
-/// Starts to dose; a repeated dose begins anew whenever its hours are over. Nothing, and nothing happens, when the hours are no time
-/// at all, or the amount is no number, or nobody knows the kind.
-Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, bool repeats, IProcessMonitor* monitor);
+/// Adds a dose process to the water and returns it. Returns null and adds nothing if the duration is under a second, the amount
+/// isn't finite, or the kind can't be dosed.
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor);
 
 }

@@ -7,25 +7,31 @@ namespace game {
 
 namespace {
 using enum ParameterKind;
-constexpr ParameterKind LineOrder[]{CarbonateHardness, Calcium,    Magnesium, GeneralHardness, Nitrate,
-                                    Chlorine,          Chloramine, Ammonia,   Salinity,        Ph};
+// clang-format off
+constexpr ParameterKind LineOrder[]{
+    CarbonateHardness, Calcium, Magnesium, GeneralHardness, Nitrate, Chlorine, Chloramine, Ammonia, Salinity, Ph,
+};
+// clang-format on
 
-/// By parameter, with the hardness that follows from the minerals.
+/// Returns the effects indexed by parameter, including the general hardness derived from the minerals.
 std::array<DoseFacts::Effect, ParameterKindCount> EffectsOf(const DoseFacts& facts) {
     std::array<DoseFacts::Effect, ParameterKindCount> effects;
     auto of = [&](ParameterKind kind) -> auto& { return effects[std::size_t(kind)]; };
-    for (std::size_t i = 0; i < facts.process.outputs.size(); ++i) of(facts.process.outputs[i]) = facts.effects[i];
-    of(GeneralHardness) = {Hardness::FromCalciumMagnesium(of(Calcium).perUnit, of(Magnesium).perUnit),
-                           std::max(of(Calcium).precision, of(Magnesium).precision)};
+    for (auto& effect : facts.Effects()) of(effect.parameter) = effect;
+    of(GeneralHardness) = {
+        .parameter = GeneralHardness,
+        .perUnit = Hardness::FromCalciumMagnesium(of(Calcium).perUnit, of(Magnesium).perUnit),
+        .precision = std::max(of(Calcium).precision, of(Magnesium).precision),
+    };
     return effects;
 }
 }
 
-Text DescribeDose(const Dose& dose, bool isPerDay, const WaterBody& water, JoinSeparator separator, ServiceContainer& context) {
+Text DescribeDose(const Dose& dose, DoseBasis basis, const WaterBody& water, JoinSeparator separator, ServiceContainer& context) {
     auto* facts = FindDose(dose.kind);
     if (!facts) return PlainText::Empty();
     auto effects = EffectsOf(*facts);
-    auto amount = isPerDay && dose.hours > 0 ? dose.amount * 24 / dose.hours : dose.amount;
+    auto amount = basis == DoseBasis::PerDay && dose.hours > 0 ? dose.amount * 24 / dose.hours : dose.amount;
     std::vector<Text> lines;
     for (auto kind : LineOrder) {
         auto& effect = effects[std::size_t(kind)];

@@ -6,7 +6,10 @@
 
 namespace game {
 
-/// What the dose will change in this water, in all or in a day; a line for each value. Empty for what can't be dosed.
-Text DescribeDose(const Dose& dose, bool isPerDay, const WaterBody& water, JoinSeparator separator, ServiceContainer& context);
+/// Whether a dose is described by its total effect or by its effect per day.
+enum class DoseBasis : std::uint8_t { Total, PerDay };
+
+/// Returns one line for each parameter that the dose will change in this water; an empty text if the kind can't be dosed.
+Text DescribeDose(const Dose& dose, DoseBasis basis, const WaterBody& water, JoinSeparator separator, ServiceContainer& context);
 
 }

@@ -30,13 +30,13 @@ constexpr double HighestSalinity = 300;
 constexpr double PureOxygenShare = 0.25;
 constexpr double SeaPh = 8.2;
 
-/// Fills in the carbon dioxide that the rest calls for.
+/// Returns the water with its carbon dioxide set to the equilibrium value.
 NewWater Balanced(NewWater water) {
     water.carbonDioxide = WaterChemistry::Co2FromPhAndAlkalinity(water.ph, water.carbonateHardness, water.temperature, water.salinity);
     return water;
 }
 
-/// The salinity that the new water must have.
+/// Returns the salinity that the new water needs to bring the tank to the target.
 double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
     auto volume = tank.Litres(), litres = std::min(volume, portion.litres), needed = portion.targetSalinity;
     if (litres > 0) needed = (volume * needed - (volume - litres) * tank.Value(Kind::Salinity)) / litres;
@@ -64,16 +64,16 @@ NewWater PureWater(const WaterBody& tank, const WaterPortion&) {
 }
 
 NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion) {
-    auto ofTheSea = [&](Kind kind) { return TargetValue(tank, kind, WaterPreset::SaltFish); };
+    auto seaValue = [&](Kind kind) { return TargetValue(tank, kind, WaterPreset::SaltFish); };
     auto salinity = SalinityFor(tank, portion), temperature = TargetValue(tank, Kind::Temperature, WaterPreset::Inhabitants);
-    auto strength = salinity / ofTheSea(Kind::Salinity);
+    auto strength = salinity / seaValue(Kind::Salinity);
     return Balanced({.ph = strength < 1 ? 7 + strength * (SeaPh - 7) : SeaPh + std::log(strength),
-                     .carbonateHardness = strength * ofTheSea(Kind::CarbonateHardness),
+                     .carbonateHardness = strength * seaValue(Kind::CarbonateHardness),
                      .oxygen = WaterChemistry::OxygenSaturation(temperature, salinity),
                      .salinity = salinity,
                      .temperature = temperature,
-                     .calcium = strength * ofTheSea(Kind::Calcium),
-                     .magnesium = strength * ofTheSea(Kind::Magnesium),
+                     .calcium = strength * seaValue(Kind::Calcium),
+                     .magnesium = strength * seaValue(Kind::Magnesium),
                      .waterAlgae = 0});
 }
 

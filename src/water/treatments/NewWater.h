@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// What is in the water that is poured into a tank. Units are those of the parameters.
+/// The composition of water that is added to a tank, in the parameters' units.
 struct NewWater {
     double ph = 7;
     double carbonateHardness = 0;
@@ -25,27 +25,27 @@ struct NewWater {
         ParameterKind kind;
         double NewWater::*value;
     };
-    /// Whatever mixes when waters meet; general hardness follows from it.
+    /// The parameters that are mixed in a water change. General hardness is derived from them.
     static const std::array<Part, 16> Parts;
 };
 
-/// How much new water a tank gets.
+/// The amount of new water for a tank.
 struct WaterPortion {
     double litres = 0;
-    double targetSalinity = 0;   ///< that all of the tank shall have afterwards; for water that salt is mixed into
+    double targetSalinity = 0;   ///< of the whole tank after the change; used by `SaltMixWater`
 };
 
-/// Makes new water for a tank as it is now.
+/// Returns the composition of new water for the tank's current state.
 using WaterRecipe = NewWater (*)(const WaterBody& tank, const WaterPortion& portion);
 
-/// Hard, with chlorine, chloramine and some nitrate.
+/// Returns hard water with chlorine, chloramine and some nitrate.
 NewWater TapWater(const WaterBody& tank, const WaterPortion& portion = {});
-/// Nothing is dissolved in it but some air.
+/// Returns water without minerals and with little oxygen.
 NewWater PureWater(const WaterBody& tank, const WaterPortion& portion = {});
-/// As salty as it takes to reach the target, with the other salts of the sea in proportion.
+/// Returns water salty enough to reach the target salinity, with the other sea salts in proportion.
 NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion);
 
-/// The tank holds only the new water from now on.
+/// Replaces all of the tank's water.
 void FillWith(WaterBody& tank, const NewWater& water);
 
 }

@@ -5,12 +5,20 @@ namespace game {
 namespace {
 constexpr std::array Outputs = [] {
     using enum ParameterKind;
-    return std::array{CarbonateHardness, GeneralHardness, Oxygen,    CarbonDioxide, Salinity, Ph,         Ammonia, Waste,     Nitrite,
-                      Nitrate,           Calcium,         Magnesium, Temperature,   Chlorine, Chloramine, Tannin,  WaterAlgae};
+    // clang-format off
+    return std::array{
+        CarbonateHardness, GeneralHardness, Oxygen, CarbonDioxide, Salinity, Ph, Ammonia, Waste, Nitrite, Nitrate, Calcium, Magnesium,
+        Temperature, Chlorine, Chloramine, Tannin, WaterAlgae,
+    };
+    // clang-format on
 }();
 }
 
-constinit const ProcessFacts WaterChange::ProcessKind{SourceKind::WaterChange, WaterFeature::WaterChange, Outputs};
+constinit const ProcessFacts WaterChange::ProcessKind{
+    .source = SourceKind::WaterChange,
+    .feature = WaterFeature::WaterChange,
+    .outputs = Outputs,
+};
 
 WaterChange::WaterChange(WaterRecipe recipe, const WaterPortion& portion, const ProcessPeriod& period, IProcessMonitor* monitor)
     : TimedProcess(ProcessKind, period, monitor), recipe_(recipe), portion_(portion) {}
@@ -29,7 +37,8 @@ Ref<WaterChange> StartWaterChange(WaterBody& water, WaterRecipe recipe, const Wa
     ProcessPeriod period;
     if (hours > 0) {
         auto seconds = std::max(ProcessPeriod::SecondsOf(hours), 1);
-        period = {seconds, true, std::clamp(ProcessPeriod::SecondsOf(elapsedHours), 0, seconds - 1)};
+        auto elapsed = std::clamp(ProcessPeriod::SecondsOf(elapsedHours), 0, seconds - 1);
+        period = {.seconds = seconds, .repeats = true, .elapsedSeconds = elapsed};
     }
     auto process = New<WaterChange>(recipe, portion, period, monitor);
     water.AddProcess(process);

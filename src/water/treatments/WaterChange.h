@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Replaces some of the water at the start of each period, all in one step, and then waits for the next.
+/// Replaces part of the water in the first step of each period.
 class WaterChange final : public TimedProcess {
 public:
     static const ProcessFacts ProcessKind;
@@ -17,8 +17,8 @@ private:
     WaterPortion portion_;
 };
 
-/// Changes water every so many hours, or once for 0; `elapsedHours` of the first period are over already. More litres than the tank has
-/// stand for all of them. Nothing, and nothing happens, when a number is none, or there are no litres.
+/// Adds a water change that repeats every `hours`, or runs once if that is 0; `elapsedHours` of the first period have already passed.
+/// The litres are limited to the tank's volume. Returns null and adds nothing if the recipe, the portion or `hours` is invalid.
 Ref<WaterChange> StartWaterChange(WaterBody& water, WaterRecipe recipe, const WaterPortion& portion, double hours, double elapsedHours,
                                   IProcessMonitor* monitor);
 

@@ -1,5 +1,5 @@
 #include "water/life/AlgaeProcess.h"
-#include "water/life/LivingWater.h"
+#include "water/life/WaterFixture.h"
 
 namespace game {
 
@@ -7,20 +7,21 @@ namespace {
 using Kind = ParameterKind;
 
 struct AlgaeProcessTest : testing::Test {
-    /// Water in which both families thrive.
-    struct Reef : LivingWater {
-        Reef() : LivingWater(WaterType::Salt) {
+    /// Water in which both families grow.
+    struct Reef : WaterFixture {
+        Reef() : WaterFixture(WaterType::Salt) {
             Inputs().algaeRoom.Set(AlgaeRoomSource::Glass, AlgaeRoom({.glass = 999, .water = 999, .hardscape = 999, .plant = 999}));
-            struct {
-                Kind kind;
-                double value;
-            } values[]{{Kind::Ph, 8.2},          {Kind::Light, 40},    {Kind::Nitrate, 5},      {Kind::Waste, 5},
-                       {Kind::CarbonDioxide, 2}, {Kind::Calcium, 500}, {Kind::Magnesium, 1400}, {Kind::CarbonateHardness, 250}};
+            // clang-format off
+            struct { Kind kind; double value; } values[]{
+                {Kind::Ph, 8.2}, {Kind::Light, 40}, {Kind::Nitrate, 5}, {Kind::Waste, 5}, {Kind::CarbonDioxide, 2},
+                {Kind::Calcium, 500}, {Kind::Magnesium, 1400}, {Kind::CarbonateHardness, 250},
+            };
+            // clang-format on
             for (auto& row : values) Set(row.kind, row.value);
         }
     };
     Reef reef;
-    /// What a minute makes of a hundred algae of a kind.
+    /// Sets the amount to 100, advances a minute and returns the process's state.
     const AlgaeProcessState& After(Reef& water, AlgaeProcess& algae, Kind amount) {
         water.Set(amount, 100);
         water.water.Advance(60);
@@ -29,7 +30,7 @@ struct AlgaeProcessTest : testing::Test {
 };
 }
 
-TEST_F(AlgaeProcessTest, GrowOrDieByWhatTheyNeed) {
+TEST_F(AlgaeProcessTest, GrowOrDeclineByTheirNeeds) {
     struct {
         AlgaeKind kind;
         Kind parameter;
@@ -49,7 +50,10 @@ TEST_F(AlgaeProcessTest, GrowOrDieByWhatTheyNeed) {
         {AlgaeKind::GlassCoralline, Kind::Salinity, 2, AlgaeStatus::Salinity, AlgaeDecline::None, 0},
         {AlgaeKind::GlassCoralline, Kind::Ph, 9.2, AlgaeStatus::Ph, AlgaeDecline::Ph, 0.01},
         {AlgaeKind::GlassCoralline, Kind::Nitrate, 0, AlgaeStatus::Growing, AlgaeDecline::None, 0},
+        {AlgaeKind::GlassCoralline, Kind::Nitrate, 30, AlgaeStatus::Nitrate, AlgaeDecline::None, 0},
         {AlgaeKind::GlassCoralline, Kind::Nitrate, 40, AlgaeStatus::Nitrate, AlgaeDecline::Nitrate, 0.06},
+        {AlgaeKind::HardscapeCoralline, Kind::CarbonDioxide, 0.002, AlgaeStatus::CarbonDioxide, AlgaeDecline::None, 0},
+        {AlgaeKind::HardscapeCoralline, Kind::CarbonDioxide, 3, AlgaeStatus::CarbonDioxide, AlgaeDecline::None, 0},
         {AlgaeKind::HardscapeCoralline, Kind::CarbonDioxide, 5, AlgaeStatus::CarbonDioxide, AlgaeDecline::CarbonDioxide, 0.06},
         {AlgaeKind::HardscapeCoralline, Kind::Calcium, 0, AlgaeStatus::Minerals, AlgaeDecline::Minerals, 0.006},
     };
@@ -59,12 +63,12 @@ TEST_F(AlgaeProcessTest, GrowOrDieByWhatTheyNeed) {
         auto& facts = AlgaeKinds[std::size_t(row.kind)];
         auto algae = water.Add<AlgaeProcess>(row.kind);
         auto& state = After(water, *algae, facts.amount);
-        auto says = testing::Message() << int(row.kind) << " with " << int(row.parameter) << " at " << row.value;
-        EXPECT_EQ(state.status, row.status) << says;
-        EXPECT_EQ(state.declineCause, row.cause) << says;
-        // of a coralline population one always survives
-        EXPECT_NEAR(-state.declinePerDay, row.decline * (facts.family == &Coralline ? 0.99 : 1), 1e-12) << says;
-        EXPECT_EQ(state.growthPerDay > 0, row.status == AlgaeStatus::Growing) << says;
+        auto label = testing::Message() << int(row.kind) << " with " << int(row.parameter) << " at " << row.value;
+        EXPECT_EQ(state.status, row.status) << label;
+        EXPECT_EQ(state.declineCause, row.cause) << label;
+        // one unit of coralline always survives
+        EXPECT_NEAR(-state.declinePerDay, row.decline * (facts.family == &Coralline ? 0.99 : 1), 1e-12) << label;
+        EXPECT_EQ(state.growthPerDay > 0, row.status == AlgaeStatus::Growing) << label;
     }
 }
 
@@ -74,19 +78,19 @@ TEST_F(AlgaeProcessTest, ShareTheRoomOfTheirSite) {
     for (double amount : {300.0, 800.0}) {
         reef.Set(Kind::GlassAlgae, amount);
         reef.Days(10);
-        EXPECT_NEAR(reef[Kind::GlassAlgae], 399, 1.1);   // the last ones are crowded out again and again
+        EXPECT_NEAR(reef[Kind::GlassAlgae], 399, 1.1);   // crowding keeps the amount just below the room
     }
-    reef.Set(Kind::Light, 0);   // also where they can't grow
+    reef.Set(Kind::Light, 0);   // the room also limits algae that can't grow
     reef.Set(Kind::GlassAlgae, 800);
     reef.water.Advance(60);
     EXPECT_NEAR(reef[Kind::GlassAlgae], 400, 1e-9);
 }
 
-TEST_F(AlgaeProcessTest, LoseToPlantsCorallineAndFish) {
+TEST_F(AlgaeProcessTest, DeclineThroughPlantsCorallineAndGrazing) {
     auto soft = reef.Add<AlgaeProcess>(AlgaeKind::PlantAlgae);
     reef.Inputs().fish = FishLoad::Of(8, 1, 0);
     EXPECT_NEAR(After(reef, *soft, Kind::PlantAlgae).lossPerDay, -reef.Inputs().fish.softAlgaeAppetite / 100, 1e-12);
-    reef.Set(Kind::PlantAlgae, 2);   // too few to find
+    reef.Set(Kind::PlantAlgae, 2);   // too few to be grazed
     reef.water.Advance(60);
     EXPECT_EQ(soft->State().lossPerDay, 0);
 
@@ -116,14 +120,14 @@ TEST_F(AlgaeProcessTest, CorallineTakesMineralsAndTheDeadBecomeWaste) {
     EXPECT_NEAR(reef.Minute(Kind::Waste), 2 * 0.06 / 1440 * (reef[Kind::HardscapeCoralline] - 1) / 100, 1e-7);
 }
 
-/// Neither an empty vessel nor a switch that is off leaves numbers that are none.
-TEST_F(AlgaeProcessTest, RestWithoutWater) {
+/// An empty vessel or a disabled feature leaves the amount and the state at their defaults.
+TEST_F(AlgaeProcessTest, AreIdleWithoutWaterOrWhenDisabled) {
     auto soft = reef.Add<AlgaeProcess>(AlgaeKind::GlassAlgae);
-    reef.bowl.litres = 0;
+    reef.vessel.litres = 0;
     reef.water.Advance(60);
     EXPECT_EQ(reef[Kind::GlassAlgae], 1);
     EXPECT_EQ(soft->State(), AlgaeProcessState());
-    reef.bowl.litres = 100;
+    reef.vessel.litres = 100;
     reef.water.Features().Set(WaterFeature::SoftAlgae, false);
     reef.water.Advance(60);
     EXPECT_EQ(reef[Kind::GlassAlgae], 1);

@@ -1,14 +1,14 @@
 #include "water/life/BacteriaColony.h"
 #include "water/life/BacteriaFood.h"
-#include "water/life/LivingWater.h"
+#include "water/life/WaterFixture.h"
 
 namespace game {
 
 namespace {
 using Kind = ParameterKind;
 
-struct BacteriaTest : testing::Test, LivingWater {
-    BacteriaTest() : LivingWater(WaterType::Fresh) {
+struct BacteriaTest : testing::Test, WaterFixture {
+    BacteriaTest() : WaterFixture(WaterType::Fresh) {
         Inputs().nitrifyingRoom.Set(SourceGroup::Ground, 990);   // room for a hundred
         Inputs().denitrifyingRoom.Set(SourceGroup::Ground, 990);
         Set(Kind::Ph, 7.4);
@@ -19,7 +19,7 @@ struct BacteriaTest : testing::Test, LivingWater {
 };
 }
 
-/// The way every new tank goes: ammonia, then nitrite, then nitrate.
+/// The nitrogen cycle: ammonia, then nitrite, then nitrate.
 TEST_F(BacteriaTest, CycleANewTank) {
     auto ammonia = Add<BacteriaColony>(AmmoniaBacteriaColony), nitrite = Add<BacteriaColony>(NitriteBacteriaColony);
     Set(Kind::Ammonia, 4);
@@ -33,7 +33,7 @@ TEST_F(BacteriaTest, CycleANewTank) {
     EXPECT_LT((*this)[Kind::Ammonia], 1e-9);
     EXPECT_LT((*this)[Kind::Nitrite], 1e-9);
     EXPECT_EQ(ammonia->Status(), ColonyStatus::Food);
-    EXPECT_NEAR((*this)[Kind::AmmoniaBacteria], 100, 1e-9);   // all the room there is
+    EXPECT_NEAR((*this)[Kind::AmmoniaBacteria], 100, 1e-9);   // the colony's capacity
 }
 
 TEST_F(BacteriaTest, TakeNitrateOutOfTheWater) {
@@ -44,17 +44,18 @@ TEST_F(BacteriaTest, TakeNitrateOutOfTheWater) {
     EXPECT_GT((*this)[Kind::Nitrate], 0);
 }
 
-TEST_F(BacteriaTest, RestInWaterThatDoesntSuitThem) {
+TEST_F(BacteriaTest, ReportTheLimitingCondition) {
     auto colony = Add<BacteriaColony>(AmmoniaBacteriaColony);
-    struct {
-        Kind kind;
-        double value;
-        ColonyStatus status;
-    } rows[]{
-        {Kind::Oxygen, 1.9, ColonyStatus::Oxygen},         {Kind::Ph, 6.1, ColonyStatus::Ph},
-        {Kind::Temperature, 5, ColonyStatus::Temperature}, {Kind::Ammonia, 0, ColonyStatus::Food},
-        {Kind::Ammonia, 0.5, ColonyStatus::Feeding},       {Kind::Ammonia, 3, ColonyStatus::Growing},
+    // clang-format off
+    struct { Kind kind; double value; ColonyStatus status; } rows[]{
+        {Kind::Oxygen,      1.9, ColonyStatus::Oxygen},
+        {Kind::Ph,          6.1, ColonyStatus::Ph},
+        {Kind::Temperature, 5,   ColonyStatus::Temperature},
+        {Kind::Ammonia,     0,   ColonyStatus::Food},
+        {Kind::Ammonia,     0.5, ColonyStatus::Feeding},
+        {Kind::Ammonia,     3,   ColonyStatus::Growing},
     };
+    // clang-format on
     Set(Kind::Ammonia, 3);
     for (auto& row : rows) {
         auto usual = (*this)[row.kind];
@@ -69,7 +70,7 @@ TEST_F(BacteriaTest, RestInWaterThatDoesntSuitThem) {
     EXPECT_EQ(colony->Status(), ColonyStatus::Idle);
 }
 
-TEST_F(BacteriaTest, DieOfHeatAndOfLostRoom) {
+TEST_F(BacteriaTest, ShrinkWithHeatOrLostRoom) {
     auto colony = Add<BacteriaColony>(AmmoniaBacteriaColony);
     Set(Kind::AmmoniaBacteria, 500);
     water.Refresh();
@@ -80,8 +81,8 @@ TEST_F(BacteriaTest, DieOfHeatAndOfLostRoom) {
     EXPECT_EQ(colony->Status(), ColonyStatus::Temperature);
 }
 
-/// Only what is above the least that they need.
-TEST_F(BacteriaTest, ShareTheOxygenThereIs) {
+/// The colony uses only the oxygen above its minimum of 2 mg/l.
+TEST_F(BacteriaTest, AreLimitedByOxygen) {
     auto colony = Add<BacteriaColony>(AmmoniaBacteriaColony);
     Set(Kind::Ammonia, 100);
     Set(Kind::AmmoniaBacteria, 99);
@@ -93,7 +94,7 @@ TEST_F(BacteriaTest, ShareTheOxygenThereIs) {
     EXPECT_EQ(colony->Status(), ColonyStatus::Feeding);
     Set(Kind::Oxygen, 2.000000001);
     water.Refresh();
-    EXPECT_EQ(colony->Status(), ColonyStatus::Feeding);   // as a step would tell
+    EXPECT_EQ(colony->Status(), ColonyStatus::Feeding);   // the same status as after a step
 }
 
 }

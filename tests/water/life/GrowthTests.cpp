@@ -1,7 +1,7 @@
 #include "water/life/CalcificationProcess.h"
 #include "water/life/GrowthProcess.h"
-#include "water/life/LivingWater.h"
 #include "water/life/MetabolismProcess.h"
+#include "water/life/WaterFixture.h"
 
 namespace game {
 
@@ -9,24 +9,29 @@ namespace {
 using Kind = ParameterKind;
 }
 
-TEST(Metabolism, BreathesAndFoulsTheWater) {
-    LivingWater tank(WaterType::Fresh);
+TEST(Metabolism, ConsumesOxygenAndProducesWaste) {
+    WaterFixture tank(WaterType::Fresh);
     tank.Add<StandingProcess>(MetabolismProcess);
     tank.Inputs().fish = {.breath = 1, .waste = 1};
     struct {
         Kind kind;
         double perHour;
-    } rows[]{{Kind::Oxygen, -0.35}, {Kind::CarbonDioxide, 0.48125}, {Kind::Waste, 0.11946666666666667}, {Kind::Ammonia, 0.0512}};
+    } rows[]{
+        {Kind::Oxygen, -0.35},
+        {Kind::CarbonDioxide, 0.48125},
+        {Kind::Waste, 0.11946666666666667},
+        {Kind::Ammonia, 0.0512},
+    };
     for (auto& row : rows) EXPECT_NEAR(tank.Minute(row.kind), row.perHour / 100 / 60, 1e-12) << int(row.kind);
     auto ammonia = tank[Kind::Ammonia];
-    tank.water.AdvanceBySpan(TimeSpanKind::None);   // fish don't hold their breath while the water settles
+    tank.water.AdvanceBySpan(TimeSpanKind::None);   // metabolism also runs on live ticks
     EXPECT_NEAR(tank[Kind::Ammonia] - ammonia, 0.0512 / 100 / 60, 1e-12);
-    tank.bowl.litres = 0;
+    tank.vessel.litres = 0;
     EXPECT_EQ(tank.Minute(Kind::Ammonia), 0);
 }
 
-TEST(Calcification, FollowsWhatTheWaterOffers) {
-    LivingWater reef(WaterType::Salt);
+TEST(Calcification, ScalesWithMineralSufficiency) {
+    WaterFixture reef(WaterType::Salt);
     reef.Add<StandingProcess>(CalcificationProcess);
     struct {
         Kind kind;
@@ -61,18 +66,18 @@ TEST(Calcification, FollowsWhatTheWaterOffers) {
     EXPECT_EQ(reef[Kind::Calcium], 1);
 }
 
-TEST(PlantGrowth, FeedsOnWhatThereIs) {
+TEST(PlantGrowth, IsLimitedByAvailableNutrients) {
     struct {
         const char* name;
         double carbonDioxide, ammonia, nitrate, oxygenRise, nitrateFall, sufficiencies[3];
     } rows[]{
-        {"all they want", 20, 1, 25, 0.05, 0.01, {1, 1, 1}},
+        {"no shortage", 20, 1, 25, 0.05, 0.01, {1, 1, 1}},
         {"no carbon dioxide", 0, 1, 25, 0, 0.01, {0, 1, 1}},
         {"nitrate in place of ammonia", 20, 0, 25, 0.05, 0.03, {1, 0, 1}},
-        {"the last nitrate stays", 20, 0, 0.1, 0.05, 0, {1, 0, 0}},
+        {"nitrate at its floor", 20, 0, 0.1, 0.05, 0, {1, 0, 0}},
     };
     for (auto& row : rows) {
-        LivingWater tank(WaterType::Fresh);
+        WaterFixture tank(WaterType::Fresh);
         tank.Add<StandingProcess>(GrowthProcess);
         tank.Inputs().plants.SetDecorations({1, 100, 100, 100, 100});
         tank.Set(Kind::CarbonDioxide, row.carbonDioxide);
@@ -85,9 +90,9 @@ TEST(PlantGrowth, FeedsOnWhatThereIs) {
     }
 }
 
-/// What ammonia lacks is taken as nitrate, but never so that nitrate rises or falls below what plants leave.
+/// Nitrate that replaces missing ammonia never makes nitrate rise or fall below its floor.
 TEST(PlantGrowth, LeavesSomeNitrate) {
-    LivingWater tank(WaterType::Fresh, 1);
+    WaterFixture tank(WaterType::Fresh, 1);
     tank.Add<StandingProcess>(GrowthProcess);
     tank.Inputs().plants.SetDecorations({1000, 1000, 1000, 100000, 1000});
     tank.Set(Kind::Nitrate, 3);
@@ -95,7 +100,7 @@ TEST(PlantGrowth, LeavesSomeNitrate) {
     EXPECT_NEAR(tank[Kind::Nitrate], 0.1, 1e-9);
     tank.Inputs().plants.SetDecorations({});
     tank.water.Advance(60);
-    EXPECT_EQ(tank[Kind::NitrateSufficiency], 1);   // nobody wants any
+    EXPECT_EQ(tank[Kind::NitrateSufficiency], 1);   // no plants, no demand
 }
 
 }

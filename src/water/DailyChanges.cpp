@@ -1,24 +1,24 @@
-#include "water/DayAccount.h"
+#include "water/DailyChanges.h"
 #include <algorithm>
 
 namespace game {
 
-DayAccount::Series& DayAccount::Ensure(std::unique_ptr<Series>& series) {
+DailyChanges::Series& DailyChanges::Ensure(std::unique_ptr<Series>& series) {
     if (!series) series = std::make_unique<Series>(Series{});
     return *series;
 }
 
-void DayAccount::Scale(Series& series, double seconds) {
+void DailyChanges::Scale(Series& series, double seconds) {
     auto days = seconds / SecondsPerDay;
     for (auto& row : series)
         for (auto& cell : row) cell /= days;
 }
 
-void DayAccount::Begin(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
-    isOpen_ = false;
+void DailyChanges::Begin(std::uint32_t seconds, AdvanceMode mode) {
+    isRecording_ = false;
     current_ = nullptr;
-    if (isLiveTick || seconds < 2) return;
-    if (isHourStep) {
+    if (mode == AdvanceMode::LiveTick || seconds < 2) return;
+    if (mode == AdvanceMode::HourStep) {
         current_ = &Ensure(hours_);
         return;
     }
@@ -27,12 +27,12 @@ void DayAccount::Begin(std::uint32_t seconds, bool isLiveTick, bool isHourStep) 
     lastDay_ = current_;
 }
 
-void DayAccount::End(std::uint32_t seconds, bool isLiveTick, bool isHourStep) {
-    isOpen_ = false;
+void DailyChanges::End(std::uint32_t seconds, AdvanceMode mode) {
+    isRecording_ = false;
     current_ = nullptr;
-    if (isLiveTick) return;
-    if (!isHourStep) {
-        // the hours of a day follow each other without a break
+    if (mode == AdvanceMode::LiveTick) return;
+    if (mode == AdvanceMode::Normal) {
+        // only consecutive hour steps make up a day
         if (hours_ && hourSeconds_ > 0) *hours_ = {};
         hourSeconds_ = 0;
         if (seconds >= 2) Scale(*advance_, std::min(seconds, SecondsPerDay));

@@ -6,9 +6,9 @@ namespace game {
 /// The water that a body of water starts with.
 enum class WaterType : std::uint8_t { Salt, Fresh };
 
-/// Whose needs tell what a good value is. The numbers are fixed: others choose a preset by its number.
+/// Selects whose needs define the good range of a parameter. The numbers are fixed: other folders select a preset by number.
 enum class WaterPreset : std::int32_t {
-    Inhabitants,   ///< what the tank's own inhabitants need
+    Inhabitants,   ///< the needs of the tank's own inhabitants
     FreshFish,
     SaltFish,
     AnyFish,
@@ -29,7 +29,10 @@ constexpr bool IsFresh(WaterPreset preset) {
 constexpr bool IsSalt(WaterPreset preset) {
     return preset == WaterPreset::SaltFish || preset == WaterPreset::SaltDecoration || preset == WaterPreset::SaltWater;
 }
-/// The water alone. Numbers that nobody knows stand for any water.
+constexpr bool IsDecoration(WaterPreset preset) {
+    return preset == WaterPreset::FreshDecoration || preset == WaterPreset::SaltDecoration || preset == WaterPreset::AnyDecoration;
+}
+/// Returns the water preset of the same salinity class; `AnyWater` for unknown presets.
 constexpr WaterPreset Family(WaterPreset preset) {
     return IsFresh(preset) ? WaterPreset::FreshWater : IsSalt(preset) ? WaterPreset::SaltWater : WaterPreset::AnyWater;
 }

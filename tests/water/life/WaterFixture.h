@@ -1,14 +1,14 @@
 #pragma once
-#include "water/Bowl.h"
+#include "water/TestVessel.h"
 #include <gtest/gtest.h>
 
 namespace game {
 
-/// Water for the tests of what lives in it: a hundred litres in which time passes by the minute.
-struct LivingWater {
-    explicit LivingWater(WaterType type, double litres = 100) : bowl(float(litres)), water(bowl, type) {}
+/// A water body in a test vessel, with shortcuts for the tests of its processes.
+struct WaterFixture {
+    explicit WaterFixture(WaterType type, double litres = 100) : vessel(float(litres)), water(vessel, type) {}
 
-    Bowl bowl;
+    TestVessel vessel;
     WaterBody water;
 
     WaterInputs& Inputs() { return water.Inputs(); }
@@ -20,7 +20,7 @@ struct LivingWater {
         return process;
     }
     void Days(int days) { water.Advance(std::uint32_t(days) * 86400); }
-    /// By how much a minute changes a value.
+    /// Advances a minute and returns the change of the parameter.
     double Minute(ParameterKind kind) {
         auto before = (*this)[kind];
         water.Advance(60);

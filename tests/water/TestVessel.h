@@ -4,9 +4,9 @@
 namespace game {
 
 /// A vessel for tests, whose size can change.
-struct Bowl final : VesselSize {
-    explicit Bowl(float litres = 100) : VesselSize(litres) {}
-    Bowl(const Bowl&) = delete;
+struct TestVessel final : VesselSize {
+    explicit TestVessel(float litres = 100) : VesselSize(litres) {}
+    TestVessel(const TestVessel&) = delete;
     float& litres = litres_;
     float& floorArea = floorArea_;
 };
