@@ -87,6 +87,9 @@ TEST_F(AudioSources, SeekingWorksBeforeAndDuringPlayAndIsClampedToTheClip) {
     EXPECT_EQ(source->TimeSamples(), 100);
     source->PlayScheduled(0);   // already past
     EXPECT_EQ(Listen(1).left, Counted(100, 850, 750));
+    source->SetTimeSamples(200);
+    source->Play();
+    EXPECT_EQ(Listen(1).left, Counted(200, 950, 750));
     source->SetTime(0.05f);
     EXPECT_EQ(Listen(1).left, Counted(2400, 3000, 750));
     EXPECT_FALSE(source->IsPlaying());
@@ -236,6 +239,19 @@ TEST_F(AudioSources, ValuesThatAreNoNumbersAreLoggedAndChangeNothing) {
     }
     EXPECT_EQ(world.log.Count(LogKind::Error, "NaN or infinite"), 3 * 8);
     EXPECT_EQ(Listen(1).left, Counted(0, 750, 750));
+}
+
+TEST_F(AudioSources, ExtremeValuesLeaveTheMixFinite) {
+    for (float extreme : {1e-38f, 3e38f, -3e38f}) {
+        auto source = Looping(Counting(1));
+        source->SetPitch(extreme);
+        source->SetSpatialBlend(1);
+        source->SetMinDistance(extreme);
+        source->GetTransform().SetPosition({extreme, 0, 0});
+        source->SetScheduledEndTime(std::abs(extreme) + 1);
+    }
+    EXPECT_TRUE(std::isfinite(Listen(2).left.Level()));
+    EXPECT_EQ(audio.VoiceCount(), 3);
 }
 
 TEST_F(AudioClips, TheRecipeRunsAtTheFirstLoadAndAgainAfterUnloading) {

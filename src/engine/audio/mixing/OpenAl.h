@@ -1,5 +1,5 @@
 #pragma once
-// OpenAL with the extensions of OpenAL Soft. Only the source files of this folder include it.
+// OpenAL with the extensions of OpenAL Soft. No header includes it.
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>

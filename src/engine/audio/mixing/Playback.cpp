@@ -44,6 +44,7 @@ void Playback::Seek(int position) {
     voice_.reset();
     position_ = position;
     endedBackwards_ = false;
+    if (state_ == State::Running) Resume(0);   // so that a `Start` in the same frame keeps the position
 }
 
 int Playback::Priority() const { return source_.priority; }
@@ -82,7 +83,10 @@ void Playback::AcquireVoice(PlayDirection direction) {
     if (system_->MakeRoomForVoice(Priority())) voice_.emplace(*system_->device_, data_, direction, position_);
 }
 
-void Playback::ReleaseVoice() { Seek(Position()); }
+void Playback::ReleaseVoice() {
+    position_ = Position();
+    voice_.reset();
+}
 
 std::int64_t Playback::NextEvent() const {
     if (!IsPlaying() || IsHeldByListener()) return Never;
