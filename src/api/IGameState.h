@@ -8,6 +8,7 @@ namespace game {
 
 class AmountSlots;
 class BredSpeciesLink;
+class DecorationGroupLinks;
 class ITally;
 class ServiceContainer;
 class WaterBody;
@@ -25,6 +26,8 @@ public:
     virtual int CountOf(RecordKind kind) const = 0;
     /// Returns this game's link to a bred species, or null if the species or one of its parents is unknown.
     virtual Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) = 0;
+    /// The index of the groups of decorations that are in use in this game.
+    virtual DecorationGroupLinks& GetDecorationGroups() = 0;
     /// Returns the water of the tank that the player is looking at, or null if there is none.
     virtual const WaterBody* CurrentWater() const = 0;
 };

@@ -2,6 +2,7 @@
 #include "api/IGameState.h"
 #include "api/ITally.h"
 #include "api/kinds/GameKind.h"
+#include "modules/decorations/DecorationGroupLinks.h"
 #include "modules/fish/BredSpeciesLinks.h"
 #include "records/money/AmountSlots.h"
 #include "state/IdentityFactory.h"
@@ -20,6 +21,7 @@ public:
     AmountSlots& GetAmounts() override { return amounts_; }
     TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
     Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) override { return bredSpecies_.Find(species); }
+    DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups_; }
 
     /// Returns 0 while the game is not marked.
     std::uint8_t GetMark() const { return mark_; }
@@ -42,6 +44,7 @@ private:
     AmountSlots amounts_{Amount::Zero};
     IdentityFactory identities_;
     BredSpeciesLinks bredSpecies_{*this};
+    DecorationGroupLinks decorationGroups_;
     NullTally tally_;
     std::uint8_t mark_ = 0;
 };

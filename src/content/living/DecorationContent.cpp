@@ -28,7 +28,8 @@ constexpr SizeRule GroupSize{.range = {2.2f, 3.5f}, .initial = 3, .referenceLitr
 /// Fills in what models and groups share: all of them live and grow as plants do.
 void DescribePlant(DecorationData& plant) {
     auto reader = New<SteppedStressReader>(DecorationStressRates);
-    for (auto nutrient : Nutrients) plant.needs.push_back({.reader = reader, .kind = nutrient, .preferred = {0.9, 1}, .tolerated = {0.7, 0.9}});
+    for (auto nutrient : Nutrients)
+        plant.needs.push_back({.reader = reader, .kind = nutrient, .preferred = {0.9, 1}, .tolerated = {0.7, 0.9}});
     plant.decorationClass = DecorationClass::Plant;
     plant.waterTypes = NameIsMultipleOf(3, plant.identity) ? WaterTypes::Fresh : WaterTypes::Salt;
     plant.growth = DailyDriftRule(1);

@@ -45,9 +45,13 @@ Ref<Decoration> RestoreDecoration(const Ref<IGameState>& owner, const Decoration
 }
 
 Decoration::Decoration(const Ref<IGameState>& owner, const Seed& seed)
-    : LinkedRecord(owner, WithOwnGroup(seed)), size(*this, SizeWithoutTank(GetData().size, seed.values.size)), state_(seed.values.state),
-      tag_(seed.values.tag), requirements_([this] { return GetData().needs; }, int(GetData().Preset()), seed.values.stress, seed.unmetNeeds),
-      coatingRule_(*this, seed.coating), coating_(Context(), coatingRule_) {}
+    : LinkedRecord(owner, WithOwnGroup(seed)),
+      size(*this, SizeWithoutTank(GetData().size, seed.values.size)),
+      state_(seed.values.state),
+      tag_(seed.values.tag),
+      requirements_([this] { return GetData().needs; }, int(GetData().Preset()), seed.values.stress, seed.unmetNeeds),
+      coatingRule_(*this, seed.coating),
+      coating_(Context(), coatingRule_) {}
 
 Decoration::Decoration(const Ref<IGameState>& owner, const Seed& seed, const VesselSize& vessel) : Decoration(owner, seed) {
     size.Restore(GetData().size.RangeFor(vessel.Litres()).Clamp(Size()));
@@ -90,9 +94,8 @@ DecorationActionOutcome Decoration::RunPaidAction() {
 }
 
 bool Decoration::Test(ItemKind kind) const {
-    if (kind == ItemKind::Stressed) return Stress() > 0;
-    if (kind == ItemKind::AtEase) return Stress() <= 0;
-    return LinkedRecord::Test(kind);
+    auto result = requirements_.Test(kind);
+    return result ? *result : LinkedRecord::Test(kind);
 }
 
 Verdict Decoration::TestWith(ItemCondition condition, const Shared* argument) const {

@@ -7,16 +7,9 @@ namespace game {
 
 using enum DecorationCheck;
 
-static const IRecordController<Decoration>& ControllerOf(const Decoration& decoration) {
-    return decoration.Context().Resolve<IUiService>().DecorationController();
-}
-
 DecorationCheck DecorationChecks::CheckNextChoice(StepMode mode) const {
-    return decoration_.IsLocked() ? Locked : PossibleIf(ControllerOf(decoration_).HasNextChoice(decoration_, mode));
-}
-
-DecorationCheck DecorationChecks::CheckPreviousChoice(StepMode mode) const {
-    return decoration_.IsLocked() ? Locked : PossibleIf(ControllerOf(decoration_).HasPreviousChoice(decoration_, mode));
+    if (decoration_.IsLocked()) return Locked;
+    return PossibleIf(decoration_.Context().Resolve<IUiService>().DecorationController().HasNextChoice(decoration_, mode));
 }
 
 DecorationCheck DecorationChecks::CheckCoatingUse(const IHostTank& tank) const {

@@ -15,7 +15,6 @@ public:
 
     /// Asks the user interface whether there is a later variant to step to.
     DecorationCheck CheckNextChoice(StepMode mode) const;
-    DecorationCheck CheckPreviousChoice(StepMode mode) const;
 
     /// The player chooses a coating only while the tank's water is not simulated.
     DecorationCheck CheckCoatingUse(const IHostTank& tank) const;

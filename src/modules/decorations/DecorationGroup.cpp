@@ -24,8 +24,10 @@ Ref<DecorationGroup> DecorationGroup::Restore(const Ref<IGameState>& owner, cons
 }
 
 DecorationGroup::DecorationGroup(const Ref<IGameState>& owner, const TypedValue& identity, DataSource source)
-    : DecorationLink(owner->Context(), identity, [this, source = std::move(source)] { return source(*this); }), owner_(owner),
-      name_(Context(), *this), records_(Context(), *this, *this) {
+    : DecorationLink(owner->Context(), identity, [this, source = std::move(source)] { return source(*this); }),
+      owner_(owner),
+      name_(Context(), *this),
+      records_(Context(), *this, *this) {
     owner->GetDecorationGroups().Add(*this);
 }
 

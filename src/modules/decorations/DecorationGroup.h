@@ -5,10 +5,11 @@
 namespace game {
 
 /// Decorations that are handled as one. A group belongs to its game, and stands wherever a model from the catalogue can.
-class DecorationGroup final : public DecorationLink,
-                              public IBoundField,
-                              private IRecordListRule<DecorationModule>,
-                              private IRecordSetRule<DecorationModule> {
+class DecorationGroup final :
+    public DecorationLink,
+    public IBoundField,
+    private IRecordListRule<DecorationModule>,
+    private IRecordSetRule<DecorationModule> {
     using Item = Ref<Decoration>;
 
 public:

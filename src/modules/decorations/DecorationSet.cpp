@@ -23,7 +23,7 @@ int DecorationSet::GroupDepth() const {
     return depth;
 }
 
-std::vector<std::string> DecorationSet::CollectTags() const {
+std::vector<std::string> DecorationSet::Tags() const {
     std::vector<std::string> tags;
     for (auto& decoration : Items())
         if (!decoration->Tag().empty()) tags.push_back(decoration->Tag());

@@ -16,7 +16,7 @@ public:
     /// Returns how many groups lie inside each other in this set: 0 if it holds only models.
     int GroupDepth() const;
     /// Returns the records' tags in their order, without the empty ones.
-    std::vector<std::string> CollectTags() const;
+    std::vector<std::string> Tags() const;
 };
 
 }

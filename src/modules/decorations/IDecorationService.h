@@ -1,7 +1,7 @@
 #pragma once
 #include "api/IRecordService.h"
 #include "base/Result.h"
-#include "engine/math/Vector2.h"
+#include "engine/math/Vector.h"
 #include "records/living/WaterEffectSource.h"
 #include "records/money/PricedOperation.h"
 #include <optional>

@@ -1,3 +1,4 @@
+#include "api/IGameStateService.h"
 #include "content/ContentFixture.h"
 #include "modules/WallCoating.h"
 #include "modules/decorations/DecorationGroup.h"
@@ -43,6 +44,16 @@ TEST_F(DecorationContentTest, ListsSixPlants) {
     EXPECT_EQ(Model("1"), links[0]);
     EXPECT_THAT(fresh, testing::ElementsAre("Coral moss", "Planted stone"));
     EXPECT_THAT(stones, testing::ElementsAre("Planted stone"));
+}
+
+TEST_F(DecorationContentTest, WithoutATankAModelPassesBothFiltersOfItsNeeds) {
+    struct NoGame : IGameStateService {
+        Ref<IGameState> CurrentGameState() const override { return {}; }
+        SaveSlot CurrentSlot() const override { return {}; }
+    };
+    services.Register<IGameStateService>(New<NoGame>());
+    EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsMet));
+    EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsUnmet));
 }
 
 TEST_F(DecorationContentTest, APlantGrowsInGoodWaterUpToItsRange) {

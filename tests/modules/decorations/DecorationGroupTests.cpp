@@ -18,7 +18,8 @@ struct DecorationGroupTest : testing::Test, DecorationFixture, IRecordListRule<D
         std::set<std::string> identities;
         for (auto& item : found.Items()) {
             auto kind = item->GetIdentity().GetKind();
-            if (kind != DecorationModule::Source && kind != DecorationCoatingModule::Source) identities.insert(item->GetIdentity().GetText());
+            if (kind != DecorationModule::Source && kind != DecorationCoatingModule::Source)
+                identities.insert(item->GetIdentity().GetText());
         }
         return identities;
     }

@@ -1,6 +1,7 @@
 #include "DecorationFixture.h"
 #include "api/IUiService.h"
 #include "modules/decorations/DecorationChecks.h"
+#include "modules/decorations/DecorationSorting.h"
 #include "records/catalogue/NameSet.h"
 #include <gmock/gmock.h>
 
@@ -90,9 +91,9 @@ TEST_F(DecorationTest, IsFilteredByStressAndTag) {
     seed.values.tag = "left";
     auto plant = Make(seed);
     for (auto& each : {plant, Make(rock)}) set.AddUnchecked(each);
-    EXPECT_THAT(set.CollectTags(), testing::ElementsAre("left"));
+    EXPECT_THAT(set.Tags(), testing::ElementsAre("left"));
 
-    auto tags = New<NameSet>(set.CollectTags());
+    auto tags = New<NameSet>(set.Tags());
     EXPECT_EQ(plant->TestWith(ItemCondition::IncludedIn, tags.Get()), Verdict::Accepted);
     EXPECT_EQ(seed.TestWith(ItemCondition::NotExcluded, tags.Get()), Verdict::Rejected);
     EXPECT_EQ(plant->TestWith(ItemCondition::IncludedIn, nullptr), Verdict::Undecided);
@@ -101,6 +102,22 @@ TEST_F(DecorationTest, IsFilteredByStressAndTag) {
     plant->Requirements().SetLevel(0.01f);
     EXPECT_TRUE(plant->Test(ItemKind::Stressed));
     EXPECT_FALSE(plant->Test(ItemKind::AtEase));
+}
+
+TEST_F(DecorationTest, EntriesAreSortedByTheirSizeInTheTankAndRecordsByTheirOwn) {
+    std::vector links{LinkTo(fern), LinkTo(rock)};
+    SortDecorationLinks(links, SortCode::SizeAscending, &New<FakeTank>(200)->shape, services);
+    EXPECT_EQ(links[0], LinkTo(rock));
+
+    fern->size.initial = 1.5f;
+    std::vector seeds{SeedOf(links[0]), SeedOf(links[1])};
+    SortDecorationSeeds(seeds, SortCode::SizeAscending, nullptr, services);
+    EXPECT_EQ(seeds[0].link, LinkTo(fern));
+
+    std::vector decorations{Make(rock), Make(fern)};
+    decorations[1]->SetSize(3);
+    SortDecorations(decorations, SortCode::SizeDescending, services);
+    EXPECT_EQ(decorations[0]->GetLink(), LinkTo(fern));
 }
 
 TEST_F(DecorationTest, ChecksDependOnTheWaterTheModelAndTheLock) {
@@ -152,7 +169,7 @@ TEST_F(DecorationTest, TheScreensDecideAboutVariants) {
     auto plant = Make(fern);
     DecorationChecks checks(*plant);
     EXPECT_EQ(checks.CheckNextChoice(StepMode::Wrap), DecorationCheck::Possible);
-    EXPECT_EQ(checks.CheckPreviousChoice(StepMode::Wrap), DecorationCheck::NotApplicable);
+    EXPECT_EQ(checks.CheckNextChoice(StepMode::Stop), DecorationCheck::NotApplicable);
     plant->SetFlag(ItemState::Locked);
     EXPECT_EQ(checks.CheckNextChoice(StepMode::Wrap), DecorationCheck::Locked);
 }
