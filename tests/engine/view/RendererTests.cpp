@@ -90,6 +90,33 @@ TEST_F(Renderers, ReadTheOpaqueSceneInALaterQueue) {
     EXPECT_THAT(picture.At(20, 24), LooksLike(Blue));
 }
 
+TEST_F(Renderers, CanBeTessellatedWithTheSharedIncludes) {
+    settings.ambientLight = Red;
+    AddMesh(MaterialOf(R"(
+        @include Mesh.glsl
+        @include Lit.glsl
+        @pass 0 Forward
+        @vertex
+        void main() { gl_Position = MeshToWorld() * vec4(meshPosition, 1); }
+        @control
+        layout(vertices = 3) out;
+        void main() {
+            gl_out[gl_InvocationID].gl_Position = gl_in[gl_InvocationID].gl_Position;
+            gl_TessLevelInner[0] = gl_TessLevelOuter[0] = gl_TessLevelOuter[1] = gl_TessLevelOuter[2] = 2;
+        }
+        @evaluate
+        layout(triangles, ccw) in;
+        void main() {
+            worldPosition = (mat3x4(gl_in[0].gl_Position, gl_in[1].gl_Position, gl_in[2].gl_Position) * gl_TessCoord).xyz;
+            worldNormal = vec3(0, 0, -1);
+            gl_Position = viewProjection * vec4(worldPosition, 1);
+        }
+        @fragment
+        void main() { result = vec4(ApplyFog(DiffuseLight(SurfaceNormal()), worldPosition), 1); })"),
+            {1, 0, 0});
+    EXPECT_EQ(DrawFrame().Share(Red), 0.5f);
+}
+
 TEST_F(Renderers, AreSkippedWhenSomethingOfThemIsGone) {
     AddMesh(Flat(Green), {0, 0, 1});
     auto filterOf = [](MeshRenderer& renderer) { return renderer.GetGameObject().GetComponent<MeshFilter>(); };
