@@ -22,7 +22,7 @@ protected:
 /// The item monitors its own process: its switches pause it, and its progress is kept here, where it is saved.
 ///
 /// Whoever runs the item calls Start, and replaces the process by a new one on every SettingsChanged.
-class ScheduledItem : public virtual Shared, private IProcessMonitor {
+class ScheduledItem : public virtual Shared, protected IProcessMonitor {
 public:
     /// Called by the device's AttachedItems; null when the item is taken out.
     void Attach(IScheduleOwner* owner) { owner_ = owner; }
