@@ -23,6 +23,7 @@ struct Game : IGameState, ITally {
     ServiceContainer& Context() const override { return context; }
     AmountSlots& GetAmounts() override { return amounts; }
     ITally& GetTally() override { return *this; }
+    TypedValue NewIdentity(IdentityKind kind) override { return TypedValue::DefaultOf(kind); }
     int CountOf(RecordKind) const override { return 0; }
     void SetMark(std::uint8_t) override {}
     void OnRecordAdded(const Shared&, const Amount&) override {}

@@ -1,19 +1,9 @@
+#include "Allocations.h"
 #include "BareWater.h"
 #include "Ratio.h"
 #include "water/VesselShape.h"
-#include <cstdlib>
-#include <new>
 
 using namespace game;
-
-static long allocations = 0;
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++allocations;
-    if (auto* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 

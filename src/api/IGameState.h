@@ -2,6 +2,7 @@
 #include "api/ICodeTarget.h"
 #include "api/kinds/RecordKind.h"
 #include "base/Ref.h"
+#include "core/values/TypedValue.h"
 
 namespace game {
 
@@ -16,6 +17,8 @@ public:
     /// The player's balance.
     virtual AmountSlots& GetAmounts() = 0;
     virtual ITally& GetTally() = 0;
+    /// Returns an identity that no record has had before.
+    virtual TypedValue NewIdentity(IdentityKind kind) = 0;
     /// Returns how many records of a kind the player owns in this game.
     virtual int CountOf(RecordKind kind) const = 0;
 };

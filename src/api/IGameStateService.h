@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/SaveSlot.h"
 #include "base/Ref.h"
 
 namespace game {
@@ -10,6 +11,8 @@ class IGameStateService : public virtual Shared {
 public:
     /// Returns null until a game is started or loaded.
     virtual Ref<IGameState> CurrentGameState() const = 0;
+    /// The slot that the running game is saved in.
+    virtual SaveSlot CurrentSlot() const = 0;
 };
 
 }

@@ -1,17 +1,15 @@
 #pragma once
+#include "api/CatalogueQuery.h"
 #include "core/values/IIdentified.h"
-#include <optional>
+#include <vector>
 
 namespace game {
 
-/// Looks up the catalogue entries of module M and creates the services of its records.
-/// Each module registers one.
+/// Lists the catalogue entries of module M and creates the services of its records.
+/// Each module registers one, beside its ICatalogue<M::Data>.
 template <class M> class IModuleContent : public virtual Shared {
 public:
-    /// Returns the entry's current identity, or nothing if the entry is unknown.
-    virtual std::optional<TypedValue> Find(const TypedValue& identity) const = 0;
-    /// Returns null if the entry is unknown.
-    virtual Ref<typename M::Data> GetData(const TypedValue& identity) const = 0;
+    virtual std::vector<Ref<typename M::Data>> List(const CatalogueQuery& query) const = 0;
 
     /// Creates the service of a new record, with a fresh identity. `choice` is the entry's variant, counted from 0.
     virtual Ref<typename M::Service> CreateService(typename M::Record& record, int choice) = 0;

@@ -1,4 +1,5 @@
 #include "player/AppRoot.h"
+#include "content/DefinitionRegistry.h"
 #include "core/services/ActionScheduler.h"
 #include "core/services/AppServices.h"
 #include "core/services/ErrorReporter.h"
@@ -7,6 +8,7 @@
 #include "core/values/TimestampProvider.h"
 #include "engine/scene/World.h"
 #include "persistence/web/WebSettings.h"
+#include "records/ReadLimits.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
@@ -28,6 +30,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, assets / "texts"));
     services.Register<IUnitChoices>(New<LanguageUnits>(services));
+    services.Register<IReadSettings>(New<ReadLimits>(services));
     services.Register<IFieldTextRules>(New<FieldTextRules>(services));
     services.Register<IOperationCosts>(New<OperationCosts>());
     services.Register<ModuleLinks>(New<ModuleLinks>(services));
@@ -35,6 +38,9 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<WebSettings>(WebSettings::FromEnvironment());
+    DefinitionRegistry::Register(services);
+
+    services.Resolve<IGameApi>().Start();
     return &services;
 }
 

@@ -25,6 +25,7 @@ public:
     const Ref<Link>& GetLink() const { return link_.Value(); }
     IObservableProperty<Ref<Link>>& ObservableLink() { return link_; }
     const Data& GetData() const { return *GetLink()->GetOrCreate(); }
+    ChoiceValue GetChoice() const { return {this->GetService().Choice(), GetData().choiceCount}; }
     Amount Price() const override { return GetData().price; }
     void CollectIdentified(IdentifiedSet& found) override {
         if (found.Add(this)) GetLink()->CollectIdentified(found);
@@ -45,7 +46,7 @@ public:
     /// Returns null if the catalogue entry is unknown. `arguments` are passed to the record's constructor after the seed.
     template <class... A>
     static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
-        auto link = owner->Context().template Resolve<ModuleLinks>().template Find<M>(saved.source);
+        auto link = owner->Context().template Resolve<ModuleLinks>().template Find<Data>(saved.source);
         if (!link) return {};
         auto record = New<typename M::Record>(owner, Seed{link, saved, 0, saved.identity}, arguments...);
         record->Name().SetText(TextFactory::FromPlainString(saved.name));

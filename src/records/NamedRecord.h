@@ -23,6 +23,8 @@ public:
           }) {}
 
     RecordKind Kind() const override { return M::Kind; }
+    /// Creates the identity for this record's service. A module with several kinds of identity overrides it.
+    virtual TypedValue NewIdentity() const { return this->Owner()->NewIdentity(M::Identity); }
     FieldBinding& Name() { return name_; }
     const FieldBinding& Name() const { return name_; }
     Service& GetService() const { return *service_.Value(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/TimeSpanKind.h"
+#include "api/kinds/WaterPreset.h"
 #include "base/BoundedHistory.h"
 #include "water/AdvanceMode.h"
 #include "water/DailyChanges.h"
@@ -9,7 +10,6 @@
 #include "water/inputs/WaterInputs.h"
 #include "water/life/AlgaeCoverage.h"
 #include "water/parameters/WaterParameter.h"
-#include "water/parameters/WaterPreset.h"
 #include "water/processes/WaterProcess.h"
 #include <array>
 #include <memory>

@@ -14,16 +14,13 @@ struct Service : FakeRecordService<IWallCoatingService> {
 
 struct WallCoatingTest : testing::Test, GameFixture, IRecordSlotRule<WallCoatingModule> {
     WallCoatingTest() {
-        services.Register<IModuleContent<WallCoatingModule>>(catalogue);
         for (auto& data : {moss, rust}) {
             data->strengthRange = {0.5f, 2};
             data->defaultStrength = 1;
         }
     }
-    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) {
-        return WallCoating::Seed::Of(services.Resolve<ModuleLinks>().Get<WallCoatingModule>(data));
-    }
-    Ref<FakeCatalogue<WallCoatingModule, Service>> catalogue = New<FakeCatalogue<WallCoatingModule, Service>>();
+    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) { return WallCoating::Seed::Of(LinkTo(data)); }
+    Ref<FakeContent<WallCoatingModule, Service>> catalogue = AddContent<WallCoatingModule, Service>();
     Ref<WallCoatingData> moss = catalogue->Put("moss", {AmountKind::Ten, 30}), rust = catalogue->Put("rust", {AmountKind::Ten, 40});
     WallCoatingSlot slot{services, *this};
 };

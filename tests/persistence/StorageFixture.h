@@ -1,13 +1,14 @@
 #pragma once
 #include "core/ServiceContainer.h"
 #include "core/services/IAppServices.h"
+#include "engine/scene/Object.h"
 #include "persistence/files/FileOps.h"
 #include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
 namespace game {
 
-/// An IAppServices that only provides the storage roots.
+/// An IAppServices that only provides the storage roots and destroys objects.
 class FakeAppServices final : public IAppServices {
 public:
     explicit FakeAppServices(std::filesystem::path folder) : folder_(std::move(folder)) {}
@@ -29,7 +30,7 @@ public:
     void SetClipboard(const std::string&) override {}
     void OpenMail(const std::string&, const std::string&, const std::string&) override {}
     void OpenAddress(const std::string&) override {}
-    void DestroyObject(const Ref<engine::Object>&) override {}
+    void DestroyObject(const Ref<engine::Object>& object) override { engine::Object::Destroy(object); }
     void DestroyGameObject(const Ref<engine::GameObject>&) override {}
     Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
 

@@ -23,6 +23,7 @@ struct PathModule : SetCodes {
     using Data = Stone;
     using Service = IRecordService;
     static constexpr RecordKind Kind = RecordKind::Ground;
+    static constexpr IdentityKind Identity = IdentityKind::Ground;
 };
 struct Path : ArrayRecord<PathModule> {
     using ArrayRecord::ArrayRecord;

@@ -48,6 +48,7 @@ TEST(FieldBinding, ValidatesAndShortensNames) {
 TEST(FieldTextRules, ProvideDefaultNames) {
     struct Playing : IGameStateService {
         Ref<IGameState> CurrentGameState() const override { return game; }
+        SaveSlot CurrentSlot() const override { return SaveSlot::Main; }
         Ref<IGameState> game;
     };
     TextContext context;

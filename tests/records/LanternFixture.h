@@ -6,14 +6,12 @@ namespace game {
 
 /// A fixture in which lanterns are sold at 30.
 struct LanternFixture : GameFixture {
-    LanternFixture() { services.Register<IModuleContent<LanternModule>>(catalogue); }
     Ref<Lantern> MakeLantern(const std::string& name = "") {
-        auto lantern = New<Lantern>(game, Lantern::Seed::Of(services.Resolve<ModuleLinks>().Get<LanternModule>(paper)));
+        auto lantern = New<Lantern>(game, Lantern::Seed::Of(LinkTo(paper)));
         lantern->Name().SetText(TextFactory::FromPlainString(name));
         return lantern;
     }
-    Ref<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>> catalogue =
-        New<FakeCatalogue<LanternModule, FakeRecordService<IRecordService>>>();
+    Ref<FakeContent<LanternModule>> catalogue = AddContent<LanternModule>();
     Ref<LanternData> paper = catalogue->Put("paper", {AmountKind::Ten, 30});
 };
 

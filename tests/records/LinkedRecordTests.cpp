@@ -101,13 +101,13 @@ TEST_F(LinkedRecordTest, SharesLinksAndLoadsDataLazily) {
     auto& links = services.Resolve<ModuleLinks>();
     auto glass = catalogue->Put("glass", {});
     auto identity = TypedValue(IdentityKind::DecorationModel, "glass");
-    auto link = links.Find<LanternModule>(identity);
+    auto link = links.Find<LanternData>(identity);
     std::erase(catalogue->entries, glass);
     auto newerGlass = catalogue->Put("glass", {});
     EXPECT_EQ(link->GetOrCreate(), newerGlass);
-    EXPECT_EQ(links.Find<LanternModule>(identity), link);
-    EXPECT_EQ(links.Get<LanternModule>(paper), lantern->GetLink());
-    EXPECT_FALSE(links.Find<LanternModule>({IdentityKind::DecorationModel, "ice"}));
+    EXPECT_EQ(links.Find<LanternData>(identity), link);
+    EXPECT_EQ(links.Get(paper), lantern->GetLink());
+    EXPECT_FALSE(links.Find<LanternData>({IdentityKind::DecorationModel, "ice"}));
 }
 
 TEST_F(LinkedRecordTest, ResultsUseTheTextsOfTheirModule) {

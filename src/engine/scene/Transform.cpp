@@ -5,11 +5,7 @@
 
 namespace engine {
 
-static bool CheckFinite(float sum) {
-    if (std::isfinite(sum)) return true;
-    Debug::LogError("A transform was given a value that is NaN or infinite.");
-    return false;
-}
+static bool CheckFinite(float sum) { return Debug::CheckFinite(sum, "A transform"); }
 
 static float Inverse(float scale) { return std::abs(scale) > 1e-20f ? 1 / scale : 0; }
 

@@ -2,6 +2,7 @@
 #include "base/Result.h"
 #include "base/TypeName.h"
 #include "engine/scene/World.h"
+#include <cmath>
 #include <iostream>
 
 namespace engine::Debug {
@@ -14,6 +15,12 @@ static void Write(LogKind kind, const std::string& text) {
 void Log(const std::string& text) { Write(LogKind::Info, text); }
 void LogWarning(const std::string& text) { Write(LogKind::Warning, text); }
 void LogError(const std::string& text) { Write(LogKind::Error, text); }
+
+bool CheckFinite(double value, const char* receiver) {
+    if (std::isfinite(value)) return true;
+    LogError(std::string(receiver) + " was given a value that is NaN or infinite.");
+    return false;
+}
 
 void LogException(const std::type_info& source, const std::exception_ptr& error) noexcept {
     try {

@@ -15,6 +15,7 @@ public:
         : context_(context), kind_(std::move(kind)), files_(New<FileStore>(context, mode, std::move(path))) {}
     const StoragePath& Path() const { return files_->Path(); }
     StreamMode Mode() const { return files_->Mode(); }
+    static FileName ToFileName(const std::string& name) { return {name, std::string(Kind::Extension)}; }
 
     SaveResult Save(const Value& value, const std::string& name) {
         auto item = AttemptValue(ToStatus(Item::Failure), [&] { return kind_.ToItem(context_, value); });
@@ -52,8 +53,6 @@ public:
     }
 
 private:
-    static FileName ToFileName(const std::string& name) { return {name, std::string(Kind::Extension)}; }
-
     ServiceContainer& context_;
     Kind kind_;
     Ref<FileStore> files_;

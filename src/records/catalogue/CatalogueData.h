@@ -1,6 +1,7 @@
 #pragma once
 #include "api/IKeyedTable.h"
 #include "core/values/IIdentified.h"
+#include "records/catalogue/ChoiceValue.h"
 #include "records/money/Amount.h"
 
 namespace game {
@@ -11,11 +12,13 @@ struct CatalogueData : IIdentified, IKeyedTable {
     const TypedValue& GetIdentity() const override { return identity; }
     bool Test(ItemKind) const override { return false; }
     Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
+    ChoiceValue DefaultChoice() const { return {1, choiceCount}; }
 
     TypedValue identity;
     std::string nameKey;   ///< the text key of the entry's name
     Amount price;
-    int rank = 0;   ///< the position in the default sort order
+    int rank = 0;          ///< the position in the default sort order
+    int choiceCount = 1;   ///< the number of variants
 };
 
 }

@@ -9,7 +9,7 @@ Shared& ModuleLinks::GetOrCreate(const TypedValue& identity, const std::type_inf
     auto& cached = links_.GetOrAdd(identity);
     if (!cached) cached = create();
     auto& link = *cached;
-    if (typeid(link) != type) throw CastError("Two modules use the identity " + identity.GetText() + ".");
+    if (typeid(link) != type) throw CastError("Two catalogues use the identity " + identity.GetText() + ".");
     return link;
 }
 

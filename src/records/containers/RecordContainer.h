@@ -1,6 +1,7 @@
 #pragma once
 #include "api/ITally.h"
 #include "core/IErrorReporter.h"
+#include "records/catalogue/UnknownEntry.h"
 #include "records/containers/IRecordContainer.h"
 #include "records/containers/RecordRules.h"
 #include "records/money/Payment.h"
@@ -9,8 +10,6 @@ namespace game {
 
 /// Calls a listener after a change is final. Its exception is reported and goes no further.
 void NotifyListener(const ServiceContainer& context, const std::type_info& container, FunctionRef<void()> notify);
-/// Reports that the catalogue entry of a saved record is no longer known.
-void ReportUnknownSource(const ServiceContainer& context, const std::type_info& container);
 
 /// The common base of sets and slots: buying, selling, and translating codes into the module's results.
 /// Container is the derived class; it provides CanAdd, Add, CanRemove and Remove.
@@ -99,9 +98,12 @@ protected:
     }
 
     /// Recreates a saved record. Reports an error and returns null if its catalogue entry is unknown.
+    /// A record that has several entries instead of one `source` reports them itself.
     template <class Snapshot, class... A> Item Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) const {
         Item record = M::Record::Restore(owner, saved, arguments...);
-        if (!record) ReportUnknownSource(Self().Context(), typeid(Self()));
+        if constexpr (requires { saved.source; }) {
+            if (!record) ReportUnknownEntry(Self().Context(), typeid(Self()), saved.source);
+        }
         return record;
     }
 

@@ -29,7 +29,7 @@ inline constexpr PaidCodes<NumberStatus> PaidCodesOf<NumberStatus>{NumberStatus:
                                                                    NumberStatus::Limited};
 
 /// Changes that are done as requested or not at all: switches, stages, lists of entries.
-enum class ChangeStatus : std::uint8_t { Done, NotPaid, Failed };
+enum class ChangeStatus : std::uint8_t { Done, NotPaid, Failed, Refused };
 template <>
 inline constexpr PaidCodes<ChangeStatus> PaidCodesOf<ChangeStatus>{ChangeStatus::Done, ChangeStatus::NotPaid, ChangeStatus::Failed};
 

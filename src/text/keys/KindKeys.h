@@ -69,4 +69,21 @@ inline constexpr std::string_view WorkshopTank = "Kind.WorkshopTank";
 inline constexpr std::string_view ReadyMadeTank = "Kind.ReadyMadeTank";
 inline constexpr std::string_view OwnTank = "Kind.OwnTank";
 
+// The titles of the groups
+inline constexpr std::string_view HardscapeGroup = "Kind.HardscapeGroup";
+inline constexpr std::string_view LivingGroup = "Kind.LivingGroup";
+inline constexpr std::string_view OtherDecorationsGroup = "Kind.OtherDecorationsGroup";
+inline constexpr std::string_view FishGroup = "Kind.FishGroup";
+inline constexpr std::string_view OtherCreaturesGroup = "Kind.OtherCreaturesGroup";
+inline constexpr std::string_view WaterTypeGroup = "Kind.WaterTypeGroup";
+inline constexpr std::string_view FiltrationGroup = "Kind.FiltrationGroup";
+inline constexpr std::string_view RemovesGroup = "Kind.RemovesGroup";
+inline constexpr std::string_view FilterTypeGroup = "Kind.FilterTypeGroup";
+inline constexpr std::string_view DeviceTypeGroup = "Kind.DeviceTypeGroup";
+inline constexpr std::string_view ChangesGroup = "Kind.ChangesGroup";
+inline constexpr std::string_view WaterSourceGroup = "Kind.WaterSourceGroup";
+inline constexpr std::string_view WellbeingGroup = "Kind.WellbeingGroup";
+inline constexpr std::string_view SuitabilityGroup = "Kind.SuitabilityGroup";
+inline constexpr std::string_view TankOriginGroup = "Kind.TankOriginGroup";
+
 }

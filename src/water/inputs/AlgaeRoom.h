@@ -1,15 +1,10 @@
 #pragma once
+#include "records/living/AlgaeRoomDelta.h"
 #include "water/life/AlgaeKind.h"
 #include <array>
 #include <optional>
 
 namespace game {
-
-/// The room for algae that one item adds to each site; empty for sites that it doesn't have.
-struct AlgaeRoomDelta {
-    std::optional<double> glass, water, hardscape, plant;
-    bool operator==(const AlgaeRoomDelta&) const = default;
-};
 
 /// The room for algae on each site, summed over several items.
 class AlgaeRoom {

@@ -1,5 +1,5 @@
 #pragma once
-#include "records/RequirementTracker.h"
+#include "records/living/RequirementTracker.h"
 #include "water/WaterBody.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #pragma once
 #include "api/kinds/ParameterKind.h"
+#include "api/kinds/WaterPreset.h"
 #include "base/Ranges.h"
 #include "water/chemistry/Hardness.h"
-#include "water/parameters/WaterPreset.h"
 #include <array>
 #include <optional>
 

@@ -1,8 +1,8 @@
 #pragma once
+#include "api/kinds/WaterPreset.h"
 #include "base/BoundedHistory.h"
 #include "base/Ranges.h"
 #include "water/life/AlgaeKind.h"
-#include "water/parameters/WaterPreset.h"
 #include "water/processes/ParameterChange.h"
 #include <cmath>
 

@@ -22,6 +22,13 @@ struct RequirementEntry {
 
     /// Returns 0 without a reader.
     double Evaluate(double value) const { return reader ? reader->Evaluate(*this, value) : 0; }
+    /// Returns a copy whose missing ranges are taken from `rangesOf(kind)`, which returns the preferred and the tolerated range.
+    /// Does not call it if both are set.
+    template <class RangesOf> RequirementEntry ResolveWith(RangesOf&& rangesOf) const {
+        if (!preferred.IsNone() && !tolerated.IsNone()) return *this;
+        auto [usualPreferred, usualTolerated] = rangesOf(kind);
+        return {reader, kind, preferred.IsNone() ? usualPreferred : preferred, tolerated.IsNone() ? usualTolerated : tolerated};
+    }
 };
 
 }

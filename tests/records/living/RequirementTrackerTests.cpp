@@ -1,4 +1,4 @@
-#include "records/RequirementTracker.h"
+#include "records/living/RequirementTracker.h"
 #include <gtest/gtest.h>
 
 using namespace game;

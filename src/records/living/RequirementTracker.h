@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Numbers.h"
-#include "records/RequirementEntry.h"
+#include "records/living/RequirementEntry.h"
 #include <functional>
 #include <span>
 #include <vector>
@@ -29,12 +29,7 @@ public:
     /// Returns the requirements, with missing ranges taken from `rangesOf(kind, preset)`: the preferred and the tolerated range.
     template <class RangesOf> std::vector<RequirementEntry> FactorSet(RangesOf&& rangesOf) const {
         auto requirements = requirements_();
-        for (auto& each : requirements) {
-            if (!each.preferred.IsNone() && !each.tolerated.IsNone()) continue;
-            auto [preferred, tolerated] = rangesOf(each.kind, preset_);
-            if (each.preferred.IsNone()) each.preferred = preferred;
-            if (each.tolerated.IsNone()) each.tolerated = tolerated;
-        }
+        for (auto& each : requirements) each = each.ResolveWith([&](ParameterKind kind) { return rangesOf(kind, preset_); });
         return requirements;
     }
 

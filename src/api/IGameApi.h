@@ -1,0 +1,23 @@
+#pragma once
+#include "api/kinds/GameKind.h"
+#include "base/Ref.h"
+
+namespace game {
+
+/// The operations of the game's content that belong to no record module. For the others see IModuleContent and ICatalogue.
+class IGameApi : public virtual Shared {
+public:
+    /// Called once, after all services are registered.
+    virtual void Start() = 0;
+
+    /// The maximum number of tanks in a game of this kind.
+    virtual std::int32_t GetTankLimit(GameKind kind) const = 0;
+    /// The maximum numbers of fish and of decorations in one tank.
+    virtual std::int32_t GetFishLimit() const = 0;
+    virtual std::int32_t GetDecorationLimit() const = 0;
+
+    /// Called before a game stores a new mark.
+    virtual void OnMarkChanged(std::uint8_t mark) = 0;
+};
+
+}

@@ -1,0 +1,13 @@
+#include "content/DefinitionRegistry.h"
+#include "content/WallCoatingContent.h"
+
+namespace game {
+
+void DefinitionRegistry::Register(ServiceContainer& services) {
+    services.Register<IGameApi>(New<DefinitionRegistry>());
+
+    // A table stands above the tables that refer to its entries.
+    RegisterWallCoatings(services);
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "api/IGameApi.h"
+#include "core/ServiceContainer.h"
+
+namespace game {
+
+/// The built-in content: fixed catalogues and fixed answers, which need no scene.
+class DefinitionRegistry final : public IGameApi {
+public:
+    /// Registers the IGameApi, and the catalogues and the content of every module.
+    static void Register(ServiceContainer& services);
+
+    void Start() override {}
+    std::int32_t GetTankLimit(GameKind) const override { return 100; }
+    std::int32_t GetFishLimit() const override { return 100; }
+    std::int32_t GetDecorationLimit() const override { return 100; }
+    void OnMarkChanged(std::uint8_t) override {}
+};
+
+}

@@ -1,0 +1,37 @@
+#include "content/WallCoatingContent.h"
+#include "content/BuiltInContent.h"
+#include "modules/WallCoating.h"
+
+namespace game {
+
+namespace {
+
+struct Row {
+    std::string_view name, nameKey;
+};
+constexpr Row Rows[]{
+    {"1", "Coating.Moss"},
+    {"2", "Coating.Rust"},
+    {"3", "Coating.Lime"},
+};
+
+class Service final : public BuiltInService<WallCoatingModule, CoatingStateLength> {
+public:
+    using BuiltInService::BuiltInService;
+    /// Built-in walls are not drawn.
+    void SetStrength(float) override {}
+};
+
+}
+
+void RegisterWallCoatings(ServiceContainer& services) {
+    auto& table = RegisterModule<WallCoatingModule, Service>(services, Lookup::ByIdentity);
+    for (auto& row : Rows) {
+        auto& coating = table.Add(WallCoatingModule::Source, row.name);
+        coating.nameKey = row.nameKey;
+        coating.strengthRange = CoatingRange(coating.identity);
+        coating.defaultStrength = DefaultCoatingStrength(coating.strengthRange);
+    }
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "records/living/LivingData.h"
+#include "records/money/PaidCodes.h"
+#include <optional>
+
+namespace game {
+
+class IGameState;
+
+/// The two species that a bred species was crossed from.
+struct ParentPair {
+    TypedValue first;
+    TypedValue second;
+    bool operator==(const ParentPair&) const = default;
+};
+
+/// A species of fish: one from the catalogue, or one that the player bred.
+struct FishData : LivingData {
+    struct Crossing {
+        ChangeStatus status = ChangeStatus::Refused;
+        TypedValue species{};   ///< the identity of the new bred species, if the status is Done
+    };
+
+    bool IsBred() const { return identity.GetKind() == IdentityKind::BredSpecies; }
+    WaterPreset Preset() const { return FishPresetOf(waterTypes); }
+
+    /// A species can't be crossed unless the content overrides both functions.
+    virtual ChangeStatus CheckCross(const FishData& /*other*/) const { return ChangeStatus::Refused; }
+    virtual Crossing Cross(IGameState& /*game*/, const FishData& /*other*/) const { return {}; }
+
+    /// How much algae of each kind the species grazes, from 0 to 1.
+    double softAlgaeAppetite = 0;
+    double corallineAppetite = 0;
+    float adultLength = 0;               ///< shown in the species' description, and the value by which lists sort species
+    std::optional<ParentPair> parents;   ///< set for a bred species
+};
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "api/IGameState.h"
+#include "api/ITally.h"
+#include "api/kinds/GameKind.h"
+#include "records/money/AmountSlots.h"
+#include "state/IdentityFactory.h"
+
+namespace game {
+
+/// One running game: the owner of all records.
+class GameState final : public IGameState {
+public:
+    /// A fixed `identitySeries` makes the identities of new records reproducible.
+    GameState(ServiceContainer& context, GameKind kind, std::uint64_t identitySeries = IdentityFactory::RandomSeries())
+        : context_(context), kind_(kind), identities_(identitySeries) {}
+
+    ServiceContainer& Context() const override { return context_; }
+    GameKind Kind() const { return kind_; }
+    AmountSlots& GetAmounts() override { return amounts_; }
+    TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
+
+    /// Returns 0 while the game is not marked.
+    std::uint8_t GetMark() const { return mark_; }
+    /// Notifies the IGameApi, then stores the mark.
+    void SetMark(std::uint8_t code) override;
+
+    /// The game keeps no statistics and no tanks yet.
+    ITally& GetTally() override { return tally_; }
+    int CountOf(RecordKind) const override { return 0; }
+
+private:
+    struct NullTally final : ITally {
+        void OnRecordAdded(const Shared&, const Amount&) override {}
+        void OnRecordRemoved(const Shared&, const Amount&) override {}
+    };
+
+    ServiceContainer& context_;
+    GameKind kind_;
+    AmountSlots amounts_{Amount::Zero};
+    IdentityFactory identities_;
+    NullTally tally_;
+    std::uint8_t mark_ = 0;
+};
+
+}
