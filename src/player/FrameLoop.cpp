@@ -1,4 +1,5 @@
 #include "player/FrameLoop.h"
+#include "engine/audio/AudioSystem.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include <chrono>
@@ -8,6 +9,7 @@ namespace game {
 void RunFrameLoop(engine::Window& window) {
     using WallClock = std::chrono::steady_clock;
     auto& world = engine::World::Current();
+    engine::AudioSystem::Current().OpenSpeaker();
     auto previous = WallClock::now();
     while (!world.application.isQuitting && window.PollEvents()) {
         auto now = WallClock::now();

@@ -58,7 +58,7 @@ private:
     ParticleMesh mesh_;
     Bounds bounds_;
     std::uint64_t randomState_ = EffectSystem::Current().NextSeed();
-    double dueParticles_ = 0;   ///< the fraction of a particle that earlier frames have left
+    double dueParticles_ = 0;      ///< the fraction of a particle that earlier frames have left
     std::optional<State> state_;   ///< empty until `Awake` or the first command
 };
 

@@ -73,9 +73,9 @@ private:
     VideoSubsystem video_;
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window_{nullptr, SDL_DestroyWindow};
     std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context_{nullptr, SDL_GL_DeleteContext};
-    ScreenMode shown_ = screen_.Mode();                          ///< what the window was last set to
-    ScreenMode windowed_ = {shown_.width, shown_.height};        ///< what Alt+Enter returns to
-    std::string clipboard_ = world_.application.clipboard;       ///< what the desktop was last given
+    ScreenMode shown_ = screen_.Mode();                      ///< what the window was last set to
+    ScreenMode windowed_ = {shown_.width, shown_.height};    ///< what Alt+Enter returns to
+    std::string clipboard_ = world_.application.clipboard;   ///< what the desktop was last given
     WallClock::time_point nextFrame_ = WallClock::now();
     int swapInterval_ = -1;
     bool closed_ = false;
@@ -92,7 +92,8 @@ Window::Native::Native(const std::string& title) {
                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE));
     if (window_) context_.reset(SDL_GL_CreateContext(window_.get()));
     if (!context_)
-        throw game::Error(std::string("The display offers no OpenGL 4.5; install the packages libgl1 and libgl1-mesa-dri. ") + SDL_GetError());
+        throw game::Error(std::string("The display offers no OpenGL 4.5; install the packages libgl1 and libgl1-mesa-dri. ") +
+                          SDL_GetError());
 
     SDL_StopTextInput();   // or an input method takes the letter keys
     shown_.fullScreen = false;

@@ -1,10 +1,10 @@
 #include "player/demos/Demos.h"
 #include "base/FunctionRef.h"
-#include "engine/graphics/Window.h"
-#include "player/FrameLoop.h"
 #include "core/ServiceContainer.h"
+#include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
+#include "player/FrameLoop.h"
 #include <cstdio>
 
 namespace game {
