@@ -38,6 +38,13 @@ private:
 
 Resolution ResolutionOf(const SDL_DisplayMode& mode) { return {mode.w, mode.h, std::uint32_t(mode.refresh_rate), 1}; }
 
+/// Returns the largest centred area of the window that has the screen's shape.
+Rect FitInto(const Vector2& windowSize, const Vector2& screenSize) {
+    auto size = screenSize * std::min(windowSize.x / screenSize.x, windowSize.y / screenSize.y);
+    auto margin = (windowSize - size) / 2;
+    return {margin.x, margin.y, size.x, size.y};
+}
+
 /// Returns the least time between two frames, in seconds.
 double MinFrameTime(const World& world, const Resolution& display) {
     auto targetRate = world.application.targetFrameRate;
@@ -186,7 +193,10 @@ void Window::Native::FeedPointer() {
     int x = 0;
     int y = 0;
     SDL_GetMouseState(&x, &y);
-    InputSystem::Current().FeedPointer(WindowToScreen({float(x), float(y)}, WindowSize(), {float(shown_.width), float(shown_.height)}));
+    auto windowSize = WindowSize();
+    Vector2 pixelCenter(float(x) + 0.5f, windowSize.y - float(y) - 0.5f);   // SDL counts from the top
+    auto area = FitInto(windowSize, {float(shown_.width), float(shown_.height)});
+    InputSystem::Current().FeedPointer((pixelCenter - area.Position()) * (float(shown_.width) / area.width));
 }
 
 void Window::Native::Present() {
@@ -196,7 +206,10 @@ void Window::Native::Present() {
     int width = 0;
     int height = 0;
     SDL_GL_GetDrawableSize(window_.get(), &width, &height);
-    GraphicsDevice::Get().Present(*GraphicsSystem::Current().ScreenTexture(), width, height);
+    auto& screen = *GraphicsSystem::Current().ScreenTexture();
+    auto area = FitInto({float(width), float(height)}, {float(screen.Width()), float(screen.Height())});
+    auto round = Mathf::RoundToInt;
+    GraphicsDevice::Get().Present(screen, {round(area.x), round(area.y), round(area.width), round(area.height)});
     SDL_GL_SwapWindow(window_.get());
 
     std::this_thread::sleep_until(nextFrame_);

@@ -45,9 +45,4 @@ void FeedInputEvent(const SDL_Event& event) {
     }
 }
 
-Vector2 WindowToScreen(const Vector2& position, const Vector2& windowSize, const Vector2& screenSize) {
-    Vector2 fromLowerLeft(position.x + 0.5f, windowSize.y - position.y - 0.5f);
-    return {fromLowerLeft.x * screenSize.x / windowSize.x, fromLowerLeft.y * screenSize.y / windowSize.y};
-}
-
 }

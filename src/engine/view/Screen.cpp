@@ -13,4 +13,6 @@ void SetResolution(const Resolution& resolution, bool fullScreen) {
     ScreenSystem::Current().Request({resolution.width, resolution.height, fullScreen});
 }
 
+void SetRenderScale(float scale) { World::Current().quality.renderScale = scale < 1 ? std::max(scale, 0.01f) : 1; }
+
 }

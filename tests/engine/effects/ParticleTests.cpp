@@ -1,4 +1,6 @@
 #include "engine/effects/ParticleSystem.h"
+#include "engine/view/Camera.h"
+#include "support/PictureTest.h"
 #include "support/SceneTest.h"
 
 using namespace engine;
@@ -197,6 +199,30 @@ TEST_F(Particles, BadSettingsEmitNothingAndLeaveNoTrace) {
     flood->emission.rateOverTime = 1e30f;
     world.RunFrames(2, 0.25f);
     EXPECT_EQ(flood->Particles().size(), 1000u);
+}
+
+using ParticlePictures = PictureTest;
+
+TEST_F(ParticlePictures, ASquareFacesEveryCameraAndFades) {
+    auto camera = New<GameObject>()->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 2;
+    auto dust = New<GameObject>()->AddComponent<ParticleSystem>();
+    dust->GetTransform().SetPosition({500, 0, 0});
+    dust->SetSharedMaterial(New<Material>(Shader::Find("water/Particles")));
+    dust->main = {.startLifetime = 1, .startSpeed = 0, .startColor = Red, .fadeOut = 0.2f};
+    dust->Stop();
+    dust->Emit({.position = Vector3::zero, .startSize = 2});
+
+    for (Vector3 eye : {Vector3(0, 0, -9), Vector3(9, 0, 0), Vector3(-3, 8, 3)}) {
+        camera->GetTransform().SetPosition(eye);
+        camera->GetTransform().LookAt(Vector3::zero);
+        EXPECT_EQ(DrawFrame().Share(Red), 0.25f);
+    }
+    world.RunFrames(41, 0.02f);
+    EXPECT_NEAR(DrawFrame().Center().r, 0.5f, 0.02f);
+    world.RunFrames(5, 0.02f);
+    EXPECT_EQ(DrawFrame().Share(Color::black), 1);
 }
 
 }

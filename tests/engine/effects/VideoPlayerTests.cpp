@@ -1,4 +1,5 @@
 #include "engine/effects/VideoPlayer.h"
+#include "support/PictureTest.h"
 #include "support/SceneTest.h"
 
 using namespace engine;
@@ -78,6 +79,22 @@ TEST_F(VideoPlayback, AnErrorIsReportedOnceAndStopsIt) {
         player->Play();
         EXPECT_EQ(Run(3, 0.25f), CallLog{message});
         EXPECT_FALSE(player->IsPlaying());
+    }
+}
+
+using VideoPictures = PictureTest;
+
+TEST_F(VideoPictures, FramesReachTheTargetUprightAndTheLastOneStays) {
+    auto player = New<GameObject>()->AddComponent<VideoPlayer>();
+    player->clip = New<VideoClip>(1, 2, 4, 2, [](int frame, Texture2D& picture) { picture.SetPixels({frame == 0 ? Red : Green, Blue}); });
+    player->targetTexture = New<RenderTexture>(1, 2, 24);
+    player->Play();
+    for (auto lowerPixel : {Red, Green, Green, Green}) {
+        world.RunFrame(0.25f);
+        EXPECT_FALSE(RenderTexture::Active());
+        Picture picture(player->targetTexture);
+        EXPECT_THAT(picture.At(0, 0), LooksLike(lowerPixel));
+        EXPECT_THAT(picture.At(0, 1), LooksLike(Blue));
     }
 }
 
