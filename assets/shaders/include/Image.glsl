@@ -1,4 +1,5 @@
 // For blits and image effects: passes without a vertex stage, which cover their target.
+// A file that also draws meshes includes this and Mesh.glsl within their passes: both declare `uv`.
 VARYING vec2 uv;
 uniform sampler2D mainTexture;
 uniform vec4 mainTextureTexelSize;   // 1 / width, 1 / height, width, height

@@ -2,13 +2,18 @@
 @include Camera.glsl
 uniform mat4 model;
 
-// Tessellation stages pass their values on in arrays, which they declare themselves.
-#if defined(VERTEX) || defined(FRAGMENT)
+// With tessellation, the vertex and control stages pass on values of their own, and the evaluation stage sets these.
+#ifndef CONTROL
 VARYING vec3 worldPosition;
 VARYING vec3 worldNormal;    // not normalised
 VARYING vec4 worldTangent;   // w is the sign of the bitangent
 VARYING vec4 vertexColor;
 VARYING vec2 uv;
+#endif
+
+// Further passes and projectors must land on exactly the same depth.
+#if defined(VERTEX) || defined(EVALUATE)
+invariant gl_Position;
 #endif
 
 #ifdef VERTEX
@@ -27,9 +32,6 @@ layout(location = 10) in vec4 meshUV4;
 layout(location = 11) in vec4 meshUV5;
 layout(location = 12) in vec4 meshUV6;
 layout(location = 13) in vec4 meshUV7;
-
-// Further passes and projectors must land on exactly the same depth.
-invariant gl_Position;
 
 #ifdef SKINNED
 layout(std430, row_major, binding = 0) readonly buffer Bones { mat4 bones[]; };

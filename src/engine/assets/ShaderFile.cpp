@@ -48,7 +48,7 @@ public:
 
     ShaderFile Parse(const std::string& fileName, std::string_view text) {
         ReadFile(fileName, text);
-        if (!shared_) throw game::DataFormatException(fileName + ":1: The shader has no @pass.");
+        if (!shared_) Fail(fileName + ":1", "The shader has no @pass.");
         FinishPass();
         std::ranges::sort(result_.passes, {}, &ShaderPass::number);
         std::sort(result_.uniforms.begin(), result_.uniforms.end());
@@ -67,10 +67,11 @@ private:
         std::array<std::set<std::string>, ShaderStageCount> stageIncludes;
     };
 
-    [[noreturn]] void Fail(Position at, const std::string& message) const {
-        throw game::DataFormatException(result_.fileNames[at.file] + ":" + std::to_string(at.line) + ": " + message);
+    std::string Here() const { return result_.fileNames[position_.file] + ":" + std::to_string(position_.line); }
+    [[noreturn]] static void Fail(const std::string& where, const std::string& message) {
+        throw game::DataFormatException(where + ": " + message);
     }
-    [[noreturn]] void Fail(const std::string& message) const { Fail(position_, message); }
+    [[noreturn]] void Fail(const std::string& message) const { Fail(Here(), message); }
 
     template <class T> T Number(std::string_view word) const {
         T number{};
@@ -178,7 +179,7 @@ private:
         draft_.pass.number = Number<int>(arguments[0]);
         draft_.pass.name = arguments[1];
         stage_.reset();
-        passStart_ = position_;
+        draft_.pass.origin = Here();
         if (draft_.pass.number < 0) Fail("A pass number can't be negative.");
         for (auto& earlier : result_.passes)
             if (earlier.number == draft_.pass.number) Fail("An earlier pass has this number.");
@@ -188,9 +189,9 @@ private:
         using enum ShaderStage;
         auto& pass = draft_.pass;
         auto draws = pass.Has(Vertex) || pass.Has(Fragment);
-        if (draws == pass.Has(Compute)) Fail(passStart_, "A pass needs either @compute, or @vertex or @fragment.");
+        if (draws == pass.Has(Compute)) Fail(pass.origin, "A pass needs either @compute, or @vertex or @fragment.");
         if (pass.Has(Control) != pass.Has(Evaluate) || (pass.Has(Control) && !pass.Has(Vertex)))
-            Fail(passStart_, "Tessellation needs @vertex, @control and @evaluate.");
+            Fail(pass.origin, "Tessellation needs @vertex, @control and @evaluate.");
         result_.passes.push_back(std::move(pass));
     }
 
@@ -229,7 +230,6 @@ private:
     Draft draft_;
     std::optional<std::size_t> stage_;   ///< empty while common code is read
     Position position_;
-    Position passStart_;
     bool inUniform_ = false;   ///< a uniform declaration continues on the next line
 };
 

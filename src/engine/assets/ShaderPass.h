@@ -35,6 +35,7 @@ enum class CullMode : std::uint8_t { Back, Front, Off };
 struct ShaderPass {
     int number = 0;   ///< numbers may leave gaps
     std::string name;
+    std::string origin;    ///< file and line of the `@pass`, for error messages
     KeywordSet keywords;   ///< those that make variants of this pass
 
     BlendOperand sourceBlend{BlendFactor::One};

@@ -116,10 +116,17 @@ void GraphicsDevice::Draw(const DrawState& state, const ShaderValues& globals, s
     auto images = TargetImages::Of(state, Traits());
     if (!images) return;
     images->Bind(parts_->target);
-    images->MarkDrawn();   // holds if a call throws
     DrawSequence sequence(parts_->resources, state, globals);
-    for (auto& call : calls) sequence.Draw(call);
-    images->MarkDrawn();   // holds if a call has sampled the target
+    std::exception_ptr firstError;
+    for (auto& call : calls) {
+        try {
+            sequence.Draw(call);
+        } catch (...) {
+            if (!firstError) firstError = std::current_exception();
+        }
+    }
+    images->MarkDrawn();
+    if (firstError) std::rethrow_exception(firstError);
 }
 
 void GraphicsDevice::Clear(const DrawState& state, std::optional<Color> color, std::optional<float> depth) {

@@ -44,7 +44,7 @@ GlProgram::GlProgram(const ShaderFile& file, const ShaderPass& pass, const Keywo
         if (name.ends_with("[0]")) name.remove_suffix(3);
         auto location = glGetUniformLocation(program_.Name(), text);
         if (location >= 0 && !AddUniform(name, location, type, count))
-            throw game::DataFormatException(file.fileNames[0] + ": The type of the uniform " + std::string(name) + " is not supported.");
+            throw game::DataFormatException(pass.origin + ": The type of the uniform " + std::string(name) + " is not supported.");
     }
 }
 

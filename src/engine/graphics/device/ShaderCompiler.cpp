@@ -55,8 +55,8 @@ void RequireSuccess(GLuint name, GLenum status, GetValue getValue, GetLog getLog
     throw game::DataFormatException(variant + " doesn't compile:\n" + file.WithFileNames(log));
 }
 
-std::string VariantName(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords) {
-    auto name = file.fileNames[0] + ", pass " + pass.name;
+std::string VariantName(const ShaderPass& pass, const KeywordSet& keywords) {
+    auto name = pass.origin + ": The pass " + pass.name;
     for (auto keyword : KeywordId::AllIn(keywords)) name += " +" + keyword.Name();
     return name;
 }
@@ -64,7 +64,7 @@ std::string VariantName(const ShaderFile& file, const ShaderPass& pass, const Ke
 }
 
 GlObject CompileVariant(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords) {
-    auto variant = VariantName(file, pass, keywords);
+    auto variant = VariantName(pass, keywords);
     auto program = GlObject::NewProgram();
     for (auto& stage : Stages) {
         if (CodeOf(pass, stage.stage).empty()) continue;
