@@ -51,6 +51,7 @@ TEST_F(Swimming, ATurnedTeleportDoesNotFlingTheBody) {
     fish->ResetTrail();
     float fastest = 0;
     for (int i = 0; i < 50; ++i) {
+        fish->SetEnabled(i > 0);   // in the first step only the joints fetch the segments
         RunSteps(1);
         for (auto& segment : fish->segments) fastest = std::max(fastest, segment->Velocity().Magnitude());
     }

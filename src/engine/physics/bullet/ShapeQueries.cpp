@@ -1,7 +1,9 @@
 #include "engine/physics/bullet/ShapeQueries.h"
 #include <BulletCollision/CollisionDispatch/btCollisionWorld.h>
 #include <BulletCollision/CollisionShapes/btConcaveShape.h>
+#include <BulletCollision/CollisionShapes/btSphereShape.h>
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpaPenetrationDepthSolver.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkPairDetector.h>
 #include <BulletCollision/NarrowPhaseCollision/btPointCollector.h>
@@ -18,10 +20,15 @@ constexpr btScalar TouchDepth = 0.02;
 constexpr btScalar MinApproach = 1e-4;
 /// A cast starts and ends this far outside the target's bounds.
 constexpr btScalar CastPadding = 0.1;
+/// Cores that are closer than this give no direction.
+constexpr btScalar MinCoreDistance = 1e-9;
+constexpr btScalar GapTolerance = 1e-3;
+constexpr btScalar RayTolerance = 1e-6;
+constexpr int MaxRaySteps = 32;
 
 const btConvexShape* AsConvex(const PlacedShape& placed) { return static_cast<const btConvexShape*>(placed.shape); }
 
-Gap ConvexGap(const PlacedShape& placed, const PlacedShape& other) {
+std::optional<Gap> DetectGap(const PlacedShape& placed, const PlacedShape& other) {
     btVoronoiSimplexSolver simplex;
     btGjkEpaPenetrationDepthSolver depthSolver;
     btGjkPairDetector detector(AsConvex(placed), AsConvex(other), &simplex, &depthSolver);
@@ -30,9 +37,41 @@ Gap ConvexGap(const PlacedShape& placed, const PlacedShape& other) {
     input.m_transformB = other.pose;
     btPointCollector result;
     detector.getClosestPoints(input, result, nullptr);
-    // the detector gives up only on shapes that touch without a clear direction
-    if (!result.m_hasResult) return {0, UnitVector(1), placed.pose.getOrigin()};
-    return {result.m_distance, result.m_normalOnBInWorld, result.m_pointInWorld};
+    if (!result.m_hasResult) return {};
+    return Gap{result.m_distance, result.m_normalOnBInWorld, result.m_pointInWorld};
+}
+
+/// Asks Bullet's other pair of solvers, which is less exact but copes with symmetric poses.
+std::optional<Gap> SolveGap(const PlacedShape& placed, const PlacedShape& other) {
+    auto shape = AsConvex(placed);
+    auto otherShape = AsConvex(other);
+    btGjkEpaSolver2::sResults result;
+    // measures between the cores: the shapes without their margins, so a sphere is a point and a capsule a line
+    if (btGjkEpaSolver2::Distance(shape, placed.pose, otherShape, other.pose, UnitVector(1), result) && result.distance > MinCoreDistance) {
+        auto normal = (result.witnesses[0] - result.witnesses[1]).normalized();
+        auto otherMargin = otherShape->getMargin();
+        return Gap{result.distance - shape->getMargin() - otherMargin, normal, result.witnesses[1] + normal * otherMargin};
+    }
+    if (!btGjkEpaSolver2::Penetration(shape, placed.pose, otherShape, other.pose, UnitVector(1), result)) return {};
+    return Gap{result.distance, placed.pose.getBasis() * result.normal, result.witnesses[1]};
+}
+
+/// Returns the furthest that the shape reaches in the direction.
+btScalar Reach(const PlacedShape& placed, const btVector3& direction) {
+    auto shape = AsConvex(placed);
+    return placed.pose(shape->localGetSupportingVertexWithoutMargin(direction * placed.pose.getBasis())).dot(direction) +
+           shape->getMargin();
+}
+
+/// The detector reports some capsules that cross at right angles as apart, so its result is checked against the shapes.
+Gap ConvexGap(const PlacedShape& placed, const PlacedShape& other) {
+    auto error = [&](const Gap& gap) { return std::abs(gap.distance + Reach(placed, -gap.normal) + Reach(other, gap.normal)); };
+    auto detected = DetectGap(placed, other);
+    if (detected && error(*detected) < GapTolerance) return *detected;
+    auto solved = SolveGap(placed, other);
+    if (solved && (!detected || error(*solved) < error(*detected))) return *solved;
+    // both give up only on shapes that touch without a clear direction
+    return detected.value_or(Gap{0, UnitVector(1), placed.pose.getOrigin()});
 }
 
 struct NearestTriangle final : btTriangleCallback {
@@ -89,7 +128,21 @@ struct RayResult final : btCollisionWorld::RayResultCallback {
     }
 };
 
-std::optional<Gap> CastRay(const Sweep& ray, const Stretch& stretch, const PlacedShape& target) {
+/// Advances to the plane through the nearest point until it arrives. Bullet's own test reports some near misses as hits.
+std::optional<Gap> CastRayAtConvex(const Sweep& ray, const Stretch& stretch, const PlacedShape& target) {
+    btSphereShape tip(0);
+    auto distance = stretch.from;
+    for (int step = 0; step < MaxRaySteps && distance <= stretch.to; ++step) {
+        auto gap = ConvexGap({&tip, Translation(ray.PositionAt(distance))}, target);
+        auto approach = -gap.normal.dot(ray.direction);
+        if (approach <= 0 || (step == 0 && gap.distance < 0)) return {};
+        if (gap.distance < RayTolerance) return Gap{distance, gap.normal, ray.PositionAt(distance)};
+        distance += gap.distance / approach;
+    }
+    return {};
+}
+
+std::optional<Gap> CastRayAtConcave(const Sweep& ray, const Stretch& stretch, const PlacedShape& target) {
     RayResult result;
     result.m_flags = btTriangleRaycastCallback::kF_FilterBackfaces;
     btCollisionWorld::rayTestSingle(Translation(ray.PositionAt(stretch.from)), Translation(ray.PositionAt(stretch.to)), nullptr,
@@ -163,7 +216,8 @@ std::optional<Sweep> Sweep::Along(const Ray& ray, float length) {
 std::optional<Gap> FindTouch(const Sweep& sweep, const PlacedShape& target) {
     auto stretch = Clip(sweep, BoundsOf(target));
     if (!stretch) return {};
-    return sweep.start.shape ? CastShape(sweep, *stretch, target) : CastRay(sweep, *stretch, target);
+    if (sweep.start.shape) return CastShape(sweep, *stretch, target);
+    return target.shape->isConvex() ? CastRayAtConvex(sweep, *stretch, target) : CastRayAtConcave(sweep, *stretch, target);
 }
 
 }
