@@ -12,12 +12,13 @@ constexpr float SkinWidth = 0.01f;
 
 void CharacterController::Move(const Vector3& motion) {
     if (!AcceptFinite(motion, "A character's motion") || !IsActiveAndEnabled()) return;
-    auto capsule = *Proxy().PlaceNow();
+    auto capsule = Proxy().PlaceNow();
+    if (!capsule) return;
     auto& simulation = *Proxy().GetActor()->GetSimulation();
     auto position = GetTransform().Position();
     auto remaining = motion;
     for (int slide = 0; slide < MaxSlides; ++slide) {
-        auto sweep = Sweep::Of(capsule, remaining, remaining.Magnitude());
+        auto sweep = Sweep::Of(*capsule, remaining, remaining.Magnitude());
         if (!sweep) break;
         sweep->stopsInOverlap = false;   // a character that something has pushed into must be able to leave
         auto step = remaining;
@@ -28,7 +29,7 @@ void CharacterController::Move(const Vector3& motion) {
             step = direction * std::max(0.0f, hit->distance - SkinWidth / approach);
         }
         position += step;
-        capsule.pose.getOrigin() += ToBullet(step);
+        capsule->pose.getOrigin() += ToBullet(step);
         remaining = hit ? Vector3::ProjectOnPlane(remaining - step, hit->normal) : Vector3::zero;
     }
     GetTransform().SetPosition(position);
