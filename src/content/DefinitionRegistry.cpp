@@ -1,5 +1,7 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/devices/DosingContent.h"
+#include "content/devices/SupplyContent.h"
 #include "content/living/FishContent.h"
 
 namespace game {
@@ -9,6 +11,8 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 
     // A table stands above the tables that refer to its entries.
     RegisterFish(services);
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWallCoatings(services);
 }
 
