@@ -2,6 +2,7 @@
 #include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
 
 namespace game {
 
@@ -9,6 +10,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
