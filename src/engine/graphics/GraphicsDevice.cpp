@@ -116,10 +116,17 @@ void GraphicsDevice::Draw(const DrawState& state, const ShaderValues& globals, s
     auto images = TargetImages::Of(state, Traits());
     if (!images) return;
     images->Bind(parts_->target);
-    images->MarkDrawn();   // holds if a call throws
     DrawSequence sequence(parts_->resources, state, globals);
-    for (auto& call : calls) sequence.Draw(call);
-    images->MarkDrawn();   // holds if a call has sampled the target
+    std::exception_ptr firstError;
+    for (auto& call : calls) {
+        try {
+            sequence.Draw(call);
+        } catch (...) {
+            if (!firstError) firstError = std::current_exception();
+        }
+    }
+    images->MarkDrawn();
+    if (firstError) std::rethrow_exception(firstError);
 }
 
 void GraphicsDevice::Clear(const DrawState& state, std::optional<Color> color, std::optional<float> depth) {
@@ -197,8 +204,12 @@ void GraphicsDevice::Read(const RenderTexture& source, const RectInt& area, std:
     ReadImage(parts_->CopyOf(source).Resolved(), area, GL_FLOAT, pixels);
 }
 
-void GraphicsDevice::Present(const RenderTexture& screen, int width, int height) {
-    Framebuffer::Transfer(parts_->CopyOf(screen).Resolved(), AreaOf(screen), {}, {0, 0, width, height});
+void GraphicsDevice::Present(const RenderTexture& screen, const RectInt& area) {
+    constexpr GLfloat Black[] = {0, 0, 0, 1};
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    RasterState().Apply();   // a clear obeys the write masks
+    glClearBufferfv(GL_COLOR, 0, Black);
+    Framebuffer::Transfer(parts_->CopyOf(screen).Resolved(), AreaOf(screen), {}, area);
 }
 
 void GraphicsDevice::FreeReleased() { GlObject::DeleteReleased(); }

@@ -28,7 +28,7 @@ public:
     bool IsDrawing() const;
     /// Draws the calls in order with the current state, without allocating once every variant and mesh has been used.
     /// Target and camera matrices are bound once. Between neighbours that differ only in mesh, model and bones, only those are set.
-    /// A variant that doesn't compile throws, with file and line.
+    /// A variant that doesn't compile throws, with file and line, after the other calls have been drawn.
     void Draw(std::span<const DrawCall> calls);
     /// Clears the viewport's colour, its depth, or both.
     void Clear(std::optional<Color> color, std::optional<float> depth);

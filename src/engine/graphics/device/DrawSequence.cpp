@@ -30,6 +30,7 @@ void DrawSequence::SetMaterial(const DrawCall& call) {
     static const KeywordId skinned = ShaderInterface::SkinnedKeyword;
     if (call.pass->Has(ShaderStage::Compute)) throw game::ArgumentError("The pass " + call.pass->name + " is a kernel and can't be drawn.");
 
+    materialCall_ = nullptr;   // stays so if this throws halfway
     ValueSources values{call.values, call.material, &call.shader->Defaults(), &globals_};
     auto keywords = values.Keywords() & call.pass->keywords;
     keywords[skinned.Index()] = !call.bones.empty();
