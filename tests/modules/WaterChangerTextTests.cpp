@@ -10,6 +10,7 @@
 using namespace game;
 using testing::AllOf;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 namespace {
 
@@ -33,8 +34,12 @@ struct WaterChangerTextTest : testing::Test {
 
 TEST_F(WaterChangerTextTest, TheReadoutListsTheNewWaterByName) {
     water.Parameter(ParameterKind::AmbientTemperature).SetValue(25);
-    EXPECT_EQ(Readout(Recipe::TapWater, 0, {}, WaterReadout::List), "");
-    EXPECT_EQ(Readout(Recipe(7)), "");
+    EXPECT_EQ(Readout(Recipe::TapWater),
+              "NH₃: 0.01 ppm, Ca: 30.00 ppm, CO₂: 3.37 ppm, KH: 108.00 ppm, Chloramine: 1.00 ppm, Chlorine: 2.00 ppm, GH: 120.32 ppm, "
+              "Mg: 11.00 ppm, NO₃: 8.00 ppm, NO₂: 0.05 ppm, Waste: 0.00 ppm, O₂: 7.25 ppm, pH: 7.8000, Salinity: 1.000000 SG, "
+              "Tannin: 0%, Temp.: 25.00 °C");
+    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List), StartsWith("  Ammonia: 0.00 ppm\r\n  Calcium: 0.00 ppm\r\n"));
+    EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.0000"), HasSubstr("Temp.: 0.00")));
 }
 
 TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
@@ -42,7 +47,8 @@ TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
     choices->units.salinity = SalinityUnit::PartsPerThousand;
     EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0000"));
     auto open = Readout(Recipe::SaltMix, 25);
-    EXPECT_EQ(open, "");
+    EXPECT_EQ(open, "NH₃: 0.00 ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00 ppm, Chlorine: 0.00 ppm, GH: –, Mg: –, NO₃: 0.00 ppm, "
+                    "NO₂: 0.00 ppm, Waste: 0.00 ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00 °C");
     EXPECT_EQ(Readout(Recipe::SaltMix, 0, {30}), open);
 }
 

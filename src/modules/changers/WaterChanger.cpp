@@ -1,26 +1,19 @@
 #include "modules/changers/WaterChanger.h"
-#include "core/values/TimestampProvider.h"
 #include "records/catalogue/UnknownEntry.h"
 #include <sstream>
 
 namespace game {
 
 WaterChanger::WaterChanger(const Ref<IGameState>& owner, const Seed& seed, const VesselSize& tank)
-    : LinkedRecord(owner, seed),
-      enabled(*this, seed.values.enabled),
-      litres_(GetData().LitresRange(tank).Clamp(seed.values.litres)),
-      created_(seed.values.created) {
-    if (created_ == 0 && !seed.identity.IsValid()) Touch();
+    : DatedRecord(owner, seed), enabled(*this, seed.values.enabled), litres_(GetData().LitresRange(tank).Clamp(seed.values.litres)) {
     for (auto& saved : seed.values.plans) {
         if (auto recipe = Links().Find<WaterRecipeData>(saved.recipe)) plans_.Add(New<WaterChangerPlan>(recipe, saved));
         else ReportUnknownEntry(Context(), typeid(*this), saved.recipe);
     }
 }
 
-void WaterChanger::Touch() { created_ = ToLocalTime(Context().Resolve<TimestampProvider>().Now()); }
-
 WaterChangerValues WaterChanger::GetValues() const {
-    WaterChangerValues values{.litres = GetLitres(), .plans = {}, .created = created_, .enabled = IsEnabled()};
+    WaterChangerValues values{.litres = GetLitres(), .plans = {}, .created = StoredCreation(), .enabled = IsEnabled()};
     for (auto& plan : Items()) values.plans.push_back(plan->ToSnapshot());
     return values;
 }

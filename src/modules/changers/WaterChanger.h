@@ -1,8 +1,7 @@
 #pragma once
-#include "core/values/Timestamp.h"
 #include "modules/IDeviceService.h"
 #include "modules/changers/WaterChangerData.h"
-#include "records/LinkedRecord.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -34,7 +33,7 @@ struct WaterChangerModule : SetCodes {
     }
 };
 
-class WaterChanger final : public LinkedRecord<WaterChangerModule>, public IScheduleOwner {
+class WaterChanger final : public DatedRecord<WaterChangerModule>, public IScheduleOwner {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     void ApplyEnabled(bool isEnabled) { GetService().SetEnabled(isEnabled); }
 
@@ -54,9 +53,6 @@ public:
     /// The water that it holds; a new plan takes this as its reference amount.
     float GetLitres() const { return litres_.Value(); }
     IObservableProperty<float>& ObservableLitres() { return litres_; }
-    Timestamp Created() const { return FromLocalDateTime(created_); }
-    /// Sets the time of creation to the current time.
-    void Touch();
 
     const ReorderableList<Plan>& Items() const { return plans_.Items(); }
     /// Returns the recipes that a plan can be given.
@@ -81,7 +77,6 @@ private:
 
     ObservableValue<float> litres_;
     AttachedItems<WaterChanger, WaterChangerPlan> plans_{*this};
-    std::int64_t created_;
 };
 
 using WaterChangerSnapshot = RecordSnapshot<WaterChangerModule>;

@@ -53,7 +53,8 @@ bool WaterChangerPlan::SetDuration(double hours) {
 StatusValue<float> WaterChangerPlan::CheckParameter(float value, int index) const {
     return Guarded(*this, ValueStatus::Failed, [&] {
         auto parameters = Facts().parameters;
-        return CheckRange(parameters[std::size_t(CheckIndex(index, int(parameters.size())))].range, value);
+        if (index < 0 || index >= std::ssize(parameters)) throw IndexError("The recipe has no such parameter.");
+        return CheckRange(parameters[std::size_t(index)].range, value);
     });
 }
 
