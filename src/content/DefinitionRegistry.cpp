@@ -3,6 +3,9 @@
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -11,6 +14,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 
     // A table stands above the tables that refer to its entries.
     RegisterWaterChangers(services);
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
+    RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
