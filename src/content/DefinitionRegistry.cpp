@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/devices/WaterFilterContent.h"
 
 namespace game {
 
@@ -8,6 +9,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 
     // A table stands above the tables that refer to its entries.
     RegisterWallCoatings(services);
+    RegisterWaterFilters(services);
 }
 
 }
