@@ -16,6 +16,7 @@ public:
 
     const Ref<Shader>& GetShader() const { return shader_; }
     /// Keeps the values, and adds the defaults of properties that the material doesn't have yet.
+    /// The queue becomes the new shader's, unless it was changed from the old one's.
     void SetShader(const Ref<Shader>& shader);
     /// Whether the shader declares the property with `@property`.
     bool HasProperty(PropertyId id) const;
@@ -27,6 +28,7 @@ public:
     void SetShaderPassEnabled(std::string_view passName, bool enabled);
     bool IsPassEnabled(const Shader::Pass& pass) const;
     /// Selects the pass for `Graphics::DrawMeshNow` and `GL::Begin`. Returns false when the shader has no pass of that number.
+    /// The draw uses the values that the material has by then.
     bool SetPass(int pass);
 
 protected:

@@ -19,9 +19,13 @@ struct RenderTextureDescriptor {
     bool enableRandomWrite = false;   ///< compute shaders may write to it
 
     bool operator==(const RenderTextureDescriptor&) const = default;
+    /// Returns the descriptor that a texture really gets: sizes of at least 1, square cubes, and one sample for cubes and random writes.
+    /// Throws `ArgumentRangeError` for a size above `Texture::MaxSize`.
+    RenderTextureDescriptor Normalized() const;
 };
 
-/// A picture that exists only on the device and can be drawn into. Its storage is made at first use and starts as zeros.
+/// A picture that exists only on the device and can be drawn into. Its storage is made at first use and starts as zeros,
+/// with the depth at the far plane. Drawing into a destroyed one does nothing.
 class RenderTexture : public Texture {
 public:
     explicit RenderTexture(const RenderTextureDescriptor& descriptor);
@@ -43,7 +47,7 @@ public:
     static Ref<RenderTexture> GetTemporary(const RenderTextureDescriptor& descriptor);
     static Ref<RenderTexture> GetTemporary(int width, int height, int depthBits = 0,
                                            RenderTextureFormat format = RenderTextureFormat::ARGB32);
-    /// Gives a temporary back to the pool. Ignores an empty reference.
+    /// Gives a temporary back to the pool. Ignores an empty reference, and a texture that the pool has not lent out.
     static void ReleaseTemporary(const Ref<RenderTexture>& texture);
 
     /// The colour texture of the current target; empty for the screen.
@@ -52,7 +56,9 @@ public:
     static void SetActive(const Ref<RenderTexture>& texture);
 
 private:
+    friend class RenderTexturePool;
     RenderTextureDescriptor descriptor_;
+    bool isLent_ = false;
 };
 
 }

@@ -52,4 +52,11 @@ const std::string& PropertyId::Name() const { return Properties().NameOf(index_)
 KeywordId::KeywordId(std::string_view name) : index_(Keywords().IndexOf(name)) {}
 const std::string& KeywordId::Name() const { return Keywords().NameOf(index_); }
 
+std::vector<KeywordId> KeywordId::AllIn(const KeywordSet& set) {
+    std::vector<KeywordId> keywords;
+    for (std::uint32_t index = 0; index < MaxCount; ++index)
+        if (set[index]) keywords.emplace_back(Keywords().NameOf(index));
+    return keywords;
+}
+
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -30,6 +31,8 @@ public:
     KeywordId(std::string_view name);
     KeywordId(const char* name) : KeywordId(std::string_view(name)) {}
     KeywordId(const std::string& name) : KeywordId(std::string_view(name)) {}
+    /// Returns the keywords whose bits are set.
+    static std::vector<KeywordId> AllIn(const std::bitset<MaxCount>& set);
 
     std::uint32_t Index() const { return index_; }
     const std::string& Name() const;

@@ -44,7 +44,15 @@ public:
     bool IsKeywordEnabled(KeywordId keyword) const { return keywords_[keyword.Index()]; }
     const KeywordSet& Keywords() const { return keywords_; }
 
+protected:
+    /// Copies the values of the properties that are not set here yet.
+    void AddMissing(const ShaderValues& other);
+
 private:
+    Value& FindOrAdd(PropertyId id);
+    template <class T> void SetNumbers(PropertyId id, std::span<const T> values);
+    template <class T> T GetNumbers(PropertyId id) const;
+
     std::vector<Value> values_;   ///< sorted by id
     KeywordSet keywords_;
 };

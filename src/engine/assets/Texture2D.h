@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class RenderTexture;
+
 /// The memory layout of pixels. The numbers are stored.
 enum class TextureFormat : std::int32_t {
     Alpha8 = 1,
@@ -52,9 +54,9 @@ public:
 
     // These throw for a texture that is packed or no longer readable.
     /// Coordinates beyond the edges follow the wrap mode.
-    Color GetPixel(int x, int y) const { return GetPixel32(x, y); }
+    Color GetPixel(int x, int y) const;
     Color32 GetPixel32(int x, int y) const;
-    void SetPixel(int x, int y, const Color& color) { SetPixel32(x, y, Color32(color)); }
+    void SetPixel(int x, int y, const Color& color);
     void SetPixel32(int x, int y, Color32 color);
     std::vector<Color32> GetPixels32() const;
     void SetPixels32(const std::vector<Color32>& pixels);
@@ -62,6 +64,8 @@ public:
     void SetPixels(const std::vector<Color>& pixels);
     /// Copies an area of the active render target to (x, y), clipped to both. Reads zeros in a world that doesn't draw.
     void ReadPixels(const RectInt& area, int x = 0, int y = 0);
+    /// The same from any render texture.
+    void ReadPixels(const RenderTexture& source, const RectInt& area, int x = 0, int y = 0);
     /// Uploads now, so that the first draw doesn't have to. Does nothing in a world that doesn't draw.
     void Apply();
 
@@ -74,6 +78,9 @@ protected:
 private:
     void RequirePixels() const;
     std::size_t ByteOffset(int x, int y) const;
+    /// `Pixel` is `Color` or `Color32`.
+    template <class Pixel> std::vector<Pixel> GetAll() const;
+    template <class Pixel> void SetBlock(const RectInt& block, const std::vector<Pixel>& pixels);
 
     TextureFormat format_ = TextureFormat::RGBA32;
     bool readable_ = true;

@@ -23,12 +23,21 @@ public:
 
     void SetFloat(PropertyId id, float value);
     void SetFloats(PropertyId id, std::span<const float> values);
+    /// An `image2D` needs a render texture with `enableRandomWrite`, or `Dispatch` throws `InvalidOperationError`.
     void SetTexture(int kernel, PropertyId id, const Ref<Texture>& texture);
     /// Later draws and dispatches see what was written. Does nothing in a world that doesn't draw.
     void Dispatch(int kernel, int groupsX, int groupsY, int groupsZ);
 
+protected:
+    void TearDown() override;
+
 private:
+    /// Throws `ArgumentRangeError` for a number that is no kernel's.
+    const Shader::Pass& Kernel(int kernel) const;
+
     Ref<Shader> shader_;
+    ShaderValues values_;
+    std::map<int, ShaderValues> kernelTextures_;
 };
 
 }

@@ -1,6 +1,9 @@
 #pragma once
+#include "engine/graphics/Blitter.h"
 #include "engine/graphics/DrawCall.h"
 #include "engine/graphics/DrawState.h"
+#include "engine/graphics/ImmediateDrawing.h"
+#include "engine/graphics/RenderTexturePool.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -14,6 +17,9 @@ public:
 
     DrawState state;
     ShaderValues globals;
+    RenderTexturePool temporaries;
+    ImmediateDrawing immediate{*this};
+    Blitter blitter{*this};
 
     GraphicsSystem();
     ~GraphicsSystem() override;
@@ -22,7 +28,7 @@ public:
     bool IsDrawing() const;
     /// Draws the calls in order with the current state, without allocating once every variant and mesh has been used.
     /// Target and camera matrices are bound once. Between neighbours that differ only in mesh, model and bones, only those are set.
-    /// A variant that doesn't compile throws, with file and line.
+    /// A variant that doesn't compile throws, with file and line, after the other calls have been drawn.
     void Draw(std::span<const DrawCall> calls);
     /// Clears the viewport's colour, its depth, or both.
     void Clear(std::optional<Color> color, std::optional<float> depth);
@@ -30,6 +36,8 @@ public:
     /// The state stays as it is.
     void CopyTarget(RenderTexture* color, RenderTexture* depth);
 
+    /// The texture that the state draws into: its colour texture, else its depth texture, else the screen's.
+    RenderTexture& TargetTexture() const;
     /// The texture that stands for the screen, with or without a window: 8-bit colour with depth, 1280 by 720 at first.
     /// It is the same object for the life of the world. The window shows it; tests and demos read it.
     const Ref<RenderTexture>& ScreenTexture() const { return screen_; }
@@ -40,6 +48,10 @@ public:
     void OnFrameEnd() override;
 
 private:
+    /// Returns the state with the screen texture in place of an empty target.
+    DrawState DeviceState() const;
+
+    const World& world_;
     Ref<RenderTexture> screen_;
 };
 

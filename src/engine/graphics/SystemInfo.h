@@ -9,6 +9,9 @@ bool SupportsTextureFormat(TextureFormat format);
 bool SupportsRenderTextureFormat(RenderTextureFormat format);
 bool Supports3DTextures();
 bool SupportsComputeShaders();
+bool SupportsTessellationShaders();
+/// Empty in a world that doesn't draw.
+std::string GraphicsDeviceName();
 int MaxSamples();
 /// Whether the processor does the drawing, so that large targets are slow.
 bool IsSoftwareRenderer();

@@ -79,6 +79,13 @@ Vector3 Matrix4x4::MultiplyVector(const Vector3& v) const {
 
 Vector3 Matrix4x4::MultiplyPoint3x4(const Vector3& point) const { return MultiplyVector(point) + Position(); }
 
+void Matrix4x4::SetRow(int row, const Vector4& values) {
+    m[row][0] = values.x;
+    m[row][1] = values.y;
+    m[row][2] = values.z;
+    m[row][3] = values.w;
+}
+
 Quaternion Matrix4x4::Rotation() const { return Quaternion::LookRotation(Vector3(GetColumn(2)), Vector3(GetColumn(1))); }
 
 Vector3 Matrix4x4::LossyScale() const {

@@ -30,6 +30,7 @@ struct Matrix4x4 {
 
     Vector4 GetColumn(int column) const { return {m[0][column], m[1][column], m[2][column], m[3][column]}; }
     Vector4 GetRow(int row) const { return {m[row][0], m[row][1], m[row][2], m[row][3]}; }
+    void SetRow(int row, const Vector4& values);
     Vector3 Position() const { return {m[0][3], m[1][3], m[2][3]}; }
     Quaternion Rotation() const;
     /// The lengths of the axes; one of them negative when the matrix mirrors.

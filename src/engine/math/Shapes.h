@@ -29,6 +29,7 @@ struct RectInt {
     int height = 0;
 
     constexpr bool operator==(const RectInt&) const = default;
+    constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
 };
 
 /// A ray's direction always has length 1.

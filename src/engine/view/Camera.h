@@ -28,6 +28,12 @@ struct CameraSettings {
     Ref<RenderTexture> targetTexture;   ///< empty: the screen
 };
 
+/// A shader that all materials are drawn with in place of their own.
+struct ReplacementShader {
+    Ref<Shader> shader;   ///< empty: no replacement
+    std::string tag;
+};
+
 /// Draws the renderers that it sees along its transform's z axis: in every frame while enabled, or when `Render` is called.
 class Camera : public Component, public CameraSettings {
 public:
@@ -38,32 +44,35 @@ public:
     static game::Event<Camera&>& PreRender();
     static game::Event<Camera&>& PostRender();
 
-    /// Renders now, enabled or not, also from within another render.
+    /// Renders now, enabled or not, also from within another camera's render. Throws `InvalidOperationError` from within its own.
     void Render();
     /// Renders once with a replacement shader. Each material draws with the pass named by its shader's value of the tag,
     /// or not at all; with an empty tag all draw with pass 0.
     void RenderWithShader(const Ref<Shader>& shader, std::string_view tag);
     /// The same for all further renders; an empty shader ends it.
     void SetReplacementShader(const Ref<Shader>& shader, std::string_view tag);
-    /// Draws colour and depth into two textures.
+    /// Draws colour and depth into two textures, for as long as `targetTexture` stays the colour texture.
     void SetTargetBuffers(const Ref<RenderTexture>& color, const Ref<RenderTexture>& depth);
     /// Copies settings, matrices and pose.
     void CopyFrom(const Camera& other);
 
+    /// The textures that it draws into. A destroyed target texture counts as none.
+    RenderTarget Target() const;
     /// The area of the target that `rect` covers.
     RectInt PixelRect() const;
     int PixelWidth() const { return PixelRect().width; }
     int PixelHeight() const { return PixelRect().height; }
     /// Aspect and matrices follow target, transform and settings until they are set, and again after a reset.
     float Aspect() const;
-    void SetAspect(float aspect);
-    void ResetAspect();
+    void SetAspect(float aspect) { aspect_ = aspect; }
+    void ResetAspect() { aspect_.reset(); }
     Matrix4x4 WorldToCameraMatrix() const;
-    void SetWorldToCameraMatrix(const Matrix4x4& matrix);
-    void ResetWorldToCameraMatrix();
+    void SetWorldToCameraMatrix(const Matrix4x4& matrix) { worldToCamera_ = matrix; }
+    void ResetWorldToCameraMatrix() { worldToCamera_.reset(); }
+    Matrix4x4 CameraToWorldMatrix() const;
     Matrix4x4 ProjectionMatrix() const;
-    void SetProjectionMatrix(const Matrix4x4& matrix);
-    void ResetProjectionMatrix();
+    void SetProjectionMatrix(const Matrix4x4& matrix) { projection_ = matrix; }
+    void ResetProjectionMatrix() { projection_.reset(); }
     /// Returns the projection with its near plane replaced by a plane in camera space.
     Matrix4x4 CalculateObliqueMatrix(const Vector4& clipPlane) const;
 
@@ -79,6 +88,16 @@ public:
     /// These register the camera with the `ViewSystem`, and remove it.
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    friend class ViewSystem;
+    Vector3 ViewportToCameraPoint(const Vector2& point, float distance) const;
+
+    std::optional<float> aspect_;
+    std::optional<Matrix4x4> worldToCamera_;
+    std::optional<Matrix4x4> projection_;
+    RenderTarget targetBuffers_;
+    ReplacementShader replacement_;
 };
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/view/MeshFilter.h"
 #include "engine/view/Renderer.h"
 
 namespace engine {
@@ -8,6 +9,13 @@ class MeshRenderer : public Renderer {
 public:
     Bounds WorldBounds() const override;
     RenderGeometry GeometryFor(const Camera& camera) override;
+
+private:
+    Bounds MeshBounds() const override;
+    /// Returns null without a filter or a mesh.
+    const Mesh* FindMesh() const;
+
+    mutable Ref<MeshFilter> filter_;   ///< cached
 };
 
 }

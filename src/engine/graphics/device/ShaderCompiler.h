@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/assets/ShaderFile.h"
+#include "engine/graphics/device/GlObject.h"
+
+namespace engine {
+
+/// Returns the linked program of a pass with the keywords defined. Throws `DataFormatException` with file and line.
+GlObject CompileVariant(const ShaderFile& file, const ShaderPass& pass, const KeywordSet& keywords);
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/device/GlTexture.h"
+
+namespace engine {
+
+/// The images and the area that a `DrawState` draws into.
+struct TargetImages {
+    GlTexture* colorOwner = nullptr;
+    GlTexture* depthOwner = nullptr;
+    Attachment color;
+    Attachment depth;
+    RectInt viewport;
+
+    /// Returns nothing if a texture of the target is destroyed or the viewport is empty.
+    static std::optional<TargetImages> Of(const DrawState& state, const DeviceTraits& traits);
+
+    void Bind(Framebuffer& framebuffer) const;
+    void MarkDrawn() const;
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/view/Camera.h"
+
+namespace engine {
+
+/// Passes a camera's picture through the image effects beside it, in component order, and into its target.
+/// Target and rectangle are read when the last effect runs, because the game changes them after the scene is drawn.
+/// An effect that throws is left out.
+class ImageEffects final : private IBlitViewport {
+public:
+    /// Without effects the picture is copied.
+    void Apply(const Camera& camera, const Ref<RenderTexture>& picture);
+
+private:
+    std::optional<RectInt> BlitViewport(const RenderTexture* destination) const override;
+    void DrawToTarget(Component* effect, const Ref<RenderTexture>& source);
+
+    const Camera* camera_ = nullptr;
+    std::vector<Component*> effects_;
+};
+
+}
