@@ -1,5 +1,7 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/devices/DosingContent.h"
+#include "content/devices/SupplyContent.h"
 #include "content/devices/WaterFilterContent.h"
 
 namespace game {
@@ -8,6 +10,8 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
 }
