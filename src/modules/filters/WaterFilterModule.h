@@ -1,5 +1,5 @@
 #pragma once
-#include "api/IRecordService.h"
+#include "modules/IDeviceService.h"
 #include "modules/filters/FilterMediumData.h"
 #include "modules/filters/FilterMediumSnapshot.h"
 #include "modules/filters/WaterFilterKinds.h"
@@ -30,12 +30,10 @@ struct WaterFilterData : CatalogueData {
     std::vector<Ref<FilterMediumData>> media;   ///< the entries for `WaterFilterFacts::fittingMedia`
 };
 
-class IWaterFilterService : public IRecordService {
+class IWaterFilterService : public IDeviceService {
 public:
     virtual void SetLevel(float level) = 0;
     virtual void SetEnabled(bool enabled) = 0;
-    /// Returns the width and height of the device.
-    virtual engine::Vector2 GetSize() const = 0;
 };
 
 /// The filters and protein skimmers of a tank.
