@@ -6,6 +6,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/devices/WaterFilterContent.h"
 
 namespace game {
 
@@ -20,6 +21,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
+    RegisterWaterFilters(services);
 }
 
 }
