@@ -1,5 +1,8 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -7,6 +10,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
+    RegisterFish(services);
     RegisterWallCoatings(services);
 }
 

@@ -1,5 +1,6 @@
 #include "content/WallCoatingContent.h"
 #include "content/BuiltInContent.h"
+#include "content/CoatingRows.h"
 #include "modules/WallCoating.h"
 
 namespace game {
@@ -26,7 +27,7 @@ public:
 
 void RegisterWallCoatings(ServiceContainer& services) {
     auto& table = RegisterModule<WallCoatingModule, Service>(services, Lookup::ByIdentity);
-    for (auto& row : Rows) {
+    for (auto& row : CoatingRows) {
         auto& coating = table.Add(WallCoatingModule::Source, row.name);
         coating.nameKey = row.nameKey;
         coating.strengthRange = CoatingRange(coating.identity);
