@@ -11,8 +11,10 @@ template <class Data> struct BuiltInDefinition : Data {
 };
 
 /// A built-in device, or an item that goes into one. It suits fresh water, and salt water if its name is an even number.
+/// Data answers all other kinds.
 template <class Data> struct DeviceDefinition : BuiltInDefinition<Data> {
     bool Test(ItemKind kind) const override {
+        if (Data::Test(kind)) return true;
         return kind == ItemKind::FreshWater || (kind == ItemKind::SaltWater && NameIsMultipleOf(2, this->identity));
     }
 };

@@ -1,5 +1,7 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
+#include "content/devices/DosingContent.h"
+#include "content/devices/SupplyContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
@@ -13,6 +15,8 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
     RegisterFish(services);
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWallCoatings(services);
 }
 

@@ -7,15 +7,6 @@ namespace game {
 
 namespace {
 
-struct Row {
-    std::string_view name, nameKey;
-};
-constexpr Row Rows[]{
-    {"1", "Coating.Moss"},
-    {"2", "Coating.Rust"},
-    {"3", "Coating.Lime"},
-};
-
 class Service final : public BuiltInService<WallCoatingModule, CoatingStateLength> {
 public:
     using BuiltInService::BuiltInService;

@@ -1,5 +1,6 @@
 #pragma once
 #include "content/DefinitionRegistry.h"
+#include "core/values/TimestampProvider.h"
 #include "records/ReadLimits.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
@@ -15,6 +16,7 @@ struct ContentFixture {
         services.Register<IReadSettings>(New<ReadLimits>(services));
         services.Register<IFieldTextRules>(New<FieldTextRules>(services));
         services.Register<IOperationCosts>(New<OperationCosts>());
+        services.Register<TimestampProvider>(New<TimestampProvider>());
         services.Register<ModuleLinks>(New<ModuleLinks>(services));
         DefinitionRegistry::Register(services);
     }

@@ -3,6 +3,7 @@
 #include "api/IGameApi.h"
 #include "api/IModuleContent.h"
 #include "api/IRecordService.h"
+#include "modules/IDeviceService.h"
 #include "records/money/Amount.h"
 
 namespace game {
@@ -34,6 +35,11 @@ template <class Interface> struct FakeRecordService : Interface {
     TypedValue identity;
     int choice = 0, stateVersion = -1;
     Bytes state;
+};
+
+/// The same for a device.
+template <class Interface = IDeviceService> struct FakeDeviceService : FakeRecordService<Interface> {
+    engine::Vector2 GetSize() const override { return {}; }
 };
 
 /// A catalogue that tests fill with Put. `kind` is that of its entries' identities.

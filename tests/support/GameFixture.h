@@ -2,6 +2,7 @@
 #include "api/IGameState.h"
 #include "api/IOperationCosts.h"
 #include "api/ITally.h"
+#include "core/values/TimestampProvider.h"
 #include "modules/decorations/DecorationGroupLinks.h"
 #include "records/ReadLimits.h"
 #include "records/catalogue/ModuleLinks.h"
@@ -45,6 +46,7 @@ struct GameFixture {
         services.Register<IReadSettings>(New<ReadLimits>(services));
         services.Register<IOperationCosts>(costs);
         services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+        services.Register<TimestampProvider>(New<TimestampProvider>());
         services.Register<ModuleLinks>(New<ModuleLinks>(services));
     }
     /// Registers and returns empty content for module M, with services of type S.

@@ -3,6 +3,7 @@
 #include "text/measures/QuantityDisplay.h"
 #include "text/measures/QuantityText.h"
 #include "text/measures/ValueText.h"
+#include "text/messages/TreatmentTexts.h"
 
 using namespace game;
 

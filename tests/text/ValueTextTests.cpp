@@ -6,6 +6,7 @@
 #include "text/measures/QuantityDisplay.h"
 #include "text/measures/QuantityText.h"
 #include "text/measures/ValueText.h"
+#include "text/messages/TreatmentTexts.h"
 #include <gtest/gtest.h>
 
 using namespace game;

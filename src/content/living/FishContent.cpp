@@ -51,6 +51,7 @@ std::vector<RequirementEntry> Needs() {
 void AddSpecies(SpeciesTable& table, const Row& row) {
     auto& species = table.Add<SpeciesDefinition>(FishModule::Source, row.name);
     species.nameKey = row.nameKey;
+    species.titleKey = "Kind.NaturalFish";
     species.choiceCount = VariantCountOf(species.identity);
     species.adultLength = 60;
     species.waterTypes = NameIsMultipleOf(3, species.identity) ? WaterTypes::Fresh : WaterTypes::Salt;

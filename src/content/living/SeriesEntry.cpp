@@ -27,6 +27,7 @@ TypedValue SeriesName::ToIdentity() const {
 SeriesEntry::SeriesEntry(const TypedValue& key, SeriesName name) : name_(std::move(name)) {
     identity = key;
     nameKey = "Name.BredSpecies";
+    titleKey = "Kind.BredFish";
     choiceCount = VariantCountOf(identity);
     parents = name_.parents;
     seriesLength = 5;

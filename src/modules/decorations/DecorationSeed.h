@@ -10,7 +10,7 @@ class VesselSize;
 using DecorationLink = ModuleLink<DecorationData>;
 
 /// The input for creating a decoration.
-struct DecorationSeed : RecordSeed<DecorationModule>, IKeyedTable {
+struct DecorationSeed final : RecordSeed<DecorationModule>, IKeyedTable {
     DecorationSeed() = default;
     DecorationSeed(RecordSeed seed) : RecordSeed(std::move(seed)) {}
     /// Returns the seed of a new decoration for this tank: the initial size and the default coating.

@@ -63,7 +63,10 @@ DecorationSnapshot ReadDecoration(DataReader& reader, std::uint16_t version, int
 
 }
 
-bool DecorationGroupSnapshot::operator==(const DecorationGroupSnapshot&) const = default;
+// Written out, because clang 14 can't default the comparisons of types that contain each other.
+bool DecorationGroupSnapshot::operator==(const DecorationGroupSnapshot& other) const {
+    return name == other.name && identity == other.identity && records == other.records;
+}
 
 void DecorationGroupSnapshot::Write(DataWriter& writer) const { WriteGroup(writer, *this, 0); }
 

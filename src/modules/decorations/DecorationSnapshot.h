@@ -16,7 +16,7 @@ struct DecorationGroupSnapshot {
     std::string name;
     TypedValue identity = TypedValue::DefaultOf(IdentityKind::DecorationGroup);
     std::vector<DecorationSnapshot> records;
-    bool operator==(const DecorationGroupSnapshot&) const;
+    bool operator==(const DecorationGroupSnapshot& other) const;
 
     void Write(DataWriter& writer) const;
     static DecorationGroupSnapshot Read(DataReader& reader, std::uint16_t version);

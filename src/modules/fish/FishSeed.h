@@ -6,7 +6,7 @@
 namespace game {
 
 /// The input for creating a fish. That of a new fish is `FishSeed::Of(species, choice, vessel)`.
-struct FishSeed : RecordSeed<FishModule>, IKeyedTable {
+struct FishSeed final : RecordSeed<FishModule>, IKeyedTable {
     FishSeed() = default;
     FishSeed(RecordSeed seed) : RecordSeed(std::move(seed)) {}
 

@@ -23,6 +23,12 @@ struct SpeciesCodes {
     static constexpr bool IsSuccess(AddCode code) { return code == AddCode::Ok || code == AddCode::AlreadyPresent; }
 };
 
+/// How the screens mark a species that is not yet in the collection. The numbers are fixed.
+enum class SpeciesMark : std::uint8_t { Collectable = 3, NotCollectable };
+inline SpeciesMark SpeciesMarkOf(const FishData& species) {
+    return species.IsBred() ? SpeciesMark::Collectable : SpeciesMark::NotCollectable;
+}
+
 /// The species that a player collects, each once. It is saved as the texts of their identities.
 class SpeciesSet : public CheckedRecordList<SpeciesCodes> {
 public:

@@ -3,6 +3,7 @@
 #include "core/values/IIdentified.h"
 #include "records/catalogue/ChoiceValue.h"
 #include "records/money/Amount.h"
+#include <algorithm>
 
 namespace game {
 
@@ -24,5 +25,10 @@ struct CatalogueData : IIdentified, IKeyedTable {
     int rank = 0;          ///< the position in the default sort order
     int choiceCount = 1;   ///< the number of variants
 };
+
+/// Returns true if one of the entries has this identity.
+template <class Data> bool ListsEntry(const std::vector<Ref<Data>>& entries, const TypedValue& identity) {
+    return std::any_of(entries.begin(), entries.end(), [&](auto& entry) { return entry->identity == identity; });
+}
 
 }

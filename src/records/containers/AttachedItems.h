@@ -3,6 +3,11 @@
 
 namespace game {
 
+/// The result of putting an item into a record. The numbers are fixed.
+enum class AttachCode : std::uint8_t { Done, Full, NotAllowed = 3 };
+/// The result of removing, replacing or moving an item of a record.
+enum class DetachCode : std::uint8_t { Done, NotFound };
+
 /// The items inside a record, such as the media of a filter. Each item points to the record while it is in the list.
 /// Item provides `void Attach(Record* record)`, which receives null when the item is removed.
 template <class Record, class Item> class AttachedItems {

@@ -20,10 +20,4 @@ private:
     TreatmentKind kind_;
 };
 
-/// Short names of treatments, alone or with an amount: a number, a unit or both.
-namespace TreatmentTexts {
-Text Name(TreatmentKind kind, ServiceContainer& context);
-Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context);
-}
-
 }

@@ -146,8 +146,8 @@ const DoseFacts* FindDose(TreatmentKind kind) {
 void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeList& changes) {
     auto litres = water.Litres();
     if (!(litres > 0)) return;
-    if (IsPeriodStart()) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
-    auto dosed = perHour_ / litres * HoursWithin(step);
+    if (IsPeriodStart() || !perHour_) perHour_ = litres * (amount_ / (Period().seconds / 3600.0));
+    auto dosed = *perHour_ / litres * HoursWithin(step);
     auto source = Facts().source;
     for (auto& effect : effects_) {
         auto& change = changes.Add(source, effect.parameter, dosed * effect.perUnit);
@@ -158,10 +158,12 @@ void DoseProcess::BuildChanges(WaterBody& water, const WaterStep& step, ChangeLi
     if (dose_.adjust) dose_.adjust(water, changes.Items());
 }
 
-Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor) {
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor, double elapsedHours) {
     auto* facts = FindDose(dose.kind);
     ProcessPeriod period{.seconds = ProcessPeriod::SecondsOf(dose.hours), .repeats = repetition == Repetition::Repeated};
     if (!facts || !std::isfinite(dose.amount) || period.seconds < 1) return {};
+    // Rounded, because a sum of steps may fall just short of a whole second.
+    period.elapsedSeconds = std::clamp(ToInteger<std::int32_t>(RoundHalfEven(elapsedHours * 3600)), 0, period.seconds);
     auto process = New<DoseProcess>(*facts, dose.amount, period, monitor);
     water.AddProcess(process);
     return process;

@@ -58,11 +58,11 @@ private:
     const DoseFacts& dose_;
     std::span<const DoseFacts::Effect> effects_;
     double amount_;
-    double perHour_ = 0;   ///< for the whole volume; fixed at the start of each period
+    std::optional<double> perHour_;   ///< for the whole volume; fixed in the first step, and at the start of each period
 };
 
 /// Adds a dose process to the water and returns it. Returns null and adds nothing if the duration is under a second, the amount
-/// isn't finite, or the kind can't be dosed.
-Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor);
+/// isn't finite, or the kind can't be dosed. A dose that is resumed after `elapsedHours` adds only the rest of its first period.
+Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repetition, IProcessMonitor* monitor, double elapsedHours = 0);
 
 }

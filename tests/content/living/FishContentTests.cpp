@@ -7,6 +7,7 @@
 #include "modules/fish/SpeciesCrossing.h"
 #include "support/TempFolder.h"
 #include "water/VesselShape.h"
+#include "water/parameters/ParameterRanges.h"
 #include <gmock/gmock.h>
 #include <set>
 
@@ -53,8 +54,8 @@ TEST_F(FishContentTest, ListsTwentyFourSpeciesWithSizesOfTheirOwn) {
 TEST_F(FishContentTest, FishGrowInGoodWaterAndSufferInBad) {
     WaterBody water(vessel, WaterType::Fresh);
     auto afterAWeek = [&](double nitrate, std::uint32_t stepSeconds) {
-        water.SetValue(ParameterKind::Ph, TargetValue(water, ParameterKind::Ph, WaterPreset::SaltFish));
-        water.SetValue(ParameterKind::Nitrate, nitrate);
+        water.Parameter(ParameterKind::Ph).SetValue(TargetValue(water, ParameterKind::Ph, WaterPreset::SaltFish));
+        water.Parameter(ParameterKind::Nitrate).SetValue(nitrate);
         auto fish = NewFish(Species("2"), {.size = 3, .stress = 0.3f});
         StressAccumulator stress(*fish, WaterFeature::Metabolism, water);
         for (std::uint32_t seconds = 0; seconds < 7 * 86400; seconds += stepSeconds) stress.Step(water, stepSeconds);

@@ -77,7 +77,7 @@ TEST_F(SpeciesTest, FiltersCompareNeedsWithTheCurrentWater) {
     game->currentWater = &water;
     guppy->needs = {{.kind = ParameterKind::Nitrate, .preferred = {7, 9}, .tolerated = {6, 10}}};
     for (auto [nitrate, isMet] : {std::pair(10.0, true), {10.1, false}}) {
-        water.SetValue(ParameterKind::Nitrate, nitrate);
+        water.Parameter(ParameterKind::Nitrate).SetValue(nitrate);
         EXPECT_EQ(passes(), std::pair(isMet, !isMet)) << nitrate;
     }
 }

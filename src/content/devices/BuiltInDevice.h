@@ -1,0 +1,22 @@
+#pragma once
+#include "content/BuiltInContent.h"
+#include "modules/IDeviceService.h"
+
+namespace game {
+
+/// The service of a built-in device of module M.
+template <class M> class BuiltInDeviceService : public BuiltInService<M, DeviceStateLength> {
+public:
+    using BuiltInService<M, DeviceStateLength>::BuiltInService;
+    engine::Vector2 GetSize() const override { return {100, 100}; }
+};
+
+/// Adds a device model to its module's table and returns it, to be filled in.
+template <class M> typename M::Data& AddDevice(DefinitionTable<typename M::Data>& table, std::string_view name, std::string_view nameKey) {
+    auto& model = table.template Add<DeviceDefinition<typename M::Data>>(M::Source, name);
+    model.nameKey = nameKey;
+    model.choiceCount = DeviceChoiceCount;
+    return model;
+}
+
+}

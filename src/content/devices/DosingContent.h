@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class ServiceContainer;
+
+/// Registers the treatments and the dosing units.
+void RegisterDosingUnits(ServiceContainer& services);
+
+}

@@ -1,0 +1,65 @@
+#include "modules/dosing/DosingTexts.h"
+#include "text/keys/DeviceKeys.h"
+#include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityDisplay.h"
+#include "text/messages/Message.h"
+#include "text/messages/TreatmentTexts.h"
+#include "water/treatments/DoseText.h"
+
+namespace game {
+
+namespace {
+// The parameters are the dose's effects, and the share that is still to come.
+constexpr Message<Text, Text> OnceSummary{"Device.DosingOnceSummary"};
+constexpr Message<Text, Text> DailySummary{"Device.DosingDailySummary"};
+
+/// A dose is a change of the water, not a level.
+constexpr ValueStyle DoseStyle(int precision) { return {.precision = precision, .isChange = true}; }
+
+std::string_view KeyFor(DosingUnitKind kind, std::string_view key) { return kind == DosingUnitKind::TripleDosingUnit ? key : ""; }
+}
+
+Text DosingChannelTexts::Describe(const DosingChannel& channel, const WaterBody& water, ServiceContainer& context) {
+    auto basis = channel.IsDaily() ? DoseBasis::PerDay : DoseBasis::Total;
+    auto effects = DescribeDose(channel.GetDose(), basis, water, JoinSeparator::Comma, context);
+    auto& summary = channel.IsDaily() ? DailySummary : OnceSummary;
+    return summary(effects, PercentText(1 - channel.ElapsedFraction(), context), context);
+}
+
+double DosingChannelTexts::DisplayValue(const DosingChannel& channel, double amount, ServiceContainer& context) {
+    return QuantityDisplay(channel.Kind(), context).ToDisplay(amount, DoseStyle(0));
+}
+
+Text DosingChannelTexts::FormatAmount(const DosingChannel& channel, int precision, ServiceContainer& context,
+                                      std::optional<double> amount) {
+    return QuantityDisplay(channel.Kind(), context).FormatWithUnit(amount.value_or(channel.GetAmount()), DoseStyle(precision));
+}
+
+Text DosingChannelTexts::FormatAmountLabel(const DosingChannel& channel, int precision, ServiceContainer& context,
+                                           std::optional<double> amount) {
+    auto unit = QuantityDisplay(channel.Kind(), context).UnitName(amount.value_or(channel.GetAmount()), DoseStyle(precision));
+    return TreatmentTexts::WithAmount(channel.Kind(), unit, context);
+}
+
+Text DosingChannelTexts::FormatDuration(const DosingChannel& channel, ServiceContainer& context, std::optional<double> hours) {
+    return NumberText(hours.value_or(channel.GetDuration()), 0, context, Unit::WholeNumber);
+}
+
+Text DosingChannelTexts::FormatDurationUnit(const DosingChannel& channel, UnitForm form, ServiceContainer& context,
+                                            std::optional<double> hours) {
+    return Unit(TimeUnit::Hours).Name(RoundHalfEven(hours.value_or(channel.GetDuration())), form, context);
+}
+
+std::string_view DosingUnitTexts::NameKey(DosingUnitKind kind) { return KeyFor(kind, DeviceKeys::DosingUnit); }
+
+Text DosingUnitTexts::Name(DosingUnitKind kind, ServiceContainer& context) { return LocalizedText::Create(NameKey(kind), context); }
+
+Text DosingUnitTexts::Summary(DosingUnitKind kind, ServiceContainer& context) {
+    return LocalizedText::Create(KeyFor(kind, DeviceKeys::DosingSummary), context);
+}
+
+Text DosingUnitTexts::Description(DosingUnitKind kind, ServiceContainer& context) {
+    return LocalizedText::Create(KeyFor(kind, DeviceKeys::DosingDescription), context);
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "modules/dosing/DosingUnitData.h"
+#include "text/measures/MeasureText.h"
+
+namespace game {
+
+/// What the game says about a dosing channel. Amounts are shown in the player's unit for the channel's treatment.
+/// Where a number is optional, the channel's own is the default.
+namespace DosingChannelTexts {
+/// Returns what the dose changes in this water, and how much of it is still to come.
+Text Describe(const DosingChannel& channel, const WaterBody& water, ServiceContainer& context);
+
+/// Converts an amount to the player's unit.
+double DisplayValue(const DosingChannel& channel, double amount, ServiceContainer& context);
+/// Returns the amount with its unit.
+Text FormatAmount(const DosingChannel& channel, int precision, ServiceContainer& context, std::optional<double> amount = {});
+/// Returns the treatment's name with the unit, for the field that shows the amount.
+Text FormatAmountLabel(const DosingChannel& channel, int precision, ServiceContainer& context, std::optional<double> amount = {});
+/// Returns the whole hours, without a unit.
+Text FormatDuration(const DosingChannel& channel, ServiceContainer& context, std::optional<double> hours = {});
+/// Returns the unit that goes with the hours.
+Text FormatDurationUnit(const DosingChannel& channel, UnitForm form, ServiceContainer& context, std::optional<double> hours = {});
+}
+
+/// What the game says about a kind of dosing unit. An unknown kind has empty texts.
+namespace DosingUnitTexts {
+std::string_view NameKey(DosingUnitKind kind);
+Text Name(DosingUnitKind kind, ServiceContainer& context);
+Text Summary(DosingUnitKind kind, ServiceContainer& context);
+Text Description(DosingUnitKind kind, ServiceContainer& context);
+}
+
+}

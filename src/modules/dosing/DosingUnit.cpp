@@ -1,0 +1,71 @@
+#include "modules/dosing/DosingUnit.h"
+#include "core/values/TimestampProvider.h"
+#include "records/catalogue/UnknownEntry.h"
+
+namespace game {
+
+DosingUnit::DosingUnit(const Ref<IGameState>& owner, const Seed& seed)
+    : LinkedRecord(owner, seed), enabled(*this, seed.values.enabled), created_(seed.values.created) {
+    if (created_ == 0 && !seed.identity.IsValid()) Touch();
+    LoadChannels(seed.values.channels);
+}
+
+void DosingUnit::Touch() { created_ = ToLocalTime(Context().Resolve<TimestampProvider>().Now()); }
+
+DosingUnitValues DosingUnit::GetValues() const {
+    DosingUnitValues values{.channels = {}, .created = created_, .enabled = IsEnabled()};
+    for (auto& channel : Items()) values.channels.push_back(channel->ToSnapshot());
+    return values;
+}
+
+std::vector<Ref<TreatmentLink>> DosingUnit::CandidateEntries() const { return Links().GetAll(GetData().treatments); }
+
+AttachCode DosingUnit::CanAddChannel(const Channel& channel) const {
+    if (!channel) return AttachCode::Done;
+    if (!FirstFree()) return AttachCode::Full;
+    return ListsEntry(GetData().treatments, channel->GetTreatment()->GetIdentity()) ? AttachCode::Done : AttachCode::NotAllowed;
+}
+
+AttachCode DosingUnit::AddChannel(const Channel& channel) {
+    if (!channel) throw NullReferenceError("There is no channel to add.");
+    auto code = CanAddChannel(channel);
+    if (code == AttachCode::Done) channels_.Replace(FirstFree(), channel);
+    return code;
+}
+
+DetachCode DosingUnit::ReplaceChannel(const Channel& old, const Ref<TreatmentLink>& treatment) {
+    return channels_.Replace(old, New<DosingChannel>(treatment)) ? DetachCode::Done : DetachCode::NotFound;
+}
+
+std::string DosingUnit::ToString() const {
+    auto text = "Dosing unit " + GetIdentity().GetKey() + ", " + std::to_string(ChannelCount()) + " channels, holds " +
+                std::to_string(Items().Count());
+    for (auto& channel : Items()) text += "\n" + channel->ToString();
+    return text;
+}
+
+void DosingUnit::LoadChannels(std::span<const DosingChannelSnapshot> saved) {
+    std::vector<Channel> channels;
+    for (auto& channel : saved) channels.push_back(RestoreChannel(channel));
+    while (std::ssize(channels) < ChannelCount()) channels.push_back(New<DosingChannel>(FreeTreatment()));
+    SetChannels(channels);
+}
+
+DosingUnit::Channel DosingUnit::RestoreChannel(const DosingChannelSnapshot& saved) const {
+    auto renamed = FindRenamedTreatment(saved.treatment.GetKey());
+    auto successor = renamed ? GetData().FindTreatment(*renamed) : nullptr;
+    auto treatment = successor ? Links().Get(successor) : Links().Find<TreatmentData>(saved.treatment);
+    if (treatment) return New<DosingChannel>(treatment, saved);
+    ReportUnknownEntry(Context(), typeid(*this), saved.treatment);
+    return New<DosingChannel>(FreeTreatment());
+}
+
+DosingUnit::Channel DosingUnit::FirstFree() const {
+    for (auto& channel : Items())
+        if (channel->IsFree()) return channel;
+    return {};
+}
+
+Ref<TreatmentLink> DosingUnit::FreeTreatment() const { return Links().Get(GetData().FindTreatment(TreatmentKind::Empty)); }
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "api/kinds/TreatmentKind.h"
+#include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
+
+/// What the game says about a kind of treatment. A kind that can't be dosed has empty texts.
+namespace game::TreatmentTexts {
+
+std::string_view NameKey(TreatmentKind kind);
+Text Name(TreatmentKind kind, ServiceContainer& context);
+/// Returns the name with an amount: a number, a unit or both.
+Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context);
+// What the treatment does: in a few words, and in whole sentences.
+Text Summary(TreatmentKind kind, ServiceContainer& context);
+Text Details(TreatmentKind kind, ServiceContainer& context);
+/// Names a dose of the treatment: "A dose of salt".
+Text Description(TreatmentKind kind, ServiceContainer& context);
+
+}
