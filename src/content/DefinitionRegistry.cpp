@@ -8,6 +8,9 @@
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/furnishing/DressingContent.h"
+#include "content/furnishing/GroundContent.h"
+#include "content/furnishing/RoomContent.h"
 
 namespace game {
 
@@ -20,6 +23,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDecorations(services);
     RegisterFish(services);
     RegisterDosingUnits(services);
+    RegisterDressings(services);
+    RegisterGrounds(services);
+    RegisterRooms(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
