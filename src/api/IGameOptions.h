@@ -10,6 +10,8 @@ class IGameOptions {
 public:
     /// Returns whether the player may choose and adjust the coatings of walls.
     virtual OptionStatus CheckWallCoatings() const = 0;
+    /// Returns whether the water of tanks is simulated.
+    virtual OptionStatus CheckWaterSimulation() const = 0;
 
 protected:
     ~IGameOptions() = default;

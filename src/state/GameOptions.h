@@ -9,6 +9,7 @@ public:
     explicit GameOptions(GameKind kind) : kind_(kind) {}
 
     OptionStatus CheckWallCoatings() const override { return OnlyIn(GameKind::Simulation); }
+    OptionStatus CheckWaterSimulation() const override { return OnlyIn(GameKind::Simulation); }
 
 private:
     OptionStatus OnlyIn(GameKind kind) const { return kind_ == kind ? OptionStatus::Allowed : OptionStatus::Forbidden; }

@@ -33,6 +33,7 @@ public:
     /// The game keeps no statistics and no tanks yet.
     ITally& GetTally() override { return tally_; }
     int CountOf(RecordKind) const override { return 0; }
+    bool HoldsTank(const ITank&) const override { return false; }
     const WaterBody* CurrentWater() const override { return nullptr; }
 
 private:

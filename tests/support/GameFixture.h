@@ -27,8 +27,10 @@ struct GameFixture {
         ITally& GetTally() override { return *this; }
         const IGameOptions& GetOptions() const override { return *this; }
         OptionStatus CheckWallCoatings() const override { return wallCoatings; }
+        OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
+        bool HoldsTank(const ITank&) const override { return false; }
         Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
         DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups; }
         const WaterBody* CurrentWater() const override { return currentWater; }

@@ -8,7 +8,7 @@ namespace game {
 struct WallBackgroundCodes {
     enum class AddCode : std::uint8_t { Ok, Full, Error, Refused };
     enum class RemoveCode : std::uint8_t { Ok, Refused, AtMinimum, Error, Held, NotFound };
-    enum class ReplaceCode : std::uint8_t { Ok, AlreadyPresent, NotFound, Error };
+    enum class ReplaceCode : std::uint8_t { Ok, AlreadyPresent, NotFound, Error, Refused };
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Failed = 4, Refused };
     enum class RemoveResult : std::uint8_t { Done, Refused, Failed, NotFound, Held };
 

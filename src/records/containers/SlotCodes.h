@@ -10,7 +10,7 @@ struct SlotCodes {
     // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Occupied, Error, Refused };
     enum class RemoveCode : std::uint8_t { Ok, NotHeld, Error, Refused };
-    enum class ReplaceCode : std::uint8_t { Ok, NotHeld, Same, Error };
+    enum class ReplaceCode : std::uint8_t { Ok, NotHeld, Same, Error, Refused };
     // Returned by buying and selling
     enum class AddResult : std::uint8_t { Done, NotAllowed, Occupied, Failed, Refused };
     enum class RemoveResult : std::uint8_t { Done, NotHeld, Failed, Refused };
