@@ -2,6 +2,7 @@
 #include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterFilterContent.h"
 
 namespace game {
 
@@ -12,6 +13,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
+    RegisterWaterFilters(services);
 }
 
 }

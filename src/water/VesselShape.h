@@ -28,8 +28,8 @@ public:
 
     // Divisors for the effect of one device in this volume; at least 1
     double FlowScale() const { return Scale(0.3f, 3); }     ///< for pumps and other sources of flow
-    double FilterScale() const { return Scale(0.4f, 6); }   ///< for filters
-    double GasScale() const { return Scale(0.6f, 1); }      ///< for skimmers
+    double FilterScale() const { return Scale(0.4f, 6); }   ///< for filter media, and for skimming waste
+    double GasScale() const { return Scale(0.6f, 1); }      ///< for the gases that skimmers exchange
 
     // Texts in the player's units, rounded as the tank's definition specifies
     Text VolumeText(const ITankShapeDefinition& definition, ServiceContainer& context) const;

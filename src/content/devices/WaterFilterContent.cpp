@@ -1,0 +1,81 @@
+#include "content/devices/WaterFilterContent.h"
+#include "content/BuiltInContent.h"
+#include "content/BuiltInService.h"
+#include "modules/filters/WaterFilter.h"
+#include "modules/filters/WaterFilterTexts.h"
+
+namespace game {
+
+namespace {
+using enum FilterMediumKind;
+using enum WaterFilterKindCode;
+
+template <class Kind> struct Row {
+    std::string_view name;
+    Kind kind;
+};
+
+// clang-format off
+constexpr Row<FilterMediumKind> Media[]{
+    {"01", BioBalls},
+    {"2",  LavaRock},
+    {"3",  FilterWool},
+    {"5",  FinePad},
+    {"6",  CoarsePad},
+    {"9",  NitrateResin},
+    {"10", Zeolite},
+    {"11", FineSponge},
+    {"12", CoarseSponge},
+    {"13", MixedResin},
+    {"14", SinteredGlass},
+    {"15", PorousBlock},
+    {"16", CeramicRings},
+    {"17", PorousStone},
+    {"18", RefreshableResin},
+    {"20", Empty},
+    {"21", FineLimeGranules},
+    {"22", LimeGranules},
+    {"23", SkimmerFoam},
+    {"24", ActivatedCarbon},
+};
+// clang-format on
+
+constexpr Row<WaterFilterKindCode> Models[]{
+    {"6", CanisterFilter},
+    {"7", PowerFilter},
+    {"8", ProteinSkimmer},
+    {"9", SpongeFilter},
+};
+
+/// Built-in filters are not drawn.
+class Service final : public BuiltInService<WaterFilterModule, DeviceStateLength> {
+public:
+    using BuiltInService::BuiltInService;
+    void SetLevel(float) override {}
+    void SetEnabled(bool) override {}
+    engine::Vector2 GetSize() const override { return {100, 100}; }
+};
+
+/// The entry is also found by the name of its kind, which is what former names are translated to.
+template <class Data, class Kind> Data& AddRow(DefinitionTable<Data>& table, IdentityKind identityKind, const Row<Kind>& row) {
+    auto& entry = table.template Add<DeviceDefinition<Data>>(identityKind, row.name);
+    entry.kind = row.kind;
+    table.AddAlias(EnumName(row.kind), entry);
+    return entry;
+}
+}
+
+void RegisterWaterFilters(ServiceContainer& services) {
+    auto& media = RegisterTable<FilterMediumData>(services, Lookup::ByName);
+    for (auto& row : Media) AddRow(media, IdentityKind::FilterMedium, row).nameKey = FactsOf(row.kind).nameKey;
+
+    auto& models = RegisterModule<WaterFilterModule, Service>(services, Lookup::ByName);
+    for (auto& row : Models) {
+        auto& model = AddRow(models, WaterFilterModule::Source, row);
+        model.nameKey = WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long);
+        model.choiceCount = DeviceChoiceCount;
+        model.media = media.FirstOfEach(FactsOf(row.kind).fittingMedia, &FilterMediumData::kind);
+    }
+}
+
+}
