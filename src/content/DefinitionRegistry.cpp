@@ -3,6 +3,9 @@
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -10,6 +13,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
+    RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
