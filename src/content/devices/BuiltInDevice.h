@@ -11,6 +11,14 @@ public:
     engine::Vector2 GetSize() const override { return {100, 100}; }
 };
 
+/// The service of a built-in filter or regulator. These are not drawn, so their settings change nothing here.
+template <class M> class BuiltInPoweredDeviceService final : public BuiltInDeviceService<M> {
+public:
+    using BuiltInDeviceService<M>::BuiltInDeviceService;
+    void SetLevel(float) override {}
+    void SetEnabled(bool) override {}
+};
+
 /// Adds a device model to its module's table and returns it, to be filled in.
 template <class M> typename M::Data& AddDevice(DefinitionTable<typename M::Data>& table, std::string_view name, std::string_view nameKey) {
     auto& model = table.template Add<DeviceDefinition<typename M::Data>>(M::Source, name);

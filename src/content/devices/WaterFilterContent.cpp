@@ -1,6 +1,5 @@
 #include "content/devices/WaterFilterContent.h"
-#include "content/BuiltInContent.h"
-#include "content/BuiltInService.h"
+#include "content/devices/BuiltInDevice.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/filters/WaterFilterTexts.h"
 
@@ -47,15 +46,6 @@ constexpr Row<WaterFilterKindCode> Models[]{
     {"9", SpongeFilter},
 };
 
-/// Built-in filters are not drawn.
-class Service final : public BuiltInService<WaterFilterModule, DeviceStateLength> {
-public:
-    using BuiltInService::BuiltInService;
-    void SetLevel(float) override {}
-    void SetEnabled(bool) override {}
-    engine::Vector2 GetSize() const override { return {100, 100}; }
-};
-
 /// The entry is also found by the name of its kind, which is what former names are translated to.
 template <class Data, class Kind> Data& AddRow(DefinitionTable<Data>& table, IdentityKind identityKind, const Row<Kind>& row) {
     auto& entry = table.template Add<DeviceDefinition<Data>>(identityKind, row.name);
@@ -69,7 +59,7 @@ void RegisterWaterFilters(ServiceContainer& services) {
     auto& media = RegisterTable<FilterMediumData>(services, Lookup::ByName);
     for (auto& row : Media) AddRow(media, IdentityKind::FilterMedium, row).nameKey = FactsOf(row.kind).nameKey;
 
-    auto& models = RegisterModule<WaterFilterModule, Service>(services, Lookup::ByName);
+    auto& models = RegisterModule<WaterFilterModule, BuiltInPoweredDeviceService<WaterFilterModule>>(services, Lookup::ByName);
     for (auto& row : Models) {
         auto& model = AddRow(models, WaterFilterModule::Source, row);
         model.nameKey = WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long);

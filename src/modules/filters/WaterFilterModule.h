@@ -1,5 +1,5 @@
 #pragma once
-#include "api/IRecordService.h"
+#include "modules/IDeviceService.h"
 #include "modules/filters/FilterMediumData.h"
 #include "modules/filters/FilterMediumSnapshot.h"
 #include "modules/filters/WaterFilterKinds.h"
@@ -30,20 +30,12 @@ struct WaterFilterData : CatalogueData {
     std::vector<Ref<FilterMediumData>> media;   ///< the entries for `WaterFilterFacts::fittingMedia`
 };
 
-class IWaterFilterService : public IRecordService {
-public:
-    virtual void SetLevel(float level) = 0;
-    virtual void SetEnabled(bool enabled) = 0;
-    /// Returns the width and height of the device.
-    virtual engine::Vector2 GetSize() const = 0;
-};
-
 /// The filters and protein skimmers of a tank.
 struct WaterFilterModule : SetCodes {
     using Record = class WaterFilter;
     using Data = WaterFilterData;
     using Values = WaterFilterValues;
-    using Service = IWaterFilterService;
+    using Service = IPoweredDeviceService;
     static constexpr RecordKind Kind = RecordKind::SpongeFilter;   ///< each filter has that of its model
     static constexpr IdentityKind Identity = IdentityKind::WaterFilter, Source = IdentityKind::WaterFilterModel;
     static constexpr FailureCode Failure = FailureCode::WaterFilter;
