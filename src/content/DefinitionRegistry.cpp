@@ -1,6 +1,7 @@
 #include "content/DefinitionRegistry.h"
 #include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
+#include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterFilterContent.h"
 #include "content/living/DecorationCoatingContent.h"
@@ -17,6 +18,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDecorations(services);
     RegisterFish(services);
     RegisterDosingUnits(services);
+    RegisterRegulators(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
