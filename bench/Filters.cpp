@@ -136,11 +136,11 @@ private:
 void EffectsOfAHundredFilters(benchmark::State& state) {
     Filters filters;
     if (!(std::abs(filters.Total() / filters.BareTotal() - 1) < 1e-6)) return state.SkipWithError("The two ways disagree.");
-    const long before = allocations;
     long allocated = 0;
     auto subject = [&] {
+        const long before = allocations;
         benchmark::DoNotOptimize(filters.Total());
-        allocated = allocations - before;
+        allocated += allocations - before;
     };
     MeasureBeside(state, "the bare formulas", subject, [&] { benchmark::DoNotOptimize(filters.BareTotal()); });
     state.counters["allocations"] = double(allocated);

@@ -71,12 +71,12 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
         {Title(kind, size, Form::Long, services), "Canister filter, For medium tanks"},
         {Note(kind, Form::Short, services), "Holds a lot of media"},
         {Title(WaterFilterKindCode(16), Form::Long, services), ""},
+        {LimitText(size, services), "Up to 132 US gallons"},
         {Label(ServiceGrade::ALittleDirty, services), "A little dirty"},
         {Label(EntryGrade::UsedUp, services), "Used up"},
         {TextOf(WaterFilterModule::AddResult::NoRoom, WaterFilterModule::AddTexts, services), "There is no room for another filter."},
     };
     for (auto& [text, expected] : cases) EXPECT_EQ(text->GetString(), expected);
-    EXPECT_THAT(LimitText(size, services)->GetString(), HasSubstr("500"));
 }
 
 }

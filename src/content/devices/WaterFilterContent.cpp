@@ -46,25 +46,24 @@ constexpr Row<WaterFilterKindCode> Models[]{
     {"9", SpongeFilter},
 };
 
-/// The entry is also found by the name of its kind, which is what former names are translated to.
-template <class Data, class Kind> Data& AddRow(DefinitionTable<Data>& table, IdentityKind identityKind, const Row<Kind>& row) {
-    auto& entry = table.template Add<DeviceDefinition<Data>>(identityKind, row.name);
-    entry.kind = row.kind;
-    table.AddAlias(EnumName(row.kind), entry);
-    return entry;
-}
 }
 
+// Each entry is also found by the name of its kind, which is what the names in older files are translated to.
 void RegisterWaterFilters(ServiceContainer& services) {
     auto& media = RegisterTable<FilterMediumData>(services, Lookup::ByName);
-    for (auto& row : Media) AddRow(media, IdentityKind::FilterMedium, row).nameKey = FactsOf(row.kind).nameKey;
+    for (auto& row : Media) {
+        auto& medium = media.Add<DeviceDefinition<FilterMediumData>>(IdentityKind::FilterMedium, row.name);
+        medium.kind = row.kind;
+        medium.nameKey = FactsOf(row.kind).nameKey;
+        media.AddAlias(EnumName(row.kind), medium);
+    }
 
     auto& models = RegisterModule<WaterFilterModule, BuiltInPoweredDeviceService<WaterFilterModule>>(services, Lookup::ByName);
     for (auto& row : Models) {
-        auto& model = AddRow(models, WaterFilterModule::Source, row);
-        model.nameKey = WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long);
-        model.choiceCount = DeviceChoiceCount;
+        auto& model = AddDevice<WaterFilterModule>(models, row.name, WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long));
+        model.kind = row.kind;
         model.media = media.FirstOfEach(FactsOf(row.kind).fittingMedia, &FilterMediumData::kind);
+        models.AddAlias(EnumName(row.kind), model);
     }
 }
 

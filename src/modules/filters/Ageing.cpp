@@ -1,15 +1,10 @@
 #include "modules/filters/Ageing.h"
-#include "api/kinds/TimeSpanKind.h"
-#include <algorithm>
 
 namespace game {
 
-std::int64_t ElapsedDays(const BigInteger& now, const BigInteger& since) {
-    constexpr std::int64_t Day = SecondsOf(TimeSpanKind::Day);
-    if (since == UnsetTime) return 0;
-    const bool fit = now.FitsInt64() && since.FitsInt64();
-    const auto days = fit ? now.ToInt64() / Day - since.ToInt64() / Day : (now / Day - since / Day).ToInt64();
-    return std::max<std::int64_t>(days, 0);
+std::int64_t ElapsedDaysOfLargeTimes(const BigInteger& now, const BigInteger& since) {
+    const BigInteger day = std::int64_t(SecondsOf(TimeSpanKind::Day));
+    return since == UnsetTime ? 0 : std::max<std::int64_t>((now / day - since / day).ToInt64(), 0);
 }
 
 }

@@ -1,13 +1,22 @@
 #pragma once
+#include "api/kinds/TimeSpanKind.h"
 #include "base/BigInteger.h"
+#include <algorithm>
 
 namespace game {
 
 /// A game time that was not set yet. Nothing ages from it.
 inline constexpr int UnsetTime = -1;
 
+/// The slow path of `ElapsedDays`.
+std::int64_t ElapsedDaysOfLargeTimes(const BigInteger& now, const BigInteger& since);
+
 /// Returns how often the day changed between two game times, in seconds. Returns 0 if `since` is unset or later than `now`.
-std::int64_t ElapsedDays(const BigInteger& now, const BigInteger& since);
+inline std::int64_t ElapsedDays(const BigInteger& now, const BigInteger& since) {
+    constexpr std::int64_t Day = SecondsOf(TimeSpanKind::Day);
+    if (!now.FitsInt64() || !since.FitsInt64()) return ElapsedDaysOfLargeTimes(now, since);
+    return since.ToInt64() == UnsetTime ? 0 : std::max<std::int64_t>(now.ToInt64() / Day - since.ToInt64() / Day, 0);
+}
 
 /// How a filter or a medium wears between two services.
 struct AgeCurve {

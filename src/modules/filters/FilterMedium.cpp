@@ -86,21 +86,24 @@ std::string FilterMedium::Describe(const VesselShape& tank, const BigInteger& no
 
 EntryCondition FilterMedium::Condition(const BigInteger& now) { return {facts_.care, facts_.ageing.Linear(AgeInDays(now))}; }
 
+const IHostTank* FilterMedium::Tank() const { return filter_ ? filter_->Tank() : nullptr; }
+
 std::int64_t FilterMedium::AgeInDays(const BigInteger& now) {
-    if (facts_.care == MediumCare::None || !filter_ || !filter_->Tank()) return 0;
+    auto tank = Tank();
+    if (!tank || facts_.care == MediumCare::None) return 0;
     const bool isReplaced = facts_.care == MediumCare::Replacing;
-    if (!filter_->Tank()->HoldsFresh()) return ElapsedDays(now, isReplaced ? renewedAt_ : refreshedAt_);
+    if (!tank->HoldsFresh()) return ElapsedDays(now, isReplaced ? renewedAt_ : refreshedAt_);
     if (isReplaced) Renew();
     else Refresh();
     return 0;
 }
 
 void FilterMedium::Refresh() {
-    if (filter_ && filter_->Tank()) refreshedAt_ = filter_->Tank()->Now();
+    if (auto tank = Tank()) refreshedAt_ = tank->Now();
 }
 
 void FilterMedium::Renew() {
-    if (filter_ && filter_->Tank()) renewedAt_ = refreshedAt_ = filter_->Tank()->Now();
+    if (auto tank = Tank()) renewedAt_ = refreshedAt_ = tank->Now();
 }
 
 void FilterMedium::ResetTimes() { renewedAt_ = refreshedAt_ = UnsetTime; }
@@ -112,9 +115,10 @@ void FilterMedium::ShiftTime(std::int32_t seconds) {
 
 void FilterMedium::Attach(WaterFilter* filter) {
     filter_ = filter;
-    if (!filter_ || !filter_->Tank() || IsEmpty()) return;
+    auto tank = Tank();
+    if (!tank || IsEmpty()) return;
     for (auto time : {&renewedAt_, &refreshedAt_})
-        if (*time == UnsetTime) *time = filter_->Tank()->Now();
+        if (*time == UnsetTime) *time = tank->Now();
 }
 
 }

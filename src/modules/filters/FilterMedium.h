@@ -4,6 +4,7 @@
 
 namespace game {
 
+class IHostTank;
 class VesselShape;
 class WaterFilter;
 
@@ -61,6 +62,7 @@ public:
     void Attach(WaterFilter* filter);
 
 private:
+    const IHostTank* Tank() const;
     /// Returns the days since the care that this medium needs.
     std::int64_t AgeInDays(const BigInteger& now);
 

@@ -44,6 +44,7 @@ public:
         for (auto& effect : effects) {
             functions_.at(count_) = effect.function;
             strengths_.at(count_) = effect.strength;
+            set_ = set_ | ItemFunctionSet{effect.function};
             ++count_;
         }
     }
@@ -51,7 +52,7 @@ public:
     constexpr std::span<const ItemFunction> Functions() const { return {functions_.data(), count_}; }
     /// In the order of the functions.
     constexpr std::span<const double> Strengths() const { return {strengths_.data(), count_}; }
-    constexpr bool Has(ItemFunction function) const { return ItemFunctionSet{function}.HasAny(Functions()); }
+    constexpr bool Has(ItemFunction function) const { return set_.Has(function); }
     /// Returns 0 for a function that the medium lacks.
     double StrengthOf(ItemFunction function) const { return ItemFunctions::ValueOf(function, Functions(), Strengths()).value_or(0); }
 
@@ -60,6 +61,7 @@ private:
     std::array<ItemFunction, MaxCount> functions_{};
     std::array<double, MaxCount> strengths_{};
     std::size_t count_ = 0;
+    ItemFunctionSet set_{};
 };
 
 struct FilterMediumFacts {
