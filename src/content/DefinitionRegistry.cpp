@@ -3,6 +3,7 @@
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
@@ -14,6 +15,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
     RegisterFish(services);

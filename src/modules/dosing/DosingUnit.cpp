@@ -3,12 +3,12 @@
 
 namespace game {
 
-DosingUnit::DosingUnit(const Ref<IGameState>& owner, const Seed& seed) : DeviceRecord(owner, seed), enabled(*this, seed.values.enabled) {
+DosingUnit::DosingUnit(const Ref<IGameState>& owner, const Seed& seed) : DatedRecord(owner, seed), enabled(*this, seed.values.enabled) {
     LoadChannels(seed.values.channels);
 }
 
 DosingUnitValues DosingUnit::GetValues() const {
-    DosingUnitValues values{.channels = {}, .created = StoredCreated(), .enabled = IsEnabled()};
+    DosingUnitValues values{.channels = {}, .created = StoredCreation(), .enabled = IsEnabled()};
     for (auto& channel : Items()) values.channels.push_back(channel->ToSnapshot());
     return values;
 }

@@ -1,7 +1,7 @@
 #pragma once
-#include "modules/DeviceRecord.h"
 #include "modules/IDeviceService.h"
 #include "modules/dosing/DosingUnitData.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -28,7 +28,7 @@ struct DosingUnitModule : SetCodes {
 };
 
 /// A dosing unit. Its channels keep their places: one that is not in use is free, and holds the treatment Empty.
-class DosingUnit final : public DeviceRecord<DosingUnitModule>, public IScheduleOwner {
+class DosingUnit final : public DatedRecord<DosingUnitModule>, public IScheduleOwner {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     /// Running doses ask the switch in every step.
     void ApplyEnabled(bool) {}

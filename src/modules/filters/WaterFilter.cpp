@@ -17,7 +17,7 @@ FilterMediumResult DoneOrNotFound(bool isDone) { return isDone ? FilterMediumRes
 }
 
 WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
-    : DeviceRecord(owner, seed),
+    : DatedRecord(owner, seed),
       facts_(FactsOf(GetData().kind)),
       sizeClass_(seed.values.sizeClass),
       placedAt_(seed.values.placedAt),
@@ -26,7 +26,7 @@ WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
       level(*this, Clamp01(seed.values.level)),
       subLevels(*this, FitToRanges(facts_.SubLevelRanges(), seed.values.subLevels, facts_.DefaultSubLevels(sizeClass_))) {
     const bool isSaved = seed.identity.IsValid();
-    if (!isSaved) TouchCreated();
+    if (!isSaved) Touch();
     RefreshEntries();
     if (isSaved || !seed.values.entries.empty()) SetEntries(RestoreMedia(Context(), seed.values.entries));
 }
@@ -36,7 +36,7 @@ WaterFilterValues WaterFilter::GetValues() const {
                              .level = level.Get(),
                              .subLevels = subLevels.Values().ToArray(),
                              .enabled = enabled.Get(),
-                             .created = StoredCreated(),
+                             .created = StoredCreation(),
                              .placedAt = placedAt_,
                              .servicedAt = servicedAt_};
     for (auto& entry : Entries()) values.entries.push_back(entry->ToSnapshot());

@@ -1,8 +1,8 @@
 #pragma once
 #include "api/IHostTank.h"
-#include "modules/DeviceRecord.h"
 #include "modules/filters/FilterMedium.h"
 #include "modules/filters/WaterFilterModule.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/money/PaidList.h"
@@ -16,7 +16,7 @@ enum class FilterMediumResult : std::uint8_t { Done, NoFreeSlot, NotFound, Unsui
 /// A filter or protein skimmer. Its entries are its slots, each holding a medium or the medium Empty; its extras are media that
 /// belong to the device itself. Times are in seconds of game time.
 /// While its tank holds things fresh, asking for the filter's age or condition cleans it.
-class WaterFilter final : public DeviceRecord<WaterFilterModule> {
+class WaterFilter final : public DatedRecord<WaterFilterModule> {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     void ApplyEnabled(bool value) { GetService().SetEnabled(value); }
     StatusValue<float> CheckLevel(float value) const { return CheckRange(ranges::Unit, value); }

@@ -18,13 +18,13 @@ double CoolingPerDay(double watts, const VesselShape& tank) { return DegreesPerD
 }
 
 Regulator::Regulator(const Ref<IGameState>& owner, const Seed& seed)
-    : DeviceRecord(owner, seed),
+    : DatedRecord(owner, seed),
       enabled(*this, seed.values.enabled),
       level(*this, Facts().levelRange.Clamp(seed.values.level)),
       setpoints(*this, FitToRanges(Facts().SetpointRanges(), seed.values.setpoints, Facts().DefaultSetpoints())) {}
 
 RegulatorValues Regulator::GetValues() const {
-    return {.level = level.Get(), .setpoints = setpoints.Values().ToArray(), .created = StoredCreated(), .enabled = enabled.Get()};
+    return {.level = level.Get(), .setpoints = setpoints.Values().ToArray(), .created = StoredCreation(), .enabled = enabled.Get()};
 }
 
 HeatingEntry Regulator::HeaterEffect(const VesselShape& tank) const {

@@ -1,7 +1,7 @@
 #pragma once
-#include "modules/DeviceRecord.h"
 #include "modules/RangedValues.h"
 #include "modules/regulators/RegulatorModule.h"
+#include "records/DatedRecord.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/money/PaidList.h"
 #include "records/money/PaidSetting.h"
@@ -10,7 +10,7 @@
 namespace game {
 
 /// A heater, chiller, thermostat, air pump or carbon dioxide feeder.
-class Regulator final : public DeviceRecord<RegulatorModule> {
+class Regulator final : public DatedRecord<RegulatorModule> {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     void ApplyEnabled(bool value) { GetService().SetEnabled(value); }
     StatusValue<float, NumberStatus> CheckLevel(float value) const { return LimitToRange(Facts().levelRange, value); }

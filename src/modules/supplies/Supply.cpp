@@ -5,7 +5,7 @@
 namespace game {
 
 Supply::Supply(const Ref<IGameState>& owner, const Seed& seed)
-    : DeviceRecord(owner, seed), value_(GetData().Facts().valueRange.Clamp(seed.values.value)) {
+    : DatedRecord(owner, seed), value_(GetData().Facts().valueRange.Clamp(seed.values.value)) {
     for (auto& stored : seed.values.entries) {
         if (auto entry = ReferenceAmount::FromStored(Context(), stored)) entries_.Add(entry);
         else ReportUnknownEntry(Context(), typeid(*this), stored.reference);
@@ -13,7 +13,7 @@ Supply::Supply(const Ref<IGameState>& owner, const Seed& seed)
 }
 
 SupplyValues Supply::GetValues() const {
-    SupplyValues values{.value = GetValue(), .entries = {}, .created = StoredCreated()};
+    SupplyValues values{.value = GetValue(), .entries = {}, .created = StoredCreation()};
     for (auto& entry : Entries()) values.entries.push_back(entry->ToStored());
     return values;
 }

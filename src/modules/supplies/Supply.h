@@ -1,7 +1,7 @@
 #pragma once
-#include "modules/DeviceRecord.h"
 #include "modules/IDeviceService.h"
 #include "modules/supplies/SupplyData.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -26,7 +26,7 @@ struct SupplyModule : SetCodes {
     }
 };
 
-class Supply final : public DeviceRecord<SupplyModule> {
+class Supply final : public DatedRecord<SupplyModule> {
 public:
     using Entry = Ref<ReferenceAmount>;
     /// The number of entries that can be added.
