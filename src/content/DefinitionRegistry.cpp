@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "content/devices/DosingContent.h"
+#include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/furnishing/WallBackgroundContent.h"
@@ -11,6 +12,10 @@
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
+#include "content/devices/WaterFilterContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -26,6 +31,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDressings(services);
     RegisterGrounds(services);
     RegisterRooms(services);
+    RegisterRegulators(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
