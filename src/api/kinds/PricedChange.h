@@ -10,7 +10,7 @@ enum class PricedChange : std::uint8_t {
     LampColour,
     LampIntensity,
     LightingLevel,
-    BarLightOption,
+    BarLightColour,
     BarLightLevel,
     WallBackgroundColour,
     WallCoatingStrength,

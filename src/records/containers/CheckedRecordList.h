@@ -145,7 +145,9 @@ private:
     MoveOutcome Move(const Item& item, const Item& other, FunctionRef<void()> change) {
         return Guarded(*this, MoveOutcome::Failed, [&] {
             auto result = CanMove(item, other);
-            if (result == MoveOutcome::Done) change();
+            if (result != MoveOutcome::Done) return result;
+            change();
+            ReportErrors(context_, typeid(*this), [&] { rule_.OnMoved(); });
             return result;
         });
     }

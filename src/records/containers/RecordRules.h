@@ -22,6 +22,8 @@ public:
     virtual void OnAdded(const Item&, const Ref<Shared>& /*context*/) {}
     virtual void OnRemoved(const Item&, int /*formerIndex*/) {}
     virtual void OnReplaced(const Item& /*old*/, const Item& /*item*/) {}
+    /// Called after records were swapped or moved. An exception is reported, but the new order stays.
+    virtual void OnMoved() {}
 
 protected:
     ~IRecordListRule() = default;
