@@ -9,7 +9,9 @@ namespace game {
 class AmountSlots;
 class BredSpeciesLink;
 class DecorationGroupLinks;
+class IGameOptions;
 class ITally;
+class ITank;
 class ServiceContainer;
 class WaterBody;
 
@@ -20,10 +22,13 @@ public:
     /// The player's balance.
     virtual AmountSlots& GetAmounts() = 0;
     virtual ITally& GetTally() = 0;
+    virtual const IGameOptions& GetOptions() const = 0;
     /// Returns an identity that no record has had before.
     virtual TypedValue NewIdentity(IdentityKind kind) = 0;
     /// Returns how many records of a kind the player owns in this game.
     virtual int CountOf(RecordKind kind) const = 0;
+    /// Returns whether the tank is one of this game's tanks.
+    virtual bool HoldsTank(const ITank& tank) const = 0;
     /// Returns this game's link to a bred species, or null if the species or one of its parents is unknown.
     virtual Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) = 0;
     /// The index of the groups of decorations that are in use in this game.

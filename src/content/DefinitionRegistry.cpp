@@ -1,7 +1,18 @@
 #include "content/DefinitionRegistry.h"
-#include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
+#include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
+#include "content/furnishing/WallBackgroundContent.h"
+#include "content/furnishing/WallCoatingContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
+#include "content/devices/WaterFilterContent.h"
+#include "content/furnishing/DressingContent.h"
+#include "content/furnishing/GroundContent.h"
+#include "content/furnishing/RoomContent.h"
+#include "content/devices/WaterFilterContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
@@ -12,12 +23,19 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
     RegisterFish(services);
     RegisterDosingUnits(services);
+    RegisterDressings(services);
+    RegisterGrounds(services);
+    RegisterRooms(services);
+    RegisterRegulators(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
+    RegisterWaterFilters(services);
+    RegisterWallBackgrounds(services);
 }
 
 }

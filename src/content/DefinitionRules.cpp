@@ -21,6 +21,13 @@ SeededRandom RandomFor(const TypedValue& identity) {
     return SeededRandom(std::stoi(digits, nullptr, 16));
 }
 
+int NameAsNumber(const TypedValue& identity) {
+    auto& name = identity.GetKey();
+    auto end = name.data() + name.size();
+    int number = 0;
+    return std::from_chars(name.data(), end, number).ptr == end ? number : 0;
+}
+
 FloatRange CoatingRange(const TypedValue& identity) { return {0, 2 * RandomFor(identity).NextFloat01()}; }
 
 float DefaultCoatingStrength(const FloatRange& range) { return range.Clamp(0.33f); }

@@ -9,6 +9,8 @@ enum class ItemKind : std::uint8_t {
     Never,
     SaltWater,
     FreshWater,
+    BoxShaped = 5,
+    CylinderShaped,
     Stone = 9,
     Wood,
     Coral,

@@ -12,7 +12,7 @@ struct SetCodes {
     // Returned by the container and its rule
     enum class AddCode : std::uint8_t { Ok, Full, Unsuitable, Error, Forbidden, Discouraged };
     enum class RemoveCode : std::uint8_t { Ok, NotFound, Error, Refused, AtMinimum };
-    enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error };
+    enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Error, Refused };
     // Returned by buying and selling
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Unsuitable, Failed, Forbidden, Discouraged };
     enum class RemoveResult : std::uint8_t { Done, NotFound, Refused, Locked, Failed, AtMinimum };

@@ -26,6 +26,9 @@ struct WaterEffect {
 
     double fishMass = 0;
 
+    // The tank itself
+    double lightPerLitre = 0;
+
     bool operator==(const WaterEffect&) const = default;
 };
 

@@ -4,6 +4,8 @@
 /// Text keys about tanks.
 namespace game::TankKeys {
 
+inline constexpr std::string_view NoRoom = "Tank.NoRoom";
+inline constexpr std::string_view LastOne = "Tank.LastOne";
 inline constexpr std::string_view NoRoomForWallBackground = "Tank.NoRoomForWallBackground";
 
 }

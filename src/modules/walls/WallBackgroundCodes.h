@@ -8,7 +8,7 @@ namespace game {
 struct WallBackgroundCodes {
     enum class AddCode : std::uint8_t { Ok, Full, Error, Refused };
     enum class RemoveCode : std::uint8_t { Ok, Refused, AtMinimum, Error, Held, NotFound };
-    enum class ReplaceCode : std::uint8_t { Ok, AlreadyPresent, NotFound, Error };
+    enum class ReplaceCode : std::uint8_t { Ok, AlreadyPresent, NotFound, Error, Refused };
     enum class AddResult : std::uint8_t { Done, NotAllowed, NoRoom, Failed = 4, Refused };
     enum class RemoveResult : std::uint8_t { Done, Refused, Failed, NotFound, Held };
 
@@ -30,6 +30,18 @@ struct WallBackgroundCodes {
         using enum RemoveResult;
         return Translate({Done, Refused, Failed, Failed, Held, NotFound, Failed}, code);
     }
+    /// Translate the rule's refusal of an exchange.
+    static constexpr RecordChangeCode ToChange(AddResult code) {
+        using enum RecordChangeCode;
+        return Translate({Done, NotPaid, Failed, Same, Failed, Refused, Failed}, code);
+    }
+    static constexpr RecordChangeCode ToChange(RemoveResult code) {
+        using enum RecordChangeCode;
+        return Translate({Done, NotThere, Failed, Failed, Refused, Failed}, code);
+    }
+
+    /// Returns whether the screens tell the player about this result.
+    static constexpr bool IsFailure(RemoveResult result) { return result != RemoveResult::Done && result != RemoveResult::Refused; }
 };
 
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace game {
+
+/// The numbers are fixed.
+enum class OptionStatus { Allowed, Forbidden = 2 };
+
+/// What the kind of a game allows.
+class IGameOptions {
+public:
+    /// Returns whether the player may choose and adjust the coatings of walls.
+    virtual OptionStatus CheckWallCoatings() const = 0;
+    /// Returns whether the water of tanks is simulated.
+    virtual OptionStatus CheckWaterSimulation() const = 0;
+
+protected:
+    ~IGameOptions() = default;
+};
+
+}

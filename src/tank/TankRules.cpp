@@ -1,0 +1,37 @@
+#include "tank/TankRules.h"
+#include "api/IGameOptions.h"
+#include "api/ISteamService.h"
+#include "tank/ITank.h"
+#include "tank/time/TankEquipment.h"
+
+namespace game {
+
+using enum TankAvailability;
+
+TankAvailability TankRules::CheckNotSealed() const {
+    return CheckOrigin([](TankOrigin origin) { return origin <= TankOrigin::MyShared || origin == TankOrigin::SharedCopyable; });
+}
+
+TankAvailability TankRules::CheckInTankSet() const {
+    if (auto status = CheckOrigin(IsOwn); status != Available) return status;
+    return tank_->Owner()->HoldsTank(*tank_) ? NotForThisTank : Available;
+}
+
+TankAvailability TankRules::CheckWaterReady() const {
+    if (!tank_) return NoTank;
+    if (tank_->Owner()->GetOptions().CheckWaterSimulation() != OptionStatus::Allowed) return Blocked;
+    return tank_->GetEquipment().IsRunning() ? Available : Blocked;
+}
+
+TankAvailability TankRules::CheckOrigin(bool (*allows)(TankOrigin)) const {
+    if (!tank_) return NoTank;
+    return allows(tank_->GetOrigin()) ? Available : NotForThisTank;
+}
+
+TankAvailability TankRules::CheckSharing(bool mustBeShared) const {
+    if (CheckWaterReady() == Available) return Blocked;
+    if (auto status = CheckOrigin(IsOwn); status != Available) return status;
+    return tank_->Context().Resolve<ISteamService>().IsMyItem(*tank_) == mustBeShared ? Available : NotForThisTank;
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "api/kinds/WaterPreset.h"
+#include "tank/TankOrigin.h"
+#include "tank/collections/TankRecordValues.h"
+#include "tank/lighting/TankLightingSnapshot.h"
+#include "tank/shape/TankBuildValues.h"
+#include "tank/shape/TankShape.h"
+#include "tank/time/TankEquipmentSnapshot.h"
+
+namespace game {
+
+class ITank;
+
+/// The complete saved state of one tank.
+struct TankSnapshot {
+    static constexpr FailureCode Failure = FailureCode::Tank;
+
+    TypedValue identity = TypedValue::DefaultOf(IdentityKind::Tank);
+    TypedValue source = TypedValue::DefaultOf(IdentityKind::TankModel);   ///< the catalogue entry that the tank was created from
+    std::string name{};
+    WaterType waterType = WaterType::Salt;
+    TankShapeRecord shape{};
+    TankColourValues colourValues{};
+    TankValuePair valuePair{};
+    TankLightingSnapshot lighting{};
+    TankRecordSnapshots records{};
+    Bytes serviceState{};
+    TankOrigin origin = TankOrigin::Created;
+    std::optional<TankEquipmentSnapshot> equipment{};   ///< missing in files from before version 10
+    std::uint16_t version = 0;                          ///< the version of the file that it was read from; not stored
+
+    bool operator==(const TankSnapshot&) const = default;
+
+    /// With `startWithEmptyEquipment` the water and the tank's time are left out.
+    static TankSnapshot Capture(const ITank& tank, bool startWithEmptyEquipment = false);
+
+    void Write(DataWriter& writer) const;
+    static TankSnapshot Read(DataReader& reader, std::uint16_t version);
+};
+
+}
