@@ -1,11 +1,11 @@
 #include "Ratio.h"
-#include "core/QueuedScheduler.h"
 #include "modules/walls/WallBackground.h"
 #include "persistence/files/FileOps.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "support/FakeAppServices.h"
 #include "support/FakePictureServices.h"
 #include "support/GameFixture.h"
+#include "support/QueuedScheduler.h"
 #include "support/TempFolder.h"
 #include <fstream>
 

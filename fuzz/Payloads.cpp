@@ -1,8 +1,8 @@
-#include "core/QueuedScheduler.h"
 #include "persistence/payloads/BytesItem.h"
 #include "persistence/payloads/MeshHolder.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "persistence/streams/Serializer.h"
+#include "support/QueuedScheduler.h"
 #include <cstdlib>
 
 using namespace game;

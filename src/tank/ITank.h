@@ -2,6 +2,7 @@
 #include "api/IHostTank.h"
 #include "api/kinds/ReleaseMode.h"
 #include "api/kinds/WaterPreset.h"
+#include "base/Result.h"
 #include "records/NamedRecord.h"
 #include "tank/ITankModel.h"
 #include "tank/ITankRules.h"

@@ -26,17 +26,18 @@ protected:
 
 /// The service of a tank: its counterpart in the content, which may show it in a scene.
 /// Its water effect is the tank's light, and the room for algae on its glass and in its water.
-class ITankModel : public IRecordService,
-                   public WaterEffectSource,
-                   public ITankRecordObserver,
-                   public ITankAddCheck<Fish>,
-                   public ITankAddCheck<Decoration>,
-                   public ITankAddCheck<WallBackground, WallBackgroundCodes>,
-                   public ITankAddCheck<WaterFilter>,
-                   public ITankAddCheck<Regulator>,
-                   public ITankAddCheck<WaterChanger>,
-                   public ITankAddCheck<DosingUnit>,
-                   public ITankAddCheck<Supply> {
+class ITankModel :
+    public IRecordService,
+    public WaterEffectSource,
+    public ITankRecordObserver,
+    public ITankAddCheck<Fish>,
+    public ITankAddCheck<Decoration>,
+    public ITankAddCheck<WallBackground, WallBackgroundCodes>,
+    public ITankAddCheck<WaterFilter>,
+    public ITankAddCheck<Regulator>,
+    public ITankAddCheck<WaterChanger>,
+    public ITankAddCheck<DosingUnit>,
+    public ITankAddCheck<Supply> {
 public:
     /// Called once, when the tank has its records, its state and its water.
     virtual void NotifyReady() {}

@@ -1,5 +1,5 @@
 #include "core/AsyncResult.h"
-#include "core/QueuedScheduler.h"
+#include "support/QueuedScheduler.h"
 #include <gtest/gtest.h>
 #include <string>
 

@@ -1,6 +1,6 @@
-#include "core/QueuedScheduler.h"
 #include "core/services/EventBus.h"
 #include "core/services/MessageHub.h"
+#include "support/QueuedScheduler.h"
 #include <gtest/gtest.h>
 
 namespace game {

@@ -1,10 +1,10 @@
-#include "core/QueuedScheduler.h"
 #include "engine/scene/World.h"
 #include "persistence/FullDisk.h"
 #include "persistence/Note.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/files/FileStore.h"
 #include "persistence/files/ResourceStore.h"
+#include "support/QueuedScheduler.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "base/EnumName.h"
-#include "core/QueuedScheduler.h"
 #include "engine/assets/ImageConversion.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/payloads/BytesStore.h"
 #include "persistence/payloads/MeshStore.h"
 #include "persistence/payloads/TextureCodec.h"
+#include "support/QueuedScheduler.h"
 #include <gmock/gmock.h>
 
 namespace game {

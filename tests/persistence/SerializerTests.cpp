@@ -1,6 +1,6 @@
-#include "core/QueuedScheduler.h"
 #include "persistence/Note.h"
 #include "persistence/streams/Serializer.h"
+#include "support/QueuedScheduler.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -1,7 +1,7 @@
-#include "core/QueuedScheduler.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/payloads/RawTextureCodec.h"
 #include "persistence/payloads/TextureStore.h"
+#include "support/QueuedScheduler.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "core/QueuedScheduler.h"
 #include "core/services/ErrorReporter.h"
 #include "persistence/LoopbackServer.h"
 #include "persistence/json/JsonText.h"
 #include "persistence/web/WebDigest.h"
 #include "persistence/web/WebRequests.h"
+#include "support/QueuedScheduler.h"
 #include "support/SceneTest.h"
 #include <deque>
 

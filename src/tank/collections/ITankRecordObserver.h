@@ -27,17 +27,18 @@ protected:
 
 /// Observes all collections of a tank. An implementation overrides the notifications that it needs, such as
 /// `OnAdded(Fish&, const Ref<Shared>&)`. Loading and populating a tank don't notify.
-class ITankRecordObserver : public ITankListObserver<Fish>,
-                            public ITankListObserver<Decoration>,
-                            public ITankListObserver<WallBackground>,
-                            public ITankListObserver<WaterFilter>,
-                            public ITankListObserver<Regulator>,
-                            public ITankListObserver<WaterChanger>,
-                            public ITankListObserver<DosingUnit>,
-                            public ITankListObserver<Supply>,
-                            public ITankSlotObserver<Dressing>,
-                            public ITankSlotObserver<Ground>,
-                            public ITankSlotObserver<Room> {
+class ITankRecordObserver :
+    public ITankListObserver<Fish>,
+    public ITankListObserver<Decoration>,
+    public ITankListObserver<WallBackground>,
+    public ITankListObserver<WaterFilter>,
+    public ITankListObserver<Regulator>,
+    public ITankListObserver<WaterChanger>,
+    public ITankListObserver<DosingUnit>,
+    public ITankListObserver<Supply>,
+    public ITankSlotObserver<Dressing>,
+    public ITankSlotObserver<Ground>,
+    public ITankSlotObserver<Room> {
 public:
     template <class Record> ITankListObserver<Record>& OfList() { return *this; }
     template <class Record> ITankSlotObserver<Record>& OfSlot() { return *this; }

@@ -10,6 +10,7 @@
 #include "modules/room/Room.h"
 #include "modules/supplies/Supply.h"
 #include "modules/walls/WallBackground.h"
+#include "water/VesselShape.h"
 
 namespace game {
 
@@ -37,6 +38,18 @@ template <class Record> using SnapshotOf = decltype(std::declval<const Record&>(
 using TankSeeds = TankRecordValues<SeedOf>;
 /// The saved forms of a tank's records.
 using TankRecordSnapshots = TankRecordValues<SnapshotOf>;
+
+/// Returns the seed of a new record for a tank of this shape. Grounds and wall backgrounds need more than one link.
+template <class Record> SeedOf<Record> NewSeed(const Ref<typename Record::Link>& link, int choice, const VesselShape& shape) {
+    if constexpr (requires { link->GetOrCreate()->InitialValues(); }) return SeedOf<Record>::Of(link, choice);
+    else return SeedOf<Record>::Of(link, choice, shape);
+}
+
+/// Creates a record for a tank of this shape, which only some modules need.
+template <class Record> Ref<Record> CreateRecord(const Ref<IGameState>& owner, const SeedOf<Record>& seed, const VesselShape& shape) {
+    if constexpr (std::is_constructible_v<Record, Ref<IGameState>, SeedOf<Record>, VesselShape>) return New<Record>(owner, seed, shape);
+    else return New<Record>(owner, seed);
+}
 
 class ITank;
 

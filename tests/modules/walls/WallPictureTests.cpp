@@ -1,8 +1,8 @@
-#include "core/QueuedScheduler.h"
 #include "modules/walls/WallFixture.h"
 #include "persistence/files/StoragePath.h"
 #include "support/FakeAppServices.h"
 #include "support/FakePictureServices.h"
+#include "support/QueuedScheduler.h"
 #include "support/TempFolder.h"
 
 using namespace game;

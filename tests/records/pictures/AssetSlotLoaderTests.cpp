@@ -1,8 +1,8 @@
-#include "core/QueuedScheduler.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/files/SlotPaths.h"
 #include "records/pictures/AssetSlotLoader.h"
 #include "support/FakePictureServices.h"
+#include "support/QueuedScheduler.h"
 
 using namespace game;
 using engine::Texture2D;
