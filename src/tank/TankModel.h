@@ -67,7 +67,7 @@ private:
     const VesselShape& GetEquipmentShape() const override { return Shape(); }
     const TankLightingDefinition& GetLightingDefinition() override;
     ITankSceneModel& GetSceneModel() override { return GetService().SceneModel(); }
-    bool CanChangeLamps() override { return rules_.CanExecuteItemAction() == TankAvailability::Available; }
+    bool CanChangeLamps() override { return rules_.CanActOnLinkedRecords() == TankAvailability::Available; }
     void OnLightChanged() override;
 
     Ref<TankDefinitionLink> link_;
