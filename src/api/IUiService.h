@@ -6,6 +6,7 @@ namespace game {
 
 class Decoration;
 class Fish;
+class ITank;
 class WallBackground;
 enum class StepMode : std::uint8_t;
 
@@ -26,6 +27,9 @@ public:
     virtual IRecordController<Fish>& FishController() = 0;
     virtual IRecordController<Decoration>& DecorationController() = 0;
     virtual IRecordController<WallBackground>& WallBackgroundController() = 0;
+
+    /// Called after the scene has taken a fish out of its tank.
+    virtual void OnFishRemoved(ITank& tank, Fish& fish) = 0;
 };
 
 }

@@ -23,6 +23,8 @@ public:
     virtual Amount RefundValue() const { return Amount::Zero; }
     /// Called after a purchase, once the rule and the tally were notified.
     virtual void OnBought() {}
+    /// The same after a sale.
+    virtual void OnSold() {}
 
     AddResult CanBuyInto(Container& container) {
         auto cost = [&] { return Price(); };

@@ -24,6 +24,8 @@ public:
     const Ref<TankDefinitionLink>& GetLink() const override { return link_; }
     const TankData& GetData() const override;
     Amount Price() const override;
+    /// Tells the ISteamService to forget the tank.
+    void OnSold() override;
     /// The water type and the shape are answered by the tank, all other kinds by its service.
     bool Test(ItemKind kind) const override;
     void CollectIdentified(IdentifiedSet& found) override;

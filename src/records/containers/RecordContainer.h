@@ -66,6 +66,7 @@ public:
         if (result == M::RemoveResults.ok) {
             Notify([&] { setRule_.OnSold(item); });
             Notify([&] { item->Owner()->GetTally().OnRecordRemoved(*item, refund); });
+            Notify([&] { item->OnSold(); });
         }
         return result;
     }

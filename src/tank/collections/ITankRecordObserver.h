@@ -39,10 +39,6 @@ class ITankRecordObserver :
     public ITankSlotObserver<Dressing>,
     public ITankSlotObserver<Ground>,
     public ITankSlotObserver<Room> {
-public:
-    template <class Record> ITankListObserver<Record>& OfList() { return *this; }
-    template <class Record> ITankSlotObserver<Record>& OfSlot() { return *this; }
-
 protected:
     ~ITankRecordObserver() = default;
 };

@@ -4,6 +4,7 @@
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "tank/ITank.h"
+#include "tank/collections/DefaultRecords.h"
 #include "tank/collections/TankRecordValues.h"
 #include <limits>
 #include <tuple>
@@ -39,6 +40,7 @@ template <class M, class C = KeyedRecordSlot<M>> struct TankSlot : TankCollectio
     using Module = M;
     static constexpr bool IsList = false;
 
+    Ref<typename M::Record> (*createDefault)(const ITank&);   ///< replaces a removed record; without it the slot is left empty
     bool affectsWater = true;
 };
 
@@ -52,9 +54,11 @@ inline constexpr std::tuple TankCollections{
         {&ITank::GetDecorations, &TankSeeds::decorations, &TankRecordSnapshots::decorations, &ITankRules::CanChangeDecorations},
         &IReadSettings::MaxDecorations},
     TankSlot<DressingModule, DressingSlot>{
-        {&ITank::GetDressingSlot, &TankSeeds::dressing, &TankRecordSnapshots::dressing, &ITankRules::CanChangeDressingSlot}},
+        {&ITank::GetDressingSlot, &TankSeeds::dressing, &TankRecordSnapshots::dressing, &ITankRules::CanChangeDressingSlot},
+        CreateDefaultDressing},
     TankSlot<GroundModule>{
-        {&ITank::GetGroundSlot, &TankSeeds::ground, &TankRecordSnapshots::ground, &ITankRules::CanChangeGroundSlot}},
+        {&ITank::GetGroundSlot, &TankSeeds::ground, &TankRecordSnapshots::ground, &ITankRules::CanChangeGroundSlot},
+        CreateDefaultGround},
     TankList<WallBackgroundModule, WallBackgroundSet>{
         {&ITank::GetWallBackgrounds, &TankSeeds::wallBackgrounds, &TankRecordSnapshots::wallBackgrounds, &ITankRules::CanChangeWallBackgrounds},
         &IReadSettings::MaxWallBackgrounds},
@@ -75,7 +79,7 @@ inline constexpr std::tuple TankCollections{
         &IReadSettings::MaxSupplies, /*capacity*/ 5, /*allowsRemoval*/ false},
     TankSlot<RoomModule>{
         {&ITank::GetRoomSlot, &TankSeeds::room, &TankRecordSnapshots::room, &ITankRules::CanChangeRoomSlot},
-        /*affectsWater*/ false},
+        /*createDefault*/ nullptr, /*affectsWater*/ false},
 };
 // clang-format on
 

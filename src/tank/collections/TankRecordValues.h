@@ -45,9 +45,11 @@ template <class Record> SeedOf<Record> NewSeed(const Ref<typename Record::Link>&
     else return SeedOf<Record>::Of(link, choice, shape);
 }
 
-/// Creates a record for a tank of this shape, which only some modules need.
+/// Whether the record takes the tank's shape when it is created or restored.
+template <class Record> constexpr bool IsSizedByTank = std::is_constructible_v<Record, Ref<IGameState>, SeedOf<Record>, VesselShape>;
+
 template <class Record> Ref<Record> CreateRecord(const Ref<IGameState>& owner, const SeedOf<Record>& seed, const VesselShape& shape) {
-    if constexpr (std::is_constructible_v<Record, Ref<IGameState>, SeedOf<Record>, VesselShape>) return New<Record>(owner, seed, shape);
+    if constexpr (IsSizedByTank<Record>) return New<Record>(owner, seed, shape);
     else return New<Record>(owner, seed);
 }
 

@@ -160,6 +160,7 @@ TEST_F(DecorationTest, ChecksDependOnTheWaterTheModelAndTheLock) {
 
 TEST_F(DecorationTest, TheScreensDecideAboutVariants) {
     struct Ui : IUiService, IRecordController<Decoration> {
+        void OnFishRemoved(ITank&, Fish&) override {}
         IRecordController<Fish>& FishController() override { throw ArgumentError("There are no fish."); }
         IRecordController<Decoration>& DecorationController() override { return *this; }
         IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("There are no walls."); }

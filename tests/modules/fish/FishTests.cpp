@@ -139,6 +139,7 @@ TEST(FishTexts, ExplainWhyATankRefuses) {
 
 /// Offers the next variant only when stepping wraps, and the previous one always.
 struct Screens final : IUiService, IRecordController<Fish> {
+    void OnFishRemoved(ITank&, Fish&) override {}
     IRecordController<Fish>& FishController() override { return *this; }
     IRecordController<Decoration>& DecorationController() override { throw ArgumentError("Only fish are tested."); }
     IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("Only fish are tested."); }

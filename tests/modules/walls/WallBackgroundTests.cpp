@@ -127,6 +127,7 @@ TEST_F(WallBackgroundTest, AnExchangeIsPaidForOnlyIfItIsDone) {
 
 /// Offers the next variant only when stepping wraps, and the previous one only when it doesn't.
 struct Screens final : IUiService, IRecordController<WallBackground> {
+    void OnFishRemoved(ITank&, Fish&) override {}
     IRecordController<Fish>& FishController() override { throw ArgumentError("Only walls are tested."); }
     IRecordController<Decoration>& DecorationController() override { throw ArgumentError("Only walls are tested."); }
     IRecordController<WallBackground>& WallBackgroundController() override { return *this; }

@@ -1,0 +1,13 @@
+#pragma once
+#include "base/Ref.h"
+#include "tank/collections/TankRecordTypes.h"
+
+namespace game {
+
+class ITank;
+
+/// Return a new ground or dressing as the tank's catalogue entry has it. Both throw if the entry has none.
+Ref<Ground> CreateDefaultGround(const ITank& tank);
+Ref<Dressing> CreateDefaultDressing(const ITank& tank);
+
+}
