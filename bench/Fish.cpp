@@ -1,5 +1,6 @@
 #include "Ratio.h"
 #include "content/ContentFixture.h"
+#include "core/values/SeededRandom.h"
 #include "modules/fish/FishSet.h"
 #include "modules/fish/FishSorting.h"
 #include "water/VesselShape.h"

@@ -1,3 +1,4 @@
+#include "engine/graphics/Window.h"
 #include "engine/system/Application.h"
 #include "player/demos/Demos.h"
 #include <algorithm>
@@ -15,6 +16,12 @@ const game::Demo& DemoNamed(std::string_view name) {
     throw std::invalid_argument("There is no demo \"" + std::string(name) + "\". These exist:" + names);
 }
 
+void PlayNamed(std::string_view name) {
+    auto& demo = DemoNamed(name);
+    if (demo.buildScene && engine::Window::HasDisplay()) game::ShowInWindow(demo);
+    else game::Play(demo);
+}
+
 }
 
 /// Plays the demo that the argument names, or all of them.
@@ -22,7 +29,7 @@ int main(int argumentCount, char** arguments) {
     try {
         if (engine::Application::FindAssets().empty())
             throw std::runtime_error("The folder \"assets\" is neither beside the program nor in a folder above it.");
-        if (argumentCount > 1) game::Play(DemoNamed(arguments[1]));
+        if (argumentCount > 1) PlayNamed(arguments[1]);
         else std::ranges::for_each(game::Demos, game::Play);
     } catch (const std::exception& error) {
         std::fflush(stdout);

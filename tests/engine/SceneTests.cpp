@@ -355,6 +355,15 @@ TEST_F(SceneGraph, PrefabComponentsWakeAfterAllAreAdded) {
     auto fish = prefab.Instantiate();
     EXPECT_EQ(calls, (CallLog{"body awake", "body enable"}));
     EXPECT_EQ(fish->name, "fish");
+
+    Ref<GameObject> sleeper;
+    EXPECT_EQ(During([&] { sleeper = prefab.InstantiateInactive(&fish->GetTransform()); }), CallLog{});
+    EXPECT_NE(sleeper->GetComponent<Feeder>(), fish->GetComponent<Feeder>());
+    EXPECT_EQ(During([&] { sleeper->SetActive(true); }), (CallLog{"body awake", "body enable"}));
+
+    EXPECT_THROW(Prefab("broken", [](GameObject&) { throw game::ArgumentError("no mesh"); }).Instantiate(), game::ArgumentError);
+    world.RunFrame(0);
+    EXPECT_EQ(world.RootObjects().size(), 1u);
 }
 
 TEST_F(SceneGraph, CoroutinesResumeWhenTheirWaitEnds) {

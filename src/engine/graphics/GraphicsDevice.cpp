@@ -204,8 +204,12 @@ void GraphicsDevice::Read(const RenderTexture& source, const RectInt& area, std:
     ReadImage(parts_->CopyOf(source).Resolved(), area, GL_FLOAT, pixels);
 }
 
-void GraphicsDevice::Present(const RenderTexture& screen, int width, int height) {
-    Framebuffer::Transfer(parts_->CopyOf(screen).Resolved(), AreaOf(screen), {}, {0, 0, width, height});
+void GraphicsDevice::Present(const RenderTexture& screen, const RectInt& area) {
+    constexpr GLfloat Black[] = {0, 0, 0, 1};
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    RasterState().Apply();   // a clear obeys the write masks
+    glClearBufferfv(GL_COLOR, 0, Black);
+    Framebuffer::Transfer(parts_->CopyOf(screen).Resolved(), AreaOf(screen), {}, area);
 }
 
 void GraphicsDevice::FreeReleased() { GlObject::DeleteReleased(); }

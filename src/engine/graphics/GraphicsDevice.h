@@ -48,8 +48,8 @@ public:
     /// Fills `pixels` from an area that lies within the texture. A depth texture reads as grey, a cube as its first face.
     void Read(const RenderTexture& source, const RectInt& area, std::span<Color32> pixels);
     void Read(const RenderTexture& source, const RectInt& area, std::span<Color> pixels);
-    /// Scales the texture onto the window's own framebuffer, whose size is given in pixels. The window then swaps buffers.
-    void Present(const RenderTexture& screen, int width, int height);
+    /// Scales the texture onto an area of the window's own framebuffer, and makes the rest black. The window then swaps buffers.
+    void Present(const RenderTexture& screen, const RectInt& area);
 
     /// Gives back the memory of the device copies that were destroyed since the last call.
     void FreeReleased();

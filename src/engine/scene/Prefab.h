@@ -11,7 +11,15 @@ public:
 
     Prefab(std::string name, Build build) : name(std::move(name)), build_(std::move(build)) {}
 
+    /// Returns a new copy, as a root object or below the parent. If `build` throws, no copy is left.
     Ref<GameObject> Instantiate(Transform* parent = nullptr) const {
+        auto instance = InstantiateInactive(parent);
+        instance->SetActive(true);
+        return instance;
+    }
+
+    /// The copy's components wake only when the caller activates it, so they can be given their context first.
+    Ref<GameObject> InstantiateInactive(Transform* parent = nullptr) const {
         auto instance = New<GameObject>(name, parent);
         instance->SetActive(false);
         try {
@@ -20,7 +28,6 @@ public:
             Destroy(instance);
             throw;
         }
-        instance->SetActive(true);
         return instance;
     }
 

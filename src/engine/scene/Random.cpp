@@ -4,8 +4,8 @@
 namespace engine::Random {
 
 /// 32 random bits. The state counts up and is then mixed, so that every seed is a good one.
-static std::uint32_t Next() {
-    auto bits = World::Current().randomState += 0x9E3779B97F4A7C15u;
+static std::uint32_t Next(std::uint64_t& state = World::Current().randomState) {
+    auto bits = state += 0x9E3779B97F4A7C15u;
     bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9u;
     bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EBu;
     return std::uint32_t(bits >> 32);
@@ -13,7 +13,8 @@ static std::uint32_t Next() {
 
 void InitState(std::int32_t seed) { World::Current().randomState = std::uint32_t(seed); }
 
-float Value() { return float(Next() >> 8) / 0x1000000; }
+float Value() { return Value(World::Current().randomState); }
+float Value(std::uint64_t& state) { return float(Next(state) >> 8) / 0x1000000; }
 
 float Range(float min, float max) { return Mathf::LerpUnclamped(min, max, float(Next() >> 8) / 0xFFFFFF); }
 

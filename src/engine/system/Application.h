@@ -19,6 +19,7 @@ struct Application {
     bool isFocused = true;
     bool isQuitting = false;
     bool runsInBackground = false;   ///< frames keep running while the program has no focus
+    int targetFrameRate = -1;        ///< the most frames a second in a window without vertical sync; below 1: no limit
     std::string clipboard = {};
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 

@@ -13,6 +13,7 @@ struct QualitySettings {
     int vSyncCount = 1;        ///< refreshes of the display per frame; 0 doesn't wait
     int antiAliasing = 0;      ///< samples per pixel of cameras that draw to the screen; 0 and 1 are off
     int pixelLightCount = 1;   ///< stored only
+    float renderScale = 1;     ///< see `Screen::SetRenderScale`
 
     bool operator==(const QualitySettings&) const = default;
 };

@@ -101,10 +101,11 @@ std::optional<RenderTextureDescriptor> CameraRender::IntermediateFor(const Rende
     auto hasEffects = camera_.GetGameObject().Receives(Component::RenderImageCall);
     auto samples = target.color ? target.color->Descriptor().samples : World::Current().quality.antiAliasing;
     samples = camera_.allowMSAA ? std::max(samples, 1) : 1;
+    auto scale = !target.color && ClearsColor(camera_) ? World::Current().quality.renderScale : 1;
     // A texture has samples of its own; the screen has none.
-    if (!hasEffects && (target.color || samples == 1)) return {};
-    return RenderTextureDescriptor{.width = area.width,
-                                   .height = area.height,
+    if (!hasEffects && scale == 1 && (target.color || samples == 1)) return {};
+    return RenderTextureDescriptor{.width = Mathf::CeilToInt(float(area.width) * scale),
+                                   .height = Mathf::CeilToInt(float(area.height) * scale),
                                    .depthBits = DepthBits,
                                    .format = hasEffects && camera_.allowHDR ? RenderTextureFormat::ARGBHalf : RenderTextureFormat::ARGB32,
                                    .samples = samples};

@@ -59,7 +59,7 @@ private:
 
     std::optional<DrawState> sceneState_;   ///< how the scene is drawn; set after the pre-render calls
     Ref<RenderTexture> firstTarget_;        ///< the camera's target at that time
-    TemporaryTexture intermediate_;         ///< drawn into instead of the target, for image effects or multisampling
+    TemporaryTexture intermediate_;         ///< drawn into instead of the target, for image effects, multisampling or the render scale
     TemporaryTexture sceneDepth_;
     TemporaryTexture sceneColor_;
 };

@@ -8,10 +8,15 @@ namespace engine::Screen {
 int Width();
 int Height();
 bool FullScreen();
+/// The mode of the display, whatever the screen's size is.
 Resolution CurrentResolution();
-/// The modes that the display offers.
+/// The modes that the display offers, smallest first. A size may occur with several refresh rates.
 std::vector<Resolution> Resolutions();
-/// Takes effect before the next frame.
+/// Takes effect at the start of the next frame. In full screen the picture is fitted into the display, whose mode never changes.
+/// A size below 1 or above `Texture::MaxSize` is ignored with a warning.
 void SetResolution(const Resolution& resolution, bool fullScreen);
+/// Makes the cameras that fill the screen draw at this fraction of its width and height, and enlarge the picture. Cameras that draw
+/// over an earlier picture stay sharp, and no size or position changes for the game. Clamped to 0.01 to 1; NaN counts as 1.
+void SetRenderScale(float scale);
 
 }

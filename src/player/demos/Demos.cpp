@@ -1,14 +1,17 @@
 #include "player/demos/Demos.h"
+#include "base/FunctionRef.h"
 #include "core/ServiceContainer.h"
+#include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
+#include "player/FrameLoop.h"
 #include <cstdio>
 
 namespace game {
 
 std::filesystem::path DemoFolder() { return engine::Application::FindAssets().parent_path() / "build" / "demos"; }
 
-void Play(const Demo& demo) {
+static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&)> run) {
     const auto home = DemoFolder() / "homes" / demo.name;
     std::filesystem::remove_all(home);
     std::filesystem::create_directories(home);
@@ -18,9 +21,21 @@ void Play(const Demo& demo) {
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services);
 
     std::printf("%s\n", demo.title);
-    demo.play(root->Context());
+    run(root->Context());
     std::puts("");
     if (world.log.HadError()) throw InvalidOperationError("The demo \"" + std::string(demo.name) + "\" logged an error.");
+}
+
+void Play(const Demo& demo) {
+    RunInFreshWorld(demo, [&](ServiceContainer& services) { demo.play(services); });
+}
+
+void ShowInWindow(const Demo& demo) {
+    RunInFreshWorld(demo, [&](ServiceContainer& services) {
+        engine::Window window(demo.title);
+        demo.buildScene(services);
+        RunFrameLoop(window);
+    });
 }
 
 }

@@ -18,6 +18,9 @@ struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
     const char* title;
     void (*play)(ServiceContainer& services);
+    /// Optional: builds a scene that moves by itself, with a camera on the screen. It runs no frames.
+    /// When the demo is named and there is a display, a window shows that scene instead of `play`.
+    void (*buildScene)(ServiceContainer& services) = nullptr;
 };
 inline constexpr Demo Demos[] = {
     {"frames", "Time passes", PlayFramesDemo},
@@ -30,5 +33,7 @@ inline constexpr Demo Demos[] = {
 std::filesystem::path DemoFolder();
 /// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
 void Play(const Demo& demo);
+/// The same for its moving scene, in a window, until that is closed.
+void ShowInWindow(const Demo& demo);
 
 }

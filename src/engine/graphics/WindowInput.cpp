@@ -1,0 +1,48 @@
+#include "engine/graphics/WindowInput.h"
+#include "engine/input/InputSystem.h"
+#include <SDL_events.h>
+
+namespace engine {
+
+static KeyCode KeyCodeOf(const SDL_Keysym& key) {
+    auto letter = [](int index) { return KeyCode(int(KeyCode::A) + index); };
+    if (key.sym >= SDLK_a && key.sym <= SDLK_z) return letter(key.sym - SDLK_a);
+    // a layout without Latin letters gets them where the American one has them
+    constexpr SDL_Keycode FirstNonLatin = 0x370;
+    bool isNonLatin = key.sym >= FirstNonLatin && !(key.sym & SDLK_SCANCODE_MASK);
+    if (isNonLatin && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z) return letter(key.scancode - SDL_SCANCODE_A);
+
+    switch (key.sym) {
+        case SDLK_BACKSPACE: return KeyCode::Backspace;
+        case SDLK_ESCAPE: return KeyCode::Escape;
+        case SDLK_DELETE: return KeyCode::Delete;
+        case SDLK_RIGHT: return KeyCode::RightArrow;
+        case SDLK_LEFT: return KeyCode::LeftArrow;
+        case SDLK_RSHIFT: return KeyCode::RightShift;
+        case SDLK_LSHIFT: return KeyCode::LeftShift;
+        default: return KeyCode::None;
+    }
+}
+
+static void FeedButton(InputSystem& input, int button, bool held) {
+    switch (button) {
+        case SDL_BUTTON_LEFT: return input.FeedButton(MouseButton::Left, held);
+        case SDL_BUTTON_RIGHT: return input.FeedButton(MouseButton::Right, held);
+        case SDL_BUTTON_MIDDLE: return input.FeedButton(MouseButton::Middle, held);
+    }
+}
+
+void FeedInputEvent(const SDL_Event& event) {
+    auto& input = InputSystem::Current();
+    // without focus the world may be paused, and would get everything at once when it resumes
+    bool isFocused = World::Current().application.isFocused;
+    switch (event.type) {
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return input.FeedKey(KeyCodeOf(event.key.keysym), isFocused && event.type == SDL_KEYDOWN);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: return FeedButton(input, event.button.button, isFocused && event.type == SDL_MOUSEBUTTONDOWN);
+        case SDL_MOUSEWHEEL: return input.FeedWheel(isFocused ? event.wheel.preciseY : 0);
+    }
+}
+
+}

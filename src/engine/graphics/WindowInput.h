@@ -1,0 +1,10 @@
+#pragma once
+
+union SDL_Event;
+
+namespace engine {
+
+/// Hands a key, button or wheel event to the current world's `InputSystem`. Ignores other events.
+void FeedInputEvent(const SDL_Event& event);
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+/// A key or mouse button. It changes at most once a frame, so code that polls it sees every press and every release.
+class ButtonState {
+public:
+    bool IsHeld() const { return held_; }
+    bool WentDown() const { return changed_ && held_; }
+    bool WentUp() const { return changed_ && !held_; }
+
+    /// Queues a press or a release. Repeating the latest one does nothing.
+    void Feed(bool held) {
+        bool heldAfterQueue = held_ != (queuedChanges_ % 2 == 1);
+        if (held == heldAfterQueue) return;
+        ++queuedChanges_;
+        if (queuedChanges_ > MaxQueuedChanges) queuedChanges_ -= 2;
+    }
+
+    /// Applies the oldest queued change.
+    void BeginFrame() {
+        changed_ = queuedChanges_ > 0;
+        if (!changed_) return;
+        held_ = !held_;
+        --queuedChanges_;
+    }
+
+private:
+    /// A double click. Further presses during one long frame are dropped, not replayed afterwards.
+    static constexpr int MaxQueuedChanges = 4;
+
+    std::uint8_t queuedChanges_ = 0;
+    bool held_ = false;
+    bool changed_ = false;
+};
+
+}

@@ -1,0 +1,34 @@
+#include "engine/input/InputSystem.h"
+
+namespace engine {
+
+void InputSystem::FeedKey(KeyCode key, bool held) {
+    if (key != KeyCode::None && std::size_t(key) < keys_.size()) keys_[std::size_t(key)].Feed(held);
+}
+
+void InputSystem::FeedButton(MouseButton button, bool held) {
+    if (std::size_t(button) < buttons_.size()) buttons_[std::size_t(button)].Feed(held);
+}
+
+void InputSystem::FeedPointer(const Vector2& position) {
+    if (std::isfinite(position.Sum())) nextPointer_ = position;
+}
+
+void InputSystem::FeedWheel(float notches) {
+    if (std::isfinite(notches)) nextWheelNotches_ += notches;
+}
+
+ButtonState InputSystem::Key(KeyCode key) const { return std::size_t(key) < keys_.size() ? keys_[std::size_t(key)] : ButtonState(); }
+
+ButtonState InputSystem::Button(MouseButton button) const {
+    return std::size_t(button) < buttons_.size() ? buttons_[std::size_t(button)] : ButtonState();
+}
+
+void InputSystem::OnFrameBegin() {
+    for (auto& key : keys_) key.BeginFrame();
+    for (auto& button : buttons_) button.BeginFrame();
+    pointer_ = nextPointer_;
+    wheelNotches_ = std::exchange(nextWheelNotches_, 0.0f);
+}
+
+}

@@ -1,0 +1,23 @@
+#include "player/FrameLoop.h"
+#include "engine/audio/AudioSystem.h"
+#include "engine/graphics/Window.h"
+#include "engine/scene/World.h"
+#include <chrono>
+
+namespace game {
+
+void RunFrameLoop(engine::Window& window) {
+    using WallClock = std::chrono::steady_clock;
+    auto& world = engine::World::Current();
+    engine::AudioSystem::Current().OpenSpeaker();
+    auto previous = WallClock::now();
+    while (!world.application.isQuitting && window.PollEvents()) {
+        auto now = WallClock::now();
+        world.RunFrame(std::chrono::duration<float>(now - previous).count());
+        previous = now;
+        window.Present();
+    }
+    world.Quit();
+}
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace engine {
+class Window;
+}
+
+namespace game {
+
+/// Runs the current world's frames in real time, with picture and sound, until the user closes the window or the game quits.
+/// The world has quit when this returns.
+void RunFrameLoop(engine::Window& window);
+
+}
