@@ -1,6 +1,7 @@
 #include "content/DefinitionRegistry.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
 #include "content/furnishing/WallBackgroundContent.h"
 #include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
@@ -13,6 +14,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
     RegisterFish(services);

@@ -46,6 +46,13 @@ TEST_F(DecorationContentTest, ListsSixPlants) {
     EXPECT_THAT(stones, testing::ElementsAre("Planted stone"));
 }
 
+TEST_F(DecorationContentTest, RefusalsHaveSentencesOrTheirNames) {
+    using M = DecorationModule;
+    EXPECT_EQ(TextOf(M::ToResult(M::AddCode::Full), M::AddTexts, services)->GetString(), "There is no room for another decoration.");
+    EXPECT_EQ(TextOf(M::RemoveResult(4), M::RemoveTexts, services)->GetString(), "It is locked. Unlock it first.");
+    EXPECT_EQ(TextOf(M::RemoveResult(3), M::RemoveTexts, services)->GetString(), "Refused");
+}
+
 TEST_F(DecorationContentTest, WithoutATankAModelPassesBothFiltersOfItsNeeds) {
     struct NoGame : IGameStateService {
         Ref<IGameState> CurrentGameState() const override { return {}; }
