@@ -5,6 +5,9 @@
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -12,6 +15,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
+    RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterDressings(services);
     RegisterGrounds(services);
