@@ -1,11 +1,12 @@
 #include "content/DefinitionRegistry.h"
-#include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
+#include "content/furnishing/WallBackgroundContent.h"
+#include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
@@ -26,6 +27,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterRooms(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
+    RegisterWallBackgrounds(services);
 }
 
 }
