@@ -25,6 +25,8 @@ struct Game : IGameState, ITally {
     ITally& GetTally() override { return *this; }
     TypedValue NewIdentity(IdentityKind kind) override { return TypedValue::DefaultOf(kind); }
     int CountOf(RecordKind) const override { return 0; }
+    Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
+    const WaterBody* CurrentWater() const override { return nullptr; }
     void SetMark(std::uint8_t) override {}
     void OnRecordAdded(const Shared&, const Amount&) override {}
     void OnRecordRemoved(const Shared&, const Amount&) override {}

@@ -3,6 +3,7 @@
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);

@@ -25,12 +25,15 @@ struct GameFixture {
         ITally& GetTally() override { return *this; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
+        Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
+        const WaterBody* CurrentWater() const override { return currentWater; }
         void SetMark(std::uint8_t code) override { mark = code; }
         void OnRecordAdded(const Shared&, const Amount& price) override { spent.AddInPlace(price); }
         void OnRecordRemoved(const Shared&, const Amount& refund) override { spent.SubtractInPlace(refund); }
         ServiceContainer& context;
         AmountSlots amounts{{AmountKind::Ten, 100}};
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
+        const WaterBody* currentWater = nullptr;
         int mark = 0, lastKey = 0;
     };
 
