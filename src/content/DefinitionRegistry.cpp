@@ -1,10 +1,11 @@
 #include "content/DefinitionRegistry.h"
-#include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/furnishing/WallBackgroundContent.h"
+#include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
@@ -24,6 +25,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterSupplies(services);
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
+    RegisterWallBackgrounds(services);
 }
 
 }
