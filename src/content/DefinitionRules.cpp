@@ -1,5 +1,6 @@
 #include "content/DefinitionRules.h"
 #include "core/values/HashText.h"
+#include <charconv>
 
 namespace game {
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/RecordKind.h"
 #include "modules/ground/GroundMaterialData.h"
 #include "modules/ground/IGroundService.h"
 #include "records/containers/SlotCodes.h"
