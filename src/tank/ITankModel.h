@@ -24,20 +24,20 @@ protected:
     ~ITankAddCheck() = default;
 };
 
+template <class... Records>
+class ITankAddChecks : public ITankAddCheck<WallBackground, WallBackgroundCodes>, public ITankAddCheck<Records>... {
+public:
+    using ITankAddCheck<WallBackground, WallBackgroundCodes>::CanAdd;
+    using ITankAddCheck<Records>::CanAdd...;
+};
+
 /// The service of a tank: its counterpart in the content, which may show it in a scene.
 /// Its water effect is the tank's light, and the room for algae on its glass and in its water.
 class ITankModel :
     public IRecordService,
     public WaterEffectSource,
     public ITankRecordObserver,
-    public ITankAddCheck<Fish>,
-    public ITankAddCheck<Decoration>,
-    public ITankAddCheck<WallBackground, WallBackgroundCodes>,
-    public ITankAddCheck<WaterFilter>,
-    public ITankAddCheck<Regulator>,
-    public ITankAddCheck<WaterChanger>,
-    public ITankAddCheck<DosingUnit>,
-    public ITankAddCheck<Supply> {
+    public ITankAddChecks<Fish, Decoration, WaterFilter, Regulator, WaterChanger, DosingUnit, Supply> {
 public:
     /// Called once, when the tank has its records, its state and its water.
     virtual void NotifyReady() {}

@@ -31,11 +31,25 @@ struct TankFixture : ContentFixture {
         return FirstLink<M>([](auto&) { return true; });
     }
 
+    template <class M> SeedOf<typename M::Record> FirstSeed(const VesselShape& shape) const {
+        if constexpr (std::same_as<M, GroundModule>) return {.materials = {FirstLink<M>(), FirstLink<M>()}};
+        else if constexpr (std::same_as<M, WallBackgroundModule>) return WallBackgroundSeed::Of(FirstLink<M>(), 0, MountClass{});
+        else return NewSeed<typename M::Record>(FirstLink<M>(), 0, shape);
+    }
+
     /// Returns the values of an empty tank of 100 litres whose water is simulated.
     TankConfig EmptyConfig(WaterType type = WaterType::Fresh) const {
         TankConfig config{.link = FirstLink<TankModule>(), .waterType = type, .simulatesWater = true};
         config.shape = TankShape(BoxDimensions{.length = 80, .width = 25, .height = 50});
         config.lighting = TankLighting::FromDefinition(game, config.link->GetOrCreate()->lighting, config.shape.GetEquipmentShape());
+        return config;
+    }
+    /// The same with one record in each collection, of the first catalogue entry.
+    TankConfig StockedConfig() const {
+        auto config = EmptyConfig();
+        ForEachCollection([&]<class Row>(const Row& row) {
+            config.seeds.*row.seeds = {FirstSeed<typename Row::Module>(config.shape.GetEquipmentShape())};
+        });
         return config;
     }
     Ref<ITank> EmptyTank(WaterType type = WaterType::Fresh) const { return TankModel::Create(game, EmptyConfig(type)); }
@@ -45,7 +59,10 @@ struct TankFixture : ContentFixture {
         using Record = typename M::Record;
         return CreateRecord<Record>(game, NewSeed<Record>(link, 0, tank.Shape()), tank.Shape());
     }
-    template <class M> Ref<typename M::Record> NewRecord(const ITank& tank) const { return NewRecord<M>(tank, FirstLink<M>()); }
+    /// The same for the first entry of any module.
+    template <class M> Ref<typename M::Record> NewRecord(const ITank& tank) const {
+        return CreateRecord<typename M::Record>(game, FirstSeed<M>(tank.Shape()), tank.Shape());
+    }
 
     int Errors() const { return services.errors->reports; }
 

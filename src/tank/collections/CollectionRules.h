@@ -54,8 +54,7 @@ protected:
 template <class Row>
 class TankListRule final : public CollectionRule<Row, IRecordSetRule<typename Row::Module>>, public IRecordListRule<typename Row::Module> {
     using M = typename Row::Module;
-    using Record = typename Row::Record;
-    using Item = Ref<Record>;
+    using Item = Ref<typename Row::Record>;
 
 public:
     using CollectionRule<Row, IRecordSetRule<M>>::CollectionRule;
@@ -64,7 +63,7 @@ public:
 
     int MaxCount(const Item&) override { return this->row_.capacity; }
     typename M::AddCode CanAdd(const Item& item) override {
-        return this->IsAllowed() ? AskService(this->tank_.GetService(), *item) : TankRefusal<M>::Add;
+        return this->IsAllowed() ? this->tank_.GetService().CanAdd(*item) : TankRefusal<M>::Add;
     }
     typename M::RemoveCode CanRemove(const Item&) override {
         return this->row_.allowsRemoval ? this->RemoveCode() : TankRefusal<M>::Remove;
@@ -73,27 +72,21 @@ public:
     MoveOutcome CanMove(const Item&, const Item&) override { return this->IsAllowed() ? MoveOutcome::Done : MoveOutcome::NotApplicable; }
 
     void OnAdded(const Item& item, const Ref<Shared>& context) override {
-        this->NotifyServiceAndWater([&](ITankListObserver<Record>& observer) { observer.OnAdded(*item, context); });
+        this->NotifyServiceAndWater([&](ITankRecordObserver& observer) { observer.OnAdded(*item, context); });
     }
     void OnRemoved(const Item& item, int) override {
-        this->NotifyServiceAndWater([&](ITankListObserver<Record>& observer) { observer.OnRemoved(*item); });
+        this->NotifyServiceAndWater([&](ITankRecordObserver& observer) { observer.OnRemoved(*item); });
         ReleaseRecord(*item, ReleaseMode::Drop);
     }
     void OnReplaced(const Item& old, const Item& item) override {
-        this->NotifyServiceAndWater([&](ITankListObserver<Record>& observer) { observer.OnReplaced(*old, *item); });
+        this->NotifyServiceAndWater([&](ITankRecordObserver& observer) { observer.OnReplaced(*old, *item); });
         ReleaseRecord(*old, ReleaseMode::Drop);
-    }
-
-private:
-    template <class Codes> static auto AskService(const ITankAddCheck<Record, Codes>& service, const Record& record) {
-        return service.CanAdd(record);
     }
 };
 
 template <class Row> class TankSlotRule final : public CollectionRule<Row, IRecordSlotRule<typename Row::Module>> {
     using M = typename Row::Module;
-    using Record = typename Row::Record;
-    using Item = Ref<Record>;
+    using Item = Ref<typename Row::Record>;
 
 public:
     using CollectionRule<Row, IRecordSlotRule<M>>::CollectionRule;
@@ -108,7 +101,7 @@ public:
     void OnAdded(const Item& item, const Ref<Shared>&) override { OnReplaced({}, item); }
     void OnRemoved(const Item& old, const Item& replacement) override { OnReplaced(old, replacement); }
     void OnReplaced(const Item& old, const Item& item) override {
-        auto notify = [&](ITankSlotObserver<Record>& observer) { observer.OnChanged(old.Get(), item.Get()); };
+        auto notify = [&](ITankRecordObserver& observer) { observer.OnChanged(old.Get(), item.Get()); };
         if (this->row_.affectsWater) this->NotifyServiceAndWater(notify);
         else notify(this->tank_.GetService());
     }

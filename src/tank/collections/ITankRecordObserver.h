@@ -25,20 +25,23 @@ protected:
     ~ITankSlotObserver() = default;
 };
 
-/// Observes all collections of a tank. An implementation overrides the notifications that it needs, such as
-/// `OnAdded(Fish&, const Ref<Shared>&)`. Loading and populating a tank don't notify.
+template <class... Records> class ITankListObservers : public ITankListObserver<Records>... {
+public:
+    using ITankListObserver<Records>::OnAdded...;
+    using ITankListObserver<Records>::OnRemoved...;
+    using ITankListObserver<Records>::OnReplaced...;
+};
+
+template <class... Records> class ITankSlotObservers : public ITankSlotObserver<Records>... {
+public:
+    using ITankSlotObserver<Records>::OnChanged...;
+};
+
+/// Observes all collections of a tank. Loading and populating a tank don't notify. An implementation overrides the notifications
+/// that it needs, such as `OnRemoved(Fish&)`, and keeps the others visible with `using ITankRecordObserver::OnRemoved`.
 class ITankRecordObserver :
-    public ITankListObserver<Fish>,
-    public ITankListObserver<Decoration>,
-    public ITankListObserver<WallBackground>,
-    public ITankListObserver<WaterFilter>,
-    public ITankListObserver<Regulator>,
-    public ITankListObserver<WaterChanger>,
-    public ITankListObserver<DosingUnit>,
-    public ITankListObserver<Supply>,
-    public ITankSlotObserver<Dressing>,
-    public ITankSlotObserver<Ground>,
-    public ITankSlotObserver<Room> {
+    public ITankListObservers<Fish, Decoration, WallBackground, WaterFilter, Regulator, WaterChanger, DosingUnit, Supply>,
+    public ITankSlotObservers<Dressing, Ground, Room> {
 protected:
     ~ITankRecordObserver() = default;
 };
