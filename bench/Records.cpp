@@ -1,5 +1,6 @@
 #include "Ratio.h"
 #include "core/IErrorReporter.h"
+#include "modules/decorations/DecorationGroupLinks.h"
 #include "records/ModuleRecord.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -25,11 +26,15 @@ struct Game : IGameState, ITally {
     ITally& GetTally() override { return *this; }
     TypedValue NewIdentity(IdentityKind kind) override { return TypedValue::DefaultOf(kind); }
     int CountOf(RecordKind) const override { return 0; }
+    Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
+    DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups; }
+    const WaterBody* CurrentWater() const override { return nullptr; }
     void SetMark(std::uint8_t) override {}
     void OnRecordAdded(const Shared&, const Amount&) override {}
     void OnRecordRemoved(const Shared&, const Amount&) override {}
     ServiceContainer& context;
     AmountSlots amounts;
+    DecorationGroupLinks decorationGroups;
 };
 
 struct PebbleFixture {

@@ -7,8 +7,11 @@
 namespace game {
 
 class AmountSlots;
+class BredSpeciesLink;
+class DecorationGroupLinks;
 class ITally;
 class ServiceContainer;
+class WaterBody;
 
 /// One running game as the rest of the program sees it.
 class IGameState : public virtual Shared, public ICodeTarget {
@@ -21,6 +24,12 @@ public:
     virtual TypedValue NewIdentity(IdentityKind kind) = 0;
     /// Returns how many records of a kind the player owns in this game.
     virtual int CountOf(RecordKind kind) const = 0;
+    /// Returns this game's link to a bred species, or null if the species or one of its parents is unknown.
+    virtual Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) = 0;
+    /// The index of the groups of decorations that are in use in this game.
+    virtual DecorationGroupLinks& GetDecorationGroups() = 0;
+    /// Returns the water of the tank that the player is looking at, or null if there is none.
+    virtual const WaterBody* CurrentWater() const = 0;
 };
 
 }

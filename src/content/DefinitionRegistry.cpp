@@ -2,6 +2,10 @@
 #include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
+#include "content/living/FishContent.h"
 
 namespace game {
 
@@ -9,6 +13,10 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
+    RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);

@@ -1,15 +1,18 @@
 #include "content/DefinitionRules.h"
 #include "core/values/HashText.h"
-#include <charconv>
 
 namespace game {
 
 bool NameIsMultipleOf(int divisor, const TypedValue& identity) {
-    auto& name = identity.GetKey();
-    auto end = name.data() + name.size();
-    std::int32_t number = 0;
-    auto parsed = std::from_chars(name.data(), end, number);
-    return parsed.ec == std::errc() && parsed.ptr == end && number % divisor == 0;
+    // Digit by digit, because the keys of records are too long for any integer type.
+    std::string_view digits = identity.GetKey();
+    if (digits.starts_with('-')) digits.remove_prefix(1);
+    int remainder = 0;
+    for (char digit : digits) {
+        if (digit < '0' || digit > '9') return false;
+        remainder = (remainder * 10 + digit - '0') % divisor;
+    }
+    return !digits.empty() && remainder == 0;
 }
 
 SeededRandom RandomFor(const TypedValue& identity) {

@@ -43,10 +43,14 @@ public:
         snapshot.serviceState = service.ExportState();
         return snapshot;
     }
+    /// Returns null if the entry is unknown. A record whose links may belong to the game hides this function.
+    static Ref<Link> FindLink(IGameState& owner, const TypedValue& source) {
+        return owner.Context().Resolve<ModuleLinks>().Find<Data>(source);
+    }
     /// Returns null if the catalogue entry is unknown. `arguments` are passed to the record's constructor after the seed.
     template <class... A>
     static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
-        auto link = owner->Context().template Resolve<ModuleLinks>().template Find<Data>(saved.source);
+        auto link = M::Record::FindLink(*owner, saved.source);
         if (!link) return {};
         auto record = New<typename M::Record>(owner, Seed{link, saved, 0, saved.identity}, arguments...);
         record->Name().SetText(TextFactory::FromPlainString(saved.name));

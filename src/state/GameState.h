@@ -2,6 +2,8 @@
 #include "api/IGameState.h"
 #include "api/ITally.h"
 #include "api/kinds/GameKind.h"
+#include "modules/decorations/DecorationGroupLinks.h"
+#include "modules/fish/BredSpeciesLinks.h"
 #include "records/money/AmountSlots.h"
 #include "state/IdentityFactory.h"
 
@@ -18,6 +20,8 @@ public:
     GameKind Kind() const { return kind_; }
     AmountSlots& GetAmounts() override { return amounts_; }
     TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
+    Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) override { return bredSpecies_.Find(species); }
+    DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups_; }
 
     /// Returns 0 while the game is not marked.
     std::uint8_t GetMark() const { return mark_; }
@@ -27,6 +31,7 @@ public:
     /// The game keeps no statistics and no tanks yet.
     ITally& GetTally() override { return tally_; }
     int CountOf(RecordKind) const override { return 0; }
+    const WaterBody* CurrentWater() const override { return nullptr; }
 
 private:
     struct NullTally final : ITally {
@@ -38,6 +43,8 @@ private:
     GameKind kind_;
     AmountSlots amounts_{Amount::Zero};
     IdentityFactory identities_;
+    BredSpeciesLinks bredSpecies_{*this};
+    DecorationGroupLinks decorationGroups_;
     NullTally tally_;
     std::uint8_t mark_ = 0;
 };

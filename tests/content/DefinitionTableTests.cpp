@@ -43,7 +43,8 @@ TEST(DefinitionTableTest, PicksTheFirstEntryOfEachCode) {
 }
 
 TEST(DefinitionTableTest, DevicesWithAnEvenNameSuitSaltWater) {
-    const std::pair<const char*, bool> cases[]{{"10", true}, {"-4", true}, {"7", false}, {"01", false}, {"2x", false}, {"", false}};
+    const std::pair<const char*, bool> cases[]{
+        {"10", true}, {"-4", true}, {"7", false}, {"01", false}, {"2x", false}, {"", false}, {"184467440737095516150000000002", true}};
     auto table = New<Table>(Lookup::ByName);
     for (auto [name, suitsSaltWater] : cases) {
         auto& device = table->Add<DeviceDefinition<WickData>>(FilterMedium, name);

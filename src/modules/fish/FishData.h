@@ -1,6 +1,9 @@
 #pragma once
+#include "modules/NeedsFilter.h"
+#include "modules/fish/FishValues.h"
 #include "records/living/LivingData.h"
 #include "records/money/PaidCodes.h"
+#include "water/VesselSize.h"
 #include <optional>
 
 namespace game {
@@ -23,15 +26,24 @@ struct FishData : LivingData {
 
     bool IsBred() const { return identity.GetKind() == IdentityKind::BredSpecies; }
     WaterPreset Preset() const { return FishPresetOf(waterTypes); }
+    bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
+    FishValues InitialValues(const VesselSize& vessel) const { return {.size = size.InitialFor(vessel.Litres())}; }
 
     /// A species can't be crossed unless the content overrides both functions.
     virtual ChangeStatus CheckCross(const FishData& /*other*/) const { return ChangeStatus::Refused; }
     virtual Crossing Cross(IGameState& /*game*/, const FishData& /*other*/) const { return {}; }
 
+    /// The crossings of two species are numbered, and grouped into series that players step through.
+    /// These return the neighbours in the series, or nothing at its ends.
+    virtual std::optional<TypedValue> PreviousInSeries() const { return {}; }
+    virtual std::optional<TypedValue> NextInSeries() const { return {}; }
+
     /// How much algae of each kind the species grazes, from 0 to 1.
     double softAlgaeAppetite = 0;
     double corallineAppetite = 0;
-    float adultLength = 0;               ///< shown in the species' description, and the value by which lists sort species
+    float adultLength = 0;   ///< shown in the species' description, and the value by which lists sort species
+    std::string titleKey;    ///< the text key of the heading under which the screens show the species
+    int seriesLength = 1;
     std::optional<ParentPair> parents;   ///< set for a bred species
 };
 

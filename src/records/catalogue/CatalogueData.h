@@ -7,12 +7,16 @@
 
 namespace game {
 
+class ServiceContainer;
+
 /// The common data of a catalogue entry. Each module adds the fields that its records need,
 /// and overrides the tests by which lists are filtered.
 struct CatalogueData : IIdentified, IKeyedTable {
     const TypedValue& GetIdentity() const override { return identity; }
     bool Test(ItemKind) const override { return false; }
     Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
+    /// The test that links use. An entry overrides it if an answer depends on the running game.
+    virtual bool TestInGame(ItemKind kind, ServiceContainer&) const { return Test(kind); }
     ChoiceValue DefaultChoice() const { return {1, choiceCount}; }
 
     TypedValue identity;

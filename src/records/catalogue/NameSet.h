@@ -1,5 +1,7 @@
 #pragma once
+#include "api/IKeyedTable.h"
 #include "base/Ref.h"
+#include <optional>
 #include <span>
 #include <string>
 #include <unordered_set>
@@ -15,5 +17,12 @@ public:
 private:
     std::unordered_set<std::string> names_;
 };
+
+/// Answers IncludedIn and NotExcluded for an item with this tag. Returns nothing for other conditions, or if the argument is no NameSet.
+inline std::optional<Verdict> TestTag(const std::string& tag, ItemCondition condition, const Shared* argument) {
+    auto names = dynamic_cast<const NameSet*>(argument);
+    if (!names || (condition != ItemCondition::IncludedIn && condition != ItemCondition::NotExcluded)) return {};
+    return names->Contains(tag) == (condition == ItemCondition::IncludedIn) ? Verdict::Accepted : Verdict::Rejected;
+}
 
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include "api/kinds/ItemKind.h"
 #include "base/Numbers.h"
 #include "records/living/RequirementEntry.h"
 #include <functional>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -22,6 +24,12 @@ public:
     /// The stress level, from 0 (none) to 1 (worst).
     float Level() const { return level_; }
     void SetLevel(float level) { level_ = Clamp01(level); }
+    /// Answers the filters Stressed and AtEase, and returns nothing for the others.
+    std::optional<bool> Test(ItemKind kind) const {
+        if (kind == ItemKind::Stressed) return level_ > 0;
+        if (kind == ItemKind::AtEase) return level_ <= 0;
+        return {};
+    }
     /// The parameters that recently caused stress.
     const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
     void SetParameterKinds(std::span<const ParameterKind> kinds) { kinds_.assign(kinds.begin(), kinds.end()); }

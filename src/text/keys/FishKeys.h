@@ -10,5 +10,8 @@ inline constexpr std::string_view LovesSoftAlgae = "Fish.LovesSoftAlgae";
 inline constexpr std::string_view NibblesCoralline = "Fish.NibblesCoralline";
 inline constexpr std::string_view EatsCoralline = "Fish.EatsCoralline";
 inline constexpr std::string_view LovesCoralline = "Fish.LovesCoralline";
+inline constexpr std::string_view NoRoom = "Fish.NoRoom";
+inline constexpr std::string_view Unsuitable = "Fish.Unsuitable";
+inline constexpr std::string_view Refused = "Fish.Refused";
 
 }
