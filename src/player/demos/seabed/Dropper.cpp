@@ -50,7 +50,7 @@ void Dropper::DropStone(int index) {
     constexpr float GoldenAngle = 137.5f;
     auto place = Quaternion::Euler(0, GoldenAngle * index, 0) * Vector3::right * std::sqrt(index + 0.5f);
     auto radius = Random::Range(0.2f, 0.5f);
-    auto stone = Scenery::AddStone({2.0f + 0.9f * place.x, 14 + 1.7f * index, 0.2f + 0.9f * place.z}, radius, Scenery::PebbleColor(index));
+    auto stone = Scenery::AddStone({2.0f + 0.9f * place.x, 14 + 1.7f * index, 0.6f + 0.75f * place.z}, radius, Scenery::PebbleColor(index));
     stone->GetTransform().SetParent(&load_->GetTransform());
     auto body = AddSinkingBody(*stone);
     body->SetMass(20 * radius);
