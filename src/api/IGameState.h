@@ -9,6 +9,7 @@ namespace game {
 class AmountSlots;
 class BredSpeciesLink;
 class DecorationGroupLinks;
+class IGameOptions;
 class ITally;
 class ServiceContainer;
 class WaterBody;
@@ -20,6 +21,7 @@ public:
     /// The player's balance.
     virtual AmountSlots& GetAmounts() = 0;
     virtual ITally& GetTally() = 0;
+    virtual const IGameOptions& GetOptions() const = 0;
     /// Returns an identity that no record has had before.
     virtual TypedValue NewIdentity(IdentityKind kind) = 0;
     /// Returns how many records of a kind the player owns in this game.

@@ -1,8 +1,9 @@
 #include "content/DefinitionRegistry.h"
-#include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
+#include "content/furnishing/WallBackgroundContent.h"
+#include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
@@ -20,6 +21,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDosingUnits(services);
     RegisterSupplies(services);
     RegisterWallCoatings(services);
+    RegisterWallBackgrounds(services);
 }
 
 }

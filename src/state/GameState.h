@@ -5,6 +5,7 @@
 #include "modules/decorations/DecorationGroupLinks.h"
 #include "modules/fish/BredSpeciesLinks.h"
 #include "records/money/AmountSlots.h"
+#include "state/GameOptions.h"
 #include "state/IdentityFactory.h"
 
 namespace game {
@@ -18,6 +19,7 @@ public:
 
     ServiceContainer& Context() const override { return context_; }
     GameKind Kind() const { return kind_; }
+    const IGameOptions& GetOptions() const override { return options_; }
     AmountSlots& GetAmounts() override { return amounts_; }
     TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
     Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) override { return bredSpecies_.Find(species); }
@@ -41,6 +43,7 @@ private:
 
     ServiceContainer& context_;
     GameKind kind_;
+    GameOptions options_{kind_};
     AmountSlots amounts_{Amount::Zero};
     IdentityFactory identities_;
     BredSpeciesLinks bredSpecies_{*this};

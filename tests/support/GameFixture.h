@@ -1,4 +1,5 @@
 #pragma once
+#include "api/IGameOptions.h"
 #include "api/IGameState.h"
 #include "api/IOperationCosts.h"
 #include "api/ITally.h"
@@ -19,11 +20,13 @@ struct GameFixture {
         Amount CostOf(PricedChange, const Shared&) const override { return cost; }
         Amount cost{AmountKind::Ten, 5};
     };
-    struct Game : IGameState, ITally {
+    struct Game : IGameState, ITally, IGameOptions {
         explicit Game(ServiceContainer& context) : context(context) {}
         ServiceContainer& Context() const override { return context; }
         AmountSlots& GetAmounts() override { return amounts; }
         ITally& GetTally() override { return *this; }
+        const IGameOptions& GetOptions() const override { return *this; }
+        OptionStatus CheckWallCoatings() const override { return wallCoatings; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
         Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
@@ -37,6 +40,7 @@ struct GameFixture {
         DecorationGroupLinks decorationGroups;
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         const WaterBody* currentWater = nullptr;
+        OptionStatus wallCoatings = OptionStatus::Allowed;
         int mark = 0, lastKey = 0;
     };
 

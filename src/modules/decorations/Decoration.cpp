@@ -135,12 +135,4 @@ Ref<Decoration> Decoration::Restore(const Ref<IGameState>& owner, const Snapshot
 
 Ref<Decoration> Decoration::Restore(const Ref<IGameState>& owner, const Snapshot& saved) { return RestoreDecoration(owner, saved); }
 
-void Decoration::CoatingRule::OnReplaced(const Item& old, const Item& coating) {
-    decoration_.GetService().OnCoatingChanged(old ? &old->GetService() : nullptr, coating ? &coating->GetService() : nullptr);
-}
-
-Ref<DecorationCoating> Decoration::CoatingRule::Create(const DecorationCoating::Seed& seed) const {
-    return seed.link ? New<DecorationCoating>(decoration_.Owner(), seed) : nullptr;
-}
-
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "modules/CoatingRule.h"
 #include "modules/decorations/DecorationSeed.h"
 #include "modules/decorations/DecorationSnapshot.h"
 #include "records/living/RequirementTracker.h"
@@ -81,27 +82,10 @@ public:
     PaidSetting<SizeChange> size;
 
 private:
-    /// Provides the coatings of the slot and tells the decoration's service about changes.
-    class CoatingRule final : public IRecordSlotRule<DecorationCoatingModule> {
-    public:
-        CoatingRule(Decoration& decoration, DecorationCoating::Seed initial) : decoration_(decoration), initial_(std::move(initial)) {}
-        Item CreateInitial() override { return Create(std::exchange(initial_, {})); }
-        Item CreateReplacement() override { return Create(DefaultCoatingOf(*decoration_.GetLink())); }
-        void OnAdded(const Item& coating, const Ref<Shared>&) override { OnReplaced({}, coating); }
-        void OnRemoved(const Item& old, const Item& replacement) override { OnReplaced(old, replacement); }
-        void OnReplaced(const Item& old, const Item& coating) override;
-
-    private:
-        Item Create(const DecorationCoating::Seed& seed) const;
-
-        Decoration& decoration_;
-        DecorationCoating::Seed initial_;
-    };
-
     ObservableValue<ItemState> state_;
     std::string tag_;
     RequirementTracker requirements_;
-    CoatingRule coatingRule_;
+    CoatingRule<Decoration, DecorationCoatingModule> coatingRule_;
     DecorationCoatingSlot coating_;
 };
 

@@ -23,7 +23,4 @@ struct DecorationSeed final : RecordSeed<DecorationModule>, IKeyedTable {
     std::vector<ParameterKind> unmetNeeds;   ///< the parameters that recently caused stress
 };
 
-/// Returns the seed of the coating that the entry's new decorations have. Its link is null if they have none.
-DecorationCoating::Seed DefaultCoatingOf(const DecorationLink& link);
-
 }

@@ -162,6 +162,7 @@ TEST_F(DecorationTest, TheScreensDecideAboutVariants) {
     struct Ui : IUiService, IRecordController<Decoration> {
         IRecordController<Fish>& FishController() override { throw ArgumentError("There are no fish."); }
         IRecordController<Decoration>& DecorationController() override { return *this; }
+        IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("There are no walls."); }
         bool HasNextChoice(const Decoration&, StepMode mode) const override { return mode == StepMode::Wrap; }
         bool HasPreviousChoice(const Decoration&, StepMode) const override { return false; }
     };

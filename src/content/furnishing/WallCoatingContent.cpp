@@ -1,7 +1,7 @@
-#include "content/WallCoatingContent.h"
+#include "content/furnishing/WallCoatingContent.h"
 #include "content/BuiltInContent.h"
 #include "content/CoatingRows.h"
-#include "modules/WallCoating.h"
+#include "modules/walls/WallCoating.h"
 
 namespace game {
 
