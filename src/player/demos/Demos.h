@@ -7,12 +7,14 @@ namespace game {
 class ServiceContainer;
 
 // A demo drives the real services, in a world of its own, and says in a few lines what they did; it may let frames run.
-// A new one is a file of its own, declared here and listed where it belongs in the order.
+// A new one is a file or a folder of its own, declared here and listed where it belongs in the order.
 
 void PlayFramesDemo(ServiceContainer& services);
 void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
+void PlaySeabedDemo(ServiceContainer& services);
+void BuildSeabedScene(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -23,9 +25,8 @@ struct Demo {
     void (*buildScene)(ServiceContainer& services) = nullptr;
 };
 inline constexpr Demo Demos[] = {
-    {"frames", "Time passes", PlayFramesDemo},
-    {"measures", "What players read", PlayMeasuresDemo},
-    {"water", "Water settles", PlayWaterDemo},
+    {"frames", "Time passes", PlayFramesDemo},           {"seabed", "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
+    {"measures", "What players read", PlayMeasuresDemo}, {"water", "Water settles", PlayWaterDemo},
     {"storage", "What is kept", PlayStorageDemo},
 };
 

@@ -342,6 +342,16 @@ TEST_F(Bodies, NumbersThatAreNoneAreRefused) {
     }
 }
 
+TEST_F(Bodies, ABodyThatWasHugeForAMomentMovesAgain) {
+    Floor();
+    auto body = Crate({0, 3, 0});
+    body->GetTransform().SetLocalScale({1e7f, 1, 1});
+    RunSteps(1);
+    body->GetTransform().SetLocalScale(Vector3::one);
+    RunSteps(100);
+    EXPECT_NEAR(body->Position().y, 0.5, 0.02);
+}
+
 TEST_F(Bodies, DegenerateShapesLandAndSpoilNothing) {
     using Build = void (*)(GameObject&);
     const Build builds[] = {

@@ -55,6 +55,7 @@ TEST_F(Queries, CastsFindTheNearestSurface) {
         {"hull",              Physics::Raycast(Down(30)),                                     wedge,   28.986f, diagonal},
         {"concave mesh",      Physics::Raycast(Down(41, 0.5f)),                               groove,  29, diagonal},
         {"terrain",           Physics::Raycast(Down(-20, 7)),                                 terrain, 46, slope},
+        {"terrain's far rim", Physics::Raycast(Down(60, 30)),                                 terrain, 42, slope},
         {"terrain, slanted",  Physics::Raycast({{-50, 24, 9}, {1, -1, 0}}),                   terrain, 28.958f, slope},
         {"other layers",      Physics::Raycast(Down(10), 99, {~LayerMask::Of({BallLayer})}),  terrain, 44.5f, slope},
         {"from far away",     Physics::Raycast({{-1e5f, 20, 0}, Vector3::right}),             box,     99999, Vector3::left},
@@ -181,11 +182,17 @@ TEST_F(Queries, ACharacterFollowsTheSlopeAndSlidesAlongAWall) {
     auto& transform = walker->GetTransform();
     EXPECT_NEAR(transform.Position().y, 4.5, 0.06);
 
-    for (int i = 0; i < 100; ++i) walker->Move({0.4f, 0, 0.2f});
-    auto end = transform.Position();
-    EXPECT_NEAR(end.x, 9, 1);
-    EXPECT_NEAR(end.y, 5 + end.x / 20 + 1, 0.03);
-    EXPECT_NEAR(end.z, 8.99, 0.005);
+    // at some of these slants a move ends just short of the wall
+    auto start = transform.Position();
+    for (auto towardsWall : {0.2f, 0.225f, 0.25f, 0.29995f, 0.36f}) {
+        SCOPED_TRACE(towardsWall);
+        transform.SetPosition(start);
+        for (int i = 0; i < 100; ++i) walker->Move({0.4f, 0, towardsWall});
+        auto end = transform.Position();
+        EXPECT_NEAR(end.x, 9, 1);
+        EXPECT_NEAR(end.y, 5 + end.x / 20 + 1, 0.03);
+        EXPECT_NEAR(end.z, 8.99, 0.005);
+    }
 
     transform.SetPosition({0, 15, 9.5f});   // inside the wall
     walker->Move({0, 0, -3});

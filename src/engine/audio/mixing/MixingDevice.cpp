@@ -16,14 +16,14 @@ static std::vector<float> ToStereo(const AudioClipData& data, PlayDirection dire
 }
 
 MixingDevice::MixingDevice() {
-    device_->MakeCurrent();
+    MakeCurrent();
     alEnable(AL_SOURCE_DISTANCE_MODEL);
     alGenFilters(1, &lowPass_);
     alFilteri(lowPass_, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
 }
 
 MixingDevice::~MixingDevice() {
-    device_->MakeCurrent();
+    MakeCurrent();
     alDeleteFilters(1, &lowPass_);
     for (auto& buffer : buffers_) alDeleteBuffers(1, &buffer.id);
 }
@@ -34,7 +34,7 @@ unsigned MixingDevice::BufferOf(const std::shared_ptr<const AudioClipData>& data
 
     auto stereo = ToStereo(*data, direction);
     auto& buffer = buffers_.emplace_back(Buffer{data, direction});
-    device_->MakeCurrent();
+    MakeCurrent();
     alGenBuffers(1, &buffer.id);
     alBufferData(buffer.id, AL_FORMAT_STEREO_FLOAT32, stereo.data(), ALsizei(stereo.size() * sizeof(float)), data->format.frequency);
     return buffer.id;
@@ -43,7 +43,7 @@ unsigned MixingDevice::BufferOf(const std::shared_ptr<const AudioClipData>& data
 void MixingDevice::FreeUnusedBuffers() {
     std::erase_if(buffers_, [this](const Buffer& buffer) {
         if (!buffer.data.expired()) return false;
-        device_->MakeCurrent();
+        MakeCurrent();
         alDeleteBuffers(1, &buffer.id);
         return true;
     });

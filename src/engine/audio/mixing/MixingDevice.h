@@ -27,6 +27,7 @@ private:
         PlayDirection direction;
         unsigned id;
     };
+    void MakeCurrent() const { device_->MakeCurrent(); }
     /// Returns the buffer that holds the data in this direction, uploading it at first use.
     unsigned BufferOf(const std::shared_ptr<const AudioClipData>& data, PlayDirection direction);
 

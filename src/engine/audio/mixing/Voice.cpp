@@ -7,7 +7,7 @@ namespace engine {
 Voice::Voice(MixingDevice& device, std::shared_ptr<const AudioClipData> data, PlayDirection direction, int position)
     : device_(device), data_(std::move(data)), direction_(direction) {
     auto buffer = device_.BufferOf(data_, direction_);
-    device_.device_->MakeCurrent();
+    device_.MakeCurrent();
     alGenSources(1, &id_);
     ++device_.voiceCount_;
     alSourcei(id_, AL_BUFFER, ALint(buffer));
@@ -18,13 +18,13 @@ Voice::Voice(MixingDevice& device, std::shared_ptr<const AudioClipData> data, Pl
 }
 
 Voice::~Voice() {
-    device_.device_->MakeCurrent();
+    device_.MakeCurrent();
     alDeleteSources(1, &id_);
     --device_.voiceCount_;
 }
 
 void Voice::Apply(const VoiceSettings& settings) {
-    device_.device_->MakeCurrent();
+    device_.MakeCurrent();
     if (settings.gain != applied_.gain) alSourcef(id_, AL_GAIN, settings.gain);
     if (settings.pitch != applied_.pitch) alSourcef(id_, AL_PITCH, settings.pitch);
     if (settings.loop != applied_.loop) alSourcei(id_, AL_LOOPING, settings.loop);
@@ -54,7 +54,7 @@ int Voice::Position() const { return Mirrored(Query(AL_SAMPLE_OFFSET)); }
 bool Voice::HasEnded() const { return Query(AL_SOURCE_STATE) != AL_PLAYING; }
 
 int Voice::Query(int parameter) const {
-    device_.device_->MakeCurrent();
+    device_.MakeCurrent();
     ALint value = 0;
     alGetSourcei(id_, parameter, &value);
     return value;

@@ -55,6 +55,7 @@ void Actor::Rebuild() {
     depth_ = 0;
     for (auto parent = GetTransform().Parent(); parent; parent = parent->Parent()) ++depth_;
     BuildShape();
+    body_.forceActivationState(ACTIVE_TAG);   // Bullet switches a body off for good once its bounds have been huge
     simulation_ = &system_->SimulationOf(GetTransform().GetGameObject().GetScene());
     simulation_->Add(*this);
     if (IsDynamic()) Wake();

@@ -3,11 +3,14 @@
 
 namespace engine::bullet {
 
+/// Bullet's rays miss the very rim, so the shape is made wider by about a float's rounding.
+constexpr btScalar RimStretch = 1 + 1e-6;
+
 HeightField::HeightField(std::span<const float> heights, int resolution, const btVector3& size) : resolution_(resolution), size_(size) {
     heights_.reserve(heights.size());
     for (auto height : heights) heights_.push_back(height * size.y());
     auto field = std::make_unique<btHeightfieldTerrainShape>(resolution, resolution, heights_.data(), 0, size.y(), 1, false);
-    field->setLocalScaling({size.x() / (resolution - 1), 1, size.z() / (resolution - 1)});
+    field->setLocalScaling({size.x() * RimStretch / (resolution - 1), 1, size.z() * RimStretch / (resolution - 1)});
     field->setMargin(0);
     field->buildAccelerator();
     shape = std::move(field);
