@@ -6,6 +6,7 @@ namespace game {
 
 class Decoration;
 class Fish;
+class WallBackground;
 enum class StepMode : std::uint8_t;
 
 /// The user interface's controller for the records of one module.
@@ -24,6 +25,7 @@ class IUiService : public virtual Shared {
 public:
     virtual IRecordController<Fish>& FishController() = 0;
     virtual IRecordController<Decoration>& DecorationController() = 0;
+    virtual IRecordController<WallBackground>& WallBackgroundController() = 0;
 };
 
 }

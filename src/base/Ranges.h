@@ -37,6 +37,10 @@ template <class T> struct Range {
         auto cut = GetLength() * factor * T(0.5);
         return {minimum + cut, maximum - cut};
     }
+    /// Maps a value linearly from another range to this one, without clamping. Returns the minimum if `from` has no span.
+    constexpr T Remap(const Range& from, T x) const {
+        return from.GetLength() == 0 ? minimum : (x - from.minimum) / from.GetLength() * GetLength() + minimum;
+    }
     /// Returns 0 inside the range, and the largest finite number for `None`.
     constexpr T DistanceOutside(T x) const {
         if (IsNone()) return std::numeric_limits<T>::max();

@@ -1,8 +1,12 @@
 #include "content/DefinitionRegistry.h"
-#include "content/WallCoatingContent.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
+#include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/furnishing/WallBackgroundContent.h"
+#include "content/furnishing/WallCoatingContent.h"
+#include "content/living/DecorationCoatingContent.h"
+#include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
 
 namespace game {
@@ -11,11 +15,15 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterChangers(services);
+    RegisterDecorationCoatings(services);
+    RegisterDecorations(services);
     RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
-    RegisterWallCoatings(services);
     RegisterWaterFilters(services);
+    RegisterWallCoatings(services);
+    RegisterWallBackgrounds(services);
 }
 
 }

@@ -32,6 +32,10 @@ public:
     bool Test(ItemKind kind) const override { return GetService().Test(kind); }
     Verdict TestWith(ItemCondition condition, const Shared* argument) const override { return GetService().TestWith(condition, argument); }
 
+protected:
+    /// Discards the service, if there is one. The next use calls `create`.
+    void SetServiceFactory(std::function<Ref<Service>()> create) { service_.Reset(std::move(create)); }
+
 private:
     FieldBinding name_;
     mutable LazyValue<Ref<Service>> service_;

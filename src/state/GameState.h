@@ -2,8 +2,10 @@
 #include "api/IGameState.h"
 #include "api/ITally.h"
 #include "api/kinds/GameKind.h"
+#include "modules/decorations/DecorationGroupLinks.h"
 #include "modules/fish/BredSpeciesLinks.h"
 #include "records/money/AmountSlots.h"
+#include "state/GameOptions.h"
 #include "state/IdentityFactory.h"
 
 namespace game {
@@ -17,9 +19,11 @@ public:
 
     ServiceContainer& Context() const override { return context_; }
     GameKind Kind() const { return kind_; }
+    const IGameOptions& GetOptions() const override { return options_; }
     AmountSlots& GetAmounts() override { return amounts_; }
     TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
     Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) override { return bredSpecies_.Find(species); }
+    DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups_; }
 
     /// Returns 0 while the game is not marked.
     std::uint8_t GetMark() const { return mark_; }
@@ -39,9 +43,11 @@ private:
 
     ServiceContainer& context_;
     GameKind kind_;
+    GameOptions options_{kind_};
     AmountSlots amounts_{Amount::Zero};
     IdentityFactory identities_;
     BredSpeciesLinks bredSpecies_{*this};
+    DecorationGroupLinks decorationGroups_;
     NullTally tally_;
     std::uint8_t mark_ = 0;
 };

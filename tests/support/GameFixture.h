@@ -1,8 +1,10 @@
 #pragma once
+#include "api/IGameOptions.h"
 #include "api/IGameState.h"
 #include "api/IOperationCosts.h"
 #include "api/ITally.h"
 #include "core/values/TimestampProvider.h"
+#include "modules/decorations/DecorationGroupLinks.h"
 #include "records/ReadLimits.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/AmountSlots.h"
@@ -18,22 +20,27 @@ struct GameFixture {
         Amount CostOf(PricedChange, const Shared&) const override { return cost; }
         Amount cost{AmountKind::Ten, 5};
     };
-    struct Game : IGameState, ITally {
+    struct Game : IGameState, ITally, IGameOptions {
         explicit Game(ServiceContainer& context) : context(context) {}
         ServiceContainer& Context() const override { return context; }
         AmountSlots& GetAmounts() override { return amounts; }
         ITally& GetTally() override { return *this; }
+        const IGameOptions& GetOptions() const override { return *this; }
+        OptionStatus CheckWallCoatings() const override { return wallCoatings; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
         Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
+        DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups; }
         const WaterBody* CurrentWater() const override { return currentWater; }
         void SetMark(std::uint8_t code) override { mark = code; }
         void OnRecordAdded(const Shared&, const Amount& price) override { spent.AddInPlace(price); }
         void OnRecordRemoved(const Shared&, const Amount& refund) override { spent.SubtractInPlace(refund); }
         ServiceContainer& context;
         AmountSlots amounts{{AmountKind::Ten, 100}};
+        DecorationGroupLinks decorationGroups;
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         const WaterBody* currentWater = nullptr;
+        OptionStatus wallCoatings = OptionStatus::Allowed;
         int mark = 0, lastKey = 0;
     };
 

@@ -1,6 +1,8 @@
 #include "water/TestVessel.h"
+#include "water/parameters/ParameterRanges.h"
 #include "water/treatments/WaterChange.h"
 #include <gtest/gtest.h>
+#include <map>
 
 namespace game {
 
@@ -60,6 +62,48 @@ TEST_F(WaterChangeTest, SaltMixReachesItsTarget) {
 
     const struct { double litres, target, salinity; } limits[]{{10, 1, 0}, {1, 90, 300}, {0, 35, 35}};
     for (auto& row : limits) EXPECT_EQ(SaltMixWater(water, {row.litres, row.target}).salinity, row.salinity);
+}
+
+TEST_F(WaterChangeTest, MatchedWaterKeepsMineralsAndHardnessInTheirRanges) {
+    struct Stocked : WaterBody {
+        using WaterBody::WaterBody;
+        bool TryGetParameterRanges(Kind kind, DoubleRange& preferred, DoubleRange& tolerated) const override {
+            auto found = needs.find(kind);
+            if (found == needs.end()) return false;
+            preferred = found->second.preferred;
+            tolerated = found->second.tolerated;
+            return true;
+        }
+        std::map<Kind, ParameterRanges> needs;
+    } tank(vessel, WaterType::Fresh);
+    const DoubleRange wide{0, 100}, hardness{118, 138}, none = DoubleRange::None;
+    const struct {
+        ParameterRanges hardness;
+        DoubleRange calcium, magnesium;
+        Hardness::Minerals expected;
+    } rows[]{
+        {{hardness, wide}, wide, wide, {10, 25}},
+        {{hardness, wide}, {12, 60}, wide, {12, 25}},                  // the hardness is still in its range
+        {{hardness, wide}, {30, 60}, wide, {30, (138 - 75) / 4.12}},   // magnesium makes up for calcium
+        {{hardness, wide}, wide, {5, 10}, {(118 - 41.2) / 2.5, 10}},   // and the other way round
+        {{hardness, wide}, {30, 60}, {20, 40}, {30, 20}},              // not all three can be met
+        {{none, hardness}, {30, 60}, wide, {30, (138 - 75) / 4.12}},   // inhabitants that prefer different things
+        {{hardness, wide}, none, none, {10, 25}},
+    };
+    for (auto& row : rows) {
+        SCOPED_TRACE(&row - rows);
+        tank.needs = {
+            {Kind::GeneralHardness, row.hardness}, {Kind::Calcium, {row.calcium, wide}}, {Kind::Magnesium, {row.magnesium, wide}}};
+        auto matched = TargetMatchedWater(tank);
+        EXPECT_NEAR(matched.calcium, row.expected.calcium, 1e-9);
+        EXPECT_NEAR(matched.magnesium, row.expected.magnesium, 1e-9);
+    }
+
+    tank.needs = {{Kind::Ph, {{6, 7}, wide}}, {Kind::Salinity, {{0, 2}, wide}}, {Kind::Ammonia, {{0, 2}, wide}}};
+    auto matched = TargetMatchedWater(tank);
+    EXPECT_EQ(matched.ph, 6.5);
+    EXPECT_EQ(matched.salinity, 1);
+    EXPECT_EQ(matched.ammonia, 0);
 }
 
 TEST_F(WaterChangeTest, ChangesNothingWithoutWater) {

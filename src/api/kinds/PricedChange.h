@@ -31,7 +31,6 @@ enum class PricedChange : std::uint8_t {
     RegulatorLevel,
     RegulatorSetpoint,
     WaterChangerEnabled,
-    WaterChangerParameter,
     RoomColour,
     GroundBrushSetting,
     DressingBrushSetting

@@ -11,6 +11,12 @@ public:
     engine::Vector2 GetSize() const override { return {100, 100}; }
 };
 
+/// What a device adds to the water: a treatment or new water. Unlike other items of devices it is filtered by its kind alone,
+/// since salt must not be offered for fresh water.
+template <class Data> struct AdditiveDefinition final : BuiltInDefinition<Data> {
+    bool Test(ItemKind tested) const override { return Data::Test(tested); }
+};
+
 /// Adds a device model to its module's table and returns it, to be filled in.
 template <class M> typename M::Data& AddDevice(DefinitionTable<typename M::Data>& table, std::string_view name, std::string_view nameKey) {
     auto& model = table.template Add<DeviceDefinition<typename M::Data>>(M::Source, name);

@@ -32,17 +32,12 @@ constexpr TreatmentRow Treatments[]{
 };
 // clang-format on
 
-/// Unlike other items of devices, a treatment is filtered by its kind alone: salt must not be offered for fresh water.
-struct TreatmentDefinition final : BuiltInDefinition<TreatmentData> {
-    bool Test(ItemKind tested) const override { return TreatmentData::Test(tested); }
-};
-
 }
 
 void RegisterDosingUnits(ServiceContainer& services) {
     auto& treatments = RegisterTable<TreatmentData>(services, Lookup::ByName);
     for (auto& row : Treatments) {
-        auto& treatment = treatments.Add<TreatmentDefinition>(IdentityKind::Treatment, row.name);
+        auto& treatment = treatments.Add<AdditiveDefinition<TreatmentData>>(IdentityKind::Treatment, row.name);
         treatment.kind = row.kind;
         treatment.nameKey = TreatmentTexts::NameKey(row.kind);
     }

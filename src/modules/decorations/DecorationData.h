@@ -1,4 +1,5 @@
 #pragma once
+#include "modules/NeedsFilter.h"
 #include "modules/decorations/DecorationCoatingData.h"
 #include "records/living/LivingData.h"
 #include "records/living/WaterEffectGrades.h"
@@ -12,6 +13,7 @@ enum class DecorationClass : std::uint8_t { Inert, Plant, Coral };
 struct DecorationData : LivingData {
     virtual bool IsGroup() const { return false; }
     WaterPreset Preset() const { return DecorationPresetOf(waterTypes); }
+    bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
     /// A decoration without needs, such as a stone, has no stress and doesn't grow.
     bool HasNeeds() const { return !needs.empty(); }
     bool HasCoatings() const { return !coatings.empty(); }

@@ -13,7 +13,7 @@ struct DecorationGroupData : DecorationData {
     virtual void OnRecordAdded(IDecorationService& member) = 0;
     virtual void OnRecordRemoved(IDecorationService& member) = 0;
     virtual void OnRecordReplaced(IDecorationService& old, IDecorationService& member) = 0;
-    /// Creates the data for a copy of the group, with an identity of its own.
+    /// Creates the data for a copy of the group, with the copy's identity.
     virtual Ref<DecorationGroupData> DataForCopy(DecorationGroup& copy) const = 0;
 };
 

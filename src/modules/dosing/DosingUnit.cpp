@@ -1,19 +1,14 @@
 #include "modules/dosing/DosingUnit.h"
-#include "core/values/TimestampProvider.h"
 #include "records/catalogue/UnknownEntry.h"
 
 namespace game {
 
-DosingUnit::DosingUnit(const Ref<IGameState>& owner, const Seed& seed)
-    : LinkedRecord(owner, seed), enabled(*this, seed.values.enabled), created_(seed.values.created) {
-    if (created_ == 0 && !seed.identity.IsValid()) Touch();
+DosingUnit::DosingUnit(const Ref<IGameState>& owner, const Seed& seed) : DatedRecord(owner, seed), enabled(*this, seed.values.enabled) {
     LoadChannels(seed.values.channels);
 }
 
-void DosingUnit::Touch() { created_ = ToLocalTime(Context().Resolve<TimestampProvider>().Now()); }
-
 DosingUnitValues DosingUnit::GetValues() const {
-    DosingUnitValues values{.channels = {}, .created = created_, .enabled = IsEnabled()};
+    DosingUnitValues values{.channels = {}, .created = StoredCreation(), .enabled = IsEnabled()};
     for (auto& channel : Items()) values.channels.push_back(channel->ToSnapshot());
     return values;
 }

@@ -1,8 +1,7 @@
 #pragma once
-#include "core/values/Timestamp.h"
 #include "modules/IDeviceService.h"
 #include "modules/dosing/DosingUnitData.h"
-#include "records/LinkedRecord.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -29,7 +28,7 @@ struct DosingUnitModule : SetCodes {
 };
 
 /// A dosing unit. Its channels keep their places: one that is not in use is free, and holds the treatment Empty.
-class DosingUnit final : public LinkedRecord<DosingUnitModule>, public IScheduleOwner {
+class DosingUnit final : public DatedRecord<DosingUnitModule>, public IScheduleOwner {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     /// Running doses ask the switch in every step.
     void ApplyEnabled(bool) {}
@@ -42,9 +41,6 @@ public:
     DosingUnit(const Ref<IGameState>& owner, const Seed& seed);
     DosingUnitValues GetValues() const;
     bool IsEnabled() const override { return enabled.Get(); }
-    Timestamp Created() const { return FromLocalDateTime(created_); }
-    /// Sets the time of creation to the current time.
-    void Touch();
 
     int ChannelCount() const { return GetData().ChannelCount(); }
     const ReorderableList<Channel>& Items() const { return channels_.Items(); }
@@ -78,7 +74,6 @@ private:
     ModuleLinks& Links() const { return Context().Resolve<ModuleLinks>(); }
 
     AttachedItems<DosingUnit, DosingChannel> channels_{*this};
-    std::int64_t created_;
 };
 
 using DosingUnitSnapshot = RecordSnapshot<DosingUnitModule>;

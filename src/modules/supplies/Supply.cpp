@@ -1,23 +1,19 @@
 #include "modules/supplies/Supply.h"
-#include "core/values/TimestampProvider.h"
 #include "records/catalogue/UnknownEntry.h"
 #include <sstream>
 
 namespace game {
 
 Supply::Supply(const Ref<IGameState>& owner, const Seed& seed)
-    : LinkedRecord(owner, seed), value_(GetData().Facts().valueRange.Clamp(seed.values.value)), created_(seed.values.created) {
-    if (created_ == 0 && !seed.identity.IsValid()) Touch();
+    : DatedRecord(owner, seed), value_(GetData().Facts().valueRange.Clamp(seed.values.value)) {
     for (auto& stored : seed.values.entries) {
         if (auto entry = ReferenceAmount::FromStored(Context(), stored)) entries_.Add(entry);
         else ReportUnknownEntry(Context(), typeid(*this), stored.reference);
     }
 }
 
-void Supply::Touch() { created_ = ToLocalTime(Context().Resolve<TimestampProvider>().Now()); }
-
 SupplyValues Supply::GetValues() const {
-    SupplyValues values{.value = GetValue(), .entries = {}, .created = created_};
+    SupplyValues values{.value = GetValue(), .entries = {}, .created = StoredCreation()};
     for (auto& entry : Entries()) values.entries.push_back(entry->ToStored());
     return values;
 }

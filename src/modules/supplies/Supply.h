@@ -1,8 +1,7 @@
 #pragma once
-#include "core/values/Timestamp.h"
 #include "modules/IDeviceService.h"
 #include "modules/supplies/SupplyData.h"
-#include "records/LinkedRecord.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
@@ -27,7 +26,7 @@ struct SupplyModule : SetCodes {
     }
 };
 
-class Supply final : public LinkedRecord<SupplyModule> {
+class Supply final : public DatedRecord<SupplyModule> {
 public:
     using Entry = Ref<ReferenceAmount>;
     /// The number of entries that can be added.
@@ -42,9 +41,6 @@ public:
 
     float GetValue() const { return value_.Value(); }
     IObservableProperty<float>& Value() { return value_; }
-    Timestamp Created() const { return FromLocalDateTime(created_); }
-    /// Sets the time of creation to the current time.
-    void Touch();
 
     const ReorderableList<Entry>& Entries() const { return entries_.Items(); }
     /// Returns the items that an entry may refer to.
@@ -62,7 +58,6 @@ public:
 private:
     ObservableValue<float> value_;
     AttachedItems<Supply, ReferenceAmount> entries_{*this};
-    std::int64_t created_;
 };
 
 using SupplySnapshot = RecordSnapshot<SupplyModule>;

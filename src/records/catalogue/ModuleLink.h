@@ -32,6 +32,11 @@ public:
     /// Adds only the link and does not load the data.
     void CollectIdentified(IdentifiedSet& found) override { found.Add(this); }
 
+protected:
+    /// For links that belong to a game and create their data themselves.
+    ModuleLink(ServiceContainer& context, TypedValue identity, std::function<Ref<T>()> create)
+        : context_(context), identity_(std::move(identity)), data_(std::move(create)) {}
+
 private:
     ServiceContainer& context_;
     TypedValue identity_;

@@ -83,8 +83,8 @@ protected:
             if (!old) return NothingHeld;
             if (!item) return NothingNew;
             auto result = ToChange(check());
-            if (result == Done) result = ToChange(setRule_.CanAddRecord(item));
-            if (result == Done) result = ToChange(setRule_.CanRemoveRecord(old));
+            if (result == Done) result = FromRule(setRule_.CanAddRecord(item));
+            if (result == Done) result = FromRule(setRule_.CanRemoveRecord(old));
             if (result != Done) return result;
             auto owner = old->Owner();
             const Amount price = item->Price(), refund = old->RefundValue();
@@ -109,6 +109,11 @@ protected:
 
 private:
     void Notify(FunctionRef<void()> notify) const { NotifyListener(Self().Context(), typeid(Self()), notify); }
+    /// A module whose results don't follow the common pattern provides its own ToChange.
+    template <class Code> static constexpr RecordChangeCode FromRule(Code code) {
+        if constexpr (requires { M::ToChange(code); }) return M::ToChange(code);
+        else return ToChange(code);
+    }
     static constexpr RecordChangeCode ToChange(typename M::ReplaceCode code) {
         using enum RecordChangeCode;
         constexpr auto& codes = M::Replace;

@@ -13,11 +13,7 @@ FloatRange SizeRule::RangeFor(float litres) const {
 
 float SizeRule::InitialFor(float litres) const { return Scaled(initial, litres, referenceLitres); }
 
-float SizeRule::Remap(const FloatRange& from, float size, float litres) const {
-    auto to = RangeFor(litres);
-    if (from.GetLength() == 0) return to.minimum;
-    return (size - from.minimum) / from.GetLength() * to.GetLength() + to.minimum;
-}
+float SizeRule::Remap(const FloatRange& from, float size, float litres) const { return RangeFor(litres).Remap(from, size); }
 
 int SizeRule::Precision(float litres) const { return RangeFor(litres).GetLength() > wideSpan ? 2 : 1; }
 

@@ -143,12 +143,12 @@ Outcome AssetSlotLoader::ImportFrom(const StoragePath& folder) {
 }
 
 PictureExport AssetSlotLoader::ExportTo(const StoragePath& folder) const {
-    if (status_.state != PictureState::Loaded && status_.state != PictureState::Stored) return PictureExport::NoPicture;
+    if (!status_.HasPicture()) return PictureExport::NoPicture;
     return Copy(context_, StoredFile(slot_, name_), ExportedFile(folder)) ? PictureExport::Done : PictureExport::Failed;
 }
 
 Outcome AssetSlotLoader::CopyBetweenFolders(SaveSlot from, SaveSlot to) {
-    if (from == to) return Outcome::Success();
+    if (from == to || !StoreOf(context_, from)->Exists(name_).ValueOr(true)) return Outcome::Success();
     auto copied = Copy(context_, StoredFile(from, name_), StoredFile(to, name_));
     if (copied && to == slot_) OnFileReplaced();
     return copied;

@@ -59,7 +59,7 @@ public:
 
     /// Copies the file into a folder. Every picture is exported under the same name, so each needs a folder of its own.
     PictureExport ExportTo(const StoragePath& folder) const;
-    /// Copies this object's file from one save slot to another. Does nothing if they are the same.
+    /// Copies this object's file from one save slot to another. Does nothing if they are the same, or if there is no file.
     Outcome CopyBetweenFolders(SaveSlot from, SaveSlot to);
 
     static Outcome DeleteAllIn(ServiceContainer& context, SaveSlot slot);

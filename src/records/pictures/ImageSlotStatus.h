@@ -21,6 +21,8 @@ struct ImageSlotStatus {
         return {.state = state, .hasImage = true, .width = texture->Width(), .height = texture->Height(), .format = texture->Format()};
     }
 
+    bool HasPicture() const { return state == PictureState::Loaded || state == PictureState::Stored; }
+
     PictureState state = PictureState::New;
     bool hasImage = false;
     int width = 0;

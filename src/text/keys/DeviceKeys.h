@@ -4,6 +4,13 @@
 /// Text keys about devices other than filters.
 namespace game::DeviceKeys {
 
+inline constexpr std::string_view WaterChanger = "Device.WaterChanger";
+inline constexpr std::string_view ChangerSummary = "Device.ChangerSummary";
+inline constexpr std::string_view ChangerDescription = "Device.ChangerDescription";
+inline constexpr std::string_view ChangerSalinityCaption = "Device.ChangerSalinityCaption";
+inline constexpr std::string_view NoRoomForChanger = "Device.NoRoomForChanger";
+inline constexpr std::string_view ChangerUnsuitable = "Device.ChangerUnsuitable";
+
 inline constexpr std::string_view DosingUnit = "Device.DosingUnit";
 inline constexpr std::string_view DosingSummary = "Device.DosingSummary";
 inline constexpr std::string_view DosingDescription = "Device.DosingDescription";

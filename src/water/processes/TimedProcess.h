@@ -30,6 +30,8 @@ struct ProcessPeriod {
     std::int32_t elapsedSeconds = 0;   ///< within the current period; non-zero at the start when a process is resumed
 
     static std::int32_t SecondsOf(double hours) { return ToInteger<std::int32_t>(hours * 60 * 60); }
+    /// Rounds, because a sum of steps may fall just short of a whole second.
+    static std::int32_t ElapsedSecondsOf(double hours) { return ToInteger<std::int32_t>(RoundHalfEven(hours * 3600)); }
 };
 
 /// A treatment that runs for one period or repeatedly. It counts its seconds, notifies its monitor, and removes itself from the water

@@ -162,8 +162,7 @@ Ref<DoseProcess> StartDose(WaterBody& water, const Dose& dose, Repetition repeti
     auto* facts = FindDose(dose.kind);
     ProcessPeriod period{.seconds = ProcessPeriod::SecondsOf(dose.hours), .repeats = repetition == Repetition::Repeated};
     if (!facts || !std::isfinite(dose.amount) || period.seconds < 1) return {};
-    // Rounded, because a sum of steps may fall just short of a whole second.
-    period.elapsedSeconds = std::clamp(ToInteger<std::int32_t>(RoundHalfEven(elapsedHours * 3600)), 0, period.seconds);
+    period.elapsedSeconds = std::clamp(ProcessPeriod::ElapsedSecondsOf(elapsedHours), 0, period.seconds);
     auto process = New<DoseProcess>(*facts, dose.amount, period, monitor);
     water.AddProcess(process);
     return process;

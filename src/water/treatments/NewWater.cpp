@@ -25,10 +25,18 @@ constinit const std::array<NewWater::Part, 16> NewWater::Parts{{
     {Kind::WaterAlgae, &NewWater::waterAlgae},
 }};
 
+double NewWater::ValueOf(ParameterKind kind) const {
+    if (kind == Kind::GeneralHardness) return GeneralHardness();
+    for (auto& part : Parts)
+        if (part.kind == kind) return this->*part.value;
+    return 0;
+}
+
 namespace {
 constexpr double HighestSalinity = 300;
 constexpr double PureOxygenShare = 0.25;
 constexpr double SeaPh = 8.2;
+constexpr double MatchedMagnesiumPerCalcium = 2.5;
 
 /// Returns the water with its carbon dioxide set to the equilibrium value.
 NewWater Balanced(NewWater water) {
@@ -41,6 +49,30 @@ double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
     auto volume = tank.Litres(), litres = std::min(volume, portion.litres), needed = portion.targetSalinity;
     if (litres > 0) needed = (volume * needed - (volume - litres) * tank.Value(Kind::Salinity)) / litres;
     return WaterChemistry::Clamp(needed, 0, HighestSalinity);
+}
+
+/// Returns the range that all inhabitants prefer. If there is none, returns the tolerated one for hardness, or else that of any water.
+DoubleRange WantedRange(const WaterBody& tank, Kind kind) {
+    auto own = RangesOf(tank, kind, WaterPreset::Inhabitants);
+    if (!own.preferred.IsNone()) return own.preferred;
+    if (kind == Kind::GeneralHardness && !own.tolerated.IsNone()) return own.tolerated;
+    return RangesOf(tank, kind, WaterPreset::AnyWater).preferred;
+}
+
+/// Returns calcium and magnesium within their wanted ranges. Where that misses the wanted hardness and one of them is at a limit,
+/// the other makes up for it as far as it can.
+Hardness::Minerals CalciumMagnesiumTargets(const WaterBody& tank) {
+    auto calciumRange = WantedRange(tank, Kind::Calcium), magnesiumRange = WantedRange(tank, Kind::Magnesium);
+    auto hardnessRange = WantedRange(tank, Kind::GeneralHardness);
+    auto split = Hardness::Split(TargetValue(tank, Kind::GeneralHardness, WaterPreset::Inhabitants), MatchedMagnesiumPerCalcium);
+    auto calcium = calciumRange.Clamp(split.calcium), magnesium = magnesiumRange.Clamp(split.magnesium);
+    auto hardness = Hardness::FromCalciumMagnesium(calcium, magnesium);
+    if (hardnessRange.Contains(hardness)) return {calcium, magnesium};
+
+    hardness = hardnessRange.Clamp(hardness);
+    if (calciumRange.IsAtLimit(calcium)) magnesium = magnesiumRange.Clamp(Hardness::MagnesiumFor(hardness, calcium));
+    else if (magnesiumRange.IsAtLimit(magnesium)) calcium = calciumRange.Clamp(Hardness::CalciumFor(hardness, magnesium));
+    return {calcium, magnesium};
 }
 }
 
@@ -61,6 +93,22 @@ NewWater TapWater(const WaterBody& tank, const WaterPortion&) {
 NewWater PureWater(const WaterBody& tank, const WaterPortion&) {
     auto temperature = tank.Value(Kind::AmbientTemperature);
     return Balanced({.oxygen = PureOxygenShare * WaterChemistry::OxygenSaturation(temperature, 0), .temperature = temperature});
+}
+
+NewWater TargetMatchedWater(const WaterBody& tank, const WaterPortion&) {
+    auto target = [&](Kind kind) { return TargetValue(tank, kind, WaterPreset::Inhabitants); };
+    auto minerals = CalciumMagnesiumTargets(tank);
+    return {.ph = target(Kind::Ph),
+            .carbonateHardness = target(Kind::CarbonateHardness),
+            .oxygen = target(Kind::Oxygen),
+            .carbonDioxide = target(Kind::CarbonDioxide),
+            .salinity = target(Kind::Salinity),
+            .temperature = target(Kind::Temperature),
+            .nitrite = target(Kind::Nitrite),
+            .nitrate = target(Kind::Nitrate),
+            .waste = target(Kind::Waste),
+            .calcium = minerals.calcium,
+            .magnesium = minerals.magnesium};
 }
 
 NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion) {

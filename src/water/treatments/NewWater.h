@@ -20,6 +20,8 @@ struct NewWater {
     double waterAlgae = 1;
 
     double GeneralHardness() const { return Hardness::FromCalciumMagnesium(calcium, magnesium); }
+    /// Returns 0 for a parameter that new water doesn't have.
+    double ValueOf(ParameterKind kind) const;
 
     struct Part {
         ParameterKind kind;
@@ -42,6 +44,8 @@ using WaterRecipe = NewWater (*)(const WaterBody& tank, const WaterPortion& port
 NewWater TapWater(const WaterBody& tank, const WaterPortion& portion = {});
 /// Returns water without minerals and with little oxygen.
 NewWater PureWater(const WaterBody& tank, const WaterPortion& portion = {});
+/// Returns water with every value in the middle of the range that the tank's inhabitants prefer.
+NewWater TargetMatchedWater(const WaterBody& tank, const WaterPortion& portion = {});
 /// Returns water salty enough to reach the target salinity, with the other sea salts in proportion.
 NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion);
 

@@ -37,7 +37,7 @@ Ref<WaterChange> StartWaterChange(WaterBody& water, WaterRecipe recipe, const Wa
     ProcessPeriod period;
     if (hours > 0) {
         auto seconds = std::max(ProcessPeriod::SecondsOf(hours), 1);
-        auto elapsed = std::clamp(ProcessPeriod::SecondsOf(elapsedHours), 0, seconds - 1);
+        auto elapsed = std::clamp(ProcessPeriod::ElapsedSecondsOf(elapsedHours), 0, seconds - 1);
         period = {.seconds = seconds, .repeats = true, .elapsedSeconds = elapsed};
     }
     auto process = New<WaterChange>(recipe, portion, period, monitor);

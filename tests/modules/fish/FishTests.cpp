@@ -141,6 +141,7 @@ TEST(FishTexts, ExplainWhyATankRefuses) {
 struct Screens final : IUiService, IRecordController<Fish> {
     IRecordController<Fish>& FishController() override { return *this; }
     IRecordController<Decoration>& DecorationController() override { throw ArgumentError("Only fish are tested."); }
+    IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("Only fish are tested."); }
     bool HasNextChoice(const Fish&, StepMode mode) const override { return mode == StepMode::Wrap; }
     bool HasPreviousChoice(const Fish&, StepMode) const override { return true; }
 };

@@ -1,33 +1,13 @@
-#include "api/ICaptureService.h"
-#include "api/IGameState.h"
-#include "api/IGameStateService.h"
 #include "core/QueuedScheduler.h"
-#include "engine/math/Shapes.h"
 #include "persistence/StorageFixture.h"
 #include "persistence/files/SlotPaths.h"
 #include "records/pictures/AssetSlotLoader.h"
+#include "support/FakePictureServices.h"
 
 using namespace game;
 using engine::Texture2D;
 
 namespace {
-
-/// Captures a red square whose side is the region's width, so that tests can tell pictures apart by their size.
-struct FakeCapture : ICaptureService {
-    Ref<Texture2D> Capture(const Ref<Texture2D>&, const engine::Rect& region) override {
-        int side = int(region.width);
-        last = New<Texture2D>(side, side);
-        last->SetPixels32(std::vector<engine::Color32>(std::size_t(side * side), {255, 0, 0, 255}));
-        return last;
-    }
-    Ref<Texture2D> last;
-};
-
-struct FakeSlots : IGameStateService {
-    Ref<IGameState> CurrentGameState() const override { return {}; }
-    SaveSlot CurrentSlot() const override { return slot; }
-    SaveSlot slot{1};
-};
 
 struct AssetSlotLoaderTest : StorageFixture {
     AssetSlotLoaderTest() {

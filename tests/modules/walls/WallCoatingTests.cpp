@@ -1,35 +1,21 @@
-#include "modules/WallCoating.h"
-#include "support/GameFixture.h"
+#include "modules/walls/WallFixture.h"
 #include "support/StoredBytes.h"
-#include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct Service : FakeRecordService<IWallCoatingService> {
-    void SetStrength(float value) override { strength = value; }
-    float strength = 0;
-};
-
-struct WallCoatingTest : testing::Test, GameFixture, IRecordSlotRule<WallCoatingModule> {
-    WallCoatingTest() {
-        for (auto& data : {moss, rust}) {
-            data->strengthRange = {0.5f, 2};
-            data->defaultStrength = 1;
-        }
-    }
-    WallCoating::Seed SeedOf(const Ref<WallCoatingData>& data) { return WallCoating::Seed::Of(LinkTo(data)); }
-    Ref<FakeContent<WallCoatingModule, Service>> catalogue = AddContent<WallCoatingModule, Service>();
-    Ref<WallCoatingData> moss = catalogue->Put("moss", {AmountKind::Ten, 30}), rust = catalogue->Put("rust", {AmountKind::Ten, 40});
-    WallCoatingSlot slot{services, *this};
+struct WallCoatingTest : WallFixture {
+    struct Rule final : IRecordSlotRule<WallCoatingModule> {
+    } rule;
+    WallCoatingSlot slot{services, rule};
 };
 
 TEST_F(WallCoatingTest, StrengthIsLimitedToItsRange) {
     auto coating = New<WallCoating>(game, SeedOf(moss));
     EXPECT_EQ(coating->strength.Set(2.01f), ValueStatus::OutOfRange);
     EXPECT_EQ(coating->strength.Set(2), ValueStatus::Accepted);
-    EXPECT_EQ(static_cast<Service&>(coating->GetService()).strength, 2);
+    EXPECT_EQ(static_cast<FakeWallCoatingService&>(coating->GetService()).strength, 2);
     EXPECT_EQ(Money(), 95);
     EXPECT_EQ(coating->Kind(), RecordKind::WallCoating);
     EXPECT_TRUE(coating->HasStrengths());

@@ -30,6 +30,18 @@ struct WallBackgroundCodes {
         using enum RemoveResult;
         return Translate({Done, Refused, Failed, Failed, Held, NotFound, Failed}, code);
     }
+    /// Translate the rule's refusal of an exchange.
+    static constexpr RecordChangeCode ToChange(AddResult code) {
+        using enum RecordChangeCode;
+        return Translate({Done, NotPaid, Failed, Same, Failed, Refused, Failed}, code);
+    }
+    static constexpr RecordChangeCode ToChange(RemoveResult code) {
+        using enum RecordChangeCode;
+        return Translate({Done, NotThere, Failed, Failed, Refused, Failed}, code);
+    }
+
+    /// Returns whether the screens tell the player about this result.
+    static constexpr bool IsFailure(RemoveResult result) { return result != RemoveResult::Done && result != RemoveResult::Refused; }
 };
 
 }

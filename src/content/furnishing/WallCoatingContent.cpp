@@ -1,19 +1,11 @@
-#include "content/WallCoatingContent.h"
+#include "content/furnishing/WallCoatingContent.h"
 #include "content/BuiltInContent.h"
-#include "modules/WallCoating.h"
+#include "content/CoatingRows.h"
+#include "modules/walls/WallCoating.h"
 
 namespace game {
 
 namespace {
-
-struct Row {
-    std::string_view name, nameKey;
-};
-constexpr Row Rows[]{
-    {"1", "Coating.Moss"},
-    {"2", "Coating.Rust"},
-    {"3", "Coating.Lime"},
-};
 
 class Service final : public BuiltInService<WallCoatingModule, CoatingStateLength> {
 public:
@@ -26,7 +18,7 @@ public:
 
 void RegisterWallCoatings(ServiceContainer& services) {
     auto& table = RegisterModule<WallCoatingModule, Service>(services, Lookup::ByIdentity);
-    for (auto& row : Rows) {
+    for (auto& row : CoatingRows) {
         auto& coating = table.Add(WallCoatingModule::Source, row.name);
         coating.nameKey = row.nameKey;
         coating.strengthRange = CoatingRange(coating.identity);

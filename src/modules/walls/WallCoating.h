@@ -16,6 +16,8 @@ struct WallCoatingData : CatalogueData {
     FloatRange strengthRange;
     float defaultStrength = 0;
     WallCoatingValues InitialValues() const { return {defaultStrength}; }
+    /// Maps a strength of another texture to the same relative position in this one's range.
+    float Remap(const WallCoatingData& source, float strength) const { return strengthRange.Remap(source.strengthRange, strength); }
 };
 
 class IWallCoatingService : public IRecordService {

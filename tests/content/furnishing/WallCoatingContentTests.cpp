@@ -1,5 +1,5 @@
-#include "ContentFixture.h"
-#include "modules/WallCoating.h"
+#include "content/ContentFixture.h"
+#include "modules/walls/WallCoating.h"
 #include "support/FakeTank.h"
 #include <gmock/gmock.h>
 

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace game {
+
+/// The numbers are fixed.
+enum class OptionStatus { Allowed, Forbidden = 2 };
+
+/// What the kind of a game allows.
+class IGameOptions {
+public:
+    /// Returns whether the player may choose and adjust the coatings of walls.
+    virtual OptionStatus CheckWallCoatings() const = 0;
+
+protected:
+    ~IGameOptions() = default;
+};
+
+}

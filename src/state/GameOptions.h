@@ -1,0 +1,19 @@
+#pragma once
+#include "api/IGameOptions.h"
+#include "api/kinds/GameKind.h"
+
+namespace game {
+
+class GameOptions final : public IGameOptions {
+public:
+    explicit GameOptions(GameKind kind) : kind_(kind) {}
+
+    OptionStatus CheckWallCoatings() const override { return OnlyIn(GameKind::Simulation); }
+
+private:
+    OptionStatus OnlyIn(GameKind kind) const { return kind_ == kind ? OptionStatus::Allowed : OptionStatus::Forbidden; }
+
+    GameKind kind_;
+};
+
+}

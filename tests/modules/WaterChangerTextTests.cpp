@@ -1,0 +1,77 @@
+#include "api/IUnitChoices.h"
+#include "modules/changers/WaterChanger.h"
+#include "modules/changers/WaterChangerTexts.h"
+#include "modules/changers/WaterChangerValueDisplay.h"
+#include "modules/changers/WaterReadout.h"
+#include "support/TextContext.h"
+#include "water/TestVessel.h"
+#include <gmock/gmock.h>
+
+using namespace game;
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace {
+
+using Recipe = WaterRecipeKind;
+
+struct WaterChangerTextTest : testing::Test {
+    struct Choices : IUnitChoices {
+        UnitChoices Units() const override { return units; }
+        UnitChoices units;
+    };
+    WaterChangerTextTest() { texts.Register<IUnitChoices>(choices); }
+    std::string Readout(Recipe kind, double litres = 0, std::vector<float> parameters = {}, WaterReadout::Layout layout = {}) {
+        return WaterReadout::Build(kind, water, litres, parameters, layout, texts)->GetString();
+    }
+
+    Ref<Choices> choices = New<Choices>();
+    TextContext texts;
+    TestVessel vessel{100};
+    WaterBody water{vessel, WaterType::Fresh};
+};
+
+TEST_F(WaterChangerTextTest, TheReadoutListsTheNewWaterByName) {
+    water.Parameter(ParameterKind::AmbientTemperature).SetValue(25);
+    EXPECT_EQ(Readout(Recipe::TapWater),
+              "NH₃: 0.01 ppm, Ca: 30.00 ppm, CO₂: 3.37 ppm, KH: 108.00 ppm, Chloramine: 1.00 ppm, Chlorine: 2.00 ppm, GH: 120.32 ppm, "
+              "Mg: 11.00 ppm, NO₃: 8.00 ppm, NO₂: 0.05 ppm, Waste: 0.00 ppm, O₂: 7.25 ppm, pH: 7.8000, Salinity: 1.000000 SG, "
+              "Tannin: 0%, Temp.: 25.00 °C");
+    EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List), StartsWith("  Ammonia: 0.00 ppm\r\n  Calcium: 0.00 ppm\r\n"));
+    EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.0000"), HasSubstr("Temp.: 0.00")));
+}
+
+TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
+    water.Parameter(ParameterKind::Salinity).SetValue(20);
+    choices->units.salinity = SalinityUnit::PartsPerThousand;
+    EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0000"));
+    auto open = Readout(Recipe::SaltMix, 25);
+    EXPECT_EQ(open, "NH₃: 0.00 ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00 ppm, Chlorine: 0.00 ppm, GH: –, Mg: –, NO₃: 0.00 ppm, "
+                    "NO₂: 0.00 ppm, Waste: 0.00 ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00 °C");
+    EXPECT_EQ(Readout(Recipe::SaltMix, 0, {30}), open);
+}
+
+TEST_F(WaterChangerTextTest, OnlyTheSalinityIsInThePlayersUnit) {
+    choices->units.salinity = SalinityUnit::SpecificGravity;
+    WaterChangerValueDisplay mix(Recipe::SaltMix, texts), tap(Recipe::TapWater, texts), unknown(Recipe(4), texts);
+    EXPECT_NEAR(mix.FromDisplay(mix.SalinityToDisplay(30)), 30, 1e-3);
+    EXPECT_EQ(tap.FromDisplay(1.02), 1.02);
+    const std::pair<Text, std::string_view> rows[]{
+        {mix.SalinityLabel(1.02, {.isConverted = true}), "Salinity: 1.020000"},
+        {WaterRecipeTexts::MixText(Recipe::SaltMix, {}, texts), "Salinity"},
+        {tap.SalinityLabel(30), ""},
+        {mix.SalinityCaption(false), "Water change: salinity"},
+        {tap.LabelWithValue(12.6), "Water change: 13 L"},
+        {tap.ZeroOrValueText(0), "Now"},
+        {tap.ZeroOrValueText(24), "24"},
+        {tap.HoursWithUnit(0.8, UnitForm::Word), "1 hour"},
+        {unknown.LabelWithValue(12), ""},
+        {unknown.PortionWithUnit(12), "12"},
+        {WaterRecipeTexts::Summary(Recipe(-1), texts), ""},
+        {TextOf(SetCodes::AddResult::NoRoom, WaterChangerModule::AddTexts, texts), "There is no room for another water changer."},
+    };
+    for (auto& [text, expected] : rows) EXPECT_EQ(text->GetString(), expected);
+}
+
+}
