@@ -1,6 +1,5 @@
 #include "modules/filters/WaterFilter.h"
 #include "base/Numbers.h"
-#include "core/values/TimestampProvider.h"
 #include <sstream>
 
 namespace game {
@@ -24,17 +23,17 @@ FilterMediumResult DoneOrNotFound(bool isDone) { return isDone ? FilterMediumRes
 }
 
 WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
-    : LinkedRecord(owner, seed),
+    : DatedRecord(owner, seed),
       facts_(FactsOf(GetData().kind)),
       sizeClass_(seed.values.sizeClass),
-      created_(seed.values.created),
+
       placedAt_(seed.values.placedAt),
       servicedAt_(seed.values.servicedAt),
       enabled(*this, seed.values.enabled),
       level(*this, Clamp01(seed.values.level)),
       subLevels(*this, ValidSubLevels(facts_, seed.values)) {
     const bool isSaved = seed.identity.IsValid();
-    if (!isSaved) TouchCreated();
+    if (!isSaved) Touch();   // a copy too
     RefreshEntries();
     if (isSaved || !seed.values.entries.empty()) SetEntries(RestoreMedia(Context(), seed.values.entries));
 }
@@ -44,7 +43,7 @@ WaterFilterValues WaterFilter::GetValues() const {
                              .level = level.Get(),
                              .subLevels = subLevels.Values().ToArray(),
                              .enabled = enabled.Get(),
-                             .created = created_,
+                             .created = StoredCreation(),
                              .placedAt = placedAt_,
                              .servicedAt = servicedAt_};
     for (auto& entry : Entries()) values.entries.push_back(entry->ToSnapshot());
@@ -55,8 +54,6 @@ void WaterFilter::CollectIdentified(IdentifiedSet& found) {
     LinkedRecord::CollectIdentified(found);
     for (auto& entry : Entries()) entry->GetLink()->CollectIdentified(found);
 }
-
-void WaterFilter::TouchCreated() { SetCreated(Context().Resolve<TimestampProvider>().Now()); }
 
 StatusValue<float> WaterFilter::CheckSubLevel(float value, int index) const {
     const auto limits = facts_.SubLevelRanges();

@@ -1,9 +1,8 @@
 #pragma once
 #include "api/IHostTank.h"
-#include "core/values/Timestamp.h"
 #include "modules/filters/FilterMedium.h"
 #include "modules/filters/WaterFilterModule.h"
-#include "records/LinkedRecord.h"
+#include "records/DatedRecord.h"
 #include "records/containers/AttachedItems.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/money/PaidList.h"
@@ -17,7 +16,7 @@ enum class FilterMediumResult : std::uint8_t { Done, NoFreeSlot, NotFound, Unsui
 /// A filter or protein skimmer. Its entries are its slots, each holding a medium or the medium Empty; its extras are media that
 /// belong to the device itself. Times are in seconds of game time.
 /// While its tank holds things fresh, asking for the filter's age or condition cleans it.
-class WaterFilter final : public LinkedRecord<WaterFilterModule> {
+class WaterFilter final : public DatedRecord<WaterFilterModule> {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     void ApplyEnabled(bool value) { GetService().SetEnabled(value); }
     StatusValue<float> CheckLevel(float value) const { return CheckRange(ranges::Unit, value); }
@@ -40,10 +39,6 @@ public:
 
     const WaterFilterFacts& Facts() const { return facts_; }
     WaterFilterSizeClass SizeClass() const { return sizeClass_; }
-    Timestamp Created() const { return FromLocalDateTime(created_); }
-    void SetCreated(Timestamp time) { created_ = ToLocalTime(time); }
-    /// Sets the time of creation to the current time.
-    void TouchCreated();
 
     // In a tank
 
@@ -113,7 +108,6 @@ private:
 
     const WaterFilterFacts& facts_;
     const WaterFilterSizeClass sizeClass_;
-    std::int64_t created_;
     BigInteger placedAt_, servicedAt_;
     WeakRef<IHostTank> tank_;
     AttachedItems<WaterFilter, FilterMedium> entries_{*this}, extras_{*this};
