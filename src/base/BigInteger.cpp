@@ -122,10 +122,7 @@ Bytes BigInteger::ToBytes() const {
     return bytes;
 }
 
-std::int64_t BigInteger::ToInt64() const {
-    if (!large_) return small_;
-    return Sign() < 0 ? Int64Limits::min() : Int64Limits::max();
-}
+std::int64_t BigInteger::NearestInt64Limit() const { return Sign() < 0 ? Int64Limits::min() : Int64Limits::max(); }
 double BigInteger::ToDouble() const { return large_ ? mpz_get_d(*large_) : double(small_); }
 std::string BigInteger::ToString() const {
     if (!large_) return std::to_string(small_);

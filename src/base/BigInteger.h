@@ -38,7 +38,7 @@ public:
 
     bool FitsInt64() const { return !large_; }
     /// Returns the value, clamped to the 64-bit range.
-    std::int64_t ToInt64() const;
+    std::int64_t ToInt64() const { return large_ ? NearestInt64Limit() : small_; }
     double ToDouble() const;
     std::string ToString() const;
     int Sign() const { return large_ ? SignOfLarge() : (small_ > 0) - (small_ < 0); }
@@ -84,6 +84,7 @@ private:
     static Large* Copy(const Large& value);
     void Free();
     int SignOfLarge() const;
+    std::int64_t NearestInt64Limit() const;
     BigInteger& AddLarge(const BigInteger& other);
     BigInteger& SubtractLarge(const BigInteger& other);
     BigInteger& MultiplyLarge(const BigInteger& other);

@@ -135,6 +135,8 @@ public:
         }
         return reference;
     }
+    /// Returns the object without taking a reference, or null when it is destroyed. Only for the thread that owns the object.
+    T* Peek() const { return counts_ && counts_->strong.load(std::memory_order_relaxed) > 0 ? object_ : nullptr; }
     Ref<T> operator->() const { return Lock(); }
     bool operator==(const WeakRef& other) const { return counts_ == other.counts_; }
 

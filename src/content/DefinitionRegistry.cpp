@@ -2,6 +2,7 @@
 #include "content/devices/DosingContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
+#include "content/devices/WaterFilterContent.h"
 #include "content/furnishing/WallBackgroundContent.h"
 #include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
@@ -20,6 +21,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterFish(services);
     RegisterDosingUnits(services);
     RegisterSupplies(services);
+    RegisterWaterFilters(services);
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
 }

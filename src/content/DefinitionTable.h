@@ -28,6 +28,9 @@ public:
         return *entry;
     }
 
+    /// Lets lookups find an entry of this table under a second name too.
+    void AddAlias(std::string_view name, Data& entry) { index_.Add(KeyOf({entry.identity.GetKind(), std::string(name)}), &entry); }
+
     std::optional<TypedValue> Find(const TypedValue& identity) const override {
         auto entry = GetData(identity);
         if (!entry && lookup_ == Lookup::ByName && identity.GetKey() == "1") entry = GetData({identity.GetKind(), "01"});

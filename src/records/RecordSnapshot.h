@@ -31,6 +31,7 @@ template <class M> struct RecordSnapshot : M::Values, StoredObject<RecordSnapsho
         if (version > SaveVersion) throw UnsupportedVersionException();
         auto record = StoredObject<RecordSnapshot>::Read(reader, version);
         record.version = version;
+        if constexpr (requires { M::Upgrade(record); }) M::Upgrade(record);
         return record;
     }
 

@@ -27,9 +27,9 @@ public:
     float WidthToHeight() const;
 
     // Divisors for the effect of one device in this volume; at least 1
-    double FlowScale() const { return Scale(0.3f, 3); }     ///< for pumps and other sources of flow
-    double FilterScale() const { return Scale(0.4f, 6); }   ///< for filters
-    double GasScale() const { return Scale(0.6f, 1); }      ///< for skimmers
+    double FlowScale() const { return flowScale_; }       ///< for pumps and other sources of flow
+    double FilterScale() const { return filterScale_; }   ///< for filter media, and for skimming waste
+    double GasScale() const { return gasScale_; }         ///< for the gases that skimmers exchange
 
     // Texts in the player's units, rounded as the tank's definition specifies
     Text VolumeText(const ITankShapeDefinition& definition, ServiceContainer& context) const;
@@ -43,6 +43,7 @@ private:
     VesselKind kind_;
     float width_ = 1, depth_ = 1, height_ = 1;
     float glassArea_ = 1;
+    double flowScale_ = Scale(0.3f, 3), filterScale_ = Scale(0.4f, 6), gasScale_ = Scale(0.6f, 1);
 };
 
 }

@@ -4,6 +4,8 @@
 /// Text keys about filters.
 namespace game::FilterKeys {
 
+inline constexpr std::string_view NoRoom = "Filter.NoRoom";
+inline constexpr std::string_view Unsuitable = "Filter.Unsuitable";
 inline constexpr std::string_view Spotless = "Filter.Spotless";
 inline constexpr std::string_view Clean = "Filter.Clean";
 inline constexpr std::string_view ALittleDirty = "Filter.ALittleDirty";
