@@ -15,6 +15,8 @@ public:
     /// The maximum numbers of fish and of decorations in one tank.
     virtual std::int32_t GetFishLimit() const = 0;
     virtual std::int32_t GetDecorationLimit() const = 0;
+    /// The maximum number of materials in a saved ground.
+    virtual std::int32_t GetGroundMaterialLimit() const = 0;
 
     /// Called before a game stores a new mark.
     virtual void OnMarkChanged(std::uint8_t mark) = 0;

@@ -1,14 +1,10 @@
 #pragma once
-#include <string_view>
+#include "content/DefinitionTable.h"
 
 namespace game {
 
-struct CoatingRow {
-    std::string_view name, nameKey;
-};
-
 /// The built-in coatings of walls, and those of decorations.
-inline constexpr CoatingRow CoatingRows[]{
+inline constexpr NamedRow CoatingRows[]{
     {"1", "Coating.Moss"},
     {"2", "Coating.Rust"},
     {"3", "Coating.Lime"},

@@ -3,6 +3,9 @@
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/furnishing/DressingContent.h"
+#include "content/furnishing/GroundContent.h"
+#include "content/furnishing/RoomContent.h"
 #include "content/furnishing/WallBackgroundContent.h"
 #include "content/furnishing/WallCoatingContent.h"
 #include "content/living/DecorationCoatingContent.h"
@@ -20,6 +23,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterDecorations(services);
     RegisterFish(services);
     RegisterDosingUnits(services);
+    RegisterDressings(services);
+    RegisterGrounds(services);
+    RegisterRooms(services);
     RegisterSupplies(services);
     RegisterWaterFilters(services);
     RegisterWallCoatings(services);

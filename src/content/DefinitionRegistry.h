@@ -14,6 +14,7 @@ public:
     std::int32_t GetTankLimit(GameKind) const override { return 100; }
     std::int32_t GetFishLimit() const override { return 100; }
     std::int32_t GetDecorationLimit() const override { return 100; }
+    std::int32_t GetGroundMaterialLimit() const override { return 2; }
     void OnMarkChanged(std::uint8_t) override {}
 };
 

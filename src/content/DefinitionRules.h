@@ -10,6 +10,9 @@ namespace game {
 /// Returns false if the name is not a whole number.
 bool NameIsMultipleOf(int divisor, const TypedValue& identity);
 
+/// Returns 0 if the name is not a whole number that fits an int.
+int NameAsNumber(const TypedValue& identity);
+
 /// Returns a generator seeded by the identity, so that what an entry draws is the same in every run.
 SeededRandom RandomFor(const TypedValue& identity);
 

@@ -3,6 +3,7 @@
 #include "base/Map.h"
 #include "content/BuiltInDefinition.h"
 #include "core/ServiceContainer.h"
+#include <span>
 #include <vector>
 
 namespace game {
@@ -11,6 +12,11 @@ namespace game {
 enum class Lookup {
     ByIdentity,
     ByName   ///< ignores the identity's kind; Find also takes "1" for the entry "01"
+};
+
+/// The row of an entry that has no facts but its names.
+struct NamedRow {
+    std::string_view name, nameKey;
 };
 
 /// The built-in catalogue entries of one type, in the order in which they were added.
@@ -26,6 +32,9 @@ public:
         index_.Add(KeyOf(entry->identity), entry);
         entries_.push_back(entry);
         return *entry;
+    }
+    void AddAll(IdentityKind kind, std::span<const NamedRow> rows) {
+        for (auto& row : rows) Add(kind, row.name).nameKey = row.nameKey;
     }
 
     /// Lets lookups find an entry of this table under a second name too.

@@ -3,6 +3,7 @@
 #include "records/NamedRecord.h"
 #include "records/RecordCodes.h"
 #include "records/Undo.h"
+#include "records/money/Exchange.h"
 
 namespace game {
 
@@ -18,6 +19,7 @@ public:
         if (parts_.Value().empty()) throw ArgumentError("A record needs at least one part.");
     }
     IObservableProperty<std::vector<Part>>& Items() { return parts_; }
+    const std::vector<Part>& GetItems() const { return parts_.Value(); }
     std::vector<TypedValue> GetIdentities() const {
         std::vector<TypedValue> identities;
         for (auto& part : parts_.Value()) identities.push_back(part->GetIdentity());
@@ -29,7 +31,8 @@ public:
         for (auto& part : parts_.Value()) part->CollectIdentified(found);
     }
 
-    /// Exchanges a part; money moves only on success. A listener's exception is reported and does not undo the exchange.
+    /// Exchanges a part; money moves, and the tally is notified, only on success.
+    /// A listener's exception is reported and does not undo the exchange.
     RecordChangeCode Replace(std::size_t index, Part old, Part part) {
         using enum RecordChangeCode;
         if (!part) return NothingNew;
@@ -39,14 +42,9 @@ public:
             Put(index, part);
             OnItemReplaced(index, old, part);
         };
-        auto replaceOrUndo = [&] {
-            UndoOnError(replace, [&] { Put(index, old); });
-            return Done;
-        };
-        auto result = Guarded(*this, Failed, [&] {
-            return RecordChangeCode(
-                SettleFor(*this->Owner(), part->Price(), old->RefundValue(), PaidCodesOf<RecordChangeCode>, replaceOrUndo));
-        });
+        auto replaceOrUndo = [&] { UndoOnError(replace, [&] { Put(index, old); }); };
+        auto settle = [&] { return SettleExchange(*this, {*part, part->Price()}, {*old, old->RefundValue()}, replaceOrUndo); };
+        auto result = Guarded(*this, Failed, settle);
         if (result == Done) ReportErrors(this->Context(), typeid(*this), [&] { parts_.NotifyChanged(); });
         return result;
     }

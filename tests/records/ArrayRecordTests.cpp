@@ -66,6 +66,7 @@ TEST(ArrayRecord, ExchangesAPartForMoney) {
         EXPECT_EQ(path->Replace(index, old, part), result);
         auto isDone = result == Done;
         EXPECT_EQ(fixture.Money(), isDone ? 100 - 60 + 20 : 100);
+        EXPECT_EQ(fixture.game->spent.Value(), isDone ? 60 - 20 : 0);
         EXPECT_EQ(path->notifications, isDone ? 1 : 0);
         EXPECT_THAT(path->GetIdentities(), testing::ElementsAre(slate->identity, (isDone ? granite : slate)->identity));
         EXPECT_EQ(fixture.reporter->reports, changeThrows || listenerThrows ? 1 : 0);

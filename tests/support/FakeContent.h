@@ -14,6 +14,7 @@ struct FakeGameApi final : IGameApi {
     std::int32_t GetTankLimit(GameKind kind) const override { return tankLimits[std::size_t(kind)]; }
     std::int32_t GetFishLimit() const override { return fishLimit; }
     std::int32_t GetDecorationLimit() const override { return decorationLimit; }
+    std::int32_t GetGroundMaterialLimit() const override { return 2; }
     void OnMarkChanged(std::uint8_t value) override { mark = value; }
     std::array<std::int32_t, AllGameKinds.size()> tankLimits{10, 10, 10};
     std::int32_t fishLimit = 100, decorationLimit = 100;

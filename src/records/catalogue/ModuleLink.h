@@ -4,6 +4,7 @@
 #include "core/ServiceContainer.h"
 #include "core/texts/ITextService.h"
 #include "records/ICollectsIdentified.h"
+#include "records/money/Amount.h"
 
 namespace game {
 
@@ -20,6 +21,9 @@ public:
         : context_(context), identity_(data->GetIdentity()), data_([data] { return data; }) {}
 
     ServiceContainer& Context() const { return context_; }
+    /// The entry's price, and the refund for giving it up.
+    Amount Price() const { return GetOrCreate()->price; }
+    Amount RefundValue() const { return Amount::Zero; }
     const TypedValue& GetIdentity() const override { return identity_; }
     /// Loads the data once; retries only after an exception.
     const Ref<T>& GetOrCreate() const { return data_.Value(); }

@@ -91,10 +91,12 @@ public:
         auto current = CurrentRecord();
         return current ? std::optional(current->ToSnapshot()) : std::nullopt;
     }
-    /// Loads the saved record, bypassing the rule. If there is none, or its catalogue entry is unknown (reported), uses CreateInitial.
+    /// Loads the saved record, bypassing the rule. If there is none, or its catalogue entry is unknown (reported), uses CreateInitial,
+    /// or leaves the slot as it is if the module sets KeepsRecordIfNoneLoads.
     template <class Snapshot, class... A>
     void LoadSnapshot(const Ref<IGameState>& owner, const std::optional<Snapshot>& saved, const A&... arguments) {
         Item record = saved ? this->Restore(owner, *saved, arguments...) : Item();
+        if (!record && M::KeepsRecordIfNoneLoads) return;
         if (!record) record = rule_.CreateInitial();
         initialized_ = true;
         SetCurrent(std::move(record));

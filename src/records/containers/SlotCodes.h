@@ -21,6 +21,9 @@ struct SlotCodes {
     static constexpr PaidCodes<AddResult> AddResults{AddResult::Done, AddResult::NotAllowed, AddResult::Failed};
     static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotHeld};
 
+    /// Whether the slot keeps its record when a file has none for it, or an unknown one.
+    static constexpr bool KeepsRecordIfNoneLoads = false;
+
     static constexpr std::span<const ResultText<AddResult>> AddTexts{};
     static constexpr std::span<const ResultText<RemoveResult>> RemoveTexts{};
 

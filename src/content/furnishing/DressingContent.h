@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game {
+
+class ServiceContainer;
+
+void RegisterDressings(ServiceContainer& services);
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class ServiceContainer;
+
+/// Registers the ground coatings and the ground materials.
+void RegisterGrounds(ServiceContainer& services);
+
+}
