@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "content/devices/DosingContent.h"
+#include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
@@ -18,18 +19,21 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterFilters(services);
+    RegisterRegulators(services);
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWaterChangers(services);
+
+    RegisterFish(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
-    RegisterFish(services);
-    RegisterDosingUnits(services);
-    RegisterDressings(services);
-    RegisterGrounds(services);
-    RegisterRooms(services);
-    RegisterSupplies(services);
-    RegisterWaterFilters(services);
+
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
+    RegisterGrounds(services);
+    RegisterDressings(services);
+    RegisterRooms(services);
 }
 
 }

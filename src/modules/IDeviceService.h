@@ -11,4 +11,11 @@ public:
     virtual engine::Vector2 GetSize() const = 0;
 };
 
+/// The service of a device with a switch and a level: a filter or a regulator. It is notified of every accepted change.
+class IPoweredDeviceService : public IDeviceService {
+public:
+    virtual void SetLevel(float level) = 0;
+    virtual void SetEnabled(bool enabled) = 0;
+};
+
 }

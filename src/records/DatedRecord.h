@@ -13,6 +13,7 @@ public:
     }
 
     Timestamp Created() const { return FromLocalDateTime(created_); }
+    void SetCreated(Timestamp time) { created_ = ToLocalTime(time); }
     /// Sets the time of creation to the current time.
     void Touch() { created_ = ToLocalTime(this->Context().template Resolve<TimestampProvider>().Now()); }
 

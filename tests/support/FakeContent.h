@@ -43,6 +43,14 @@ template <class Interface = IDeviceService> struct FakeDeviceService : FakeRecor
     engine::Vector2 GetSize() const override { return {}; }
 };
 
+/// Remembers the last level and switch that it was notified of.
+struct FakePoweredDeviceService : FakeDeviceService<IPoweredDeviceService> {
+    void SetLevel(float value) override { level = value; }
+    void SetEnabled(bool value) override { enabled = value; }
+    float level = -1;
+    bool enabled = true;
+};
+
 /// A catalogue that tests fill with Put. `kind` is that of its entries' identities.
 template <class Data> struct FakeCatalogue : ICatalogue<Data> {
     explicit FakeCatalogue(IdentityKind kind) : kind(kind) {}

@@ -11,6 +11,14 @@ public:
     engine::Vector2 GetSize() const override { return {100, 100}; }
 };
 
+/// The service of a built-in filter or regulator. These are not drawn, so their settings change nothing here.
+template <class M> class BuiltInPoweredDeviceService final : public BuiltInDeviceService<M> {
+public:
+    using BuiltInDeviceService<M>::BuiltInDeviceService;
+    void SetLevel(float) override {}
+    void SetEnabled(bool) override {}
+};
+
 /// What a device adds to the water: a treatment or new water. Unlike other items of devices it is filtered by its kind alone,
 /// since salt must not be offered for fresh water.
 template <class Data> struct AdditiveDefinition final : BuiltInDefinition<Data> {

@@ -46,13 +46,6 @@ constexpr Row<WaterFilterKindCode> Models[]{
     {"9", SpongeFilter},
 };
 
-/// Built-in filters are not drawn.
-class Service final : public BuiltInDeviceService<WaterFilterModule> {
-public:
-    using BuiltInDeviceService::BuiltInDeviceService;
-    void SetLevel(float) override {}
-    void SetEnabled(bool) override {}
-};
 }
 
 // Each entry is also found by the name of its kind, which is what the names in older files are translated to.
@@ -65,7 +58,7 @@ void RegisterWaterFilters(ServiceContainer& services) {
         media.AddAlias(EnumName(row.kind), medium);
     }
 
-    auto& models = RegisterModule<WaterFilterModule, Service>(services, Lookup::ByName);
+    auto& models = RegisterModule<WaterFilterModule, BuiltInPoweredDeviceService<WaterFilterModule>>(services, Lookup::ByName);
     for (auto& row : Models) {
         auto& model = AddDevice<WaterFilterModule>(models, row.name, WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long));
         model.kind = row.kind;

@@ -1,17 +1,11 @@
 #include "modules/filters/WaterFilter.h"
 #include "base/Numbers.h"
+#include "modules/RangedValues.h"
 #include <sstream>
 
 namespace game {
 
 namespace {
-std::vector<float> ValidSubLevels(const WaterFilterFacts& facts, const WaterFilterValues& values) {
-    auto levels = facts.DefaultSubLevels(values.sizeClass);
-    for (std::size_t i = 0; i < std::min(levels.size(), values.subLevels.size()); ++i)
-        levels[i] = facts.SubLevelRanges()[i].Clamp(values.subLevels[i]);
-    return levels;
-}
-
 std::vector<WaterFilter::Medium> RestoreMedia(ServiceContainer& context, const std::vector<FilterMediumSnapshot>& snapshots) {
     std::vector<WaterFilter::Medium> media;
     for (auto& saved : snapshots)
@@ -26,12 +20,11 @@ WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
     : DatedRecord(owner, seed),
       facts_(FactsOf(GetData().kind)),
       sizeClass_(seed.values.sizeClass),
-
       placedAt_(seed.values.placedAt),
       servicedAt_(seed.values.servicedAt),
       enabled(*this, seed.values.enabled),
       level(*this, Clamp01(seed.values.level)),
-      subLevels(*this, ValidSubLevels(facts_, seed.values)) {
+      subLevels(*this, FitToRanges(facts_.SubLevelRanges(), seed.values.subLevels, facts_.DefaultSubLevels(sizeClass_))) {
     const bool isSaved = seed.identity.IsValid();
     if (!isSaved) Touch();   // a copy too
     RefreshEntries();
@@ -55,11 +48,7 @@ void WaterFilter::CollectIdentified(IdentifiedSet& found) {
     for (auto& entry : Entries()) entry->GetLink()->CollectIdentified(found);
 }
 
-StatusValue<float> WaterFilter::CheckSubLevel(float value, int index) const {
-    const auto limits = facts_.SubLevelRanges();
-    if (std::size_t(index) >= limits.size()) throw IndexError("The filter has no sub-level " + std::to_string(index) + ".");
-    return CheckRange(limits[std::size_t(index)], value);
-}
+StatusValue<float> WaterFilter::CheckSubLevel(float value, int index) const { return CheckRangeAt(facts_.SubLevelRanges(), index, value); }
 
 void WaterFilter::AttachToTank(IHostTank& tank) {
     tank_ = &tank;

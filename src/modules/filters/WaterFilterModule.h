@@ -30,18 +30,12 @@ struct WaterFilterData : CatalogueData {
     std::vector<Ref<FilterMediumData>> media;   ///< the entries for `WaterFilterFacts::fittingMedia`
 };
 
-class IWaterFilterService : public IDeviceService {
-public:
-    virtual void SetLevel(float level) = 0;
-    virtual void SetEnabled(bool enabled) = 0;
-};
-
 /// The filters and protein skimmers of a tank.
 struct WaterFilterModule : SetCodes {
     using Record = class WaterFilter;
     using Data = WaterFilterData;
     using Values = WaterFilterValues;
-    using Service = IWaterFilterService;
+    using Service = IPoweredDeviceService;
     static constexpr RecordKind Kind = RecordKind::SpongeFilter;   ///< each filter has that of its model
     static constexpr IdentityKind Identity = IdentityKind::WaterFilter, Source = IdentityKind::WaterFilterModel;
     static constexpr FailureCode Failure = FailureCode::WaterFilter;

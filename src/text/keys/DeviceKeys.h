@@ -23,4 +23,8 @@ inline constexpr std::string_view SupplyItem = "Device.SupplyItem";
 inline constexpr std::string_view NoRoomForSupply = "Device.NoRoomForSupply";
 inline constexpr std::string_view SupplyUnsuitable = "Device.SupplyUnsuitable";
 
+// Refusals of a regulator
+inline constexpr std::string_view NoRoom = "Device.NoRoom";
+inline constexpr std::string_view Unsuitable = "Device.Unsuitable";
+
 }

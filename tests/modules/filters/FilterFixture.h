@@ -11,13 +11,7 @@ inline constexpr std::array AllFilterKinds{WaterFilterKindCode::ProteinSkimmer, 
 
 /// A game with every kind of filter and medium in its catalogue, each under the name of its kind, and a tank of 300 litres.
 struct FilterFixture : testing::Test, GameFixture {
-    struct Service : FakeRecordService<IWaterFilterService> {
-        void SetLevel(float value) override { level = value; }
-        void SetEnabled(bool value) override { enabled = value; }
-        engine::Vector2 GetSize() const override { return {}; }
-        float level = -1;
-        bool enabled = true;
-    };
+    using Service = FakePoweredDeviceService;
 
     FilterFixture() {
         for (int number = 0; number < 64; ++number)
