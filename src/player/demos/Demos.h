@@ -12,6 +12,7 @@ class ServiceContainer;
 void PlayFramesDemo(ServiceContainer& services);
 void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
+void PlayFishDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 
 struct Demo {
@@ -23,9 +24,8 @@ struct Demo {
     void (*buildScene)(ServiceContainer& services) = nullptr;
 };
 inline constexpr Demo Demos[] = {
-    {"frames", "Time passes", PlayFramesDemo},
-    {"measures", "What players read", PlayMeasuresDemo},
-    {"water", "Water settles", PlayWaterDemo},
+    {"frames", "Time passes", PlayFramesDemo},    {"measures", "What players read", PlayMeasuresDemo},
+    {"water", "Water settles", PlayWaterDemo},    {"fish", "Fish and plants grow", PlayFishDemo},
     {"storage", "What is kept", PlayStorageDemo},
 };
 
