@@ -12,6 +12,7 @@ class ServiceContainer;
 void PlayFramesDemo(ServiceContainer& services);
 void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
+void PlayFishDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
@@ -31,6 +32,7 @@ inline constexpr Demo Demos[] = {
     {"seabed",     "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
     {"measures",   "What players read",         PlayMeasuresDemo},
     {"water",      "Water settles",             PlayWaterDemo},
+    {"fish",       "Fish and plants grow",      PlayFishDemo},
     {"furnishing", "A tank is furnished",       PlayFurnishingDemo},
     {"storage",    "What is kept",              PlayStorageDemo},
 };

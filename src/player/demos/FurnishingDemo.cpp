@@ -3,6 +3,7 @@
 #include "modules/room/Room.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "persistence/streams/SaveVersion.h"
+#include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
 #include "state/GameState.h"
 #include <cstdio>
@@ -12,10 +13,6 @@ namespace game {
 namespace {
 
 constexpr MountClass BackWall{0}, SideWall{1};
-
-/// Allows every change.
-template <class M> struct OpenRule final : IRecordListRule<M>, IRecordSetRule<M> {};
-template <class M> struct OpenSlotRule final : IRecordSlotRule<M> {};
 
 /// The places that make a tank's look.
 struct Furnishing {
@@ -32,12 +29,6 @@ struct Furnishing {
     RoomSlot room;
 };
 
-template <class M> auto EntryNamed(ServiceContainer& services, std::string_view name) {
-    for (auto& link : services.Resolve<ModuleLinks>().List<M>())
-        if (link->GetIdentity().GetKey() == name) return link;
-    throw ArgumentError("The catalogue has no entry " + std::string(name) + ".");
-}
-
 Ref<Ground> NewGround(const Ref<IGameState>& game, std::string_view below, std::string_view above) {
     auto& services = game->Context();
     return New<Ground>(game, GroundSeed{{EntryNamed<GroundModule>(services, below), EntryNamed<GroundModule>(services, above)}});
@@ -46,13 +37,14 @@ Ref<Ground> NewGround(const Ref<IGameState>& game, std::string_view below, std::
 void Furnish(Furnishing& tank, const Ref<IGameState>& game) {
     auto& services = game->Context();
     auto painted = New<WallBackground>(game, WallBackgroundSeed::Of(EntryNamed<WallBackgroundModule>(services, "2"), 0, SideWall));
-    tank.walls.Buy(painted);
-    painted->Colours()->first.Set({10, 60, 120, 255});
-    tank.walls.Buy(New<WallBackground>(game, WallBackgroundSeed::Of(EntryNamed<WallBackgroundModule>(services, "7"), 0, BackWall)));
-    tank.ground.Buy(NewGround(game, "1", "3"));
-    tank.dressing.Buy(New<Dressing>(game, Dressing::Seed::Of(EntryNamed<DressingModule>(services, "6"))));
-    tank.room.Buy(New<Room>(game, Room::Seed::Of(EntryNamed<RoomModule>(services, "4"))));
-    tank.room.CurrentRecord()->colour.Set({230, 200, 150, 255});
+    RequireDone(tank.walls.Buy(painted));
+    RequireDone(painted->Colours()->first.Set({10, 60, 120, 255}));
+    RequireDone(
+        tank.walls.Buy(New<WallBackground>(game, WallBackgroundSeed::Of(EntryNamed<WallBackgroundModule>(services, "7"), 0, BackWall))));
+    RequireDone(tank.ground.Buy(NewGround(game, "1", "3")));
+    RequireDone(tank.dressing.Buy(New<Dressing>(game, Dressing::Seed::Of(EntryNamed<DressingModule>(services, "6")))));
+    RequireDone(tank.room.Buy(New<Room>(game, Room::Seed::Of(EntryNamed<RoomModule>(services, "4")))));
+    RequireDone(tank.room.CurrentRecord()->colour.Set({230, 200, 150, 255}));
 }
 
 std::string Describe(engine::Color32 colour) {
@@ -113,7 +105,7 @@ void PlayFurnishingDemo(ServiceContainer& services) {
     Furnishing tank(services);
     Furnish(tank, game);
     std::printf("The ground of %s is exchanged. Now the tank has:\n", Describe(*tank.ground.CurrentRecord()).c_str());
-    tank.ground.Exchange(NewGround(game, "5", "2"));
+    RequireDone(tank.ground.Exchange(NewGround(game, "5", "2")));
     std::printf("%s", Describe(tank).c_str());
 
     auto bytes = Save(tank, services);
