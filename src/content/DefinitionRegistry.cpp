@@ -19,18 +19,20 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterFilters(services);
+    RegisterRegulators(services);
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWaterChangers(services);
+
+    RegisterFish(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
-    RegisterFish(services);
-    RegisterDosingUnits(services);
     RegisterDressings(services);
     RegisterGrounds(services);
     RegisterRooms(services);
-    RegisterRegulators(services);
-    RegisterSupplies(services);
+
     RegisterWallCoatings(services);
-    RegisterWaterFilters(services);
     RegisterWallBackgrounds(services);
 }
 
