@@ -12,6 +12,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/tanks/TankContent.h"
 
 namespace game {
 
@@ -32,6 +33,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallCoatings(services);
     RegisterWaterFilters(services);
     RegisterWallBackgrounds(services);
+    RegisterTanks(services);
 }
 
 }
