@@ -12,6 +12,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
 
 namespace game {
@@ -35,5 +36,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallBackgrounds(services);
     RegisterTanks(services);
 }
+
+std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
 
 }

@@ -39,6 +39,21 @@ TEST_F(TankContentTest, TheCatalogueHasThreeKindsWithTheSameFirstRecords) {
     EXPECT_EQ(ScaledKey(*all[0], TankShape(BoxDimensions{50, 10, 25})).GetKey(), all[0]->identity.GetText() + "2.5");
 }
 
+TEST_F(TankContentTest, TheStoredTanksKeepTheirIdentitiesAndTheirFishSuitTheirWater) {
+    auto stored = services.Resolve<IGameApi>().GetStoredTanks(CatalogueScope::Standard);
+    ASSERT_EQ(stored.size(), 4u);
+    for (auto& each : stored) {
+        auto created = each.create(game);
+        EXPECT_EQ(created->GetIdentity(), each.identity);
+        EXPECT_EQ(created->GetOrigin(), TankOrigin::BuiltIn);
+        EXPECT_EQ(created->GetWaterType(), &each == &stored.back() ? WaterType::Salt : WaterType::Fresh);
+        EXPECT_TRUE(created->GetGroundSlot().HasCurrent());
+        EXPECT_EQ(created->GetFish().Items().Count(), 6);
+        for (auto& fish : created->GetFish().Items()) EXPECT_TRUE(Includes(fish->GetData().waterTypes, created->GetWaterType()));
+    }
+    EXPECT_EQ(Errors(), 0);
+}
+
 TEST_F(TankContentTest, TheFirstRoomMakesTheTankSmaller) {
     auto& shape = *tank->GetData().shape;
     auto room = tank->GetData().contents.room.Get();
