@@ -12,6 +12,8 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/tanks/StoredTanks.h"
+#include "content/tanks/TankContent.h"
 
 namespace game {
 
@@ -34,6 +36,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
+    RegisterTanks(services);
 }
+
+std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
 
 }
