@@ -17,7 +17,7 @@ constexpr float ProgressStep = 0.005f;
 std::vector<Ref<KindSet>> CreatureSets(WaterType water) {
     const Kinds freshFamilies{Tetra, Barb, Rasbora, Livebearer, Cichlid, Gourami, Catfish, Loach, Rainbowfish, Carp};
     const Kinds saltFamilies{Damselfish, Tang, Wrasse, Goby};
-    const Kinds others{Walker, SwimmingSpecies, BredFish, NaturalFish};
+    const Kinds others{Walker, SwimmingSpecies, BredFish, Crossbreed};
 
     const bool isFresh = water == WaterType::Fresh;
     auto offered = isFresh ? freshFamilies : saltFamilies;
