@@ -68,7 +68,7 @@ Ref<IFishService> CreateService(const ServiceSetup<FishModule>& setup) { return 
 void RegisterFish(ServiceContainer& services) {
     auto table = New<SpeciesTable>();
     for (auto& row : Rows) AddSpecies(*table, row);
-    services.Register<ICatalogue<FishData>, SpeciesTable>(table);
+    services.Register<ICatalogue<FishData>, DefinitionTable<FishData>, SpeciesTable>(table);
     services.Register<IModuleContent<FishModule>>(New<BuiltInContent<FishModule>>(table, &CreateService));
 }
 

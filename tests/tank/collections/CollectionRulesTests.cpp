@@ -44,7 +44,7 @@ struct CollectionRulesTest : SpyTankFixture {
 };
 
 // The codes of a refusal, by kind of collection
-constexpr std::array<int, 3> Done{0, 0, 0}, List{4, 4, 2}, Decorations{4, 4, 3}, Walls{3, 4, 4}, Slot{3, 4, 3};
+constexpr std::array<int, 3> Done{0, 0, 0}, List{4, 4, 2}, Decorations{4, 3, 3}, Walls{3, 4, 4}, Slot{3, 4, 3};
 
 TEST_F(CollectionRulesTest, AnOwnTankAllowsEverythingButRemovingASupply) {
     DefineGroundAndDressing();
