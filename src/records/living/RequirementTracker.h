@@ -33,6 +33,8 @@ public:
     /// The parameters that recently caused stress.
     const std::vector<ParameterKind>& ParameterKinds() const { return kinds_; }
     void SetParameterKinds(std::span<const ParameterKind> kinds) { kinds_.assign(kinds.begin(), kinds.end()); }
+    /// Makes room for so many kinds, so that setting them allocates nothing.
+    void ReserveParameterKinds(std::size_t count) { kinds_.reserve(count); }
 
     /// Returns the requirements, with missing ranges taken from `rangesOf(kind, preset)`: the preferred and the tolerated range.
     template <class RangesOf> std::vector<RequirementEntry> FactorSet(RangesOf&& rangesOf) const {

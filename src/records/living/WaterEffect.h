@@ -20,7 +20,7 @@ struct WaterEffect {
     double plantSize = 0;
     double coralSize = 0;
     double coralMagnesiumShare = 0;   ///< the share of magnesium in what the coral builds
-    double flow = 0;                  ///< decorations only; the tank divides it by its volume
+    double flow = 0;                  ///< decorations only; the tank divides it by its flow scale
 
     // Fish
 

@@ -14,6 +14,11 @@ public:
     }
     /// The tank calls this before each round of reading, so a service need not call it when its record changes.
     void InvalidateWaterEffect() { effect_.reset(); }
+    /// Invalidates the effect and returns it anew.
+    const WaterEffect& ReadWaterEffect() {
+        InvalidateWaterEffect();
+        return GetWaterEffect();
+    }
 
 protected:
     ~WaterEffectSource() = default;

@@ -37,6 +37,20 @@ FishLoad operator+(const FishLoad& a, const FishLoad& b);
 FishLoad operator-(const FishLoad& a, const FishLoad& b);
 PlantLoad operator+(const PlantLoad& a, const PlantLoad& b);
 PlantLoad operator-(const PlantLoad& a, const PlantLoad& b);
+/// Adds up many loads. It rounds only the total, which gives the same result as `+` and is much faster.
+template <class Load> class LoadSum {
+public:
+    void Add(const Load& load) {
+        auto& [a0, a1, a2, a3, a4] = sum_;
+        auto& [b0, b1, b2, b3, b4] = load;
+        sum_ = {a0 + b0, a1 + b1, a2 + b2, a3 + b3, a4 + b4};
+    }
+    Load Total() const { return Load{} + sum_; }
+
+private:
+    Load sum_;
+};
+
 bool ApproxEquals(const FishLoad& a, const FishLoad& b);
 bool ApproxEquals(const PlantLoad& a, const PlantLoad& b);
 /// Returns whether the load was computed for a record of this size, within the tolerance.

@@ -6,18 +6,19 @@
 namespace game {
 
 StressAccumulator::StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water)
-    : record_(record), feature_(feature), stress_(record.Requirements().Level()) {
+    : record_(record), tracker_(record.Requirements()), feature_(feature), stress_(tracker_.Level()) {
     auto usual = [&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); };
-    requirements_ = record.Requirements().FactorSet(usual);
+    requirements_ = tracker_.FactorSet(usual);
     unmet_.reserve(requirements_.size());
+    tracker_.ReserveParameterKinds(requirements_.size());
 }
 
-void StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
-    if (seconds == 0 || !IsActive(water)) return;
+bool StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
+    if (seconds == 0 || !IsActive(water)) return false;
     stress_ = Clamp01(stress_ + seconds / 3600.0 * HourlyChange(water));
-    record_.Requirements().SetLevel(float(stress_));
-    record_.Requirements().SetParameterKinds(unmet_);
-    if (stress_ <= LowStressThreshold && record_.CanGrow()) Grow(water, seconds);
+    tracker_.SetLevel(float(stress_));
+    tracker_.SetParameterKinds(unmet_);
+    return stress_ <= LowStressThreshold && record_.CanGrow() && Grow(water, seconds);
 }
 
 /// Returns the sum of the rises of all unmet needs, or the fastest recovery if all needs are met.
@@ -37,14 +38,16 @@ double StressAccumulator::HourlyChange(const WaterBody& water) {
 }
 
 /// Never reduces the size.
-void StressAccumulator::Grow(const WaterBody& water, std::uint32_t seconds) {
+bool StressAccumulator::Grow(const WaterBody& water, std::uint32_t seconds) {
     auto grown = record_.GrownSize(seconds, water);
-    if (grown > record_.Size()) record_.SetSize(grown);
+    if (!(grown > record_.Size())) return false;
+    record_.SetSize(grown);
+    return true;
 }
 
 void StressAccumulator::Reset() {
     stress_ = 0;
-    record_.Requirements().SetLevel(0);
+    tracker_.SetLevel(0);
 }
 
 const RequirementEntry* StressAccumulator::Find(ParameterKind kind) const {

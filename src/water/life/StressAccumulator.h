@@ -30,7 +30,8 @@ public:
     StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water);
 
     bool IsActive(const WaterBody& water) const { return water.Features().IsOn(feature_); }
-    void Step(const WaterBody& water, std::uint32_t seconds);
+    /// Returns whether the record has grown.
+    bool Step(const WaterBody& water, std::uint32_t seconds);
     void Reset();
 
     double Stress() const { return stress_; }
@@ -39,9 +40,10 @@ public:
 
 private:
     double HourlyChange(const WaterBody& water);
-    void Grow(const WaterBody& water, std::uint32_t seconds);
+    bool Grow(const WaterBody& water, std::uint32_t seconds);
 
     IStressedRecord& record_;
+    RequirementTracker& tracker_;
     WaterFeature feature_;
     std::vector<RequirementEntry> requirements_;
     std::vector<ParameterKind> unmet_;   ///< in the last step

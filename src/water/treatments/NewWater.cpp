@@ -51,9 +51,19 @@ double SalinityFor(const WaterBody& tank, const WaterPortion& portion) {
     return WaterChemistry::Clamp(needed, 0, HighestSalinity);
 }
 
-/// Returns the range that all inhabitants prefer. If there is none, returns the tolerated one for hardness, or else that of any water.
+/// Returns the preset that matched water follows. Where no inhabitant has a requirement, it is that of fish in the tank's type of
+/// water: the middle between fresh and salt water would suit neither.
+WaterPreset PresetToMatch(const WaterBody& tank, Kind kind) {
+    ParameterRanges own;
+    if (tank.TryGetParameterRanges(kind, own.preferred, own.tolerated)) return WaterPreset::Inhabitants;
+    return IsFresh(tank) ? WaterPreset::FreshFish : WaterPreset::SaltFish;
+}
+
+double MatchedValue(const WaterBody& tank, Kind kind) { return TargetValue(tank, kind, PresetToMatch(tank, kind)); }
+
+/// Returns the range that all inhabitants prefer. If they disagree, returns the tolerated one for hardness, or else that of any water.
 DoubleRange WantedRange(const WaterBody& tank, Kind kind) {
-    auto own = RangesOf(tank, kind, WaterPreset::Inhabitants);
+    auto own = RangesOf(tank, kind, PresetToMatch(tank, kind));
     if (!own.preferred.IsNone()) return own.preferred;
     if (kind == Kind::GeneralHardness && !own.tolerated.IsNone()) return own.tolerated;
     return RangesOf(tank, kind, WaterPreset::AnyWater).preferred;
@@ -64,7 +74,7 @@ DoubleRange WantedRange(const WaterBody& tank, Kind kind) {
 Hardness::Minerals CalciumMagnesiumTargets(const WaterBody& tank) {
     auto calciumRange = WantedRange(tank, Kind::Calcium), magnesiumRange = WantedRange(tank, Kind::Magnesium);
     auto hardnessRange = WantedRange(tank, Kind::GeneralHardness);
-    auto split = Hardness::Split(TargetValue(tank, Kind::GeneralHardness, WaterPreset::Inhabitants), MatchedMagnesiumPerCalcium);
+    auto split = Hardness::Split(MatchedValue(tank, Kind::GeneralHardness), MatchedMagnesiumPerCalcium);
     auto calcium = calciumRange.Clamp(split.calcium), magnesium = magnesiumRange.Clamp(split.magnesium);
     auto hardness = Hardness::FromCalciumMagnesium(calcium, magnesium);
     if (hardnessRange.Contains(hardness)) return {calcium, magnesium};
@@ -96,7 +106,7 @@ NewWater PureWater(const WaterBody& tank, const WaterPortion&) {
 }
 
 NewWater TargetMatchedWater(const WaterBody& tank, const WaterPortion&) {
-    auto target = [&](Kind kind) { return TargetValue(tank, kind, WaterPreset::Inhabitants); };
+    auto target = [&](Kind kind) { return MatchedValue(tank, kind); };
     auto minerals = CalciumMagnesiumTargets(tank);
     return {.ph = target(Kind::Ph),
             .carbonateHardness = target(Kind::CarbonateHardness),
