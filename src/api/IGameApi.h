@@ -1,6 +1,9 @@
 #pragma once
+#include "api/CatalogueQuery.h"
+#include "api/StoredTank.h"
 #include "api/kinds/GameKind.h"
 #include "base/Ref.h"
+#include <vector>
 
 namespace game {
 
@@ -17,6 +20,8 @@ public:
     virtual std::int32_t GetDecorationLimit() const = 0;
     /// The maximum number of materials in a saved ground.
     virtual std::int32_t GetGroundMaterialLimit() const = 0;
+
+    virtual std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const = 0;
 
     /// Called before a game stores a new mark.
     virtual void OnMarkChanged(std::uint8_t mark) = 0;

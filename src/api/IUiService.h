@@ -1,6 +1,8 @@
 #pragma once
+#include "api/ITaskProgressScreen.h"
 #include "base/Ref.h"
 #include <cstdint>
+#include <functional>
 
 namespace game {
 
@@ -30,6 +32,11 @@ public:
 
     /// Called after the scene has taken a fish out of its tank.
     virtual void OnFishRemoved(ITank& tank, Fish& fish) = 0;
+
+    /// Asks whether water that an older version of the game has saved may be changed. Calls `answer` once.
+    virtual void ConfirmWaterAction(std::function<void(bool isConfirmed)> answer) = 0;
+    /// Returns null if progress is not shown.
+    virtual Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation& operation) = 0;
 };
 
 }

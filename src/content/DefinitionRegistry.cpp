@@ -12,6 +12,8 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/tanks/StoredTanks.h"
+#include "content/tanks/TankContent.h"
 
 namespace game {
 
@@ -19,19 +21,24 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
 
     // A table stands above the tables that refer to its entries.
+    RegisterWaterFilters(services);
+    RegisterRegulators(services);
+    RegisterDosingUnits(services);
+    RegisterSupplies(services);
     RegisterWaterChangers(services);
+
+    RegisterFish(services);
     RegisterDecorationCoatings(services);
     RegisterDecorations(services);
-    RegisterFish(services);
-    RegisterDosingUnits(services);
     RegisterDressings(services);
     RegisterGrounds(services);
     RegisterRooms(services);
-    RegisterRegulators(services);
-    RegisterSupplies(services);
+
     RegisterWallCoatings(services);
-    RegisterWaterFilters(services);
     RegisterWallBackgrounds(services);
+    RegisterTanks(services);
 }
+
+std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
 
 }

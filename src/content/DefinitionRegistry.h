@@ -15,6 +15,8 @@ public:
     std::int32_t GetFishLimit() const override { return 100; }
     std::int32_t GetDecorationLimit() const override { return 100; }
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
+    /// Returns the same tanks for every scope.
+    std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const override;
     void OnMarkChanged(std::uint8_t) override {}
 };
 

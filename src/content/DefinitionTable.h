@@ -46,7 +46,7 @@ public:
         return entry ? std::optional(entry->identity) : std::nullopt;
     }
     Ref<Data> GetData(const TypedValue& identity) const override {
-        auto entry = index_.TryGetValue(KeyOf(identity));
+        auto entry = lookup_ == Lookup::ByIdentity ? index_.TryGetValue(identity) : index_.TryGetValue(KeyOf(identity));
         return entry ? *entry : nullptr;
     }
 

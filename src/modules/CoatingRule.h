@@ -13,7 +13,7 @@ template <class M, class Data> RecordSeed<M> DefaultCoatingOf(const ModuleLink<D
     return RecordSeed<M>::Of(link.Context().template Resolve<ModuleLinks>().Get(data.defaultCoating));
 }
 
-/// The rule of the coating slot of a decoration or wall background. It allows every change and notifies the carrier's service.
+/// The rule of the coating slot of a decoration, wall background or ground. It allows every change and notifies the carrier's service.
 template <class Carrier, class M> class CoatingRule final : public IRecordSlotRule<M> {
 public:
     using Item = Ref<typename M::Record>;
@@ -22,7 +22,7 @@ public:
     CoatingRule(Carrier& carrier, RecordSeed<M> initial) : carrier_(carrier), initial_(std::move(initial)) {}
 
     Item CreateInitial() override { return Create(std::exchange(initial_, {})); }
-    Item CreateReplacement() override { return Create(DefaultCoatingOf<M>(*carrier_.GetLink())); }
+    Item CreateReplacement() override { return Create(carrier_.DefaultCoating()); }
     void OnAdded(const Item& coating, const Ref<Shared>&) override { OnReplaced({}, coating); }
     void OnRemoved(const Item& old, const Item& replacement) override { OnReplaced(old, replacement); }
     void OnReplaced(const Item& old, const Item& coating) override {

@@ -3,6 +3,7 @@
 #include "records/catalogue/SortByNumber.h"
 #include "records/catalogue/SortByText.h"
 #include "records/catalogue/SortCode.h"
+#include "water/VesselSize.h"
 
 namespace game {
 
@@ -16,16 +17,18 @@ void SortByEntryName(std::vector<Item>& items, SortDirection direction, ServiceC
     ReorderItems(items, SortedIndices(names, context, direction));
 }
 
-/// Sorts links or seeds by their entries: by name, by `sizeOf(data)`, or by rank for any other code.
-template <class Item, class LinkOf, class SizeOf>
-void SortLivingEntries(std::vector<Item>& items, SortCode code, ServiceContainer& context, LinkOf linkOf, SizeOf sizeOf) {
+/// Sorts links or seeds by their entries: by name, by initial size in the vessel, which may be null, or by rank for any other code.
+template <class Item, class LinkOf>
+void SortLivingEntries(std::vector<Item>& items, SortCode code, const VesselSize* vessel, ServiceContainer& context, LinkOf linkOf) {
+    constexpr float litresWithoutVessel = 100;
+    float litres = vessel ? vessel->Litres() : litresWithoutVessel;
     auto dataOf = [&](const Item& item) -> auto& { return *std::invoke(linkOf, item)->GetOrCreate(); };
     switch (code) {
         case SortCode::NameAscending:
         case SortCode::NameDescending: return SortByEntryName(items, DirectionOf(code), context, linkOf);
         case SortCode::SizeAscending:
         case SortCode::SizeDescending:
-            return SortByNumber(items, DirectionOf(code), [&](const Item& item) { return std::invoke(sizeOf, dataOf(item)); });
+            return SortByNumber(items, DirectionOf(code), [&](const Item& item) { return dataOf(item).size.InitialFor(litres); });
         default: return SortByNumber(items, SortDirection::Ascending, [&](const Item& item) { return dataOf(item).rank; });
     }
 }

@@ -12,6 +12,7 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
+#include "state/operations/OperationQueue.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/LanguageUnits.h"
 #include "text/language/TextService.h"
@@ -36,6 +37,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<ModuleLinks>(New<ModuleLinks>(services));
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
+    services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);

@@ -52,7 +52,7 @@ public:
     static Ref<typename M::Record> Restore(const Ref<IGameState>& owner, const Snapshot& saved, const A&... arguments) {
         auto link = M::Record::FindLink(*owner, saved.source);
         if (!link) return {};
-        auto record = New<typename M::Record>(owner, Seed{link, saved, 0, saved.identity}, arguments...);
+        auto record = New<typename M::Record>(owner, Seed{std::move(link), saved, 0, saved.identity}, arguments...);
         record->Name().SetText(TextFactory::FromPlainString(saved.name));
         record->GetService().RestoreState(saved.serviceState, saved.version);
         return record;

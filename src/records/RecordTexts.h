@@ -1,8 +1,7 @@
 #pragma once
-#include "base/EnumName.h"
+#include "core/texts/EnumNameText.h"
 #include "core/texts/ITextService.h"
 #include "core/texts/LocalizedText.h"
-#include "core/texts/PlainText.h"
 #include <algorithm>
 #include <span>
 
@@ -16,7 +15,7 @@ template <class Code> struct ResultText {
 /// Returns the result's sentence, or its name if it has none.
 template <class Code> Text TextOf(Code code, std::span<const std::type_identity_t<ResultText<Code>>> texts, ServiceContainer& context) {
     auto row = std::find_if(texts.begin(), texts.end(), [&](auto& text) { return text.code == code; });
-    return row == texts.end() ? TextFactory::FromPlainString(std::string(EnumName(code))) : LocalizedText::Create(row->key, context);
+    return row == texts.end() ? EnumNameText(code) : LocalizedText::Create(row->key, context);
 }
 
 }

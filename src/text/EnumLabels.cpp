@@ -47,7 +47,7 @@ constexpr KindText KindTexts[]{
     {ItemKind::CanisterFilter,           KindKeys::CanisterFilter},
     {ItemKind::PowerFilter,              KindKeys::PowerFilter},
     {ItemKind::BredFish,                 KindKeys::BredFish},
-    {ItemKind::NaturalFish,              KindKeys::NaturalFish},
+    {ItemKind::Crossbreed,               KindKeys::Crossbreed},
     {ItemKind::TemperatureDevice,        KindKeys::TemperatureDevice},
     {ItemKind::GasDevice,                KindKeys::GasDevice},
     {ItemKind::WaterChanger,             KindKeys::WaterChanger},

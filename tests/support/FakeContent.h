@@ -15,6 +15,7 @@ struct FakeGameApi final : IGameApi {
     std::int32_t GetFishLimit() const override { return fishLimit; }
     std::int32_t GetDecorationLimit() const override { return decorationLimit; }
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
+    std::vector<StoredTank> GetStoredTanks(CatalogueScope) const override { return {}; }
     void OnMarkChanged(std::uint8_t value) override { mark = value; }
     std::array<std::int32_t, AllGameKinds.size()> tankLimits{10, 10, 10};
     std::int32_t fishLimit = 100, decorationLimit = 100;

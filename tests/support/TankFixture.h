@@ -1,6 +1,7 @@
 #pragma once
 #include "content/ContentFixture.h"
 #include "core/services/EventBus.h"
+#include "state/operations/OperationQueue.h"
 #include "support/QueuedScheduler.h"
 #include "tank/TankModel.h"
 #include "tank/collections/TankCollections.h"
@@ -18,6 +19,7 @@ struct TankFixture : ContentFixture {
     TankFixture() {
         services.Register<IActionScheduler>(scheduler);
         services.Register<IEventBus>(New<EventBus>());
+        services.Register<IOperationQueue>(New<OperationQueue>(services));
         services.Register<IUnitChoices>(New<LanguageUnits>(services));
     }
 

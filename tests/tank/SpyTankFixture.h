@@ -28,6 +28,14 @@ struct SpyTankService : FakeRecordService<ITankModel> {
         return {New<KindSet>(KindGroup::Fish, std::vector{ItemKind::Tetra})};
     }
     WaterEffect ComputeWaterEffect() const override { return {}; }
+    int CountFishByName(const IIdentified&) const override { return 0; }
+    int CountDecorationsByName(const IIdentified&) const override { return 0; }
+    int CountRegulators() const override { return 0; }
+    bool IsFishListFull() const override { return false; }
+    bool HasRoomForExtras() const override { return false; }
+    bool IsRoomStepBlocked() const override { return false; }
+    PictureRule ImageRule(bool) const override { return {}; }
+    bool StepsWrapAround() const override { return true; }
 
     std::string log;
     SetCodes::AddCode fishVerdict = SetCodes::AddCode::Ok;

@@ -41,7 +41,7 @@ enum class ItemKind : std::uint8_t {
     CanisterFilter,
     PowerFilter,
     BredFish,
-    NaturalFish,
+    Crossbreed,
     TemperatureDevice,
     GasDevice,
     WaterChanger,

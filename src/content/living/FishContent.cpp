@@ -4,6 +4,7 @@
 #include "content/living/LivingDefinition.h"
 #include "content/living/SpeciesDefinition.h"
 #include "content/living/SpeciesTable.h"
+#include "text/keys/KindKeys.h"
 
 namespace game {
 
@@ -51,7 +52,7 @@ std::vector<RequirementEntry> Needs() {
 void AddSpecies(SpeciesTable& table, const Row& row) {
     auto& species = table.Add<SpeciesDefinition>(FishModule::Source, row.name);
     species.nameKey = row.nameKey;
-    species.titleKey = "Kind.NaturalFish";
+    species.titleKey = KindKeys::NaturalFish;
     species.choiceCount = VariantCountOf(species.identity);
     species.adultLength = 60;
     species.waterTypes = NameIsMultipleOf(3, species.identity) ? WaterTypes::Fresh : WaterTypes::Salt;
@@ -67,7 +68,7 @@ Ref<IFishService> CreateService(const ServiceSetup<FishModule>& setup) { return 
 void RegisterFish(ServiceContainer& services) {
     auto table = New<SpeciesTable>();
     for (auto& row : Rows) AddSpecies(*table, row);
-    services.Register<ICatalogue<FishData>, SpeciesTable>(table);
+    services.Register<ICatalogue<FishData>, DefinitionTable<FishData>, SpeciesTable>(table);
     services.Register<IModuleContent<FishModule>>(New<BuiltInContent<FishModule>>(table, &CreateService));
 }
 

@@ -11,7 +11,7 @@ bool IsFertile(const TypedValue& species) { return species.GetKey().starts_with(
 
 int VariantCountOf(const TypedValue& species) { return IsFertile(species) ? 1 : 5; }
 
-bool SelectsBredSpecies(ItemKind kind) { return kind == ItemKind::BredFish || kind == ItemKind::NaturalFish || kind == ThirdBredKind; }
+bool SelectsBredSpecies(ItemKind kind) { return kind == ItemKind::BredFish || kind == ItemKind::Crossbreed || kind == ThirdBredKind; }
 
 bool SpeciesDefinition::Test(ItemKind kind) const {
     if (kind == ItemKind::FreshWater || kind == SecondFreshWaterKind) return waterTypes == WaterTypes::Fresh;

@@ -41,6 +41,7 @@ public:
     Amount Price() const override;
     DecorationCoatingSlot& CoatingSlot() { return coating_; }
     const DecorationCoatingSlot& CoatingSlot() const { return coating_; }
+    DecorationCoating::Seed DefaultCoating() const { return DefaultCoatingOf<DecorationCoatingModule>(*GetLink()); }
     const std::string& Tag() const { return tag_; }
 
     IObservableProperty<ItemState>& Flag() override { return state_; }

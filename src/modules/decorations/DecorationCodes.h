@@ -5,10 +5,13 @@
 
 namespace game {
 
-/// The codes of decorations: those of most sets, with other numbers for the results of selling.
+/// The codes of decorations: those of most sets, with other numbers for replacing and selling.
 struct DecorationCodes : SetCodes {
+    enum class ReplaceCode : std::uint8_t { Ok, NotFound, AlreadyPresent, Refused, Error };
     enum class RemoveResult : std::uint8_t { Done, NotFound, Failed, Refused, Locked, AtMinimum };
 
+    static constexpr ReplaceCodes<ReplaceCode> Replace{ReplaceCode::Ok, ReplaceCode::Error, ReplaceCode::NotFound,
+                                                       ReplaceCode::AlreadyPresent};
     static constexpr SellCodes<RemoveResult> RemoveResults{RemoveResult::Done, RemoveResult::Failed, RemoveResult::NotFound,
                                                            RemoveResult::Locked};
     static constexpr auto AddTexts = AddTextsOf(DecorationKeys::NoRoom, DecorationKeys::Unsuitable);

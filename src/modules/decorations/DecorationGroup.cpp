@@ -62,7 +62,7 @@ DecorationModule::AddCode DecorationGroup::CanAdd(const Item& member) {
 }
 
 DecorationModule::ReplaceCode DecorationGroup::CanReplace(const Item&, const Item& member) {
-    return CanHold(*member) ? DecorationModule::ReplaceCode::Ok : DecorationModule::ReplaceCode::Error;
+    return CanHold(*member) ? DecorationModule::ReplaceCode::Ok : DecorationModule::ReplaceCode::Refused;
 }
 
 bool DecorationGroup::CanHold(const Decoration& member) const {

@@ -23,11 +23,4 @@ int DecorationSet::GroupDepth() const {
     return depth;
 }
 
-std::vector<std::string> DecorationSet::Tags() const {
-    std::vector<std::string> tags;
-    for (auto& decoration : Items())
-        if (!decoration->Tag().empty()) tags.push_back(decoration->Tag());
-    return tags;
-}
-
 }

@@ -15,8 +15,6 @@ public:
     Ref<DecorationGroup> CopyToNewGroup(const Ref<IGameState>& owner) const;
     /// Returns how many groups lie inside each other in this set: 0 if it holds only models.
     int GroupDepth() const;
-    /// Returns the records' tags in their order, without the empty ones.
-    std::vector<std::string> Tags() const;
 };
 
 }

@@ -26,7 +26,7 @@ WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
       level(*this, Clamp01(seed.values.level)),
       subLevels(*this, FitToRanges(facts_.SubLevelRanges(), seed.values.subLevels, facts_.DefaultSubLevels(sizeClass_))) {
     const bool isSaved = seed.identity.IsValid();
-    if (!isSaved) Touch();
+    if (!isSaved) Touch();   // a copy too
     RefreshEntries();
     if (isSaved || !seed.values.entries.empty()) SetEntries(RestoreMedia(Context(), seed.values.entries));
 }

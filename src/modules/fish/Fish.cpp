@@ -44,7 +44,7 @@ StatusValue<float, NumberStatus> Fish::CheckSize(float value, const VesselSize& 
 
 void Fish::SetSize(float value) {
     size.Restore(value);
-    GetService().SetSize(value);
+    GetService().SetSize(Size());
 }
 
 float Fish::GrownSize(std::uint32_t seconds, const WaterBody& water) const {

@@ -41,7 +41,7 @@ struct FishData : LivingData {
     /// How much algae of each kind the species grazes, from 0 to 1.
     double softAlgaeAppetite = 0;
     double corallineAppetite = 0;
-    float adultLength = 0;   ///< shown in the species' description, and the value by which lists sort species
+    float adultLength = 0;   ///< shown in the species' description
     std::string titleKey;    ///< the text key of the heading under which the screens show the species
     int seriesLength = 1;
     std::optional<ParentPair> parents;   ///< set for a bred species

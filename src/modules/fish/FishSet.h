@@ -8,14 +8,6 @@ namespace game {
 class FishSet : public KeyedRecordSet<FishModule> {
 public:
     using KeyedRecordSet::KeyedRecordSet;
-
-    /// Returns the tags that are not empty, in the order of the fish.
-    std::vector<std::string> Tags() const {
-        std::vector<std::string> tags;
-        for (auto& fish : Items())
-            if (!fish->Tag().empty()) tags.push_back(fish->Tag());
-        return tags;
-    }
 };
 
 }

@@ -3,12 +3,12 @@
 
 namespace game {
 
-void SortSpecies(std::vector<Ref<SpeciesLink>>& species, SortCode code, ServiceContainer& context) {
-    SortLivingEntries(species, code, context, std::identity(), &FishData::adultLength);
+void SortSpecies(std::vector<Ref<SpeciesLink>>& species, SortCode code, const VesselSize* vessel, ServiceContainer& context) {
+    SortLivingEntries(species, code, vessel, context, std::identity());
 }
 
-void SortFishSeeds(std::vector<FishSeed>& seeds, SortCode code, ServiceContainer& context) {
-    SortLivingEntries(seeds, code, context, &FishSeed::link, &FishData::adultLength);
+void SortFishSeeds(std::vector<FishSeed>& seeds, SortCode code, const VesselSize* vessel, ServiceContainer& context) {
+    SortLivingEntries(seeds, code, vessel, context, &FishSeed::link);
 }
 
 void SortFish(std::vector<Ref<Fish>>& fish, SortCode code, ServiceContainer& context) { SortLivingRecords(fish, code, context); }

@@ -33,6 +33,11 @@ Ground::Ground(const Ref<IGameState>& owner, const Seed& seed)
       coatingRule_(*this, seed.coating),
       coatingSlot_(Context(), coatingRule_) {}
 
+GroundCoating::Seed Ground::DefaultCoating() const {
+    auto data = GetService().DefaultGroundCoatingData();
+    return data ? GroundCoating::Seed::Of(Context().Resolve<ModuleLinks>().Get(data)) : GroundCoating::Seed();
+}
+
 Amount Ground::Price() const { return Total(GetItems(), &GroundMaterialLink::Price, RoundingMode::Up); }
 
 Amount Ground::RefundValue() const { return Total(GetItems(), &GroundMaterialLink::RefundValue, RoundingMode::Down); }
@@ -67,21 +72,6 @@ Ref<Ground> Ground::Restore(const Ref<IGameState>& owner, const GroundSnapshot& 
 
 void Ground::OnItemReplaced(std::size_t index, const Part& old, const Part& material) {
     GetService().OnMaterialReplaced(index, *old->GetOrCreate(), *material->GetOrCreate());
-}
-
-Ref<GroundCoating> Ground::CoatingRule::CreateInitial() {
-    if (!initial_.link) return {};
-    return New<GroundCoating>(ground_.Owner(), std::exchange(initial_, {}));
-}
-
-Ref<GroundCoating> Ground::CoatingRule::CreateReplacement() {
-    auto data = ground_.GetService().DefaultGroundCoatingData();
-    if (!data) return {};
-    return New<GroundCoating>(ground_.Owner(), GroundCoating::Seed::Of(ground_.Context().Resolve<ModuleLinks>().Get(data)));
-}
-
-void Ground::CoatingRule::OnReplaced(const Item& old, const Item& coating) {
-    ground_.GetService().OnCoatingChanged(old ? &old->GetService() : nullptr, coating ? &coating->GetService() : nullptr);
 }
 
 }

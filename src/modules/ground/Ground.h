@@ -1,4 +1,5 @@
 #pragma once
+#include "modules/CoatingRule.h"
 #include "modules/ground/GroundModule.h"
 #include "modules/ground/GroundSnapshot.h"
 #include "records/ArrayRecord.h"
@@ -25,6 +26,9 @@ public:
     GroundCoatingSlot& GetGroundCoatingSlot() { return coatingSlot_; }
     const GroundCoatingSlot& GetGroundCoatingSlot() const { return coatingSlot_; }
 
+    /// Returns the seed of that default coating. It has no link if the ground can't be coated.
+    GroundCoating::Seed DefaultCoating() const;
+
     /// Both return the sum over the materials, in the smallest kind of money. The coating doesn't count.
     Amount Price() const override;
     Amount RefundValue() const override;
@@ -37,24 +41,9 @@ public:
     static Ref<Ground> Restore(const Ref<IGameState>& owner, const GroundSnapshot& saved);
 
 private:
-    /// Creates the slot's coatings, and notifies the ground's service of its changes.
-    class CoatingRule final : public IRecordSlotRule<GroundCoatingModule> {
-    public:
-        CoatingRule(Ground& ground, GroundCoating::Seed initial) : ground_(ground), initial_(std::move(initial)) {}
-        Item CreateInitial() override;
-        Item CreateReplacement() override;
-        void OnAdded(const Item& coating, const Ref<Shared>&) override { OnReplaced({}, coating); }
-        void OnRemoved(const Item& old, const Item& replacement) override { OnReplaced(old, replacement); }
-        void OnReplaced(const Item& old, const Item& coating) override;
-
-    private:
-        Ground& ground_;
-        GroundCoating::Seed initial_;   ///< empty once it was used
-    };
-
     void OnItemReplaced(std::size_t index, const Part& old, const Part& material) override;
 
-    CoatingRule coatingRule_;
+    CoatingRule<Ground, GroundCoatingModule> coatingRule_;
     GroundCoatingSlot coatingSlot_;
 };
 

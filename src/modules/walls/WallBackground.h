@@ -35,6 +35,7 @@ public:
     TypedValue NewIdentity() const override { return Owner()->NewIdentity(IdentityKindsOf(BackgroundKind()).record); }
     WallCoatingSlot& CoatingSlot() { return coating_; }
     const WallCoatingSlot& CoatingSlot() const { return coating_; }
+    WallCoating::Seed DefaultCoating() const { return DefaultCoatingOf<WallCoatingModule>(*GetLink()); }
     void CollectIdentified(IdentifiedSet& found) override;
 
     /// Returns null unless the kind is Coloured.

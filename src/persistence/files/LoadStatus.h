@@ -1,6 +1,5 @@
 #pragma once
-#include "base/EnumName.h"
-#include "core/texts/PlainText.h"
+#include "core/texts/EnumNameText.h"
 
 namespace game {
 
@@ -18,6 +17,6 @@ enum class LoadStatus : std::uint8_t {
 
 constexpr bool IsSuccess(LoadStatus status) { return status >= LoadStatus::Loaded && status <= LoadStatus::Cancelled; }
 constexpr bool IsCancelled(LoadStatus status) { return status == LoadStatus::Cancelled; }
-inline Text ToText(LoadStatus status) { return TextFactory::FromPlainString(std::string(EnumName(status))); }
+inline Text ToText(LoadStatus status) { return EnumNameText(status); }
 
 }

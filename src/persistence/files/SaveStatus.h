@@ -1,6 +1,5 @@
 #pragma once
-#include "base/EnumName.h"
-#include "core/texts/PlainText.h"
+#include "core/texts/EnumNameText.h"
 
 namespace game {
 
@@ -18,6 +17,6 @@ enum class SaveStatus : std::uint8_t {
 
 constexpr bool IsSuccess(SaveStatus status) { return status == SaveStatus::Saved || status == SaveStatus::Cancelled; }
 constexpr bool IsCancelled(SaveStatus status) { return status == SaveStatus::Cancelled; }
-inline Text ToText(SaveStatus status) { return TextFactory::FromPlainString(std::string(EnumName(status))); }
+inline Text ToText(SaveStatus status) { return EnumNameText(status); }
 
 }

@@ -12,6 +12,8 @@ class ServiceContainer;
 void PlayFramesDemo(ServiceContainer& services);
 void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
+void PlayFishDemo(ServiceContainer& services);
+void PlayFurnishingDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
@@ -24,11 +26,17 @@ struct Demo {
     /// When the demo is named and there is a display, a window shows that scene instead of `play`.
     void (*buildScene)(ServiceContainer& services) = nullptr;
 };
+// clang-format off
 inline constexpr Demo Demos[] = {
-    {"frames", "Time passes", PlayFramesDemo},           {"seabed", "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
-    {"measures", "What players read", PlayMeasuresDemo}, {"water", "Water settles", PlayWaterDemo},
-    {"storage", "What is kept", PlayStorageDemo},
+    {"frames",     "Time passes",               PlayFramesDemo},
+    {"seabed",     "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
+    {"measures",   "What players read",         PlayMeasuresDemo},
+    {"water",      "Water settles",             PlayWaterDemo},
+    {"fish",       "Fish and plants grow",      PlayFishDemo},
+    {"furnishing", "A tank is furnished",       PlayFurnishingDemo},
+    {"storage",    "What is kept",              PlayStorageDemo},
 };
+// clang-format on
 
 /// Where demos write their pictures and sounds: `build/demos`, beside the assets.
 std::filesystem::path DemoFolder();

@@ -120,7 +120,8 @@ public:
     void ReplaceAll(std::vector<Item> items) {
         inUse_ = true;
         items_.Clear(false);
-        items_.AddAll(items, false);
+        items_.Reserve(int(items.size()));
+        for (auto& item : items) items_.Add(std::move(item), false);
     }
 
     /// Calls a function on every record. Iterates over a copy, so the calls may change the list.

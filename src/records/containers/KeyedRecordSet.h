@@ -34,6 +34,7 @@ public:
     /// Returns the snapshots of all records.
     auto ToSnapshots() const {
         std::vector<decltype(std::declval<typename M::Record&>().ToSnapshot())> snapshots;
+        snapshots.reserve(this->Items().Count());
         for (auto& item : this->Items()) snapshots.push_back(item->ToSnapshot());
         return snapshots;
     }
@@ -42,10 +43,19 @@ public:
     template <class Snapshots, class... A>
     void LoadSnapshots(const Ref<IGameState>& owner, const Snapshots& snapshots, const A&... arguments) {
         std::vector<Item> restored;
+        restored.reserve(std::size(snapshots));
         for (auto& saved : snapshots)
             if (auto item = this->Restore(owner, saved, arguments...)) restored.push_back(std::move(item));
         this->ReplaceAll(std::move(restored));
         this->Items().RaiseChanged();
+    }
+
+    /// For records that have a tag: returns the tags in the order of the records, without the empty ones.
+    std::vector<std::string> Tags() const {
+        std::vector<std::string> tags;
+        for (auto& item : this->Items())
+            if (!item->Tag().empty()) tags.push_back(item->Tag());
+        return tags;
     }
 
     static bool InScope(const Item& item, RecordScope scope) {

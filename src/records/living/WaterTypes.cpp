@@ -7,8 +7,8 @@ namespace game {
 
 std::vector<ItemKind> ToItemKinds(WaterTypes types) {
     std::vector<ItemKind> kinds;
-    if (Includes(types, WaterType::Salt)) kinds.push_back(ItemKind::SaltWater);
-    if (Includes(types, WaterType::Fresh)) kinds.push_back(ItemKind::FreshWater);
+    for (auto type : {WaterType::Salt, WaterType::Fresh})
+        if (Includes(types, type)) kinds.push_back(ToItemKind(type));
     return kinds;
 }
 

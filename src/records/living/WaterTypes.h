@@ -28,6 +28,10 @@ constexpr WaterPreset DecorationPresetOf(WaterTypes types) {
     return types == WaterTypes::Salt ? WaterPreset::SaltDecoration : WaterPreset::FreshDecoration;
 }
 
+/// Returns the list filter that selects this type of water, or Always for an unknown type.
+constexpr ItemKind ToItemKind(WaterType type) {
+    return type == WaterType::Salt ? ItemKind::SaltWater : type == WaterType::Fresh ? ItemKind::FreshWater : ItemKind::Always;
+}
 /// Returns the list filters that select these types of water, salt water first.
 std::vector<ItemKind> ToItemKinds(WaterTypes types);
 /// Returns "Unknown" for None.

@@ -31,6 +31,7 @@ inline constexpr std::string_view OtherFish = "Kind.OtherFish";
 inline constexpr std::string_view Walker = "Kind.Walker";
 inline constexpr std::string_view SwimmingSpecies = "Kind.SwimmingSpecies";
 inline constexpr std::string_view BredFish = "Kind.BredFish";
+inline constexpr std::string_view Crossbreed = "Kind.Crossbreed";
 inline constexpr std::string_view NaturalFish = "Kind.NaturalFish";
 inline constexpr std::string_view MechanicalMedium = "Kind.MechanicalMedium";
 inline constexpr std::string_view BiologicalMedium = "Kind.BiologicalMedium";

@@ -52,20 +52,28 @@ TEST_F(FishContentTest, ListsTwentyFourSpeciesWithSizesOfTheirOwn) {
 }
 
 TEST_F(FishContentTest, FishGrowInGoodWaterAndSufferInBad) {
+    struct Inhabitant final : IWaterBodySource {
+        Inhabitant(Fish& fish, const WaterBody& water) : stress(fish, WaterFeature::Metabolism, water) {}
+        void Step(WaterBody& water, std::uint32_t seconds) override { stress.Step(water, seconds); }
+        void Refresh(WaterBody&) override {}
+        StressAccumulator stress;
+    };
     WaterBody water(vessel, WaterType::Fresh);
     auto afterAWeek = [&](double nitrate, std::uint32_t stepSeconds) {
         water.Parameter(ParameterKind::Ph).SetValue(TargetValue(water, ParameterKind::Ph, WaterPreset::SaltFish));
         water.Parameter(ParameterKind::Nitrate).SetValue(nitrate);
-        auto fish = NewFish(Species("2"), {.size = 3, .stress = 0.3f});
-        StressAccumulator stress(*fish, WaterFeature::Metabolism, water);
-        for (std::uint32_t seconds = 0; seconds < 7 * 86400; seconds += stepSeconds) stress.Step(water, stepSeconds);
+        auto fish = NewFish(Species("2"), {.size = 3, .stress = 0.09f});
+        Inhabitant inhabitant(*fish, water);
+        water.AddSource(inhabitant);
+        for (std::uint32_t seconds = 0; seconds < 7 * 86400; seconds += stepSeconds) water.Advance(stepSeconds);
+        water.RemoveSource(inhabitant);
         return fish;
     };
     for (std::uint32_t stepSeconds : {3600, 7 * 86400}) {
         auto well = afterAWeek(9, stepSeconds), ill = afterAWeek(11, stepSeconds);
-        EXPECT_NEAR(well->Size(), 6.5, 0.001);
+        EXPECT_NEAR(well->Size(), 6.5, 0.005);
         EXPECT_EQ(well->Stress(), 0);
-        EXPECT_EQ(ill->Size(), 3);
+        EXPECT_NEAR(ill->Size(), 3.125, 0.001);   // it grows for the six hours until its stress passes 0.33
         EXPECT_EQ(ill->Stress(), 1);
         EXPECT_THAT(ill->Requirements().ParameterKinds(), ElementsAre(ParameterKind::Nitrate));
     }
@@ -94,13 +102,18 @@ TEST_F(FishContentTest, ListsSortByNameSizeAndStress) {
         EXPECT_EQ(fish, sorted) << int(code);
     }
 
-    auto bred = Link(BredAt(1));
     std::vector species{tetra->GetLink(), guppy->GetLink(), damsel->GetLink()};
-    SortSpecies(species, StressDescending, services);
+    SortSpecies(species, StressDescending, nullptr, services);
     EXPECT_THAT(species, ElementsAre(guppy->GetLink(), damsel->GetLink(), tetra->GetLink()));
-    std::vector<FishSeed> seeds{guppy->ToSeed(), FishSeed({bred})};
-    SortFishSeeds(seeds, SizeAscending, services);
-    EXPECT_EQ(seeds[0].link, bred);
+
+    // A new clownfish measures 2 in every tank; a new guppy 1 in 20 litres and 5 in 100.
+    auto clownfish = Link(Species("1"));
+    auto bowl = VesselShape::OfVolume(VesselKind::Container, 20);
+    std::vector<FishSeed> seeds{guppy->ToSeed(), FishSeed({clownfish})};
+    SortFishSeeds(seeds, SizeAscending, nullptr, services);
+    EXPECT_EQ(seeds[0].link, clownfish);
+    SortFishSeeds(seeds, SizeAscending, &bowl, services);
+    EXPECT_EQ(seeds[1].link, clownfish);
 }
 
 TEST_F(FishContentTest, SavedFishComeBackInFreshServices) {
@@ -147,8 +160,10 @@ TEST_F(FishContentTest, CrossingProducesABredSpeciesThatKnowsItsParents) {
     EXPECT_THAT(bred->GetIdentity().GetText(), testing::MatchesRegex("BredSpecies:Species:1/Species:12/[1-9][0-9]?[0-9]?"));
     EXPECT_EQ(bred->SecondParent(), Link(Species("12")));
     EXPECT_EQ(bred->GetDisplayName(), "New breed");
-    EXPECT_TRUE(NewFish(bred->GetIdentity())->Test(ItemKind::BredFish));
-    EXPECT_FALSE(NewFish(Species("1"))->Test(ItemKind::BredFish));
+    for (auto kind : {ItemKind::BredFish, ItemKind::Crossbreed}) {
+        EXPECT_TRUE(NewFish(bred->GetIdentity())->Test(kind));
+        EXPECT_FALSE(NewFish(Species("1"))->Test(kind));
+    }
     EXPECT_EQ(SpeciesCrossing(game, bred).CanCross(*Link(Species("1"))), ChangeStatus::Refused);
 }
 

@@ -58,7 +58,7 @@ TEST_F(DecorationGroupTest, RefusesWhatCouldNotBeSaved) {
     auto outer = Make(SeedOf(GroupOf({Make(SeedOf(GroupOf({Make(rock)})))})));
     auto& innermost = outer->Group()->Records().Items()[0]->Group()->Records();
     EXPECT_EQ(innermost.Add(outer), AddCode::Unsuitable);
-    EXPECT_EQ(innermost.Replace(innermost.Items()[0], outer), DecorationModule::ReplaceCode::Error);
+    EXPECT_EQ(innermost.Replace(innermost.Items()[0], outer), DecorationModule::ReplaceCode::Refused);
 
     while (outer->Group()->Depth() < MaxGroupDepth) outer = Make(SeedOf(GroupOf({outer})));
     EXPECT_FALSE(GroupOf({outer}));

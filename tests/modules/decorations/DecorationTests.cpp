@@ -1,8 +1,8 @@
 #include "DecorationFixture.h"
-#include "api/IUiService.h"
 #include "modules/decorations/DecorationChecks.h"
 #include "modules/decorations/DecorationSorting.h"
 #include "records/catalogue/NameSet.h"
+#include "support/FakeUiService.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -159,11 +159,8 @@ TEST_F(DecorationTest, ChecksDependOnTheWaterTheModelAndTheLock) {
 }
 
 TEST_F(DecorationTest, TheScreensDecideAboutVariants) {
-    struct Ui : IUiService, IRecordController<Decoration> {
-        void OnFishRemoved(ITank&, Fish&) override {}
-        IRecordController<Fish>& FishController() override { throw ArgumentError("There are no fish."); }
+    struct Ui : FakeUiService, IRecordController<Decoration> {
         IRecordController<Decoration>& DecorationController() override { return *this; }
-        IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("There are no walls."); }
         bool HasNextChoice(const Decoration&, StepMode mode) const override { return mode == StepMode::Wrap; }
         bool HasPreviousChoice(const Decoration&, StepMode) const override { return false; }
     };

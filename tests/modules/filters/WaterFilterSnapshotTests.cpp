@@ -123,9 +123,10 @@ TEST_F(WaterFilterSnapshotTest, WhatIsUnknownOrMissingDoesNotStopLoading) {
 }
 
 TEST_F(WaterFilterSnapshotTest, ACopyKeepsTheMediaButIsANewFilter) {
-    auto filter = Install(PowerFilter, {FinePad, Zeolite});
+    auto saved = Install(PowerFilter, {FinePad, Zeolite})->ToSnapshot();
     const Timestamp longAgo{std::chrono::days(10'000)};
-    filter->SetCreated(longAgo);
+    saved.created = ToLocalTime(longAgo);
+    auto filter = WaterFilter::Restore(game, saved);
     auto copy = New<WaterFilter>(game, filter->ToSeed());
     EXPECT_EQ(set.Buy(copy), WaterFilterModule::AddResult::Done);
     EXPECT_EQ(Money(), 70);

@@ -1,6 +1,6 @@
-#include "api/IUiService.h"
 #include "modules/fish/FishFixture.h"
 #include "records/catalogue/NameSet.h"
+#include "support/FakeUiService.h"
 #include "support/TextContext.h"
 #include <gmock/gmock.h>
 
@@ -138,11 +138,8 @@ TEST(FishTexts, ExplainWhyATankRefuses) {
 }
 
 /// Offers the next variant only when stepping wraps, and the previous one always.
-struct Screens final : IUiService, IRecordController<Fish> {
-    void OnFishRemoved(ITank&, Fish&) override {}
+struct Screens final : FakeUiService, IRecordController<Fish> {
     IRecordController<Fish>& FishController() override { return *this; }
-    IRecordController<Decoration>& DecorationController() override { throw ArgumentError("Only fish are tested."); }
-    IRecordController<WallBackground>& WallBackgroundController() override { throw ArgumentError("Only fish are tested."); }
     bool HasNextChoice(const Fish&, StepMode mode) const override { return mode == StepMode::Wrap; }
     bool HasPreviousChoice(const Fish&, StepMode) const override { return true; }
 };

@@ -1,6 +1,6 @@
-#include "api/IUiService.h"
 #include "modules/walls/WallActions.h"
 #include "modules/walls/WallFixture.h"
+#include "support/FakeUiService.h"
 #include <gmock/gmock.h>
 
 using namespace game;
@@ -126,10 +126,7 @@ TEST_F(WallBackgroundTest, AnExchangeIsPaidForOnlyIfItIsDone) {
 }
 
 /// Offers the next variant only when stepping wraps, and the previous one only when it doesn't.
-struct Screens final : IUiService, IRecordController<WallBackground> {
-    void OnFishRemoved(ITank&, Fish&) override {}
-    IRecordController<Fish>& FishController() override { throw ArgumentError("Only walls are tested."); }
-    IRecordController<Decoration>& DecorationController() override { throw ArgumentError("Only walls are tested."); }
+struct Screens final : FakeUiService, IRecordController<WallBackground> {
     IRecordController<WallBackground>& WallBackgroundController() override { return *this; }
     bool HasNextChoice(const WallBackground&, StepMode mode) const override { return mode == StepMode::Wrap; }
     bool HasPreviousChoice(const WallBackground&, StepMode mode) const override { return mode != StepMode::Wrap; }

@@ -76,6 +76,7 @@ TEST(WaterTypes, SelectPresetsFiltersAndTexts) {
         EXPECT_EQ(WaterTypesText(types, context)->GetString(), text);
         EXPECT_FALSE(Includes(types, WaterType(2))) << text;
     }
+    EXPECT_EQ(ToItemKind(WaterType(2)), ItemKind::Always);
 }
 
 TEST(WaterEffectSource, ComputesOnceUntilInvalidatedAndAgainAfterAnError) {

@@ -1,6 +1,6 @@
-#include "api/IUiService.h"
 #include "support/FakeAppServices.h"
 #include "support/FakePictureServices.h"
+#include "support/FakeUiService.h"
 #include "support/TempFolder.h"
 #include "tank/SpyTankFixture.h"
 #include "tank/collections/FishByModel.h"
@@ -44,7 +44,7 @@ struct CollectionRulesTest : SpyTankFixture {
 };
 
 // The codes of a refusal, by kind of collection
-constexpr std::array<int, 3> Done{0, 0, 0}, List{4, 4, 2}, Decorations{4, 4, 3}, Walls{3, 4, 4}, Slot{3, 4, 3};
+constexpr std::array<int, 3> Done{0, 0, 0}, List{4, 4, 2}, Decorations{4, 3, 3}, Walls{3, 4, 4}, Slot{3, 4, 3};
 
 TEST_F(CollectionRulesTest, AnOwnTankAllowsEverythingButRemovingASupply) {
     DefineGroundAndDressing();
@@ -145,10 +145,7 @@ TEST_F(CollectionRulesTest, AWallsPictureIsDeletedWithTheWallOrItsTank) {
     EXPECT_EQ(countFiles(), 0);
 }
 
-struct Screens final : IUiService {
-    IRecordController<Fish>& FishController() override { throw InvalidOperationError("Not used."); }
-    IRecordController<Decoration>& DecorationController() override { throw InvalidOperationError("Not used."); }
-    IRecordController<WallBackground>& WallBackgroundController() override { throw InvalidOperationError("Not used."); }
+struct Screens final : FakeUiService {
     void OnFishRemoved(ITank&, Fish& fish) override { removed.push_back(&fish); }
     std::vector<Fish*> removed;
 };

@@ -1,0 +1,14 @@
+#include "content/tanks/ScaledKey.h"
+#include "tank/shape/TankShape.h"
+#include <charconv>
+
+namespace game {
+
+TypedValue ScaledKey(const IIdentified& entry, const TankShape& shape) {
+    constexpr float LitresPerStep = 5;
+    char digits[32];
+    auto end = std::to_chars(std::begin(digits), std::end(digits), shape.Litres() / LitresPerStep).ptr;
+    return {IdentityKind::Style, entry.GetIdentity().GetText() + std::string(digits, end)};
+}
+
+}

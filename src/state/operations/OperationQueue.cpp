@@ -1,0 +1,69 @@
+#include "state/operations/OperationQueue.h"
+#include "api/IUiService.h"
+#include "core/IActionScheduler.h"
+#include "core/ServiceContainer.h"
+#include "state/operations/QueuedOperation.h"
+#include <algorithm>
+
+namespace game {
+
+using enum OperationStatus;
+
+static bool IsRunning(const IQueuedOperation& operation) { return operation.State() == OperationState::Running; }
+
+Ref<IQueuedOperation> OperationQueue::CreateOperation(OperationSetup setup) { return New<QueuedOperation>(context_, std::move(setup)); }
+
+OperationStatus OperationQueue::Enqueue(IQueuedOperation& operation) {
+    if (IsRunning(operation)) return AlreadyRunning;
+    if (operation.State() == OperationState::Cancelled) return NotRunning;   // it would never give the screen back
+    if (current_.Get() == &operation) return Done;
+    if (!current_ && OpenScreen(operation)) return Done;
+
+    const Ref<IQueuedOperation> entry(&operation);
+    if (current_ && std::find(waiting_.begin(), waiting_.end(), entry) == waiting_.end()) waiting_.push_back(entry);
+    operation.Start();
+    return NotShown;
+}
+
+OperationStatus OperationQueue::ReportProgress(IQueuedOperation& operation, double fraction) {
+    if (!IsRunning(operation)) return NotRunning;
+    if (current_.Get() != &operation) return NotShown;
+    screen_->SetProgress(fraction);
+    return Done;
+}
+
+OperationStatus OperationQueue::Finish(IQueuedOperation& operation) {
+    const Ref<IQueuedOperation> entry(&operation);
+    std::erase(waiting_, entry);
+    if (!IsRunning(operation)) return NotRunning;
+    operation.Complete();
+    return ReleaseScreen(operation);
+}
+
+OperationStatus OperationQueue::Cancel(IQueuedOperation& operation) {
+    const Ref<IQueuedOperation> entry(&operation);
+    std::erase(waiting_, entry);
+    const auto status = ReleaseScreen(operation);
+    return IsRunning(operation) ? status : NotRunning;
+}
+
+bool OperationQueue::OpenScreen(IQueuedOperation& operation) {
+    if (auto ui = context_.Find<IUiService>()) screen_ = ui->OpenTaskProgress(operation);
+    if (screen_) current_ = &operation;
+    return bool(screen_);
+}
+
+OperationStatus OperationQueue::ReleaseScreen(const IQueuedOperation& operation) {
+    if (current_.Get() != &operation) return NotShown;
+    if (waiting_.empty()) {
+        current_ = nullptr;
+        context_.Resolve<IActionScheduler>().Post([screen = std::exchange(screen_, {})] { screen->Close(); });
+        return Done;
+    }
+    current_ = std::move(waiting_.front());
+    waiting_.pop_front();
+    screen_->Rebind(*current_);
+    return Done;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "api/IQueuedOperation.h"
+#include "core/texts/IText.h"
+
+namespace game {
+
+class ServiceContainer;
+
+/// The texts of the progress screen.
+namespace OperationTexts {
+Text TitleText(ServiceContainer& context);
+/// Shows a fraction from 0 to 1 as whole per cent.
+Text ProgressText(float fraction, ServiceContainer& context);
+/// `tip` is the running game's tip, or null without a game. The text is empty unless the kind shows tips.
+Text StatusText(OperationKind kind, const Text& tip, ServiceContainer& context);
+}
+
+}
