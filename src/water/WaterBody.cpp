@@ -157,6 +157,7 @@ std::vector<ParameterKind> WaterBody::ApplySnapshot(const WaterBodySnapshot& sna
     features_ = snapshot.features;
     sampleLog_.Clear();
     for (auto seconds : snapshot.sampleLog) sampleLog_.Add(seconds);
+    secondsSinceSample_ = std::uint32_t(std::clamp<std::int32_t>(snapshot.secondsSinceSample, 0, SampleSeconds));
     return corrected;
 }
 

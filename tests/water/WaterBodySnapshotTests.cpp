@@ -50,7 +50,6 @@ TEST_F(SnapshotTest, RoundTripsExactly) {
     EXPECT_EQ(read.Value(), saved);
     EXPECT_THAT(copy.ApplySnapshot(read.Value()), ElementsAre());
     EXPECT_EQ(copy.Features(), water.Features());
-    saved.secondsSinceSample = 0;   // not restored
     EXPECT_EQ(copy.CreateSnapshot(), saved);
 
     saved.ClearHistories();

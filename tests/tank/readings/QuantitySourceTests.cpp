@@ -14,7 +14,9 @@ namespace {
 struct QuantitySourceTest : testing::Test, TankFixture {
     TankWaterModel& Water() const { return tank->GetEquipment().GetWaterBody(); }
     static std::vector<std::string> TooltipLines(const IQuantitySource& source, Kind kind) {
-        std::istringstream text(source.GetTooltip(kind)->GetString());
+        auto tooltip = source.GetTooltip(kind)->GetString();
+        std::erase(tooltip, '\r');
+        std::istringstream text(tooltip);
         std::vector<std::string> lines;
         for (std::string line; std::getline(text, line);) lines.push_back(line);
         return lines;
