@@ -1,5 +1,6 @@
 #include "content/ContentFixture.h"
 #include "modules/decorations/DecorationGroup.h"
+#include "support/Damaged.h"
 #include "water/VesselShape.h"
 #include <cstdlib>
 
@@ -58,19 +59,13 @@ void Check(std::span<const std::uint8_t> data, std::uint16_t version, const Vess
 
 }
 
-/// The first byte is the version and the second a depth. The rest is read as it is, and also as pairs of a distance and a byte
-/// that damage a valid decoration of that depth: random bytes alone would hardly ever spell an identity.
+/// The first byte is the version and the second a depth. The rest is read as it is, and also as damage to a decoration of that depth.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     if (size < 2) return 0;
     static const auto shape = VesselShape::OfVolume(VesselKind::Container, 100);
     const std::uint16_t version = data[0] % (SaveVersion + 2);
     Check({data + 2, size - 2}, version, shape);
 
-    auto damaged = Nested(data[1] % (MaxGroupDepth + 3), shape);
-    for (std::size_t edit = 2, position = 0; edit + 1 < size; edit += 2) {
-        position = (position + data[edit]) % damaged.size();
-        damaged[position] = data[edit + 1];
-    }
-    Check(damaged, version, shape);
+    Check(Damaged(Nested(data[1] % (MaxGroupDepth + 3), shape), {data + 2, size - 2}), version, shape);
     return 0;
 }

@@ -12,6 +12,8 @@ public:
     virtual OptionStatus CheckWallCoatings() const = 0;
     /// Returns whether the water of tanks is simulated.
     virtual OptionStatus CheckWaterSimulation() const = 0;
+    /// Returns whether the player may load a tank from a file.
+    virtual OptionStatus CheckStageTankFiles() const = 0;
 
 protected:
     ~IGameOptions() = default;

@@ -10,6 +10,7 @@ public:
 
     OptionStatus CheckWallCoatings() const override { return OnlyIn(GameKind::Simulation); }
     OptionStatus CheckWaterSimulation() const override { return OnlyIn(GameKind::Simulation); }
+    OptionStatus CheckStageTankFiles() const override { return OnlyIn(GameKind::Staged); }
 
 private:
     OptionStatus OnlyIn(GameKind kind) const { return kind_ == kind ? OptionStatus::Allowed : OptionStatus::Forbidden; }

@@ -3,9 +3,12 @@
 
 namespace game {
 
+ResultException UnknownEntryError(const TypedValue& entry) {
+    return ResultException("The catalogue entry " + entry.GetText() + " is no longer known.", ErrorKind::NotFound);
+}
+
 void ReportUnknownEntry(const ServiceContainer& context, const std::type_info& reporter, const TypedValue& entry) {
-    ResultException error("The catalogue entry " + entry.GetText() + " is no longer known.", ErrorKind::NotFound);
-    context.Resolve<IErrorReporter>().Report(reporter, std::make_exception_ptr(error));
+    context.Resolve<IErrorReporter>().Report(reporter, std::make_exception_ptr(UnknownEntryError(entry)));
 }
 
 }

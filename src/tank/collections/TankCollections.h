@@ -83,6 +83,13 @@ inline constexpr std::tuple TankCollections{
 };
 // clang-format on
 
+/// Returns the row of module M.
+template <class M, std::size_t Index = 0> constexpr const auto& RowOf() {
+    using Row = std::tuple_element_t<Index, decltype(TankCollections)>;
+    if constexpr (std::same_as<typename Row::Module, M>) return std::get<Index>(TankCollections);
+    else return RowOf<M, Index + 1>();
+}
+
 /// Calls `visit(row)` for each row of the table, in its order.
 template <class Visit> void ForEachCollection(Visit&& visit) {
     std::apply([&](auto&... row) { (visit(row), ...); }, TankCollections);

@@ -34,6 +34,23 @@ struct TankSnapshot {
     /// With `startWithEmptyEquipment` the water and the tank's time are left out.
     static TankSnapshot Capture(const ITank& tank, bool startWithEmptyEquipment = false);
 
+    /// Draws fresh identities for the tank and for its wall pictures, so that they collide with none of that game.
+    void Reidentify(IGameState& owner);
+    /// Sets the origin and draws fresh identities.
+    void MarkOrigin(TankOrigin newOrigin, IGameState& owner);
+    /// Sets the origin BuiltIn and the tank's identity. The wall pictures keep theirs.
+    void MarkBuiltIn(const TypedValue& fixedIdentity);
+
+    /// Forgets the water and the tank's time.
+    void ResetEquipment() { equipment.emplace(); }
+    /// Both leave an empty list behind.
+    std::vector<FishSnapshot> TakeFishList() { return std::exchange(records.fish, {}); }
+    std::vector<DecorationSnapshot> TakeDecorationList() { return std::exchange(records.decorations, {}); }
+
+    /// Files up to version 3 hold no usable colour values: returns those of a new tank of this kind and shape, if the kind is known.
+    TankColourValues GetColourValuesUpgraded(const IGameState& owner) const;
+
+    /// Both throw for lists that are longer than the IReadSettings allow. Missing equipment is written as empty.
     void Write(DataWriter& writer) const;
     static TankSnapshot Read(DataReader& reader, std::uint16_t version);
 };

@@ -1,0 +1,21 @@
+#pragma once
+#include "persistence/files/StoreJob.h"
+#include <filesystem>
+
+namespace game {
+
+class IGameState;
+class ITank;
+class TankSet;
+
+// Tanks in files that the player chooses. No extension is added to a path. Neither function throws: an unexpected error is reported,
+// and returned with the status FailureCode::FileDialog.
+
+/// Saves the tank with its water. If that fails, an existing file stays whole.
+SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bool allowsCopies = false);
+
+/// Loads a tank as the player's own, under a new identity, and adds it to `tanks` whatever their limit. A failure adds nothing.
+/// Answers NotAllowed, without opening the file, if the game's options forbid it.
+LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path);
+
+}

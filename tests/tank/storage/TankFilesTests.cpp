@@ -1,0 +1,78 @@
+#include "persistence/files/FileStore.h"
+#include "support/FakeAppServices.h"
+#include "support/TankFixture.h"
+#include "support/TempFolder.h"
+#include "tank/TankSet.h"
+#include "tank/storage/TankFiles.h"
+#include "tank/storage/TankSaveHolder.h"
+
+using namespace game;
+
+namespace {
+
+/// A stocked tank, saved in `file`, and a game that may load tanks into a set which is full from the start.
+struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, IRecordSetRule<TankModule> {
+    TankFilesTest() {
+        services.Register<IAppServices>(New<FakeAppServices>(folder.path));
+        EXPECT_EQ(SaveTankFile(*tank, file).code, SaveStatus::Saved);
+    }
+    int MaxCount(const Ref<ITank>&) override { return 0; }
+    LoadResult<Ref<ITank>> Load() { return LoadTankFile(staged, tanks, file); }
+
+    /// Replaces the file by one of the changed tank.
+    void SaveChanged(const std::function<void(TankSnapshot&)>& change) {
+        TankSaveHolder holder{TankSnapshot::Capture(*tank)};
+        change(holder.snapshot);
+        auto store = New<FileStore>(services, StreamMode::CompressedEnciphered, StoragePath(StorageRoot::None, {folder.path}));
+        ASSERT_EQ(store->Save(holder, {file.filename()}).code, SaveStatus::Saved);
+    }
+
+    TempFolder folder;
+    std::filesystem::path file = folder.path / "My tank";
+    Ref<ITank> tank = TankModel::Create(game, StockedConfig());
+    Ref<GameState> staged = New<GameState>(services, GameKind::Staged, 1);
+    TankSet tanks{services, *this, *this, 0};
+};
+
+TEST_F(TankFilesTest, EachLoadAddsATankOfThePlayersOwn) {
+    auto first = Load(), second = Load();
+    ASSERT_EQ(first.code, LoadStatus::Loaded) << first.outcome.Message();
+    ASSERT_EQ(tanks.Items().Count(), 2);
+    EXPECT_NE(tanks.Items()[0]->GetIdentity(), tanks.Items()[1]->GetIdentity());
+    EXPECT_EQ((*first.value)->GetOrigin(), TankOrigin::FromFile);
+    EXPECT_EQ((*first.value)->GetFish().Items().Count(), 1);
+    EXPECT_EQ(Errors(), 0);
+}
+
+TEST_F(TankFilesTest, AFailedLoadAddsNothingAndSaysWhy) {
+    EXPECT_EQ(LoadTankFile(game, tanks, file).code, LoadStatus::NotAllowed);
+    EXPECT_EQ(LoadTankFile(staged, tanks, folder.path / "missing").code, LoadStatus::NothingStored);
+
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 16);
+    auto cut = Load();
+    EXPECT_EQ(cut.code, LoadStatus::Undecodable);
+    EXPECT_EQ(cut.outcome.Status(), 12);
+
+    SaveChanged([](TankSnapshot& saved) { saved.source = {IdentityKind::TankModel, "gone"}; });
+    auto unknown = Load();
+    EXPECT_EQ(unknown.outcome.Status(), 22);
+    EXPECT_EQ(unknown.outcome.Message(), "The catalogue entry TankModel:gone is no longer known.");
+    EXPECT_EQ(tanks.Items().Count(), 0);
+}
+
+TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {
+    SaveChanged([](TankSnapshot& saved) { saved.records.waterFilters[0].source = {WaterFilterModule::Source, "gone"}; });
+    ASSERT_EQ(Load().code, LoadStatus::Loaded);
+    EXPECT_EQ(tanks.Items()[0]->GetWaterFilters().Items().Count(), 0);
+    EXPECT_EQ(tanks.Items()[0]->GetFish().Items().Count(), 1);
+    EXPECT_EQ(Errors(), 1);
+}
+
+TEST_F(TankFilesTest, AFailedSaveLeavesTheOldFileWhole) {
+    for (int count = services.Resolve<IReadSettings>().MaxSupplies(); count > 0; --count)
+        tank->GetSupplies().AddUnchecked(NewRecord<SupplyModule>(*tank));
+    EXPECT_EQ(SaveTankFile(*tank, file).code, SaveStatus::NothingToWrite);
+    EXPECT_EQ(Load().code, LoadStatus::Loaded);
+}
+
+}
