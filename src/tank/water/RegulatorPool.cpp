@@ -38,7 +38,8 @@ void RegulatorPool::Apply() {
     inputs.thermostats.clear();
     for (auto& regulator : regulators_) {
         if (!regulator->enabled.Get()) continue;
-        flow.regulators.at(std::size_t(regulator->ModelKind())) += regulator->Share(shape_);
+        const auto kind = std::size_t(regulator->ModelKind());
+        if (kind < flow.regulators.size()) flow.regulators[kind] += regulator->Share(shape_);   // an unknown kind causes no flow
         inputs.carbonDioxideFeedRate += regulator->CarbonDioxideOutput();
         inputs.oxygenFeedRate += regulator->OxygenOutput();
         AddTemperatureEntries(*regulator);

@@ -161,16 +161,18 @@ TEST(LivingTankTest, AfterAnyChangesTheWaterIsThatOfARebuiltTank) {
     }
 }
 
-TEST(LivingTankTest, TheSameSeedGivesTheSameYear) {
+TEST(LivingTankTest, TheSameSeedGivesTheSameWater) {
     auto live = [](unsigned seed) {
         RandomKeeper keeper(seed);
-        for (int week = 0; week < 52; ++week) {
+        for (int round = 0; round < 50; ++round) {
             for (int action = 0; action < 2; ++action) keeper.Act();
-            keeper.Pass(7 * keeper.Day);
+            keeper.Pass(4 * keeper.Hour);   // in all more than a week, the period of a water change
         }
         return std::pair(keeper.water.CreateSnapshot(), Flatten(keeper.inputs));
     };
-    EXPECT_TRUE(live(7) == live(7));
+    const auto first = live(7);
+    EXPECT_TRUE(live(7) == first);
+    EXPECT_FALSE(live(8) == first);
 }
 
 /// A tank with a few of everything, and the first minute behind it.

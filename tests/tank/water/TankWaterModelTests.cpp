@@ -181,6 +181,16 @@ TEST_F(TankWaterModelTest, RegulatorsActAtOnceAndOnlyWhileSwitchedOn) {
     EXPECT_EQ(inputs.oxygenFeedRate + inputs.carbonDioxideFeedRate + water.Value(Kind::Flow), 0);
 }
 
+TEST_F(TankWaterModelTest, EachDeviceAddsToTheFlowOfItsKindAndAnUnknownRegulatorToNone) {
+    auto filter = BuyFilter();
+    auto pump = BuyRegulator(RegulatorKind::AirPump);
+    auto unknown = BuyRegulator(RegulatorKind::Heater);
+    FirstLink<RegulatorModule>([&](auto& model) { return &model == &unknown->GetData(); })->GetOrCreate()->kind = RegulatorKind(5);
+    water.ReloadRecords();
+    EXPECT_THAT(inputs.flow.regulators, testing::ElementsAre(0, 0, pump->Share(tank->Shape()), 0, 0));
+    EXPECT_THAT(inputs.flow.waterFilters, testing::ElementsAre(0, 0, filter->Output(tank->Shape()), 0));
+}
+
 TEST_F(TankWaterModelTest, FiltersAgeByTheDayUnlessSwitchedOff) {
     RunOnly({});
     auto filter = BuyFilter();
