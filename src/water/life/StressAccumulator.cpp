@@ -18,7 +18,7 @@ bool StressAccumulator::Step(const WaterBody& water, std::uint32_t seconds) {
     stress_ = Clamp01(stress_ + seconds / 3600.0 * HourlyChange(water));
     tracker_.SetLevel(float(stress_));
     tracker_.SetParameterKinds(unmet_);
-    return stress_ <= LowStressThreshold && record_.CanGrow() && Grow(water, seconds);
+    return stress_ <= LowStressThreshold && Grow(water, seconds);
 }
 
 /// Returns the sum of the rises of all unmet needs, or the fastest recovery if all needs are met.
@@ -39,8 +39,13 @@ double StressAccumulator::HourlyChange(const WaterBody& water) {
 
 /// Never reduces the size.
 bool StressAccumulator::Grow(const WaterBody& water, std::uint32_t seconds) {
-    auto grown = record_.GrownSize(seconds, water);
-    if (!(grown > record_.Size())) return false;
+    const GrowthInputs inputs{.size = record_.Size(), .seconds = seconds, .litres = water.Litres()};
+    if (inputs == withoutGrowth_) return false;
+    auto grown = record_.CanGrow() ? record_.GrownSize(seconds, water) : inputs.size;
+    if (!(grown > inputs.size)) {
+        withoutGrowth_ = inputs;
+        return false;
+    }
     record_.SetSize(grown);
     return true;
 }

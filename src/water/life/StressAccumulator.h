@@ -13,7 +13,7 @@ public:
     virtual bool CanGrow() const = 0;
     virtual float Size() const = 0;
     virtual void SetSize(float size) = 0;
-    /// Returns the size after the given seconds of growth.
+    /// Returns the size after the given seconds of growth. Of the water, only its volume may matter.
     virtual float GrownSize(std::uint32_t seconds, const WaterBody& water) const = 0;
 
 protected:
@@ -39,6 +39,14 @@ public:
     const RequirementEntry* Find(ParameterKind kind) const;
 
 private:
+    struct GrowthInputs {
+        float size = 0;
+        std::uint32_t seconds = 0;
+        double litres = 0;
+
+        bool operator==(const GrowthInputs&) const = default;
+    };
+
     double HourlyChange(const WaterBody& water);
     bool Grow(const WaterBody& water, std::uint32_t seconds);
 
@@ -47,6 +55,7 @@ private:
     WaterFeature feature_;
     std::vector<RequirementEntry> requirements_;
     std::vector<ParameterKind> unmet_;   ///< in the last step
+    GrowthInputs withoutGrowth_;         ///< the last that gave no growth; fully grown records are not asked in every step
     double stress_;                      ///< more precise than the record's float, because each step changes it very little
 };
 
