@@ -71,7 +71,6 @@ private:
     Vector2 WindowSize() const;
     void ReadDisplayModes();
     void FollowWindowSize();
-    void ToggleFullScreen();
     void ApplyScreenMode();
     void FeedPointer();
 
@@ -81,7 +80,6 @@ private:
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window_{nullptr, SDL_DestroyWindow};
     std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context_{nullptr, SDL_GL_DeleteContext};
     ScreenMode shown_ = screen_.Mode();                      ///< what the window was last set to
-    ScreenMode windowed_ = {shown_.width, shown_.height};    ///< what Alt+Enter returns to
     std::string clipboard_ = world_.application.clipboard;   ///< what the desktop was last given
     WallClock::time_point nextFrame_ = WallClock::now();
     int swapInterval_ = -1;
@@ -128,11 +126,9 @@ bool Window::Native::PollEvents() {
 }
 
 void Window::Native::Handle(const SDL_Event& event) {
-    bool isAltEnter = event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_RETURN && (event.key.keysym.mod & KMOD_ALT);
     if (event.type == SDL_QUIT) closed_ = true;
     else if (event.type == SDL_WINDOWEVENT) Handle(event.window);
     else if (event.type == SDL_DISPLAYEVENT) ReadDisplayModes();
-    else if (isAltEnter && !event.key.repeat) ToggleFullScreen();
     else FeedInputEvent(event);
 }
 
@@ -169,16 +165,9 @@ void Window::Native::FollowWindowSize() {
     screen_.Request(shown_);
 }
 
-void Window::Native::ToggleFullScreen() {
-    auto& display = screen_.displayMode;
-    screen_.Request(shown_.fullScreen ? windowed_ : ScreenMode{display.width, display.height, true});
-    ApplyScreenMode();
-}
-
 void Window::Native::ApplyScreenMode() {
     auto mode = screen_.NextMode();
     if (mode == shown_) return;
-    if (!shown_.fullScreen) windowed_ = shown_;
     if (SDL_SetWindowFullscreen(window_.get(), mode.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0) {
         Debug::LogWarning(std::string("The window can't change its mode. ") + SDL_GetError());
         return screen_.Request(shown_);

@@ -5,7 +5,7 @@
 namespace engine {
 
 /// The program's window on the current world, which must outlive it. It owns the OpenGL context, so it is created before anything is drawn.
-/// The user may resize it, and switch between window and full screen with Alt+Enter.
+/// The user may resize it.
 class Window {
 public:
     static bool HasDisplay();

@@ -96,6 +96,15 @@ Vector3 Camera::ViewportToWorldPoint(const Vector3& point) const {
     return CameraToWorldMatrix().MultiplyPoint3x4(ViewportToCameraPoint(Vector2(point), point.z));
 }
 
+std::array<Vector3, 4> Camera::CalculateFrustumCorners(const Rect& viewport, float distance) const {
+    auto corner = [&](float x, float y) {
+        auto point = ViewportToCameraPoint({x, y}, distance);
+        return Vector3(point.x, point.y, distance);
+    };
+    return {corner(viewport.x, viewport.y), corner(viewport.x, viewport.YMax()), corner(viewport.XMax(), viewport.YMax()),
+            corner(viewport.XMax(), viewport.y)};
+}
+
 Ray Camera::ViewportPointToRay(const Vector2& point) const {
     auto toWorld = CameraToWorldMatrix();
     auto direction = ViewportToCameraPoint(point, 1) - ViewportToCameraPoint(point, 0);

@@ -4,6 +4,7 @@
 #include "engine/graphics/DrawState.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/LayerMask.h"
+#include <array>
 
 namespace engine {
 
@@ -83,6 +84,8 @@ public:
     Vector3 WorldToScreenPoint(const Vector3& point) const;
     Vector3 WorldToViewportPoint(const Vector3& point) const;
     Vector3 ViewportToWorldPoint(const Vector3& point) const;
+    /// Returns the corners of a part of the viewport at a distance, clockwise from the lower left, in the transform's space (z is ahead).
+    std::array<Vector3, 4> CalculateFrustumCorners(const Rect& viewport, float distance) const;
     static float VerticalToHorizontalFieldOfView(float vertical, float aspect);
 
     /// These register the camera with the `ViewSystem`, and remove it.

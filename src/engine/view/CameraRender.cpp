@@ -40,6 +40,7 @@ CameraRender::CameraRender(Camera& camera, const RenderOptions& options)
       buffers_(view_.BuffersAt(nesting_)),
       savedState_(graphics_.state) {
     view_.innermostRender_ = this;
+    graphics_.state.view = camera.WorldToCameraMatrix();   // immediate drawing expects the view of `Camera::Current` in every call
     graphics_.state.muted = false;
     graphics_.state.blitViewport = nullptr;
 }
@@ -57,6 +58,7 @@ void CameraRender::RunSteps() {
     // Any call may destroy the camera. The camera-wide handlers still get all three of theirs, since they undo each other's changes.
     Notify(Component::PreCullCall, &Component::OnPreCull, view_.preCull);
     if (!camera_.IsDestroyed()) {
+        graphics_.state.view = camera_.WorldToCameraMatrix();   // the pre-cull calls may have moved the camera
         buffers_.drawList.Cull(camera_, view_.renderers);
         buffers_.drawList.NotifyVisible();
     }

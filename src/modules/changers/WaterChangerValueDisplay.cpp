@@ -11,8 +11,8 @@ Text WaterChangerValueDisplay::AmountCaption(bool isLong) const {
     return LocalizedText::Create(isLong ? "Device.ChangerAmount.Long" : "Device.ChangerAmount", context_);
 }
 
-Text WaterChangerValueDisplay::HoursCaption(bool isLong) const {
-    return LocalizedText::Create(isLong ? "Device.ChangerHours.Long" : "Device.ChangerHours", context_);
+Text WaterChangerValueDisplay::PeriodCaption(bool isLong) const {
+    return LocalizedText::Create(isLong ? "Device.ChangerPeriod.Long" : "Device.ChangerPeriod", context_);
 }
 
 Text WaterChangerValueDisplay::SalinityCaption(bool isLong) const {
@@ -22,25 +22,28 @@ Text WaterChangerValueDisplay::SalinityCaption(bool isLong) const {
 
 Text WaterChangerValueDisplay::ValueText(double value) const { return NumberText(value, 0, context_, Unit::WholeNumber); }
 
-Text WaterChangerValueDisplay::UnitText(double litres) const {
-    if (!IsKnown(kind_)) return PlainText::Empty();
-    return Unit(VolumeUnit::Litres).Name(RoundHalfEven(litres), UnitForm::Symbol, context_);
+Text WaterChangerValueDisplay::UnitText(double percent) const {
+    return IsKnown(kind_) ? Unit::Percent.Name(percent, UnitForm::Symbol, context_) : PlainText::Empty();
 }
 
-Text WaterChangerValueDisplay::PortionWithUnit(double litres) const {
-    return IsKnown(kind_) ? Unit(VolumeUnit::Litres).WithNumber(litres, 0, context_) : ValueText(litres);
+Text WaterChangerValueDisplay::PortionWithUnit(double percent) const {
+    return IsKnown(kind_) ? Unit::Percent.WithNumber(percent, 0, context_) : ValueText(percent);
 }
 
-Text WaterChangerValueDisplay::LabelWithValue(double litres) const {
-    return WaterRecipeTexts::WithAmount(kind_, PortionWithUnit(litres), context_);
+Text WaterChangerValueDisplay::PortionMessage(double percent) const {
+    return WaterRecipeTexts::WithAmount(kind_, ValueText(percent), context_);
 }
 
-Text WaterChangerValueDisplay::ZeroOrValueText(double hours) const {
-    return hours == 0 ? LocalizedText::Create(CommonKeys::Now, context_) : ValueText(hours);
+Text WaterChangerValueDisplay::LabelWithValue(double percent) const {
+    return WaterRecipeTexts::WithAmount(kind_, PortionWithUnit(percent), context_);
 }
 
-Text WaterChangerValueDisplay::HoursWithUnit(double hours, UnitForm form) const {
-    return Unit(TimeUnit::Hours).WithNumber(RoundHalfEven(hours), 0, context_, form);
+Text WaterChangerValueDisplay::ZeroOrValueText(double days) const {
+    return days == 0 ? LocalizedText::Create(CommonKeys::Now, context_) : ValueText(days);
+}
+
+Text WaterChangerValueDisplay::DaysWithUnit(double days, UnitForm form) const {
+    return NumberWithUnit(days, 0, TimeUnit::Days, context_, form);
 }
 
 double WaterChangerValueDisplay::FromDisplay(double shown) const {

@@ -4,29 +4,32 @@
 
 namespace game {
 
-/// Formats the three numbers of a plan for its editor. The portion is shown in whole litres, the period in whole hours, and the
-/// salinity in the player's unit. For an unknown kind of recipe, names and the portion's unit are empty; numbers are still formatted.
+/// Formats the three numbers of a plan as its editor shows them: the portion in whole per cent of the tank's volume, the period in
+/// whole days, and the salinity in the player's unit. The editor converts the plan's litres and hours.
+/// For an unknown kind of recipe, names and the portion's unit are empty; numbers are still formatted.
 class WaterChangerValueDisplay {
 public:
     WaterChangerValueDisplay(WaterRecipeKind kind, ServiceContainer& context) : kind_(kind), context_(context) {}
 
     // Captions of the three fields: a word or two, or a whole sentence.
     Text AmountCaption(bool isLong) const;
-    Text HoursCaption(bool isLong) const;
+    Text PeriodCaption(bool isLong) const;
     Text SalinityCaption(bool isLong) const;
 
     /// Returns the number alone, without decimals.
     Text ValueText(double value) const;
 
     /// Returns the unit of the portion.
-    Text UnitText(double litres) const;
-    Text PortionWithUnit(double litres) const;
-    /// Returns "Water change: 25 L".
-    Text LabelWithValue(double litres) const;
+    Text UnitText(double percent) const;
+    Text PortionWithUnit(double percent) const;
+    /// Returns "Water change: 25".
+    Text PortionMessage(double percent) const;
+    /// Returns "Water change: 25%".
+    Text LabelWithValue(double percent) const;
 
-    /// Returns the hours alone, or "Now" for 0.
-    Text ZeroOrValueText(double hours) const;
-    Text HoursWithUnit(double hours, UnitForm form) const;
+    /// Returns the days alone, or "Now" for 0.
+    Text ZeroOrValueText(double days) const;
+    Text DaysWithUnit(double days, UnitForm form) const;
 
     /// Converts a typed parameter to its stored value. Only a salt mix's is converted.
     double FromDisplay(double shown) const;

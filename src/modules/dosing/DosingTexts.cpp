@@ -30,9 +30,13 @@ double DosingChannelTexts::DisplayValue(const DosingChannel& channel, double amo
     return QuantityDisplay(channel.Kind(), context).ToDisplay(amount, DoseStyle(0));
 }
 
+double DosingChannelTexts::AmountFromInput(const DosingChannel& channel, double shown, ServiceContainer& context) {
+    return QuantityDisplay(channel.Kind(), context).FromDisplay(shown, /*isChange=*/true);
+}
+
 Text DosingChannelTexts::FormatAmount(const DosingChannel& channel, int precision, ServiceContainer& context,
                                       std::optional<double> amount) {
-    return QuantityDisplay(channel.Kind(), context).FormatWithUnit(amount.value_or(channel.GetAmount()), DoseStyle(precision));
+    return QuantityDisplay(channel.Kind(), context).FormatNumber(amount.value_or(channel.GetAmount()), DoseStyle(precision));
 }
 
 Text DosingChannelTexts::FormatAmountLabel(const DosingChannel& channel, int precision, ServiceContainer& context,

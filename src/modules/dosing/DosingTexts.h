@@ -12,9 +12,11 @@ Text Describe(const DosingChannel& channel, const WaterBody& water, ServiceConta
 
 /// Converts an amount to the player's unit.
 double DisplayValue(const DosingChannel& channel, double amount, ServiceContainer& context);
-/// Returns the amount with its unit.
+/// Converts what the player typed to a stored amount.
+double AmountFromInput(const DosingChannel& channel, double shown, ServiceContainer& context);
+/// Returns the number alone, for the field that edits the amount.
 Text FormatAmount(const DosingChannel& channel, int precision, ServiceContainer& context, std::optional<double> amount = {});
-/// Returns the treatment's name with the unit, for the field that shows the amount.
+/// Returns the treatment's name with the unit, for the caption of that field.
 Text FormatAmountLabel(const DosingChannel& channel, int precision, ServiceContainer& context, std::optional<double> amount = {});
 /// Returns the whole hours, without a unit.
 Text FormatDuration(const DosingChannel& channel, ServiceContainer& context, std::optional<double> hours = {});

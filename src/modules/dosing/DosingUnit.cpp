@@ -1,4 +1,5 @@
 #include "modules/dosing/DosingUnit.h"
+#include "base/EnumName.h"
 #include "records/catalogue/UnknownEntry.h"
 
 namespace game {
@@ -47,12 +48,17 @@ void DosingUnit::LoadChannels(std::span<const DosingChannelSnapshot> saved) {
 }
 
 DosingUnit::Channel DosingUnit::RestoreChannel(const DosingChannelSnapshot& saved) const {
-    auto renamed = FindRenamedTreatment(saved.treatment.GetKey());
-    auto successor = renamed ? GetData().FindTreatment(*renamed) : nullptr;
-    auto treatment = successor ? Links().Get(successor) : Links().Find<TreatmentData>(saved.treatment);
-    if (treatment) return New<DosingChannel>(treatment, saved);
+    if (auto treatment = FindSavedTreatment(saved.treatment)) return New<DosingChannel>(treatment, saved);
     ReportUnknownEntry(Context(), typeid(*this), saved.treatment);
     return New<DosingChannel>(FreeTreatment());
+}
+
+Ref<TreatmentLink> DosingUnit::FindSavedTreatment(const TypedValue& saved) const {
+    auto renamed = FindRenamedTreatment(saved.GetKey());
+    if (!renamed) return Links().Find<TreatmentData>(saved);
+    // A catalogue need not name its entries after their kinds, so the unit's own treatments are searched first.
+    if (auto own = GetData().FindTreatment(*renamed)) return Links().Get(own);
+    return Links().Find<TreatmentData>({saved.GetKind(), std::string(EnumName(*renamed))});
 }
 
 DosingUnit::Channel DosingUnit::FirstFree() const {

@@ -69,6 +69,8 @@ private:
     void OnItemFinished(ScheduledItem& item) override { ResetChannel(&dynamic_cast<DosingChannel&>(item)); }
     void LoadChannels(std::span<const DosingChannelSnapshot> saved);
     Channel RestoreChannel(const DosingChannelSnapshot& saved) const;
+    /// Accepts former names too. Returns null if the treatment is unknown.
+    Ref<TreatmentLink> FindSavedTreatment(const TypedValue& saved) const;
     Channel FirstFree() const;
     Ref<TreatmentLink> FreeTreatment() const;
     ModuleLinks& Links() const { return Context().Resolve<ModuleLinks>(); }

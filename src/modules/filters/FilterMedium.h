@@ -37,7 +37,7 @@ public:
 
     /// Returns the change per day that the new medium causes in this tank. Finite and not negative.
     double Rate(const VesselShape& tank, ItemFunction function) const;
-    /// Returns nothing but for Nitrification and Denitrification.
+    /// Returns an empty share for every function but Nitrification and Denitrification.
     WaterFilterShare Share(const BigInteger& now, ItemFunction function);
     /// Returns the share of its rate that is left, from 0 to 1. It includes the filter's age.
     double Health(const BigInteger& now);
@@ -51,7 +51,7 @@ public:
     const BigInteger& RenewedAt() const { return renewedAt_; }
     /// Cleans the medium. Does nothing outside a tank; `WaterFilter::RefreshEntry` also notifies.
     void Refresh();
-    /// Replaces the medium by a new one of its kind, which is also clean. Likewise.
+    /// Replaces the medium by a new one of its kind, which is also clean. Does nothing outside a tank.
     void Renew();
     void ResetTimes();
     /// Moves the time from which the medium ages, if it is set.

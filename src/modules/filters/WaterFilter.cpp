@@ -13,7 +13,7 @@ std::vector<WaterFilter::Medium> RestoreMedia(ServiceContainer& context, const s
     return media;
 }
 
-FilterMediumResult DoneOrNotFound(bool isDone) { return isDone ? FilterMediumResult::Done : FilterMediumResult::NotFound; }
+DetachCode DoneOrNotFound(bool isDone) { return isDone ? DetachCode::Done : DetachCode::NotFound; }
 }
 
 WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
@@ -26,7 +26,7 @@ WaterFilter::WaterFilter(const Ref<IGameState>& owner, const Seed& seed)
       level(*this, Clamp01(seed.values.level)),
       subLevels(*this, FitToRanges(facts_.SubLevelRanges(), seed.values.subLevels, facts_.DefaultSubLevels(sizeClass_))) {
     const bool isSaved = seed.identity.IsValid();
-    if (!isSaved) Touch();   // a copy too
+    if (!isSaved) Touch();   // unlike other devices, a copy doesn't keep the original's time of creation
     RefreshEntries();
     if (isSaved || !seed.values.entries.empty()) SetEntries(RestoreMedia(Context(), seed.values.entries));
 }
@@ -105,37 +105,35 @@ void WaterFilter::RefreshEntries() {
     SetEntries(initial(facts_.initialEntry, facts_.CapacityPerSlot(sizeClass_)));
 }
 
-FilterMediumResult WaterFilter::CanAddEntry(const Medium& entry) const {
-    if (!entry) return FilterMediumResult::Done;
-    if (!FirstEmptySlot()) return FilterMediumResult::NoFreeSlot;
-    for (auto& data : GetData().media)
-        if (data->identity == entry->GetLink()->GetIdentity()) return FilterMediumResult::Done;
-    return FilterMediumResult::Unsuitable;
+AttachCode WaterFilter::CanAddEntry(const Medium& entry) const {
+    if (!entry) return AttachCode::Done;
+    if (!FirstEmptySlot()) return AttachCode::Full;
+    return ListsEntry(GetData().media, entry->GetLink()->GetIdentity()) ? AttachCode::Done : AttachCode::NotAllowed;
 }
 
-FilterMediumResult WaterFilter::AddEntry(const Medium& entry) {
+AttachCode WaterFilter::AddEntry(const Medium& entry) {
     if (!entry) throw NullReferenceError("There is no medium to add.");
     const auto result = CanAddEntry(entry);
-    if (result == FilterMediumResult::Done) entries_.Replace(FirstEmptySlot(), entry);
+    if (result == AttachCode::Done) entries_.Replace(FirstEmptySlot(), entry);
     return result;
 }
 
-FilterMediumResult WaterFilter::ReplaceEntry(const Medium& entry, const Ref<FilterMediumLink>& link) {
+DetachCode WaterFilter::ReplaceEntry(const Medium& entry, const Ref<FilterMediumLink>& link) {
     return DoneOrNotFound(entries_.Replace(entry, New<FilterMedium>(link, entry->Amount())));
 }
 
-FilterMediumResult WaterFilter::ResetEntry(const Medium& entry) {
+DetachCode WaterFilter::ResetEntry(const Medium& entry) {
     auto empty = CreateEmptySlot();
     return DoneOrNotFound(empty ? entries_.Replace(entry, empty) : entries_.Remove(entry));
 }
 
-FilterMediumResult WaterFilter::SwapEntries(const Medium& a, const Medium& b) { return DoneOrNotFound(entries_.Swap(a, b)); }
+DetachCode WaterFilter::SwapEntries(const Medium& a, const Medium& b) { return DoneOrNotFound(entries_.Swap(a, b)); }
 
-FilterMediumResult WaterFilter::CareFor(const Medium& entry, void (FilterMedium::*care)()) {
-    if (!Entries().Contains(entry)) return FilterMediumResult::NotFound;
+AttachCode WaterFilter::CareFor(const Medium& entry, void (FilterMedium::*care)()) {
+    if (!Entries().Contains(entry)) return AttachCode::NotFound;
     ((*entry).*care)();
     Entries().RaiseChanged();
-    return FilterMediumResult::Done;
+    return AttachCode::Done;
 }
 
 void WaterFilter::MarkServiced() {

@@ -10,9 +10,6 @@
 
 namespace game {
 
-/// The result of a change to a filter's media. The numbers are fixed.
-enum class FilterMediumResult : std::uint8_t { Done, NoFreeSlot, NotFound, Unsuitable };
-
 /// A filter or protein skimmer. Its entries are its slots, each holding a medium or the medium Empty; its extras are media that
 /// belong to the device itself. Times are in seconds of game time.
 /// While its tank holds things fresh, asking for the filter's age or condition cleans it.
@@ -65,19 +62,19 @@ public:
     void SetExtras(const std::vector<Medium>& extras) { extras_.SetAll(extras); }
     /// Replaces the entries and the extras by those of a new filter.
     void RefreshEntries();
-    /// Returns Done for null.
-    FilterMediumResult CanAddEntry(const Medium& entry) const;
+    /// Needs an empty slot, and a medium that fits this filter. Null is always accepted.
+    AttachCode CanAddEntry(const Medium& entry) const;
     /// Puts the medium into the first empty slot.
-    FilterMediumResult AddEntry(const Medium& entry);
+    AttachCode AddEntry(const Medium& entry);
     /// Fills the entry's slot with the same amount of another medium.
-    FilterMediumResult ReplaceEntry(const Medium& entry, const Ref<FilterMediumLink>& link);
+    DetachCode ReplaceEntry(const Medium& entry, const Ref<FilterMediumLink>& link);
     /// Empties the entry's slot.
-    FilterMediumResult ResetEntry(const Medium& entry);
-    FilterMediumResult SwapEntries(const Medium& a, const Medium& b);
+    DetachCode ResetEntry(const Medium& entry);
+    DetachCode SwapEntries(const Medium& a, const Medium& b);
     /// Cleans the medium.
-    FilterMediumResult RefreshEntry(const Medium& entry) { return CareFor(entry, &FilterMedium::Refresh); }
+    AttachCode RefreshEntry(const Medium& entry) { return CareFor(entry, &FilterMedium::Refresh); }
     /// Replaces the medium by a new one of its kind.
-    FilterMediumResult RenewEntry(const Medium& entry) { return CareFor(entry, &FilterMedium::Renew); }
+    AttachCode RenewEntry(const Medium& entry) { return CareFor(entry, &FilterMedium::Renew); }
 
     // Ageing
 
@@ -89,13 +86,15 @@ public:
     void MarkServiced();
     /// Keeps the filter and its first medium from ageing for so long; for the time that the filter is switched off.
     void AddServiceTime(std::int32_t seconds);
-    /// Unset the times of the filter and of its entries, until the next `AttachToTank`.
+    /// Unsets the filter's own times, until the next `AttachToTank`.
     void ResetTimes();
+    /// The same for its entries.
     void ResetEntryTimes();
     /// Returns the share of its media's effect that the filter's dirt leaves, from 0 to 1.
     double AgeFactor(const BigInteger& now);
     /// A filter outside a tank is spotless.
     ServiceCondition Condition(const BigInteger& now);
+    /// Outside a tank, this also sets the time of the last service to `now`.
     WaterFilterStatus Status(const BigInteger& now);
 
 private:
@@ -104,7 +103,7 @@ private:
     Medium CreateMedium(FilterMediumKind kind, float amount) const;
     Medium CreateEmptySlot() const { return CreateMedium(FilterMediumKind::Empty, facts_.CapacityPerSlot(sizeClass_)); }
     Medium FirstEmptySlot() const;
-    FilterMediumResult CareFor(const Medium& entry, void (FilterMedium::*care)());
+    AttachCode CareFor(const Medium& entry, void (FilterMedium::*care)());
 
     const WaterFilterFacts& facts_;
     const WaterFilterSizeClass sizeClass_;

@@ -10,7 +10,7 @@ using enum FilterMediumKind;
 
 constexpr BySizeClass Limits{.small = 100, .medium = 500, .large = 2000};
 
-// A skimmer works best at flows that suit these tank volumes, in litres: times the fills an hour below.
+// A skimmer's good flow, in litres an hour, is a rated volume of its size class times the good fills per hour.
 constexpr BySizeClass LeastRatedVolume{.small = 0, .medium = 90, .large = 400};
 constexpr BySizeClass MostRatedVolume{.small = 200, .medium = 750, .large = 3000};
 constexpr float GoodWaterFillsPerHour = 5, GoodAirFillsPerHour = 7.5f;

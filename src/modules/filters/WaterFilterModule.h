@@ -25,6 +25,8 @@ struct WaterFilterValues {
 struct WaterFilterData : CatalogueData {
     bool Test(ItemKind listed) const override { return listed == FactsOf(kind).listedAs; }
     WaterFilterValues InitialValues(const VesselShape& tank) const;
+    /// Returns the amount of media that the model holds in its smallest size.
+    float BaseCapacity() const { return FactsOf(kind).capacity.small; }
 
     WaterFilterKindCode kind = WaterFilterKindCode::SpongeFilter;
     std::vector<Ref<FilterMediumData>> media;   ///< the entries for `WaterFilterFacts::fittingMedia`

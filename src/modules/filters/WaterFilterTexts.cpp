@@ -51,6 +51,9 @@ Text Title(WaterFilterKindCode kind, WaterFilterSizeClass size, Form form, Servi
 Text Note(WaterFilterKindCode kind, Form form, ServiceContainer& context) { return LocalizedText::Create(NoteKey(kind, form), context); }
 Text Label(WaterFilterSizeClass size, Form form, ServiceContainer& context) { return LocalizedText::Create(SizeKey(size, form), context); }
 Text LimitText(WaterFilterSizeClass size, ServiceContainer& context) { return VolumeLimitText(ClassLimit(size), context); }
+Text LimitTextFor(const VesselShape& tank, ServiceContainer& context) { return LimitText(ClassifySize(tank), context); }
+
+Text Name(FilterMediumKind kind, ServiceContainer& context) { return LocalizedText::Create(FactsOf(kind).nameKey, context); }
 
 Text Label(ServiceGrade grade, ServiceContainer& context) { return LocalizedText::Create(FilterGradeKey(std::int32_t(grade)), context); }
 Text Label(EntryGrade grade, ServiceContainer& context) { return LocalizedText::Create(MediaGradeKey(std::int32_t(grade)), context); }

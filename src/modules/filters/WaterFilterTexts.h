@@ -6,7 +6,7 @@ namespace game {
 class ServiceContainer;
 }
 
-/// What players read about the kinds, sizes and grades of filters. An unknown kind, size or grade has the empty text.
+/// What players read about the kinds, sizes, media and grades of filters. An unknown kind, size or grade has the empty text.
 namespace game::WaterFilterTexts {
 
 enum class Form : std::uint8_t { Short, Long };
@@ -23,6 +23,11 @@ Text Note(WaterFilterKindCode kind, Form form, ServiceContainer& context);
 Text Label(WaterFilterSizeClass size, Form form, ServiceContainer& context);
 /// The largest tank that the size is made for, in the player's unit.
 Text LimitText(WaterFilterSizeClass size, ServiceContainer& context);
+/// The same for the size that is bought for this tank.
+Text LimitTextFor(const VesselShape& tank, ServiceContainer& context);
+
+/// An empty slot and a skimmer's foam have the empty name.
+Text Name(FilterMediumKind kind, ServiceContainer& context);
 
 Text Label(ServiceGrade grade, ServiceContainer& context);
 Text Label(EntryGrade grade, ServiceContainer& context);

@@ -24,6 +24,11 @@ struct FishModule : SetCodes {
                                          ResultText<AddResult>{AddResult::Unsuitable, FishKeys::Unsuitable},
                                          ResultText<AddResult>{AddResult::Discouraged, FishKeys::Refused}};
 
+    using SetCodes::ToResult;
+    static constexpr AddResult ToResult(AddCode code) {
+        return code == AddCode::Discouraged ? AddResult::Discouraged : SetCodes::ToResult(code);
+    }
+
     static void Fields(auto& stream, auto& fish) {
         stream.Fields(fish.name, fish.identity, fish.source, fish.State(stream), Finite(fish.size), fish.state, fish.stage);
         stream.Fields(OnlyIn<BigInteger>{{0, 0}}, MissingIn{{0, 9}, Finite(fish.stress)}, MissingIn{{0, 11}, fish.tag});

@@ -1,11 +1,12 @@
 #include "modules/regulators/Regulator.h"
+#include "api/kinds/TimeSpanKind.h"
 #include "water/VesselShape.h"
 #include <cmath>
 
 namespace game {
 
 namespace {
-constexpr double SecondsPerDay = 86400;
+constexpr double SecondsPerDay = SecondsOf(TimeSpanKind::Day);
 constexpr double JoulesPerLitreAndDegree = 4186;
 
 /// Returns the degrees by which this power changes so much water in a day; 0 if there is no water.

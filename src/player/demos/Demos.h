@@ -10,8 +10,8 @@ class ServiceContainer;
 // A new one is a file or a folder of its own, declared here and listed where it belongs in the order.
 
 void PlayFramesDemo(ServiceContainer& services);
-void PlayMeasuresDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
+void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
@@ -30,8 +30,8 @@ struct Demo {
 inline constexpr Demo Demos[] = {
     {"frames",     "Time passes",               PlayFramesDemo},
     {"seabed",     "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
-    {"measures",   "What players read",         PlayMeasuresDemo},
     {"water",      "Water settles",             PlayWaterDemo},
+    {"devices",    "Devices at work",           PlayDevicesDemo},
     {"fish",       "Fish and plants grow",      PlayFishDemo},
     {"furnishing", "A tank is furnished",       PlayFurnishingDemo},
     {"storage",    "What is kept",              PlayStorageDemo},

@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// The result of putting an item into a record. The numbers are fixed.
-enum class AttachCode : std::uint8_t { Done, Full, NotAllowed = 3 };
+/// The result of putting an item into a record, or of servicing one that should be in it. The numbers are fixed.
+enum class AttachCode : std::uint8_t { Done, Full, NotFound, NotAllowed };
 /// The result of removing, replacing or moving an item of a record.
 enum class DetachCode : std::uint8_t { Done, NotFound };
 

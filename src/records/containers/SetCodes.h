@@ -31,9 +31,10 @@ struct SetCodes {
     }
     static constexpr std::array RemoveTexts{ResultText<RemoveResult>{RemoveResult::Locked, CommonKeys::Locked}};
 
+    /// Discouraged becomes Failed: only fish have it as a result.
     static constexpr AddResult ToResult(AddCode code) {
         using enum AddResult;
-        return Translate({Done, NoRoom, Unsuitable, Failed, Forbidden, Discouraged, Failed}, code);
+        return Translate({Done, NoRoom, Unsuitable, Failed, Forbidden, Failed}, code);
     }
     static constexpr RemoveResult ToResult(RemoveCode code) {
         using enum RemoveResult;

@@ -40,6 +40,8 @@ TEST_F(Cameras, ConvertBetweenWorldViewportAndScreen) {
         EXPECT_THAT(camera->WorldToViewportPoint(corner), IsAt(Vector3(1, 1, 5)));
         EXPECT_THAT(camera->WorldToScreenPoint(corner), IsAt(Vector3(400, 100, 5)));
         EXPECT_THAT(camera->ViewportToWorldPoint({1, 1, 5}), IsAt(corner));
+        EXPECT_THAT(camera->CalculateFrustumCorners({0, 0.5f, 1, 0.5f}, 5),
+                    ElementsAre(IsAt(Vector3(-10, 0, 5)), IsAt(Vector3(-10, 5, 5)), IsAt(Vector3(10, 5, 5)), IsAt(Vector3(10, 0, 5))));
         auto ray = camera->ScreenPointToRay({400, 100});
         EXPECT_THAT(ray.origin, IsAt(orthographic ? Vector3(2, 7, -7) : Vector3(2, 3, 1)));
         EXPECT_THAT(ray.GetPoint(Vector3::Distance(ray.origin, corner)), IsAt(corner));
@@ -191,6 +193,26 @@ TEST_F(Cameras, DrawImmediatelyAfterTheSceneAndRestoreTheTarget) {
     camera->Render();
     EXPECT_EQ(RenderTexture::Active(), active);
     EXPECT_EQ(Picture(camera->targetTexture).Share(Red), 0.25f);
+}
+
+TEST_F(Cameras, LendTheirViewToImmediateDrawingInEveryCall) {
+    auto material = Flat(Red);
+    auto renderer = AddMesh(Flat(Green), {5, 0, 0});
+    std::vector<Ref<RenderTexture>> canvases;
+    auto paint = [&](const std::string&) {
+        RenderTexture::SetActive(canvases.emplace_back(New<RenderTexture>(4, 4, 0)));
+        GL::PushMatrix();
+        GL::LoadProjectionMatrix(Matrix4x4::Ortho(0, 1, 0, 1, -1, 1) * Camera::Current()->CameraToWorldMatrix());
+        material->SetPass(0);
+        Graphics::DrawMeshNow(Quad(0, 0, 1, 1));
+        GL::PopMatrix();
+    };
+    camera->GetGameObject().AddComponent<RenderHooks>(paint);
+    renderer->GetGameObject().AddComponent<RenderHooks>(paint);
+    On(camera, "pre-cull", [&] { camera->GetTransform().SetPosition({5, 0, -10}); });
+    camera->Render();
+    ASSERT_EQ(canvases.size(), 4u);
+    for (auto& canvas : canvases) EXPECT_EQ(Picture(canvas).Share(Red), 1);
 }
 
 TEST_F(Cameras, ReplaceShadersByTag) {

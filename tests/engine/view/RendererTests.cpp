@@ -142,12 +142,17 @@ TEST_F(Renderers, AreSkippedWhenSomethingOfThemIsGone) {
 }
 
 TEST_F(Renderers, AreDrawnBesideOneWhoseShaderDoesNotCompile) {
-    expectedError = "Test.shader:7";
-    AddMesh(Flat(Red), {-1, 0, 0});
-    AddMesh(Painted("misspelt"));
-    AddMesh(Flat(Red), {1, 0, 0});
-    EXPECT_EQ(DrawFrame().Share(Red), 1);
-    EXPECT_EQ(world.log.Count(LogKind::Error), 1);
+    expectedError = "Test.shader:";
+    auto red = Flat(Red);
+    AddMesh(red, {-1, 0, 0});
+    auto broken = AddMesh({});
+    AddMesh(red, {1, 0, 0});
+    // The second links, and is then refused for the type of its uniform.
+    for (auto& material : {Painted("misspelt"), Painted("vec4(unsupported)", "uniform ivec4 unsupported;")}) {
+        broken->SetSharedMaterial(material);
+        EXPECT_EQ(DrawFrame().Share(Red), 1);
+    }
+    EXPECT_EQ(world.log.Count(LogKind::Error), 2);
 }
 
 /// The lower left quarter of the screen. Its lower edge follows the first bone, its upper edge both bones equally.

@@ -34,7 +34,7 @@ struct FilterFixture : testing::Test, GameFixture {
         auto filter = New<WaterFilter>(game, SeedOf(kind));
         filter->AttachToTank(*tank);
         int slot = 0;
-        for (auto medium : filling) EXPECT_EQ(filter->ReplaceEntry(filter->Entries()[slot++], LinkOf(medium)), FilterMediumResult::Done);
+        for (auto medium : filling) EXPECT_EQ(filter->ReplaceEntry(filter->Entries()[slot++], LinkOf(medium)), DetachCode::Done);
         return filter;
     }
     static std::vector<FilterMediumKind> KindsOf(const ObservableList<Ref<FilterMedium>>& list) {

@@ -12,15 +12,7 @@ namespace {
 
 struct WaterFilterSnapshotTest : FilterFixture, IRecordListRule<WaterFilterModule>, IRecordSetRule<WaterFilterModule> {
     WaterFilterSnapshot Read(const Bytes& bytes, std::uint16_t version = SaveVersion) {
-        DataReader reader(services, bytes);
-        auto snapshot = reader.ReadObject<WaterFilterSnapshot>(version);
-        reader.CheckAtEnd();
-        return snapshot;
-    }
-    Bytes Write(const WaterFilterSnapshot& snapshot) {
-        DataWriter writer(services);
-        writer.WriteObject(snapshot);
-        return writer.Finish();
+        return ReadFromBytes<WaterFilterSnapshot>(services, bytes, version);
     }
 
     WaterFilterSet set{services, *this, *this};
@@ -72,7 +64,7 @@ TEST_F(WaterFilterSnapshotTest, EveryLayoutIsRead) {
         expected.version = layout.version;
         EXPECT_EQ(saved, expected);
     }
-    EXPECT_EQ(Write(Read(Current)), Current);
+    EXPECT_EQ(WriteToBytes(services, Read(Current)), Current);
 }
 
 TEST_F(WaterFilterSnapshotTest, InvalidDataIsRefused) {
@@ -98,7 +90,7 @@ TEST_F(WaterFilterSnapshotTest, InvalidDataIsRefused) {
     for (auto& damage : damages) {
         auto filter = Read(Current);
         damage(filter);
-        EXPECT_THROW(Write(filter), Error) << &damage - damages;
+        EXPECT_THROW(WriteToBytes(services, filter), Error) << &damage - damages;
     }
 }
 

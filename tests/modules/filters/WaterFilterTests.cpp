@@ -70,26 +70,26 @@ TEST_F(WaterFilterTest, SettingsAreCheckedPaidAndPassedOn) {
 }
 
 TEST_F(WaterFilterTest, MediaStayWithinTheSlots) {
-    using enum FilterMediumResult;
+    using enum AttachCode;
     auto filter = Install(CanisterFilter, {FinePad, Empty, BioBalls});
     auto listener = New<Listener>();
     filter->Entries().Changes().Add(Bind<&Listener::OnChanged>(listener.Get()));
     auto zeolite = New<FilterMedium>(LinkOf(Zeolite), 1), stranger = New<FilterMedium>(LinkOf(LimeGranules), 1);
 
-    EXPECT_EQ(filter->AddEntry(stranger), Unsuitable);
+    EXPECT_EQ(filter->AddEntry(stranger), NotAllowed);
     EXPECT_EQ(filter->AddEntry(zeolite), Done);
     EXPECT_THAT(KindsOf(filter->Entries()), ElementsAre(FinePad, Zeolite, BioBalls));
-    EXPECT_EQ(filter->AddEntry(New<FilterMedium>(LinkOf(LavaRock), 1)), NoFreeSlot);
-    for (auto result : {filter->ResetEntry(stranger), filter->ReplaceEntry(stranger, LinkOf(FinePad)),
-                        filter->SwapEntries(stranger, zeolite), filter->RefreshEntry(stranger), filter->RenewEntry(stranger)}) {
-        EXPECT_EQ(result, NotFound);
-    }
+    EXPECT_EQ(filter->AddEntry(New<FilterMedium>(LinkOf(LavaRock), 1)), Full);
+    for (auto result :
+         {filter->ResetEntry(stranger), filter->ReplaceEntry(stranger, LinkOf(FinePad)), filter->SwapEntries(stranger, zeolite)})
+        EXPECT_EQ(result, DetachCode::NotFound);
+    for (auto result : {filter->RefreshEntry(stranger), filter->RenewEntry(stranger)}) EXPECT_EQ(result, NotFound);
     EXPECT_EQ(listener->changes, 1);
 
-    EXPECT_EQ(filter->SwapEntries(zeolite, filter->Entries()[0]), Done);
+    EXPECT_EQ(filter->SwapEntries(zeolite, filter->Entries()[0]), DetachCode::Done);
     EXPECT_EQ(filter->RenewEntry(zeolite), Done);
     EXPECT_GT(zeolite->Rate(tank->Shape(), ItemFunction::AmmoniaRemoval), 0);
-    EXPECT_EQ(filter->ResetEntry(zeolite), Done);
+    EXPECT_EQ(filter->ResetEntry(zeolite), DetachCode::Done);
     EXPECT_EQ(zeolite->Rate(tank->Shape(), ItemFunction::AmmoniaRemoval), 0);
     EXPECT_THAT(KindsOf(filter->Entries()), ElementsAre(Empty, FinePad, BioBalls));
     EXPECT_EQ(filter->CountUsedEntries(), 2);

@@ -30,12 +30,15 @@ void DrawSequence::SetMaterial(const DrawCall& call) {
     static const KeywordId skinned = ShaderInterface::SkinnedKeyword;
     if (call.pass->Has(ShaderStage::Compute)) throw game::ArgumentError("The pass " + call.pass->name + " is a kernel and can't be drawn.");
 
-    materialCall_ = nullptr;   // stays so if this throws halfway
+    // Both stay unknown if this throws halfway: a variant that is refused may have become the current program.
+    materialCall_ = nullptr;
+    auto previousProgram = std::exchange(program_, nullptr);
     ValueSources values{call.values, call.material, &call.shader->Defaults(), &globals_};
     auto keywords = values.Keywords() & call.pass->keywords;
     keywords[skinned.Index()] = !call.bones.empty();
     auto& program = GlShader::ProgramOf(*call.shader, *call.pass, keywords);
-    if (std::exchange(program_, &program) != &program) {
+    program_ = &program;
+    if (program_ != previousProgram) {
         program.Use();
         program.SetCamera(state_.view, state_.projection, viewProjection_);
         model_ = nullptr;

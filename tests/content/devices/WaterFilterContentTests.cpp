@@ -1,4 +1,4 @@
-#include "ContentFixture.h"
+#include "content/ContentFixture.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/filters/WaterFilterTexts.h"
 #include "support/FakeTank.h"
@@ -72,9 +72,13 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
         {Note(kind, Form::Short, services), "Holds a lot of media"},
         {Title(WaterFilterKindCode(16), Form::Long, services), ""},
         {LimitText(size, services), "Up to 132 US gallons"},
+        {LimitTextFor(tank->Shape(), services), "Up to 26 US gallons"},
+        {Name(FilterMediumKind::Zeolite, services), "Zeolite"},
+        {Name(FilterMediumKind::SkimmerFoam, services), ""},
         {Label(ServiceGrade::ALittleDirty, services), "A little dirty"},
         {Label(EntryGrade::UsedUp, services), "Used up"},
         {TextOf(WaterFilterModule::AddResult::NoRoom, WaterFilterModule::AddTexts, services), "There is no room for another filter."},
+        {TextOf(WaterFilterModule::ToResult(WaterFilterModule::AddCode::Discouraged), WaterFilterModule::AddTexts, services), "Failed"},
     };
     for (auto& [text, expected] : cases) EXPECT_EQ(text->GetString(), expected);
 }

@@ -1,4 +1,4 @@
-#include "ContentFixture.h"
+#include "content/ContentFixture.h"
 #include "modules/changers/WaterChanger.h"
 #include "support/FakeTank.h"
 #include <gmock/gmock.h>

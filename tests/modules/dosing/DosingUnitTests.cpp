@@ -210,12 +210,12 @@ TEST_F(DosingUnitTest, FormerNamesComeBackAndUnknownTreatmentsLeaveAFreeChannel)
     auto saved = Read(Current, SaveVersion);
     auto channel = saved.channels[0];
     saved.channels.clear();
-    for (auto name : {"AmmoniaDose", "Iron", "NitrateTreatment", "Salt"}) {
+    for (auto name : {"AmmoniaDose", "Iron", "NitrateTreatment", "Salt", "SaltDose"}) {
         channel.treatment = {IdentityKind::Treatment, name};
         saved.channels.push_back(channel);
     }
     auto unit = DosingUnit::Restore(game, saved);
-    EXPECT_THAT(Kinds(*unit), ElementsAre(Ammonia, Empty, Nitrate, Salt));
+    EXPECT_THAT(Kinds(*unit), ElementsAre(Ammonia, Empty, Nitrate, Salt, Salt));
     EXPECT_EQ(unit->ToSnapshot().channels[0].treatment.GetText(), "Treatment:Ammonia");
     EXPECT_EQ(unit->Items()[2]->GetAmount(), 2);
     EXPECT_EQ(reporter->reports, 1);
@@ -230,7 +230,7 @@ TEST_F(DosingUnitTest, DescribesItsChannels) {
     channel->SetDuration(12);
     channel->SetElapsed(3);
     EXPECT_EQ(describe(), "NH₃: 2.0 ppm, every day (75% to go)");
-    EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.5 ppm");
+    EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.5");
     EXPECT_EQ(DosingChannelTexts::FormatAmountLabel(*channel, 1, texts)->GetString(), "Ammonia: ppm");
     EXPECT_EQ(DosingChannelTexts::FormatDuration(*channel, texts)->GetString(), "12");
     EXPECT_EQ(DosingChannelTexts::FormatDurationUnit(*channel, UnitForm::Word, texts, 1)->GetString(), "hour");
@@ -239,6 +239,18 @@ TEST_F(DosingUnitTest, DescribesItsChannels) {
     EXPECT_EQ(describe(), "NH₃: 1.0 ppm, once (100% to go)");
     EXPECT_EQ(TextOf(SetCodes::AddResult::NoRoom, DosingUnitModule::AddTexts, texts)->GetString(),
               "There is no room for another dosing unit.");
+}
+
+TEST_F(DosingUnitTest, ASaltDoseIsShownAndTypedAsAChange) {
+    struct Choices : IUnitChoices {
+        UnitChoices Units() const override { return {.salinity = SalinityUnit::SpecificGravity}; }
+    };
+    TextContext texts;
+    texts.Register<IUnitChoices>(New<Choices>());
+    auto channel = New<DosingChannel>(Link(Salt));
+    auto shown = DosingChannelTexts::DisplayValue(*channel, 4, texts);
+    EXPECT_NEAR(shown, 0.003, 1e-4);   // a level would be 1.003
+    EXPECT_NEAR(DosingChannelTexts::AmountFromInput(*channel, shown, texts), 4, 1e-2);
 }
 
 TEST(TreatmentLimitsTest, OnlyTreatmentsHaveLimits) {

@@ -1,5 +1,5 @@
-#include "ContentFixture.h"
 #include "api/IUnitChoices.h"
+#include "content/ContentFixture.h"
 #include "modules/regulators/Regulator.h"
 #include "modules/regulators/RegulatorTexts.h"
 #include "modules/regulators/RegulatorValueDisplay.h"

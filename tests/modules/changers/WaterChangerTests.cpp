@@ -154,6 +154,19 @@ TEST_F(WaterChangerTest, APlanSavedOnTheWayKeepsItsRhythm) {
     }
 }
 
+TEST_F(WaterChangerTest, APlanStartedAtTheEndOfItsPeriodChangesInTheSecondStep) {
+    auto changer = NewChanger();
+    auto plan = AddHalving(*changer, 24);
+    plan->SetElapsed(24);
+    auto process = plan->Start(water);
+    water.Advance(60);
+    EXPECT_EQ(Nitrate(), 64);
+    water.Advance(60);
+    EXPECT_EQ(Nitrate(), 32);
+    EXPECT_NEAR(plan->GetElapsed(), 1.0 / 60, 1e-9);
+    water.RemoveProcess(*process);
+}
+
 // clang-format off
 const Bytes Current = BytesOf("\x0E" "WaterChanger:7" "\x03" "Top" "\x13" "WaterChangerModel:m" "\0\0\xA0\x42" "\0\0\0\0"
                               "\x01" "\x13" "WaterRecipe:SaltMix" "\0\0\0\0\0\0\x54\x40" "\0\0\0\0\0\0\x20\x40"
