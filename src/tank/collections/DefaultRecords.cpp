@@ -7,12 +7,14 @@
 
 namespace game {
 
-Ref<Ground> CreateDefaultGround(const ITank& tank) {
-    auto& links = tank.Context().Resolve<ModuleLinks>();
-    auto& contents = tank.GetData().contents;
+GroundSeed DefaultGroundSeed(ModuleLinks& links, const TankContents& contents) {
     GroundSeed seed{.materials = links.GetAll(contents.groundMaterials)};
     if (contents.groundCoating) seed.coating = GroundCoating::Seed::Of(links.Get(contents.groundCoating));
-    return New<Ground>(tank.Owner(), seed);
+    return seed;
+}
+
+Ref<Ground> CreateDefaultGround(const ITank& tank) {
+    return New<Ground>(tank.Owner(), DefaultGroundSeed(tank.Context().Resolve<ModuleLinks>(), tank.GetData().contents));
 }
 
 Ref<Dressing> CreateDefaultDressing(const ITank& tank) {
