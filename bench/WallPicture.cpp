@@ -3,6 +3,7 @@
 #include "persistence/files/FileOps.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "support/FakeAppServices.h"
+#include "support/FakeGameStates.h"
 #include "support/FakePictureServices.h"
 #include "support/GameFixture.h"
 #include "support/QueuedScheduler.h"
@@ -27,7 +28,7 @@ struct PictureFixture : GameFixture {
         services.Register<IAppServices>(New<FakeAppServices>(temporary.path));
         services.Register<IActionScheduler>(New<QueuedScheduler>());
         services.Register<ICaptureService>(New<FakeCapture>());
-        services.Register<IGameStateService>(New<FakeSlots>());
+        services.Register<IGameStateService>(New<FakeGameStates>());
         auto entry = AddContent<WallBackgroundModule, Service>()->Put("photo");
         entry->kind = WallBackgroundKind::Picture;
         wall = New<WallBackground>(game, WallBackgroundSeed::Of(LinkTo(entry), 0, {}));

@@ -1,6 +1,6 @@
-#include "api/IGameStateService.h"
 #include "core/texts/PlainText.h"
 #include "records/naming/NamedItemField.h"
+#include "support/FakeGameStates.h"
 #include "support/GameFixture.h"
 #include "support/TextContext.h"
 #include <gtest/gtest.h>
@@ -46,13 +46,8 @@ TEST(FieldBinding, ValidatesAndShortensNames) {
 }
 
 TEST(FieldTextRules, ProvideDefaultNames) {
-    struct Playing : IGameStateService {
-        Ref<IGameState> CurrentGameState() const override { return game; }
-        SaveSlot CurrentSlot() const override { return SaveSlot::Main; }
-        Ref<IGameState> game;
-    };
     TextContext context;
-    auto playing = New<Playing>();
+    auto playing = New<FakeGameStates>();
     context.Register<IGameStateService>(playing);
     FieldTextRules rules(context);
     EXPECT_EQ(rules.DefaultText(RecordKind::DiveSite)->GetString(), "Dive site 1");

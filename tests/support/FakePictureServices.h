@@ -1,7 +1,6 @@
 #pragma once
 #include "api/ICaptureService.h"
 #include "api/IGameState.h"
-#include "api/IGameStateService.h"
 #include "engine/assets/Texture2D.h"
 #include "engine/math/Shapes.h"
 
@@ -16,12 +15,6 @@ struct FakeCapture : ICaptureService {
         return last;
     }
     Ref<engine::Texture2D> last;
-};
-
-struct FakeSlots : IGameStateService {
-    Ref<IGameState> CurrentGameState() const override { return {}; }
-    SaveSlot CurrentSlot() const override { return slot; }
-    SaveSlot slot{1};
 };
 
 }

@@ -2,6 +2,7 @@
 #include "content/ContentFixture.h"
 #include "core/services/EventBus.h"
 #include "state/operations/OperationQueue.h"
+#include "support/FakeGameStates.h"
 #include "support/QueuedScheduler.h"
 #include "tank/TankModel.h"
 #include "tank/collections/TankCollections.h"
@@ -19,6 +20,7 @@ struct TankFixture : ContentFixture {
     TankFixture() {
         services.Register<IActionScheduler>(scheduler);
         services.Register<IEventBus>(New<EventBus>());
+        services.Register<IGameStateService>(New<FakeGameStates>());
         services.Register<IOperationQueue>(New<OperationQueue>(services));
         services.Register<IUnitChoices>(New<LanguageUnits>(services));
     }

@@ -1,7 +1,7 @@
-#include "api/IGameStateService.h"
 #include "modules/fish/FishFixture.h"
 #include "modules/fish/SpeciesCrossing.h"
 #include "modules/fish/SpeciesSet.h"
+#include "support/FakeGameStates.h"
 #include "support/TextContext.h"
 #include <gmock/gmock.h>
 
@@ -60,12 +60,7 @@ TEST_F(SpeciesTest, CrossingIsPaidOnlyWhenItProducesASpecies) {
 }
 
 TEST_F(SpeciesTest, FiltersCompareNeedsWithTheCurrentWater) {
-    struct GameStates : IGameStateService {
-        Ref<IGameState> CurrentGameState() const override { return game; }
-        SaveSlot CurrentSlot() const override { return {}; }
-        Ref<IGameState> game;
-    };
-    auto states = New<GameStates>();
+    auto states = New<FakeGameStates>();
     states->game = game;
     TextContext context;
     context.Register<IGameStateService>(states);

@@ -1,6 +1,7 @@
 #include "modules/walls/WallFixture.h"
 #include "persistence/files/StoragePath.h"
 #include "support/FakeAppServices.h"
+#include "support/FakeGameStates.h"
 #include "support/FakePictureServices.h"
 #include "support/QueuedScheduler.h"
 #include "support/TempFolder.h"
@@ -28,7 +29,7 @@ struct WallPictureTest : WallFixture {
     }
 
     const TempFolder temporary;
-    const Ref<FakeSlots> slots = New<FakeSlots>();
+    const Ref<FakeGameStates> slots = New<FakeGameStates>();
     const StoragePath shared{StorageRoot::TemporaryCache, {"shared"}};
 };
 

@@ -1,6 +1,7 @@
 #include "persistence/StorageFixture.h"
 #include "persistence/files/SlotPaths.h"
 #include "records/pictures/AssetSlotLoader.h"
+#include "support/FakeGameStates.h"
 #include "support/FakePictureServices.h"
 #include "support/QueuedScheduler.h"
 
@@ -28,7 +29,7 @@ struct AssetSlotLoaderTest : StorageFixture {
     }
 
     const Ref<FakeCapture> capture = New<FakeCapture>();
-    const Ref<FakeSlots> slots = New<FakeSlots>();
+    const Ref<FakeGameStates> slots = New<FakeGameStates>();
     const std::filesystem::path pictures = folder / "data/Slot1/RecordPictures";
     const StoragePath shared{StorageRoot::TemporaryCache, {"shared"}};
 };

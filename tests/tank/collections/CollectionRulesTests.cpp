@@ -1,4 +1,5 @@
 #include "support/FakeAppServices.h"
+#include "support/FakeGameStates.h"
 #include "support/FakePictureServices.h"
 #include "support/FakeUiService.h"
 #include "support/TempFolder.h"
@@ -120,7 +121,7 @@ TEST_F(CollectionRulesTest, AWallsPictureIsDeletedWithTheWallOrItsTank) {
     const TempFolder folder;
     services.Register<IAppServices>(New<FakeAppServices>(folder.path));
     services.Register<ICaptureService>(New<FakeCapture>());
-    services.Register<IGameStateService>(New<FakeSlots>());
+    services.Register<IGameStateService>(New<FakeGameStates>());
     auto& walls = tank->GetWallBackgrounds();
     auto link = FirstLink<WallBackgroundModule>([](auto& wall) { return wall.kind == WallBackgroundKind::Picture; });
     auto addPicture = [&] {
