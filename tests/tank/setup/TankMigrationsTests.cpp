@@ -15,7 +15,7 @@ struct TankMigrationsTest : testing::Test, TankFixture {
         auto& seed = config.seeds.dosingUnits.emplace_back(DosingUnit::Seed::Of(FirstLink<DosingUnitModule>()));
         for (auto amount : amounts) {
             auto& channel = seed.values.channels.emplace_back();
-            channel.treatment = seed.link->GetOrCreate()->treatments.back()->GetIdentity();
+            channel.treatment = seed.link->GetOrCreate()->treatments.front()->GetIdentity();
             channel.amount = amount;
             channel.duration = 24;
         }
