@@ -112,6 +112,7 @@ TEST_F(TankContentTest, TheServiceCountsTheRecords) {
 
 TEST_F(TankContentTest, TheFiltersOfFishFollowTheWater) {
     EXPECT_TRUE(service.KindSetsFor(FilteredList::TankFish).at(0)->Contains(ItemKind::Tetra));
+    EXPECT_TRUE(service.KindSetsFor(FilteredList::TankFish).at(1)->Kinds().IsEmpty());
     auto salt = EmptyTank(WaterType::Salt)->GetService().KindSetsFor(FilteredList::SpeciesCatalogue).at(0);
     EXPECT_TRUE(salt->IsAllowed(ItemKind::Tang));
     EXPECT_FALSE(salt->IsAllowed(ItemKind::Tetra));
