@@ -17,13 +17,13 @@ constexpr float ProgressStep = 0.005f;
 std::vector<Ref<KindSet>> CreatureSets(WaterType water) {
     const Kinds freshFamilies{Tetra, Barb, Rasbora, Livebearer, Cichlid, Gourami, Catfish, Loach, Rainbowfish, Carp};
     const Kinds saltFamilies{Damselfish, Tang, Wrasse, Goby};
+    // None of these is chosen at first: the built-in species pass as walkers and swimmers too.
     const Kinds others{Walker, SwimmingSpecies, BredFish, Crossbreed};
 
     const bool isFresh = water == WaterType::Fresh;
     auto offered = isFresh ? freshFamilies : saltFamilies;
     offered.push_back(OtherFish);
-    return {New<KindSet>(KindGroup::Fish, offered, isFresh ? freshFamilies : Kinds()),
-            New<KindSet>(KindGroup::OtherCreatures, others, Kinds{SwimmingSpecies})};
+    return {New<KindSet>(KindGroup::Fish, offered, isFresh ? freshFamilies : Kinds()), New<KindSet>(KindGroup::OtherCreatures, others)};
 }
 
 std::vector<Ref<KindSet>> DecorationSets() {

@@ -25,13 +25,13 @@ constexpr Design Planted{.nameKey = "TankModel.PlantedShowpiece",
                          .water = WaterType::Fresh,
                          .box = {.length = 80, .width = 35, .height = 40},
                          .fish = {"3", "3", "3", "3", "15", "24"},
-                         .decorations = {"5", "5", "4", "6"}};
+                         .decorations = {"6", "6", "3", "3"}};
 constexpr Design Reef{.nameKey = "TankModel.ReefShowpiece",
                       .kindOfTank = "2",
                       .water = WaterType::Salt,
                       .box = {.length = 120, .width = 50, .height = 50},
                       .fish = {"1", "1", "2", "10", "10", "11"},
-                      .decorations = {"3", "3", "3", "01"}};
+                      .decorations = {"01", "01", "2", "4"}};
 
 struct Row {
     std::string_view key;   ///< no number, so that it differs from the keys of the player's tanks

@@ -2,8 +2,9 @@
 #include "base/EnumName.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/containers/RecordRules.h"
+#include "water/VesselShape.h"
 
-// What the demos share for handling records outside a tank.
+// What the demos share for handling records.
 
 namespace game {
 
@@ -16,11 +17,21 @@ template <class Code> void RequireDone(Code result) {
     if (result != Code{}) throw InvalidOperationError("A step of the demo was refused: " + std::string(EnumName(result)) + ".");
 }
 
-/// Returns the link to the entry of module M with this key. Throws if the catalogue has none.
-template <class M> auto EntryNamed(ServiceContainer& services, std::string_view key) {
-    for (auto& link : services.Resolve<ModuleLinks>().List<M>())
+/// Throws if no link has this key.
+template <class Links> auto LinkWithKey(const Links& links, std::string_view key) {
+    for (auto& link : links)
         if (link->GetIdentity().GetKey() == key) return link;
     throw ArgumentError("The catalogue has no entry " + std::string(key) + ".");
+}
+
+/// Returns the link to the entry of module M with this key. Throws if the catalogue has none.
+template <class M> auto EntryNamed(ServiceContainer& services, std::string_view key) {
+    return LinkWithKey(services.Resolve<ModuleLinks>().List<M>({.scope = CatalogueScope::Complete}), key);
+}
+
+/// Gives a fish or a plant the smallest size of its kind, so that it has room to grow.
+template <class Record> void MakeSmallest(Record& record, const VesselShape& vessel) {
+    RequireDone(record.size.Set(record.GetData().size.RangeFor(vessel.Litres()).minimum, vessel));
 }
 
 }

@@ -14,6 +14,7 @@ void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
+void PlayTankDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
@@ -34,6 +35,7 @@ inline constexpr Demo Demos[] = {
     {"devices",    "Devices at work",           PlayDevicesDemo},
     {"fish",       "Fish and plants grow",      PlayFishDemo},
     {"furnishing", "A tank is furnished",       PlayFurnishingDemo},
+    {"tank",       "A tank lives a year",       PlayTankDemo},
     {"storage",    "What is kept",              PlayStorageDemo},
 };
 // clang-format on

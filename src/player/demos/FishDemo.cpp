@@ -46,10 +46,9 @@ struct Inhabitants final : IWaterBodySource {
     std::vector<StressAccumulator> stress;
 };
 
-/// Buys the record at the smallest size of its kind, so that it has room to grow.
 template <class Set, class Record> void BuySmall(Set& set, const Ref<Record>& record, const VesselShape& vessel) {
     RequireDone(set.Buy(record));
-    RequireDone(record->size.Set(record->GetData().size.RangeFor(vessel.Litres()).minimum, vessel));
+    MakeSmallest(*record, vessel);
 }
 
 void BuyStock(Stock& stock, const Ref<IGameState>& game, const VesselShape& vessel) {

@@ -39,7 +39,7 @@ TEST_F(TankContentTest, TheCatalogueHasThreeKindsWithTheSameFirstRecords) {
     EXPECT_EQ(ScaledKey(*all[0], TankShape(BoxDimensions{50, 10, 25})).GetKey(), all[0]->identity.GetText() + "2.5");
 }
 
-TEST_F(TankContentTest, TheStoredTanksKeepTheirIdentitiesAndTheirFishSuitTheirWater) {
+TEST_F(TankContentTest, TheStoredTanksKeepTheirIdentitiesAndTheirInhabitantsSuitTheirWater) {
     auto stored = services.Resolve<IGameApi>().GetStoredTanks(CatalogueScope::Standard);
     ASSERT_EQ(stored.size(), 4u);
     for (auto& each : stored) {
@@ -50,6 +50,7 @@ TEST_F(TankContentTest, TheStoredTanksKeepTheirIdentitiesAndTheirFishSuitTheirWa
         EXPECT_TRUE(created->GetGroundSlot().HasCurrent());
         EXPECT_EQ(created->GetFish().Items().Count(), 6);
         for (auto& fish : created->GetFish().Items()) EXPECT_TRUE(Includes(fish->GetData().waterTypes, created->GetWaterType()));
+        for (auto& plant : created->GetDecorations().Items()) EXPECT_TRUE(Includes(plant->GetData().waterTypes, created->GetWaterType()));
     }
     EXPECT_EQ(Errors(), 0);
 }
@@ -111,6 +112,7 @@ TEST_F(TankContentTest, TheServiceCountsTheRecords) {
 
 TEST_F(TankContentTest, TheFiltersOfFishFollowTheWater) {
     EXPECT_TRUE(service.KindSetsFor(FilteredList::TankFish).at(0)->Contains(ItemKind::Tetra));
+    EXPECT_TRUE(service.KindSetsFor(FilteredList::TankFish).at(1)->Kinds().IsEmpty());
     auto salt = EmptyTank(WaterType::Salt)->GetService().KindSetsFor(FilteredList::SpeciesCatalogue).at(0);
     EXPECT_TRUE(salt->IsAllowed(ItemKind::Tang));
     EXPECT_FALSE(salt->IsAllowed(ItemKind::Tetra));
