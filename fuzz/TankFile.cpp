@@ -1,3 +1,4 @@
+#include "content/ContentFixture.h"
 #include "support/Damaged.h"
 #include "support/StoredBytes.h"
 #include "support/TankFixture.h"
