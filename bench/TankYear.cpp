@@ -53,7 +53,7 @@ void HourOfTank(benchmark::State& state) {
     for (auto _ : state) stocked.Pass(1);
     state.counters["allocations"] = double(allocations - before);
 }
-BENCHMARK(HourOfTank)->ArgName("fish")->Arg(0)->Arg(UsualFishCount)->Arg(200)->Arg(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(HourOfTank)->ArgName("fish")->Arg(0)->Arg(UsualFishCount)->Arg(50)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 /// The water alone has the inputs of the tank's second day and the standing processes, but no records.
 void YearBesideWaterAlone(benchmark::State& state) {

@@ -47,7 +47,9 @@ const TankData& TankModel::GetData() const { return *link_->GetOrCreate(); }
 
 Amount TankModel::Price() const { return GetData().price; }
 
-void TankModel::OnSold() { Context().Resolve<ISteamService>().ForgetMyItem(*this); }
+void TankModel::OnSold() {
+    if (auto steam = Context().Find<ISteamService>()) steam->ForgetMyItem(*this);
+}
 
 bool TankModel::Test(ItemKind kind) const {
     switch (kind) {

@@ -31,7 +31,9 @@ TankAvailability TankRules::CheckOrigin(bool (*allows)(TankOrigin)) const {
 TankAvailability TankRules::CheckSharing(bool mustBeShared) const {
     if (CheckWaterReady() == Available) return Blocked;
     if (auto status = CheckOrigin(IsOwn); status != Available) return status;
-    return tank_->Context().Resolve<ISteamService>().IsMyItem(*tank_) == mustBeShared ? Available : NotForThisTank;
+    auto steam = tank_->Context().Find<ISteamService>();   // without it nothing is shared
+    const bool isShared = steam && steam->IsMyItem(*tank_);
+    return isShared == mustBeShared ? Available : NotForThisTank;
 }
 
 }

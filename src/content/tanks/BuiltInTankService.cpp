@@ -1,4 +1,5 @@
 #include "content/tanks/BuiltInTankService.h"
+#include "api/IGameApi.h"
 #include "records/catalogue/KindSet.h"
 #include "tank/collections/TankCollections.h"
 #include "tank/lighting/TankLighting.h"
@@ -62,6 +63,12 @@ int BuiltInTankService::CountFishByName(const IIdentified& entry) const { return
 int BuiltInTankService::CountDecorationsByName(const IIdentified& entry) const { return CountByName(GetRecord().GetDecorations(), entry); }
 
 int BuiltInTankService::CountRegulators() const { return GetRecord().GetRegulators().Items().Count(); }
+
+SetCodes::AddCode BuiltInTankService::CanAdd(const Fish&) const {
+    auto& tank = GetRecord();
+    const bool hasRoom = tank.GetFish().Items().Count() < tank.Context().Resolve<IGameApi>().GetFishLimit();
+    return hasRoom ? SetCodes::Add.ok : SetCodes::Add.full;
+}
 
 bool BuiltInTankService::IsFishListFull() const { return GetRecord().GetFish().Items().Count() >= FishWhenFull; }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The service of a built-in tank. It has no scene, accepts every record and ignores their changes.
+/// The service of a built-in tank. It has no scene, limits only the number of fish, and ignores the changes of records.
 class BuiltInTankService final : public BuiltInService<TankModule> {
 public:
     struct Progress {
@@ -20,6 +20,10 @@ public:
     /// Calls `done` at once.
     void SpanAdvanced(std::optional<TimeSpanKind> kind, std::function<void()> done) override;
     std::vector<Ref<KindSet>> KindSetsFor(FilteredList list) const override;
+
+    using ITankModel::CanAdd;
+    /// Refuses more fish than a saved tank can hold.
+    SetCodes::AddCode CanAdd(const Fish& fish) const override;
 
     int CountFishByName(const IIdentified& entry) const override;
     int CountDecorationsByName(const IIdentified& entry) const override;

@@ -4,6 +4,7 @@
 #include "api/IUiService.h"
 #include "core/services/IEventBus.h"
 #include "tank/ITank.h"
+#include "tank/setup/StarterRecords.h"
 #include "tank/time/TankEquipmentSnapshot.h"
 #include "tank/water/TankWaterModel.h"
 
@@ -23,9 +24,12 @@ TankWaterModel& TankEquipment::GetWaterBody() {
 
 void TankEquipment::SetRunning(bool isRunning) {
     const bool wasRunning = std::exchange(isRunning_, isRunning);
-    if (wasRunning || !isRunning || !water_) return;
-    water_->ReloadRecords();   // it was not notified while it stood still
-    RefreshIfRunning();
+    if (wasRunning || !isRunning) return;
+    if (water_) {
+        water_->ReloadRecords();   // it was not notified while it stood still
+        RefreshIfRunning();
+    }
+    EnsureStarterRecords(tank_);
 }
 
 bool TankEquipment::ChecksOff() const { return ageingOption_ && ageingOption_->IsAgeingOff(); }

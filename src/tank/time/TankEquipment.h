@@ -37,6 +37,7 @@ public:
     TankWaterModel& GetWaterBody();
 
     bool IsRunning() const { return isRunning_; }
+    /// Switching the water on adds the starter records that the tank lacks.
     void SetRunning(bool isRunning);
 
     /// The tank's game time, in seconds.
