@@ -16,8 +16,12 @@ TEST_F(BuiltInTankTest, NeedsNoOptionalService) {
     EXPECT_NO_THROW(tank->OnSold());
 }
 
-TEST_F(BuiltInTankTest, TakesNoMoreFishThanAFileHolds) {
-    for (int i = 0; i < 101; ++i) tank->GetFish().Add(NewRecord<FishModule>(*tank));
+TEST_F(BuiltInTankTest, TakesNoMoreRecordsThanAFileHolds) {
+    for (int i = 0; i < 101; ++i) {
+        tank->GetFish().Add(NewRecord<FishModule>(*tank));
+        tank->GetDecorations().Add(NewRecord<DecorationModule>(*tank));
+    }
+    EXPECT_EQ(tank->GetDecorations().Items().Count(), 100);
     EXPECT_EQ(tank->GetFish().Items().Count(), 100);
     EXPECT_EQ(Errors(), 0);
 }

@@ -64,10 +64,15 @@ int BuiltInTankService::CountDecorationsByName(const IIdentified& entry) const {
 
 int BuiltInTankService::CountRegulators() const { return GetRecord().GetRegulators().Items().Count(); }
 
-SetCodes::AddCode BuiltInTankService::CanAdd(const Fish&) const {
-    auto& tank = GetRecord();
-    const bool hasRoom = tank.GetFish().Items().Count() < tank.Context().Resolve<IGameApi>().GetFishLimit();
+static SetCodes::AddCode CheckRoom(const auto& set, std::int32_t (IGameApi::*limit)() const) {
+    const bool hasRoom = set.Items().Count() < (set.Context().template Resolve<IGameApi>().*limit)();
     return hasRoom ? SetCodes::Add.ok : SetCodes::Add.full;
+}
+
+SetCodes::AddCode BuiltInTankService::CanAdd(const Fish&) const { return CheckRoom(GetRecord().GetFish(), &IGameApi::GetFishLimit); }
+
+SetCodes::AddCode BuiltInTankService::CanAdd(const Decoration&) const {
+    return CheckRoom(GetRecord().GetDecorations(), &IGameApi::GetDecorationLimit);
 }
 
 bool BuiltInTankService::IsFishListFull() const { return GetRecord().GetFish().Items().Count() >= FishWhenFull; }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The service of a built-in tank. It has no scene, limits only the number of fish, and ignores the changes of records.
+/// The service of a built-in tank. It has no scene, limits only fish and decorations, and ignores the changes of records.
 class BuiltInTankService final : public BuiltInService<TankModule> {
 public:
     struct Progress {
@@ -22,8 +22,9 @@ public:
     std::vector<Ref<KindSet>> KindSetsFor(FilteredList list) const override;
 
     using ITankModel::CanAdd;
-    /// Refuses more fish than a saved tank can hold.
+    /// Both refuse more records than a saved tank can hold.
     SetCodes::AddCode CanAdd(const Fish& fish) const override;
+    SetCodes::AddCode CanAdd(const Decoration& decoration) const override;
 
     int CountFishByName(const IIdentified& entry) const override;
     int CountDecorationsByName(const IIdentified& entry) const override;
