@@ -12,6 +12,8 @@ public:
 
     int Value() const { return value_; }
     Status Check(int value) const { return validator_(value); }
+    /// Bypasses the validator.
+    void Set(int value) { value_ = value; }
     Status TrySet(int value) {
         auto status = Check(value);
         if (status == Status{}) value_ = value;

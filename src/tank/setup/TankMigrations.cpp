@@ -79,8 +79,13 @@ void ReplaceByThermostat(ITank& tank) {
     seed.values.enabled = true;
     auto thermostat = New<Regulator>(tank.Owner(), seed);
 
-    for (auto& regulator : replaced) tank.GetRegulators().Remove(regulator);
-    tank.GetRegulators().Add(thermostat);
+    auto& regulators = tank.GetRegulators();
+    // A file may hold more regulators than can be added; the thermostat then takes the place of the strongest.
+    const bool findsRoom = regulators.Items().Count() - std::ssize(replaced) < regulators.GetCapacity();
+    for (auto& regulator : replaced)
+        if (findsRoom || regulator != strongest) regulators.Remove(regulator);
+    if (findsRoom) regulators.Add(thermostat);
+    else regulators.Replace(strongest, thermostat);
 }
 
 void MergeGasFeeds(ITank& tank) {

@@ -14,14 +14,18 @@ static void FillWithSaltWater(ITank& tank, double salinity) {
     water.RefreshOrPrime();
 }
 
-TankSaveRecord::TankSaveRecord(ServiceContainer& context, TankConfig config)
-    : config_(std::move(config)), shape_(config_.shape), name_(context, *this) {
+TankSaveRecord::TankSaveRecord(ServiceContainer& context, TankConfig config, WaterTypeRule rule)
+    : config_(std::move(config)),
+      waterType_([rule](int type) { return rule ? rule(WaterType(type)) : std::uint8_t(0); }, int(config_.waterType)),
+      shape_(config_.shape),
+      name_(context, *this) {
     if (config_.name && !config_.name->GetString().empty()) name_.SetText(config_.name);
 }
 
 TankConfig TankSaveRecord::ToConfig() const {
     auto config = config_;
     config.name = name_.GetText();
+    config.waterType = GetWaterType();
     config.shape = shape_.Value();
     return config;
 }
@@ -30,7 +34,7 @@ Ref<ITank> TankSaveRecord::CreateTank(const Ref<IGameState>& owner, std::optiona
     auto tank = TankModel::Create(owner, ToConfig());
     if (!tank->GetEquipment().IsRunning()) return tank;
     EnsureStarterRecords(*tank);
-    if (startSalinity && config_.waterType == WaterType::Salt) FillWithSaltWater(*tank, *startSalinity);
+    if (startSalinity && GetWaterType() == WaterType::Salt) FillWithSaltWater(*tank, *startSalinity);
     return tank;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/ValidatedValue.h"
 #include "core/ObservableValue.h"
 #include "records/naming/FieldBinding.h"
 #include "tank/setup/TankConfig.h"
@@ -10,15 +11,23 @@ class ITank;
 /// A tank that the player is setting up: its name, its type of water and its shape can be edited until it is created.
 class TankSaveRecord final : public IBoundField {
 public:
-    TankSaveRecord(ServiceContainer& context, TankConfig config);
+    /// Returns 0 to accept a type of water, or a code of its own to refuse it.
+    using WaterTypeRule = std::function<std::uint8_t(WaterType)>;
+
+    /// Without a rule every type of water is accepted.
+    TankSaveRecord(ServiceContainer& context, TankConfig config, WaterTypeRule rule = {});
     TankSaveRecord(const TankSaveRecord&) = delete;
     TankSaveRecord& operator=(const TankSaveRecord&) = delete;
 
     RecordKind Kind() const override { return RecordKind::Tank; }
     FieldBinding& Name() { return name_; }
 
-    WaterType GetWaterType() const { return config_.waterType; }
-    void SetWaterType(WaterType type) { config_.waterType = type; }
+    WaterType GetWaterType() const { return WaterType(waterType_.Value()); }
+    /// Both return the rule's answer. A refusal changes nothing.
+    std::uint8_t CheckWaterType(WaterType type) const { return waterType_.Check(int(type)); }
+    std::uint8_t TrySetWaterType(WaterType type) { return waterType_.TrySet(int(type)); }
+    /// Bypasses the rule.
+    void SetWaterType(WaterType type) { waterType_.Set(int(type)); }
 
     IObservableProperty<TankShape>& ShapeValue() { return shape_; }
     void SetShape(const TankShape& shape) { shape_.Set(shape); }
@@ -30,6 +39,7 @@ public:
 
 private:
     TankConfig config_;
+    ValidatedValue<std::uint8_t> waterType_;
     ObservableValue<TankShape> shape_;
     FieldBinding name_;
 };

@@ -54,6 +54,14 @@ TEST_F(TankMigrationsTest, TheStrongestHeaterOrChillerBecomesTheThermostat) {
     EXPECT_EQ(tank->GetOrigin(), TankOrigin::Shared);
 }
 
+TEST_F(TankMigrationsTest, AFullListStillGetsItsThermostat) {
+    for (int count = 0; count < 5; ++count) AddRegulator(RegulatorKind::AirPump, 1);
+    AddRegulator(RegulatorKind::Heater, 50, {27});
+    auto tank = Loaded(11);
+    ASSERT_EQ(tank->GetRegulators().Items().Count(), 2);
+    EXPECT_EQ(tank->GetRegulators().Items()[1]->ModelKind(), RegulatorKind::Thermostat);
+}
+
 TEST_F(TankMigrationsTest, GasFeedsAreSummedWithinTheirRange) {
     const float most = FactsOf(RegulatorKind::AirPump).levelRange.maximum;
     for (float level : {1.0f, 2.0f}) AddRegulator(RegulatorKind::CarbonDioxideFeeder, level);

@@ -39,6 +39,18 @@ TEST_F(TankSetupTest, TheEditedValuesReachTheTank) {
     EXPECT_EQ(tank->GetSupplies().Items().Count(), 1);
 }
 
+TEST_F(TankSetupTest, ARefusedTypeOfWaterIsNotTaken) {
+    TankSaveRecord record(services, EmptyConfig(), [](WaterType type) { return std::uint8_t(type == WaterType::Salt ? 3 : 0); });
+    EXPECT_EQ(record.TrySetWaterType(WaterType::Salt), 3);
+    EXPECT_EQ(record.ToConfig().waterType, WaterType::Fresh);
+
+    record.SetWaterType(WaterType::Salt);
+    EXPECT_EQ(record.CheckWaterType(WaterType::Fresh), 0);
+    EXPECT_EQ(record.ToConfig().waterType, WaterType::Salt);
+    EXPECT_EQ(record.TrySetWaterType(WaterType::Fresh), 0);
+    EXPECT_EQ(record.ToConfig().waterType, WaterType::Fresh);
+}
+
 TEST_F(TankSetupTest, StarterRecordsAreAddedOnlyWhereTheyAreMissing) {
     auto tank = EmptyTank();
     auto pump =
