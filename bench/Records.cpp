@@ -1,10 +1,10 @@
 #include "Ratio.h"
-#include "api/IGameOptions.h"
 #include "core/IErrorReporter.h"
 #include "modules/decorations/DecorationGroupLinks.h"
 #include "records/ModuleRecord.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/SetCodes.h"
+#include "support/GameFixture.h"
 #include <list>
 
 using namespace game;
@@ -20,25 +20,6 @@ public:
     using ModuleRecord::ModuleRecord;
 };
 struct Rule : IRecordListRule<PebbleModule>, IRecordSetRule<PebbleModule> {};
-struct Game : IGameState, ITally, IGameOptions {
-    explicit Game(ServiceContainer& context) : context(context) {}
-    ServiceContainer& Context() const override { return context; }
-    AmountSlots& GetAmounts() override { return amounts; }
-    ITally& GetTally() override { return *this; }
-    const IGameOptions& GetOptions() const override { return *this; }
-    OptionStatus CheckWallCoatings() const override { return OptionStatus::Allowed; }
-    TypedValue NewIdentity(IdentityKind kind) override { return TypedValue::DefaultOf(kind); }
-    int CountOf(RecordKind) const override { return 0; }
-    Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
-    DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups; }
-    const WaterBody* CurrentWater() const override { return nullptr; }
-    void SetMark(std::uint8_t) override {}
-    void OnRecordAdded(const Shared&, const Amount&) override {}
-    void OnRecordRemoved(const Shared&, const Amount&) override {}
-    ServiceContainer& context;
-    AmountSlots amounts;
-    DecorationGroupLinks decorationGroups;
-};
 
 struct PebbleFixture {
     static constexpr int Count = 10000;
@@ -49,7 +30,7 @@ struct PebbleFixture {
     Ref<Pebble> one;
 
     PebbleFixture() {
-        auto game = New<Game>(services);
+        auto game = New<GameFixture::Game>(services);
         for (int i = 0; i < Count; ++i) plain.push_back(New<Pebble>(game));
         set.ReplaceAll(plain);
         one = plain[Count / 2];
