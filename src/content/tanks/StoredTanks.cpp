@@ -44,15 +44,10 @@ template <class M> Ref<ModuleLink<typename M::Data>> LinkNamed(const IGameState&
 }
 
 TankConfig ConfigOf(const Design& design, const Ref<IGameState>& game) {
-    TankConfig config{.link = LinkNamed<TankModule>(*game, design.kindOfTank),
-                      .name = LocalizedText::Create(design.nameKey, game->Context()),
-                      .shape = TankShape(design.box),
-                      .waterType = design.water};
-    auto& data = *config.link->GetOrCreate();
+    auto config = BareTankConfig(game, LinkNamed<TankModule>(*game, design.kindOfTank), TankShape(design.box));
+    config.name = LocalizedText::Create(design.nameKey, game->Context());
+    config.waterType = design.water;
     auto& vessel = config.shape.GetEquipmentShape();
-    config.valuePair = TankValuePair::FromDefinition(data.valuePair);
-    config.colourValues = TankColourValues::FromDefinition(*data.colours, vessel);
-    config.lighting = TankLighting::FromDefinition(game, data.lighting, vessel);
     for (auto name : design.fish) config.seeds.fish.push_back(NewSeed<Fish>(LinkNamed<FishModule>(*game, name), 0, vessel));
     for (auto name : design.decorations)
         config.seeds.decorations.push_back(NewSeed<Decoration>(LinkNamed<DecorationModule>(*game, name), 0, vessel));

@@ -33,20 +33,26 @@ TankSeeds FirstSeeds(ModuleLinks& links, const TankContents& contents, const Ves
 
 }
 
+TankConfig BareTankConfig(const Ref<IGameState>& game, const Ref<TankDefinitionLink>& link, const TankShape& shape) {
+    auto& data = *link->GetOrCreate();
+    auto& vessel = shape.GetEquipmentShape();
+    return {.link = link,
+            .shape = shape,
+            .valuePair = TankValuePair::FromDefinition(data.valuePair),
+            .colourValues = TankColourValues::FromDefinition(*data.colours, vessel),
+            .lighting = TankLighting::FromDefinition(game, data.lighting, vessel),
+            .waterType = data.waterType};
+}
+
 TankConfig NewTankConfig(const Ref<IGameState>& game, const Ref<TankDefinitionLink>& link, int choice) {
     auto& data = *link->GetOrCreate();
     auto shape = TankShape::FromDefinition(*data.shape, data.contents.room.Get());
     if (!shape) throw ArgumentError("This kind of tank is neither a box nor a cylinder.");
-    auto& vessel = shape->GetEquipmentShape();
-    return {.link = link,
-            .choice = choice,
-            .shape = *shape,
-            .valuePair = TankValuePair::FromDefinition(data.valuePair),
-            .colourValues = TankColourValues::FromDefinition(*data.colours, vessel),
-            .lighting = TankLighting::FromDefinition(game, data.lighting, vessel),
-            .waterType = data.waterType,
-            .simulatesWater = game->GetOptions().CheckWaterSimulation() == OptionStatus::Allowed,
-            .seeds = FirstSeeds(game->Context().Resolve<ModuleLinks>(), data.contents, vessel)};
+    auto config = BareTankConfig(game, link, *shape);
+    config.choice = choice;
+    config.simulatesWater = game->GetOptions().CheckWaterSimulation() == OptionStatus::Allowed;
+    config.seeds = FirstSeeds(game->Context().Resolve<ModuleLinks>(), data.contents, shape->GetEquipmentShape());
+    return config;
 }
 
 }

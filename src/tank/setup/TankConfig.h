@@ -27,6 +27,9 @@ struct TankConfig {
     TankSeeds seeds{};
 };
 
+/// Returns the catalogue entry's build, lighting and type of water for a tank of this shape, without records or simulated water.
+TankConfig BareTankConfig(const Ref<IGameState>& game, const Ref<TankDefinitionLink>& link, const TankShape& shape);
+
 /// Returns the values of a new tank of this kind, with the seeds of its first records. Its water is simulated if the game allows it.
 /// Throws ArgumentError if the definition has no shape.
 TankConfig NewTankConfig(const Ref<IGameState>& game, const Ref<TankDefinitionLink>& link, int choice = 0);
