@@ -1,4 +1,5 @@
 #include "content/DefinitionRegistry.h"
+#include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
@@ -19,6 +20,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
 
     // A table stands above the tables that refer to its entries.
     RegisterWaterFilters(services);
