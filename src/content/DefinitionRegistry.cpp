@@ -4,6 +4,7 @@
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/dives/DiveSiteContent.h"
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
@@ -37,6 +38,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
     RegisterTanks(services);
+    RegisterDiveSites(services);
 }
 
 std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
