@@ -1,4 +1,5 @@
 #include "state/stages/DiveStage.h"
+#include "state/GameListRules.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
 

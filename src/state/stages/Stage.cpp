@@ -71,7 +71,8 @@ void Stage::RestoreFrom(const StageSnapshot& saved) {
 }
 
 void SortStages(std::vector<Ref<Stage>>& stages, SortCode code, ServiceContainer& context) {
-    if (code == SortCode::NameAscending || code == SortCode::NameDescending) SortByText(stages, DirectionOf(code), context, &Stage::KindLabel);
+    if (code == SortCode::NameAscending || code == SortCode::NameDescending)
+        SortByText(stages, DirectionOf(code), context, &Stage::KindLabel);
 }
 
 }

@@ -5,6 +5,7 @@
 #include "core/values/Timestamp.h"
 #include "records/catalogue/SortCode.h"
 #include "state/stages/StageKind.h"
+#include <optional>
 
 namespace game {
 

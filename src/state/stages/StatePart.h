@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/GameKind.h"
 #include "modules/dives/DiveSiteSet.h"
 #include "modules/fish/SpeciesSet.h"
 #include "state/stages/Stage.h"
