@@ -1,4 +1,5 @@
-#include "SettingsFixture.h"
+#include "support/SceneTest.h"
+#include "support/SettingsRun.h"
 #include "engine/view/Screen.h"
 #include "support/GameFixture.h"
 #include "support/StoredBytes.h"
@@ -11,7 +12,9 @@ using enum OptionKind;
 
 namespace {
 
-using Options = SettingsTest;
+struct Options : SceneTest {
+    SettingsRun run{folder.path};
+};
 
 /// Returns a stored page. A name that ends in '+' or '-' gets the block of a switch that is on or off.
 Bytes Page(std::initializer_list<std::string_view> names) {

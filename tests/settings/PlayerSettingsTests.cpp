@@ -1,4 +1,5 @@
-#include "SettingsFixture.h"
+#include "support/SceneTest.h"
+#include "support/SettingsRun.h"
 #include "core/texts/PlainText.h"
 #include "settings/player/FileExportHandler.h"
 #include "support/StoredBytes.h"
@@ -11,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Settings : SettingsTest {
+struct Settings : SceneTest {
     /// Stores the bytes as the contents of the settings file.
     void Store(const Bytes& contents) {
         DataWriter writer(run, run.settings->Store().Mode());
@@ -34,6 +35,7 @@ struct Settings : SettingsTest {
     }
     static std::string NameOf(SettingsRun& run, int slot) { return run.settings->GetNamedItem(SaveSlot(slot)).Name().GetText()->GetString(); }
 
+    SettingsRun run{folder.path};
     const fs::path file = folder.path / "data/Settings/Player.settings";
     const UnitChoices storedUnits{.volume = VolumeUnit::ImperialGallons,
                                   .length = LengthUnit::Inches,

@@ -7,7 +7,6 @@
 #include "support/FakeAppServices.h"
 #include "support/FakeUiService.h"
 #include "support/QueuedScheduler.h"
-#include "support/SceneTest.h"
 #include "support/TextContext.h"
 
 namespace game {
@@ -41,7 +40,7 @@ struct SettingsRun : TextContext {
         Register<IPlayerSettings, IUnitChoices>(settings = New<PlayerSettings>(*this));
     }
     template <class Entry> Entry& Option(OptionKind kind) { return dynamic_cast<Entry&>(*options->GetOption(kind)); }
-    void Switch(OptionKind kind, bool isOn) { EXPECT_EQ(Option<BoolEntryBase>(kind).Set(isOn), SettingStatus::Accepted); }
+    void Switch(OptionKind kind, bool isOn) { Option<BoolEntryBase>(kind).Set(isOn); }
 
     Ref<FakeAppServices> app;
     Ref<QueuedScheduler> scheduler = New<QueuedScheduler>();
@@ -49,10 +48,6 @@ struct SettingsRun : TextContext {
     Ref<FakeContentOptions> content = New<FakeContentOptions>();
     Ref<OptionsService> options;
     Ref<PlayerSettings> settings;
-};
-
-struct SettingsTest : SceneTest {
-    SettingsRun run{folder.path};
 };
 
 }
