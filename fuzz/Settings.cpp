@@ -1,6 +1,6 @@
 #include "settings/player/PlayerSettingsRecord.h"
-#include "support/SettingsRun.h"
 #include "support/Damaged.h"
+#include "support/SettingsRun.h"
 #include "support/StoredBytes.h"
 #include <cstdlib>
 

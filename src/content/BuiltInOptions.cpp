@@ -10,16 +10,11 @@ struct ToggleRow {
     bool isFixed = false;
 };
 constexpr ToggleRow Toggles[] = {
-    {.code = ToggleSetting::Bloom, .isFixed = true},
-    {.code = ToggleSetting::LightEffects, .isOn = false, .isFixed = true},
-    {.code = ToggleSetting::Tessellation},
-    {.code = ToggleSetting::LensDirt},
-    {.code = ToggleSetting::FishPlantCollisions},
-    {.code = ToggleSetting::LiveReflections},
-    {.code = ToggleSetting::DepthOfField},
-    {.code = ToggleSetting::Haze},
-    {.code = ToggleSetting::PlantCollisions},
-    {.code = ToggleSetting::MoreFish, .isOn = false},
+    {.code = ToggleSetting::Bloom, .isFixed = true}, {.code = ToggleSetting::LightEffects, .isOn = false, .isFixed = true},
+    {.code = ToggleSetting::Tessellation},           {.code = ToggleSetting::LensDirt},
+    {.code = ToggleSetting::FishPlantCollisions},    {.code = ToggleSetting::LiveReflections},
+    {.code = ToggleSetting::DepthOfField},           {.code = ToggleSetting::Haze},
+    {.code = ToggleSetting::PlantCollisions},        {.code = ToggleSetting::MoreFish, .isOn = false},
 };
 
 struct LevelRow {

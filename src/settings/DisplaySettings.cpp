@@ -19,7 +19,8 @@ std::vector<Resolution> BestOfEachSize(std::span<const Resolution> modes) {
 }
 
 DisplaySettings::DisplaySettings(ServiceContainer& context, PortraitWarning warning) : context_(context) {
-    if (warning == PortraitWarning::On) context.Resolve<IAppServices>().FrameHandlers().Add(Bind<&DisplaySettings::CheckPortraitWindow>(this));
+    if (warning == PortraitWarning::On)
+        context.Resolve<IAppServices>().FrameHandlers().Add(Bind<&DisplaySettings::CheckPortraitWindow>(this));
 }
 
 Resolution DisplaySettings::GetCurrentResolution() const {

@@ -1,12 +1,11 @@
-#include "support/SceneTest.h"
-#include "support/SettingsRun.h"
 #include "engine/view/Screen.h"
 #include "support/GameFixture.h"
+#include "support/SceneTest.h"
+#include "support/SettingsRun.h"
 #include "support/StoredBytes.h"
 #include <gmock/gmock.h>
 
 using namespace game;
-using engine::Resolution;
 using testing::ElementsAre;
 using enum OptionKind;
 
@@ -73,21 +72,22 @@ TEST_F(Options, APageThatIsEmptyIncompleteOrDamagedResetsThatPageAlone) {
 TEST_F(Options, EachKindOfGameListsItsOwn) {
     auto listed = [&](std::optional<GameKind> game) {
         std::vector<OptionKind> kinds;
-        for (auto kind : {LightUnit, GameExtras, ModeExtras, EndGame})
+        for (auto kind : {StartWatching, GameExtras, ModeExtras, EndGame})
             if (std::ranges::count(run.options->GetOptions(game), run.options->GetOption(kind))) kinds.push_back(kind);
         return kinds;
     };
-    EXPECT_THAT(listed(std::nullopt), ElementsAre(LightUnit));
-    EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(LightUnit, GameExtras, EndGame));
-    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(LightUnit, GameExtras, ModeExtras, EndGame));
-    EXPECT_THAT(listed(GameKind::Staged), ElementsAre(LightUnit, EndGame));
+    EXPECT_THAT(listed(std::nullopt), ElementsAre(StartWatching));
+    EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(StartWatching, GameExtras, EndGame));
+    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, GameExtras, ModeExtras, EndGame));
+    EXPECT_THAT(listed(GameKind::Staged), ElementsAre(StartWatching, EndGame));
     EXPECT_FALSE(run.options->GetOption(UnitsHeading));
 }
 
 TEST_F(Options, AChoiceGoesToThePlayersSettingsAndOneOfAnotherTypeIsRefused) {
-    const std::pair<OptionKind, std::size_t> lists[] = {{OptionKind::Language, 9},        {OptionKind::VolumeUnit, 3}, {OptionKind::LengthUnit, 2},
-                                                        {OptionKind::TemperatureUnit, 3}, {CarbonateHardnessUnit, 3},  {GeneralHardnessUnit, 3},
-                                                        {OptionKind::SalinityUnit, 5},    {OptionKind::ConcentrationUnit, 2}, {OptionKind::LightUnit, 6}};
+    const std::pair<OptionKind, std::size_t> lists[] = {
+        {OptionKind::Language, 9},        {OptionKind::VolumeUnit, 3},        {OptionKind::LengthUnit, 2},
+        {OptionKind::TemperatureUnit, 3}, {CarbonateHardnessUnit, 3},         {GeneralHardnessUnit, 3},
+        {OptionKind::SalinityUnit, 5},    {OptionKind::ConcentrationUnit, 2}, {OptionKind::LightUnit, 6}};
     int completions = 0;
     for (auto [kind, count] : lists) {
         auto& option = run.Option<ChoiceEntryBase>(kind);
@@ -122,7 +122,7 @@ TEST_F(Options, EndingTheGameClosesTheScreenOnlyWhenConfirmed) {
 }
 
 TEST(Resolutions, EachSizeKeepsItsFirstPlaceAndItsHighestRate) {
-    const Resolution modes[] = {{1920, 1080, 60000, 1001}, {1280, 720, 60}, {1920, 1080, 60}, {1280, 720, 50}};
+    const engine::Resolution modes[] = {{1920, 1080, 60000, 1001}, {1280, 720, 60}, {1920, 1080, 60}, {1280, 720, 50}};
     EXPECT_THAT(BestOfEachSize(modes), ElementsAre(modes[2], modes[1]));
 }
 

@@ -1,7 +1,7 @@
-#include "support/SceneTest.h"
-#include "support/SettingsRun.h"
 #include "core/texts/PlainText.h"
 #include "settings/player/FileExportHandler.h"
+#include "support/SceneTest.h"
+#include "support/SettingsRun.h"
 #include "support/StoredBytes.h"
 #include <gmock/gmock.h>
 
@@ -23,8 +23,27 @@ struct Settings : SceneTest {
         auto path = StoragePath().ToBytes(run);
         Bytes bytes{version, 0, /* content */ 1, 0, 0, 0, 7, /* options */ 0, 0, 0, 0, /* folder */ std::uint8_t(path.size()), 0, 0, 0};
         bytes.insert(bytes.end(), path.begin(), path.end());
-        bytes.insert(bytes.end(), {/* length, volume, temperature, salinity */ 1, 2, 0, 3, /* language */ 4, /* hardness */ 1, 2,
-                                   /* concentration, light */ 1, 5, /* slots */ 1, 0, 0, 0, 3, /* names */ 1, 0, 0, 0, 2, 'H', 'i'});
+        bytes.insert(bytes.end(), {/* length, volume, temperature, salinity */ 1,
+                                   2,
+                                   0,
+                                   3,
+                                   /* language */ 4,
+                                   /* hardness */ 1,
+                                   2,
+                                   /* concentration, light */ 1,
+                                   5,
+                                   /* slots */ 1,
+                                   0,
+                                   0,
+                                   0,
+                                   3,
+                                   /* names */ 1,
+                                   0,
+                                   0,
+                                   0,
+                                   2,
+                                   'H',
+                                   'i'});
         return bytes;
     }
     std::vector<std::string> Load(const std::optional<SettingsTakeOver>& takeOver = SettingsTakeOver{.gameVersion = 16}) {
@@ -33,7 +52,9 @@ struct Settings : SceneTest {
         run.scheduler->RunAll();
         return run.ui->messages;
     }
-    static std::string NameOf(SettingsRun& run, int slot) { return run.settings->GetNamedItem(SaveSlot(slot)).Name().GetText()->GetString(); }
+    static std::string NameOf(SettingsRun& run, int slot) {
+        return run.settings->GetNamedItem(SaveSlot(slot)).Name().GetText()->GetString();
+    }
 
     SettingsRun run{folder.path};
     const fs::path file = folder.path / "data/Settings/Player.settings";
@@ -144,7 +165,8 @@ TEST_F(Settings, WithoutAFileTheyAreTakenOverFromAnOldGame) {
 
 TEST_F(Settings, AnExportAnswersItsCallerOnceWhateverHappens) {
     std::vector<Result<ExportAnswer>> answers;
-    auto handler = New<FileExportHandler>(run, [&](auto& answer) { answers.push_back(answer); }, Bytes{1, 2});
+    auto handler = New<FileExportHandler>(
+        run, [&](auto& answer) { answers.push_back(answer); }, Bytes{1, 2});
     auto chosen = (folder.path / "tank.png").string();
     handler->OnClosed();
     handler->OnFileChosen(chosen);

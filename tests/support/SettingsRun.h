@@ -1,9 +1,9 @@
 #pragma once
+#include "records/naming/FieldTextRules.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/ContentOptions.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
-#include "records/naming/FieldTextRules.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeUiService.h"
 #include "support/QueuedScheduler.h"

@@ -11,7 +11,7 @@
 #include "tank/setup/TankConfig.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
-#include "text/language/LanguageUnits.h"
+#include "support/LanguageUnits.h"
 
 namespace game {
 

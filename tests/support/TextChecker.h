@@ -1,6 +1,6 @@
 #pragma once
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
+#include "support/LanguageUnits.h"
 #include <fstream>
 #include <gtest/gtest.h>
 

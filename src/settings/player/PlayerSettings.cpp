@@ -7,7 +7,7 @@
 #include "engine/scene/Time.h"
 #include "settings/options/ContentOptions.h"
 #include "settings/options/IOptionsService.h"
-#include "text/language/LanguageUnits.h"
+#include "text/language/UsualUnits.h"
 
 namespace game {
 namespace {
@@ -25,14 +25,16 @@ bool IsNewerVersion(const Outcome& failure) {
         failure.ThrowIfFailed();
     } catch (const UnsupportedVersionException&) {
         return true;
-    } catch (...) {}
+    } catch (...) {
+    }
     return false;
 }
 
 }
 
 PlayerSettings::PlayerSettings(ServiceContainer& context, FileName fileName)
-    : context_(context), fileName_(std::move(fileName)),
+    : context_(context),
+      fileName_(std::move(fileName)),
       store_(New<FileStore>(context, StreamMode::CompressedEnciphered, StoragePath(StorageRoot::PersistentData, {"Settings"}))),
       units_(UsualUnits(GetLanguage())) {
     for (int slot = 0; slot <= int(SaveSlot::Last); ++slot) GetNamedItem(SaveSlot(slot));
@@ -47,7 +49,9 @@ void PlayerSettings::ApplyLanguage(Language language) {
 }
 
 void PlayerSettings::SetFolderByName(const std::string& folder) { folder_.Set(StoragePath(StorageRoot::None, {folder})); }
-void PlayerSettings::SetFolder(const StoragePath& path) { folder_.Set(!path.IsEmpty() && path.DirectoryExists(context_) ? path : StoragePath()); }
+void PlayerSettings::SetFolder(const StoragePath& path) {
+    folder_.Set(!path.IsEmpty() && path.DirectoryExists(context_) ? path : StoragePath());
+}
 
 NamedItemField& PlayerSettings::GetNamedItem(SaveSlot slot) { return slotNames_.try_emplace(slot, context_).first->second; }
 

@@ -9,7 +9,8 @@ constexpr std::int32_t MaxPageLength = 65536, MaxFolderLength = 2048, MaxNames =
 void Fields(auto& stream, auto& record, Bytes& folder) {
     auto maxStateLength = stream.Context().template Resolve<IContentOptions>().MaxStateLength();
     auto& units = record.units;
-    stream.Fields(Limited{record.contentState, maxStateLength}, Limited{record.optionsPage, MaxPageLength}, Limited{folder, MaxFolderLength});
+    stream.Fields(Limited{record.contentState, maxStateLength}, Limited{record.optionsPage, MaxPageLength},
+                  Limited{folder, MaxFolderLength});
     stream.Fields(units.length, units.volume, units.temperature, units.salinity, record.language, units.carbonateHardness,
                   units.generalHardness, units.concentration, units.light);
     stream.Fields(Limited{record.namedSlots, MaxNames}, Limited{record.slotNames, MaxNames});

@@ -3,7 +3,7 @@
 #include "support/GameFixture.h"
 #include "support/StoredBytes.h"
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
+#include "support/LanguageUnits.h"
 #include "water/TestVessel.h"
 #include <gmock/gmock.h>
 
