@@ -1,6 +1,6 @@
 #pragma once
-#include "support/TextContext.h"
 #include "support/LanguageUnits.h"
+#include "support/TextContext.h"
 #include <fstream>
 #include <gtest/gtest.h>
 

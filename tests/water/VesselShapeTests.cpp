@@ -1,5 +1,5 @@
-#include "support/TextContext.h"
 #include "support/LanguageUnits.h"
+#include "support/TextContext.h"
 #include "water/VesselShape.h"
 #include <gtest/gtest.h>
 
