@@ -1,6 +1,6 @@
 #include "genome/AtlasLayout.h"
 #include "genome/FishDesign.h"
-#include "rendering/AtlasPacker.h"
+#include "rendering/atlas/AtlasPacker.h"
 
 namespace game {
 

@@ -101,7 +101,9 @@ void FishDesign::ComputeShapeMeasures() {
     shapeMeasures.lengthWithTail = GetCaudalLength() + shapeMeasures.length;
 }
 
-float FishDesign::GetShapeHeightSum() const { return TallestSpine(*this, AppendageKind::Anal) + TallestSpine(*this, AppendageKind::Dorsal); }
+float FishDesign::GetShapeHeightSum() const {
+    return TallestSpine(*this, AppendageKind::Anal) + TallestSpine(*this, AppendageKind::Dorsal);
+}
 
 float FishDesign::GetCaudalLength() const {
     auto caudal = FindShapeOfKind(AppendageKind::Caudal);

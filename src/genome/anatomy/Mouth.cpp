@@ -42,7 +42,9 @@ bool HingedMouth::FitToBody(const Outline2D& sideOutline) {
     return MeetsBody();
 }
 
-bool HingedMouth::MeetsBody() const { return centreRay.hits && upperLipRay.hits && lowerLipRay.hits && upperJawRay.hits && lowerJawRay.hits; }
+bool HingedMouth::MeetsBody() const {
+    return centreRay.hits && upperLipRay.hits && lowerLipRay.hits && upperJawRay.hits && lowerJawRay.hits;
+}
 
 void SlidingMouth::DeriveOutlines() {
     upperLipEdge = OffsetCopy(outline, -upperLipWidth);

@@ -6,8 +6,10 @@ namespace game {
 namespace {
 
 /// By `MarkingChannel`.
-constexpr std::array<StyleId, MarkingChannelCount> NewPatternStyles{WhiteStyle, FlatReliefStyle, BlackStyle, WhiteStyle, MidGreyStyle, BlackStyle};
-constexpr std::array<StyleId, MarkingChannelCount> FallbackStyles{BlackStyle, FlatReliefStyle, BlackStyle, WhiteStyle, MidGreyStyle, BlackStyle};
+constexpr std::array<StyleId, MarkingChannelCount> NewPatternStyles{WhiteStyle, FlatReliefStyle, BlackStyle,
+                                                                    WhiteStyle, MidGreyStyle,    BlackStyle};
+constexpr std::array<StyleId, MarkingChannelCount> FallbackStyles{BlackStyle, FlatReliefStyle, BlackStyle,
+                                                                  WhiteStyle, MidGreyStyle,    BlackStyle};
 
 void FitBandToFin(Marking& marking, const Outline2D& finOutline) {
     auto& band = *marking.bandShape;

@@ -186,8 +186,9 @@ Outline2D DrawFinOutline(const Segment2& base, const FinFacts& facts) {
     auto lastTip = base.b + facts.lastRay;
     auto outwards = (facts.firstRay + facts.lastRay).Normalized();
     auto middle = (firstTip + lastTip) / 2 + outwards * facts.bulge;
-    // The halves of a round edge make one parabola; those of a fork are lobes that meet in a notch.
-    auto halfBulge = outwards * (facts.bulge >= 0 ? facts.bulge / 4 : -facts.bulge / 7);
+    // The halves of a forked tail are lobes that meet in a notch; those of any other edge make one parabola.
+    auto forked = facts.kind == FinKind::Caudal && facts.bulge < 0;
+    auto halfBulge = outwards * (forked ? -facts.bulge / 5 : facts.bulge / 4);
     Points points{base.a};
     ArcTo(points, firstTip);
     ArcTo(points, middle, halfBulge);
@@ -256,7 +257,8 @@ Ref<FishDesign> DrawDesign(const SpeciesFacts& facts) {
     design->habitatSettings = facts.habitat;
     DrawBody(*design, facts);
     DrawHead(*design, facts);
-    for (const auto& fin : facts.fins) (fin.kind == FinKind::Pectoral ? design->pectoralParts : design->parts).push_back(DrawFin(*design, fin));
+    for (const auto& fin : facts.fins)
+        (fin.kind == FinKind::Pectoral ? design->pectoralParts : design->parts).push_back(DrawFin(*design, fin));
     for (const auto& appendage : facts.appendages) design->appendages.push_back(DrawAppendage(*design, appendage));
     DrawSkin(*design, facts);
     return design;

@@ -32,9 +32,9 @@ struct MouthFacts {
     /// From the corner towards the middle of the lips. A hinged mouth's line is drawn on to the snout's edge, a sliding one's to
     /// the mid-plane.
     engine::Vector2 direction{-1, 0};
-    float lips = 12;       ///< width of each lip: degrees if hinged, a length if sliding
-    float swelling = 0.3f; ///< of the lips, in lip widths
-    float opening = 25;    ///< how far the lower jaw moves: degrees if hinged, a length if sliding
+    float lips = 12;         ///< width of each lip: degrees if hinged, a length if sliding
+    float swelling = 0.3f;   ///< of the lips, in lip widths
+    float opening = 25;      ///< how far the lower jaw moves: degrees if hinged, a length if sliding
     std::optional<ToothRow> upperTeeth;
     std::optional<ToothRow> lowerTeeth;
 };
@@ -66,7 +66,7 @@ struct FinFacts {
     /// From each end of the base to the fin's edge. Pectoral: outwards and downwards, in percent of the body's height.
     engine::Vector2 firstRay;
     engine::Vector2 lastRay;
-    float bulge = 0;          ///< how far the edge's middle stands out; negative for a fork
+    float bulge = 0;          ///< how far the edge's middle stands out; negative hollows the edge, or forks a tail
     float stiffness = 0.7f;   ///< of the first ray, 0 to 1
     float x = 0;              ///< where a pectoral fin sits
 };

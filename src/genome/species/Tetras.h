@@ -9,9 +9,9 @@ inline constexpr SectionFacts RubyTetraSections[]{
     {.x = 42, .widestLevel = 0.52f, .backRoundness = 0.38f, .bellyRoundness = 0.45f},
     {.x = 85, .widestLevel = 0.5f,  .backRoundness = 0.35f, .bellyRoundness = 0.3f}};
 inline constexpr FinFacts RubyTetraFins[]{
-    {.kind = FinKind::Dorsal,   .from = 47,    .to = 61,    .firstRay = {13, -23}, .lastRay = {7, -5},  .bulge = 1.5f},
-    {.kind = FinKind::Caudal,   .from = 96,    .to = 96,    .firstRay = {33, -16}, .lastRay = {33, 16}, .bulge = -15},
-    {.kind = FinKind::Anal,     .from = 60,    .to = 87,    .firstRay = {8, 16},   .lastRay = {4, 4},   .bulge = -2.5f},
+    {.kind = FinKind::Dorsal,   .from = 47,    .to = 61,    .firstRay = {14, -21}, .lastRay = {6, -4},  .bulge = 2.5f},
+    {.kind = FinKind::Caudal,   .from = 96,    .to = 96,    .firstRay = {32, -14}, .lastRay = {32, 14}, .bulge = -14},
+    {.kind = FinKind::Anal,     .from = 60,    .to = 87,    .firstRay = {9, 15},   .lastRay = {4, 3.5f}, .bulge = -2.5f},
     {.kind = FinKind::Pelvic,   .from = 43,    .to = 47,    .firstRay = {11, 11},  .lastRay = {7, 3},   .bulge = 1},
     {.kind = FinKind::Pectoral, .from = 0.72f, .to = 0.82f, .firstRay = {52, 8},   .lastRay = {24, 18}, .bulge = 4, .x = 28}};
 /// The small fat fin between the dorsal fin and the tail.
