@@ -1,5 +1,4 @@
 #include "engine/system/Debug.h"
-#include "genome/AtlasLayout.h"
 #include "genome/FishDesign.h"
 #include "genome/anatomy/RequiredCurve.h"
 
@@ -70,7 +69,6 @@ void FishDesign::Rebuild(bool force) {
     auto allParts = GetAllParts();
     for (auto pattern : GetPatterns()) pattern->Relink(FinOutlineOf(pattern, allParts));
     FitMouth();
-    LayoutAtlas(*this);
     built_ = true;
 }
 
