@@ -14,6 +14,8 @@ public:
     virtual OptionStatus CheckWaterSimulation() const = 0;
     /// Returns whether the player may load a tank from a file.
     virtual OptionStatus CheckStageTankFiles() const = 0;
+    /// Returns whether the player may keep dive sites, and load them from files.
+    virtual OptionStatus CheckDiveSites() const = 0;
 
 protected:
     ~IGameOptions() = default;

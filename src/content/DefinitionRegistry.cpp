@@ -4,6 +4,7 @@
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/dives/DiveSiteContent.h"
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
@@ -12,6 +13,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/stages/BuiltInStageContent.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
 
@@ -19,6 +21,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IStageContent>(New<BuiltInStageContent>());
 
     // A table stands above the tables that refer to its entries.
     RegisterWaterFilters(services);
@@ -37,6 +40,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
     RegisterTanks(services);
+    RegisterDiveSites(services);
 }
 
 std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }

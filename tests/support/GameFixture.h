@@ -29,6 +29,7 @@ struct GameFixture {
         OptionStatus CheckWallCoatings() const override { return wallCoatings; }
         OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
         OptionStatus CheckStageTankFiles() const override { return OptionStatus::Allowed; }
+        OptionStatus CheckDiveSites() const override { return OptionStatus::Allowed; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
         bool HoldsTank(const ITank&) const override { return false; }
