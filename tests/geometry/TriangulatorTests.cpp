@@ -45,10 +45,10 @@ TEST(Triangulator, TrianglesAddUpToThePolygonsArea) {
         EXPECT_EQ(CoveredArea(TriangulateToTriangles(star)), PolygonArea(star)) << longRays;
     }
 
-    std::vector<Vector3> corner{{0, 0}, {2, 0}, {2, 1}, {1, 1}, {1, 2}, {0, 2}};
-    for (std::size_t start = 0; start < corner.size(); ++start) {
-        std::rotate(corner.begin(), corner.begin() + 1, corner.end());
-        EXPECT_EQ(CoveredArea(TriangulateToTriangles(corner)), 3) << start;
+    std::vector<Vector3> notched{{0, 3}, {1, 1}, {4, 1}, {4, 2}, {4, 3}, {1, 2}, {1, 4}};
+    for (std::size_t start = 0; start < notched.size(); ++start) {
+        std::rotate(notched.begin(), notched.begin() + 1, notched.end());
+        EXPECT_EQ(CoveredArea(TriangulateToTriangles(notched)), 6) << start;
     }
 
     auto outline = SlenderBody();
