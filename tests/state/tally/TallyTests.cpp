@@ -38,7 +38,7 @@ struct TallyTest : testing::Test, TankFixture {
         auto data = New<FishData>();
         data->identity = {IdentityKind::BredSpecies, key};
         data->waterTypes = types;
-        return New<SpeciesLink>(services, data);
+        return New<SpeciesLink>(game->Context(), data);
     }
 
     Ref<ITank> tank = EmptyTank();
