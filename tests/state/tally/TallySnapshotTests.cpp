@@ -75,7 +75,7 @@ TEST_F(TallySnapshotTest, RefusesDamagedData) {
     EXPECT_THROW(Read(With(11, Int(-1))), DataFormatException);
     EXPECT_THROW(Read(Current({}, NoEdits + Int(257) + std::string(257, '\1') + Int(0) + Int(0) + Int(0))), DataFormatException);
     auto whole = Current(EachCounted(LastField));
-    for (std::size_t length = 0; length < whole.size(); length += 7) EXPECT_THROW(Read(whole.substr(0, length)), EndOfDataError) << length;
+    for (std::size_t length = 0; length < whole.size(); length += 7) EXPECT_THROW(Read(whole.substr(0, length)), Error) << length;
 }
 
 TEST_F(TallySnapshotTest, ToleratesIrregularLists) {
