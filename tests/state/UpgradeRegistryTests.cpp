@@ -32,6 +32,7 @@ TEST_F(UpgradeTest, AreBoughtLevelByLevel) {
     game->amounts.Add({AmountKind::Unit, 1});
     EXPECT_EQ(twoLevels->Purchase(), Bought);
     EXPECT_EQ(Progress(twoLevels), (UpgradeProgress{2, true}));
+    EXPECT_EQ(game->upgradeLevels, (std::vector{1, 1, 2}));
 }
 
 TEST_F(UpgradeTest, AFailedPurchaseCostsNothing) {

@@ -39,10 +39,12 @@ struct GameFixture {
         void SetMark(std::uint8_t code) override { mark = code; }
         void OnRecordAdded(const Shared&, const Amount& price) override { spent.AddInPlace(price); }
         void OnRecordRemoved(const Shared&, const Amount& refund) override { spent.SubtractInPlace(refund); }
+        void OnListEvent(std::uint8_t, std::uint8_t level, const Amount&) override { upgradeLevels.push_back(level); }
         ServiceContainer& context;
         AmountSlots amounts{{AmountKind::Ten, 100}};
         DecorationGroupLinks decorationGroups;
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
+        std::vector<int> upgradeLevels;     ///< the levels bought, as reported to the tally
         const WaterBody* currentWater = nullptr;
         OptionStatus wallCoatings = OptionStatus::Allowed;
         int mark = 0, lastKey = 0;
