@@ -1,0 +1,16 @@
+#include "state/GameOptions.h"
+#include <algorithm>
+
+namespace game {
+
+static OptionStatus AllowedIf(bool isAllowed) { return isAllowed ? OptionStatus::Allowed : OptionStatus::Forbidden; }
+
+OptionStatus GameOptions::OnlyIn(std::initializer_list<GameKind> kinds) const {
+    return AllowedIf(std::find(kinds.begin(), kinds.end(), game_.Kind()) != kinds.end());
+}
+
+OptionStatus GameOptions::NotIn(GameKind kind) const { return AllowedIf(game_.Kind() != kind); }
+
+OptionStatus GameOptions::CheckStageOpen() const { return OptionStatus::Allowed; }
+
+}
