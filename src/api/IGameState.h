@@ -51,9 +51,9 @@ public:
     virtual ListPart& GetListPart() = 0;
 
     // The player's collections, from whichever part holds them in this kind of game
-    virtual TankSet& GetTankSet() = 0;
-    virtual DiveSiteSet& GetDiveSiteSet() = 0;
-    virtual SpeciesSet& GetSpeciesSet() = 0;
+    virtual TankSet& GetTankSet() const = 0;
+    virtual DiveSiteSet& GetDiveSiteSet() const = 0;
+    virtual SpeciesSet& GetSpeciesSet() const = 0;
     /// Returns how many tanks, dive sites or bred species the player has, and 0 for the kinds that belong to a tank.
     virtual int CountOf(RecordKind kind) const = 0;
     /// Returns whether the tank is one of this game's tanks.
@@ -74,8 +74,21 @@ public:
     virtual bool SelectDefaultTarget(TargetNotice notice) = 0;
     /// Silently chooses the tank or dive site with this identity, or else that of the current stage, or else the default.
     virtual void SetTargetById(const TypedValue& identity) = 0;
+    /// Notifies the content of a target that was set silently. Calling it again does nothing.
+    virtual void ConfirmTarget() = 0;
     /// Returns the water of the tank that the player is looking at, or null if there is none.
     virtual const WaterBody* CurrentWater() const = 0;
+
+    // Called by the IGameStateService
+    /// Called when the game becomes the running one: shows its home, and follows the program's focus until Stop.
+    virtual void Start() = 0;
+    virtual void Stop() = 0;
+    /// Call it every frame. Once a second it does the game's regular work, which includes asking for a save when one is due.
+    virtual void TickIfDue() = 0;
+    /// Call it every frame. Every `interval` seconds it forgets the bred species that nothing refers to, and notifies the content.
+    virtual void PurgeExpired(double interval) = 0;
+    /// Adds the amount to the game's accumulator.
+    virtual void BroadcastObjectSignal(std::int64_t amount) = 0;
 };
 
 }

@@ -47,8 +47,6 @@ public:
 
     /// Called after the running game has changed its target.
     virtual void OnTargetChanged(const TargetRef& target) = 0;
-    /// Called after the player's collection of bred species has changed.
-    virtual void OnBredSpeciesChanged() = 0;
     /// Called after the scene has taken a fish out of its tank.
     virtual void OnFishRemoved(ITank& tank, Fish& fish) = 0;
     /// Called after a species was added to the player's collection, removed from it or moved in it.

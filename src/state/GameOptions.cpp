@@ -1,4 +1,5 @@
 #include "state/GameOptions.h"
+#include "state/stages/StatePart.h"
 #include <algorithm>
 
 namespace game {
@@ -11,6 +12,9 @@ OptionStatus GameOptions::OnlyIn(std::initializer_list<GameKind> kinds) const {
 
 OptionStatus GameOptions::NotIn(GameKind kind) const { return AllowedIf(game_.Kind() != kind); }
 
-OptionStatus GameOptions::CheckStageOpen() const { return OptionStatus::Allowed; }
+OptionStatus GameOptions::CheckStageOpen() const {
+    auto& stage = *game_.GetKindPart().CurrentStage().Value();
+    return AllowedIf(stage.GetKind() != StageKind::Tank || !stage.IsFinished());
+}
 
 }

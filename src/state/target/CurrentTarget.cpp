@@ -4,6 +4,9 @@
 #include "api/IGameStateService.h"
 #include "api/IUiService.h"
 #include "modules/dives/DiveSiteSet.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
+#include "state/target/StageTarget.h"
 #include "tank/TankOrRecordTarget.h"
 #include "tank/TankSet.h"
 
@@ -12,6 +15,11 @@ namespace game {
 template <class Record> static Ref<Record> FindIn(const ReorderableList<Ref<Record>>& records, const TypedValue& identity) {
     auto at = std::find_if(records.begin(), records.end(), [&](auto& record) { return record->GetIdentity() == identity; });
     return at == records.end() ? nullptr : *at;
+}
+
+static bool IsStoredTank(const ServiceContainer& context, const TypedValue& identity) {
+    const auto stored = context.Resolve<IGameApi>().GetStoredTanks(CatalogueScope::Standard);
+    return std::any_of(stored.begin(), stored.end(), [&](const StoredTank& tank) { return tank.identity == identity; });
 }
 
 bool CurrentTarget::Set(TargetRef target, TargetNotice notice) {
@@ -47,7 +55,13 @@ std::optional<TargetRef> CurrentTarget::Find(const TypedValue& identity) const {
     if (options.CheckDiveSites() == OptionStatus::Allowed) {
         if (auto site = FindIn(game_.GetDiveSiteSet().Items(), identity)) return TargetRef::ForDiveSite(site);
     }
-    return {};
+    auto& part = game_.GetKindPart();
+    // the identity is tested first, because getting the built-in tanks creates them all
+    if (options.CheckTargetChoice() == OptionStatus::Allowed && IsStoredTank(game_.Context(), identity)) {
+        auto& builtIn = part.GetStoredEntries().GetTanksOfKind(CatalogueScope::Standard);
+        if (auto tank = FindIn(builtIn, identity)) return TargetRef::ForTank(tank);
+    }
+    return TargetOf(*part.CurrentStage().Value());
 }
 
 void CurrentTarget::SetById(const TypedValue& identity) {

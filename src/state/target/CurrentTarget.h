@@ -15,11 +15,7 @@ public:
     bool Set(TargetRef target, TargetNotice notice);
     bool SelectDefault(TargetNotice notice);
     void SetById(const TypedValue& identity);
-
-    /// Notifies the content of a target that was set silently. Calling it again does nothing.
     void Confirm();
-    /// Returns the target of kind None until Confirm was called.
-    TargetRef GetConfirmed() const { return isConfirmed_ ? target_ : TargetRef::ForValue(game_); }
 
 private:
     std::optional<TargetRef> Find(const TypedValue& identity) const;

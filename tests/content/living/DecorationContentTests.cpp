@@ -54,11 +54,7 @@ TEST_F(DecorationContentTest, RefusalsHaveSentencesOrTheirNames) {
 }
 
 TEST_F(DecorationContentTest, WithoutATankAModelPassesBothFiltersOfItsNeeds) {
-    struct NoGame : IGameStateService {
-        Ref<IGameState> CurrentGameState() const override { return {}; }
-        SaveSlot CurrentSlot() const override { return {}; }
-    };
-    services.Register<IGameStateService>(New<NoGame>());
+    services.Register<IGameStateService>(New<FakeGameStates>());
     EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsMet));
     EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsUnmet));
 }

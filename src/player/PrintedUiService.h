@@ -1,0 +1,45 @@
+#pragma once
+#include "api/IUiService.h"
+#include "core/ServiceContainer.h"
+
+namespace game {
+
+/// The user interface of a program without screens: it prints notices and questions, and answers each question with yes.
+class PrintedUiService final : public IUiService {
+public:
+    explicit PrintedUiService(ServiceContainer& context) : context_(context) {}
+
+    IRecordController<Fish>& FishController() override { return fish_; }
+    IRecordController<Decoration>& DecorationController() override { return decorations_; }
+    IRecordController<WallBackground>& WallBackgroundController() override { return wallBackgrounds_; }
+
+    void SetGameState(const Ref<IGameState>&) override {}
+    std::function<void()> ResetForGameState() override { return {}; }
+    void ShowHome(IGameState&) override {}
+    void ResetView() override {}
+    int OpenScreenCount() const override { return 0; }
+
+    void OnTargetChanged(const TargetRef&) override {}
+    void OnFishRemoved(ITank&, Fish&) override {}
+    void OnCollectedSpeciesChanged() override {}
+
+    void ShowNotice(const Text& notice) override;
+    /// Always fails: there is no screen on which to ask support for a game.
+    void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) override;
+    void ConfirmWaterAction(std::function<void(bool)> answer) override;
+    Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
+
+private:
+    /// Without screens the player can't step through variants.
+    template <class Record> struct Controller final : IRecordController<Record> {
+        bool HasNextChoice(const Record&, StepMode) const override { return false; }
+        bool HasPreviousChoice(const Record&, StepMode) const override { return false; }
+    };
+
+    ServiceContainer& context_;
+    Controller<Fish> fish_;
+    Controller<Decoration> decorations_;
+    Controller<WallBackground> wallBackgrounds_;
+};
+
+}
