@@ -17,7 +17,7 @@ Ref<BredSpeciesLink> BredSpeciesLinks::Find(const TypedValue& identity) {
 
 std::vector<TypedValue> BredSpeciesLinks::RemoveExpired() {
     std::vector<TypedValue> expired;
-    for (auto& [species, link] : links_)
+    for (const auto& [species, link] : links_)
         if (!link.Lock()) expired.push_back(species);
     for (auto& species : expired) links_.Remove(species);
     return expired;

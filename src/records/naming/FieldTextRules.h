@@ -17,7 +17,7 @@ public:
     void RestoreState(const Bytes&) override {}
 
 private:
-    /// Returns the player's count of this kind plus one.
+    /// Returns the player's count of this kind plus one. Dive sites are not counted in a game that forbids keeping them.
     int NextNumber(RecordKind kind) const;
     ServiceContainer& context_;
 };

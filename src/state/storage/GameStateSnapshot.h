@@ -25,8 +25,6 @@ struct GameStateSnapshot {
     // Not stored
     std::uint16_t version = SaveVersion;   ///< the version that it was read with
     bool refused = false;                  ///< set if that version is newer than SaveVersion; nothing else was read then
-
-    bool operator==(const GameStateSnapshot&) const = default;
 };
 
 }

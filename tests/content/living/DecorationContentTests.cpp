@@ -1,7 +1,7 @@
-#include "api/IGameStateService.h"
 #include "content/ContentFixture.h"
 #include "modules/decorations/DecorationGroup.h"
 #include "modules/walls/WallCoating.h"
+#include "support/FakeGameStates.h"
 #include "support/FakeTank.h"
 #include <gmock/gmock.h>
 
