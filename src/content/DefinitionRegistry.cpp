@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "api/IGameState.h"
+#include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
@@ -23,6 +24,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
     services.Register<IStageContent>(New<BuiltInStageContent>());
 
     // A table stands above the tables that refer to its entries.

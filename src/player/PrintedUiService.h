@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The user interface of a program without screens: it prints notices and questions, and answers each question with yes.
+/// The user interface of a program without screens: it prints messages, and prints and answers questions.
 class PrintedUiService final : public IUiService {
 public:
     explicit PrintedUiService(ServiceContainer& context) : context_(context) {}
@@ -23,11 +23,22 @@ public:
     void OnFishRemoved(ITank&, Fish&) override {}
     void OnCollectedSpeciesChanged() override {}
 
-    void ShowNotice(const Text& notice) override;
+    void ShowMessage(const Text& text) override;
+    void ShowWarning(const Text& text) override { ShowMessage(text); }
     /// Always fails: there is no screen on which to ask support for a game.
     void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) override;
+    /// Agrees, since the water could not go on otherwise.
     void ConfirmWaterAction(std::function<void(bool)> answer) override;
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
+
+    ObservableValue<bool>& KeepsButtonsWhenIdle() override { return keepsButtonsWhenIdle_; }
+    ObservableValue<bool>& HidesControlHints() override { return hidesControlHints_; }
+    void StartWatching(IGameState&) override {}
+    void OpenAboutScreen() override;
+    void OfferSupportReport() override {}
+    /// Declines: a game never ends unless the player agrees.
+    void ConfirmGameStateChange(std::function<void()>) override;
+    void CloseOptionsScreen() override {}
 
 private:
     /// Without screens the player can't step through variants.
@@ -40,6 +51,7 @@ private:
     Controller<Fish> fish_;
     Controller<Decoration> decorations_;
     Controller<WallBackground> wallBackgrounds_;
+    ObservableValue<bool> keepsButtonsWhenIdle_, hidesControlHints_;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/FailureCode.h"
+#include "settings/player/IPlayerSettings.h"
 #include "state/storage/SavedStates.h"
 #include <optional>
 #include <string>
@@ -7,19 +8,10 @@
 
 namespace game {
 
-/// The player's settings, which games held up to version 5 of their IdentifiedRecordSnapshot. They are read, but never written.
-struct FormerSettings {
-    std::uint16_t version = 0;   ///< of the IdentifiedRecordSnapshot, which decides the form of `folder` and the number of `choices`
-    Bytes state{};
-    Bytes folder{};    ///< a stored StoragePath
-    Bytes choices{};   ///< one byte for each option
-
-    bool operator==(const FormerSettings&) const = default;
-};
-
 /// The saved form of an IdentifiedRecord.
 struct IdentifiedRecordSnapshot {
     static constexpr FailureCode Failure = FailureCode::GameState;
+    static constexpr std::uint16_t CurrentVersion = 6;
 
     std::int32_t saveCount = 1;
     Bytes identity{};   ///< the 16 bytes of a UUID
@@ -29,9 +21,8 @@ struct IdentifiedRecordSnapshot {
     std::vector<std::string> nameKeys{}, nameTexts{};   ///< the identities of species, and at the same index their names
     Bytes levelCategories{};                            ///< the kinds of the parameter sets that the player has changed
     std::vector<Bytes> levelValues{};                   ///< at the same index the six parameters of each set
-    std::optional<FormerSettings> formerSettings{};
-
-    bool operator==(const IdentifiedRecordSnapshot&) const = default;
+    std::uint16_t version = CurrentVersion;             ///< the version that it was read with; not stored
+    std::optional<OldSettings> oldSettings{};   ///< the player's settings, which games held up to version 5; read, but never written
 };
 
 }
