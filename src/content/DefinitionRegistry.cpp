@@ -1,9 +1,12 @@
 #include "content/DefinitionRegistry.h"
+#include "api/IGameState.h"
+#include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
 #include "content/devices/WaterChangerContent.h"
 #include "content/devices/WaterFilterContent.h"
+#include "content/dives/DiveSiteContent.h"
 #include "content/furnishing/DressingContent.h"
 #include "content/furnishing/GroundContent.h"
 #include "content/furnishing/RoomContent.h"
@@ -12,6 +15,8 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/living/SpeciesTable.h"
+#include "content/stages/BuiltInStageContent.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
 
@@ -19,6 +24,8 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IStageContent>(New<BuiltInStageContent>());
 
     // A table stands above the tables that refer to its entries.
     RegisterWaterFilters(services);
@@ -37,8 +44,13 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
     RegisterTanks(services);
+    RegisterDiveSites(services);
 }
 
 std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
+
+void DefinitionRegistry::OnEntryExpired(const TypedValue& species, IGameState& game) {
+    game.Context().Resolve<SpeciesTable>().ForgetSeriesEntry(species);
+}
 
 }

@@ -22,10 +22,11 @@ constexpr bool IsAllowed(DiveSiteCode code, ItemKind kind) {
 
 constexpr std::string_view CodeName(DiveSiteCode code) { return EnumName(code); }
 
-inline Text CodeText(DiveSiteCode code, ServiceContainer& context) {
+inline std::string NameKey(DiveSiteCode code) {
     constexpr KeyFamily<DiveSiteCode> NameKeys{"DiveSite"};
-    return LocalizedText::Create(NameKeys.Of(code), context);
+    return NameKeys.Of(code);
 }
+inline Text CodeText(DiveSiteCode code, ServiceContainer& context) { return LocalizedText::Create(NameKey(code), context); }
 
 }
 

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game {
+
+class ServiceContainer;
+
+void RegisterDiveSites(ServiceContainer& services);
+
+}
