@@ -1,5 +1,6 @@
 #include "world/CreateWorld.h"
 #include "engine/view/Light.h"
+#include "rendering/stock/RenderStock.h"
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
@@ -31,6 +32,8 @@ Ref<Light> CreateSceneLight() {
 }
 
 Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creatureFactory) {
+    RenderStock::AddToScene();
+
     // TODO(ground): the registry of ground materials, and the addresses of their textures
 
     // TODO(glass): the registry of wall backgrounds, and the addresses of their pictures

@@ -74,9 +74,9 @@ Ref<WorldManager> WorldManager::Instance() {
 }
 
 void WorldManager::Awake() {
-    layers_ = LayersOf(*RenderManager::Instance()->GetActiveProfile());
-    scene_.sceneLight->cullingMask =
-        layers_.ReflectionMask() | LayerMask::Of({WorldLayers::SharedLayer, layers_.waterLayer, layers_.glassLayer, layers_.mirrorCopyLayer});
+    layers_ = LayersOf(RenderManager::Instance()->Profile());
+    scene_.sceneLight->cullingMask = layers_.ReflectionMask() | LayerMask::Of({WorldLayers::SharedLayer, layers_.waterLayer,
+                                                                               layers_.glassLayer, layers_.mirrorCopyLayer});
     GetDefaultSceneHost();
     CheckLayerSetup(layers_);
     options_->SetContinuousReflections(true);

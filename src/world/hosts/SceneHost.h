@@ -21,7 +21,7 @@ class WaterSurface;
 class WorldManager;
 
 enum class HostKind : std::uint8_t {
-    Empty,      ///< has no volume
+    Empty,   ///< has no volume
     Tank,
     Showcase,   ///< a tank's volume without walls
     DiveSite,
@@ -121,7 +121,9 @@ public:
     /// Moves the point to at least `margin` from each side. Returns whether it moved.
     virtual bool ClampInside(engine::Vector3& /*point*/, const engine::Vector3& /*margin*/) const { return false; }
     /// Returns a camera's position, moved back from `pivot` until it keeps its distance from the glass.
-    virtual engine::Vector3 PushOutOfOuterBounds(const engine::Vector3& position, const engine::Vector3& /*pivot*/) const { return position; }
+    virtual engine::Vector3 PushOutOfOuterBounds(const engine::Vector3& position, const engine::Vector3& /*pivot*/) const {
+        return position;
+    }
     virtual engine::Vector3 RandomPoint() const { return {}; }
     virtual engine::Vector3 RandomPointWithMargin(float /*margin*/) const { return {}; }
     /// Looks for a pose in which a body with these local bounds touches nothing.

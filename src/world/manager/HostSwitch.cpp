@@ -1,7 +1,7 @@
 #include "world/manager/HostSwitch.h"
 #include "core/EngineObjects.h"
 #include "engine/assets/loading/Resources.h"
-#include "rendering/RenderManager.h"
+#include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/PlacementSceneHost.h"
@@ -37,8 +37,8 @@ void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
 
 void HostSwitch::BeginShowScene(const Ref<ISceneSource>& source) {
     if (!source) return;
-    Shader::DisableKeyword(GlobalKeywords::DiveSite);
-    Shader::DisableKeyword(GlobalKeywords::DiveWater);
+    Shader::DisableKeyword(ShaderKeywords::DiveSite);
+    Shader::DisableKeyword(ShaderKeywords::DiveWater);
     world_.GetShell().RunTimedOperation(TransitionTo(source));
 }
 

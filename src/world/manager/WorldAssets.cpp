@@ -1,6 +1,7 @@
 #include "world/manager/WorldAssets.h"
 #include "engine/assets/Material.h"
 #include "engine/physics/PhysicMaterial.h"
+#include "rendering/ShaderNames.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
 
@@ -29,8 +30,8 @@ WorldAssets WorldAssets::Create() {
     return {
         .standardPhysicMaterial = New<PhysicMaterial>(),
         .boundaryPhysicMaterial = New<PhysicMaterial>(0.0f),
-        .skybox = New<Material>(Shader::Find("places/Sky")),
-        .overrideMaterial = New<Material>(Shader::Find("things/Override")),
+        .skybox = New<Material>(Shader::Find(Shaders::Sky)),
+        .overrideMaterial = New<Material>(Shader::Find(Shaders::Override)),
         .waterNoise = PaintWaterNoise(),
         .waveNormals = PaintWaveNormals(),
     };

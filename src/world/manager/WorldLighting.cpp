@@ -1,6 +1,7 @@
 #include "world/manager/WorldLighting.h"
 #include "engine/assets/Material.h"
 #include "engine/view/ReflectionProbe.h"
+#include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/glass/HostSurround.h"
 #include "world/hosts/HostCoatings.h"
@@ -35,7 +36,7 @@ void WorldLighting::SetNightMode(bool night) {
     world_.RequestRefresh();
 }
 
-void WorldLighting::SetEnvironmentLight(float level) { world_.Assets().skybox->SetFloat("environmentLight", level); }
+void WorldLighting::SetEnvironmentLight(float level) { world_.Assets().skybox->SetFloat(ShaderProperties::EnvironmentLight, level); }
 
 void WorldLighting::RefreshEnvironment() {
     if (Alive(sharedProbe_)) sharedProbe_->RenderProbe();

@@ -2,7 +2,7 @@
 #include "engine/graphics/SystemInfo.h"
 #include "engine/physics/Physics.h"
 #include "engine/view/RenderSettings.h"
-#include "rendering/RenderManager.h"
+#include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
@@ -100,20 +100,20 @@ void WorldOptions::ApplyCaptureOptions(const WorldOptionValues& values) {
 
 void WorldOptions::SetSurfaceDetail(bool on) {
     values_.surfaceDetail = on;
-    Shader::Globals().SetKeyword(GlobalKeywords::SurfaceDetail, on);
+    Shader::Globals().SetKeyword(ShaderKeywords::SurfaceDetail, on);
     RefreshGround();
 }
 
 void WorldOptions::SetLightEffects(bool on) {
     values_.lightEffects = on;
-    Shader::Globals().SetKeyword(GlobalKeywords::LightEffects, on);
+    Shader::Globals().SetKeyword(ShaderKeywords::LightEffects, on);
     // TODO(lights): world_.GetGlobalTextureCamera().SetCameraEnabled(on);
 }
 
 void WorldOptions::SetShadingMode(ShadingMode mode) {
     values_.shadingMode = mode;
-    Shader::Globals().SetKeyword(GlobalKeywords::SimpleShading, mode == ShadingMode::Simple);
-    Shader::Globals().SetKeyword(GlobalKeywords::FineShading, mode == ShadingMode::Fine);
+    Shader::Globals().SetKeyword(ShaderKeywords::SimpleShading, mode == ShadingMode::Simple);
+    Shader::Globals().SetKeyword(ShaderKeywords::FineShading, mode == ShadingMode::Fine);
     // TODO(lights): if (IsShadingOn()) world_.GetDepthCamera().ApplyShadingValue(world_.GetCurrentHost().Get());
 }
 
