@@ -7,6 +7,8 @@
 
 namespace game {
 
+class TankOrRecordTarget;
+
 /// The operations of the game's content that belong to no record module. For the others see IModuleContent and ICatalogue.
 class IGameApi : public virtual Shared {
 public:
@@ -22,6 +24,12 @@ public:
     virtual std::int32_t GetGroundMaterialLimit() const = 0;
 
     virtual std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const = 0;
+
+    /// Called when a tank or a dive site is gone for good.
+    virtual void PublishPair(const TankOrRecordTarget& discarded) = 0;
+    /// Called after a species was added to the player's collection, or removed from it.
+    virtual void OnBredSpeciesKept(const TypedValue& species) = 0;
+    virtual void OnBredSpeciesDropped(const TypedValue& species) = 0;
 
     /// Called before a game stores a new mark.
     virtual void OnMarkChanged(std::uint8_t mark) = 0;

@@ -22,6 +22,11 @@ public:
     virtual std::int32_t MaxDecorationGroups() const = 0;
     /// For the names that older files keep apart from their records.
     virtual std::int32_t MaxNameEntries() const = 0;
+
+    // In a staged game
+    /// For its tanks, its dive sites and its species, each counted separately.
+    virtual std::int32_t MaxPartEntries() const = 0;
+    virtual std::int32_t MaxPartStages() const = 0;
 };
 
 }

@@ -32,6 +32,8 @@ public:
 
     /// Called after the scene has taken a fish out of its tank.
     virtual void OnFishRemoved(ITank& tank, Fish& fish) = 0;
+    /// Called after a species was added to the player's collection, removed from it or moved in it.
+    virtual void OnCollectedSpeciesChanged() = 0;
 
     /// Asks whether water that an older version of the game has saved may be changed. Calls `answer` once.
     virtual void ConfirmWaterAction(std::function<void(bool isConfirmed)> answer) = 0;

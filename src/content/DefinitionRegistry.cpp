@@ -13,6 +13,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/stages/BuiltInStageContent.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
 
@@ -20,6 +21,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IStageContent>(New<BuiltInStageContent>());
 
     // A table stands above the tables that refer to its entries.
     RegisterWaterFilters(services);

@@ -17,6 +17,9 @@ public:
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
     /// Returns the same tanks for every scope.
     std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const override;
+    void PublishPair(const TankOrRecordTarget&) override {}
+    void OnBredSpeciesKept(const TypedValue&) override {}
+    void OnBredSpeciesDropped(const TypedValue&) override {}
     void OnMarkChanged(std::uint8_t) override {}
 };
 

@@ -16,6 +16,9 @@ struct FakeGameApi final : IGameApi {
     std::int32_t GetDecorationLimit() const override { return decorationLimit; }
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
     std::vector<StoredTank> GetStoredTanks(CatalogueScope) const override { return {}; }
+    void PublishPair(const TankOrRecordTarget&) override {}
+    void OnBredSpeciesKept(const TypedValue&) override {}
+    void OnBredSpeciesDropped(const TypedValue&) override {}
     void OnMarkChanged(std::uint8_t value) override { mark = value; }
     std::array<std::int32_t, AllGameKinds.size()> tankLimits{10, 10, 10};
     std::int32_t fishLimit = 100, decorationLimit = 100;

@@ -10,6 +10,7 @@ struct FakeUiService : IUiService {
     IRecordController<Decoration>& DecorationController() override { throw InvalidOperationError("There is no controller."); }
     IRecordController<WallBackground>& WallBackgroundController() override { throw InvalidOperationError("There is no controller."); }
     void OnFishRemoved(ITank&, Fish&) override {}
+    void OnCollectedSpeciesChanged() override {}
     void ConfirmWaterAction(std::function<void(bool)> answer) override { questions.push_back(std::move(answer)); }
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
 

@@ -29,6 +29,7 @@ enum class FailureCode : std::uint8_t {
     WaterChanger = 31,
     DosingUnit = 32,
     Supply = 33,
+    StatePart = 35,
     GameLists = 36,
     DiveSite = 37,
     DiveSiteDialog = 38,

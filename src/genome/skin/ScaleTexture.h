@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/assets/Texture.h"
+#include <cstdint>
+
+namespace game {
+
+/// The settings from which a pattern of overlapping scales is drawn.
+struct ScaleTexture {
+    std::int32_t columns = 30;
+    std::int32_t rows = 16;
+    float shadeAmount = 0.1f;            ///< strength of each scale's random grey
+    float holeChance = 0.01f;            ///< that a scale is left out
+    float jitter = 0.05f;                ///< random enlargement, relative to a cell
+    Ref<engine::Texture> shapeTexture;   ///< one scale; shared between copies
+    float columnStartScale = 1;          ///< relative widths of the first and the last column
+    float columnEndScale = 1;
+    float rowStartScale = 1;   ///< relative heights of the bottom and the top row
+    float rowEndScale = 1;
+    float curveExponent = 1;   ///< of the way from the start scales to the end scales
+
+    bool operator==(const ScaleTexture&) const = default;
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/math/Color.h"
+#include "genome/skin/SkinCodes.h"
+#include <vector>
+
+namespace game {
+
+/// A library mask laid over a whole surface, or along a feature such as a lip.
+struct SkinTexture {
+    MaterialEntryId entryId = 0;
+    engine::Color color = engine::Color::white;
+    LayerBlendMode blendMode = LayerBlendMode::Normal;
+    engine::Vector2 size{1, 1};   ///< the tiling of an overlay, or the half extents of a spot or band
+    bool enabled = true;
+
+    bool operator==(const SkinTexture&) const = default;
+};
+
+/// The textures of each channel.
+struct SkinTextureSet {
+    std::vector<SkinTexture> primary;
+    std::vector<SkinTexture> offset;
+    std::vector<SkinTexture> secondary;   ///< also serves the spare channels
+    std::vector<SkinTexture> overlay;
+
+    bool operator==(const SkinTextureSet&) const = default;
+};
+
+}

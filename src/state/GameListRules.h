@@ -1,0 +1,70 @@
+#pragma once
+#include "api/kinds/GameKind.h"
+#include "modules/dives/DiveSiteModule.h"
+#include "modules/fish/SpeciesSet.h"
+#include "tank/TankModule.h"
+
+namespace game {
+
+// The rules of the lists that belong to a game, not to one of its tanks.
+
+/// Tells the content that the tank is gone for good, and deletes its files.
+void DiscardTank(const Ref<ITank>& tank);
+/// Tells the content that the site is gone for good.
+void DiscardDiveSite(const Ref<DiveSite>& site);
+
+/// The two rules that a KeyedRecordSet needs, in one object.
+template <class M> struct GameSetRule : IRecordListRule<M>, IRecordSetRule<M> {};
+
+/// Allows as many tanks as the content does in this kind of game, and discards removed ones.
+class GameTankRule final : public GameSetRule<TankModule> {
+public:
+    GameTankRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
+    int MaxCount(const Ref<ITank>&) override;
+    void OnRemoved(const Ref<ITank>& tank, int) override { DiscardTank(tank); }
+
+private:
+    ServiceContainer& context_;
+    GameKind kind_;
+};
+
+/// The same for dive sites.
+class GameDiveSiteRule final : public GameSetRule<DiveSiteModule> {
+public:
+    GameDiveSiteRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
+    int MaxCount(const Ref<DiveSite>&) override;
+    void OnRemoved(const Ref<DiveSite>& site, int) override { DiscardDiveSite(site); }
+
+private:
+    ServiceContainer& context_;
+    GameKind kind_;
+};
+
+/// Allows 100 collected species, and notifies the user interface and the content of every change.
+class GameSpeciesRule final : public IRecordListRule<SpeciesCodes> {
+public:
+    explicit GameSpeciesRule(ServiceContainer& context) : context_(context) {}
+    int MaxCount(const Item&) override { return 100; }
+    void OnAdded(const Item& species, const Ref<Shared>&) override;
+    void OnRemoved(const Item& species, int) override;
+    void OnMoved() override;
+
+private:
+    ServiceContainer& context_;
+};
+
+/// The rule of a list that this kind of game doesn't use: it has no room, and refuses every change.
+template <class M> struct UnusedListRule : IRecordListRule<M> {
+    using Item = Ref<typename M::Record>;
+
+    int MaxCount(const Item&) override { return 0; }
+    typename M::AddCode CanAdd(const Item&) override { return M::Add.full; }
+    typename M::RemoveCode CanRemove(const Item&) override { return M::RemoveCode::Refused; }
+    typename M::ReplaceCode CanReplace(const Item&, const Item&) override { return M::Replace.failed; }
+    MoveOutcome CanMove(const Item&, const Item&) override { return MoveOutcome::NotApplicable; }
+};
+
+/// The same for a KeyedRecordSet. Buying and selling ask the list's rule first, so they are refused too.
+template <class M> struct UnusedSetRule final : UnusedListRule<M>, IRecordSetRule<M> {};
+
+}

@@ -1,0 +1,39 @@
+#include "state/stages/DiveStage.h"
+#include "state/GameListRules.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
+
+namespace game {
+
+StoredDiveSiteEntry* DiveStage::GetSlot() const {
+    auto& entries = Part()->GetStoredEntries();
+    return GetKind() == StageKind::FirstDive ? entries.GetFirstStageDiveSite(PlayedSlotKey) : entries.GetSecondStageDiveSite(PlayedSlotKey);
+}
+
+const Ref<DiveSite>& DiveStage::GetRecord() {
+    if (record_) return record_;
+    if (auto slot = GetSlot()) record_ = Guarded(*this, {}, [&] { return slot->GetRecord(); });
+    return record_;
+}
+
+void DiveStage::Reset() {
+    Stage::Reset();
+    if (auto site = std::exchange(record_, {})) DiscardDiveSite(site);
+    if (auto slot = GetSlot()) slot->Release();
+}
+
+StageSnapshot DiveStage::CreateSnapshot() {
+    auto snapshot = Stage::CreateSnapshot();
+    snapshot.code = ToSnapshotCode(GetKind());
+    snapshot.diveSite = DiveSiteSnapshot::FromRecord(GetRecord());
+    return snapshot;
+}
+
+void DiveStage::RestoreFrom(const StageSnapshot& saved) {
+    Stage::RestoreFrom(saved);
+    if (!saved.HoldsDiveSite()) return;
+    record_ = saved.diveSite.Restore(Owner());
+    if (!record_ && saved.diveSite.site) ReportUnknownEntry(Context(), typeid(*this), saved.diveSite.site->source);
+}
+
+}

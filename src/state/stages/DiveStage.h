@@ -1,0 +1,31 @@
+#pragma once
+#include "state/stages/Stage.h"
+
+namespace game {
+
+class DiveSite;
+class StoredDiveSiteEntry;
+
+/// A stage that is played at one of the content's stored dive sites.
+class DiveStage final : public Stage {
+public:
+    /// `kind` is FirstDive or SecondDive.
+    DiveStage(StatePart& part, StageKind kind) : Stage(part, kind) {}
+
+    /// Returns the saved site, or else that of the slot. Returns null if there is neither.
+    const Ref<DiveSite>& GetRecord();
+    /// Returns null if the content has no such slot.
+    StoredDiveSiteEntry* GetSlot() const;
+
+    bool CanEnter() override { return bool(GetRecord()); }
+    void Reset() override;
+
+    StageSnapshot CreateSnapshot() override;
+    /// A site of an unknown catalogue entry is reported, and the slot's site takes its place.
+    void RestoreFrom(const StageSnapshot& saved) override;
+
+private:
+    Ref<DiveSite> record_;
+};
+
+}

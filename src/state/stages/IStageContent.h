@@ -1,0 +1,36 @@
+#pragma once
+#include "api/kinds/GameKind.h"
+#include "modules/dives/DiveSiteSnapshot.h"
+#include "state/stages/StageKind.h"
+#include "tank/storage/TankSaveHolder.h"
+
+namespace game {
+
+/// The tank that a stage is played in.
+struct StageTank {
+    TankSaveHolder holder;   ///< with the fish and decorations that the player gets to put in
+    Ref<Shared> data{};      ///< whatever else the content's screens need to know of the stage
+};
+
+/// The dive site that a stage is played at.
+struct StageDiveSite {
+    DiveSitePackage package;
+    std::vector<Ref<FishData>> species;   ///< what the player dives for
+};
+
+/// What the content provides for the stages of a game.
+class IStageContent : public virtual Shared {
+public:
+    /// All three return nothing if the content has no such slot.
+    virtual std::optional<StageTank> GetStoredTank(StageSlotKey key, const Ref<IGameState>& owner) const = 0;
+    virtual std::optional<StageDiveSite> GetFirstStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const = 0;
+    virtual std::optional<StageDiveSite> GetSecondStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const = 0;
+
+    /// Returns how far the player has come with a stage's tank: 1 or more finishes the stage. Returns nothing if it can't tell.
+    virtual std::optional<float> EvaluateTankStage(StageSlotKey key, const ITank& tank) const = 0;
+
+    /// The maximum number of dive sites in a game of this kind.
+    virtual std::int32_t GetDiveSiteLimit(GameKind kind) const = 0;
+};
+
+}

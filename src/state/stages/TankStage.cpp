@@ -1,0 +1,51 @@
+#include "state/stages/TankStage.h"
+#include "state/GameListRules.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
+#include "tank/TankModel.h"
+
+namespace game {
+
+static constexpr float FinishingScore = 1;
+
+TankSlotEntry* TankStage::GetSlot() const { return Part()->GetStoredEntries().GetStoredTankEntry(PlayedSlotKey); }
+
+const Ref<ITank>& TankStage::GetTank() {
+    if (tank_) return tank_;
+    if (auto slot = GetSlot()) tank_ = Guarded(*this, {}, [&] { return slot->GetTank(); });
+    return tank_;
+}
+
+void TankStage::Complete() {
+    if (!GetTank()) return;
+    const auto score = Context().Resolve<IStageContent>().EvaluateTankStage(PlayedSlotKey, *tank_);
+    if (!score || !std::isfinite(*score)) return;
+    if (*score >= FinishingScore) Stage::Complete();
+    progress_.Set(*score);
+}
+
+void TankStage::Reset() {
+    Stage::Reset();
+    if (auto tank = std::exchange(tank_, {})) DiscardTank(tank);
+    if (auto slot = GetSlot()) slot->Release();
+    progress_.Set(0);
+}
+
+StageSnapshot TankStage::CreateSnapshot() {
+    auto snapshot = Stage::CreateSnapshot();
+    if (!GetTank()) return snapshot;
+    snapshot.code = ToSnapshotCode(GetKind());
+    snapshot.tank = TankSnapshot::Capture(*tank_);
+    snapshot.progress = progress_.Value();
+    return snapshot;
+}
+
+void TankStage::RestoreFrom(const StageSnapshot& saved) {
+    Stage::RestoreFrom(saved);
+    if (!saved.HoldsTank()) return;
+    tank_ = TankModel::Restore(Owner(), saved.tank);
+    if (!tank_) ReportUnknownEntry(Context(), typeid(*this), saved.tank.source);
+    progress_.Set(saved.progress);
+}
+
+}
