@@ -76,7 +76,8 @@ inline testing::AssertionResult IsSound(const Mesh& mesh) {
     check("The normal", mesh.Normals(), sum);
     check("The tangent", mesh.Tangents(), sum);
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) check("UV " + std::to_string(channel), mesh.UVs(channel), sum);
-    check("A bone weight", mesh.BoneWeights(), [](auto& bones) { return std::accumulate(bones.weights.begin(), bones.weights.end(), 0.0f); });
+    check("A bone weight", mesh.BoneWeights(),
+          [](auto& bones) { return std::accumulate(bones.weights.begin(), bones.weights.end(), 0.0f); });
     for (auto& shape : mesh.BlendShapes())
         for (auto& frame : shape.frames) check("The delta in " + shape.name, frame.vertices, sum);
     return faults.empty() ? testing::AssertionSuccess() : testing::AssertionFailure() << faults;

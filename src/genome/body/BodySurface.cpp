@@ -48,7 +48,8 @@ void BodySurface::RecordBlendDelta(PartMeshBuilder& builder, const MeshVertex& v
     RecordBlendDeltaScaled(builder, vertex.position, index, 1, target);
 }
 
-void BodySurface::RecordBlendDeltaScaled(PartMeshBuilder& builder, const Vector3& position, int index, float amount, DeltaFor target) const {
+void BodySurface::RecordBlendDeltaScaled(PartMeshBuilder& builder, const Vector3& position, int index, float amount,
+                                         DeltaFor target) const {
     if (ApproxEqual(amount, 0.0f)) return;
     auto delta = BlendDeltaAt(position);
     if (!delta) return;

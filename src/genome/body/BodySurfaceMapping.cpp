@@ -65,7 +65,9 @@ Vector2 MapPoint(const FishDesign& design, const Vector3& point) {
 }
 
 RingMapping::RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section)
-    : section_(section), sideTop_(design.sideOutline.Min().y), sideHeight_(design.sideOutline.GetSize().y),
+    : section_(section),
+      sideTop_(design.sideOutline.Min().y),
+      sideHeight_(design.sideOutline.GetSize().y),
       widerThanTall_(design.IsWiderThanTall()) {
     auto top = design.topOutline.CrossingsAtX(x);
     u_ = engine::Mathf::Clamp01(top.empty() ? x / 100 : BodySurfaceMapping::BodyU(top.front(), design));

@@ -45,7 +45,10 @@ Flank FlankAt(const Outline2D& side, float x) {
 class BodySlice {
 public:
     BodySlice(const FishDesign& design, float x)
-        : design_(design), x_(x), section_(BodySurfaceMapping::CrossSectionAt(design, x)), halfWidth_(HalfWidthAt(design, x).value_or(0)),
+        : design_(design),
+          x_(x),
+          section_(BodySurfaceMapping::CrossSectionAt(design, x)),
+          halfWidth_(HalfWidthAt(design, x).value_or(0)),
           flank_(FlankAt(design.sideOutline, x)) {
         if (design.bodySlot) mapping_.emplace(design, x, section_);
     }

@@ -31,7 +31,10 @@ PartContext ContextFor(FishDesign& design, const BodySurface& surface, const Bod
     int rings = detail.Evaluate(scale * 100);
     int points = engine::Mathf::CeilToInt(static_cast<float>(rings) * (design.ringPointPercent / 100));
     if (std::max(rings, points) > PartMeshBuilder::MaxVertices) throw MeshTooLargeError("The fish's body has too many rings or points.");
-    return {.design = design, .surface = surface, .ringCount = std::max(rings, 3), .ringResolution = std::max(points, FewestRingPoints(detail))};
+    return {.design = design,
+            .surface = surface,
+            .ringCount = std::max(rings, 3),
+            .ringResolution = std::max(points, FewestRingPoints(detail))};
 }
 
 std::vector<float> BasePositions(int count) {

@@ -34,7 +34,8 @@ void FillPolygon(std::span<const int> polygon, PartMeshBuilder& builder) {
     if (polygon.size() < 3) return;
     std::vector<int> triangles(3 * (polygon.size() - 2));
     auto written = Triangulator::Triangulate(builder.Positions(), polygon, triangles);
-    for (std::size_t first = 0; first < written; first += 3) builder.AddTriangle(triangles[first], triangles[first + 1], triangles[first + 2]);
+    for (std::size_t first = 0; first < written; first += 3)
+        builder.AddTriangle(triangles[first], triangles[first + 1], triangles[first + 2]);
 }
 
 }

@@ -51,7 +51,7 @@ TEST_F(BodySurfaceTest, TextureCoordinatesGoThroughTheBodysRegion) {
 }
 
 TEST_F(BodySurfaceTest, FindsLevelsFromTheSideAndFromAbove) {
-    const std::pair<Vector2, float> fromSide[]{{{-1, 0}, 0.5f},  {{50, -30}, 0},     {{50, 30}, 1}, {{50, 19.9995f}, 1},
+    const std::pair<Vector2, float> fromSide[]{{{-1, 0}, 0.5f},   {{50, -30}, 0},    {{50, 30}, 1}, {{50, 19.9995f}, 1},
                                                {{50, 10}, 0.75f}, {{10, -5}, 0.25f}, {{10, 15}, 1}, {{0, 5}, 1}};
     for (auto& [point, level] : fromSide) EXPECT_NEAR(surface.LevelAtPoint(point), level, 0.002f) << point.x << ", " << point.y;
 

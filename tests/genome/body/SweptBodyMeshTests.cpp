@@ -123,8 +123,8 @@ TEST_F(SweptBodyMeshTest, EveryBoundaryLoopIsExactlyTheRimOfItsHole) {
         SCOPED_TRACE(name);
         EXPECT_EQ(MeshCheck::OpenEdges(*BuildFishMesh(*design, FullDetail(), Cutting(holes))).empty(), holes.empty());
         auto patched = BuildFishMesh(*design, FullDetail(), Cutting(holes, [](auto& builder, auto& loop) {
-                                         if (!loop.Ids().empty()) Patch(builder, loop);
-                                     }));
+            if (!loop.Ids().empty()) Patch(builder, loop);
+        }));
         EXPECT_TRUE(MeshCheck::IsSound(*patched));
         EXPECT_TRUE(MeshCheck::MirrorsItself(*patched));
         EXPECT_THAT(MeshCheck::OpenEdges(*patched), IsEmpty());
@@ -135,9 +135,9 @@ TEST_F(SweptBodyMeshTest, ABuildOverTheCapsLeavesNothingForTheNext) {
     design->bulge = {.segment = {{10, 0}, {60, 0}}, .size = {30, 20}};
     bool overflows = false;
     MeshSampler sampler(*design, surface, FullDetail(), 5, Cutting({{30, 50, Band(0.3f, 0.6f)}}, [&](auto& builder, auto& loop) {
-                            Patch(builder, loop);
-                            while (overflows) builder.AddTriangle(0, 0, 0);
-                        }));
+        Patch(builder, loop);
+        while (overflows) builder.AddTriangle(0, 0, 0);
+    }));
     SweptBodyMesh body(sampler, rig);
     auto before = body.Build(rig);
     overflows = true;
@@ -177,8 +177,8 @@ TEST_F(SpeciesBodyTest, TheBareBodyIsClosedAndLitFromOutside) {
     EXPECT_THAT(picture.At(32, 60), engine::LooksLike(FishPictureBackground));
     EXPECT_GT(picture.At(28, 36).r, picture.At(28, 24).r + 0.2f) << "the back is brighter than the belly";
     EXPECT_GT(picture.At(28, 24).r, 0.2f);
-    DrawFish(mesh, {.side = 700}).Save("/tmp/sweep1.png"); //LOOK
-    DrawFish(BuildFishMesh(*design, FullDetail(48)), {.side = 700, .yaw = 50, .pitch = 20}).Save("/tmp/sweep2.png"); //LOOK
+    DrawFish(mesh, {.side = 700}).Save("/tmp/sweep1.png");                                                             //LOOK
+    DrawFish(BuildFishMesh(*design, FullDetail(48)), {.side = 700, .yaw = 50, .pitch = 20}).Save("/tmp/sweep2.png");   //LOOK
 }
 
 TEST_F(SpeciesBodyTest, TheProfilesRowsWrapAroundAndMayBeMissing) {
