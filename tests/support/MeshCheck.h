@@ -42,7 +42,7 @@ public:
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
             auto corner = [&](std::size_t offset) { return numbers.at(std::size_t(indices[i + offset])); };
             std::array corners{corner(0), corner(1), corner(2)};
-            std::ranges::rotate(corners, std::ranges::min_element(corners));
+            std::rotate(corners.begin(), std::ranges::min_element(corners), corners.end());
             if (corners[0] != corners[1] && corners[1] != corners[2] && corners[2] != corners[0]) triangles.push_back(corners);
         }
         return triangles;
