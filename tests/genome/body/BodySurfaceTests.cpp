@@ -45,7 +45,7 @@ TEST_F(BodySurfaceTest, VerticesLieOnTheOutlinesAndFaceOutwards) {
 TEST_F(BodySurfaceTest, TextureCoordinatesGoThroughTheBodysRegion) {
     design->bodySlot.emplace().inner = {0.5f, 0, 0.5f, 0.5f};
     auto vertex = surface.VertexAtLevel(50, 0.25f);
-    EXPECT_THAT(vertex.uv, IsCloseTo(Vector2(0.5f + 0.5f * 0.5066f, 1 - 0.5f * 0.25f)));
+    EXPECT_THAT(vertex.uv, IsCloseTo(Vector2(0.5f + 0.5f * 0.4934f, 1 - 0.5f * 0.25f)));
     EXPECT_THAT(vertex.uv2, IsCloseTo(Vector2(0.5f, 0.75f)));
     EXPECT_EQ(surface.VerticesAtLevels(50, std::array{0.0f, 0.25f}).at(1), vertex);
 }

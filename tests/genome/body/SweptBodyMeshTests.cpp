@@ -115,7 +115,7 @@ TEST_F(SweptBodyMeshTest, EveryBoundaryLoopIsExactlyTheRimOfItsHole) {
         {"two sockets on the same rings", {{30, 50, Band(0.2f, 0.4f)}, {30, 50, Band(0.6f, 0.8f)}}},
         {"a hole in the belly", {{30, 50, sucker}}},
         {"a hole in the belly without inner rings", {{30, 31, Band(0.7f, 1)}}},
-        {"jaws that take the snout", {{.lower = 2, .upper = 12, .cut = [&](float x) { return jaws(x); }, .open = true}}},
+        {"jaws that take the snout", {{.lower = 2, .upper = 12, .cut = jaws, .open = true}, {5, 5, nullptr}}},
         {"a tail that ends the body", {{.lower = 70, .upper = 1000, .cut = tail, .appendage = true}}},
         {"a socket behind the end", {{.lower = 70, .upper = 1000, .cut = tail, .appendage = true}, {80, 90, Band(0.3f, 0.6f)}}},
     };
