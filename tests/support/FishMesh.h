@@ -52,7 +52,7 @@ inline engine::Picture DrawFish(const Ref<engine::Mesh>& mesh, const FishView& v
 
     auto facing = Quaternion::Euler(view.pitch, view.yaw, 0);
     auto lamp = New<GameObject>();
-    lamp->GetTransform().SetRotation(facing * Quaternion::Euler(35, 25, 0));
+    lamp->GetTransform().SetRotation(facing * Quaternion::Euler(25, 20, 0));
     lamp->AddComponent<Light>()->intensity = 0.8f;
     RenderSettings::Current().ambientLight = {0.3f, 0.3f, 0.3f};
 

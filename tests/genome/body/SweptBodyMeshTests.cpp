@@ -177,8 +177,6 @@ TEST_F(SpeciesBodyTest, TheBareBodyIsClosedAndLitFromOutside) {
     EXPECT_THAT(picture.At(32, 60), engine::LooksLike(FishPictureBackground));
     EXPECT_GT(picture.At(28, 36).r, picture.At(28, 24).r + 0.2f) << "the back is brighter than the belly";
     EXPECT_GT(picture.At(28, 24).r, 0.2f);
-    DrawFish(mesh, {.side = 700}).Save("/tmp/sweep1.png");                                                             //LOOK
-    DrawFish(BuildFishMesh(*design, FullDetail(48)), {.side = 700, .yaw = 50, .pitch = 20}).Save("/tmp/sweep2.png");   //LOOK
 }
 
 TEST_F(SpeciesBodyTest, TheProfilesRowsWrapAroundAndMayBeMissing) {
