@@ -1,6 +1,8 @@
 #pragma once
 #include "api/ITaskProgressScreen.h"
 #include "base/Ref.h"
+#include "core/ObservableValue.h"
+#include "core/texts/IText.h"
 #include <cstdint>
 #include <functional>
 
@@ -8,6 +10,7 @@ namespace game {
 
 class Decoration;
 class Fish;
+class IGameState;
 class ITank;
 class WallBackground;
 enum class StepMode : std::uint8_t;
@@ -35,10 +38,26 @@ public:
     /// Called after a species was added to the player's collection, removed from it or moved in it.
     virtual void OnCollectedSpeciesChanged() = 0;
 
+    /// Dialogs with one button.
+    virtual void ShowMessage(const Text& text) = 0;
+    virtual void ShowWarning(const Text& text) = 0;
+
     /// Asks whether water that an older version of the game has saved may be changed. Calls `answer` once.
     virtual void ConfirmWaterAction(std::function<void(bool isConfirmed)> answer) = 0;
     /// Returns null if progress is not shown.
     virtual Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation& operation) = 0;
+
+    // What the options do
+    virtual ObservableValue<bool>& KeepsButtonsWhenIdle() = 0;
+    virtual ObservableValue<bool>& HidesControlHints() = 0;
+    /// Goes straight to the view of the game's scene, as when the player has been idle.
+    virtual void StartWatching(IGameState& game) = 0;
+    virtual void OpenAboutScreen() = 0;
+    virtual void OfferSupportReport() = 0;
+    /// Asks whether the running game may end. If so, runs `confirmed` and starts a new game of the same kind.
+    virtual void ConfirmGameStateChange(std::function<void()> confirmed) = 0;
+    /// Does nothing when the screen isn't open.
+    virtual void CloseOptionsScreen() = 0;
 };
 
 }

@@ -12,9 +12,11 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/operations/OperationQueue.h"
 #include "text/language/LanguageSettings.h"
-#include "text/language/LanguageUnits.h"
 #include "text/language/TextService.h"
 
 namespace game {
@@ -30,7 +32,8 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<TimestampProvider>(New<TimestampProvider>());
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, assets / "texts"));
-    services.Register<IUnitChoices>(New<LanguageUnits>(services));
+    services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::On));
+    services.Register<IOptionsService, IAgeingOption>(New<OptionsService>(services));
     services.Register<IReadSettings>(New<ReadLimits>(services));
     services.Register<IFieldTextRules>(New<FieldTextRules>(services));
     services.Register<IOperationCosts>(New<OperationCosts>());
@@ -41,6 +44,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);
+    services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 
     services.Resolve<IGameApi>().Start();
     return &services;
