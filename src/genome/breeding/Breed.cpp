@@ -26,6 +26,7 @@ Ref<FishDesign> Breed(Ref<FishDesign> first, Ref<FishDesign> second, BreedingPla
     InheritParts(breeding);
     InheritSwing(breeding);
     child->ComputeShapeMeasures();
+    // The skin is inherited here.
     CheckGillClearance(*child);
     child->Rebuild();
     return child;
