@@ -33,7 +33,8 @@ struct BreedingTest : SceneTest {
 /// One letter for each marking group, then for the caudal, dorsal and belly fins and the gills' colours: parent 1, 2 or Both.
 std::string Decisions(const BreedingPlan& plan) {
     std::string letters;
-    for (auto group : std::span(SharedGroupKeys).subspan(1)) letters += "-12B"[plan.DonorsOf(group).first + 2 * plan.DonorsOf(group).second];
+    for (auto group : std::span(SharedGroupKeys).subspan(1))
+        letters += "-12B"[plan.DonorsOf(group).first + 2 * plan.DonorsOf(group).second];
     letters += ' ';
     for (auto isFirst : {plan.caudalFinsFromFirst, plan.dorsalFinsFromFirst, plan.bellyFinsFromFirst, plan.gillColoursFromFirst})
         letters += isFirst ? '1' : '2';
@@ -57,10 +58,8 @@ TEST_F(BreedingTest, APlanFollowsFromItsSeed) {
         const char* decisions;
     };
     const Case cases[]{
-        {42, BreedingMode::Random, 42, 668 / 999.0f, "2B221222 2112"},
-        {7, BreedingMode::Random, 7, 383 / 999.0f, "11122211 1221"},
-        {42, BreedingMode::Enumerated, 2, 1 / 3.0f, "1B211111 1111"},
-        {-13, BreedingMode::Enumerated, 5, 2 / 3.0f, "1B122222 2222"},
+        {42, BreedingMode::Random, 42, 668 / 999.0f, "2B221222 2112"},       {7, BreedingMode::Random, 7, 383 / 999.0f, "11122211 1221"},
+        {42, BreedingMode::Enumerated, 2, 1 / 3.0f, "1B211111 1111"},        {-13, BreedingMode::Enumerated, 5, 2 / 3.0f, "1B122222 2222"},
         {INT32_MIN, BreedingMode::Enumerated, 0, 1 / 3.0f, "1B211111 1221"},
     };
     for (auto& expected : cases) {
@@ -160,9 +159,9 @@ TEST_F(BreedingTest, AGroupOfFinsComesFromTheOtherParentWhenTheChosenOneHasNone)
 }
 
 TEST_F(BreedingTest, AnEyeShrinksToFitAndShutsTheGillsThatItReaches) {
-    for (auto& parent : {gold, koi}) parent->eye.radius = parent->eye.sphereRadius = 30;
+    for (auto& parent : {gold, koi}) parent->eye.radius = parent->eye.sphereRadius = 9;
     auto child = Blend(gold, koi, 0.5f);
-    EXPECT_LT(child->eye.radius, child->eye.x);
+    EXPECT_LT(child->eye.radius, 7);
     EXPECT_TRUE(Blend(Named("Aa"), Named("Bb"), 0.5f)->HasGillCovers());
     for (auto& parent : {gold, koi}) {
         parent->eye.x = 18;

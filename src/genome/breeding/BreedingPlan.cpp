@@ -17,7 +17,8 @@ std::size_t IndexOf(MarkingGroup group) { return std::size_t(std::ranges::find(S
 
 BreedingPlan::BreedingPlan(std::int32_t seed, BreedingMode mode, FishDesign& first, FishDesign& second)
     : variantCount_(mode == BreedingMode::Enumerated ? GetVariantCount(first, second) : 0),
-      seed_(IsEnumerated() ? std::abs(seed % variantCount_) : seed), random_(seed_) {
+      seed_(IsEnumerated() ? std::abs(seed % variantCount_) : seed),
+      random_(seed_) {
     if (IsEnumerated()) Enumerate(GetFactorTable(first, second));
     else Draw();
 }

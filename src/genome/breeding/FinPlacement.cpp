@@ -91,7 +91,8 @@ std::optional<FishPart> PlaceFin(const FishPart& fin, const FishDesign& source, 
         return placed;
     }
     placed.crossX = 0;
-    Base onSource{source.sideOutline.ClosestParameter(fin.outline.FirstPoint()), source.sideOutline.ClosestParameter(fin.outline.LastPoint())};
+    Base onSource{source.sideOutline.ClosestParameter(fin.outline.FirstPoint()),
+                  source.sideOutline.ClosestParameter(fin.outline.LastPoint())};
     auto base = BehindJaws(onSource, fin.kind, child);
     if (!base) return {};
     MoveEndsTo(placed.outline, child.sideOutline.PointAt(base->start), child.sideOutline.PointAt(base->end));

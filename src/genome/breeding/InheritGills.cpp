@@ -36,7 +36,9 @@ void KeepInside(std::vector<Vector2>& points, const Outline2D& side) {
         auto crossings = side.LineCrossings(points[from], points[to]);
         return crossings.empty() ? std::nullopt : std::optional(crossings.front());
     };
-    auto trimHandle = [&](std::size_t joint, std::size_t handle) { points[handle] = firstCrossing(joint, handle).value_or(points[handle]); };
+    auto trimHandle = [&](std::size_t joint, std::size_t handle) {
+        points[handle] = firstCrossing(joint, handle).value_or(points[handle]);
+    };
     for (std::size_t joint = 0; joint < points.size(); joint += 3) {
         auto hasNext = joint + 1 < points.size();
         if (joint > 0) {
@@ -115,7 +117,8 @@ template <class Rules> typename Rules::Gills BlendGills(const Breeding& breeding
     auto shared = std::min(first.size(), second.size());
 
     Gills gills;
-    BlendFields<GillSettings>(gills, firstGills, secondGills, breeding.Factor(), &GillSettings::foldAngleDegrees, &GillSettings::spareValue);
+    BlendFields<GillSettings>(gills, firstGills, secondGills, breeding.Factor(), &GillSettings::foldAngleDegrees,
+                              &GillSettings::spareValue);
     auto count = std::size_t(BlendCount(std::int32_t(first.size()), std::int32_t(second.size()), breeding.Factor()));
     for (std::size_t i = 0; i < count; ++i) {
         auto cover = longer[i];
@@ -182,7 +185,8 @@ void CheckGillClearance(FishDesign& child) {
     if (!gills) return;
     auto gillStart = std::numeric_limits<float>::max();
     for (auto& cover : gills->covers) {
-        if (cover.enabled) gillStart = std::min({gillStart, cover.outline.XAt(cover.startParameter), cover.outline.XAt(cover.endParameter)});
+        if (cover.enabled)
+            gillStart = std::min({gillStart, cover.outline.XAt(cover.startParameter), cover.outline.XAt(cover.endParameter)});
     }
     auto reach = MouthReach(child);
     if (!child.HasEyeStalk()) reach = std::max(reach, child.eye.x + child.eye.radius);

@@ -14,7 +14,8 @@ struct PartGroup {
 using enum AppendageKind;
 constexpr PartGroup CaudalFins{&BreedingPlan::caudalFinsFromFirst, FinKind::Caudal, {Caudal, Fluke}};
 constexpr PartGroup DorsalFins{&BreedingPlan::dorsalFinsFromFirst, FinKind::Dorsal, {Dorsal}};
-constexpr PartGroup BellyFins{&BreedingPlan::bellyFinsFromFirst, FinKind::Anal | FinKind::Pelvic | FinKind::Pectoral, {Pectoral, Pelvic, Anal}};
+constexpr PartGroup BellyFins{
+    &BreedingPlan::bellyFinsFromFirst, FinKind::Anal | FinKind::Pelvic | FinKind::Pectoral, {Pectoral, Pelvic, Anal}};
 
 void AddAppendage(const Appendage& appendage, const FishDesign& source, FishDesign& child) {
     if (auto placed = PlaceAppendage(appendage, source, child)) child.appendages.push_back(std::move(*placed));
@@ -24,7 +25,8 @@ void AddAppendage(const Appendage& appendage, const FishDesign& source, FishDesi
 bool InheritFrom(const FishDesign& source, const PartGroup& group, FishDesign& child) {
     auto fins = source.GetPartsWithFlags(group.fins);
     for (auto fin : fins) {
-        if (auto placed = PlaceFin(*fin, source, child)) (fin->IsCrossPart() ? child.pectoralParts : child.parts).push_back(std::move(*placed));
+        if (auto placed = PlaceFin(*fin, source, child))
+            (fin->IsCrossPart() ? child.pectoralParts : child.parts).push_back(std::move(*placed));
     }
     if (!fins.empty()) return true;
 

@@ -18,8 +18,8 @@ FloatRange BlendRange(const FloatRange& first, const FloatRange& second, float t
 HabitatSettings BlendHabitats(const HabitatSettings& first, const HabitatSettings& second, float t) {
     using H = HabitatSettings;
     auto habitat = t <= 0.5f ? first : second;
-    for (auto range : {&H::phRange, &H::temperatureRange, &H::gravityRange, &H::generalHardnessRange, &H::carbonateHardnessRange,
-                       &H::spareRange})
+    for (auto range :
+         {&H::phRange, &H::temperatureRange, &H::gravityRange, &H::generalHardnessRange, &H::carbonateHardnessRange, &H::spareRange})
         habitat.*range = BlendRange(first.*range, second.*range, t);
     for (auto count : {&H::firstSpareCount, &H::secondSpareCount}) habitat.*count = BlendCount(first.*count, second.*count, t);
     BlendFields(habitat, first, second, t, &H::toleranceValue);
