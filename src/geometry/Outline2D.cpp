@@ -118,8 +118,10 @@ std::vector<Vector2> Outline2D::LineCrossings(const Vector2& from, const Vector2
 }
 
 void Outline2D::SubdivideLongSegments(float maxLength) {
-    auto mayBeTooLong = true;
-    while (mayBeTooLong) mayBeTooLong = std::isfinite(Length()) && SplitLongSegmentsOnce(*this, maxLength);
+    // an outline as short as its rounding errors can be split for ever; any other is done long before the last pass
+    constexpr int MaxPasses = 32;
+    for (int pass = 0; pass < MaxPasses; ++pass)
+        if (!SplitLongSegmentsOnce(*this, maxLength)) return;
 }
 
 void Outline2D::SmoothHandles() {

@@ -10,6 +10,11 @@ namespace {
 
 float Cross(const Vector2& u, const Vector2& v) { return u.x * v.y - u.y * v.x; }
 
+/// Returns whether the point lies exactly on the line from a to b, and on neither end.
+bool IsBetween(const Vector2& a, const Vector2& b, const Vector2& point) {
+    return Orientation(a, b, point) == 0 && Vector2::Dot(a - point, b - point) < 0;
+}
+
 Vector2 Project(const Vector3& vertex, ProjectionPlane plane) {
     if (plane == ProjectionPlane::Ground) return {vertex.x, -vertex.z};
     if (plane == ProjectionPlane::YZ) return {vertex.y, vertex.z};
@@ -64,9 +69,12 @@ private:
     void TestEar(std::size_t index) {
         const auto& corner = corners_[index];
         if (corner.reflex) return;
+        const auto& previous = Position(corner.previous);
+        const auto& next = Position(corner.next);
+        // cutting along a line that touches a corner would leave a polygon that touches itself, and later ears outside it
         auto blocks = [&](const Corner& other) {
-            return other.reflex &&
-                   IsInsideTriangleStrict(Position(corner.previous), Position(index), Position(corner.next), other.vertex.position);
+            const auto& point = other.vertex.position;
+            return other.reflex && (IsInsideTriangleStrict(previous, Position(index), next, point) || IsBetween(previous, next, point));
         };
         if (std::ranges::none_of(corners_, blocks)) ears_.push_back(index);
     }
