@@ -7,6 +7,8 @@
 #include "records/money/AmountSlots.h"
 #include "state/GameOptions.h"
 #include "state/IdentityFactory.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
 
 namespace game {
 
@@ -24,6 +26,9 @@ public:
     TypedValue NewIdentity(IdentityKind kind) override { return identities_.Create(kind); }
     Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue& species) override { return bredSpecies_.Find(species); }
     DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups_; }
+
+    StatePart& GetKindPart() { return *kindPart_; }
+    StoredEntries& GetStoredEntries() { return storedEntries_; }
 
     /// Returns 0 while the game is not marked.
     std::uint8_t GetMark() const { return mark_; }
@@ -50,6 +55,8 @@ private:
     BredSpeciesLinks bredSpecies_{*this};
     DecorationGroupLinks decorationGroups_;
     NullTally tally_;
+    StoredEntries storedEntries_{*this};
+    Ref<StatePart> kindPart_ = StatePart::Create(*this, kind_, storedEntries_);
     std::uint8_t mark_ = 0;
 };
 

@@ -29,7 +29,7 @@ struct GameFixture {
         OptionStatus CheckWallCoatings() const override { return wallCoatings; }
         OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
         OptionStatus CheckStageTankFiles() const override { return OptionStatus::Allowed; }
-        OptionStatus CheckDiveSites() const override { return OptionStatus::Allowed; }
+        OptionStatus CheckDiveSites() const override { return diveSites; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
         bool HoldsTank(const ITank&) const override { return false; }
@@ -44,7 +44,7 @@ struct GameFixture {
         DecorationGroupLinks decorationGroups;
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         const WaterBody* currentWater = nullptr;
-        OptionStatus wallCoatings = OptionStatus::Allowed;
+        OptionStatus wallCoatings = OptionStatus::Allowed, diveSites = OptionStatus::Allowed;
         int mark = 0, lastKey = 0;
     };
 
