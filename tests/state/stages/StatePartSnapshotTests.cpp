@@ -38,7 +38,7 @@ TEST_F(StatePartSnapshotTest, StoredBytes) {
 
     LoadIntoNewGame(saved);
     EXPECT_EQ(TankStageOfGame()->Progress().Value(), 0.25f);
-    EXPECT_EQ(TankStageOfGame()->GetTank()->Shape().Litres(), 100);
+    EXPECT_FLOAT_EQ(TankStageOfGame()->GetTank()->Shape().Litres(), 100);
     EXPECT_FALSE(TankStageOfGame()->IsStarted());
     EXPECT_FALSE(DiveStageOfGame()->IsStarted()) << "the earliest date stands for none, also as a local time";
     auto current = DiveStageOfGame(StageKind::SecondDive);
