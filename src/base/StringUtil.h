@@ -10,5 +10,7 @@ namespace game::StringUtil {
 int Length(std::string_view text);
 /// Returns at most `length` UTF-16 units of the text, without splitting a character.
 std::string Truncate(std::string_view text, int length);
+/// Converts UTF-8. A byte that starts no complete character becomes U+FFFD.
+std::u16string ToUtf16(std::string_view text);
 
 }

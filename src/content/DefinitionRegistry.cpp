@@ -1,4 +1,6 @@
 #include "content/DefinitionRegistry.h"
+#include "api/IGameState.h"
+#include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
 #include "content/devices/SupplyContent.h"
@@ -13,6 +15,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/living/SpeciesTable.h"
 #include "content/stages/BuiltInStageContent.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
@@ -21,6 +24,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
     services.Register<IStageContent>(New<BuiltInStageContent>());
 
     // A table stands above the tables that refer to its entries.
@@ -44,5 +48,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 }
 
 std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
+
+void DefinitionRegistry::OnEntryExpired(const TypedValue& species, IGameState& game) {
+    game.Context().Resolve<SpeciesTable>().ForgetSeriesEntry(species);
+}
 
 }

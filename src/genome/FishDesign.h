@@ -66,7 +66,7 @@ public:
     float spareTrait = 2;     ///< bred and otherwise unused
 
     // The body
-    Outline2D sideOutline;                       ///< from x = 100 along the back to a joint at (0, 0), and along the belly back to x = 100
+    Outline2D sideOutline;                       ///< from x = 100 along the belly to a joint at (0, 0), then along the back to x = 100
     Outline2D topOutline;                        ///< the half width, from x = 100 to x = 0
     std::vector<SectionEntry> sectionOutlines;   ///< at least one, by ascending position
     float ringPointPercent = 0;                  ///< points of a body ring, in percent of the ring count

@@ -1,4 +1,6 @@
 #include "state/TieredUpgrade.h"
+#include "api/ITally.h"
+#include "core/IErrorReporter.h"
 #include "records/Undo.h"
 #include "records/money/Payment.h"
 
@@ -22,12 +24,16 @@ PurchaseCode TieredUpgrade::CanPurchase() const {
 
 PurchaseCode TieredUpgrade::Purchase() {
     if (progress_.Value().isSoldOut) return PurchaseCode::SoldOut;
-    auto cost = [&] { return CurrentTier().price; };
+    const auto level = progress_.Value().level;
+    const auto& price = CurrentTier().price;
+    auto cost = [&] { return price; };
     auto allowed = [] { return PurchaseCode::Bought; };
-    return PurchaseCode(RunPaid(*this, PaidCodesOf<PurchaseCode>, cost, allowed, [&] {
+    auto result = PurchaseCode(RunPaid(*this, PaidCodesOf<PurchaseCode>, cost, allowed, [&] {
         AdvanceLevel();
         return PurchaseCode::Bought;
     }));
+    if (result == PurchaseCode::Bought) ReportErrors(context_, typeid(*this), [&] { Owner()->GetTally().OnListEvent(id_, level, price); });
+    return result;
 }
 
 void TieredUpgrade::AdvanceLevel() {

@@ -21,7 +21,7 @@ public:
     Event<>& FrameHandlers() override { return frames_; }
     IObservableProperty<bool>& HasFocus() override { return alwaysTrue_; }
     IObservableProperty<bool>& IsOnline() override { return alwaysTrue_; }
-    void SetRunInBackground(bool) override {}
+    void SetRunInBackground(bool keepsRunning) override { runsInBackground = keepsRunning; }
     void Quit() override {}
     std::string GetVersion() const override { return "1"; }
     void SetClipboard(const std::string&) override {}
@@ -30,6 +30,8 @@ public:
     void DestroyObject(const Ref<engine::Object>& object) override { engine::Object::Destroy(object); }
     void DestroyGameObject(const Ref<engine::GameObject>&) override {}
     Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
+
+    bool runsInBackground = false;
 
 private:
     std::filesystem::path folder_;

@@ -3,6 +3,7 @@
 #include "core/services/EventBus.h"
 #include "state/operations/OperationQueue.h"
 #include "support/FakeGameStates.h"
+#include "support/LanguageUnits.h"
 #include "support/QueuedScheduler.h"
 #include "tank/TankModel.h"
 #include "tank/collections/TankCollections.h"
@@ -11,7 +12,6 @@
 #include "tank/setup/TankConfig.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
-#include "text/language/LanguageUnits.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "support/LanguageUnits.h"
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
 #include <fstream>
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
+#include "support/LanguageUnits.h"
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
 #include "text/measures/PumpFlow.h"
 #include "text/measures/Unit.h"
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
+#include "support/LanguageUnits.h"
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
 #include "water/VesselShape.h"
 #include <gtest/gtest.h>
 

@@ -46,7 +46,7 @@ struct SideGills : GillSettings {
 
 /// Gill slits on the underside. `BellyGillGenerator` meshes them.
 struct BellyGills : GillSettings {
-    std::vector<Outline2D> covers;   ///< in the top view: y is the distance from the mid-plane
+    std::vector<Outline2D> covers;   ///< in the top view, from the inner end outwards; y is the distance from the mid-plane
 
     bool HasCovers() const { return !covers.empty(); }
     /// Sorts the covers from head to tail, and slants the first if both its ends have the same x.

@@ -46,8 +46,10 @@ struct HingedMouth : MouthShape {
     MouthRay upperJawRay;
     MouthRay lowerJawRay;
 
-    /// Casts the five rays. Returns whether all of them meet the outline, which must be built.
+    /// Casts the five rays at the outline, which must be built. Returns `MeetsBody`.
     bool FitToBody(const Outline2D& sideOutline);
+    /// Whether all five rays met the side outline.
+    bool MeetsBody() const;
 };
 
 /// A mouth on the underside, drawn in the top view from the mid-plane outwards, whose lips slide apart.

@@ -1,4 +1,5 @@
 #pragma once
+#include "rendering/baking/LayerBlendMode.h"
 #include <array>
 #include <cstdint>
 
@@ -38,7 +39,5 @@ inline constexpr std::array SharedGroupKeys{MarkingGroup::None,         MarkingG
 enum class SurfaceCode : std::int32_t { Body = 0, Eye = 3, Appendage = 4, Mouth = 6, Gill = 7, Unassigned = 8 };
 
 enum class TextureOrientation : std::int32_t { Upright, FlippedU, FlippedV, QuarterTurn, HalfTurn, ThreeQuarterTurn };
-
-enum class LayerBlendMode : std::int32_t { Normal, Add, Screen, Multiply, Subtract };
 
 }

@@ -127,6 +127,21 @@ Result<bool> FileStore::Exists(const FileName& name, std::uint8_t status) const 
     return file ? FileOps::FileExists(file.Value(), status) : file.GetOutcome();
 }
 
+Outcome FileStore::SetAside(const FileName& name, std::uint8_t status) {
+    std::lock_guard lock(writeMutex);
+    return Attempt(status, [&] {
+        auto exists = [&](const fs::path& file) { return FileOps::FileExists(file, status).Value(); };
+        auto keptAs = [&](int number) { return Generations({name.name + ".kept" + std::to_string(number), name.extension}); };
+        int number = 1;
+        while (std::ranges::any_of(keptAs(number), exists)) ++number;
+        auto files = Generations(name);
+        auto copies = keptAs(number);
+        for (std::size_t i = 0; i < files.size(); ++i) {
+            if (exists(files[i])) FileOps::CopyFile(files[i], copies[i], status).ThrowIfFailed();
+        }
+    });
+}
+
 Outcome FileStore::Delete(const FileName& name, std::uint8_t status) {
     std::lock_guard lock(writeMutex);
     return Attempt(status, [&] {

@@ -55,6 +55,8 @@ public:
     Result<bool> Exists(const FileName& name, std::uint8_t status) const;
     /// Deletes the file, its backups and what an interrupted save left behind. Stops at the first file that cannot be deleted.
     Outcome Delete(const FileName& name, std::uint8_t status);
+    /// Copies the file and its backups to unused names ("Game.kept1.dat"), where no later save replaces them.
+    Outcome SetAside(const FileName& name, std::uint8_t status);
 
 private:
     using Decoder = std::function<Outcome(const Bytes&)>;

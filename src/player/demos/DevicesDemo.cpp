@@ -1,4 +1,3 @@
-#include "api/IUnitChoices.h"
 #include "modules/changers/WaterChanger.h"
 #include "modules/dosing/DosingTexts.h"
 #include "modules/dosing/DosingUnit.h"
@@ -9,7 +8,9 @@
 #include "modules/supplies/Supply.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
+#include "settings/player/IPlayerSettings.h"
 #include "state/GameState.h"
+#include "text/language/UsualUnits.h"
 #include "text/measures/ValueText.h"
 #include "water/VesselShape.h"
 #include "water/WaterBody.h"
@@ -113,8 +114,13 @@ void DescribeInTwoUnitSystems(const Devices& devices, ServiceContainer& services
     constexpr Language American = 0, German = 1;
     auto& languages = services.Resolve<ILanguageSettings>();
     const auto own = languages.CurrentLanguage();
+    auto& settings = services.Resolve<IPlayerSettings>();
+    auto become = [&](Language language) {
+        settings.SetLanguage(language);
+        settings.SetUnits(UsualUnits(language));
+    };
     for (Language language : {American, German}) {
-        languages.SetLanguage(language);
+        become(language);
         std::printf("One device of each kind, as a player with the culture %s reads it:\n", languages.Culture().c_str());
         PrintEach(devices.filters);
         PrintEach(devices.regulators);
@@ -122,7 +128,7 @@ void DescribeInTwoUnitSystems(const Devices& devices, ServiceContainer& services
         PrintEach(devices.changers);
         PrintEach(devices.supplies);
     }
-    languages.SetLanguage(own);
+    become(own);
 }
 
 void PrintCondition(const std::string& when, WaterFilter& filter, const BigInteger& now) {

@@ -40,11 +40,12 @@ KeyedCounters KeyedCounters::Read(DataReader& reader, std::uint16_t) {
 }
 
 void IdentityTexts::AddKey(const TypedValue& identity) {
-    if (identity.IsValid()) AddText(identity.GetText());
+    if (identity.IsValid() && !texts_.ContainsKey(identity)) AddText(identity.GetText());
 }
 
 void IdentityTexts::AddText(std::string text) {
-    if (texts_.Count() < StoredListLimit) texts_.Set(std::move(text), {});
+    auto identity = TypedValue::Parse(text);
+    if (texts_.Count() < StoredListLimit) texts_.Set(std::move(identity), std::move(text));
 }
 
 void IdentityTexts::Write(DataWriter& writer) const { writer.WriteStringArray(Texts()); }

@@ -33,15 +33,15 @@ class IdentityTexts {
 public:
     /// Ignores an invalid identity.
     void AddKey(const TypedValue& identity);
+    /// Keeps the text as it is, even if it names no known kind.
     void AddText(std::string text);
-    std::vector<std::string> Texts() const { return texts_.KeysToArray(); }
+    std::vector<std::string> Texts() const { return texts_.ValuesToArray(); }
 
     void Write(DataWriter& writer) const;
     static IdentityTexts Read(DataReader& reader, std::uint16_t version);
 
 private:
-    struct Present {};
-    Map<std::string, Present> texts_;
+    Map<TypedValue, std::string> texts_;   ///< by identity, so that a repeated event builds no text
 };
 
 /// A count for each value of a one-byte enumeration, in the order in which they were first counted.

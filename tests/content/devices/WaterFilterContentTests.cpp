@@ -2,7 +2,7 @@
 #include "modules/filters/WaterFilter.h"
 #include "modules/filters/WaterFilterTexts.h"
 #include "support/FakeTank.h"
-#include "text/language/LanguageUnits.h"
+#include "support/LanguageUnits.h"
 #include <gmock/gmock.h>
 
 using namespace game;

@@ -1,9 +1,9 @@
 #include "modules/dosing/DosingTexts.h"
 #include "modules/dosing/DosingUnit.h"
 #include "support/GameFixture.h"
+#include "support/LanguageUnits.h"
 #include "support/StoredBytes.h"
 #include "support/TextContext.h"
-#include "text/language/LanguageUnits.h"
 #include "water/TestVessel.h"
 #include <gmock/gmock.h>
 

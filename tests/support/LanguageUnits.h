@@ -1,14 +1,11 @@
 #pragma once
 #include "api/IUnitChoices.h"
 #include "core/ServiceContainer.h"
-#include "core/texts/ITextService.h"
+#include "text/language/UsualUnits.h"
 
 namespace game {
 
-/// Returns the default units for a language.
-UnitChoices UsualUnits(Language language);
-
-/// The default units of the current language, for players who have not chosen their own.
+/// Always has the usual units of the current language.
 class LanguageUnits final : public IUnitChoices {
 public:
     explicit LanguageUnits(ServiceContainer& context) : context_(context) {}

@@ -1,4 +1,4 @@
-#include "text/language/LanguageUnits.h"
+#include "text/language/UsualUnits.h"
 
 namespace game {
 

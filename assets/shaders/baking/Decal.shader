@@ -1,0 +1,16 @@
+// A mask, shown once in the colours of the vertices.
+@property sampler2D mainTexture
+@property float commonStrength 1
+@property int sourceBlend 1
+@property int destinationBlend 10
+@include baking/Marking.glsl
+
+@pass 0 Bake
+@keywords OUTLINE BLUR RAGGED
+@blend sourceBlend destinationBlend
+@cull off
+@depth nowrite always
+@vertex
+void main() { PlaceLayer(); }
+@fragment
+void main() { result = Marking(vec4(vertexColor.rgb, 1)) * vertexColor.a * commonStrength; }

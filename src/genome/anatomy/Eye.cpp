@@ -1,0 +1,10 @@
+#include "genome/anatomy/Eye.h"
+
+namespace game {
+
+void Eye::Relink() {
+    sphereRadius = std::max(sphereRadius, radius);
+    materialSlot.SetSurfaceCode(SurfaceCode::Eye);
+}
+
+}

@@ -1,0 +1,267 @@
+#include "genome/species/DrawDesign.h"
+#include <algorithm>
+
+namespace game {
+
+using engine::Vector2;
+using engine::Vector3;
+using engine::Mathf::Lerp;
+
+namespace {
+
+using Points = std::vector<Vector2>;
+
+/// The length of the handles that draw a quarter of an ellipse, in semi-axes.
+constexpr float EllipseHandle = 0.55f;
+
+/// Continues the points with a parabola whose middle lies `bulge` beside the straight way.
+template <class V> void ArcTo(std::vector<V>& points, const V& end, const V& bulge = {}) {
+    auto start = points.back();
+    auto pull = bulge * (4.0f / 3);
+    points.insert(points.end(), {V::Lerp(start, end, 1.0f / 3) + pull, V::Lerp(start, end, 2.0f / 3) + pull, end});
+}
+
+Outline2D Arc(const Vector2& start, const Vector2& end, const Vector2& bulge = {}) {
+    Points points{start};
+    ArcTo(points, end, bulge);
+    return Outline2D(std::move(points));
+}
+
+// The body
+
+/// Three segments from the snout to the tail, which overshoot neither the peak nor the waist.
+Points DrawContour(const ContourFacts& facts) {
+    auto peak = facts.peak;
+    auto waist = facts.waist;
+    Vector2 end{100, facts.end};
+    auto trunk = waist - peak;
+    auto stalk = end - waist;
+    auto trunkSlope = trunk.y / trunk.x;
+    auto stalkSlope = stalk.y / stalk.x;
+    Vector2 alongWaist{1, trunkSlope * stalkSlope > 0 ? 2 * trunkSlope * stalkSlope / (trunkSlope + stalkSlope) : 0};
+    // clang-format off
+    return {{0, 0},
+            {0.25f, peak.y * facts.bluntness},   {peak.x * 0.5f, peak.y},                peak,
+            {peak.x + trunk.x * 0.42f, peak.y},  waist - alongWaist * (trunk.x * 0.25f), waist,
+            waist + alongWaist * (stalk.x / 3),  end - stalk / 3,                        end};
+    // clang-format on
+}
+
+Points Reversed(Points points) {
+    std::reverse(points.begin(), points.end());
+    return points;
+}
+
+Outline2D DrawSection(const SectionFacts& facts) {
+    auto widest = facts.widestLevel * 100;
+    // clang-format off
+    return Outline2D({{0, 0},
+                      {50 * facts.backRoundness, 0},           {50, Lerp(widest, 0, EllipseHandle)}, {50, widest},
+                      {50, Lerp(widest, 100, EllipseHandle)},  {50 * facts.bellyRoundness, 100},     {0, 100}});
+    // clang-format on
+}
+
+void DrawBody(FishDesign& design, const SpeciesFacts& facts) {
+    auto side = Reversed(DrawContour(facts.belly));
+    auto back = DrawContour(facts.back);
+    side.insert(side.end(), back.begin() + 1, back.end());
+    design.sideOutline = Outline2D(std::move(side));
+    design.topOutline = Outline2D(Reversed(DrawContour(facts.halfWidth)));
+    for (const auto& section : facts.sections) design.sectionOutlines.push_back({DrawSection(section), section.x});
+    design.headEnd = facts.headEnd;
+    design.pivotX = facts.pivotX;
+    design.ringPointPercent = facts.ringPointPercent;
+    design.hasWings = facts.wings.has_value();
+    design.wingSettings = facts.wings.value_or(WingSettings());
+}
+
+/// Returns the side view's point at a level. Beyond the body's ends it lies on the axis.
+Vector2 SidePoint(const FishDesign& design, float x, float level) {
+    auto crossings = design.sideOutline.CrossingsAtX(x);
+    if (crossings.empty()) return {x, 0};
+    auto [back, belly] = std::ranges::minmax(crossings, {}, &Vector2::y);
+    return {x, Lerp(back.y, belly.y, level)};
+}
+
+float HalfWidthAt(const FishDesign& design, float x) {
+    auto crossings = design.topOutline.CrossingsAtX(x);
+    return crossings.empty() ? 0 : crossings.front().y;
+}
+
+/// Takes the section as an ellipse. That is near enough for a root, which the mesh moves onto the skin.
+Vector3 FlankPoint(const FishDesign& design, float x, float level) {
+    return {x, SidePoint(design, x, level).y, -HalfWidthAt(design, x) * 2 * std::sqrt(level * (1 - level))};
+}
+
+/// The throat swells by about a tenth.
+BodyBulge DrawThroat(const FishDesign& design) {
+    auto middle = SidePoint(design, design.headEnd * 0.6f, 0.5f);
+    auto toBelly = SidePoint(design, middle.x, 1).y - middle.y;
+    return {.segment = {{design.headEnd * 0.1f, middle.y}, {design.headEnd * 1.1f, middle.y}},
+            .size = {toBelly * 1.1f, HalfWidthAt(design, middle.x) * 1.1f}};
+}
+
+// The head
+
+MouthShape DrawLips(const MouthFacts& facts, const Vector2& middle, const Vector2& bulge) {
+    auto profile = Arc({0, 0}, {0, 1}, {-facts.swelling, 0});
+    return {.outline = Arc(middle, facts.corner, bulge), .upperLipProfile = profile, .lowerLipProfile = profile};
+}
+
+HingedMouth DrawHingedMouth(const FishDesign& design, const MouthFacts& facts) {
+    auto far = facts.corner + facts.direction.Normalized() * 100;
+    auto crossings = design.sideOutline.LineCrossings(facts.corner, far);
+    HingedMouth mouth{DrawLips(facts, crossings.empty() ? far : crossings.front(), {})};
+    mouth.upperLipSpread = facts.lips;
+    mouth.lowerLipSpread = facts.lips;
+    mouth.upperJawSpread = facts.lips + 15;
+    mouth.lowerJawSpread = facts.lips + 35;
+    mouth.upperOpenAngle = facts.opening * 0.25f;
+    mouth.lowerOpenAngle = facts.opening;
+    return mouth;
+}
+
+SlidingMouth DrawSlidingMouth(const MouthFacts& facts) {
+    auto setBack = facts.direction.y < 0 ? facts.corner.y * facts.direction.x / facts.direction.y : 0;
+    SlidingMouth mouth{DrawLips(facts, {facts.corner.x - setBack, 0}, {-setBack * 0.2f, 0})};
+    mouth.upperLipWidth = facts.lips;
+    mouth.lowerLipWidth = facts.lips;
+    mouth.upperJawWidth = facts.lips * 2;
+    mouth.lowerJawWidth = facts.lips * 2;
+    mouth.upperSlide = facts.opening * 0.5f;
+    mouth.lowerSlide = facts.opening;
+    return mouth;
+}
+
+float CoverX(const GillFacts& facts, int index) { return facts.x + float(index) * facts.depth * 1.5f; }
+
+SideGills DrawSideGills(const FishDesign& design, const GillFacts& facts) {
+    SideGills gills;
+    for (int i = 0; i < facts.count; ++i) {
+        auto x = CoverX(facts, i);
+        auto outline = Arc(SidePoint(design, x, facts.from), SidePoint(design, x, facts.to), {facts.depth, 0});
+        gills.covers.push_back({.outline = outline, .endParameter = 1, .enabled = true});
+    }
+    return gills;
+}
+
+BellyGills DrawBellyGills(const FishDesign& design, const GillFacts& facts) {
+    BellyGills gills;
+    for (int i = 0; i < facts.count; ++i) {
+        auto x = CoverX(facts, i);
+        auto halfWidth = HalfWidthAt(design, x);
+        gills.covers.push_back(Arc({x, halfWidth * facts.from}, {x, halfWidth * facts.to}, {facts.depth, 0}));
+    }
+    return gills;
+}
+
+void DrawHead(FishDesign& design, const SpeciesFacts& facts) {
+    if (facts.mouth.kind == MouthKind::Hinged) design.mouth = DrawHingedMouth(design, facts.mouth);
+    else design.mouth = DrawSlidingMouth(facts.mouth);
+    design.upperTeeth = facts.mouth.upperTeeth;
+    design.lowerTeeth = facts.mouth.lowerTeeth;
+    if (facts.gills.kind == GillKind::Side) design.gills = DrawSideGills(design, facts.gills);
+    else design.gills = DrawBellyGills(design, facts.gills);
+    design.eye.x = facts.eye.centre.x;
+    design.eye.y = facts.eye.centre.y;
+    design.eye.radius = facts.eye.radius;
+    design.eye.sphereRadius = facts.eye.radius * facts.eye.flatness;
+    design.bulge = DrawThroat(design);
+}
+
+// Fins and appendages
+
+Segment2 FinBase(const FishDesign& design, const FinFacts& facts) {
+    switch (facts.kind) {
+        case FinKind::Dorsal: return {SidePoint(design, facts.from, 0), SidePoint(design, facts.to, 0)};
+        case FinKind::Caudal: return {SidePoint(design, facts.from, 0), SidePoint(design, facts.to, 1)};
+        case FinKind::Pectoral: return {{0, facts.from * 100}, {0, facts.to * 100}};
+        default: return {SidePoint(design, facts.from, 1), SidePoint(design, facts.to, 1)};
+    }
+}
+
+/// Four segments: up the first ray, along the edge in two halves, down the last ray.
+Outline2D DrawFinOutline(const Segment2& base, const FinFacts& facts) {
+    auto firstTip = base.a + facts.firstRay;
+    auto lastTip = base.b + facts.lastRay;
+    auto outwards = (facts.firstRay + facts.lastRay).Normalized();
+    auto middle = (firstTip + lastTip) / 2 + outwards * facts.bulge;
+    // The halves of a forked tail are lobes that meet in a notch; those of any other edge make one parabola.
+    auto forked = facts.kind == FinKind::Caudal && facts.bulge < 0;
+    auto halfBulge = outwards * (forked ? -facts.bulge / 5 : facts.bulge / 4);
+    Points points{base.a};
+    ArcTo(points, firstTip);
+    ArcTo(points, middle, halfBulge);
+    ArcTo(points, lastTip, halfBulge);
+    ArcTo(points, base.b);
+    return Outline2D(std::move(points));
+}
+
+FishPart DrawFin(const FishDesign& design, const FinFacts& facts) {
+    FishPart fin{.outline = DrawFinOutline(FinBase(design, facts), facts), .kind = facts.kind};
+    auto joints = fin.outline.SegmentBreakParameters();
+    fin.startParameter = joints[1];
+    fin.endParameter = joints[3];
+    fin.startFactor = facts.stiffness;
+    fin.endFactor = facts.stiffness * 0.6f;
+    fin.angle = facts.kind == FinKind::Pelvic ? 25 : 0;
+    fin.crossX = facts.x;
+    fin.large = fin.IsCaudal();
+    fin.patterns.emplace_back();
+    if (fin.IsCaudal()) return fin;
+    fin.foldAngle = fin.IsCrossPart() ? 65 : 25;
+    fin.spreadAngle = 10;
+    fin.bendProfile = Arc({0, -1}, {1, fin.IsCrossPart() ? -1 : -0.4f});
+    return fin;
+}
+
+Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
+    Appendage appendage{.kind = facts.kind, .mode = facts.mode};
+    if (appendage.IsFlatKind()) appendage.mode = AppendageMode::SingleSided;
+    auto root = FlankPoint(design, facts.x, facts.level);
+    if (!appendage.IsTwoSided() || facts.kind == AppendageKind::Fluke) root.z = 0;
+    std::vector spine{root};
+    ArcTo(spine, root + facts.reach, facts.bend);
+    appendage.spine.path = BezierPath3(std::move(spine));
+
+    auto width = std::max({facts.rootWidth, facts.middleWidth, facts.tipWidth, 0.01f});
+    Points lens{{-width / 2, 0}};
+    ArcTo(lens, {width / 2, 0}, {0, -facts.thickness / 2});
+    ArcTo(lens, {-width / 2, 0}, {0, facts.thickness / 2});
+    appendage.profile = Outline2D(std::move(lens));
+
+    auto percent = 100 / width;
+    auto swell = facts.middleWidth - (facts.rootWidth + facts.tipWidth) / 2;
+    appendage.firstEdge = Arc({facts.rootWidth * percent, 0}, {facts.tipWidth * percent, -100}, {swell * percent, 0});
+    appendage.secondEdge = appendage.firstEdge;
+    // It thins to nothing, which closes the tip; the eye closes that of a stalk.
+    appendage.thickness = Arc({100, 0}, {facts.kind == AppendageKind::EyeStalk ? 100.0f : 0.0f, -100}, {10, 0});
+    return appendage;
+}
+
+void DrawSkin(FishDesign& design, const SpeciesFacts& facts) {
+    for (const auto& style : facts.styles) design.skinStyles.push_back({.name = std::string(style.name), .tint = style.tint});
+    if (!facts.styles.empty()) design.bodyPattern.defaultStyleIds[std::size_t(MarkingChannel::Primary)] = 0;
+}
+
+}
+
+Ref<FishDesign> DrawDesign(const SpeciesFacts& facts) {
+    auto design = New<FishDesign>();
+    design->name = facts.name;
+    design->family = facts.family;
+    design->suitedWaters = facts.suitedWaters;
+    design->bodySize = facts.bodySize;
+    design->swimSettings = facts.swimming;
+    design->temperament = facts.temperament;
+    design->habitatSettings = facts.habitat;
+    DrawBody(*design, facts);
+    DrawHead(*design, facts);
+    for (const auto& fin : facts.fins)
+        (fin.kind == FinKind::Pectoral ? design->pectoralParts : design->parts).push_back(DrawFin(*design, fin));
+    for (const auto& appendage : facts.appendages) design->appendages.push_back(DrawAppendage(*design, appendage));
+    DrawSkin(*design, facts);
+    return design;
+}
+
+}

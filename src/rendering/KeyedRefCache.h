@@ -1,0 +1,82 @@
+#pragma once
+#include "base/Map.h"
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace game {
+
+/// Values by name, each with a count of its users. Above its capacity the cache evicts unused values, the least recently used first;
+/// values in use always stay.
+template <class Value> class KeyedRefCache {
+public:
+    using EvictAction = std::function<void(const std::string& key, const Value& value)>;
+
+    explicit KeyedRefCache(int capacity, EvictAction onEvict = {}) : capacity_(capacity), onEvict_(std::move(onEvict)) {}
+
+    /// Counts one user. A key that is present keeps its value.
+    void Add(const std::string& key, Value value) {
+        if (!TryGet(key)) {
+            entries_.Add(key, {.value = std::move(value), .refCount = 1});
+            recency_.insert(recency_.begin(), key);
+        }
+        Trim();
+    }
+    /// Counts one user if the key is present.
+    std::optional<Value> TryGet(const std::string& key) {
+        auto entry = entries_.TryGetValue(key);
+        if (!entry) return {};
+        Touch(key);
+        ++entry->refCount;
+        return entry->value;
+    }
+    /// The count stops at 0, so that a release too many can't cancel the next user's claim.
+    void Release(const std::string& key) {
+        if (auto entry = entries_.TryGetValue(key); entry && entry->refCount > 0) --entry->refCount;
+        Trim();
+    }
+    bool ContainsKey(const std::string& key) const { return entries_.ContainsKey(key); }
+    int Count() const { return entries_.Count(); }
+
+    /// Makes the key the most recently used one.
+    void Touch(const std::string& key) {
+        auto found = std::ranges::find(recency_, key);
+        if (found != recency_.end()) std::rotate(recency_.begin(), found, found + 1);
+    }
+    void Trim() { EvictDownTo(capacity_); }
+    /// Evicts every unused value.
+    void Purge() { EvictDownTo(0); }
+
+    /// Lists the keys with their counts, for the log.
+    std::string Describe(const std::string& header) const {
+        auto text = header + ": " + std::to_string(Count()) + " of " + std::to_string(capacity_);
+        for (auto [key, entry] : entries_) text += "\n" + key + ": " + std::to_string(entry.refCount);
+        return text;
+    }
+
+private:
+    struct Entry {
+        Value value;
+        int refCount = 0;
+    };
+
+    void EvictDownTo(int count) {
+        for (auto index = std::ssize(recency_) - 1; index >= 0 && Count() > count; --index) {
+            auto key = recency_.begin() + index;
+            auto& entry = entries_.Get(*key);
+            if (entry.refCount > 0) continue;
+            if (onEvict_) onEvict_(*key, entry.value);
+            entries_.Remove(*key);
+            recency_.erase(key);
+        }
+    }
+
+    int capacity_;
+    EvictAction onEvict_;
+    Map<std::string, Entry> entries_;
+    std::vector<std::string> recency_;   ///< the most recently used key first
+};
+
+}

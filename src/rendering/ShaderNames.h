@@ -1,0 +1,95 @@
+#pragma once
+#include "engine/assets/ShaderIds.h"
+
+// The one table of the names that the game's code shares with the files in `assets/shaders`. Add rows at the place of their topic.
+// clang-format off
+
+/// For `Shader::Find`.
+namespace game::Shaders {
+
+// The layers of a fish's skin; `ShaderKind` numbers them.
+inline constexpr auto AtlasSlot            = "baking/AtlasSlot";
+inline constexpr auto VertexColour         = "baking/VertexColour";
+inline constexpr auto Combine              = "baking/Combine";
+inline constexpr auto Decal                = "baking/Decal";
+inline constexpr auto Tiled                = "baking/Tiled";
+inline constexpr auto OffsetDecal          = "baking/OffsetDecal";
+inline constexpr auto OffsetTiled          = "baking/OffsetTiled";
+inline constexpr auto Spare                = "baking/Spare";
+inline constexpr auto PatternedDecal       = "baking/PatternedDecal";
+inline constexpr auto OffsetPatternedDecal = "baking/OffsetPatternedDecal";
+inline constexpr auto PatternedFill        = "baking/PatternedFill";
+inline constexpr auto Scales               = "baking/Scales";
+
+// Blits and flat drawing.
+inline constexpr auto FinishNormals        = "tools/FinishNormals";
+inline constexpr auto GrowEdges            = "tools/GrowEdges";
+inline constexpr auto Recolour             = "tools/Recolour";
+inline constexpr auto Sprite               = "tools/Sprite";
+
+}
+
+namespace game::ShaderKeywords {
+
+// Global; the render manager's fields say when each is on.
+inline const engine::KeywordId SurfaceDetail      = "SURFACE_DETAIL";
+inline const engine::KeywordId LightEffects       = "LIGHT_EFFECTS";
+inline const engine::KeywordId SimpleShading      = "SIMPLE_SHADING";
+inline const engine::KeywordId FineShading        = "FINE_SHADING";
+inline const engine::KeywordId DiveSite           = "DIVE_SITE";
+inline const engine::KeywordId DiveWater          = "DIVE_WATER";
+inline const engine::KeywordId OutsideCapture     = "OUTSIDE_CAPTURE";
+inline const engine::KeywordId Thumbnail          = "THUMBNAIL";
+inline const engine::KeywordId TwoSidedReflection = "TWO_SIDED_REFLECTION";
+inline const engine::KeywordId OneSidedReflection = "ONE_SIDED_REFLECTION";
+inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
+
+// A marking layer's first three parameters. Each needs `MaskMin` and `MaskMax`.
+inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `OutlineWidth` and `OutlineColour`
+inline const engine::KeywordId Blur               = "BLUR";      ///< with `BlurRadius`
+inline const engine::KeywordId Ragged             = "RAGGED";    ///< with `Raggedness`
+
+}
+
+namespace game::ShaderProperties {
+
+inline const engine::PropertyId MainTexture      = "mainTexture";
+inline const engine::PropertyId SecondTexture    = "secondTexture";
+
+// Every layer of a bake.
+inline const engine::PropertyId CommonStrength   = "commonStrength";     ///< the layer's opacity
+inline const engine::PropertyId SourceBlend      = "sourceBlend";
+inline const engine::PropertyId DestinationBlend = "destinationBlend";
+inline const engine::PropertyId BlendSign        = "blendSign";          ///< 1 raises a relief, -1 engraves it
+
+// The mask in `MainTexture` that gives a layer its shape.
+inline const engine::PropertyId MaskChannel      = "maskChannel";
+inline const engine::PropertyId MaskOffset       = "maskOffset";
+inline const engine::PropertyId MaskScale        = "maskScale";
+inline const engine::PropertyId MaskMin          = "maskMin";            ///< the corners of the mask's rectangle in its atlas
+inline const engine::PropertyId MaskMax          = "maskMax";
+inline const engine::PropertyId OutlineWidth     = "outlineWidth";       ///< in texels of the mask
+inline const engine::PropertyId OutlineColour    = "outlineColour";
+inline const engine::PropertyId BlurRadius       = "blurRadius";         ///< in texels of the mask
+inline const engine::PropertyId Raggedness       = "raggedness";         ///< 0 to 1
+
+// The repeating mask that a patterned style fills its shape with.
+inline const engine::PropertyId PatternTexture   = "patternTexture";
+inline const engine::PropertyId PatternChannel   = "patternChannel";
+inline const engine::PropertyId PatternColour    = "patternColour";      ///< where the pattern is white: a style's second tint
+inline const engine::PropertyId GroundColour     = "groundColour";       ///< where it is black: the first tint
+inline const engine::PropertyId PatternDirection = "patternDirection";   ///< a tile's size in the part's texture, then (1, 0), or (0, 1) to swap the axes
+inline const engine::PropertyId PatternOffset    = "patternOffset";
+inline const engine::PropertyId PatternScale     = "patternScale";
+
+// What the six key hues of a palette become.
+inline const engine::PropertyId RedTarget        = "redTarget";
+inline const engine::PropertyId GreenTarget      = "greenTarget";
+inline const engine::PropertyId BlueTarget       = "blueTarget";
+inline const engine::PropertyId YellowTarget     = "yellowTarget";
+inline const engine::PropertyId MagentaTarget    = "magentaTarget";
+inline const engine::PropertyId CyanTarget       = "cyanTarget";
+
+}
+
+// clang-format on

@@ -1,0 +1,77 @@
+#include "settings/options/OptionKind.h"
+#include "base/EnumName.h"
+#include "text/keys/CommonKeys.h"
+#include <algorithm>
+
+namespace game::OptionKinds {
+namespace {
+
+struct Facts {
+    OptionKind kind;
+    std::string_view title = CommonKeys::Empty;
+    std::string_view description = CommonKeys::Empty;
+    OptionPage page = OptionPage::Unstored;
+    bool isListed = true;
+};
+
+using enum OptionKind;
+// clang-format off
+constexpr Facts Table[] = {
+    {Language,              "Option.Language",              "Option.LanguageHint"},
+    {Resolution,            "Option.Resolution",            "Option.ResolutionHint"},
+    {VolumeUnit,            "Option.VolumeUnit",            "Option.VolumeUnitHint"},
+    {LengthUnit,            "Option.LengthUnit",            "Option.LengthUnitHint"},
+    {TemperatureUnit,       "Option.TemperatureUnit",       "Option.TemperatureUnitHint"},
+    {CarbonateHardnessUnit, "Option.CarbonateHardnessUnit", "Option.CarbonateHardnessUnitHint"},
+    {GeneralHardnessUnit,   "Option.GeneralHardnessUnit",   "Option.GeneralHardnessUnitHint"},
+    {ConcentrationUnit,     "Option.ConcentrationUnit",     "Option.ConcentrationUnitHint"},
+    {SalinityUnit,          "Option.SalinityUnit",          "Option.SalinityUnitHint"},
+    {LightUnit,             "Option.LightUnit",             "Option.LightUnitHint"},
+
+    {PlayerExtras,          "Option.PlayerExtras",          "Option.PlayerExtrasHint",    OptionPage::Player},
+    {HideWhenIdle,          "Option.HideWhenIdle",          "Option.HideWhenIdleHint",    OptionPage::Player},
+    {ShowControls,          "Option.ShowControls",          "Option.ShowControlsHint",    OptionPage::Player},
+    {RunInBackground,       "Option.RunInBackground",       "Option.RunInBackgroundHint", OptionPage::Player},
+    {StartWatching,         "Option.StartWatching",         "Option.StartWatchingHint",   OptionPage::Player},
+
+    {.kind = GameExtras, .title = "Option.GameExtras", .description = "Option.GameExtrasHint", .page = OptionPage::Game, .isListed = false},
+    {.kind = ModeExtras, .title = "Option.ModeExtras", .description = "Option.ModeExtrasHint", .page = OptionPage::Game, .isListed = false},
+
+    {.kind = UnitsHeading,   .title = "Option.UnitsHeading"},
+    {.kind = GeneralHeading, .title = "Option.GeneralHeading"},
+    {.kind = DisplayHeading, .title = "Option.DisplayHeading"},
+    {.kind = SupportHeading, .title = "Option.SupportHeading", .isListed = false},
+    {.kind = GameHeading,    .title = "Option.GameHeading",    .isListed = false},
+
+    {.kind = About,         .isListed = false},
+    {.kind = EndGame,       .isListed = false},
+    {.kind = SupportReport, .isListed = false},
+
+    {.kind = SpareSwitch, .title = EnumName(SpareSwitch), .page = OptionPage::Game, .isListed = false},
+    {.kind = SpareSlider, .title = EnumName(SpareSlider), .page = OptionPage::Game, .isListed = false},
+    {.kind = Spare,       .title = EnumName(Spare),                                 .isListed = false},
+};
+// clang-format on
+
+Facts FactsOf(OptionKind kind) {
+    auto row = std::ranges::find(Table, kind, &Facts::kind);
+    return row == std::end(Table) ? Facts{kind} : *row;
+}
+
+}
+
+TypedValue IdOf(OptionKind kind) { return {IdentityKind::Option, std::string(EnumName(kind))}; }
+OptionPage PageOf(OptionKind kind) { return FactsOf(kind).page; }
+std::string_view TitleKeyOf(OptionKind kind) { return FactsOf(kind).title; }
+std::string_view DescriptionKeyOf(OptionKind kind) { return FactsOf(kind).description; }
+bool IsListed(OptionKind kind) { return FactsOf(kind).isListed; }
+
+bool IsListedFor(OptionKind kind, GameKind game) {
+    switch (kind) {
+        case GameExtras: return game == GameKind::Simulation || game == GameKind::Relaxed;
+        case ModeExtras: return game == GameKind::Relaxed;
+        default: return true;
+    }
+}
+
+}

@@ -1,0 +1,151 @@
+#include "engine/view/Screen.h"
+#include "support/GameFixture.h"
+#include "support/SceneTest.h"
+#include "support/SettingsRun.h"
+#include "support/StoredBytes.h"
+#include <gmock/gmock.h>
+
+using namespace game;
+using testing::ElementsAre;
+using enum OptionKind;
+
+namespace {
+
+struct Options : SceneTest {
+    SettingsRun run{folder.path};
+};
+
+/// Returns a stored page. A name that ends in '+' or '-' gets the block of a switch that is on or off.
+Bytes Page(std::initializer_list<std::string_view> names) {
+    Bytes page{0, std::uint8_t(names.size()), 0, 0, 0};
+    for (auto name : names) {
+        auto hasValue = name.ends_with('+') || name.ends_with('-');
+        auto text = "Option:" + std::string(name.substr(0, name.size() - hasValue));
+        page.push_back(std::uint8_t(text.size()));
+        page.insert(page.end(), text.begin(), text.end());
+        if (hasValue) page.insert(page.end(), {1, 0, 0, 0, name.ends_with('+')});
+    }
+    return page;
+}
+
+TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
+    run.Switch(ModeExtras, true);
+    run.Switch(ShowControls, false);
+    run.Switch(StartWatching, true);
+    // clang-format off
+    EXPECT_EQ(run.options->Save(OptionPage::Game), Page({
+        "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
+        "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
+        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport"}));
+    EXPECT_EQ(run.options->Save(OptionPage::Player), Page({
+        "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
+        "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
+        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport"}));
+    // clang-format on
+}
+
+TEST_F(Options, LoadedSwitchesReachTheirReaders) {
+    run.options->Load(Page({"Unheard", "HideWhenIdle-", "RunInBackground+", "ModeExtras"}), OptionPage::Player);
+    run.options->Load(Page({"RunInBackground", "ModeExtras+"}), OptionPage::Game);
+    EXPECT_TRUE(run.ui->KeepsButtonsWhenIdle().Value());
+    EXPECT_FALSE(run.ui->HidesControlHints().Value());
+    EXPECT_TRUE(run.app->runsInBackground);
+    EXPECT_TRUE(run.options->IsAgeingOff());
+    EXPECT_EQ(run.errors->reports, 0);
+}
+
+TEST_F(Options, APageThatIsEmptyIncompleteOrDamagedResetsThatPageAlone) {
+    auto cut = Page({"PlayerExtras+", "RunInBackground+"});
+    cut.pop_back();
+    const std::pair<Bytes, int> cases[] = {{{}, 0}, {Page({"StartWatching-"}), 0}, {cut, 1}};
+    for (auto& [page, reports] : cases) {
+        for (auto kind : {PlayerExtras, RunInBackground, GameExtras}) run.Switch(kind, true);
+        run.errors->reports = 0;
+        run.options->Load(page, OptionPage::Player);
+        EXPECT_FALSE(run.options->IsOn(PlayerExtras));
+        EXPECT_FALSE(run.app->runsInBackground);
+        EXPECT_TRUE(run.options->IsOn(GameExtras));
+        EXPECT_EQ(run.errors->reports, reports);
+    }
+}
+
+TEST_F(Options, EachKindOfGameListsItsOwn) {
+    auto listed = [&](std::optional<GameKind> game) {
+        std::vector<OptionKind> kinds;
+        for (auto kind : {StartWatching, GameExtras, ModeExtras, EndGame})
+            if (std::ranges::count(run.options->GetOptions(game), run.options->GetOption(kind))) kinds.push_back(kind);
+        return kinds;
+    };
+    EXPECT_THAT(listed(std::nullopt), ElementsAre(StartWatching));
+    EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(StartWatching, GameExtras, EndGame));
+    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, GameExtras, ModeExtras, EndGame));
+    EXPECT_THAT(listed(GameKind::Staged), ElementsAre(StartWatching, EndGame));
+    EXPECT_FALSE(run.options->GetOption(UnitsHeading));
+}
+
+TEST_F(Options, AChoiceGoesToThePlayersSettingsAndOneOfAnotherTypeIsRefused) {
+    const std::pair<OptionKind, std::size_t> lists[] = {
+        {OptionKind::Language, 9},        {OptionKind::VolumeUnit, 3},        {OptionKind::LengthUnit, 2},
+        {OptionKind::TemperatureUnit, 3}, {CarbonateHardnessUnit, 3},         {GeneralHardnessUnit, 3},
+        {OptionKind::SalinityUnit, 5},    {OptionKind::ConcentrationUnit, 2}, {OptionKind::LightUnit, 6}};
+    int completions = 0;
+    for (auto [kind, count] : lists) {
+        auto& option = run.Option<ChoiceEntryBase>(kind);
+        ASSERT_EQ(option.GetChoices().size(), count);
+        auto last = option.GetChoices().back();
+        EXPECT_EQ(option.Set(last, [&] { ++completions; }), SettingStatus::Accepted);
+        EXPECT_EQ(option.Set(New<Choice<int>>(0, Text()), [&] { ++completions; }), SettingStatus::WrongChoiceType);
+        EXPECT_EQ(option.Current(), last);
+        EXPECT_NE(last->Label()->GetString(), "");
+    }
+    EXPECT_EQ(completions, 9);
+    EXPECT_EQ(run.Resolve<ILanguageSettings>().Culture(), "zh_CN");
+    EXPECT_EQ(run.settings->Units().temperature, game::TemperatureUnit::Kelvin);
+}
+
+TEST_F(Options, AGameStartsInTheViewOfItsTankOnlyWhenAsked) {
+    auto game = New<GameFixture::Game>(run);
+    run.options->ApplyToGame(*game);
+    EXPECT_THAT(run.ui->commands, ElementsAre());
+    run.Switch(StartWatching, true);
+    run.options->ApplyToGame(*game);
+    EXPECT_THAT(run.ui->commands, ElementsAre("watch"));
+    EXPECT_TRUE(run.app->runsInBackground);
+}
+
+TEST_F(Options, EndingTheGameClosesTheScreenOnlyWhenConfirmed) {
+    for (auto kind : {About, SupportReport, EndGame}) run.Option<ActionOptionEntry>(kind).Run();
+    run.ui->questions.at(0)(false);
+    EXPECT_THAT(run.ui->commands, ElementsAre("about", "support"));
+    run.ui->questions.at(0)(true);
+    EXPECT_EQ(run.ui->commands.back(), "close options");
+}
+
+TEST(Resolutions, EachSizeKeepsItsFirstPlaceAndItsHighestRate) {
+    const engine::Resolution modes[] = {{1920, 1080, 60000, 1001}, {1280, 720, 60}, {1920, 1080, 60}, {1280, 720, 50}};
+    EXPECT_THAT(BestOfEachSize(modes), ElementsAre(modes[2], modes[1]));
+}
+
+TEST_F(Options, AChosenResolutionIsInForceFromTheNextFrame) {
+    auto& option = run.Option<ChoiceEntryBase>(OptionKind::Resolution);
+    auto smallest = option.GetChoices().front();
+    option.Set(smallest);
+    world.RunFrame(0.02f);
+    EXPECT_EQ(engine::Screen::Width(), Choice<engine::Resolution>::From(smallest)->Value().width);
+    EXPECT_EQ(option.Current(), smallest);
+}
+
+TEST_F(Options, ATallWindowIsMentionedOnceAfterThreeHundredFrames) {
+    auto runFrames = [&](int width, int height, int frames) {
+        engine::Screen::SetResolution({width, height}, false);
+        world.RunFrame(0.02f);
+        for (int i = 0; i < frames; ++i) run.app->FrameHandlers().Raise();
+        return run.ui->messages.size();
+    };
+    EXPECT_EQ(runFrames(80, 100, 300), 0u);
+    EXPECT_EQ(runFrames(100, 100, 10), 0u);
+    EXPECT_EQ(runFrames(80, 100, 1), 1u);
+    EXPECT_EQ(runFrames(80, 100, 400), 1u);
+}
+
+}
