@@ -55,7 +55,7 @@ struct StageFixture : testing::Test, TankFixture {
         services.Register<IStageContent>(content);
         services.Register<IGameApi>(api);
         services.Register<TimestampProvider>(clock);
-        services.Register<IUiService>(New<FakeUiService>());
+        services.Register<IUiService>(ui);
         BeginGame();
     }
     /// Replaces the game by a new one.
@@ -67,6 +67,7 @@ struct StageFixture : testing::Test, TankFixture {
     Timestamp AnHourLater() { return clock->now += std::chrono::hours(1); }
 
     Ref<Content> content = New<Content>();
+    Ref<FakeUiService> ui = New<FakeUiService>();
     Ref<Api> api = New<Api>();
     Ref<Clock> clock = New<Clock>();
 };

@@ -57,6 +57,21 @@ TEST_F(StageTest, SelectingNotifiesOfAChangeOrOnRequest) {
     }
 }
 
+TEST_F(StageTest, ActivatingMakesTheStagesTankOrSiteTheTarget) {
+    game->ConfirmTarget();
+    auto none = Part().CurrentStage().Value();
+    std::vector<int> targetKinds;
+    for (auto& stage : Part().GetStages()) {
+        EXPECT_TRUE(stage->Activate());
+        targetKinds.push_back(int(game->GetTarget().Kind()));
+    }
+    EXPECT_EQ(targetKinds, (std::vector{3, 5, 4}));
+    EXPECT_FALSE(DiveStageOfGame(StageKind::SecondDive)->Activate());
+    EXPECT_TRUE(none->Activate());
+    EXPECT_EQ(game->GetTarget().Kind(), TargetKind::None);
+    EXPECT_EQ(ui->viewResets, 4);
+}
+
 TEST_F(StageTest, TheTankStageFinishesAtAScoreOfOne) {
     struct Case {
         std::optional<float> score;

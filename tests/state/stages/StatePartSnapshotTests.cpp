@@ -90,6 +90,7 @@ TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGam
         for (auto kind : {StageKind::Tank, StageKind::FirstDive}) {
             EXPECT_FALSE(Part().SelectStage(kind, true));
             EXPECT_FALSE(Part().FindStage(kind)->IsStarted());
+            EXPECT_FALSE(Part().FindStage(kind)->Activate());
             Part().FindStage(kind)->Reset();
         }
         TankStageOfGame()->Complete();
