@@ -1,6 +1,7 @@
 #pragma once
 #include "api/kinds/GameKind.h"
 #include "api/kinds/SaveSlot.h"
+#include "api/kinds/SaveUrgency.h"
 #include "base/Ref.h"
 #include <functional>
 
@@ -18,8 +19,6 @@ struct GameStateServiceSettings {
     std::function<void(const Ref<IGameState>& old, const Ref<IGameState>& game)> stateChanged{};
 };
 
-/// Whether a save is skipped when the last one was less than a second ago.
-enum class SaveUrgency : std::uint8_t { UnlessJustSaved, Forced };
 /// Whether a new relaxed game greets the player with the opening screen.
 enum class OpeningScreen : std::uint8_t { Skip, Show };
 
@@ -45,7 +44,7 @@ public:
 
     /// Saves the running game, if there is one. A failure is reported, not thrown.
     virtual void Save(SaveUrgency urgency) = 0;
-    void SaveOnQuit() { Save(SaveUrgency::UnlessJustSaved); }
+    void SaveOnQuit() { Save(SaveUrgency::Routine); }
     void SaveIfSet(bool isPaused) {
         if (isPaused) Save(SaveUrgency::Forced);
     }

@@ -81,7 +81,7 @@ void GameState::OnFocusChanged() {
 void GameState::TickIfDue() {
     if (!timers_.TakeTick(clock_.Now())) return;
     auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
-    if (timers_.TakeSave(clock_.EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::UnlessJustSaved);
+    if (timers_.TakeSave(clock_.EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
 }
 
 void GameState::PurgeExpired(double interval) {

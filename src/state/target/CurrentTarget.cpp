@@ -34,7 +34,7 @@ void CurrentTarget::Announce(const TargetRef& target) const {
     auto& context = game_.Context();
     auto& service = context.Resolve<IGameStateService>();
     if (service.CurrentGameState().Get() != &game_) return;
-    service.Save(SaveUrgency::UnlessJustSaved);
+    service.Save(SaveUrgency::Routine);
     context.Resolve<IUiService>().OnTargetChanged(target);
     context.Resolve<IGameApi>().SetCurrentTarget(target.ToPair());
 }
