@@ -36,6 +36,8 @@ void GameState::LoadTanks() {
     tanksLoaded_ = true;
 }
 
+GameClock& GameState::GetClock() { return clock_ ? *clock_ : clock_.emplace(context_); }
+
 TankSet& GameState::GetTankSet() const { return kind_ == GameKind::Staged ? kindPart_->Tanks() : listPart_->Tanks(); }
 
 DiveSiteSet& GameState::GetDiveSiteSet() const { return kindPart_->DiveSites(); }
@@ -74,18 +76,18 @@ void GameState::Start() {
 void GameState::Stop() { context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this)); }
 
 void GameState::OnFocusChanged() {
-    clock_.MarkNow();
+    GetClock().MarkNow();
     TickIfDue();
 }
 
 void GameState::TickIfDue() {
-    if (!timers_.TakeTick(clock_.Now())) return;
+    if (!timers_.TakeTick(GetClock().Now())) return;
     auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
-    if (timers_.TakeSave(clock_.EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
+    if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
 }
 
 void GameState::PurgeExpired(double interval) {
-    if (!timers_.TakePurge(clock_.EngineSeconds(), interval)) return;
+    if (!timers_.TakePurge(GetClock().EngineSeconds(), interval)) return;
     for (auto& species : bredSpecies_.RemoveExpired()) context_.Resolve<IGameApi>().OnEntryExpired(species, *this);
 }
 

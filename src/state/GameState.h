@@ -40,7 +40,7 @@ public:
     // Parts
     AmountSlots& GetAmounts() override { return amounts_; }
     Tally& GetTally() override { return tally_; }
-    GameClock& GetClock() override { return clock_; }
+    GameClock& GetClock() override;
     IdentifiedRecord& GetSecondPart() override { return *secondPart_; }
     StatePart& GetKindPart() override { return *kindPart_; }
     ListPart& GetListPart() override { return *listPart_; }
@@ -85,7 +85,7 @@ private:
     GameOptions options_{*this};
     AmountSlots amounts_{Amount::Zero};
     Tally tally_;
-    GameClock clock_{context_};
+    std::optional<GameClock> clock_;   ///< created on first use
     GameTimers timers_;
     BredSpeciesLinks bredSpecies_{*this};
     DecorationGroupLinks decorationGroups_;
