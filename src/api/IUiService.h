@@ -12,8 +12,10 @@ class Decoration;
 class Fish;
 class IGameState;
 class ITank;
+class TargetRef;
 class WallBackground;
 enum class StepMode : std::uint8_t;
+template <class T> class Result;
 
 /// The user interface's controller for the records of one module.
 template <class Record> class IRecordController {
@@ -33,6 +35,19 @@ public:
     virtual IRecordController<Decoration>& DecorationController() = 0;
     virtual IRecordController<WallBackground>& WallBackgroundController() = 0;
 
+    // The running game
+    /// Called when a game is installed.
+    virtual void SetGameState(const Ref<IGameState>& game) = 0;
+    /// Closes all screens, and returns the step that opens the game's first one. The step may be empty.
+    virtual std::function<void()> ResetForGameState() = 0;
+    /// Switches, without announcing it, to the mode that this game starts from.
+    virtual void ShowHome(IGameState& game) = 0;
+    /// Returns the open screens to their first view.
+    virtual void ResetView() = 0;
+    virtual int OpenScreenCount() const = 0;
+
+    /// Called after the running game has changed its target.
+    virtual void OnTargetChanged(const TargetRef& target) = 0;
     /// Called after the scene has taken a fish out of its tank.
     virtual void OnFishRemoved(ITank& tank, Fish& fish) = 0;
     /// Called after a species was added to the player's collection, removed from it or moved in it.
@@ -42,6 +57,8 @@ public:
     virtual void ShowMessage(const Text& text) = 0;
     virtual void ShowWarning(const Text& text) = 0;
 
+    /// Fetches the game that support has sent, and asks whether it may replace the running one. Calls `done` at most once.
+    virtual void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>& fetched)> done) = 0;
     /// Asks whether water that an older version of the game has saved may be changed. Calls `answer` once.
     virtual void ConfirmWaterAction(std::function<void(bool isConfirmed)> answer) = 0;
     /// Returns null if progress is not shown.

@@ -1,4 +1,5 @@
 #include "content/DefinitionRegistry.h"
+#include "api/IGameState.h"
 #include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
@@ -14,6 +15,7 @@
 #include "content/living/DecorationCoatingContent.h"
 #include "content/living/DecorationContent.h"
 #include "content/living/FishContent.h"
+#include "content/living/SpeciesTable.h"
 #include "content/stages/BuiltInStageContent.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
@@ -46,5 +48,9 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
 }
 
 std::vector<StoredTank> DefinitionRegistry::GetStoredTanks(CatalogueScope) const { return BuiltInStoredTanks(); }
+
+void DefinitionRegistry::OnEntryExpired(const TypedValue& species, IGameState& game) {
+    game.Context().Resolve<SpeciesTable>().ForgetSeriesEntry(species);
+}
 
 }

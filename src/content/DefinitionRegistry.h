@@ -17,9 +17,16 @@ public:
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
     /// Returns the same tanks for every scope.
     std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const override;
+    /// Calls `start` at once, since there is no scene to wait for.
+    void InstallGameState(const Ref<IGameState>&, const Ref<IGameState>&, std::uint16_t, std::function<void()> start) override {
+        if (start) start();
+    }
+    void SetCurrentTarget(const TankOrRecordTarget&) override {}
     void PublishPair(const TankOrRecordTarget&) override {}
     void OnBredSpeciesKept(const TypedValue&) override {}
     void OnBredSpeciesDropped(const TypedValue&) override {}
+    /// Drops the species from the catalogue's cache.
+    void OnEntryExpired(const TypedValue& species, IGameState& game) override;
     void OnMarkChanged(std::uint8_t) override {}
 };
 

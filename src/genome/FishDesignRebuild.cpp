@@ -1,4 +1,5 @@
 #include "engine/system/Debug.h"
+#include "genome/AtlasLayout.h"
 #include "genome/FishDesign.h"
 #include "genome/anatomy/RequiredCurve.h"
 
@@ -69,6 +70,7 @@ void FishDesign::Rebuild(bool force) {
     auto allParts = GetAllParts();
     for (auto pattern : GetPatterns()) pattern->Relink(FinOutlineOf(pattern, allParts));
     FitMouth();
+    LayoutAtlas(*this);
     built_ = true;
 }
 

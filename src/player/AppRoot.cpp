@@ -8,6 +8,7 @@
 #include "core/values/TimestampProvider.h"
 #include "engine/scene/World.h"
 #include "persistence/web/WebSettings.h"
+#include "player/PrintedUiService.h"
 #include "records/ReadLimits.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
@@ -33,15 +34,16 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<ILanguageSettings>(New<LanguageSettings>(services));
     services.Register<ITextService>(New<TextService>(services, assets / "texts"));
     services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::On));
-    services.Register<IOptionsService, IAgeingOption>(New<OptionsService>(services));
+    services.Register<IOptionsService, IAgeingOption, ISavedStateOf<SavedStateId::Options>>(New<OptionsService>(services));
     services.Register<IReadSettings>(New<ReadLimits>(services));
-    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IFieldTextRules, ISavedStateOf<SavedStateId::FieldRules>>(New<FieldTextRules>(services));
     services.Register<IOperationCosts>(New<OperationCosts>());
     services.Register<ModuleLinks>(New<ModuleLinks>(services));
     services.Register<IEventBus>(New<EventBus>());
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
+    services.Register<IUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));

@@ -3,9 +3,14 @@
 #include "api/IUiService.h"
 #include "modules/dives/DiveSite.h"
 #include "state/stages/IStageContent.h"
+#include "state/target/TargetRef.h"
 #include "tank/TankOrRecordTarget.h"
 
 namespace game {
+
+static void LeaveTarget(const TargetRef& sold) {
+    if (auto game = sold.Owner(); game->GetTarget() == sold) game->SelectDefaultTarget(TargetNotice::Announce);
+}
 
 void DiscardTank(const Ref<ITank>& tank) {
     tank->Context().Resolve<IGameApi>().PublishPair(TankOrRecordTarget::OfTank(tank));
@@ -18,7 +23,11 @@ void DiscardDiveSite(const Ref<DiveSite>& site) {
 
 int GameTankRule::MaxCount(const Ref<ITank>&) { return context_.Resolve<IGameApi>().GetTankLimit(kind_); }
 
+void GameTankRule::OnSold(const Ref<ITank>& tank) { LeaveTarget(TargetRef::ForTank(tank)); }
+
 int GameDiveSiteRule::MaxCount(const Ref<DiveSite>&) { return context_.Resolve<IStageContent>().GetDiveSiteLimit(kind_); }
+
+void GameDiveSiteRule::OnSold(const Ref<DiveSite>& site) { LeaveTarget(TargetRef::ForDiveSite(site)); }
 
 void GameSpeciesRule::OnAdded(const Item& species, const Ref<Shared>&) {
     context_.Resolve<IUiService>().OnCollectedSpeciesChanged();

@@ -22,6 +22,8 @@ public:
     GameTankRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
     int MaxCount(const Ref<ITank>&) override;
     void OnRemoved(const Ref<ITank>& tank, int) override { DiscardTank(tank); }
+    /// If the tank was the game's target, the default target takes its place.
+    void OnSold(const Ref<ITank>& tank) override;
 
 private:
     ServiceContainer& context_;
@@ -34,6 +36,7 @@ public:
     GameDiveSiteRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
     int MaxCount(const Ref<DiveSite>&) override;
     void OnRemoved(const Ref<DiveSite>& site, int) override { DiscardDiveSite(site); }
+    void OnSold(const Ref<DiveSite>& site) override;
 
 private:
     ServiceContainer& context_;

@@ -1,22 +1,34 @@
 #pragma once
 #include "api/IGameOptions.h"
-#include "api/kinds/GameKind.h"
+#include "api/IGameState.h"
 
 namespace game {
 
+/// Answers from the kind of the game that owns it.
 class GameOptions final : public IGameOptions {
-public:
-    explicit GameOptions(GameKind kind) : kind_(kind) {}
+    using enum GameKind;
 
-    OptionStatus CheckWallCoatings() const override { return OnlyIn(GameKind::Simulation); }
-    OptionStatus CheckWaterSimulation() const override { return OnlyIn(GameKind::Simulation); }
-    OptionStatus CheckStageTankFiles() const override { return OnlyIn(GameKind::Staged); }
-    OptionStatus CheckDiveSites() const override { return kind_ == GameKind::Staged ? OptionStatus::Forbidden : OptionStatus::Allowed; }
+public:
+    explicit GameOptions(IGameState& game) : game_(game) {}
+
+    OptionStatus CheckTargetChoice() const override { return OnlyIn({Simulation}); }
+    OptionStatus CheckBreeding() const override { return OnlyIn({Simulation}); }
+    OptionStatus CheckMilestones() const override { return OnlyIn({Relaxed, Staged}); }
+    OptionStatus CheckNotices() const override { return OnlyIn({Staged}); }
+    OptionStatus CheckStageOpen() const override;
+    OptionStatus CheckStageTankFiles() const override { return OnlyIn({Staged}); }
+    OptionStatus CheckDiveSites() const override { return NotIn(Staged); }
+    OptionStatus CheckBrushes() const override { return OnlyIn({Simulation, Relaxed, Staged}); }
+    OptionStatus CheckWallCoatings() const override { return OnlyIn({Simulation}); }
+    OptionStatus CheckWaterSimulation() const override { return OnlyIn({Simulation}); }
+    OptionStatus CheckKeyActions() const override { return OnlyIn({Simulation, Relaxed}); }
+    OptionStatus CheckItemActions() const override { return OnlyIn({Simulation}); }
 
 private:
-    OptionStatus OnlyIn(GameKind kind) const { return kind_ == kind ? OptionStatus::Allowed : OptionStatus::Forbidden; }
+    OptionStatus OnlyIn(std::initializer_list<GameKind> kinds) const;
+    OptionStatus NotIn(GameKind kind) const;
 
-    GameKind kind_;
+    IGameState& game_;
 };
 
 }

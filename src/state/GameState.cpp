@@ -1,12 +1,96 @@
 #include "state/GameState.h"
 #include "api/IGameApi.h"
-#include "core/ServiceContainer.h"
+#include "api/IGameStateService.h"
+#include "api/IUiService.h"
+#include "core/services/IAppServices.h"
+#include "records/catalogue/ModuleLinks.h"
+#include "state/IdentifiedRecord.h"
+#include "state/collections/ListPart.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
+#include "tank/TankModel.h"
+#include "tank/definition/TankData.h"
+#include "tank/lighting/TankLighting.h"
+#include "tank/setup/TankConfig.h"
+#include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
 
 namespace game {
 
-void GameState::SetMark(std::uint8_t code) {
-    context_.Resolve<IGameApi>().OnMarkChanged(code);
-    mark_ = code;
+GameState::GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, std::uint64_t identitySeries)
+    : context_(context),
+      kind_(kind),
+      slot_(slot),
+      secondPart_(std::make_unique<IdentifiedRecord>(*this, identitySeries)),
+      storedEntries_(std::make_unique<StoredEntries>(*this)),
+      kindPart_(StatePart::Create(*this, kind, *storedEntries_)),
+      listPart_(ListPart::Create(*this, kind)) {}
+
+GameState::~GameState() = default;
+
+void GameState::LoadTanks() {
+    if (IsUnstaged(kind_)) {
+        for (auto& link : context_.Resolve<ModuleLinks>().List<TankModule>({.scope = CatalogueScope::Standard}))
+            GetTankSet().Add(TankModel::Create(this, NewTankConfig(this, link)));
+    }
+    tanksLoaded_ = true;
 }
+
+GameClock& GameState::GetClock() { return clock_ ? *clock_ : clock_.emplace(context_); }
+
+TankSet& GameState::GetTankSet() const { return kind_ == GameKind::Staged ? kindPart_->Tanks() : listPart_->Tanks(); }
+
+DiveSiteSet& GameState::GetDiveSiteSet() const { return kindPart_->DiveSites(); }
+
+SpeciesSet& GameState::GetSpeciesSet() const { return kind_ == GameKind::Staged ? kindPart_->Species() : listPart_->Species(); }
+
+int GameState::CountOf(RecordKind kind) const {
+    switch (kind) {
+        case RecordKind::Tank: return GetTankSet().Items().Count();
+        case RecordKind::DiveSite: return GetDiveSiteSet().Items().Count();
+        case RecordKind::BredSpecies: return GetSpeciesSet().Items().Count();
+        default: return 0;
+    }
+}
+
+bool GameState::HoldsTank(const ITank& tank) const {
+    auto& tanks = GetTankSet().Items();
+    return std::any_of(tanks.begin(), tanks.end(), [&](const Ref<ITank>& held) { return held.Get() == &tank; });
+}
+
+TypedValue GameState::NewIdentity(IdentityKind kind) { return secondPart_->GetIdentityFactory().Create(kind); }
+
+void GameState::SetMark(std::uint8_t code) { secondPart_->SetMark(code); }
+
+const WaterBody* GameState::CurrentWater() const {
+    auto tank = GetTarget().GetTank();
+    return tank ? &tank->GetEquipment().GetWaterBody() : nullptr;
+}
+
+void GameState::Start() {
+    context_.Resolve<IAppServices>().HasFocus().Subscribe(Bind<&GameState::OnFocusChanged>(this));
+    context_.Resolve<IUiService>().ShowHome(*this);
+    TickIfDue();
+}
+
+void GameState::Stop() { context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this)); }
+
+void GameState::OnFocusChanged() {
+    GetClock().MarkNow();
+    TickIfDue();
+}
+
+void GameState::TickIfDue() {
+    if (!timers_.TakeTick(GetClock().Now())) return;
+    auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
+    if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
+}
+
+void GameState::PurgeExpired(double interval) {
+    if (!timers_.TakePurge(GetClock().EngineSeconds(), interval)) return;
+    for (auto& species : bredSpecies_.RemoveExpired()) context_.Resolve<IGameApi>().OnEntryExpired(species, *this);
+}
+
+void GameState::BroadcastObjectSignal(std::int64_t amount) { secondPart_->OnObjectSignal(amount); }
 
 }

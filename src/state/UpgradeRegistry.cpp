@@ -48,14 +48,14 @@ Ref<TieredUpgrade> UpgradeRegistry::TryGet(std::uint8_t id) const {
     return at == upgrades_.end() ? nullptr : *at;
 }
 
-Bytes UpgradeRegistry::Save() const {
+Bytes UpgradeRegistry::ExportState() const {
     DataWriter writer(context_);
     writer.WriteByte(StoredVersion);
     for (auto& upgrade : upgrades_) writer.WriteObject(StoredUpgrade{.id = upgrade->Id(), .progress = upgrade->Progress().Value()});
     return writer.Finish();
 }
 
-void UpgradeRegistry::Load(const Bytes& saved) {
+void UpgradeRegistry::RestoreState(const Bytes& saved) {
     ReportErrors(context_, typeid(*this), [&] {
         std::vector<StoredUpgrade> stored;
         if (!saved.empty()) {

@@ -1,11 +1,11 @@
 #pragma once
-#include "base/Bytes.h"
+#include "api/ISavedState.h"
 #include "state/TieredUpgrade.h"
 
 namespace game {
 
 /// The upgrades that a game offers.
-class UpgradeRegistry {
+class UpgradeRegistry final : public ISavedState {
 public:
     explicit UpgradeRegistry(const Ref<IGameState>& owner);
 
@@ -13,9 +13,9 @@ public:
     /// Returns null for an unknown id.
     Ref<TieredUpgrade> TryGet(std::uint8_t id) const;
 
-    Bytes Save() const;
+    Bytes ExportState() const override;
     /// Resets the upgrades that were not saved. Unreadable data is reported and changes nothing.
-    void Load(const Bytes& saved);
+    void RestoreState(const Bytes& saved) override;
 
 private:
     ServiceContainer& context_;

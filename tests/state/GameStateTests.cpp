@@ -1,4 +1,5 @@
 #include "state/GameState.h"
+#include "state/IdentifiedRecord.h"
 #include "support/GameFixture.h"
 #include <gtest/gtest.h>
 #include <unordered_set>
@@ -25,7 +26,7 @@ TEST_F(GameStateTest, StartsWithoutMoneyAndReportsItsMark) {
     auto state = New<GameState>(services, GameKind::Simulation);
     EXPECT_TRUE(state->GetAmounts().IsZero(AmountKind::Unit));
     state->SetMark(1);
-    EXPECT_EQ(state->GetMark(), 1);
+    EXPECT_EQ(state->GetSecondPart().GetMark(), 1);
     EXPECT_EQ(api->mark, 1);
 }
 

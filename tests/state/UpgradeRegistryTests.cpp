@@ -45,11 +45,11 @@ TEST_F(UpgradeTest, AFailedPurchaseCostsNothing) {
 
 TEST_F(UpgradeTest, SurviveSavingAndLoading) {
     twoLevels->Purchase();
-    auto saved = registry.Save();
+    auto saved = registry.ExportState();
     EXPECT_EQ(saved, (Bytes{1, 0, 0, 1, 0, 1, 0, 2, 0}));
     UpgradeRegistry loaded(game);
-    loaded.Load(saved);
-    EXPECT_EQ(loaded.Save(), saved);
+    loaded.RestoreState(saved);
+    EXPECT_EQ(loaded.ExportState(), saved);
 
     struct Case {
         Bytes bytes;
@@ -63,8 +63,8 @@ TEST_F(UpgradeTest, SurviveSavingAndLoading) {
              Case{{0}, 1, 0},               // version 0, which stored no upgrades
          }) {
         reporter->reports = 0;
-        loaded.Load(saved);
-        loaded.Load(bytes);
+        loaded.RestoreState(saved);
+        loaded.RestoreState(bytes);
         EXPECT_EQ(loaded.TryGet(1)->Progress().Value().level, level);
         EXPECT_EQ(reporter->reports, reports);
     }

@@ -16,6 +16,9 @@ struct FakeGameApi final : IGameApi {
     std::int32_t GetDecorationLimit() const override { return decorationLimit; }
     std::int32_t GetGroundMaterialLimit() const override { return 2; }
     std::vector<StoredTank> GetStoredTanks(CatalogueScope) const override { return {}; }
+    void InstallGameState(const Ref<IGameState>&, const Ref<IGameState>&, std::uint16_t, std::function<void()>) override {}
+    void SetCurrentTarget(const TankOrRecordTarget&) override {}
+    void OnEntryExpired(const TypedValue&, IGameState&) override {}
     void PublishPair(const TankOrRecordTarget&) override {}
     void OnBredSpeciesKept(const TypedValue&) override {}
     void OnBredSpeciesDropped(const TypedValue&) override {}

@@ -4,12 +4,21 @@
 
 namespace game {
 
-/// The running game and its slot are whatever the test sets.
+/// The running game and its slot are whatever the test sets. Saves are only counted.
 struct FakeGameStates : IGameStateService {
     Ref<IGameState> CurrentGameState() const override { return game; }
     SaveSlot CurrentSlot() const override { return slot; }
+    GameStateServiceSettings& Settings() override { return settings; }
+    SlotStores& Stores() override { throw InvalidOperationError("There are no stores."); }
+    void NewGame(OpeningScreen) override {}
+    void Load() override {}
+    void LoadFromPicker(PickedHandler) override {}
+    void Save(SaveUrgency) override { ++saves; }
+
     Ref<IGameState> game;
     SaveSlot slot{1};
+    GameStateServiceSettings settings;
+    int saves = 0;
 };
 
 }

@@ -9,6 +9,13 @@ struct FakeUiService : IUiService {
     IRecordController<Fish>& FishController() override { throw InvalidOperationError("There is no controller."); }
     IRecordController<Decoration>& DecorationController() override { throw InvalidOperationError("There is no controller."); }
     IRecordController<WallBackground>& WallBackgroundController() override { throw InvalidOperationError("There is no controller."); }
+    void SetGameState(const Ref<IGameState>&) override {}
+    std::function<void()> ResetForGameState() override { return {}; }
+    void ShowHome(IGameState&) override { ++homesShown; }
+    void ResetView() override {}
+    int OpenScreenCount() const override { return openScreens; }
+    void OnTargetChanged(const TargetRef&) override { ++targetChanges; }
+    void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)>) override {}
     void OnFishRemoved(ITank&, Fish&) override {}
     void OnCollectedSpeciesChanged() override {}
     void ShowMessage(const Text& text) override { messages.push_back(text->GetString()); }
@@ -29,6 +36,7 @@ struct FakeUiService : IUiService {
     ObservableValue<bool> keepsButtons, hidesHints;
     std::vector<std::string> messages, commands;
     std::vector<std::function<void(bool)>> questions;
+    int openScreens = 0, homesShown = 0, targetChanges = 0;
 };
 
 }

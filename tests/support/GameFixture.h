@@ -1,6 +1,4 @@
 #pragma once
-#include "api/IGameOptions.h"
-#include "api/IGameState.h"
 #include "api/IOperationCosts.h"
 #include "api/ITally.h"
 #include "core/values/TimestampProvider.h"
@@ -11,6 +9,7 @@
 #include "records/naming/FieldTextRules.h"
 #include "support/CountedErrors.h"
 #include "support/FakeContent.h"
+#include "support/PartlessGame.h"
 
 namespace game {
 
@@ -20,16 +19,13 @@ struct GameFixture {
         Amount CostOf(PricedChange, const Shared&) const override { return cost; }
         Amount cost{AmountKind::Ten, 5};
     };
-    struct Game : IGameState, ITally, IGameOptions {
+    struct Game : PartlessGame, ITally {
         explicit Game(ServiceContainer& context) : context(context) {}
         ServiceContainer& Context() const override { return context; }
         AmountSlots& GetAmounts() override { return amounts; }
         ITally& GetTally() override { return *this; }
-        const IGameOptions& GetOptions() const override { return *this; }
         OptionStatus CheckWallCoatings() const override { return wallCoatings; }
-        OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
-        OptionStatus CheckStageTankFiles() const override { return OptionStatus::Allowed; }
-        OptionStatus CheckDiveSites() const override { return OptionStatus::Allowed; }
+        OptionStatus CheckDiveSites() const override { return diveSites; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
         int CountOf(RecordKind) const override { return 3; }
         bool HoldsTank(const ITank&) const override { return false; }
@@ -46,7 +42,7 @@ struct GameFixture {
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         std::vector<int> upgradeLevels;     ///< the levels bought, as reported to the tally
         const WaterBody* currentWater = nullptr;
-        OptionStatus wallCoatings = OptionStatus::Allowed;
+        OptionStatus wallCoatings = OptionStatus::Allowed, diveSites = OptionStatus::Allowed;
         int mark = 0, lastKey = 0;
     };
 

@@ -12,4 +12,6 @@ enum class GameKind : std::uint8_t {
 };
 inline constexpr std::array AllGameKinds{GameKind::Simulation, GameKind::Relaxed, GameKind::Staged};
 
+constexpr bool IsUnstaged(GameKind kind) { return kind == GameKind::Simulation || kind == GameKind::Relaxed; }
+
 }

@@ -9,7 +9,7 @@ namespace {
 
 /// Returns the spine with each control point moved along its normal, by the edge's x in percent of `halfWidth`.
 BezierPath3 PlaceEdgePath(const BezierPath3& spine, const Outline2D& edge, float halfWidth) {
-    // Repeating y as z changes the segments' shares of the length, and released species are drawn for that.
+    // The edge is measured as a path in space, with its y repeated as z; that weights its segments differently from the outline's.
     std::vector<Vector3> lifted;
     lifted.reserve(edge.points.size());
     for (auto point : edge.points) lifted.emplace_back(point.x, point.y, point.y);

@@ -15,4 +15,12 @@ Ref<BredSpeciesLink> BredSpeciesLinks::Find(const TypedValue& identity) {
     return link;
 }
 
+std::vector<TypedValue> BredSpeciesLinks::RemoveExpired() {
+    std::vector<TypedValue> expired;
+    for (const auto& [species, link] : links_)
+        if (!link.Lock()) expired.push_back(species);
+    for (auto& species : expired) links_.Remove(species);
+    return expired;
+}
+
 }

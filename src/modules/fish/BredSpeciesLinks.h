@@ -15,6 +15,8 @@ public:
 
     /// Returns null if the identity is not that of a bred species, or the catalogue doesn't know the species or one of its parents.
     Ref<BredSpeciesLink> Find(const TypedValue& identity);
+    /// Removes the entries whose links are destroyed, and returns their species in the order in which they were first found.
+    std::vector<TypedValue> RemoveExpired();
 
 private:
     IGameState& game_;

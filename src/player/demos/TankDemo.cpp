@@ -34,6 +34,13 @@ struct RunningGame final : IGameStateService {
     explicit RunningGame(const Ref<IGameState>& game) : game(game) {}
     Ref<IGameState> CurrentGameState() const override { return game; }
     SaveSlot CurrentSlot() const override { return SaveSlot::Main; }
+    GameStateServiceSettings& Settings() override { Refuse(); }
+    SlotStores& Stores() override { Refuse(); }
+    void NewGame(OpeningScreen) override { Refuse(); }
+    void Load() override { Refuse(); }
+    void LoadFromPicker(PickedHandler) override { Refuse(); }
+    void Save(SaveUrgency) override { Refuse(); }
+    [[noreturn]] static void Refuse() { throw InvalidOperationError("This demo's game is neither saved nor replaced."); }
 
     Ref<IGameState> game;
 };

@@ -1,4 +1,5 @@
 #include "records/naming/FieldTextRules.h"
+#include "api/IGameOptions.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
 #include "core/texts/LocalizedText.h"
@@ -28,7 +29,8 @@ int FieldTextRules::MaxLength(RecordKind kind) const {
 
 int FieldTextRules::NextNumber(RecordKind kind) const {
     auto game = context_.Resolve<IGameStateService>().CurrentGameState();
-    return game ? game->CountOf(kind) + 1 : 1;
+    if (!game || (kind == RecordKind::DiveSite && game->GetOptions().CheckDiveSites() != OptionStatus::Allowed)) return 1;
+    return game->CountOf(kind) + 1;
 }
 
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "api/IAgeingOption.h"
+#include "api/ISavedState.h"
 #include "base/Map.h"
 #include "settings/options/IOptionsService.h"
 #include "settings/options/OptionEntries.h"
 
 namespace game {
 
-class OptionsService final : public IOptionsService, public IAgeingOption {
+class OptionsService final : public IOptionsService, public IAgeingOption, public ISavedStateOf<SavedStateId::Options> {
 public:
     explicit OptionsService(ServiceContainer& context);
 
@@ -17,6 +18,9 @@ public:
     Bytes Save(OptionPage page) const override;
 
     bool IsAgeingOff() const override { return modeExtras_->Current(); }
+
+    Bytes ExportState() const override { return Save(OptionPage::Game); }
+    void RestoreState(const Bytes& saved) override { Load(saved, OptionPage::Game); }
 
 private:
     template <class Entry> void Add(const Ref<Entry>& entry) { entries_.Add(entry->Kind(), entry); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "api/IUnitChoices.h"
 #include "api/kinds/SaveSlot.h"
+#include "api/kinds/SaveUrgency.h"
 #include "core/ObservableValue.h"
 #include "core/texts/ITextService.h"
 #include "persistence/files/StoragePath.h"
@@ -22,11 +23,6 @@ struct OldSettings {
 struct SettingsTakeOver {
     std::optional<OldSettings> settings;
     std::uint16_t gameVersion = 0;
-};
-
-enum class SaveUrgency : std::uint8_t {
-    Routine,   ///< skipped within a second of the last save
-    Forced
 };
 
 /// What belongs to the player rather than to one game.

@@ -1,7 +1,7 @@
-#include "api/IGameStateService.h"
 #include "content/ContentFixture.h"
 #include "modules/decorations/DecorationGroup.h"
 #include "modules/walls/WallCoating.h"
+#include "support/FakeGameStates.h"
 #include "support/FakeTank.h"
 #include <gmock/gmock.h>
 
@@ -54,11 +54,7 @@ TEST_F(DecorationContentTest, RefusalsHaveSentencesOrTheirNames) {
 }
 
 TEST_F(DecorationContentTest, WithoutATankAModelPassesBothFiltersOfItsNeeds) {
-    struct NoGame : IGameStateService {
-        Ref<IGameState> CurrentGameState() const override { return {}; }
-        SaveSlot CurrentSlot() const override { return {}; }
-    };
-    services.Register<IGameStateService>(New<NoGame>());
+    services.Register<IGameStateService>(New<FakeGameStates>());
     EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsMet));
     EXPECT_TRUE(Model("3")->Test(ItemKind::NeedsUnmet));
 }

@@ -1,0 +1,11 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+enum class SaveUrgency : std::uint8_t {
+    Routine,   ///< skipped within a second of the last save
+    Forced
+};
+
+}

@@ -1,0 +1,31 @@
+#include "player/PrintedUiService.h"
+#include "api/IGameState.h"
+#include "api/kinds/FailureCode.h"
+#include "base/Result.h"
+#include "core/services/IAppServices.h"
+#include "core/texts/LocalizedText.h"
+#include "text/messages/GameMessages.h"
+#include <cstdio>
+
+namespace game {
+
+void PrintedUiService::ShowMessage(const Text& text) { std::puts(text->GetString().c_str()); }
+
+void PrintedUiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {
+    done(Outcome::FromMessage("A game can't be fetched without screens.", ToStatus(FailureCode::GameState)));
+}
+
+void PrintedUiService::ConfirmWaterAction(std::function<void(bool)> answer) {
+    ShowMessage(LocalizedText::Create("Water.UpgradeQuestion", context_));
+    std::puts("Yes.");
+    answer(true);
+}
+
+void PrintedUiService::OpenAboutScreen() { ShowMessage(ProgramVersionText(context_.Resolve<IAppServices>().GetVersion(), context_)); }
+
+void PrintedUiService::ConfirmGameStateChange(std::function<void()>) {
+    ShowMessage(LocalizedText::Create("Game.OverwriteWarning", context_));
+    std::puts("No.");
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "api/IUiService.h"
+#include "core/ServiceContainer.h"
+
+namespace game {
+
+/// The user interface of a program without screens: it prints messages, and prints and answers questions.
+class PrintedUiService final : public IUiService {
+public:
+    explicit PrintedUiService(ServiceContainer& context) : context_(context) {}
+
+    IRecordController<Fish>& FishController() override { return fish_; }
+    IRecordController<Decoration>& DecorationController() override { return decorations_; }
+    IRecordController<WallBackground>& WallBackgroundController() override { return wallBackgrounds_; }
+
+    void SetGameState(const Ref<IGameState>&) override {}
+    std::function<void()> ResetForGameState() override { return {}; }
+    void ShowHome(IGameState&) override {}
+    void ResetView() override {}
+    int OpenScreenCount() const override { return 0; }
+
+    void OnTargetChanged(const TargetRef&) override {}
+    void OnFishRemoved(ITank&, Fish&) override {}
+    void OnCollectedSpeciesChanged() override {}
+
+    void ShowMessage(const Text& text) override;
+    void ShowWarning(const Text& text) override { ShowMessage(text); }
+    /// Always fails: there is no screen on which to ask support for a game.
+    void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) override;
+    /// Agrees, since the water could not go on otherwise.
+    void ConfirmWaterAction(std::function<void(bool)> answer) override;
+    Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
+
+    ObservableValue<bool>& KeepsButtonsWhenIdle() override { return keepsButtonsWhenIdle_; }
+    ObservableValue<bool>& HidesControlHints() override { return hidesControlHints_; }
+    void StartWatching(IGameState&) override {}
+    void OpenAboutScreen() override;
+    void OfferSupportReport() override {}
+    /// Declines: a game never ends unless the player agrees.
+    void ConfirmGameStateChange(std::function<void()>) override;
+    void CloseOptionsScreen() override {}
+
+private:
+    /// Without screens the player can't step through variants.
+    template <class Record> struct Controller final : IRecordController<Record> {
+        bool HasNextChoice(const Record&, StepMode) const override { return false; }
+        bool HasPreviousChoice(const Record&, StepMode) const override { return false; }
+    };
+
+    ServiceContainer& context_;
+    Controller<Fish> fish_;
+    Controller<Decoration> decorations_;
+    Controller<WallBackground> wallBackgrounds_;
+    ObservableValue<bool> keepsButtonsWhenIdle_, hidesControlHints_;
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "api/kinds/GameKind.h"
+#include "records/money/AmountSlots.h"
+#include "state/collections/SnapshotBundle.h"
+#include "state/stages/StatePartSnapshot.h"
+#include "state/storage/IdentifiedRecordSnapshot.h"
+#include "state/tally/TallySnapshot.h"
+#include "state/time/ClockState.h"
+
+namespace game {
+
+/// A saved game.
+struct GameStateSnapshot {
+    static constexpr FailureCode Failure = FailureCode::GameState;
+
+    GameKind kind = GameKind::Simulation;
+    AmountSlots amounts{};
+    ClockState clockData{};
+    TallySnapshot tallyData{};
+    IdentifiedRecordSnapshot identifiedRecord{};
+    std::string targetId{};                            ///< the text of the target's identity; empty up to version 9
+    std::optional<StatePartSnapshot> kindPartData{};   ///< only for a staged game, from version 12 on
+    SnapshotBundle listPartData{};                     ///< empty, and not stored, for a staged game
+
+    // Not stored
+    std::uint16_t version = SaveVersion;   ///< the version that it was read with
+    bool refused = false;                  ///< set if that version is newer than SaveVersion; nothing else was read then
+};
+
+}
