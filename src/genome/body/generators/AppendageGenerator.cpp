@@ -70,7 +70,7 @@ std::vector<float> AppendageGenerator::GetRangeList() const {
 
 std::optional<LevelInterval> AppendageGenerator::QueryInterval(float x) const {
     if (Approximately(x, cutPosition_)) return LevelInterval{0, 1};
-    if (x > cutPosition_) return LevelInterval{BeyondBack, BeyondBelly};
+    if (x > cutPosition_) return LevelInterval{LevelInterval::PastBack, LevelInterval::PastBelly};
     return std::nullopt;
 }
 

@@ -26,8 +26,8 @@ Vector2 GetThumbnailOffset(const Appendage& appendage, const FishDesign& design)
 
     auto& first = appendage.firstEdgePath.path;
     auto& second = appendage.secondEdgePath.path;
-    float y = appendage.spine.RisesToEnd() ? measures.height - std::min(first.Min().y, second.Min().y)
-                                           : -std::max(first.Max().y, second.Max().y);
+    float y =
+        appendage.spine.RisesToEnd() ? measures.height - std::min(first.Min().y, second.Min().y) : -std::max(first.Max().y, second.Max().y);
     return {(measures.length / 100 - 1) * spine.FirstPoint().x, y};
 }
 

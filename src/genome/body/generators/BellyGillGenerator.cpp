@@ -1,13 +1,9 @@
 #include "genome/body/generators/BellyGillGenerator.h"
-#include "engine/system/Debug.h"
 #include "genome/FishDesign.h"
 #include "genome/body/BodySurfaceMapping.h"
-#include "genome/body/Stitching.h"
 #include "genome/body/generators/Underside.h"
 
 namespace game {
-
-using enum LoopDirection;
 
 BellyGillGenerator::BellyGillGenerator(const PartContext& context, const BellyGills& gills) : GillGenerator(context, gills, gills.covers) {}
 
@@ -27,33 +23,11 @@ MeshVertex BellyGillGenerator::PocketBottom(const Vector3& middle) const {
     float halfWidth = crossings.empty() ? 100 : crossings.front().y;
     float fraction = halfWidth == 0 ? 0 : std::abs(middle.z / halfWidth);
     float level = 1;
-    for (float candidate : BodySurfaceMapping::CrossSectionAt(Design(), middle.x).ParametersAt(fraction)) level = std::min(level, candidate);
+    for (float candidate : BodySurfaceMapping::CrossSectionAt(Design(), middle.x).ParametersAt(fraction))
+        level = std::min(level, candidate);
     auto bottom = Surface().VertexAtLevel(middle.x, level);
     bottom.position.y += 0.75f;
     return bottom;
-}
-
-void BellyGillGenerator::StitchBefore(const Seams& seams, const Seams* previous, PartMeshBuilder& builder) const {
-    auto& cover = *seams.cover;
-    if (!previous) {
-        StitchChains(LoopBetween(cover.LastPoint(), cover.FirstPoint(), Forward), seams.base, builder);
-        return;
-    }
-    StitchChains(previous->edge, seams.base, builder);
-    StitchChains(std::array{seams.base.back(), previous->edge.back()},
-                 LoopBetween(cover.FirstPoint(), previous->cover->FirstPoint(), Backward), builder);
-
-    auto outerGap = LoopBetween(cover.LastPoint(), previous->cover->LastPoint(), Forward);
-    if (outerGap.empty()) {
-        engine::Debug::LogWarning("There is no skin between two gill slits of " + Design().name + ".");
-        return;
-    }
-    outerGap.insert(outerGap.begin(), {previous->edge.front(), seams.base.front()});
-    FillPolygon(outerGap, builder);
-}
-
-void BellyGillGenerator::StitchBehind(const Seams& seams, PartMeshBuilder& builder) const {
-    StitchChains(seams.edge, LoopBetween(seams.cover->LastPoint(), seams.cover->FirstPoint(), Backward), builder);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "genome/FishDesign.h"
 #include "genome/body/BodySurface.h"
 #include "genome/body/BoneWeightSource.h"
+#include "genome/body/Stitching.h"
 
 namespace game {
 
@@ -14,7 +15,12 @@ class GillGenerator::CoverWriter {
 public:
     CoverWriter(const GillGenerator& gills, const Outline2D& cover, const Outline2D* previous, const BoneWeightSource& weights,
                 PartMeshBuilder& builder)
-        : gills_(gills), cover_(cover), previous_(previous), weights_(weights), builder_(builder), seams_{.cover = &cover} {
+        : gills_(gills),
+          cover_(cover),
+          previous_(previous),
+          weights_(weights),
+          builder_(builder),
+          seams_{.start = cover.FirstPoint(), .end = cover.LastPoint()} {
         auto& context = gills.Context();
         rows_ = std::max(3, RoundToInt(float(context.ringResolution) * cover.Length() / context.design.shapeMeasures.height * 1.66f));
         columns_ = std::max(2, RoundToInt(cover.GetSize().x / 100 * float(context.ringCount)));
@@ -27,6 +33,11 @@ public:
         bottom.uv = gills_.settings_.region.MapUv(0, 0.5f);
         bottom_ = AddToPocket(bottom, weights_.WeightForVertex(bottom, BoneCode::Body, nullptr, 1));
         for (int row = 1; row < rows_ - 1; ++row) AddRow(row);
+        if (gills_.IsOnBelly()) {
+            std::swap(seams_.start, seams_.end);
+            std::ranges::reverse(seams_.base);
+            std::ranges::reverse(seams_.edge);
+        }
         return std::move(seams_);
     }
 
@@ -185,17 +196,21 @@ std::optional<LevelInterval> GillGenerator::QueryInterval(float x) const {
 void GillGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSource& weights) const {
     if (!HasCovers()) return;
     if (!builder.gillDeltas) builder.gillDeltas.emplace();
-    Seams previous;
-    for (auto& cover : covers_) {
-        auto seams = CoverWriter(*this, cover, previous.cover, weights, builder).Write();
-        if (IsOnBelly()) {
-            std::ranges::reverse(seams.base);
-            std::ranges::reverse(seams.edge);
-        }
-        StitchBefore(seams, previous.cover ? &previous : nullptr, builder);
-        previous = std::move(seams);
+    auto seams = CoverWriter(*this, covers_.front(), nullptr, weights, builder).Write();
+    StitchChains(LoopBetween(seams.start, seams.end, LoopDirection::Forward), seams.base, builder);
+    for (std::size_t i = 1; i < covers_.size(); ++i) {
+        auto next = CoverWriter(*this, covers_[i], &covers_[i - 1], weights, builder).Write();
+        StitchBetween(seams, next, builder);
+        seams = std::move(next);
     }
-    StitchBehind(previous, builder);
+    StitchChains(seams.edge, LoopBetween(seams.start, seams.end, LoopDirection::Backward), builder);
+}
+
+/// Closes the skin from the edge of one cover to the hinge of the next, and out to the hole's border on both sides.
+void GillGenerator::StitchBetween(const Seams& front, const Seams& rear, PartMeshBuilder& builder) const {
+    StitchChains(front.edge, rear.base, builder);
+    StitchChains(std::array{front.edge.front(), rear.base.front()}, LoopBetween(front.start, rear.start, LoopDirection::Backward), builder);
+    StitchChains(LoopBetween(front.end, rear.end, LoopDirection::Forward), std::array{front.edge.back(), rear.base.back()}, builder);
 }
 
 }

@@ -24,15 +24,6 @@ protected:
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;
 
-    /// The borders of one cover that are stitched to the skin, each running from the back towards the belly.
-    struct Seams {
-        const Outline2D* cover = nullptr;
-        /// The vertices along the hinge.
-        std::vector<int> base;
-        /// The vertices of the skin that lie under the free edge.
-        std::vector<int> edge;
-    };
-
     /// The covers run from head to tail.
     GillGenerator(const PartContext& context, const GillSettings& settings, std::vector<Outline2D> covers);
 
@@ -40,6 +31,7 @@ protected:
     virtual MeshVertex VertexOf(const Vector2& drawn) const = 0;
     /// Returns the vertex of the boundary loop that is nearest.
     virtual int LoopVertexOf(const Vector2& drawn) const = 0;
+    virtual std::vector<int> LoopBetween(const Vector2& from, const Vector2& to, LoopDirection direction) const = 0;
     /// Returns the deepest vertex of the pocket behind a chord, given the chord's middle.
     virtual MeshVertex PocketBottom(const Vector3& middle) const = 0;
     /// Returns the drawn y of a position.
@@ -48,14 +40,22 @@ protected:
     virtual Vector3 Outwards() const = 0;
     /// Returns whether the covers are slits in the belly. Those run against the rings, and their pockets swell with the body.
     virtual bool IsOnBelly() const = 0;
-    /// Closes the skin before a cover, up to the cover before it or, without one, to the front of the hole.
-    virtual void StitchBefore(const Seams& seams, const Seams* previous, PartMeshBuilder& builder) const = 0;
-    /// Closes the skin from the last cover to the end of the hole.
-    virtual void StitchBehind(const Seams& seams, PartMeshBuilder& builder) const = 0;
 
 private:
     class CoverWriter;
 
+    /// The borders of one cover that are stitched to the skin, each running from the back towards the belly.
+    struct Seams {
+        /// The drawn ends of the cover.
+        Vector2 start;
+        Vector2 end;
+        /// The vertices along the hinge.
+        std::vector<int> base;
+        /// The vertices of the skin that lie under the free edge.
+        std::vector<int> edge;
+    };
+
+    void StitchBetween(const Seams& front, const Seams& rear, PartMeshBuilder& builder) const;
     /// Returns the drawn y at x of the line through one end of all covers.
     float BorderAt(float x, Vector2 (Outline2D::*end)() const) const;
 

@@ -33,15 +33,17 @@ std::optional<LevelInterval> HingedMouthGenerator::QueryInterval(float x) const 
     auto only = [](float level) { return LevelInterval{level, level}; };
     if (ApproxEqual(x, LowerLimit())) {
         if (!Straddles()) return only(Surface().LevelAtPoint(lowerPoint_) > 0.5f ? 1 : 0);
-        return ApproxEqual(x, mouth_.lowerLipRay.crossing.x) ? LevelInterval{BeyondBack, 1} : LevelInterval{0, BeyondBelly};
+        return ApproxEqual(x, mouth_.lowerLipRay.crossing.x) ? LevelInterval{LevelInterval::PastBack, 1}
+                                                             : LevelInterval{0, LevelInterval::PastBelly};
     }
-    if (Straddles() && x <= LowerLimit()) return LevelInterval{BeyondBack, BeyondBelly};
+    if (Straddles() && x <= LowerLimit()) return LevelInterval{LevelInterval::PastBack, LevelInterval::PastBelly};
     if (ApproxEqual(x, UpperLimit())) return only(Surface().LevelAtPoint(upperPoint_));
 
     auto tip = mouth_.Tip();
     if (tipInside_ && engine::Mathf::Approximately(x, tip.x)) {
         float level = Surface().LevelAtPoint(tip);
-        return tip.x <= mouth_.upperLipRay.crossing.x ? LevelInterval{BeyondBack, level} : LevelInterval{level, BeyondBelly};
+        return tip.x <= mouth_.upperLipRay.crossing.x ? LevelInterval{LevelInterval::PastBack, level}
+                                                      : LevelInterval{level, LevelInterval::PastBelly};
     }
     return IntervalBetweenRays(x);
 }
@@ -56,7 +58,7 @@ std::optional<LevelInterval> HingedMouthGenerator::IntervalBetweenRays(float x) 
 
     float level = Surface().LevelAtPoint(upper ? *upper : *lower);
     bool mouthIsBelow = upper ? upperRay.b.x <= upperRay.a.x : lowerRay.a.x < lowerRay.b.x;
-    return mouthIsBelow ? LevelInterval{level, BeyondBelly} : LevelInterval{BeyondBack, level};
+    return mouthIsBelow ? LevelInterval{level, LevelInterval::PastBelly} : LevelInterval{LevelInterval::PastBack, level};
 }
 
 void HingedMouthGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSource& weights) const {

@@ -16,9 +16,7 @@ private:
     float DrawnY(const Vector3& position) const override { return position.y; }
     Vector3 Outwards() const override { return Vector3::back; }
     bool IsOnBelly() const override { return false; }
-    void StitchBefore(const Seams& seams, const Seams* previous, PartMeshBuilder& builder) const override;
-    void StitchBehind(const Seams& seams, PartMeshBuilder& builder) const override;
-    std::vector<int> LoopBetween(const Vector2& from, const Vector2& to, LoopDirection direction) const;
+    std::vector<int> LoopBetween(const Vector2& from, const Vector2& to, LoopDirection direction) const override;
 };
 
 }

@@ -34,7 +34,7 @@ float SlidingMouthGenerator::HalfWidthAt(float x) const {
 std::optional<LevelInterval> SlidingMouthGenerator::QueryInterval(float x) const {
     if (!InRangeApprox(x)) return std::nullopt;
     bool isEndRing = Approximately(x, LowerLimit()) || Approximately(x, UpperLimit());
-    return LevelInterval{UndersideLevel(Surface(), {x, HalfWidthAt(x)}), isEndRing ? 1 : BeyondBelly};
+    return LevelInterval{UndersideLevel(Surface(), {x, HalfWidthAt(x)}), isEndRing ? 1 : LevelInterval::PastBelly};
 }
 
 void SlidingMouthGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSource& weights) const {
@@ -76,11 +76,12 @@ void SlidingMouthGenerator::AddOuterRows(LipRows& upper, LipRows& lower, PartMes
         add(upper, mouth_.upperLipEdge, RingAt(index));
         add(lower, mouth_.lowerLipEdge, RingAt(index));
     }
-    auto loopAlong = [&](const Outline2D& edge, LoopDirection direction) {
-        return boundaryLoop->SpanBetweenXZ(TopViewToXZ(mouth_.Tip()), TopViewToXZ(edge.FirstPoint()), direction);
+    // Each lip takes the hole's border from the corner to one end of the hole. The vertex nearest to the lip's own end need not be that.
+    auto loopTo = [&](float x, LoopDirection direction) {
+        return boundaryLoop->SpanBetweenXZ(TopViewToXZ(mouth_.Tip()), {x, 0}, direction);
     };
-    StitchChains(loopAlong(mouth_.upperLipEdge, LoopDirection::Forward), upper.outer, builder);
-    StitchChains(lower.outer, loopAlong(mouth_.lowerLipEdge, LoopDirection::Backward), builder);
+    StitchChains(loopTo(LowerLimit(), LoopDirection::Forward), upper.outer, builder);
+    StitchChains(lower.outer, loopTo(UpperLimit(), LoopDirection::Backward), builder);
 }
 
 /// Adds the vertex in the middle of the body in which the inside of the mouth ends.
