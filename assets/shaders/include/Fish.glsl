@@ -51,7 +51,7 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 smoothNormal = SurfaceNormal();
     vec3 normal = ReliefNormal(smoothNormal);
     vec3 toViewer = ToViewer(worldPosition);
-    WaterLight light = LightAt(worldPosition);
+    WaterLight light = LightAt(worldPosition, smoothNormal);
 #if defined(FIXED_POSE) || defined(THUMBNAIL)
     light.ambient += light.direct * vec3(0.42, 0.3, 0.28) * max(dot(normal, toViewer), 0.0);
 #endif

@@ -41,7 +41,7 @@ void AddTextures(const FishDesign& design, const SkinTextureSet& textures, const
         if (!texture.enabled) continue;
         auto tiles = texture.size;
         if (layers.flags.textures == TextureFit::Scaled) {
-            auto scale = layers.matrix.LossyScale();
+            auto scale = UnitOf(layers.matrix);
             tiles = {tiles.x / (scale.x * 100), tiles.y / (scale.y * design.shapeMeasures.height)};
         }
         auto mesh = TiledQuadMesh(tiles, texture.color);
@@ -55,7 +55,8 @@ void AddMarkings(const FishDesign& design, const PartLayers& layers, RenderBatch
     auto fin = layers.fin ? &*layers.fin : nullptr;
     for (auto marking : layers.markings.GetMarkingsByLayer(channel))
         if (marking)
-            batch.Add({marking->BuildMesh(design, channel, layers.matrix, fin), marking->BuildLayerMaterial(design, channel, layers.matrix)});
+            batch.Add(
+                {marking->BuildMesh(design, channel, layers.matrix, fin), marking->BuildLayerMaterial(design, channel, layers.matrix)});
 }
 
 /// The left fifth of the mouth's texture colours the teeth; the rest darkens towards the throat.
