@@ -1,4 +1,5 @@
 #include "genome/FishDesign.h"
+#include "engine/system/Debug.h"
 #include <algorithm>
 
 namespace game {
@@ -68,6 +69,14 @@ const SkinStyle* FishDesign::GetSkinStyle(StyleId id) const {
     auto shared = SharedSkinStyles();
     auto index = std::size_t(id - FirstSharedStyle);
     return index < shared.size() ? &shared[index] : nullptr;
+}
+
+const SkinStyle* FishDesign::FindStyleToDraw(StyleId id) const {
+    auto style = GetSkinStyle(id);
+    if (style || id < 0 || std::ranges::count(reportedStyles_, id) > 0) return style;
+    reportedStyles_.push_back(id);
+    engine::Debug::LogWarning("\"" + name + "\" has no style " + std::to_string(id) + ". Layers that use it are left out.");
+    return nullptr;
 }
 
 void FishDesign::ApplyToSkinStyles(SubtractiveRandom& random) {

@@ -165,6 +165,8 @@ public:
     std::vector<MarkingPattern*> GetPatterns();
     /// Returns an own or a shared style, or null.
     const SkinStyle* GetSkinStyle(StyleId id) const;
+    /// The same for drawing: logs a warning the first time that an id other than a negative one names no style.
+    const SkinStyle* FindStyleToDraw(StyleId id) const;
     /// Draws the effective tints of the design's own styles.
     void ApplyToSkinStyles(SubtractiveRandom& random);
 
@@ -199,6 +201,7 @@ private:
     bool built_ = false;
     bool mouthFitted_ = false;
     mutable std::optional<engine::Rect> bounds_;
+    mutable std::vector<StyleId> reportedStyles_;
 };
 
 }

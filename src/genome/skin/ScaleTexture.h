@@ -19,6 +19,8 @@ struct ScaleTexture {
     float curveExponent = 1;   ///< of the way from the start scales to the end scales
 
     bool operator==(const ScaleTexture&) const = default;
+    /// Clamps t. The shape is b's beyond halfway.
+    static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);
 };
 
 }

@@ -19,6 +19,9 @@ enum class MarkingChannel : std::int32_t {
 };
 inline constexpr int MarkingChannelCount = 6;
 
+/// Returns the channel's place in a table of channels. A number that is no channel selects the primary one.
+constexpr std::size_t ChannelIndex(MarkingChannel channel) { return std::size_t(channel) < MarkingChannelCount ? std::size_t(channel) : 0; }
+
 /// Decides from which parent a child inherits a marking. The numbers are fixed.
 enum class MarkingGroup : std::int32_t {
     None = 0,              ///< never inherited

@@ -1,4 +1,5 @@
 #include "genome/skin/SkinStyle.h"
+#include "rendering/baking/MaterialLibrary.h"
 #include <limits>
 
 namespace game {
@@ -22,6 +23,40 @@ SkinStyle Grey(int percent) {
     return SharedStyle("Grey" + std::to_string(percent), {level, level, level}, {level, level, level});
 }
 
+}
+
+SkinStyle SkinStyle::Clone() const {
+    auto copy = *this;
+    copy.effectiveTint = {};
+    copy.secondEffectiveTint = {};
+    return copy;
+}
+
+bool SkinStyle::Equals(const SkinStyle& other) const {
+    if (hasSecondTexture != other.hasSecondTexture) return false;
+    if (hasSecondTexture && secondTextureId != other.secondTextureId) return false;
+    return Color::Approximately(tint, other.tint) && Color::Approximately(secondTint, other.secondTint) &&
+           engine::Vector2::Approximately(size, other.size) && blendMode == other.blendMode && orientation == other.orientation;
+}
+
+float SkinStyle::Similarity(const SkinStyle& a, const SkinStyle& b) {
+    auto difference = Color::Lerp(a.tint, a.secondTint, 0.5f) - Color::Lerp(b.tint, b.secondTint, 0.5f);
+    return ((1 - std::abs(difference.r)) + (1 - std::abs(difference.g)) + (1 - std::abs(difference.b))) / 3;
+}
+
+const MaterialEntry* SkinStyle::GetEntry() const {
+    return hasSecondTexture ? MaterialLibrary::Instance()->FindEntry(secondTextureId) : nullptr;
+}
+
+engine::Vector4 SkinStyle::OrientVector(const engine::Vector2& tile) const {
+    switch (orientation) {
+        case TextureOrientation::FlippedU: return {-tile.x, tile.y, 1, 0};
+        case TextureOrientation::FlippedV: return {tile.x, -tile.y, 1, 0};
+        case TextureOrientation::QuarterTurn: return {tile.y, tile.x, 0, 1};
+        case TextureOrientation::HalfTurn: return {-tile.x, -tile.y, 1, 0};
+        case TextureOrientation::ThreeQuarterTurn: return {-tile.y, -tile.x, 0, 1};
+        default: return {tile.x, tile.y, 1, 0};
+    }
 }
 
 void SkinStyle::ApplyVariation(SubtractiveRandom& random) {

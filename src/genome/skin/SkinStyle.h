@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct MaterialEntry;
+
 /// Names a style: an index into the design's own styles, or `FirstSharedStyle` plus an index into the shared ones.
 using StyleId = std::int32_t;
 inline constexpr StyleId NoStyle = -1;
@@ -29,6 +31,17 @@ struct SkinStyle {
     engine::Color effectiveTint{};   ///< set by `ApplyVariation`
     engine::Color secondEffectiveTint{};
 
+    /// Returns a copy without the effective tints.
+    SkinStyle Clone() const;
+    /// Whether both paint alike. Names and variations don't count.
+    bool Equals(const SkinStyle& other) const;
+    /// Compares the means of each style's two tints: 1 for the same, 0 for black against white.
+    static float Similarity(const SkinStyle& a, const SkinStyle& b);
+
+    /// Returns the mask of the second texture; null without one, or when the library doesn't have it.
+    const MaterialEntry* GetEntry() const;
+    /// Returns a tile's size, mirrored by the orientation, followed by (1, 0), or by (0, 1) when the axes are swapped.
+    engine::Vector4 OrientVector(const engine::Vector2& tile) const;
     /// Varies the second tint, if there is a second texture, and then the first.
     void ApplyVariation(SubtractiveRandom& random);
 };

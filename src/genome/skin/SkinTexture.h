@@ -14,6 +14,8 @@ struct SkinTexture {
     bool enabled = true;
 
     bool operator==(const SkinTexture&) const = default;
+    /// Mixes what matches, and takes what differs from either. Draws from the engine's random numbers. The result is enabled.
+    static SkinTexture Blend(const SkinTexture& a, const SkinTexture& b);
 };
 
 /// The textures of each channel.
@@ -24,6 +26,8 @@ struct SkinTextureSet {
     std::vector<SkinTexture> overlay;
 
     bool operator==(const SkinTextureSet&) const = default;
+    const std::vector<SkinTexture>& GetArray(MarkingChannel channel) const;
+    int GetCount(MarkingChannel channel) const { return int(GetArray(channel).size()); }
 };
 
 }

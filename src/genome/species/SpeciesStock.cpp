@@ -1,5 +1,6 @@
 #include "genome/species/SpeciesStock.h"
 #include "engine/scene/World.h"
+#include "genome/breeding/Breed.h"
 #include "genome/species/DrawDesign.h"
 #include "genome/species/Tetras.h"
 
@@ -14,7 +15,8 @@ Ref<FishDesignRegistry> AddToScene() {
     if (auto existing = FishDesignRegistry::Instance()) return existing;
     std::vector<FishDesignRegistry::Entry> entries;
     for (const auto& facts : All()) entries.push_back({std::string(facts.name), DrawDesign(facts)});
-    return New<engine::GameObject>("FishDesignRegistry")->AddComponent<FishDesignRegistry>(std::move(entries));
+    auto breeder = [](const FishCross& cross) { return BreedWithSeed(cross).design; };
+    return New<engine::GameObject>("FishDesignRegistry")->AddComponent<FishDesignRegistry>(std::move(entries), breeder);
 }
 
 }
