@@ -60,7 +60,7 @@ TEST_F(RunningGameTest, EachKindHasItsOptions) {
 TEST_F(RunningGameTest, OnlyAFinishedTankStageIsClosed) {
     BeginGame(GameKind::Staged);
     auto& part = game->GetKindPart();
-    for (auto kind : PlayedStageKinds) {
+    for (auto kind : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) {
         ASSERT_TRUE(part.SelectStage(kind, false));
         EXPECT_EQ(game->GetOptions().CheckStageOpen(), OptionStatus::Allowed);
         part.FindStage(kind)->Stage::Complete();

@@ -79,7 +79,7 @@ TEST_F(CollectionTest, ListsIdentitiesByCategory) {
     using Identities = std::vector<TypedValue>;
     BeginGame(GameKind::Staged);
     auto created = AddTank();
-    AddTank()->SetOrigin(TankOrigin::FromFile);
+    AddTank()->SetOrigin(TankOrigin::BuiltIn);
     auto site = AddDiveSite();
     game->GetSpeciesSet().Add(Bred(1));
     ASSERT_EQ(created->GetFish().Add(NewRecord<FishModule>(*created, Bred(2))), FishModule::Add.ok);

@@ -76,7 +76,7 @@ TEST_F(TargetTest, IsFoundByItsIdentityOrFallsBack) {
         EXPECT_EQ(found(site), kind == GameKind::Staged ? first : site);
         EXPECT_EQ(found(builtIn), kind == GameKind::Simulation ? builtIn : first);
     }
-    for (auto stage : PlayedStageKinds) {
+    for (auto stage : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) {
         ASSERT_TRUE(game->GetKindPart().SelectStage(stage, false));
         game->SetTargetById(gone);
         EXPECT_EQ(game->GetTarget(), TargetOf(*game->GetKindPart().FindStage(stage)));
