@@ -27,6 +27,15 @@ inline constexpr auto GrowEdges            = "tools/GrowEdges";
 inline constexpr auto Recolour             = "tools/Recolour";
 inline constexpr auto Sprite               = "tools/Sprite";
 
+// The scene around a tank.
+inline constexpr auto Sky                  = "places/Sky";
+
+// Light in the water.
+inline constexpr auto Caustics             = "water/Caustics";
+
+// Things in a tank.
+inline constexpr auto Override             = "things/Override";
+
 }
 
 namespace game::ShaderKeywords {
@@ -81,6 +90,9 @@ inline const engine::PropertyId GroundColour     = "groundColour";       ///< wh
 inline const engine::PropertyId PatternDirection = "patternDirection";   ///< a tile's size in the part's texture, then (1, 0), or (0, 1) to swap the axes
 inline const engine::PropertyId PatternOffset    = "patternOffset";
 inline const engine::PropertyId PatternScale     = "patternScale";
+
+// The sky.
+inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day
 
 // What the six key hues of a palette become.
 inline const engine::PropertyId RedTarget        = "redTarget";

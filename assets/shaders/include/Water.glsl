@@ -1,0 +1,158 @@
+// The light under water: lamps, shadows, caustics, the colour of depth, shafts of light and fog.
+// Whatever lies in a tank or a dive site ends its fragment stage with
+//     result = vec4(ThroughWater(ShadeInWater(surface), worldPosition), alpha);
+// Without a host, as in a portrait, the same two calls give plain light and no water.
+@keywords LIGHT_EFFECTS SIMPLE_SHADING FINE_SHADING
+@include Lit.glsl
+@include World.glsl
+
+const float CausticsTile = 46.0;                    // the width of one repeat of the caustics
+const vec3 Absorption = vec3(0.0052, 0.0014, 0.0008);   // per unit of the light's way: red goes first
+const vec3 WaterGlow = vec3(0.045, 0.235, 0.285);   // the colour of a long way through lit, clear water
+
+// A host lights its scene about twice as brightly as a screen can show, and leaves the exposure to the shaders.
+float Exposure() { return IsHostShown() ? 0.44 : 0.8; }
+
+// Spreads some of a light's blue over green and red, so that by moonlight things keep their shapes and a trace of their colours.
+vec3 Scattered(vec3 light) { return light + vec3(0.2, 0.46, 0.1) * max(light.b - max(light.r, light.g), 0.0); }
+
+// Brings bright colours smoothly up to white, where clipping would flatten them.
+vec3 SoftClip(vec3 color) {
+    vec3 excess = max(color - 0.72, 0.0);
+    return min(color, 0.72) + 0.28 * excess / (excess + 0.28);
+}
+
+// The share and colour of the scene light that reaches a point: everything without lamps, else the lamps' soft cones.
+vec3 LampLight(vec3 point) {
+    if (lightCount < 0.5 || !IsHostShown()) return vec3(1);
+    float descent = clamp(1.0 - (point.y - waterMin.y) / waterSize.y, 0.0, 1.0);
+    vec3 light = vec3(lightNormaliser);
+    for (int i = 0; i < min(int(lightCount), 4); ++i) {
+        float radius = max(lightShapes[i].z + lightShapes[i].w * descent, 0.01);
+        float offAxis = distance(point.xz, lightShapes[i].xy) / radius;
+        light += lightColours[i].rgb * lightColours[i].a * exp2(-offAxis * offAxis * (1.0 + 0.6 * offAxis));
+    }
+    return light;
+}
+
+// Where the light that reaches a point has passed the surface. Refraction makes it steeper than it was.
+vec2 SurfaceEntry(vec3 point) { return point.xz + lightDirection.xz * 0.75 * WaterDepthOf(point); }
+
+// The factor by which the waves gather or spread the light at a point; about 1 on average.
+vec3 Caustics(vec3 point) {
+#if defined(LIGHT_EFFECTS) && defined(FRAGMENT)
+    vec3 net = texture(causticsTexture, SurfaceEntry(point) / CausticsTile).rgb;
+    float patches = textureLod(waterNoise, point.xz / 110.0 + worldTime.x * vec2(0.21, 0.13), 0.0).g;
+    float focus = smoothstep(0.0, 9.0, WaterDepthOf(point)) * (0.3 + 1.2 * patches);
+    return mix(vec3(1), 0.74 + 2.0 * net, focus);
+#else
+    return vec3(1);
+#endif
+}
+
+// The share of the light from above that creatures and items let through to a point. Shadows blur with the distance.
+float LightFromAbove(vec3 point) {
+#if defined(SIMPLE_SHADING) || defined(FINE_SHADING)
+#ifdef FINE_SHADING
+    const int Taps = 12;
+#else
+    const int Taps = 5;
+#endif
+    if (!IsHostShown()) return 1.0;
+    bool isOpenWater = volumeMax.x > 1e5 && depthMapSize.y > 0.0;
+    vec3 size = isOpenWater ? depthMapSize.xyz : waterSize.xyz;
+    vec3 place = (point - (isOpenWater ? depthMapMin.xyz : waterMin.xyz)) / size;
+    float turn = 0.0;
+#ifdef FRAGMENT
+    turn = 6.2832 * fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+#endif
+    float covered = 0.0;
+    for (int i = 0; i < Taps; ++i) {
+        float reach = 12.0 * depthMapDetail * sqrt((float(i) + 0.5) / float(Taps));
+        float angle = turn + 2.39996 * float(i);
+        float top = 1.0 - textureLod(depthMapTexture, place.xz + vec2(cos(angle), sin(angle)) * reach / size.xz, 0.0).r;
+        // A slope must not shade itself, so a tap further out has to find something further above.
+        covered += smoothstep(0.0, 1.5, (top - place.y) * size.y - 0.4 - 1.2 * reach);
+    }
+    return 1.0 - min(2.6 * depthMapShading, 0.9) * covered / float(Taps);
+#else
+    return 1.0;
+#endif
+}
+
+// The light at a point, before any surface takes it.
+struct WaterLight {
+    vec3 direct;    // from `lightDirection`, with shadows and caustics
+    vec3 ambient;   // from all around
+};
+
+WaterLight LightAt(vec3 point) {
+    vec3 reaching = Exposure() * LampLight(point) * exp(-Absorption * min(WaterDepthOf(point), 120.0));
+    float unshaded = LightFromAbove(point);
+    vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded);
+    return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
+                      Scattered(ambientLight.rgb) * reaching * mix(0.7, 1.0, unshaded));
+}
+
+// The light that a matte surface takes. Water wraps the direct light around things; the sand sends some back up, a little warmer.
+vec3 DiffuseInWater(WaterLight light, vec3 normal) {
+    float facing = max((dot(normal, lightDirection.xyz) + 0.3) / 1.3, 0.0);
+    vec3 surroundings = mix(vec3(0.8, 0.8, 0.74), vec3(0.9, 1.04, 1.12), 0.5 + 0.5 * normal.y);
+    return light.direct * 0.8 * facing + light.ambient * surroundings;
+}
+
+// The colour of a surface before the water between it and the viewer. `translucency`, from 0 to 1, is the share of the light on its
+// back that shines through, as with fins and leaves.
+vec3 ShadeInWater(Surface surface, float translucency) {
+    WaterLight light = LightAt(surface.position);
+    vec3 toViewer = ToViewer(surface.position);
+    vec3 shining = translucency * 0.8 * light.direct * max(0.25 - dot(surface.normal, lightDirection.xyz), 0.0);
+    vec3 color = surface.albedo * (DiffuseInWater(light, surface.normal) + shining);
+    if (surface.reflectivity > 0.0) {
+        vec3 mirrored = Reflection(reflect(-toViewer, surface.normal), surface.gloss);
+        color = mix(color, mirrored * mix(Exposure(), 1.0, probeWeights.x), surface.reflectivity);
+    }
+
+    // A glossy surface has a highlight, and a cool sheen where it turns away from the viewer.
+    vec3 highlight = Highlight(surface.normal, toViewer, surface.gloss) * light.direct / max(lightColor.rgb, 0.01);
+    float grazing = pow(1.0 - min(abs(dot(surface.normal, toViewer)), 1.0), 3.0);
+    return color + 0.6 * highlight + surface.gloss * grazing * light.ambient * vec3(0.3, 0.5, 0.6);
+}
+
+vec3 ShadeInWater(Surface surface) { return ShadeInWater(surface, 0.0); }
+
+// How far the view from a point to the viewer runs through the water.
+float WaterPathOf(vec3 point, vec3 toViewer) {
+    if (!IsHostShown() || !IsInVolume(point)) return 0.0;
+    vec3 top = vec3(volumeMax.x, surfaceHeight, volumeMax.z);
+    vec3 exits = abs(mix(volumeMin.xyz, top, step(0.0, toViewer)) - point) / max(abs(toViewer), 1e-4);
+    return point.y > surfaceHeight ? 0.0 : min(min(exits.x, exits.y), min(exits.z, distance(eye.xyz, point)));
+}
+
+// How brightly the water itself is lit at a point: more near the surface, under the lamps and in the shafts between the waves.
+vec3 GlowAt(vec3 point) {
+    float depth = WaterDepthOf(point);
+    float brightness = 0.55 + 1.0 * exp(-depth / 20.0);
+#ifdef LIGHT_EFFECTS
+    vec2 entry = SurfaceEntry(point) * vec2(1.0 / 52.0, 1.0 / 190.0);
+    float shafts = textureLod(waterNoise, entry + worldTime.x * vec2(0.16, 0.05), 0.0).b +
+                   textureLod(waterNoise, entry - worldTime.x * vec2(0.11, 0.07), 0.0).a;
+    brightness += 1.5 * (smoothstep(0.85, 1.45, shafts) - 0.2) * exp(-depth / 22.0);
+#endif
+    return brightness * LampLight(point);
+}
+
+// The colour that reaches the viewer from a point: tinted and veiled by the water on the way, and by the fog of cloudy water.
+vec3 ThroughWater(vec3 color, vec3 point) {
+    vec3 toViewer = ToViewer(point);
+    float path = WaterPathOf(point, toViewer);
+    vec3 light = Scattered(ambientLight.rgb);
+    if (path > 0.0) {
+        vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
+        float veil = 1.0 - exp(-path / 95.0);
+        color = color * exp(-Absorption * path * 0.6) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
+    }
+    // The fog's colour is that of full daylight.
+    vec3 fog = fogColor.rgb * (IsHostShown() ? min(light * LampLight(point), 1.0) : vec3(1));
+    return mix(SoftClip(color), fog, FogAmount(point));
+}

@@ -1,0 +1,51 @@
+#include "world/CreateWorld.h"
+#include "engine/view/Light.h"
+#include "rendering/stock/RenderStock.h"
+#include "world/ICreatureFactory.h"
+#include "world/WorldShell.h"
+#include "world/cameras/CameraRig.h"
+#include "world/manager/WorldFog.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+Ref<CameraRig> CreateCameraRig() {
+    auto object = New<GameObject>("Main camera");
+    object->GetTransform().SetPosition({0, 0, -120});
+    auto camera = object->AddComponent<Camera>();
+    camera->fieldOfView = 25;
+    camera->nearClipPlane = 1;
+    camera->farClipPlane = 2000;
+    return object->AddComponent<CameraRig>(camera);
+}
+
+/// Shines from above and a little from the front, so that the side of a fish that faces the player is lit.
+Ref<Light> CreateSceneLight() {
+    auto object = New<GameObject>("Scene light");
+    object->GetTransform().SetEulerAngles({68, 18, 0});
+    return object->AddComponent<Light>();
+}
+
+}
+
+Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creatureFactory) {
+    RenderStock::AddToScene();
+
+    // TODO(ground): the registry of ground materials, and the addresses of their textures
+
+    // TODO(glass): the registry of wall backgrounds, and the addresses of their pictures
+
+    ApplyVolumeBoundsToShaders(nullptr);
+    return New<GameObject>("World")->AddComponent<WorldManager>(WorldScene{
+        .shell = std::move(shell),
+        .creatureFactory = std::move(creatureFactory),
+        .cameraRig = CreateCameraRig(),
+        .sceneLight = CreateSceneLight(),
+        .assets = WorldAssets::Create(),
+    });
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "base/Ref.h"
+
+namespace game {
+
+class ISceneCreature;
+
+/// The record of the game that a creature in the scene stands for.
+class ICreatureHolder : public virtual Shared {
+public:
+    /// Empty when the creature is removed or destroyed.
+    virtual void SetOccupant(const Ref<ISceneCreature>& creature) = 0;
+    /// From 0, healthy, to 1.
+    virtual float GetWeakness() const = 0;
+    /// The size that the creature should have by now.
+    virtual float GetCapacity() const = 0;
+    /// `kind` is what the player does to the creature with the pointer. `Interact` returns whether it had an effect.
+    virtual bool CanInteract(int kind) const = 0;
+    virtual bool Interact(int kind) = 0;
+    /// The creature was frozen or released.
+    virtual void SetFrozen(bool frozen) = 0;
+};
+
+}

@@ -1,0 +1,157 @@
+#include "world/WorldManager.h"
+#include "engine/assets/Shader.h"
+#include "engine/physics/Physics.h"
+#include "rendering/RenderManager.h"
+#include "world/ShaderGlobals.h"
+#include "world/cameras/CameraRig.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/PlacementSceneHost.h"
+#include "world/lights/HostLights.h"
+#include "world/manager/HostSwitch.h"
+#include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldFog.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
+#include "world/surface/WaterSurface.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+WorldLayers LayersOf(const RenderProfile& profile) {
+    return {
+        .creatureLayer = profile.creatureLayer,
+        .groundLayer = profile.groundLayer,
+        .itemLayer = profile.itemLayer,
+        .plantLayer = profile.plantLayer,
+        .creatureRenderLayer = profile.creatureRenderLayer,
+        .itemRenderLayer = profile.itemRenderLayer,
+        .glassLayer = profile.glassLayer,
+        .waterLayer = profile.waterLayer,
+        .roomLayer = profile.roomLayer,
+        .mirrorCopyLayer = profile.mirrorCopyLayer,
+    };
+}
+
+void CheckLayerSetup(const WorldLayers& layers) {
+    auto creature = layers.creatureLayer;
+    auto ground = layers.groundLayer;
+    auto item = layers.itemLayer;
+    auto plant = layers.plantLayer;
+    if (creature == ground || creature == item || item == ground || plant == item)
+        Debug::LogError("Creatures, ground, items and plants need layers of their own in the render profile.");
+
+    const std::pair<int, int> colliding[] = {
+        {creature, ground}, {creature, item}, {item, ground}, {ground, ground}, {item, item}, {ground, plant}, {item, plant},
+    };
+    for (auto [layer, otherLayer] : colliding) Physics::IgnoreLayerCollision(layer, otherLayer, false);
+}
+
+}
+
+WorldManager::WorldManager(WorldScene scene)
+    : scene_(std::move(scene)),
+      hosts_(std::make_unique<HostSwitch>(*this)),
+      options_(std::make_unique<WorldOptions>(*this)),
+      lighting_(std::make_unique<WorldLighting>(*this, scene_.sceneLight)),
+      fog_(std::make_unique<WorldFog>(*this)),
+      reflections_(std::make_unique<WorldReflections>()),
+      effects_(std::make_unique<ScreenEffects>(*this)) {}
+
+WorldManager::~WorldManager() = default;
+
+Ref<WorldManager> WorldManager::Instance() {
+    static WeakRef<WorldManager> cached;
+    if (auto instance = cached.Lock(); Alive(instance)) return instance;
+    auto instance = FindObjectOfType<WorldManager>();
+    if (!instance) Debug::LogError("The scene has no world manager.");
+    cached = instance;
+    return instance;
+}
+
+void WorldManager::Awake() {
+    layers_ = LayersOf(RenderManager::Instance()->Profile());
+    scene_.sceneLight->cullingMask = layers_.ReflectionMask() | LayerMask::Of({WorldLayers::SharedLayer, layers_.waterLayer,
+                                                                               layers_.glassLayer, layers_.mirrorCopyLayer});
+    GetDefaultSceneHost();
+    CheckLayerSetup(layers_);
+    options_->SetContinuousReflections(true);
+    Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
+    Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
+    CreateHelpers();
+}
+
+void WorldManager::CreateHelpers() {
+    // TODO(glass): planarReflection_ = New<GameObject>("Reflections", &GetTransform())->AddComponent<PlanarReflectionCamera>();
+
+    // TODO(lights): add depthCamera_ (and EnsureCamera), meshStamper_ and globalTextureCamera_
+
+    // TODO(hosts): suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
+
+    // TODO(ground): groundDust_ = GetGameObject().AddComponent<GroundDust>();
+}
+
+void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
+
+const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetCurrentHost(); }
+
+const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {
+    if (!Alive(defaultHost_)) defaultHost_ = PlacementSceneHost::CreateDefault();
+    return defaultHost_;
+}
+
+void WorldManager::RequestRefresh(bool now) {
+    reflections_->RequestRefresh();
+    if (now) reflections_->RefreshReflections(options_->Values().continuousReflections);
+}
+
+void WorldManager::SignalCreatures() {
+    if (options_->Values().paused || !GetCurrentHost()) return;
+    // TODO(hosts): GetCurrentHost()->Contents().SignalCreatures();
+}
+
+Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
+    auto object = scene_.namedObjects.TryGetValue(name);
+    return object ? *object : nullptr;
+}
+
+void WorldManager::Update() {
+    auto host = GetCurrentHost();
+    if (!Alive(host)) return;
+    UpdatePointer(*host);
+    UpdateSurfaceSide(*host);
+    if (options_->Values().paused) return;
+
+    auto seconds = Time::DeltaTime();
+    timeVector_ += Vector4(seconds / 20, seconds, 2 * seconds, 3 * seconds);
+    Shader::SetGlobalVector(ShaderGlobals::WorldTime, timeVector_);
+}
+
+void WorldManager::UpdatePointer(SceneHost& host) {
+    if (GetShell().GetPointerOverUiCount() > 0 || host.GetMode() != HostMode::EditGround || !Alive(host.GetGround())) return;
+    // TODO(ground): host.GetGround()->UpdatePointerMarker(GetCameraRig().GetCamera().ScreenPointToRay(GetShell().GetPlacementPoint()), true);
+}
+
+void WorldManager::UpdateSurfaceSide(SceneHost& host) {
+    if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite) return;
+    auto height = GetCameraRig().GetTransform().Position().y;
+    // TODO(glass): if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(height);
+    [[maybe_unused]] auto isAbove = height > host.GetSurfaceHeight();
+    // TODO(lights): host.Lights().SetDefaultLightsAboveWater(isAbove);
+}
+
+void WorldManager::LateUpdate() {
+    hosts_->UpdateOverheadCamera();
+    reflections_->RefreshReflections(options_->Values().continuousReflections);
+    fog_->UpdateFogDistances();
+}
+
+void WorldManager::OnApplicationPause(bool paused) {
+    if (paused) hosts_->SaveIfReady();
+}
+
+}

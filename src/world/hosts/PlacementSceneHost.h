@@ -1,0 +1,42 @@
+#pragma once
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+/// The host of a box of water: a tank.
+class PlacementSceneHost : public SceneHost {
+public:
+    explicit PlacementSceneHost(const engine::Bounds& volumeBounds);
+
+    /// Returns a bare volume of 60 × 40 × 40 without a source.
+    static Ref<PlacementSceneHost> CreateDefault();
+    /// Returns a host that has begun to load the tank.
+    static Ref<PlacementSceneHost> CreateForTank(const Ref<ISceneSource>& tank);
+
+    HostKind GetKind() const override { return HostKind::Tank; }
+    /// Nothing that was built for the former bounds changes.
+    void SetVolumeBounds(const engine::Bounds& bounds) { volumeBounds_ = bounds; }
+
+    engine::Bounds GetVolumeBounds() const override { return volumeBounds_; }
+    float GetVolume() const override;
+    float GetFloorHeight() const override { return volumeBounds_.Min().y; }
+    float GetTopHeight() const override { return volumeBounds_.Max().y; }
+    float GetSurfaceHeight() const override { return GetTopHeight() - 1; }
+    float GetFramingRadius() const override { return framingRadius_; }
+    std::vector<engine::Vector3> GetCorners() const override;
+    engine::Bounds GetFaceExtremes(WallSide side) const override;
+
+    bool ContainsPoint(const engine::Vector3& point) const override { return volumeBounds_.Contains(point); }
+    engine::Vector3 ClosestPoint(const engine::Vector3& point) const override { return volumeBounds_.ClosestPoint(point); }
+    bool ClampInside(engine::Vector3& point, const engine::Vector3& margin) const override;
+    engine::Vector3 PushOutOfOuterBounds(const engine::Vector3& position, const engine::Vector3& pivot) const override;
+    engine::Vector3 RandomPoint() const override { return RandomPointWithMargin(0); }
+    engine::Vector3 RandomPointWithMargin(float margin) const override;
+
+private:
+    engine::Bounds volumeBounds_;
+    engine::Bounds outerBounds_;   ///< cameras stay outside
+    float framingRadius_;
+};
+
+}

@@ -1,0 +1,156 @@
+#include "world/hosts/SceneHost.h"
+#include "core/EngineObjects.h"
+#include "world/WorldManager.h"
+#include "world/glass/HostSurround.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostBoundary.h"
+#include "world/hosts/HostCoatings.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/HostFlow.h"
+#include "world/hosts/HostProbes.h"
+#include "world/hosts/InterestPoints.h"
+#include "world/lights/HostLights.h"
+#include "world/manager/WorldOptions.h"
+#include "world/surface/WaterSurface.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+void DestroyPart(const Ref<ScenePart>& part) {
+    if (Alive(part)) EngineObjects::DeactivateAndDestroy(&part->GetGameObject());
+}
+
+}
+
+SceneHost::SceneHost()
+    : world_(&*WorldManager::Instance()),
+      contents_(std::make_unique<HostContents>(*this)),
+      flow_(std::make_unique<HostFlow>(*this)),
+      interests_(std::make_unique<InterestPoints>()),
+      coatings_(std::make_unique<HostCoatings>(*this)),
+      boundary_(std::make_unique<HostBoundary>(*this)),
+      probes_(std::make_unique<HostProbes>(*this)),
+      lights_(std::make_unique<HostLights>(*this)),
+      surround_(std::make_unique<HostSurround>(*this)) {}
+
+SceneHost::~SceneHost() = default;
+
+WorldManager& SceneHost::GetWorld() const {
+    if (auto world = world_.Peek()) return *world;
+    throw NullReferenceError("The host's world manager is gone.");
+}
+
+void SceneHost::Initialize(const Ref<ISceneSource>& source, float glassThickness, const ViewValues& viewValues) {
+    source_ = source;
+    source_->Attach(this);
+    glassThickness_ = glassThickness;
+    viewValues_ = viewValues;
+    // TODO(glass): surface_ = WaterSurface::Create(*this);
+    CreateParts();
+    // TODO(lights): lights_->ResetLightLists();
+    OnInitialized();
+    // TODO(lights): lights_->RebuildLights();
+
+    // A part may have been delivered at once, before the others were announced.
+    expectedParts_ = pendingParts_ + deliveredParts_;
+    if (deliveredParts_ > 0 && pendingParts_ <= 0) CompleteScene();
+}
+
+void SceneHost::CreateParts() {
+    ScenePartReadyHandler ready = [host = WeakRef(this)](const Ref<ScenePart>& part) {
+        if (Alive(host)) host->OnPartReady(part);
+    };
+    ground_ = source_->CreateGround(pendingParts_, ready);
+    source_->CreateParts(pendingParts_, ready);
+    pendingParts_ += source_->ExtraPartCount();
+    if (auto routine = source_->LoadParts(ready)) StartCoroutine(std::move(routine));
+    backgroundWall_ = source_->CreateBackgroundWall(pendingParts_, ready);
+}
+
+void SceneHost::OnPartReady(const Ref<ScenePart>& /*part*/) {
+    --pendingParts_;
+    ++deliveredParts_;
+    if (expectedParts_ && pendingParts_ == 0 && !complete_) CompleteScene();
+}
+
+void SceneHost::CompleteScene() {
+    complete_ = true;
+    // TODO(hosts): interests_->ClearInterestPoints();
+    OnObjectsSettled();
+    GetWorld().Options().RefreshGround();
+    // TODO(hosts): contents_->SettleCreatures();
+    // TODO(hosts): coatings_->RefreshCoatings();
+    GetWorld().RequestRefresh();
+    OnEditingEnded();
+    source_->OnAllPartsReady();
+}
+
+std::optional<float> SceneHost::GetLoadProgress() const {
+    if (expectedParts_.value_or(0) <= 0) return 0.0f;
+    return Mathf::Clamp01(1 - float(pendingParts_) / float(*expectedParts_));
+}
+
+void SceneHost::SetGround(Ref<GroundBuilder> ground) {
+    if (Alive(ground_)) Debug::LogError("The host has a ground already.");
+    ground_ = std::move(ground);
+}
+
+void SceneHost::SetBackgroundWall(Ref<ScenePart> wall) {
+    if (wall == backgroundWall_) return;
+    DestroyPart(std::exchange(backgroundWall_, std::move(wall)));
+    if (Alive(backgroundWall_)) OnBackgroundWallReplaced();
+}
+
+Vector3 SceneHost::GetFlowAt([[maybe_unused]] const Vector3& point) const {
+    // TODO(hosts): return flow_->GetFlowAt(point);
+    return {};
+}
+
+void SceneHost::AddCreature([[maybe_unused]] const Ref<ISceneCreature>& creature) {
+    // TODO(hosts): contents_->AddCreature(creature);
+}
+
+void SceneHost::RemoveCreature([[maybe_unused]] const Ref<ISceneCreature>& creature) {
+    // TODO(hosts): contents_->RemoveCreature(creature);
+}
+
+void SceneHost::SetPaused([[maybe_unused]] bool paused) {
+    // TODO(hosts): contents_->SetPaused(paused);
+
+    // TODO(glass): if (Alive(surface_)) surface_->SetPaused(paused);
+}
+
+void SceneHost::SetSceneVisible(bool visible) {
+    if (Alive(surface_)) surface_->GetGameObject().SetActive(visible);
+    // TODO(glass): surround_->SetVisible(visible);
+
+    // TODO(lights): lights_->SetHidden(!visible);
+    if (visible) GetWorld().RequestRefresh();
+}
+
+void SceneHost::OnContentChanged() {
+    // TODO(hosts): probes_->RefreshReflectionProbes();
+}
+
+void SceneHost::Update() {
+    // TODO(glass): surround_->UpdateVisibility();
+
+    // TODO(hosts): flow_->Update();
+    // TODO(hosts): coatings_->Update();
+}
+
+void SceneHost::Release() {
+    if (quitting_) return;
+    // TODO(glass): surround_->Release();
+    DestroyPart(std::exchange(ground_, {}));
+    DestroyPart(std::exchange(surface_, {}));
+    // TODO(hosts): boundary_->Release();
+    // TODO(hosts): contents_->Release();
+    DestroyPart(std::exchange(backgroundWall_, {}));
+    // TODO(lights): lights_->Release();
+}
+
+}

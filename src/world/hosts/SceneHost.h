@@ -1,0 +1,220 @@
+#pragma once
+#include "core/ContextBehaviour.h"
+#include "world/ISceneSource.h"
+#include "world/WallSide.h"
+#include "world/hosts/CoatingLayer.h"
+#include "world/hosts/HostMode.h"
+
+namespace game {
+
+class HostBoundary;
+class HostCoatings;
+class HostContents;
+class HostFlow;
+class HostLights;
+class HostProbes;
+class HostSurround;
+class InterestPoints;
+class ISceneCreature;
+class ReflectionSurface;
+class WaterSurface;
+class WorldManager;
+
+enum class HostKind : std::uint8_t {
+    Empty,   ///< has no volume
+    Tank,
+    Showcase,   ///< a tank's volume without walls
+    DiveSite,
+};
+
+struct ScenePose {
+    engine::Vector3 position;
+    engine::Quaternion rotation;
+};
+
+/// A place on a wall, and the direction from there into the water.
+struct WallEntry {
+    engine::Vector3 position;
+    engine::Vector3 normal;
+};
+
+/// The mesh of what a tank stands in. The host destroys mesh and materials with it.
+struct SurroundMesh {
+    Ref<engine::Mesh> mesh;
+    std::vector<Ref<engine::Material>> materials;
+};
+
+enum class SurroundVariant : std::uint8_t { WithoutBase, WithBase };
+
+/// One scene that can be shown: ground, water, glass, lights, objects and creatures. Its source says what to build and reports each
+/// part when it is ready. Each topic is a class of its own that the host holds.
+/// The base has no volume and answers all questions about it with neutral values.
+class SceneHost : public ContextBehaviour {
+public:
+    static constexpr engine::Color WarmColour{0.3f, 0.15f, 0, 1};
+    static constexpr engine::Color NightColour{0.05f, 0.05f, 1, 1};
+
+    /// Requires a world manager.
+    SceneHost();
+    ~SceneHost() override;
+
+    virtual HostKind GetKind() const { return HostKind::Empty; }
+    WorldManager& GetWorld() const;
+    /// Empty for the default host.
+    const Ref<ISceneSource>& GetSource() const { return source_; }
+    /// Whether there is a source whose time is running.
+    bool IsMemberActive() const { return source_ && source_->IsActive(); }
+    HostMode GetMode() const { return mode_; }
+    float GetGlassThickness() const { return glassThickness_; }
+    const ViewValues& GetViewValues() const { return viewValues_; }
+    void SetViewValues(const ViewValues& values) { viewValues_ = values; }
+    /// Returns a distance as a share of what counts as far in this scene.
+    float ScaleDistance(float distance) const { return distance / worldScale_; }
+
+    // The topics.
+    HostContents& Contents() const { return *contents_; }
+    HostFlow& Flow() const { return *flow_; }
+    InterestPoints& Interests() const { return *interests_; }
+    HostCoatings& Coatings() const { return *coatings_; }
+    HostBoundary& Boundary() const { return *boundary_; }
+    HostProbes& Probes() const { return *probes_; }
+    HostLights& Lights() const { return *lights_; }
+    HostSurround& Surround() const { return *surround_; }
+
+    // The parts that every scene has at most one of. Each may be empty.
+    const Ref<GroundBuilder>& GetGround() const { return ground_; }
+    /// Logs an error if it replaces a live ground.
+    void SetGround(Ref<GroundBuilder> ground);
+    const Ref<WaterSurface>& GetSurface() const { return surface_; }
+    const Ref<ScenePart>& GetBackgroundWall() const { return backgroundWall_; }
+    /// Destroys the present wall, unless it is the same.
+    void SetBackgroundWall(Ref<ScenePart> wall);
+
+    // Loading.
+    /// Counts one part as delivered. The last one completes the scene, which happens only once.
+    void OnPartReady(const Ref<ScenePart>& part);
+    virtual bool AllPartsReady() const { return pendingParts_ <= 0; }
+    /// From 0 to 1; 0 when the source announced no parts.
+    virtual std::optional<float> GetLoadProgress() const;
+
+    // The volume.
+    virtual engine::Bounds GetVolumeBounds() const { return {}; }
+    virtual float GetVolume() const { return 0; }
+    virtual float GetFloorHeight() const { return 0; }
+    virtual float GetTopHeight() const { return 0; }
+    /// The height of the water's surface.
+    virtual float GetSurfaceHeight() const { return 0; }
+    /// The radius of the sphere that a camera has to see in order to see the scene.
+    virtual float GetFramingRadius() const { return 0; }
+    /// The top face's corners, then the bottom's; within each, left before right and front before back.
+    virtual std::vector<engine::Vector3> GetCorners() const { return {}; }
+    /// Returns the volume flattened onto one of its sides.
+    virtual engine::Bounds GetFaceExtremes(WallSide /*side*/) const { return {}; }
+    /// The side that takes the wall background.
+    virtual WallSide GetWallSide() const { return WallSide::Back; }
+    /// Whether a background hides the tank from behind.
+    virtual bool IsBackClosed() const { return false; }
+
+    // Points in the volume.
+    virtual bool ContainsPoint(const engine::Vector3& /*point*/) const { return false; }
+    virtual engine::Vector3 ClosestPoint(const engine::Vector3& point) const { return point; }
+    /// Moves the point to at least `margin` from each side. Returns whether it moved.
+    virtual bool ClampInside(engine::Vector3& /*point*/, const engine::Vector3& /*margin*/) const { return false; }
+    /// Returns a camera's position, moved back from `pivot` until it keeps its distance from the glass.
+    virtual engine::Vector3 PushOutOfOuterBounds(const engine::Vector3& position, const engine::Vector3& /*pivot*/) const {
+        return position;
+    }
+    virtual engine::Vector3 RandomPoint() const { return {}; }
+    virtual engine::Vector3 RandomPointWithMargin(float /*margin*/) const { return {}; }
+    /// Looks for a pose in which a body with these local bounds touches nothing.
+    virtual std::optional<ScenePose> FindFreePose(const engine::Bounds& /*bounds*/) const { return {}; }
+    /// Looks for a free place on the wall that a body is close to.
+    virtual std::optional<WallEntry> FindWallEntry(const engine::Transform& /*body*/, float /*size*/) const { return {}; }
+    /// Returns a place outside a wall, with its rotation relative to the camera; nothing if the camera is on the other side.
+    virtual std::optional<ScenePose> GetSideView(WallSide /*side*/) const { return {}; }
+
+    // The water.
+    virtual engine::Vector3 GetFlowAt(const engine::Vector3& point) const;
+    virtual void RebuildCurrentField() {}
+    /// Spreads algae over the scene and clouds the water.
+    virtual void ApplyCoatings(std::span<const CoatingLayer> /*layers*/, float /*turbidity*/) {}
+
+    // The contents. Overrides call these.
+    virtual void AddCreature(const Ref<ISceneCreature>& creature);
+    virtual void RemoveCreature(const Ref<ISceneCreature>& creature);
+    virtual void SetPaused(bool paused);
+    /// Shows or hides what surrounds the water: surface, glass, base and lamps.
+    virtual void SetSceneVisible(bool visible);
+    /// Renders the reflection probes again.
+    virtual void OnContentChanged();
+    /// Destroys everything that the host has made. May be called more than once; does nothing while the application quits.
+    virtual void Release();
+
+    // What the kinds of host build.
+    virtual void BuildBoundaryColliders() {}
+    virtual void BuildReflectionProbes() {}
+    virtual SurroundMesh BuildSurroundMesh(SurroundVariant /*variant*/) const { return {}; }
+
+    // What the kinds of host may react to.
+    /// The source has announced its parts; the lights are built next.
+    virtual void OnInitialized() {}
+    virtual void OnObjectsSettled() {}
+    /// An editing mode was left, or the scene became complete.
+    virtual void OnEditingEnded() {}
+    virtual void OnContentsCleared() {}
+    virtual void OnBackgroundWallReplaced() {}
+    virtual void OnBuildFinishing() {}
+    virtual void OnBuildFinished() {}
+    virtual void SetGroundEditing(bool /*editing*/) {}
+    virtual void SetCreatureEditing(bool /*editing*/) {}
+    /// Switches the reflection probes on or off. Called with true before they are rendered.
+    virtual void BeforeProbeRender(bool /*enabled*/) {}
+    /// Around the drawing of a mirror's picture.
+    virtual void BeforeReflection(ReflectionSurface& /*surface*/) {}
+    virtual void AfterReflection() {}
+    /// Called before the host is taken down and when the application pauses, if the source allows it.
+    virtual void SaveContent() {}
+    /// While true, a creature keeps the interest point that it has.
+    virtual bool KeepsInterestPoints() const { return false; }
+
+    void Update() override;
+    void OnDestroy() override { Release(); }
+    void OnApplicationQuit() override { quitting_ = true; }
+
+protected:
+    /// Attaches the source, has it create its parts, and builds the water's surface and the lights.
+    void Initialize(const Ref<ISceneSource>& source, float glassThickness, const ViewValues& viewValues);
+    bool IsQuitting() const { return quitting_; }
+
+    HostMode mode_ = HostMode::Normal;
+    float worldScale_ = 200;
+
+private:
+    void CreateParts();
+    void CompleteScene();
+
+    WeakRef<WorldManager> world_;
+    Ref<ISceneSource> source_;
+    float glassThickness_ = 0;
+    ViewValues viewValues_;
+    Ref<GroundBuilder> ground_;
+    Ref<WaterSurface> surface_;
+    Ref<ScenePart> backgroundWall_;
+
+    int pendingParts_ = 0;
+    int deliveredParts_ = 0;
+    std::optional<int> expectedParts_;   ///< empty until the source has announced all its parts
+    bool complete_ = false;
+    bool quitting_ = false;
+
+    const std::unique_ptr<HostContents> contents_;
+    const std::unique_ptr<HostFlow> flow_;
+    const std::unique_ptr<InterestPoints> interests_;
+    const std::unique_ptr<HostCoatings> coatings_;
+    const std::unique_ptr<HostBoundary> boundary_;
+    const std::unique_ptr<HostProbes> probes_;
+    const std::unique_ptr<HostLights> lights_;
+    const std::unique_ptr<HostSurround> surround_;
+};
+
+}

@@ -1,0 +1,121 @@
+#include "world/manager/HostSwitch.h"
+#include "core/EngineObjects.h"
+#include "engine/assets/loading/Resources.h"
+#include "rendering/ShaderNames.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/PlacementSceneHost.h"
+#include "world/manager/WorldFog.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+void SaveIfAllowed(SceneHost& host) {
+    if (!host.GetSource() || host.GetSource()->CanSave()) host.SaveContent();
+}
+
+}
+
+void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
+    ClearCurrentHost();
+    if (!source || (hostChangeRoutine_ && hostChangeRoutine_->IsRunning())) return;
+
+    // The old host's objects are torn down at the end of this frame, before the new one is built.
+    hostChangeRoutine_ = world_.StartCoroutine([this, source, waited = false]() mutable {
+        if (!std::exchange(waited, true)) return Wait::NextFrame();
+        auto routine = std::exchange(hostChangeRoutine_, {});
+        BeginShowScene(source);
+        return Wait::Done();
+    });
+}
+
+void HostSwitch::BeginShowScene(const Ref<ISceneSource>& source) {
+    if (!source) return;
+    Shader::DisableKeyword(ShaderKeywords::DiveSite);
+    Shader::DisableKeyword(ShaderKeywords::DiveWater);
+    world_.GetShell().RunTimedOperation(TransitionTo(source));
+}
+
+SceneTransition HostSwitch::TransitionTo(const Ref<ISceneSource>& source) {
+    // The shell may keep the steps beyond the next request, and beyond the world. A stale transition counts as ready, so that it ends.
+    auto isCurrent = [this, world = WeakRef(&world_), number = ++transitionNumber_] { return Alive(world) && number == transitionNumber_; };
+    SceneTransition transition;
+    transition.cover = [=, this] {
+        if (isCurrent()) SetCurrentHost(source);
+    };
+    transition.reveal = [=, this] {
+        if (isCurrent() && currentHost_) Reveal(*source);
+    };
+    transition.isReady = [=, this] { return !isCurrent() || !currentHost_ || currentHost_->AllPartsReady(); };
+    transition.getProgress = [=, this] { return isCurrent() && currentHost_ ? currentHost_->GetLoadProgress() : std::nullopt; };
+    return transition;
+}
+
+void HostSwitch::Reveal(ISceneSource& source) {
+    currentHost_->OnContentChanged();
+    if (world_.Lighting().IsNightMode()) world_.Lighting().SetNightMode(true);
+    world_.RequestRefresh();
+    source.OnShown();
+}
+
+void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
+    if (!source) return;
+    TakeDownCurrentHost();
+    currentHost_ = PlacementSceneHost::CreateForTank(source);
+    ApplyVolumeBoundsToShaders(currentHost_.Get());
+    // TODO(lights): world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
+
+    // TODO(hosts): world_.GetSuspendedParticles().BuildSuspendedParticles(*currentHost_);
+    world_.Options().ApplyCameraCulling();
+    FrameCurrentHost();
+    world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
+    RefreshOverheadCamera();
+    world_.Fog().ApplyDefaultFog();
+}
+
+void HostSwitch::FrameCurrentHost() {
+    [[maybe_unused]] auto& rig = world_.GetCameraRig();
+    // TODO(lights): rig.FitFrontViewToHost();
+    // TODO(lights): rig.ApplyMode(world_.GetShell().IsFrontViewOn() ? CameraMode::FrontView : CameraMode::Orbit);
+    // TODO(lights): rig.ComputeMaxDistance(*currentHost_);
+}
+
+void HostSwitch::ClearCurrentHost() {
+    ++transitionNumber_;
+    TakeDownCurrentHost();
+}
+
+void HostSwitch::TakeDownCurrentHost() {
+    auto host = currentHost_;
+    if (!host) return;
+    // TODO(lights): world_.GetCameraRig().SetTarget({});
+    if (Alive(host)) SaveIfAllowed(*host);
+    if (host->GetSource()) host->GetSource()->OnHostCleared();
+    if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
+    host->Release();
+    // TODO(hosts): world_.GetSuspendedParticles().ReleaseSuspendedParticles();
+    world_.Reflections().ClearReflectionSurfaces();
+    currentHost_ = {};
+    Resources::UnloadUnusedAssets();
+}
+
+void HostSwitch::SaveIfReady() {
+    if (Alive(currentHost_) && currentHost_->AllPartsReady()) SaveIfAllowed(*currentHost_);
+}
+
+void HostSwitch::RefreshOverheadCamera() {
+    // TODO(lights): if (Alive(currentHost_)) world_.GetDepthCamera().Setup(*currentHost_);
+    UpdateOverheadCamera();
+}
+
+void HostSwitch::UpdateOverheadCamera() {
+    // TODO(lights): world_.GetDepthCamera().Render(currentHost_.Get());
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/scene/Coroutine.h"
+#include "world/WorldShell.h"
+
+namespace game {
+
+class ISceneSource;
+class SceneHost;
+class WorldManager;
+
+/// Holds the host that is shown, and exchanges it: a request, a frame's wait, the shell's transition, the new host.
+class HostSwitch {
+public:
+    explicit HostSwitch(WorldManager& world) : world_(world) {}
+
+    const Ref<SceneHost>& GetCurrentHost() const { return currentHost_; }
+
+    /// See `WorldManager::ShowSource`.
+    void ShowSource(const Ref<ISceneSource>& source);
+    /// Hands the shell a transition to the source. It replaces a transition that is still under way.
+    void BeginShowScene(const Ref<ISceneSource>& source);
+    /// Creates the source's host at once, and sets cameras, light and fog up for it. Takes a current host down first.
+    void SetCurrentHost(const Ref<ISceneSource>& source);
+    /// Lets the current host save, and destroys it. The remaining steps of a transition under way do nothing.
+    void ClearCurrentHost();
+    /// Lets the current host save, if it is complete and its source allows it.
+    void SaveIfReady();
+
+    /// Sets the depth camera up for the current host, and renders it.
+    void RefreshOverheadCamera();
+    /// Only renders it.
+    void UpdateOverheadCamera();
+
+private:
+    SceneTransition TransitionTo(const Ref<ISceneSource>& source);
+    void Reveal(ISceneSource& source);
+    void FrameCurrentHost();
+    void TakeDownCurrentHost();
+
+    WorldManager& world_;
+    Ref<SceneHost> currentHost_;
+    Ref<engine::Coroutine> hostChangeRoutine_;
+    int transitionNumber_ = 0;   ///< only the steps of the transition with this number have an effect
+};
+
+}

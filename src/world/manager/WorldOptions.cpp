@@ -1,0 +1,201 @@
+#include "world/manager/WorldOptions.h"
+#include "engine/graphics/SystemInfo.h"
+#include "engine/physics/Physics.h"
+#include "engine/view/RenderSettings.h"
+#include "rendering/ShaderNames.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/HostSwitch.h"
+#include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldReflections.h"
+#include "world/surface/WaterSurface.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr Color DefaultAmbientLight{0.6f, 0.6f, 0.6f};
+constexpr int SmoothEdgeSamples = 4;
+
+constexpr WorldOptionValues CaptureOptions = {
+    .surfaceDetail = true,
+    .shadingMode = ShadingMode::Fine,
+    .tessellation = true,
+    .continuousReflections = true,
+    .haze = true,
+    .bloom = true,
+    .lensDirt = true,
+    .diveSurfaceEffect = true,
+};
+
+constexpr bool ShowsCreatures(HostMode mode) {
+    using enum HostMode;
+    return mode == Normal || mode == Watch || mode == EditWallBackground || mode == EditFish || mode == EditLighting;
+}
+
+/// Returns the current host's ground, or null.
+[[maybe_unused]] GroundBuilder* CurrentGround(const WorldManager& world) {
+    auto& host = world.GetCurrentHost();
+    return Alive(host) && Alive(host->GetGround()) ? host->GetGround().Get() : nullptr;
+}
+
+}
+
+void WorldOptions::ApplyDefaultOptions() {
+    if (!std::exchange(optionsInitialised_, true)) {
+        SetSurfaceDetail(true);
+        SetLightEffects(true);
+        SetSmoothEdges(true);
+        SetDepthOfFieldAllowed(true);
+        SetBloom(true);
+        SetLensDirt(true);
+        SetCreatureSelfCollision(true);
+        SetPlantSelfCollision(true);
+        SetCreaturePlantCollision(true);
+        SetShadingMode(ShadingMode::Simple);
+        SetTessellation(true);
+        SetContinuousReflections(true);
+        SetHaze(true);
+        SetDiveSurfaceEffect(true);
+        SetRipples(true);
+        SetHalfResolution(false);
+        SetHighFishLimit(false);
+        world_.Effects().ResetHazeEffects();
+        World::Current().application.targetFrameRate = -1;
+        values_.sceneVisible = true;
+        world_.GetShell().SaveBoolOptions();
+    }
+    RenderSettings::Current().ambientLight = DefaultAmbientLight;
+    RenderSettings::Current().skybox = world_.Assets().skybox;
+    world_.Lighting().RefreshEnvironment();
+}
+
+void WorldOptions::RaiseOptionsForCapture() {
+    if (beforeCapture_) return;
+    beforeCapture_ = values_;
+    ApplyCaptureOptions(CaptureOptions);
+    if (beforeCapture_->shadingMode != ShadingMode::Fine) world_.Hosts().UpdateOverheadCamera();
+    if (!beforeCapture_->continuousReflections) world_.Reflections().RenderAllNow();
+}
+
+void WorldOptions::RestoreOptionsAfterCapture() {
+    if (auto saved = std::exchange(beforeCapture_, {})) ApplyCaptureOptions(*saved);
+}
+
+void WorldOptions::ApplyCaptureOptions(const WorldOptionValues& values) {
+    SetSurfaceDetail(values.surfaceDetail);
+    SetBloom(values.bloom);
+    SetLensDirt(values.lensDirt);
+    SetShadingMode(values.shadingMode);
+    SetTessellation(values.tessellation);
+    SetContinuousReflections(values.continuousReflections);
+    SetHaze(values.haze);
+    SetDiveSurfaceEffect(values.diveSurfaceEffect);
+}
+
+void WorldOptions::SetSurfaceDetail(bool on) {
+    values_.surfaceDetail = on;
+    Shader::Globals().SetKeyword(ShaderKeywords::SurfaceDetail, on);
+    RefreshGround();
+}
+
+void WorldOptions::SetLightEffects(bool on) {
+    values_.lightEffects = on;
+    Shader::Globals().SetKeyword(ShaderKeywords::LightEffects, on);
+    // TODO(lights): world_.GetGlobalTextureCamera().SetCameraEnabled(on);
+}
+
+void WorldOptions::SetShadingMode(ShadingMode mode) {
+    values_.shadingMode = mode;
+    Shader::Globals().SetKeyword(ShaderKeywords::SimpleShading, mode == ShadingMode::Simple);
+    Shader::Globals().SetKeyword(ShaderKeywords::FineShading, mode == ShadingMode::Fine);
+    // TODO(lights): if (IsShadingOn()) world_.GetDepthCamera().ApplyShadingValue(world_.GetCurrentHost().Get());
+}
+
+void WorldOptions::SetTessellation(bool on) {
+    values_.tessellation = on && SystemInfo::SupportsTessellationShaders();
+    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->ApplyMaterials();
+    RefreshGround();
+}
+
+void WorldOptions::SetContinuousReflections(bool on) {
+    world_.Lighting().RefreshEnvironment();
+    values_.continuousReflections = on;
+    world_.RequestRefresh();
+}
+
+void WorldOptions::SetRipples(bool on) {
+    values_.ripples = on && SystemInfo::SupportsComputeShaders();
+    auto& host = world_.GetCurrentHost();
+    if (!Alive(host) || !Alive(host->GetSurface())) return;
+    // TODO(glass): host->GetSurface()->SetSimulationEnabled(values_.ripples);
+}
+
+void WorldOptions::SetSceneVisible(bool visible) {
+    values_.sceneVisible = visible;
+    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetSceneVisible(visible);
+}
+
+void WorldOptions::SetDepthOfFieldAllowed(bool allowed) {
+    values_.depthOfFieldAllowed = allowed;
+    if (!allowed) world_.Effects().ApplyDepthOfField(false);
+}
+
+void WorldOptions::SetSmoothEdges(bool on) {
+    values_.smoothEdges = on;
+    World::Current().quality.antiAliasing = on ? SmoothEdgeSamples : 0;
+}
+
+void WorldOptions::SetVSyncMode(int mode) {
+    values_.vSyncMode = mode;
+    World::Current().quality.vSyncCount = mode >= 1 && mode <= 4 ? mode : 0;
+}
+
+void WorldOptions::SetCreatureSelfCollision(bool on) {
+    values_.creatureSelfCollision = on;
+    Physics::IgnoreLayerCollision(world_.Layers().creatureLayer, world_.Layers().creatureLayer, !on);
+}
+
+void WorldOptions::SetPlantSelfCollision(bool on) {
+    values_.plantSelfCollision = on;
+    Physics::IgnoreLayerCollision(world_.Layers().plantLayer, world_.Layers().plantLayer, !on);
+}
+
+void WorldOptions::SetCreaturePlantCollision(bool on) {
+    values_.creaturePlantCollision = on;
+    Physics::IgnoreLayerCollision(world_.Layers().plantLayer, world_.Layers().creatureLayer, !on);
+}
+
+void WorldOptions::SetHighFishLimit(bool high) {
+    values_.highFishLimit = high;
+    values_.fishLimit = high ? 100 : 50;
+}
+
+void WorldOptions::SetCameraSpeed(float speed) { values_.cameraSpeed = Mathf::Clamp01(speed); }
+
+void WorldOptions::SetPaused(bool paused) {
+    values_.paused = paused;
+    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
+    // TODO(ground): world_.GetGroundDust().PauseParticles(paused);
+}
+
+void WorldOptions::ApplyCameraCulling() {
+    auto mode = world_.GetCurrentHost()->GetMode();
+    auto& layers = world_.Layers();
+    auto mask = LayerMask::Of({WorldLayers::SharedLayer, layers.itemRenderLayer, layers.glassLayer, layers.waterLayer, layers.roomLayer});
+    if (ShowsCreatures(mode)) mask = mask | LayerMask::Of({layers.creatureRenderLayer});
+    if (mode == HostMode::EditDecorations) mask = mask | LayerMask::Of({WorldLayers::GizmoLayer});
+    world_.GetCameraRig().GetCamera().cullingMask = mask;
+    // TODO(glass): world_.GetPlanarReflection().SetIncludeCreatures(ShowsCreatures(mode));
+}
+
+void WorldOptions::RefreshGround() {
+    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->RenderGroundMaps();
+}
+
+}

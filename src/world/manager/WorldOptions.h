@@ -1,0 +1,103 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+
+namespace game {
+
+class WorldManager;
+
+/// How the things in a tank shade what lies below them.
+enum class ShadingMode : std::uint8_t { Off, Simple, Fine };
+
+struct WorldOptionValues {
+    bool surfaceDetail = false;
+    bool lightEffects = false;   ///< caustics and shafts of light
+    ShadingMode shadingMode = ShadingMode::Off;
+    bool tessellation = false;
+    bool continuousReflections = false;   ///< mirrors are drawn in every frame, and show creatures
+    bool ripples = false;
+    bool sceneVisible = false;   ///< glass, base, lamps and room
+
+    bool haze = false;
+    bool depthOfFieldAllowed = false;
+    bool smoothEdges = false;
+    bool bloom = false;
+    bool lensDirt = false;
+    bool diveSurfaceEffect = false;
+    bool halfResolution = false;
+    int vSyncMode = 0;
+
+    bool creatureSelfCollision = false;
+    bool plantSelfCollision = false;
+    bool creaturePlantCollision = false;
+    bool highFishLimit = false;
+    int fishLimit = 0;
+    float cameraSpeed = 0;   ///< 0 to 1
+    bool paused = false;
+
+    bool operator==(const WorldOptionValues&) const = default;
+};
+
+/// The graphics and display options. Each setter stores its value and applies it at once.
+class WorldOptions {
+public:
+    explicit WorldOptions(WorldManager& world) : world_(world) {}
+
+    const WorldOptionValues& Values() const { return values_; }
+    bool IsShadingOn() const { return values_.shadingMode != ShadingMode::Off; }
+
+    /// Sets the options of a first run and has the shell save them, unless they are initialised. Always resets ambient light and sky.
+    void ApplyDefaultOptions();
+    bool AreOptionsInitialised() const { return optionsInitialised_; }
+    void SetOptionsInitialised(bool initialised) { optionsInitialised_ = initialised; }
+
+    /// Switches to the best quality for a screenshot, and back. A second call of either does nothing.
+    void RaiseOptionsForCapture();
+    void RestoreOptionsAfterCapture();
+
+    void SetSurfaceDetail(bool on);
+    void SetLightEffects(bool on);
+    void SetShadingMode(ShadingMode mode);
+    /// Stays off on a device without tessellation.
+    void SetTessellation(bool on);
+    void SetContinuousReflections(bool on);
+    /// Stays off on a device without compute shaders.
+    void SetRipples(bool on);
+    void SetSceneVisible(bool visible);
+
+    void SetHaze(bool on) { values_.haze = on; }
+    /// Forbidding it switches the effect off; allowing it doesn't switch it on.
+    void SetDepthOfFieldAllowed(bool allowed);
+    void SetSmoothEdges(bool on);
+    void SetBloom(bool on) { values_.bloom = on; }
+    void SetLensDirt(bool on) { values_.lensDirt = on; }
+    void SetDiveSurfaceEffect(bool on) { values_.diveSurfaceEffect = on; }
+    void SetHalfResolution(bool on) { values_.halfResolution = on; }
+    /// 1 to 4 wait for that many refreshes of the display; any other mode doesn't wait.
+    void SetVSyncMode(int mode);
+
+    void SetCreatureSelfCollision(bool on);
+    void SetPlantSelfCollision(bool on);
+    void SetCreaturePlantCollision(bool on);
+    /// Sets the limit to 100 or 50.
+    void SetHighFishLimit(bool high);
+    void SetFishLimit(int limit) { values_.fishLimit = limit; }
+    void SetCameraSpeed(float speed);
+    void SetPaused(bool paused);
+
+    /// Makes the main camera and the mirrors show what the current host's mode needs. Requires a current host.
+    void ApplyCameraCulling();
+    /// Renders the maps of the current host's ground again.
+    void RefreshGround();
+
+private:
+    /// Applies those of the values that a screenshot raises.
+    void ApplyCaptureOptions(const WorldOptionValues& values);
+
+    WorldManager& world_;
+    WorldOptionValues values_;
+    std::optional<WorldOptionValues> beforeCapture_;
+    bool optionsInitialised_ = false;
+};
+
+}

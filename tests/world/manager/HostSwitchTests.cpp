@@ -1,0 +1,94 @@
+#include "support/WorldFixture.h"
+#include "world/manager/WorldLighting.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct HostSwitchTest : WorldFixture {
+    static Ref<PlainSceneSource> TankOfParts(int parts) {
+        auto tank = New<PlainSceneSource>();
+        tank->looseParts = parts;
+        return tank;
+    }
+    static std::size_t CountObjects() { return FindObjectsOfType<Transform>(true).size(); }
+};
+
+TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
+    auto tank = TankOfParts(2);
+    shell->nightMode = true;
+    manager->ShowSource(tank);
+    EXPECT_THAT(shell->requested, IsEmpty());
+
+    RunFrames(3);
+    EXPECT_EQ(manager->GetCurrentHost(), tank->host.Lock());
+    EXPECT_TRUE(manager->Lighting().IsNightMode());
+    tank->DeliverPart();
+    RunFrames();
+    EXPECT_EQ(shell->loading.at(0).getProgress(), 0.5f);
+    EXPECT_THAT(tank->events, ElementsAre("created"));
+
+    tank->DeliverPart();
+    RunFrames();
+    manager->ShowSource({});
+    RunFrames(3);
+    EXPECT_THAT(tank->events, ElementsAre("created", "ready", "shown", "cleared"));
+    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_FALSE(tank->host.Lock());
+}
+
+TEST_F(HostSwitchTest, ASecondRequestInTheSameFrameIsIgnored) {
+    auto first = TankOfParts(0);
+    auto second = TankOfParts(0);
+    manager->ShowSource(first);
+    EXPECT_EQ(Show(second).GetSource(), first);
+    EXPECT_THAT(second->events, IsEmpty());
+}
+
+TEST_F(HostSwitchTest, ALaterRequestEndsTheTransitionUnderWay) {
+    auto loading = TankOfParts(1);
+    auto uncovered = TankOfParts(0);
+    auto last = TankOfParts(0);
+    Show(loading);
+    manager->Hosts().BeginShowScene(uncovered);
+    EXPECT_EQ(Show(last).GetSource(), last);
+    loading->DeliverPart();
+
+    EXPECT_THAT(shell->loading, IsEmpty());
+    EXPECT_THAT(loading->events, ElementsAre("created", "cleared"));
+    EXPECT_THAT(uncovered->events, IsEmpty());
+    EXPECT_THAT(last->events, ElementsAre("created", "shown"));
+}
+
+TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
+    Show();
+    auto objects = CountObjects();
+    for (int change = 0; change < 20; ++change) {
+        manager->ShowSource(TankOfParts(change % 3));
+        RunFrames(change % 4);
+    }
+    Show();
+    EXPECT_EQ(CountObjects(), objects);
+}
+
+TEST_F(HostSwitchTest, APauseOfTheApplicationAsksOnlyACompleteTankToSave) {
+    struct AskedTank : PlainSceneSource {
+        bool CanSave() const override { return ++questions > 0; }
+        mutable int questions = 0;
+    };
+    auto tank = New<AskedTank>();
+    tank->looseParts = 1;
+    Show(tank);
+    manager->OnApplicationPause(true);
+    tank->DeliverPart();
+    manager->OnApplicationPause(false);
+    EXPECT_EQ(tank->questions, 0);
+    manager->OnApplicationPause(true);
+    EXPECT_EQ(tank->questions, 1);
+}
+
+}
+}
