@@ -2,6 +2,7 @@
 #include "engine/system/Debug.h"
 #include "genome/FishDesign.h"
 #include "genome/body/BodySurfaceMapping.h"
+#include "genome/body/generators/AppendagePlaces.h"
 
 namespace game {
 
@@ -30,7 +31,7 @@ FinExtent FinExtentOf(const FishDesign& design, float tailMargin) {
         if (!appendage.IsFlatKind()) continue;
         const auto& first = appendage.firstEdgePath.path;
         const auto& second = appendage.secondEdgePath.path;
-        auto offset = appendage.GetThumbnailOffset(design).y;
+        auto offset = GetThumbnailOffset(appendage, design).y;
         HeightRange reach{std::min(first.Min().y, second.Min().y) + offset, std::max(first.Max().y, second.Max().y) + offset};
         auto isTail = appendage.kind == AppendageKind::Caudal;
         auto margin = isTail ? tailMargin : 0;
@@ -116,13 +117,18 @@ void DesignGrid::BuildSide(const FishDesign& design) {
     for (auto x : {0.0f, eyeMin.x, eyeMax.x, head.x})   // points 0 to 23
         AppendColumn(x, {0, std::min(head.y.low, eyeMin.y - 1), eyeMin.y, eyeMax.y, std::max(head.y.high, eyeMax.y + 1), height});
     for (auto x : {middle.x, tail.x})   // 24 to 35
-        AppendColumn(x, {0, std::min(middle.y.low, tail.y.low - 1), tail.y.low, tail.y.high, std::max(middle.y.high, tail.y.high + 1), height});
+        AppendColumn(
+            x, {0, std::min(middle.y.low, tail.y.low - 1), tail.y.low, tail.y.high, std::max(middle.y.high, tail.y.high + 1), height});
     AppendColumn(0, {fins.all.low, fins.all.high});   // 36 and 37
     for (auto x : {tail.x, fins.endX})                // 38 to 45
         AppendColumn(x, {fins.all.low, fins.tail.low, fins.tail.high, fins.all.high});
 
     // Behind the head the eye's rows give way to the tail's, across one undivided cell.
-    columns_ = {CellsBetweenRuns(0, 6, 6), CellsBetweenRuns(6, 12, 6), CellsBetweenRuns(12, 18, 6), {Cell(18, 23, 24, 29)}, CellsBetweenRuns(24, 30, 6)};
+    columns_ = {CellsBetweenRuns(0, 6, 6),
+                CellsBetweenRuns(6, 12, 6),
+                CellsBetweenRuns(12, 18, 6),
+                {Cell(18, 23, 24, 29)},
+                CellsBetweenRuns(24, 30, 6)};
     regions_ = {Cell(36, 0, 38, 30), Cell(5, 37, 35, 41), Cell(38, 39, 42, 43), Cell(39, 40, 43, 44), Cell(40, 41, 44, 45)};
 }
 
@@ -160,7 +166,9 @@ std::vector<GridCell> DesignGrid::CellsBetweenRuns(int front, int rear, int coun
 }
 
 std::optional<GridLocation> DesignGrid::LocateOuter(const Vector2& point) const {
-    auto in = [&](GridRegion region) { return LocateInBox(std::int32_t(region), 0, RegionCell(region).min, RegionCell(region).max, point); };
+    auto in = [&](GridRegion region) {
+        return LocateInBox(std::int32_t(region), 0, RegionCell(region).min, RegionCell(region).max, point);
+    };
     if (point.x < RegionCell(GridRegion::Below).max.x) {
         if (point.y < RegionCell(GridRegion::Below).max.y) return in(GridRegion::Below);
         if (point.y > RegionCell(GridRegion::Above).min.y) return in(GridRegion::Above);

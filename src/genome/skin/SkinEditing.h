@@ -12,6 +12,7 @@ void CopySkinFrom(FishDesign& design, FishDesign& other);
 void MapBodyPatternFrom(FishDesign& design, const FishDesign& other);
 /// Returns the body's markings that contain every point, in the channel's drawing order. An outline counts by its bounds alone,
 /// and a band never.
-std::vector<const Marking*> MarkingsContainingAll(const FishDesign& design, std::span<const engine::Vector2> points, MarkingChannel channel);
+std::vector<const Marking*> MarkingsContainingAll(const FishDesign& design, std::span<const engine::Vector2> points,
+                                                  MarkingChannel channel);
 
 }
