@@ -1,5 +1,6 @@
 #include "genome/breeding/Breed.h"
 #include "genome/skin/SkinFixture.h"
+#include "rendering/stock/RenderStock.h"
 
 namespace game {
 namespace {
@@ -43,6 +44,7 @@ struct SkinInheritanceTest : SkinTest {
         return patterns;
     }
 
+    Ref<RenderManager> manager = RenderStock::AddToScene(RenderQuality::Small);
     std::optional<BreedingPlan> plan;
 };
 
