@@ -120,10 +120,10 @@ TEST_F(SkinInheritanceTest, TexturesComeFromTheBaseOrTheNearerParentAndScalesAre
 TEST_F(SkinInheritanceTest, GillsArePaintedAsThoseOfAParentThatHasCovers) {
     AddSpot(deep->gillPattern, Base, 1);
     AddSpot(slim->gillPattern, Base, 1);
-    auto child = Child(5);
+    auto child = Child(9);   // nearer to the slim parent, with the deep one as its base
     EXPECT_THAT(Coats(*child, child->gillPattern), ElementsAre("White", "Navy"));
     std::get<SideGills>(deep->gills).covers.clear();
-    child = Child(5);
+    child = Child(9);
     EXPECT_THAT(Coats(*child, child->gillPattern), ElementsAre("White", "Gold"));
 }
 
