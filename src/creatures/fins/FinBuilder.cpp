@@ -44,11 +44,11 @@ struct RayTurns {
 
 RayTurns TurnsOf(const FishPart& fin, FinKind kind) {
     switch (kind) {
-    case FinKind::Dorsal: return {.spread = {0, 0, fin.spreadAngle}, .folded = {0, 0, -fin.foldAngle}};
-    case FinKind::Pectoral: return {.spread = {0, fin.spreadAngle, 0}, .folded = {0, -fin.foldAngle, 0}};
-    // The mirrored pectoral fin is blended the other way round: 1 spreads it.
-    case FinKind::MirroredPectoral: return {.spread = {0, fin.foldAngle, 0}, .folded = {0, -fin.spreadAngle, 0}};
-    default: return {.spread = {0, 0, -fin.spreadAngle}, .folded = {0, 0, fin.foldAngle}};
+        case FinKind::Dorsal: return {.spread = {0, 0, fin.spreadAngle}, .folded = {0, 0, -fin.foldAngle}};
+        case FinKind::Pectoral: return {.spread = {0, fin.spreadAngle, 0}, .folded = {0, -fin.foldAngle, 0}};
+        // The mirrored pectoral fin is blended the other way round: 1 spreads it.
+        case FinKind::MirroredPectoral: return {.spread = {0, fin.foldAngle, 0}, .folded = {0, -fin.spreadAngle, 0}};
+        default: return {.spread = {0, 0, -fin.spreadAngle}, .folded = {0, 0, fin.foldAngle}};
     }
 }
 
@@ -98,7 +98,9 @@ std::vector<VectorRig*> FinBuilder::BuildMesh(const FishPart& fin, FinKind kind)
 
 void FinBuilder::AddRay(Grid& grid, const FinRay& ray, float share) {
     auto& fin = grid.fin;
-    auto sideUvOf = [&](const Vector2& point) { return fin.IsCrossPart() ? FishDesign::DesignOrigin : surface_.Design().ToNormalized(point); };
+    auto sideUvOf = [&](const Vector2& point) {
+        return fin.IsCrossPart() ? FishDesign::DesignOrigin : surface_.Design().ToNormalized(point);
+    };
 
     auto& anchor = sim_.AddAnchor(AnchorOf(grid, ray, share));
     grid.anchors.push_back(&anchor);

@@ -87,19 +87,15 @@ void FinCloth::SetLayer(int layer) {
 
 void FinCloth::UpdateWithBounds(const Bounds& bounds) {
     if (detached_) mesh_->bounds = bounds;
-    if (renderer_->IsVisible())
-        StepIf(true);
-    else
-        leftBehind_ = detached_;
+    if (renderer_->IsVisible()) StepIf(true);
+    else leftBehind_ = detached_;
 }
 
 void FinCloth::StepIf(bool force) {
     if (!force && !detached_) return;
     CatchUp();
-    if (isSuspended_ && isSuspended_())
-        Sim().UpdateAnchors();
-    else
-        Sim().Step(Time::DeltaTime());
+    if (isSuspended_ && isSuspended_()) Sim().UpdateAnchors();
+    else Sim().Step(Time::DeltaTime());
     Rebuild();
 }
 

@@ -167,12 +167,9 @@ std::vector<FinRay> LayOutRays(const FishPart& fin, const BodySurface& surface, 
 
     std::vector<FinRay> rays(std::size_t(fin.layout.ringCount));
     for (std::size_t i = 0; i < rays.size(); ++i) rays[i].direction = DirectionAt(fin, ShareOf(i, rays));
-    if (fin.IsCrossPart())
-        PlaceBasesOnFlank(fin, outline, surface, rays);
-    else if (fin.IsCaudal())
-        PlaceBasesAroundTail(fin, side, rays);
-    else
-        PlaceBasesOnSide(fin, side, ringParameters, rays);
+    if (fin.IsCrossPart()) PlaceBasesOnFlank(fin, outline, surface, rays);
+    else if (fin.IsCaudal()) PlaceBasesAroundTail(fin, side, rays);
+    else PlaceBasesOnSide(fin, side, ringParameters, rays);
     PlaceTips(fin, outline, rays);
     CoverOutline(outline, rays);
     return rays;

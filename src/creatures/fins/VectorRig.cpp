@@ -29,8 +29,12 @@ Matrix4x4 BlendBones(const RigSkeleton& skeleton, const BoneWeight& weight, int 
 }
 
 VectorRig::VectorRig(const Setup& setup)
-    : RigPoint{setup.point}, setup_(setup), influenceCount_(CountInfluences(setup.weights)), localPoint_(setup.point),
-      localDirection_(setup.spreadDirection), worldDirection_(setup.spreadDirection) {}
+    : RigPoint{setup.point},
+      setup_(setup),
+      influenceCount_(CountInfluences(setup.weights)),
+      localPoint_(setup.point),
+      localDirection_(setup.spreadDirection),
+      worldDirection_(setup.spreadDirection) {}
 
 void VectorRig::Update(const RigSkeleton& skeleton) {
     skinMatrix_ = BlendBones(skeleton, setup_.weights, influenceCount_);
