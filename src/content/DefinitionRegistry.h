@@ -5,7 +5,7 @@
 namespace game {
 
 /// The built-in content: fixed catalogues and fixed answers, which need no scene.
-class DefinitionRegistry final : public IGameApi {
+class DefinitionRegistry : public IGameApi {
 public:
     /// Registers the IGameApi, and the catalogues and the content of every module.
     static void Register(ServiceContainer& services);

@@ -21,11 +21,12 @@ struct ContentFixture {
         services.Register<ModuleLinks>(New<ModuleLinks>(services));
         DefinitionRegistry::Register(services);
         services.Register<GameApiProxy>(New<GameApiProxy>(services));
+        game = New<GameState>(services, GameKind::Simulation, 0);
     }
     ModuleLinks& Links() const { return services.Resolve<ModuleLinks>(); }
 
     TextContext services;
-    Ref<GameState> game = New<GameState>(services, GameKind::Simulation, 0);
+    Ref<GameState> game;
 };
 
 }

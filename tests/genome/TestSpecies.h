@@ -7,7 +7,7 @@ namespace game {
 // clang-format off
 inline constexpr AppendageFacts SolidFins[]{
     {.kind = AppendageKind::Dorsal,   .x = 54, .level = 0,     .reach = {9, -17, 0},     .rootWidth = 14, .middleWidth = 9,  .tipWidth = 2,  .thickness = 1.5f},
-    {.kind = AppendageKind::Caudal,   .x = 92, .level = 0.5f,  .reach = {28, -0.5f, 0},  .rootWidth = 12, .middleWidth = 24, .tipWidth = 30, .thickness = 3},
+    {.kind = AppendageKind::Caudal,   .x = 92, .level = 0.5f,  .reach = {26, -21, 0},    .rootWidth = 15,                    .tipWidth = 1,  .thickness = 3},
     {.kind = AppendageKind::Anal,     .x = 70, .level = 1,     .reach = {7, 11, 0},      .rootWidth = 11, .middleWidth = 8,  .tipWidth = 2,  .thickness = 1.2f},
     {.kind = AppendageKind::Pectoral, .x = 33, .level = 0.68f, .reach = {11, 4, -11},    .rootWidth = 5,  .middleWidth = 8,  .tipWidth = 3,  .thickness = 1},
     {.kind = AppendageKind::Pelvic,   .x = 48, .level = 0.92f, .reach = {8, 6, -5},      .rootWidth = 3,  .middleWidth = 5,  .tipWidth = 1,  .thickness = 0.8f}};

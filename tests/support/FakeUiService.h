@@ -12,7 +12,7 @@ struct FakeUiService : IUiService {
     void SetGameState(const Ref<IGameState>&) override {}
     std::function<void()> ResetForGameState() override { return {}; }
     void ShowHome(IGameState&) override { ++homesShown; }
-    void ResetView() override {}
+    void ResetView() override { ++viewResets; }
     int OpenScreenCount() const override { return openScreens; }
     void OnTargetChanged(const TargetRef&) override { ++targetChanges; }
     void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)>) override {}
@@ -36,7 +36,7 @@ struct FakeUiService : IUiService {
     ObservableValue<bool> keepsButtons, hidesHints;
     std::vector<std::string> messages, commands;
     std::vector<std::function<void(bool)>> questions;
-    int openScreens = 0, homesShown = 0, targetChanges = 0;
+    int openScreens = 0, homesShown = 0, viewResets = 0, targetChanges = 0;
 };
 
 }

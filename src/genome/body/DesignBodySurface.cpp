@@ -29,10 +29,10 @@ struct Flank {
 
 Flank FlankAt(const Outline2D& side, float x) {
     auto parameters = side.ParametersAtX(x);
-    if (parameters.size() < 2) parameters = {0, 0};
-    float first = parameters[0];
-    float second = parameters[1];
-    HeightRange heights = first == second ? HeightRange() : HeightRange{side.YAt(second), side.YAt(first)};
+    bool isCrossed = parameters.size() >= 2;
+    float first = isCrossed ? parameters[0] : 0;
+    float second = isCrossed ? parameters[1] : 0;
+    auto heights = isCrossed ? HeightRange{side.YAt(second), side.YAt(first)} : HeightRange();
 
     // An outline that runs along the belly first, and then along the back, has these leans as the y of its tangents.
     float firstLean = side.TangentAt(first).Normalized().y;

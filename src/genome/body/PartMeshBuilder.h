@@ -21,6 +21,9 @@ struct SeamPair {
     int second = 0;
 };
 
+/// Whether a triangle's corners are taken in their order, or with the last two swapped so that it faces the other way.
+enum class Winding { AsGiven, Reversed };
+
 /// Collects the half of a fish at z ≤ 0, in design space, and mirrors it into a skinned mesh. The body's sweep fills it first, then
 /// each generator appends its part. A triangle on the flank runs counter-clockwise in the design's x and y.
 ///
@@ -52,6 +55,7 @@ public:
     int AddVertex(const MeshVertex& vertex, const engine::BoneWeight& weight);
     /// The vertices need not exist yet. Throws `MeshTooLargeError` at the cap.
     void AddTriangle(int a, int b, int c);
+    void AddTriangle(int a, int b, int c, Winding winding) { winding == Winding::AsGiven ? AddTriangle(a, b, c) : AddTriangle(a, c, b); }
 
     MeshVertex GetVertex(int index) const;
     Vector3 PositionAt(int index) const { return positions_[Checked(index)]; }

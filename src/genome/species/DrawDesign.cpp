@@ -215,7 +215,33 @@ FishPart DrawFin(const FishDesign& design, const FinFacts& facts) {
     return fin;
 }
 
+Outline2D DrawLens(float width, float thickness) {
+    Points lens{{-width / 2, 0}};
+    ArcTo(lens, {width / 2, 0}, {0, -thickness / 2});
+    ArcTo(lens, {-width / 2, 0}, {0, thickness / 2});
+    return Outline2D(std::move(lens));
+}
+
+/// A crescent. Its spine runs from the tip of the lower lobe to that of the upper, so that its first edge faces the body.
+Appendage DrawCaudalAppendage(const FishDesign& design, const AppendageFacts& facts) {
+    Appendage tail{.kind = facts.kind, .mode = AppendageMode::SingleSided};
+    Vector3 root(SidePoint(design, facts.x, facts.level));
+    Vector3 lobeBulge((facts.rootWidth / 2 - facts.reach.x) / 4, 0);
+    std::vector spine{root + Vector3(facts.reach.x, -facts.reach.y)};
+    ArcTo(spine, root + Vector3(facts.rootWidth / 2, 0), lobeBulge);
+    ArcTo(spine, root + facts.reach, lobeBulge);
+    tail.spine.path = BezierPath3(std::move(spine));
+
+    tail.profile = DrawLens(facts.rootWidth, facts.thickness);
+    auto tip = facts.tipWidth / std::max(facts.rootWidth, 0.01f) * 100;
+    tail.firstEdge = Arc({tip, 0}, {tip, -100}, {100 - tip, 0});
+    tail.secondEdge = tail.firstEdge;
+    tail.thickness = Arc({0, 0}, {0, -100}, {100, 0});
+    return tail;
+}
+
 Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
+    if (facts.kind == AppendageKind::Caudal) return DrawCaudalAppendage(design, facts);
     Appendage appendage{.kind = facts.kind, .mode = facts.mode};
     if (appendage.IsFlatKind()) appendage.mode = AppendageMode::SingleSided;
     auto root = FlankPoint(design, facts.x, facts.level);
@@ -225,10 +251,7 @@ Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
     appendage.spine.path = BezierPath3(std::move(spine));
 
     auto width = std::max({facts.rootWidth, facts.middleWidth, facts.tipWidth, 0.01f});
-    Points lens{{-width / 2, 0}};
-    ArcTo(lens, {width / 2, 0}, {0, -facts.thickness / 2});
-    ArcTo(lens, {-width / 2, 0}, {0, facts.thickness / 2});
-    appendage.profile = Outline2D(std::move(lens));
+    appendage.profile = DrawLens(width, facts.thickness);
 
     auto percent = 100 / width;
     auto swell = facts.middleWidth - (facts.rootWidth + facts.tipWidth) / 2;

@@ -71,7 +71,8 @@ struct FinFacts {
     float x = 0;              ///< where a pectoral fin sits
 };
 
-/// A solid fin, stalk or feeler.
+/// A solid fin, stalk or feeler. A caudal one is a crescent of two lobes: `reach` leads to the tip of the upper, and `bend` and
+/// `middleWidth` are unused.
 struct AppendageFacts {
     AppendageKind kind = AppendageKind::None;
     AppendageMode mode = AppendageMode::TwoSided;   ///< flat kinds are always single-sided

@@ -15,9 +15,7 @@ MaterialLibrary::MaterialLibrary(std::span<const Row> rows) {
 
 Ref<MaterialLibrary> MaterialLibrary::Instance() { return Resources::Load<MaterialLibrary>(ResourceName); }
 
-void MaterialLibrary::Reset() {
-    if (auto library = Instance()) Resources::UnloadAsset(library);
-}
+void MaterialLibrary::Reset() { Object::Destroy(Instance()); }
 
 std::uint64_t MaterialLibrary::HashName(std::string_view name) {
     if (name.empty()) return 0;

@@ -18,20 +18,21 @@ float Radius(Vector2 uv) { return Centred(uv).Magnitude(); }
 /// From -1 to 1 across each of `count` periods.
 float AcrossPeriod(float coordinate, int count) { return Mathf::Repeat(coordinate * float(count), 1) * 2 - 1; }
 
-float Spot(Vector2 uv) { return Edge(0.96f, 0.74f, Radius(uv)); }
+float Spot(Vector2 uv) { return Edge(0.97f, 0.8f, Radius(uv)); }
 float Glow(Vector2 uv) { return Edge(0.98f, 0, Radius(uv)); }
 float Ring(Vector2 uv) { return Edge(0.2f, 0.08f, std::abs(Radius(uv) - 0.76f)); }
 
 float Blotch(Vector2 uv) {
     auto radius = Radius(uv);
-    return Edge(0.74f, 0.62f, radius + 0.9f * (Clouds(uv, {.columns = 4, .seed = 11}) - 0.5f)) * Edge(0.98f, 0.88f, radius);
+    auto lobes = Clouds(uv, {.columns = 4, .seed = 17}, 3, 0.3f) - 0.5f;
+    return Edge(0.82f, 0.68f, radius + 0.65f * lobes) * Edge(0.99f, 0.9f, radius);
 }
 
 float Bar(Vector2 uv) {
     auto place = Centred(uv);
-    auto halfWidth = 0.74f * std::sqrt(std::max(1 - std::pow(std::abs(place.y), 3.0f), 0.0f));
-    auto across = std::abs(place.x + 0.36f * (Clouds(uv, {.columns = 2, .rows = 4, .seed = 12}, 3) - 0.5f));
-    return Edge(halfWidth, halfWidth - 0.2f, across) * Edge(0.99f, 0.88f, std::abs(place.y));
+    auto sway = 0.13f * std::sin(place.y * 3.4f) + 0.1f * (Noise(uv, {.columns = 2, .rows = 5, .seed = 12}) - 0.5f);
+    auto across = (place.x + sway) / 0.84f;
+    return Edge(0.98f, 0.72f, std::pow(std::abs(across), 1.5f) + std::pow(std::abs(place.y) / 0.97f, 4.0f));
 }
 
 float Iris(Vector2 uv) {
@@ -53,9 +54,14 @@ float Stripes(Vector2 uv) {
 }
 
 float Dots(Vector2 uv) {
-    auto cell = Cells(Warp(uv, {.columns = 12, .seed = 23}, 0.008f), {.columns = 6, .seed = 24}, 0.6f);
-    auto radius = 0.18f + 0.14f * Hash(cell.id, 1);
-    return Edge(radius + 0.04f, radius - 0.04f, cell.toCenter) * Edge(0, 0.06f, cell.toBorder);
+    constexpr int Count = 6;
+    auto row = std::uint32_t(uv.y * Count);
+    auto along = Mathf::Repeat(uv.x + float(row % 2) / (2 * Count), 1);
+    auto id = row * Count + std::uint32_t(along * Count);
+    Vector2 fromCentre(AcrossPeriod(along, Count), AcrossPeriod(uv.y, Count));
+    auto jitter = Centred({Hash(id, 1), Hash(id, 2)}) * 0.24f;
+    auto radius = 0.38f + 0.28f * Hash(id, 3);
+    return Edge(radius + 0.09f, radius - 0.09f, (fromCentre + jitter).Magnitude());
 }
 
 float Speckle(Vector2 uv) {
@@ -63,7 +69,9 @@ float Speckle(Vector2 uv) {
     return grains * (0.45f + 0.55f * Edge(0.3f, 0.65f, Noise(uv, {.columns = 5, .seed = 26})));
 }
 
-float Marble(Vector2 uv) { return Edge(0.47f, 0.55f, Clouds(Warp(uv, {.columns = 4, .seed = 27}, 0.12f), {.columns = 4, .seed = 28})); }
+float Marble(Vector2 uv) {
+    return Edge(0.46f, 0.55f, Clouds(Warp(uv, {.columns = 3, .seed = 27}, 0.06f), {.columns = 5, .seed = 28}, 3, 0.35f));
+}
 
 float Net(Vector2 uv) {
     return Edge(0.13f, 0.04f, Cells(Warp(uv, {.columns = 9, .seed = 29}, 0.02f), {.columns = 6, .seed = 30}, 0.8f).toBorder);
@@ -71,13 +79,12 @@ float Net(Vector2 uv) {
 
 /// Discs in staggered columns, each column lying over the one to its right. Returns the height on the topmost disc.
 float Scales(Vector2 uv) {
-    constexpr float Count = 8;
-    constexpr float DiscRadius = 0.62f;
-    auto place = uv * Count;
+    constexpr float DiscRadius = 0.56f;
+    Vector2 place(uv.x * 6, uv.y * 8);
     for (auto column = std::floor(2 * (place.x - DiscRadius));; ++column) {
         auto stagger = Mathf::Repeat(column, 2) / 2;
         auto distance = Vector2(place.x - column / 2, Mathf::Repeat(place.y + stagger, 1) - 0.5f).Magnitude() / DiscRadius;
-        if (distance < 1) return (0.25f + 0.85f * distance) * Edge(1, 0.86f, distance);
+        if (distance < 1) return (0.05f + 1.1f * distance) * (0.2f + 0.8f * Edge(1, 0.84f, distance));
     }
 }
 

@@ -24,7 +24,7 @@ enum class Mask : std::uint8_t {
     Speckle,   ///< fine grains
     Marble,    ///< large winding patches
     Net,       ///< the lines between 6 by 6 cells
-    Scales,    ///< 8 by 8 scales that rise towards their free edges, at the right
+    Scales,    ///< 12 staggered columns of 8 scales that rise towards their free edges, at the right
     FinRays    ///< 8 thin jointed rays along v
 };
 

@@ -1,8 +1,10 @@
 #include "state/stages/Stage.h"
+#include "api/IUiService.h"
 #include "core/texts/EnumNameText.h"
-#include "core/values/TimestampProvider.h"
 #include "records/catalogue/SortByText.h"
 #include "state/stages/StatePart.h"
+#include "state/target/StageTarget.h"
+#include "state/time/GameClock.h"
 
 namespace game {
 
@@ -33,7 +35,7 @@ Ref<StatePart> Stage::Part() const { return part_.Lock(); }
 
 Ref<IGameState> Stage::Owner() const { return &Part()->Owner(); }
 
-Timestamp Stage::Now() const { return context_.Resolve<TimestampProvider>().Now(); }
+Timestamp Stage::Now() const { return Owner()->GetClock().Now(); }
 
 void Stage::RefreshFlags() {
     started_.Set(startTime_.has_value());
@@ -45,6 +47,16 @@ void Stage::Enter() {
     if (!startTime_) startTime_ = Now();
     if (!finishTime_) lastActive_ = Now();
     RefreshFlags();
+}
+
+bool Stage::Activate() {
+    auto owner = Owner();
+    if (kind_ == StageKind::None) return owner->SetTarget(TargetRef::ForValue(*owner), TargetNotice::Announce);
+    auto target = TargetOf(*this);
+    if (!target) return false;
+    const bool hasChanged = owner->SetTarget(*target, TargetNotice::Announce);
+    context_.Resolve<IUiService>().ResetView();
+    return hasChanged;
 }
 
 void Stage::Complete() {

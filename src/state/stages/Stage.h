@@ -43,6 +43,9 @@ public:
     virtual bool CanEnter() { return true; }
     /// Starts the stage, or notes that it is played again. Does nothing unless it is the current stage.
     void Enter();
+    /// Makes the stage's tank or dive site the game's target, or nothing in particular for the kind None.
+    /// Returns whether the target changed. Does nothing if the stage can't be entered.
+    bool Activate();
     virtual void Complete();
     /// Returns the stage to not started, and drops what was played in it.
     virtual void Reset();

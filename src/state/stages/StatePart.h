@@ -26,6 +26,9 @@ public:
     /// Collects from the tanks, the dive sites and the species, but not from the stages.
     void CollectIdentified(IdentifiedSet& found) override;
 
+    /// How many references to dive sites the screens keep at hand.
+    int Limit() const { return 10; }
+
     const std::vector<Ref<Stage>>& GetStages() const { return stages_; }
     /// Returns null if the game has no stage of this kind.
     Ref<Stage> FindStage(StageKind kind) const;

@@ -10,6 +10,8 @@ namespace game {
 static constexpr std::uint16_t FirstVersionWithColourValues = 4;
 
 TankSnapshot TankSnapshot::Capture(const ITank& tank, bool startWithEmptyEquipment) {
+    // Creating the water gives new filters their times. Loading does so too, and must not change what was saved.
+    if (!startWithEmptyEquipment) tank.GetEquipment().GetWaterBody();
     return {.identity = tank.GetIdentity(),
             .source = tank.GetLink()->GetIdentity(),
             .name = tank.Name().GetText()->GetString(),
