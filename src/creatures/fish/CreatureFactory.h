@@ -1,0 +1,28 @@
+#pragma once
+#include "creatures/fish/Creature.h"
+#include "world/ICreatureFactory.h"
+
+namespace game {
+
+/// Which fish of a design is wanted.
+struct CreatureRequest {
+    int variant = 0;
+    float size = 10;
+    std::optional<ColorRemapPalette> palette = std::nullopt;
+};
+
+/// Makes fish with the render manager's active profile.
+class CreatureFactory : public ICreatureFactory {
+public:
+    /// Returns an empty reference for an empty design.
+    static Ref<Creature> BuildCreature(const Ref<FishDesign>& design, int variant, float size);
+    /// Builds the species or bred design of that name and adds it to the host, if there is one.
+    /// Throws `NullReferenceError` when the registry finds no design.
+    static Ref<Creature> SpawnByName(std::string_view name, const Ref<SceneHost>& host, const CreatureRequest& request);
+    /// The same for the registered design with this design's name. Returns an empty reference for an empty design.
+    static Ref<Creature> InstantiateByName(const Ref<FishDesign>& design, const Ref<SceneHost>& host, const CreatureRequest& request);
+
+    Ref<ISceneCreature> CreateResized(const ISceneCreature& original, float size) override;
+};
+
+}
