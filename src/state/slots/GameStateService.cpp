@@ -97,8 +97,9 @@ std::optional<OpeningScreen> GameStateService::TryLoad(SaveSlot slot) {
     slot_ = slot;   // the records look for their pictures there
     const SkipWatch watch;
     auto game = GameState::Restore(context_, *loaded.value, slot);
-    if (watch.SawSkip() || loaded.code != LoadStatus::Loaded) stores_.KeepPresentGame(slot);
-    Install(game);
+    Install(game, [&] {
+        if (watch.SawSkip() || loaded.code != LoadStatus::Loaded) stores_.KeepPresentGame(slot);
+    });
     return {};
 }
 
@@ -111,13 +112,13 @@ void GameStateService::LoadFromPicker(PickedHandler done) {
     context_.Resolve<IUiService>().FetchSupportGameState(std::move(install));
 }
 
-void GameStateService::Install(const Ref<GameState>& game, const std::function<void()>& fill) {
+void GameStateService::Install(const Ref<GameState>& game, const std::function<void()>& prepare) {
     const Ref<IGameState> old = std::exchange(current_, game);
     slot_ = game->Slot();
     lastSaveTime_.reset();
     game->GetSecondPart().HandOutStates();
     game->GetSecondPart().ApplyNames();
-    if (fill) fill();
+    if (prepare) prepare();
 
     if (settings_.stateChanged) settings_.stateChanged(old, game);
     auto& ui = context_.Resolve<IUiService>();

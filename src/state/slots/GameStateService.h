@@ -40,8 +40,9 @@ public:
 private:
     /// Returns nothing if the slot's game was installed, and otherwise how the new game is to begin.
     std::optional<OpeningScreen> TryLoad(SaveSlot slot);
-    /// Makes the game the running one. `fill` may be empty; it runs before anybody is notified.
-    void Install(const Ref<GameState>& game, const std::function<void()>& fill = {});
+    /// Makes the game the running one.
+    /// `prepare` may be empty; it runs after the saved states are handed out, before anybody is notified.
+    void Install(const Ref<GameState>& game, const std::function<void()>& prepare = {});
     void ReportInstall(GameState& game);
     void SaveGame(GameState& game, SaveUrgency urgency);
     void OnFrame();

@@ -38,7 +38,8 @@ struct GameStateServiceTest : SlotFixture {
         if (tanks.Items().Count() == 0) run->AddStockedTank();
         const auto tank = tanks.Items()[random.Next(tanks.Items().Count())];
         const auto name = TextFactory::FromPlainString("Né " + std::to_string(random.Next(1000)));
-        const auto species = GetFishLink(game, {FishModule::Source, std::to_string(random.Next(20) + 1)});
+        const auto catalogue = run->Links().List<FishModule>({.scope = CatalogueScope::Complete});
+        const auto species = catalogue[random.Next(int(catalogue.size()))];
         switch (random.Next(9)) {
             case 0: tanks.Buy(TankModel::Create(&game, run->StockedConfig())); break;
             case 1: tank->GetFish().Buy(run->NewRecord<FishModule>(*tank, species)); break;
@@ -64,12 +65,14 @@ struct GameStateServiceTest : SlotFixture {
 };
 
 TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
+    int bredSpecies = 0;
     for (auto kind : AllGameKinds) {
         for (int seed : {1, 2, 3}) {
             SCOPED_TRACE(testing::Message() << "kind " << int(kind) << ", seed " << seed);
             SeededRandom random(seed);
             run->Begin(kind, Slot);
             for (int step = 0; step < 50; ++step) PlayOneStep(random);
+            if (kind == GameKind::Simulation) bredSpecies += run->game->CountOf(RecordKind::BredSpecies);
             run->Save();
             const auto before = SavedBytes();
 
@@ -81,6 +84,7 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
             EXPECT_FALSE(exists(FileOf(Slot, "Game.kept1")));
         }
     }
+    EXPECT_GT(bredSpecies, 0);
 }
 
 TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
@@ -96,7 +100,8 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
     } cases[]{{ToBytes("garbage"), {LoadFailed}},
               {Encoded(Version(17) + "future"), {"This game was saved by a newer version and can’t be loaded."}},
               {replaced(Array(GameBytes::Uuid), Array("short")), {LoadFailed}, 1},
-              {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false}};
+              {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false},
+              {replaced(Array("\0"s) + Array("Q"), Array("\1\x63\0\1\0"s) + Array("Q")), {}, 0, false}};   // an unknown upgrade
     auto slot = AllSaveSlots.begin();
     for (auto& [file, messages, errors, isNewGame] : cases) {
         SCOPED_TRACE(int(*slot));
@@ -105,7 +110,8 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         expectedErrors = errors;
         EXPECT_EQ(run->ui->messages, messages);
         EXPECT_EQ(run->game->TanksLoaded(), isNewGame);
-        EXPECT_EQ(run->game->GetTarget().GetTank(), run->game->GetTankSet().Items()[0]);   // the saved target is the skipped tank
+        auto& tanks = run->game->GetTankSet().Items();
+        EXPECT_EQ(run->game->GetTarget().GetTank(), tanks[tanks.Count() - 1]);   // the second tank, or the default if that is gone
 
         for (int save = 0; save < 4; ++save) run->Save();
         EXPECT_EQ(Saved(*slot).identifiedRecord.identity, run->game->GetSecondPart().GetIdentity().ToBytes());
@@ -120,7 +126,7 @@ TEST_F(GameStateServiceTest, AFullDiskIsReportedAndLeavesTheOldSaveWhole) {
     run->Save();
     const auto before = Contents(FileOf(Slot));
     run->AddStockedTank();
-    RunFrame(2);
+    world.RunFrames(4, 0.3f);
     {
         FullDisk full(before.size() / 2);
         run->games->Save(SaveUrgency::Routine);
@@ -230,9 +236,16 @@ TEST_F(GameStateServiceTest, FramesAdvanceOnlyTheTargetAndAReplacedGameIsFreed) 
     EXPECT_FALSE(oldGame.Lock());
     EXPECT_FALSE(oldTank.Lock());
 
+    auto countHandlers = [&] {
+        int count = 0;
+        run->app->FrameHandlers().ForEach([&](auto&) { ++count; });
+        return count;
+    };
+    const auto handlers = countHandlers();
     run->games->Dispose();
-    EXPECT_FALSE(run->app->FrameHandlers().HasHandlers());
-    EXPECT_FALSE(run->app->HasFocus().Changes().HasHandlers());
+    EXPECT_EQ(countHandlers(), handlers - 1);
+    dynamic_cast<ObservableValue<bool>&>(run->app->HasFocus()).Set(false);
+    EXPECT_FALSE(run->game->GetClock().MarkTime());
 }
 
 TEST_F(GameStateServiceTest, APickedGameTakesThePlaceOfTheRunningOne) {

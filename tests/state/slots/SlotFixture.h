@@ -16,7 +16,7 @@ struct SlotFixture : testing::Test {
     Bytes Contents(const std::filesystem::path& file) const { return FileOps::ReadFile(file, 0).ValueOr({}); }
     void Put(SaveSlot slot, const Bytes& file) const { FileOps::WriteFile(FileOf(slot), file, 0).ThrowIfFailed(); }
     /// Returns the file that holds a game with these bytes.
-    Bytes Encoded(const std::string& game) const {
+    Bytes Encoded(const std::string& game) {
         DataWriter writer(run->services, StreamMode::CompressedEnciphered);
         for (char byte : game) writer.WriteByte(std::uint8_t(byte));
         return writer.Finish();

@@ -42,8 +42,8 @@ TEST_F(SlotSurveyTest, SortsTheSlotsAndFindsTheFreeTheNewestAndTheLatest) {
     create_directories(FileOf(SaveSlot{5}));
     Survey().SelectLatestSlot();
     EXPECT_EQ(run->games->Settings().slot, SaveSlot{1});   // the first of two equal times
-    EXPECT_EQ(Survey().GetSettingsTakeOver()->gameVersion, 9);
-    EXPECT_TRUE(Survey().GetSettingsTakeOver()->settings);
+    EXPECT_EQ(Survey().GetSettingsTakeOver().value().gameVersion, 9);
+    EXPECT_TRUE(Survey().GetSettingsTakeOver().value().settings);
 
     run->Begin(GameKind::Staged, SaveSlot{6});
     run->game->GetKindPart().SelectStage(StageKind::SecondDive, false);

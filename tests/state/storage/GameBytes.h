@@ -37,7 +37,8 @@ inline std::string Record(int version, const std::string& serviceState = "\1") {
 inline std::string Tank(int version, const std::string& identity) {
     auto bytes = String(identity) + "\13TankModel:2\3Zoe\1\0\0\0\1\3\0\0\0\0\0\xa0\x42\0\0\xc8\x41\0\0\x48\x42"s;
     if (version <= 12) bytes += "\1\0\0\0\0\0\x80\x3f"s;
-    bytes += Int(0) + Int(0) + "\1\1" + Int(0);
+    const auto noDressing = "\0"s + String("Dressing:0") + String("DressingShape:") + Int(0);
+    bytes += Int(0) + Int(0) + noDressing + "\1" + Int(0);
     for (int lists = version < 5 ? 0 : version < 9 ? 3 : 5; lists > 0; --lists) bytes += Int(0);
     bytes += Int(0) + "\0\0\x80\x3f\0\0\0\x40\1\2\3\4\0\0\x40\x40\0\0\x80\x40"s;
     bytes += "\24\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\x3f\5\6\7\10\0"s;
