@@ -38,6 +38,8 @@ public:
         Trim();
     }
     bool ContainsKey(const std::string& key) const { return entries_.ContainsKey(key); }
+    /// Whether the key is present with that value. Counts no user.
+    bool Holds(const std::string& key, const Value& value) const { return ContainsKey(key) && entries_.Get(key).value == value; }
     int Count() const { return entries_.Count(); }
 
     /// Makes the key the most recently used one.

@@ -36,6 +36,17 @@ inline constexpr auto Caustics             = "water/Caustics";
 // Things in a tank.
 inline constexpr auto Override             = "things/Override";
 
+// Living things.
+inline constexpr auto FishSkin             = "creatures/FishSkin";
+inline constexpr auto FishFins             = "creatures/FishFins";
+
+}
+
+/// For `Material::SetShaderPassEnabled`.
+namespace game::ShaderPasses {
+
+inline constexpr auto Highlight = "Highlight";   ///< marks what the player has chosen
+
 }
 
 namespace game::ShaderKeywords {
@@ -57,6 +68,11 @@ inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
 inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `OutlineWidth` and `OutlineColour`
 inline const engine::KeywordId Blur               = "BLUR";      ///< with `BlurRadius`
 inline const engine::KeywordId Ragged             = "RAGGED";    ///< with `Raggedness`
+
+// A fish's skin and fins.
+inline const engine::KeywordId Weak               = "WEAK";         ///< with `Weakness`
+inline const engine::KeywordId Stamped            = "STAMPED";      ///< with `StampTexture`
+inline const engine::KeywordId FixedPose          = "FIXED_POSE";   ///< posed for a picture, and lit a little from the front
 
 }
 
@@ -90,6 +106,13 @@ inline const engine::PropertyId GroundColour     = "groundColour";       ///< wh
 inline const engine::PropertyId PatternDirection = "patternDirection";   ///< a tile's size in the part's texture, then (1, 0), or (0, 1) to swap the axes
 inline const engine::PropertyId PatternOffset    = "patternOffset";
 inline const engine::PropertyId PatternScale     = "patternScale";
+
+// A fish's skin and fins. `MainTexture`, `SecondTexture` and `ThirdTexture` hold its `DesignTextureSet`.
+inline const engine::PropertyId ThirdTexture     = "thirdTexture";
+inline const engine::PropertyId SurfaceValue     = "surfaceValue";       ///< 0 is wet and smooth, 1 is velvet
+inline const engine::PropertyId Weakness         = "weakness";           ///< 0 to 1: the colours fade
+inline const engine::PropertyId StampTexture     = "stampTexture";       ///< the player's stamps, in the side view
+inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of `ShaderPasses::Highlight`
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day

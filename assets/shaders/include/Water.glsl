@@ -6,15 +6,15 @@
 @include Lit.glsl
 @include World.glsl
 
-const float CausticsTile = 46.0;                    // the width of one repeat of the caustics
-const vec3 Absorption = vec3(0.0052, 0.0014, 0.0008);   // per unit of the light's way: red goes first
-const vec3 WaterGlow = vec3(0.045, 0.235, 0.285);   // the colour of a long way through lit, clear water
+const float CausticsTile = 46.0;                        // the width of one repeat of the caustics
+const vec3 Absorption = vec3(0.0028, 0.0013, 0.0003);   // per unit of the light's way: red goes first
+const vec3 WaterGlow = vec3(0.06, 0.32, 0.43);          // the colour of a long way through lit, clear water
 
 // A host lights its scene about twice as brightly as a screen can show, and leaves the exposure to the shaders.
 float Exposure() { return IsHostShown() ? 0.44 : 0.8; }
 
 // Spreads some of a light's blue over green and red, so that by moonlight things keep their shapes and a trace of their colours.
-vec3 Scattered(vec3 light) { return light + vec3(0.2, 0.46, 0.1) * max(light.b - max(light.r, light.g), 0.0); }
+vec3 Scattered(vec3 light) { return light + vec3(0.33, 0.66, 0.5) * max(light.b - max(light.r, light.g), 0.0); }
 
 // Brings bright colours smoothly up to white, where clipping would flatten them.
 vec3 SoftClip(vec3 color) {
@@ -30,7 +30,7 @@ vec3 LampLight(vec3 point) {
     for (int i = 0; i < min(int(lightCount), 4); ++i) {
         float radius = max(lightShapes[i].z + lightShapes[i].w * descent, 0.01);
         float offAxis = distance(point.xz, lightShapes[i].xy) / radius;
-        light += lightColours[i].rgb * lightColours[i].a * exp2(-offAxis * offAxis * (1.0 + 0.6 * offAxis));
+        light += lightColours[i].rgb * lightColours[i].a * (0.88 * exp2(-offAxis * offAxis) + 0.2 / (1.0 + 0.3 * offAxis * offAxis));
     }
     return light;
 }
@@ -43,8 +43,8 @@ vec3 Caustics(vec3 point) {
 #if defined(LIGHT_EFFECTS) && defined(FRAGMENT)
     vec3 net = texture(causticsTexture, SurfaceEntry(point) / CausticsTile).rgb;
     float patches = textureLod(waterNoise, point.xz / 110.0 + worldTime.x * vec2(0.21, 0.13), 0.0).g;
-    float focus = smoothstep(0.0, 9.0, WaterDepthOf(point)) * (0.3 + 1.2 * patches);
-    return mix(vec3(1), 0.74 + 2.0 * net, focus);
+    float focus = smoothstep(0.0, 9.0, WaterDepthOf(point)) * (0.15 + 1.15 * patches);
+    return mix(vec3(1), 0.8 + vec3(1.8, 1.7, 1.5) * net, focus);
 #else
     return vec3(1);
 #endif
@@ -80,31 +80,34 @@ float LightFromAbove(vec3 point) {
 #endif
 }
 
-// The light at a point, before any surface takes it.
+// The light at a point, before a surface takes it.
 struct WaterLight {
     vec3 direct;    // from `lightDirection`, with shadows and caustics
     vec3 ambient;   // from all around
 };
 
-WaterLight LightAt(vec3 point) {
+// `normal` is that of the surface at the point, or zero.
+WaterLight LightAt(vec3 point, vec3 normal) {
     vec3 reaching = Exposure() * LampLight(point) * exp(-Absorption * min(WaterDepthOf(point), 120.0));
-    float unshaded = LightFromAbove(point);
-    vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded);
+    // A flank isn't shaded by its own back, and the net of light would be drawn out into streaks on it.
+    float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
+    vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
-                      Scattered(ambientLight.rgb) * reaching * mix(0.7, 1.0, unshaded));
+                      Scattered(ambientLight.rgb) * reaching * mix(0.75, 1.0, unshaded));
 }
 
 // The light that a matte surface takes. Water wraps the direct light around things; the sand sends some back up, a little warmer.
+// Flanks get the most of what the water and the glass scatter, which keeps a fish's colours bright.
 vec3 DiffuseInWater(WaterLight light, vec3 normal) {
     float facing = max((dot(normal, lightDirection.xyz) + 0.3) / 1.3, 0.0);
-    vec3 surroundings = mix(vec3(0.8, 0.8, 0.74), vec3(0.9, 1.04, 1.12), 0.5 + 0.5 * normal.y);
-    return light.direct * 0.8 * facing + light.ambient * surroundings;
+    vec3 surroundings = mix(vec3(0.95, 0.92, 0.84), vec3(0.96, 1.0, 1.08), 0.5 + 0.5 * normal.y);
+    return light.direct * 0.74 * facing + light.ambient * surroundings * (1.0 + 0.36 * dot(normal.xz, normal.xz));
 }
 
 // The colour of a surface before the water between it and the viewer. `translucency`, from 0 to 1, is the share of the light on its
 // back that shines through, as with fins and leaves.
 vec3 ShadeInWater(Surface surface, float translucency) {
-    WaterLight light = LightAt(surface.position);
+    WaterLight light = LightAt(surface.position, surface.normal);
     vec3 toViewer = ToViewer(surface.position);
     vec3 shining = translucency * 0.8 * light.direct * max(0.25 - dot(surface.normal, lightDirection.xyz), 0.0);
     vec3 color = surface.albedo * (DiffuseInWater(light, surface.normal) + shining);
@@ -150,7 +153,7 @@ vec3 ThroughWater(vec3 color, vec3 point) {
     if (path > 0.0) {
         vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
         float veil = 1.0 - exp(-path / 95.0);
-        color = color * exp(-Absorption * path * 0.6) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
+        color = color * exp(-Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
     }
     // The fog's colour is that of full daylight.
     vec3 fog = fogColor.rgb * (IsHostShown() ? min(light * LampLight(point), 1.0) : vec3(1));

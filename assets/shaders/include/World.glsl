@@ -46,7 +46,7 @@ uniform vec4 reflectionPlane;    // the normal of the mirror whose picture is be
 bool IsHostShown() { return waterLimit > 0.0 && surfaceHeight < 1e6; }
 
 // Whether a point is in the host's volume or on its glass.
-bool IsInVolume(vec3 point) { return all(greaterThan(point, volumeMin.xyz - 0.1)) && all(lessThan(point, volumeMax.xyz + 0.1)); }
+bool IsInVolume(vec3 point) { return all(greaterThan(point, volumeMin.xyz - 0.3)) && all(lessThan(point, volumeMax.xyz + 0.3)); }
 
 // How far a point lies below the surface; 0 above it, and without a host.
 float WaterDepthOf(vec3 point) { return IsHostShown() ? max(surfaceHeight - point.y, 0.0) : 0.0; }

@@ -23,7 +23,7 @@ vec3 Net(vec2 point, float period, float time) {
         vec2 random = Random(cell, period);
         vec2 offset = cell + 0.5 + 0.36 * sin(time * (0.6 + 0.7 * random.yx) + Turn * random) - point;
         float reach = length(offset);
-        vec3 weight = exp(-10.0 * (reach + vec3(0.009, 0, -0.009) * offset.x / max(reach, 0.1)));
+        vec3 weight = exp(-8.5 * (reach + vec3(0.009, 0, -0.009) * offset.x / max(reach, 0.1)));
         closeness += weight;
         nearest = max(nearest, weight);
     }

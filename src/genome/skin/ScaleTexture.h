@@ -1,8 +1,12 @@
 #pragma once
-#include "engine/assets/Texture.h"
+#include "engine/assets/Mesh.h"
+#include "engine/view/TemporaryTexture.h"
+#include "geometry/SubtractiveRandom.h"
 #include <cstdint>
 
 namespace game {
+
+class OffscreenRenderRig;
 
 /// The settings from which a pattern of overlapping scales is drawn.
 struct ScaleTexture {
@@ -21,6 +25,11 @@ struct ScaleTexture {
     bool operator==(const ScaleTexture&) const = default;
     /// Clamps t. The shape is b's beyond halfway.
     static ScaleTexture Lerp(const ScaleTexture& a, const ScaleTexture& b, float t);
+
+    /// Returns a quad for each scale, over the unit square. Draws four numbers a scale. Fewer than two columns or rows count as two.
+    Ref<engine::Mesh> BuildMesh(SubtractiveRandom& random) const;
+    /// Draws the scales on black, into a square of that many pixels. Without a shape it returns nothing and draws no numbers.
+    engine::TemporaryTexture Render(OffscreenRenderRig& rig, int size, SubtractiveRandom& random) const;
 };
 
 }

@@ -183,7 +183,9 @@ Ref<RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const Canvas&
 }
 
 Ref<RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch) {
-    auto texture = New<RenderTexture>(DescriptorOf(canvas));
+    auto descriptor = DescriptorOf(canvas);
+    descriptor.useMipMap = true;   // without them the scales of a distant fish would flicker
+    auto texture = New<RenderTexture>(descriptor);
     RenderBatchInto(rig, texture, canvas.layer, canvas.background, batch);
     SetSampling(*texture);
     return texture;

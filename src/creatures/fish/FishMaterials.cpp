@@ -1,0 +1,18 @@
+#include "creatures/fish/FishMaterials.h"
+
+namespace game::FishMaterials {
+
+using namespace engine;
+
+static Ref<Material> CreateTemplate(std::string_view shader) {
+    auto material = New<Material>(Shader::Find(shader));
+    material->SetShaderPassEnabled(ShaderPasses::Highlight, false);
+    return material;
+}
+
+void AddTemplates(RenderManager& manager) {
+    if (!Alive(manager.firstCreatureMaterialTemplate)) manager.firstCreatureMaterialTemplate = CreateTemplate(Shaders::FishSkin);
+    if (!Alive(manager.secondCreatureMaterialTemplate)) manager.secondCreatureMaterialTemplate = CreateTemplate(Shaders::FishFins);
+}
+
+}
