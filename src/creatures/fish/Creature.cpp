@@ -28,8 +28,12 @@ Ref<Creature> Creature::Create(const Ref<FishDesign>& design, const Ref<RenderPr
 }
 
 Creature::Creature(Ref<FishDesign> design, Ref<RenderProfile> profile, float size, int seed)
-    : design_(std::move(design)), profile_(std::move(profile)), seed_(profile_->variationEnabled ? seed : 0), random_(seed_),
-      measures_(*design_, size), textureKey_(RenderManager::KeyFor(design_->name, seed_)),
+    : design_(std::move(design)),
+      profile_(std::move(profile)),
+      seed_(profile_->variationEnabled ? seed : 0),
+      random_(seed_),
+      measures_(*design_, size),
+      textureKey_(RenderManager::KeyFor(design_->name, seed_)),
       meshKey_(RenderManager::SizedKeyFor(design_->name, seed_, measures_.BaseSize())) {}
 
 void Creature::Assemble() {

@@ -63,7 +63,7 @@ public:
     /// A frozen fish is not simulated. The holder is notified.
     bool IsFrozen() const { return frozen_; }
     void SetFrozen(bool frozen);
-    /// A held fish neither moves nor collides, but its fins still wave.
+    /// A held fish neither moves nor collides, and its fins hang still.
     bool IsHeld() const { return held_; }
     void SetHeld(bool held);
     /// Whether it is in another creature's jaws.

@@ -13,8 +13,12 @@ static MeshSampler PlanMesh(FishDesign& design, const BodySurface& shape, const 
 }
 
 CreatureBuildData::CreatureBuildData(FishDesign& fishDesign, const RenderProfile& renderProfile, float length)
-    : design(fishDesign), profile(renderProfile), size(length),
-      placement{.modelScale = size / 100, .bandOffset = design.ComputeBandOffset()}, shape(design), volume(design.EstimateBodyVolume(size)),
+    : design(fishDesign),
+      profile(renderProfile),
+      size(length),
+      placement{.modelScale = size / 100, .bandOffset = design.ComputeBandOffset()},
+      shape(design),
+      volume(design.EstimateBodyVolume(size)),
       sampler(PlanMesh(design, shape, profile, size, placement)) {
     for (auto* fin : design.GetAllParts()) PrepareFin(*fin, shape, sampler.Detail(), size);
 }

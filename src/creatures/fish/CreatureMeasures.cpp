@@ -22,8 +22,10 @@ float MouthFactor(const FishDesign& design) {
 }
 
 CreatureMeasures::CreatureMeasures(const FishDesign& design, float size)
-    : baseSize_(RenderManager::RoundSize(size)), heightFactor_(design.sideOutline.GetSize().y * Percent),
-      widthFactor_(2 * design.topOutline.GetSize().y * Percent), mouthFactor_(MouthFactor(design)) {
+    : baseSize_(RenderManager::RoundSize(size)),
+      heightFactor_(design.sideOutline.GetSize().y * Percent),
+      widthFactor_(2 * design.topOutline.GetSize().y * Percent),
+      mouthFactor_(MouthFactor(design)) {
     if (!std::isfinite(baseSize_) || baseSize_ <= 0) throw ArgumentRangeError("A fish needs a length of half a centimetre or more.");
     float middle = (design.sideOutline.Min().y + design.sideOutline.Max().y) / 2;
     localBounds_ = {Vector3(0, -middle * Percent * size, 0), Vector3(1, heightFactor_, widthFactor_) * (size / 2)};

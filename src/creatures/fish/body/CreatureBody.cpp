@@ -25,7 +25,10 @@ template <class Move> void CreatureBody::MoveRoot(Move move) {
 }
 
 CreatureBody::CreatureBody(Creature& creature, const CreatureBuildData& build)
-    : creature_(creature), chain_(creature.GetTransform(), build), colliders_(BuildBodyColliders(chain_, build)), skeleton_(chain_, build),
+    : creature_(creature),
+      chain_(creature.GetTransform(), build),
+      colliders_(BuildBodyColliders(chain_, build)),
+      skeleton_(chain_, build),
       face_(build.design, skeleton_, build.placement.modelScale) {
     ForEachFinBone([&](const FinBone& bone) { colliders_.push_back(bone.capsule); });
     Resize();

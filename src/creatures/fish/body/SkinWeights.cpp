@@ -64,13 +64,13 @@ SkinWeights::SkinWeights(const CreatureBody& body, const CreatureBuildData& buil
 BoneWeight SkinWeights::GetPartWeight(const Vector3& position, BoneCode code, const Appendage* appendage, float amount) const {
     if (appendage && appendage->kind == AppendageKind::FinChain) return GetFinChainWeight(*appendage, amount);
     switch (code) {
-    case BoneCode::UpperJaw: return Split(Bone::UpperJaw, amount, Bone::Head);
-    case BoneCode::LowerJaw: return Split(Bone::LowerJaw, amount, Bone::Throat);
-    case BoneCode::JawHinge: return Only(Bone::Head);
-    case BoneCode::Head: return Only(Bone::Root);
-    case BoneCode::Eye: return Only(Bone::LeftEye);
-    case BoneCode::Body:
-    case BoneCode::Appendage: break;
+        case BoneCode::UpperJaw: return Split(Bone::UpperJaw, amount, Bone::Head);
+        case BoneCode::LowerJaw: return Split(Bone::LowerJaw, amount, Bone::Throat);
+        case BoneCode::JawHinge: return Only(Bone::Head);
+        case BoneCode::Head: return Only(Bone::Root);
+        case BoneCode::Eye: return Only(Bone::LeftEye);
+        case BoneCode::Body:
+        case BoneCode::Appendage: break;
     }
     auto jaw = std::visit([&](auto& mouth) { return JawWeight(mouth, position); }, design_.mouth);
     return jaw ? *jaw : GetBodyWeight(position);
