@@ -15,9 +15,12 @@ public:
         Ref<Asset> asset;
     };
 
-    /// Throws DuplicateKeyError when a key occurs twice.
+    /// Of two entries with the same key the first is kept, and an error is logged.
     explicit KeyedRegistry(const std::vector<Entry>& entries) {
-        for (const auto& [key, asset] : entries) assets_.Add(key, asset);
+        for (const auto& [key, asset] : entries) {
+            if (assets_.ContainsKey(key)) engine::Debug::LogError(TypeName<Registry>() + " lists " + key + " twice.");
+            else assets_.Add(key, asset);
+        }
     }
 
     /// Logs a warning and returns an empty reference when the scene has none.
