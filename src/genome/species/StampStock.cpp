@@ -36,7 +36,7 @@ CatalogEntry Draw(Id id, float (*outside)(Vector2), const Color& colour) {
         return Color(colour.r, colour.g, colour.b, Patterns::Edge(Softness, -Softness, outside(uv * 2 - Vector2::one)));
     });
     texture->wrapMode = TextureWrapMode::Clamp;
-    return {.id = id, .sprite = New<Sprite>(texture, Rect(0, 0, Side, Side))};
+    return {.id = id, .sprite = New<Sprite>(texture, Rect{0, 0, Side, Side})};
 }
 
 }
