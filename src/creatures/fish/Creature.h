@@ -3,7 +3,9 @@
 #include "creatures/fish/CreatureMeasures.h"
 #include "creatures/fish/body/CreatureBody.h"
 #include "creatures/fish/look/CreatureLook.h"
+#include "genome/FishDesign.h"
 #include "geometry/SubtractiveRandom.h"
+#include "rendering/RenderProfile.h"
 #include "world/ISceneCreature.h"
 
 namespace game {
