@@ -85,6 +85,7 @@ TEST_F(CreatureBodyTest, WeightsAddUpToOneAndTheRestPoseIsTheMesh) {
         auto fish = Build(facts, 12);
         auto& mesh = *fish->Look().GetSkinMesh();
         auto& bones = fish->Body().GetSkeleton().Bones();
+        int firstLink = fish->Body().GetSkeleton().FirstFinBone();
         ASSERT_EQ(mesh.bindposes.size(), bones.size());
         ASSERT_EQ(mesh.BoneWeights().size(), mesh.Vertices().size());
         for (std::size_t vertex = 0; vertex < mesh.Vertices().size(); ++vertex) {
@@ -93,9 +94,12 @@ TEST_F(CreatureBodyTest, WeightsAddUpToOneAndTheRestPoseIsTheMesh) {
             for (std::size_t i = 0; i < 4; ++i) {
                 ASSERT_GE(weight.weights[i], 0);
                 sum += weight.weights[i];
-                // An eye or a link of a feeler carries only vertices on its own side.
-                float side = bones.at(std::size_t(weight.bones[i]))->Position().z;
-                ASSERT_GE(weight.weights[i] * side * mesh.Vertices()[vertex].z, 0);
+                // Eyes and links come in pairs, of which the second carries the mirror image.
+                int bone = weight.bones[i];
+                int ofPair = bone >= firstLink ? bone - firstLink : bone - Bone::LeftEye;
+                if (bone >= firstLink || bone == Bone::LeftEye || bone == Bone::RightEye) {
+                    ASSERT_EQ(ofPair % 2 == 1, mesh.Vertices()[vertex].z > 0) << bone;
+                }
             }
             ASSERT_NEAR(sum, 1, 1e-5f);
         }

@@ -3,6 +3,7 @@
 #include "creatures/fish/body/BodyChain.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/GameObject.h"
 #include "rendering/RenderManager.h"
 
 namespace game {
