@@ -70,6 +70,7 @@ void GlassStock::AddToScene() {
     auto renderManager = RenderManager::Instance();
     renderManager->dayGlassTexture = PaintSurroundings({0.2f, 0.22f, 0.25f}, {0.85f, 0.9f, 0.95f});
     renderManager->nightGlassTexture = PaintSurroundings({0.02f, 0.03f, 0.06f}, {0.1f, 0.15f, 0.3f});
+    renderManager->causticsProjectorMaterial = New<Material>(Shader::Find(Shaders::CausticsProjector));
     New<GameObject>("Wall backgrounds")->AddComponent<WallBackgroundRegistry>(CreateWallBackgrounds());
 }
 

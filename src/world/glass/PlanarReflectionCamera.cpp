@@ -89,7 +89,8 @@ void PlanarReflectionCamera::MirrorViewCamera(const Vector3& point, const Vector
 
     auto& view = viewCamera_->GetTransform();
     auto angles = view.EulerAngles();
-    reflectionCamera_->GetTransform().SetPositionAndRotation(mirror.MultiplyPoint(view.Position()), Quaternion::Euler(0, angles.y, angles.z));
+    reflectionCamera_->GetTransform().SetPositionAndRotation(mirror.MultiplyPoint(view.Position()),
+                                                             Quaternion::Euler(0, angles.y, angles.z));
 }
 
 LayerMask PlanarReflectionCamera::CullingMaskFor(const ReflectionSurface& surface) const {

@@ -159,7 +159,8 @@ void TankShell::DestroySideCopies() {
     for (auto& copy : std::exchange(sideCopies_, {})) EngineObjects::DeactivateAndDestroy(copy);
 }
 
-void TankShell::ApplyCoatings(const Ref<AppearanceEntry>& first, float firstWeight, const Ref<AppearanceEntry>& second, float secondWeight) {
+void TankShell::ApplyCoatings(const Ref<AppearanceEntry>& first, float firstWeight, const Ref<AppearanceEntry>& second,
+                              float secondWeight) {
     coatingOn_ = first && firstWeight > LeastCoatingWeight;
     for (auto& wall : walls_) {
         if (wall.panel.isBacked) continue;
@@ -172,8 +173,8 @@ void TankShell::ApplyCoatings(const Ref<AppearanceEntry>& first, float firstWeig
         if (isVisible_) wall.panel.gameObject->SetActive(true);
         materials.push_back(coatingOverlayMaterial_);
         for (auto& material : materials) {
-            SetCoating(*material, ShaderProperties::FirstCoating, *first, firstWeight);
-            SetCoating(*material, ShaderProperties::SecondCoating, second ? *second : *first, second ? secondWeight : 0);
+            SetCoating(*material, ShaderProperties::FirstGlassCoating, *first, firstWeight);
+            SetCoating(*material, ShaderProperties::SecondGlassCoating, second ? *second : *first, second ? secondWeight : 0);
         }
     }
 }

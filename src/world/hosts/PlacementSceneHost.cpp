@@ -2,6 +2,7 @@
 #include "engine/scene/Random.h"
 #include "geometry/RayBox.h"
 #include "world/glass/HostSurround.h"
+#include "world/glass/TankShell.h"
 
 namespace game {
 
@@ -30,10 +31,9 @@ Ref<PlacementSceneHost> PlacementSceneHost::CreateForTank(const Ref<ISceneSource
     auto host = New<GameObject>("Tank host")->AddComponent<PlacementSceneHost>(bounds);
     tank->Attach(host);
     host->BuildBoundaryColliders();
-    // TODO(glass): TankShell::GlassThicknessFor(host.Get()) in place of 0.5f
-    host->Initialize(tank, 0.5f, viewValues);
+    host->Initialize(tank, TankShell::GlassThicknessFor(host.Get()), viewValues);
     host->worldScale_ = Mathf::Lerp(50, 200, host->framingRadius_ / 120.00001f);
-    // TODO(glass): host->Surround().SetSurroundOffset(SurroundVariant::WithBase, -1.166f * bounds.extents.y);
+    host->Surround().SetSurroundOffset(SurroundVariant::WithBase, -1.166f * bounds.extents.y);
     host->BuildReflectionProbes();
     tank->OnHostCreated();
     return host;

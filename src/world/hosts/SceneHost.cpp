@@ -48,7 +48,7 @@ void SceneHost::Initialize(const Ref<ISceneSource>& source, float glassThickness
     source_->Attach(this);
     glassThickness_ = glassThickness;
     viewValues_ = viewValues;
-    // TODO(glass): surface_ = WaterSurface::Create(*this);
+    surface_ = WaterSurface::Create(*this);
     CreateParts();
     // TODO(lights): lights_->ResetLightLists();
     OnInitialized();
@@ -99,6 +99,10 @@ void SceneHost::SetGround(Ref<GroundBuilder> ground) {
 }
 
 void SceneHost::SetBackgroundWall(Ref<ScenePart> wall) {
+    if (!surround_->GetTankShell()) {
+        Debug::LogError("The host has no glass to put a wall behind.");
+        return;
+    }
     if (wall == backgroundWall_) return;
     DestroyPart(std::exchange(backgroundWall_, std::move(wall)));
     if (Alive(backgroundWall_)) OnBackgroundWallReplaced();
@@ -120,12 +124,12 @@ void SceneHost::RemoveCreature([[maybe_unused]] const Ref<ISceneCreature>& creat
 void SceneHost::SetPaused([[maybe_unused]] bool paused) {
     // TODO(hosts): contents_->SetPaused(paused);
 
-    // TODO(glass): if (Alive(surface_)) surface_->SetPaused(paused);
+    if (Alive(surface_)) surface_->SetPaused(paused);
 }
 
 void SceneHost::SetSceneVisible(bool visible) {
     if (Alive(surface_)) surface_->GetGameObject().SetActive(visible);
-    // TODO(glass): surround_->SetVisible(visible);
+    surround_->SetVisible(visible);
 
     // TODO(lights): lights_->SetHidden(!visible);
     if (visible) GetWorld().RequestRefresh();
@@ -136,7 +140,7 @@ void SceneHost::OnContentChanged() {
 }
 
 void SceneHost::Update() {
-    // TODO(glass): surround_->UpdateVisibility();
+    surround_->UpdateVisibility();
 
     // TODO(hosts): flow_->Update();
     // TODO(hosts): coatings_->Update();
@@ -144,7 +148,7 @@ void SceneHost::Update() {
 
 void SceneHost::Release() {
     if (quitting_) return;
-    // TODO(glass): surround_->Release();
+    surround_->Release();
     DestroyPart(std::exchange(ground_, {}));
     DestroyPart(std::exchange(surface_, {}));
     // TODO(hosts): boundary_->Release();

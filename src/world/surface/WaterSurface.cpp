@@ -194,6 +194,10 @@ void WaterSurface::OnTriggerStay(Collider& other) {
 }
 
 void WaterSurface::Release() {
+    // The next host's surface may have taken the shared material over already.
+    if (ripples_ && Alive(causticsProjectorMaterial_) &&
+        causticsProjectorMaterial_->GetTexture(ShaderProperties::RippleTexture) != ripples_->GetOutput())
+        causticsProjectorMaterial_ = {};
     ScenePart::Release();
     SetSimulationEnabled(false);
 }
