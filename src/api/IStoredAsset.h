@@ -3,7 +3,9 @@
 #include <filesystem>
 #include <optional>
 
-namespace engine { class Texture2D; }
+namespace engine {
+class Texture2D;
+}
 
 namespace game {
 

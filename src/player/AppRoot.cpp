@@ -17,10 +17,16 @@
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/OperationQueue.h"
+#include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
 
 namespace game {
+
+/// No client is bound, so Steam counts as not running and the game needs no application id.
+static Ref<SteamService> ComposeSteam(ServiceContainer& services, engine::GameObject& object) {
+    return New<SteamService>(services, object.AddComponent<SteamManager>(Ref<ISteamClient>()), SteamAppId(0));
+}
 
 /// Each service finds those above it when it is made, and all of them afterwards.
 ServiceContainer* AppRoot::ResolveContext() const {
@@ -46,6 +52,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);
+    services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(ComposeSteam(services, object));
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 
     services.Resolve<IGameApi>().Start();

@@ -5,7 +5,9 @@
 #include "steam/client/ISteamClient.h"
 #include "tank/storage/TankSaveHolder.h"
 
-namespace engine { class Texture2D; }
+namespace engine {
+class Texture2D;
+}
 
 namespace game {
 

@@ -8,7 +8,7 @@ namespace game {
 
 /// The numbers are fixed.
 enum class WorkshopItemKind : std::uint8_t {
-    Plain,        ///< lacks the tank tag
+    Plain,   ///< lacks the tank tag
     Tank,
     Placeholder   ///< only its id is known so far
 };

@@ -91,7 +91,8 @@ void Uploads::Update(PublishedFileId item) {
 
 WorkshopSubmitCode Uploads::SubmitItem(ISteamClient& client, PublishedFileId item) {
     auto& submission = queue_.front().submission;
-    auto prepared = staging_.PrepareContent({WorkshopItemOrigin::TankFlag, client.GetSteamId(), item}, *submission.tank, submission.allowsCopies);
+    auto prepared =
+        staging_.PrepareContent({WorkshopItemOrigin::TankFlag, client.GetSteamId(), item}, *submission.tank, submission.allowsCopies);
     if (prepared != Code::Ok) return prepared;
     auto update = client.StartItemUpdate(link_.appId, item);
     if (!update) return Code::UpdateRefused;
