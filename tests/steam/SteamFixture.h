@@ -1,5 +1,6 @@
 #pragma once
 #include "MemorySteam.h"
+#include "state/slots/GameApiProxy.h"
 #include "steam/SteamService.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeUiService.h"
@@ -17,6 +18,7 @@ struct SteamPlayer : TankFixture {
         : client(New<MemorySteam>(workshop, user)), app(New<FakeAppServices>(folder)) {
         services.Register<IAppServices>(app);
         services.Register<IUiService>(ui);
+        services.Register<GameApiProxy>(New<GameApiProxy>(services));
         services.Register<IGameStateService>(states);
         services.Register<ISteamService>(steam = New<SteamService>(services, manager, AppId));
         states->game = game = New<GameState>(services, GameKind::Staged, user << 16);
