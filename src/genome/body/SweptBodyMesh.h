@@ -14,7 +14,8 @@ class SweptBodyMesh {
 public:
     SweptBodyMesh(const MeshSampler& sampler, const BoneWeightSource& weights) : sampler_(&sampler), weights_(&weights) {}
 
-    /// Every call gives the same mesh. Throws `MeshTooLargeError` over the builder's caps, and then keeps nothing of the attempt.
+    /// Every call gives the same mesh, but for the teeth, which draw from `engine::Random`.
+    /// Throws `MeshTooLargeError` over the builder's caps, and then keeps nothing of the attempt.
     Ref<engine::Mesh> Build(const BodyRig& rig) const;
 
     /// The first stage of `Build`: adds the body's skin, and collects each generator's boundary loop anew.

@@ -26,7 +26,7 @@ Ref<FishDesign> Breed(Ref<FishDesign> first, Ref<FishDesign> second, BreedingPla
     InheritParts(breeding);
     InheritSwing(breeding);
     child->ComputeShapeMeasures();
-    // The skin is inherited here.
+    InheritSkin(breeding);
     CheckGillClearance(*child);
     child->Rebuild();
     return child;

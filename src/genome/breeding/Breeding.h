@@ -47,6 +47,8 @@ void InheritEye(const Breeding& breeding);
 void InheritParts(const Breeding& breeding);
 /// The swing of the spine, which depends on whether the child got a fluke.
 void InheritSwing(const Breeding& breeding);
+/// Textures, styles and every pattern. Needs the child's shape measures.
+void InheritSkin(const Breeding& breeding);
 /// Switches off side gills that the mouth or the eye runs into.
 void CheckGillClearance(FishDesign& child);
 

@@ -1,5 +1,6 @@
 #include "genome/skin/Marking.h"
 #include "core/values/VectorMath.h"
+#include "genome/skin/DesignMapping.h"
 #include "genome/skin/MarkingPattern.h"
 #include "rendering/baking/MaterialLibrary.h"
 
@@ -73,6 +74,11 @@ void Marking::SetGroupAndCollapse(MarkingGroup newGroup) {
 void Marking::BlendToward(const Marking& other, float t) {
     if (t > 0.5f) layers = other.layers;
     for (std::size_t i = 0; i < quad.size(); ++i) quad[i] = Vector2::Lerp(quad[i], other.quad[i], t);
+}
+
+bool Marking::RemapThrough(const DesignMapping& mapping) {
+    MovePoints(*this, [&](const Vector2& point) { return mapping.MapPoint(point); });
+    return !IsQuad() || SegmentsIntersect(quad[0], quad[2], quad[1], quad[3]);
 }
 
 void Marking::Scale(const Vector2& factor) {

@@ -109,6 +109,8 @@ struct Marking {
     void SetGroupAndCollapse(MarkingGroup newGroup);
     /// Moves the quad towards the other's, with t clamped. Beyond halfway it also takes the other's layers.
     void BlendToward(const Marking& other, float t);
+    /// Moves the shape onto the mapping's target; a band stays as it is. Returns false when a quad has folded over.
+    bool RemapThrough(const DesignMapping& mapping);
     /// Scales about the origin. A band stays as it is.
     void Scale(const engine::Vector2& factor);
 

@@ -226,15 +226,14 @@ Outline2D DrawLens(float width, float thickness) {
 Appendage DrawCaudalAppendage(const FishDesign& design, const AppendageFacts& facts) {
     Appendage tail{.kind = facts.kind, .mode = AppendageMode::SingleSided};
     Vector3 root(SidePoint(design, facts.x, facts.level));
-    Vector3 lobeBulge((facts.rootWidth / 2 - facts.reach.x) / 4, 0);
     std::vector spine{root + Vector3(facts.reach.x, -facts.reach.y)};
-    ArcTo(spine, root + Vector3(facts.rootWidth / 2, 0), lobeBulge);
-    ArcTo(spine, root + facts.reach, lobeBulge);
+    ArcTo(spine, root + facts.reach, Vector3(facts.rootWidth / 2 - facts.reach.x, 0));
     tail.spine.path = BezierPath3(std::move(spine));
 
     tail.profile = DrawLens(facts.rootWidth, facts.thickness);
     auto tip = facts.tipWidth / std::max(facts.rootWidth, 0.01f) * 100;
-    tail.firstEdge = Arc({tip, 0}, {tip, -100}, {100 - tip, 0});
+    // The edge outlines move the spine's handles, which the edges follow only by about two thirds.
+    tail.firstEdge = Arc({tip, 0}, {tip, -100}, {(100 - tip) * 1.5f, 0});
     tail.secondEdge = tail.firstEdge;
     tail.thickness = Arc({0, 0}, {0, -100}, {100, 0});
     return tail;

@@ -54,7 +54,7 @@ struct GillFacts {
 struct EyeFacts {
     engine::Vector2 centre;   ///< unused when the eye sits on a stalk
     float radius = 0;
-    float flatness = 1.4f;   ///< the eyeball's radius, in radii of the rim
+    float flatness = 1.4f;   ///< the eyeball's radius, in radii of the rim; 1 on a stalk, whose eye is seen from behind too
 };
 
 /// A soft fin, between two rays.

@@ -20,9 +20,9 @@ void SpeciesInTanks(IGameState& game, Identities& found) {
         for (auto& fish : tank->GetFish().Items()) found.push_back(fish->GetLink()->GetIdentity());
 }
 
-void CreatedTanks(IGameState& game, Identities& found) {
+void OwnTanks(IGameState& game, Identities& found) {
     for (auto& tank : game.GetTankSet().Items())
-        if (tank->GetOrigin() == TankOrigin::Created) found.push_back(tank->GetIdentity());
+        if (IsOwn(tank->GetOrigin())) found.push_back(tank->GetIdentity());
 }
 
 void BuiltInTanks(IGameState& game, Identities& found) {
@@ -45,10 +45,10 @@ std::vector<Collector> CollectorsOf(IdentityCategory category) {
         case IdentityCategory::CollectedSpecies: return {CollectedSpecies};
         case IdentityCategory::SpeciesInTanks: return {SpeciesInTanks};
         case IdentityCategory::Species: return {CollectedSpecies, SpeciesInTanks};
-        case IdentityCategory::OwnTanks: return {CreatedTanks, StartedStages<IsTank>};
+        case IdentityCategory::OwnTanks: return {OwnTanks, StartedStages<IsTank>};
         case IdentityCategory::SharedTanks: return {};   // a game holds no shared tanks yet
         case IdentityCategory::BuiltInTanks: return {BuiltInTanks};
-        case IdentityCategory::Tanks: return {CreatedTanks, BuiltInTanks, StartedStages<IsTank>};
+        case IdentityCategory::Tanks: return {OwnTanks, BuiltInTanks, StartedStages<IsTank>};
         case IdentityCategory::DiveSites: return {OwnDiveSites, StartedStages<IsDiveSite>};
         default: return {};
     }

@@ -11,10 +11,10 @@ enum class IdentityCategory : std::int32_t {
     CollectedSpecies,
     SpeciesInTanks,   ///< the species of each fish in the player's tanks
     Species,          ///< both of the above
-    OwnTanks,         ///< the tanks that the player created, then that of a started stage
+    OwnTanks,         ///< the player's own tanks, then that of a started stage
     SharedTanks,
     BuiltInTanks,
-    Tanks,      ///< created, shared and built-in tanks, then that of a started stage
+    Tanks,      ///< own, shared and built-in tanks, then that of a started stage
     DiveSites   ///< the player's sites, then those of started stages
 };
 

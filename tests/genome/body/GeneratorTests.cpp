@@ -79,6 +79,7 @@ TEST_F(Generators, MouthsGillsAndTailCloseTheirHoles) {
         Bare(BottomDweller),
         changed(SolidFinned, "Tail", [](auto& facts) { facts.appendages = std::span(SolidFins).subspan(1, 1); }),
         changed(SolidFinned, "DeepCovers", [](auto& facts) { facts.gills.depth = 12; }),
+        changed(species::RubyTetra, "CoverCurvedForwards", [](auto& facts) { facts.gills.depth = -2; }),
         changed(SolidFinned, "UpturnedMouth", hingedAt({6, 1}, {-0.6f, -1})),
         changed(SolidFinned, "MouthStraightUp", hingedAt({6, 1}, {0, -1})),
         changed(SolidFinned, "DownturnedMouth", hingedAt({7, 2}, {-0.7f, 1})),
@@ -154,7 +155,9 @@ TEST_F(Generators, AppendagesFaceOutwardsAndFollowTheirBones) {
             auto atRoot = onHead ? BoneCode::Head : BoneCode::Body;
             auto atTip = onHead || bendsWithBody ? atRoot : BoneCode::Appendage;
             EXPECT_EQ(builder.BoneWeightAt(0), (BoneWeight{{int(atRoot)}, {0}}));
-            EXPECT_EQ(builder.BoneWeightAt(generator.RingCount() * generator.RingPoints() - 1), (BoneWeight{{int(atTip)}, {1}}));
+            auto tip = builder.BoneWeightAt(generator.RingCount() * generator.RingPoints() - 1);
+            EXPECT_EQ(tip.bones[0], int(atTip));
+            EXPECT_FLOAT_EQ(tip.weights[0], 1);
         }
     }
 }

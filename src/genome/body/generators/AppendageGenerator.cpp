@@ -23,8 +23,7 @@ struct Nearest {
 };
 
 /// Returns the stretch of a caudal appendage's front edge that spans the body, from the belly to the back.
-std::vector<int> StretchAcrossBody(std::vector<int> edge, const FishDesign& design, const PartMeshBuilder& builder) {
-    if (builder.PositionAt(edge.front()).y < builder.PositionAt(edge.back()).y) std::ranges::reverse(edge);
+std::vector<int> StretchAcrossBody(const std::vector<int>& edge, const FishDesign& design, const PartMeshBuilder& builder) {
     Nearest back;
     Nearest belly;
     HeightRange body;
@@ -81,9 +80,9 @@ void AppendageGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSour
     if (appendage_.HasRootSkirt()) grid.AddRootSkirt();
 }
 
-void AppendageGenerator::JoinToCut(std::vector<int> frontEdge, PartMeshBuilder& builder) const {
+void AppendageGenerator::JoinToCut(const std::vector<int>& frontEdge, PartMeshBuilder& builder) const {
     // The joint wears the body's skin, so it gets vertices of its own.
-    auto joint = StretchAcrossBody(std::move(frontEdge), Design(), builder);
+    auto joint = StretchAcrossBody(frontEdge, Design(), builder);
     for (int& index : joint) {
         auto onEdge = builder.GetVertex(index);
         auto onBody = Surface().VertexAt(Vector2(onEdge.position));

@@ -27,7 +27,7 @@ public:
     void Generate(PartMeshBuilder& builder, const BoneWeightSource& weights) const override;
 
 private:
-    void JoinToCut(std::vector<int> frontEdge, PartMeshBuilder& builder) const;
+    void JoinToCut(const std::vector<int>& frontEdge, PartMeshBuilder& builder) const;
 
     const Appendage& appendage_;
     float cutPosition_ = 1000;

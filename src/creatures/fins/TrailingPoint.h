@@ -1,0 +1,65 @@
+#pragma once
+#include "creatures/fins/VectorRig.h"
+
+namespace game {
+
+/// A free particle on the ray of a `VectorRig`. It follows its place on the ray with inertia.
+class TrailingPoint : public RigPoint {
+public:
+    using Vector3 = engine::Vector3;
+
+    /// The share of its velocity that a point keeps in each step.
+    static constexpr float Damping = 0.975f;
+
+    /// The parent must outlive it. `firmness`, from 0 to 1, sets the least pull towards the ray.
+    TrailingPoint(const Vector3& start, const VectorRig& parent, float firmness, bool stiffens)
+        : RigPoint{start},
+          previous_(start),
+          parent_(&parent),
+          restLength_(Vector3::Distance(start, parent.position)),
+          minStiffness_(std::max(firmness * firmness * 0.25f, 0.001f)),
+          stiffens_(stiffens) {}
+
+    /// Whether the cloth's value sets its stiffness.
+    bool Stiffens() const { return stiffens_; }
+    /// The share of the gap to the target that one pull closes, unless the firmness asks for more.
+    void SetStiffness(float stiffness) { stiffness_ = stiffness; }
+
+    /// Its place on the parent's ray.
+    Vector3 GetTarget() const { return parent_->position + parent_->GetWorldDirection() * restLength_; }
+    /// Aims the pull, and moves on by its momentum.
+    void Step() {
+        target_ = GetTarget();
+        strength_ = std::max(minStiffness_, stiffness_);
+        auto next = position + (position - previous_) * Damping;
+        previous_ = position;
+        position = next;
+    }
+    /// Comes to rest on its target.
+    void SnapToTarget() { position = previous_ = GetTarget(); }
+
+private:
+    friend class TrailingConstraint;
+
+    Vector3 previous_;
+    Vector3 target_;
+    const VectorRig* parent_;
+    float restLength_;
+    float minStiffness_;
+    float stiffness_ = 0;
+    float strength_ = 0;
+    bool stiffens_;
+};
+
+/// The pull of a trailing point towards the target of its last step.
+class TrailingConstraint {
+public:
+    explicit TrailingConstraint(TrailingPoint& owner) : owner_(&owner) {}
+
+    void Solve() const { owner_->position += (owner_->target_ - owner_->position) * owner_->strength_; }
+
+private:
+    TrailingPoint* owner_;
+};
+
+}
