@@ -1,12 +1,7 @@
 // What a fish's skin and fins share. `src/rendering/baking/README.md` says what the three textures hold.
+// The shader declares those, `stampTexture`, `weakness` and `highlightColour` as its properties.
 @include Mesh.glsl
 @include Water.glsl
-uniform sampler2D mainTexture;
-uniform sampler2D secondTexture;
-uniform sampler2D thirdTexture;
-uniform sampler2D stampTexture;
-uniform float weakness;
-uniform vec4 highlightColour;
 
 VARYING vec2 stampUV;   // in the side view; zero on what takes no stamps
 

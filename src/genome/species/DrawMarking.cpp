@@ -14,13 +14,15 @@ bool Includes(On surfaces, On surface) { return (std::int32_t(surfaces) & std::i
 /// Returns a curve through the points whose direction at each is that from the one before to the one after.
 Outline2D CurveThrough(const Places& places, const PlaceMapping& mapping, bool closed) {
     auto count = int(places.count);
-    auto at = [&](int index) { return mapping(places.all[std::size_t(closed ? (index + count) % count : std::clamp(index, 0, count - 1))]); };
+    auto at = [&](int index) {
+        return mapping(places.all[std::size_t(closed ? (index + count) % count : std::clamp(index, 0, count - 1))]);
+    };
     std::vector points{at(0)};
     for (int i = 0; i < (closed ? count : count - 1); ++i) {
         // Handles in proportion to their own segment keep a short one between long ones from looping.
         auto handle = Vector2::Distance(at(i), at(i + 1)) / 3;
-        points.insert(points.end(),
-                      {at(i) + (at(i + 1) - at(i - 1)).Normalized() * handle, at(i + 1) - (at(i + 2) - at(i)).Normalized() * handle, at(i + 1)});
+        points.insert(points.end(), {at(i) + (at(i + 1) - at(i - 1)).Normalized() * handle,
+                                     at(i + 1) - (at(i + 2) - at(i)).Normalized() * handle, at(i + 1)});
     }
     return Outline2D(std::move(points));
 }
@@ -55,8 +57,12 @@ Mask Shape(Marking& marking, const Area& area, const PlaceMapping& mapping) {
 }
 
 Mask Shape(Marking& marking, const Band& band, const PlaceMapping&) {
-    marking.bandShape = {
-        .spanStart = band.from, .spanEnd = band.to, .segments = band.count, .spacing = band.gap, .mode = band.mode, .chevronScale = band.depth};
+    marking.bandShape = {.spanStart = band.from,
+                         .spanEnd = band.to,
+                         .segments = band.count,
+                         .spacing = band.gap,
+                         .mode = band.mode,
+                         .chevronScale = band.depth};
     if (band.mode < BandMode::Ribbon) marking.orientation = TextureOrientation::QuarterTurn;   // so that a stroke runs along the ray
     return Mask::Stroke;
 }
@@ -135,7 +141,8 @@ void PatternPainter::Finish() {
         for (std::size_t i = 0; i < drifts_.size(); ++i) {
             auto& marking = pattern_.variants.back().markings[i];
             Drift(marking, drifts_[i], sign);
-            if (sign < 0 && !drifts_[i].style.empty()) marking.GetLayer(MarkingChannel::Primary).styleId = FindStyle(design_, drifts_[i].style);
+            if (sign < 0 && !drifts_[i].style.empty())
+                marking.GetLayer(MarkingChannel::Primary).styleId = FindStyle(design_, drifts_[i].style);
         }
     }
 }

@@ -27,7 +27,8 @@ void DrawStyles(FishDesign& design, std::span<const StyleFacts> styles) {
              .secondTextureId = style.pattern ? Masks::IdOf(*style.pattern) : 0,
              .blendMode = style.blendMode,
              .orientation = style.orientation,
-             .variation = {.hueMinus = style.variety, .valueMinus = 4 * style.variety, .huePlus = style.variety, .valuePlus = style.variety}});
+             .variation = {
+                 .hueMinus = style.variety, .valueMinus = 4 * style.variety, .huePlus = style.variety, .valuePlus = style.variety}});
 }
 
 void DrawTextures(FishDesign& design, std::span<const TextureFacts> textures) {
@@ -37,7 +38,8 @@ void DrawTextures(FishDesign& design, std::span<const TextureFacts> textures) {
     constexpr std::array Lists{&SkinTextureSet::primary, &SkinTextureSet::offset, &SkinTextureSet::secondary, &SkinTextureSet::overlay};
     for (const auto& texture : textures) {
         auto& list = design.*Sets.at(std::size_t(texture.use)).*Lists.at(std::size_t(texture.channel));
-        list.push_back({.entryId = Masks::IdOf(texture.mask), .color = texture.colour, .blendMode = texture.blendMode, .size = texture.size});
+        list.push_back(
+            {.entryId = Masks::IdOf(texture.mask), .color = texture.colour, .blendMode = texture.blendMode, .size = texture.size});
     }
 }
 
@@ -77,12 +79,20 @@ void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts
     // The front edge leaves room for the gill cover, and the others lie just off the body.
     auto top = facts.fromLevel > 0 ? facts.fromLevel : -0.06f;
     auto bottom = facts.toLevel < 1 ? facts.toLevel : 1.06f;
-    Places around{{facts.from + 2, (top + bottom) / 2}, {facts.from - 5, top}, {45, top},    {92, top},
-                  {101, (top + bottom) / 2},            {92, bottom},          {45, bottom}, {facts.from - 1, bottom}};
+    Places around{{facts.from + 2, (top + bottom) / 2},
+                  {facts.from - 5, top},
+                  {45, top},
+                  {92, top},
+                  {101, (top + bottom) / 2},
+                  {92, bottom},
+                  {45, bottom},
+                  {facts.from - 1, bottom}};
     // A child gets the shape of its scales from the parent that it is nearer to, so it needs that parent's marking too.
     auto& marking = body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
-    body.AddLayer(marking, MarkingChannel::Offset, Mask::Fade, styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
-    body.AddLayer(marking, MarkingChannel::Secondary, Mask::Fade, styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
+    body.AddLayer(marking, MarkingChannel::Offset, Mask::Fade,
+                  styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
+    body.AddLayer(marking, MarkingChannel::Secondary, Mask::Fade,
+                  styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
     body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
 }
 
@@ -105,7 +115,6 @@ void DrawBody(FishDesign& design, const SkinFacts& facts) {
 
 void DrawAppendage(FishDesign& design, Appendage& appendage, const SkinFacts& facts) {
     appendage.Relink();
-    appendage.RebuildOutlines();
     Vector2 span(appendage.GetExtent().x, -appendage.GetExtent().y);
     for (auto& pattern : appendage.materialSlots) {
         PatternPainter painter(design, pattern, On::Appendages, [=](const Vector2& place) { return Vector2::Scale(place, span); });

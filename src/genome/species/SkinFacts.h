@@ -79,10 +79,10 @@ struct Area {
 /// On a fin: stripes along the rays, or with a ribbon's mode a seam along the edge. Its own mask is `Stroke`.
 struct Band {
     BandMode mode = BandMode::Ribbon;
-    int count = 12;   ///< of stripes, or of the pieces of a seam
-    float gap = 1;    ///< between stripes, in their widths
-    float depth = 1;  ///< of a seam, in halves of a piece's length
-    float from = 0;   ///< across the rays
+    int count = 12;    ///< of stripes, or of the pieces of a seam
+    float gap = 1;     ///< between stripes, in their widths
+    float depth = 1;   ///< of a seam, in halves of a piece's length
+    float from = 0;    ///< across the rays
     float to = 1;
 };
 
