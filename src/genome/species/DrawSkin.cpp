@@ -8,6 +8,8 @@ using namespace engine;
 
 namespace {
 
+/// The eyeball's texture is 100 wide; the rest of it lies in the socket.
+constexpr float VisibleEye = 45;
 constexpr Color MouthColour{0.78f, 0.45f, 0.42f};
 constexpr Color GillColour{0.55f, 0.08f, 0.1f};
 constexpr Color ToothRootColour{0.85f, 0.72f, 0.62f};
@@ -127,10 +129,10 @@ void DrawAppendage(FishDesign& design, Appendage& appendage, const SkinFacts& fa
 // The head
 
 void DrawEye(FishDesign& design, const SkinFacts& facts) {
-    PatternPainter eye(design, design.eye.materialSlot, On::Eye, [](const Vector2& place) { return place * 100 - Vector2(50, 50); });
+    PatternPainter eye(design, design.eye.materialSlot, On::Eye, [](const Vector2& place) { return (place - Vector2(0.5f, 0.5f)) * VisibleEye; });
     eye.SetGround(MarkingChannel::Primary, FixedColour(design, "Pupil", {0.01f, 0.015f, 0.025f}));
     eye.SetGround(MarkingChannel::Secondary, FixedColour(design, "Cornea", SheenColour({.gloss = 1})));
-    eye.Add({.shape = Patch{{0.5f, 0.5f}, {108, 108}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.6f}}});
+    eye.Add({.shape = Patch{{0.5f, 0.5f}, {52, 52}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.5f}}});
     eye.AddAll(facts.markings);
     eye.Finish();
 }
@@ -146,11 +148,11 @@ void DrawGillLines(FishDesign& design, const Color& line) {
     auto gills = std::get_if<SideGills>(&design.gills);
     if (!gills) return;
     for (auto& cover : gills->covers) {
-        cover.strokeWidthMin = 0.8f;
-        cover.strokeWidthMax = 1;
+        cover.strokeWidthMin = 0.7f;
+        cover.strokeWidthMax = 0.8f;
         cover.haloScale = 4;
         cover.primaryFillColour = line;
-        cover.primaryHaloColour = {line.r, line.g, line.b, line.a * 0.3f};
+        cover.primaryHaloColour = {line.r, line.g, line.b, line.a * 0.2f};
         cover.offsetFillColour = {0, 0, 0, 0.25f};
         cover.offsetHaloColour = {0, 0, 0, 0.5f};
     }

@@ -37,7 +37,7 @@ enum class On : std::int32_t {
     Fins = Dorsal | Caudal | Anal | Pelvic | Pectoral,
     /// x and level. Both may run a little beyond the body, onto its solid dorsal, caudal and anal fins.
     Body = 1 << 8,
-    // From 0 to 1 across the surface's texture, which is 100 units wide but for an appendage.
+    // From 0 to 1 across the surface. An eye is 45 units wide, with v upwards; mouth and gills are 100.
     Eye = 1 << 9,
     Mouth = 1 << 10,   ///< its inside
     Gills = 1 << 11,   ///< the inside of the covers
