@@ -66,7 +66,7 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 lamp = light.direct / max(lightColor.rgb, 0.01);
     vec3 glint = Highlight(normal, toViewer, mix(0.45, 1.0, sheen.r)) * (0.12 + 1.0 * sheen.r) * mix(vec3(1), 0.3 + albedo, sheen.g);
     vec3 slime = 0.2 * Highlight(normalize(smoothNormal + 0.5 * normal), toViewer, 0.9);
-    vec3 surface = 0.2 * light.direct * smoothstep(0.7, 1.0, reflect(-toViewer, normal).y);
+    vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
     colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);

@@ -72,7 +72,8 @@ float LargestFaceDiagonal(const Vector3& size) {
 
 }
 
-Ref<CaptureRig> CaptureRig::Create(GameObject& host, Options options, const Ref<ISceneCreature>& target, const Ref<RenderTexture>& texture) {
+Ref<CaptureRig> CaptureRig::Create(GameObject& host, Options options, const Ref<ISceneCreature>& target,
+                                   const Ref<RenderTexture>& texture) {
     auto rig = host.AddComponent<CaptureRig>(options, target, texture);
     if (target) target->SetPaused(true);
     rig->PrepareCapture();
@@ -126,8 +127,9 @@ void CaptureRig::PrepareCapture() {
 
 void CaptureRig::RenderCapture() {
     auto manager = RenderManager::Instance();
-    WithoutWater scope{manager->surfaceDetailKeyword, manager->lightEffectsKeyword, manager->simpleShadingKeyword, manager->fineShadingKeyword,
-                       manager->diveSiteKeyword,      manager->diveWaterKeyword,    manager->outsideCaptureKeyword};
+    WithoutWater scope{manager->surfaceDetailKeyword, manager->lightEffectsKeyword, manager->simpleShadingKeyword,
+                       manager->fineShadingKeyword,   manager->diveSiteKeyword,     manager->diveWaterKeyword,
+                       manager->outsideCaptureKeyword};
     RenderSettings::Current().ambientLight = AmbientLight;
     PortraitCamera camera(*manager, manager->Profile().thumbnails.layer,
                           {.halfHeight = framingSize_, .distance = framingSize_ + 1, .far = 2 * framingSize_ + 1, .rotation = rotation_});

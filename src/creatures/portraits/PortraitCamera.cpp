@@ -1,4 +1,5 @@
 #include "creatures/portraits/PortraitCamera.h"
+#include "engine/scene/GameObject.h"
 
 namespace game {
 

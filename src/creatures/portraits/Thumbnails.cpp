@@ -6,6 +6,7 @@
 #include "creatures/portraits/WithoutWater.h"
 #include "engine/view/RenderSettings.h"
 #include "engine/view/TemporaryTexture.h"
+#include "genome/FishDesign.h"
 
 namespace game::Thumbnails {
 
