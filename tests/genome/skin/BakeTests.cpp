@@ -124,9 +124,9 @@ TEST_F(BakeTest, MarkingsAndDecorationsLieWhereTheBodyShowsThem) {
     auto design = Painted(species::RubyTetra, Spot, Decorations);
     auto& cover = std::get<SideGills>(design->gills).covers[0];
     cover.primaryFillColour = Color::white;
-    cover.strokeWidthMin = cover.strokeWidthMax = 6;
-    design->pectoralParts[0].crossX = 42;   // on a section outline, where the band has the height of the fin's base
-    design->sectionOutlines.resize(1);
+    cover.strokeWidthMin = cover.strokeWidthMax = 12;
+    design->pectoralParts[0].crossX = 42;
+    design->sectionOutlines.resize(1);   // so that the band is only as high as the base of the fin
     auto set = Textures(*design);
     auto colours = Read(set.main);
 
