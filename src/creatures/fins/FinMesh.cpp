@@ -5,6 +5,19 @@ namespace game {
 
 using namespace engine;
 
+namespace {
+
+/// Returns how a triangle's position changes with u, given two edges in space and in the atlas.
+Vector3 TangentOf(const Vector3& firstEdge, const Vector3& secondEdge, const Vector2& firstUv, const Vector2& secondUv) {
+    auto tangent = firstEdge * secondUv.y - secondEdge * firstUv.y;
+    auto determinant = firstUv.x * secondUv.y - secondUv.x * firstUv.y;
+    // A seam has no area in the atlas. Dividing by its rounding error would drown the tangents of its neighbours.
+    bool hasArea = std::abs(determinant) > 0.0001f * (firstUv.SqrMagnitude() + secondUv.SqrMagnitude());
+    return hasArea ? tangent * (1 / determinant) : tangent;
+}
+
+}
+
 std::int32_t FinMesh::AddVertexPair(const RigPoint& particle, const Vector2& atlasUv, const Vector2& sideUv) {
     auto front = std::int32_t(vertices_.size());
     particles_.push_back(&particle);
@@ -70,12 +83,7 @@ void FinMesh::SumFaces() {
         for (auto& [a, b, c, faceNormal] : surface.triangles) {
             auto firstEdge = vertices_[b] - vertices_[a];
             auto secondEdge = vertices_[c] - vertices_[a];
-            auto firstUv = atlasUvs_[b] - atlasUvs_[a];
-            auto secondUv = atlasUvs_[c] - atlasUvs_[a];
-            auto determinant = firstUv.x * secondUv.y - secondUv.x * firstUv.y;
-            auto tangent = firstEdge * secondUv.y - secondEdge * firstUv.y;
-            if (!Mathf::Approximately(determinant, 0)) tangent *= 1 / determinant;
-
+            auto tangent = TangentOf(firstEdge, secondEdge, atlasUvs_[b] - atlasUvs_[a], atlasUvs_[c] - atlasUvs_[a]);
             auto cross = Vector3::Cross(firstEdge, secondEdge);
             if (auto length = cross.Magnitude(); !Mathf::Approximately(length, 0)) faceNormal = cross / length;
             for (auto vertex : {a, b, c}) {
