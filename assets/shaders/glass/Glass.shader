@@ -5,7 +5,7 @@
 @include glass/Pane.glsl
 
 @pass 0 Forward
-@blend SrcAlpha OneMinusSrcAlpha
+@blend One OneMinusSrcAlpha
 @depth nowrite
 @vertex
 void main() { PlaceVertex(); }
@@ -14,5 +14,5 @@ void main() {
     vec3 normal = SurfaceNormal();
     vec3 toViewer = ToViewer(worldPosition);
     float shown = smoothstep(glassFacingLimit, 0.5 * glassFacingLimit, (mat3(view) * normal).z);
-    result = vec4(RoomIn(normal, toViewer) * vec3(0.85, 1.0, 0.97), PaneReflectance(normal, toViewer) * shown);
+    result = vec4(RoomIn(normal, toViewer) * vec3(0.85, 1.0, 0.97), 1) * PaneReflectance(normal, toViewer) * shown;
 }

@@ -6,7 +6,7 @@
 @include World.glsl
 
 @pass 0 Forward
-@blend SrcAlpha OneMinusSrcAlpha
+@blend One OneMinusSrcAlpha
 @depth nowrite
 @vertex
 void main() { PlaceVertex(); }
@@ -21,7 +21,11 @@ void main() {
     // The light enters at the top, and shimmers along the edge as the viewer moves.
     float height = clamp(fromCentre.y / max(waterSize.y, 1.0) + 0.5, 0.0, 1.0);
     vec2 along = vec2(fromCentre.x + fromCentre.y, fromCentre.z) / 130.0 + 0.2 * ToViewer(worldPosition).xz;
-    float shine = (0.45 + 0.55 * height * height) * (0.45 + 1.1 * texture(waterNoise, along).g);
+    float shine = (0.6 + 0.45 * height * height) * (0.45 + 1.1 * texture(waterNoise, along).g);
     vec3 body = glassColour.rgb * mix(vec3(0.5, 0.95, 0.78), vec3(1), smoothstep(0.6, 0.3, glassColour.g));
-    result = vec4(mix(body, glassColour.rgb * 1.45, 0.7 * bevel) * shine, mix(0.55, 0.8, bevel));
+
+    // An edge behind the water is fainter than one before it.
+    vec3 inwards = worldPosition + 3.0 * ToViewer(worldPosition);
+    float opacity = mix(0.7, 0.85, bevel) * (IsInVolume(inwards) && inwards.y < surfaceHeight ? 0.22 : 1.0);
+    result = vec4(mix(body, glassColour.rgb * 1.45, 0.6 * bevel) * shine, 1) * opacity;
 }

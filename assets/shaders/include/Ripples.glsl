@@ -4,7 +4,7 @@ uniform sampler2D rippleTexture;
 
 float RippleHeight(vec2 place) {
     float height = textureLod(rippleTexture, place, 0.0).r;
-    return 0.13 * height / (1.0 + 0.25 * abs(height));
+    return 0.22 * height / (1.0 + 0.5 * abs(height));
 }
 
 // How steeply the ripples rise along x and z.

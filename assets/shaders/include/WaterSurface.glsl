@@ -1,5 +1,4 @@
 // What both sides of a tank's surface share: its shape, with the rim that climbs up the glass, and its mirror picture.
-@keywords ONE_SIDED_REFLECTION
 @include Mesh.glsl
 @include Water.glsl
 @include Ripples.glsl
@@ -23,11 +22,21 @@ void PlaceSurfaceVertex() {
 vec2 SurfaceSlope() {
     vec2 swell = texture(waveNormals, worldPosition.xz / 47.0 + worldTime.x * vec2(0.5, 0.3)).xy +
                  texture(waveNormals, worldPosition.zx / 31.0 - worldTime.x * vec2(0.4, 0.6)).yx - 1.0;
-    return RippleSlope(uv) - 0.09 * swell;
+    return RippleSlope(uv) - 0.12 * swell;
 }
 
 // How far the picture moves when the view is shifted by so many units at this point.
 vec2 ScreenShift(vec2 shift) { return 0.5 * shift * vec2(projection[0][0], projection[1][1]) / max(EyeDepthOf(worldPosition), 10.0); }
+
+// The mirror picture, shifted by so many units. Beyond the far glass it holds nothing, so the shift shrinks towards there.
+// In a wall's mirror the same picture serves: the side copies continue the background in it.
+vec3 MirrorPicture(vec2 shift) {
+    vec3 toViewer = ToViewer(worldPosition);
+    vec2 toFarGlass = mix(1.0 - uv, uv, step(0.0, toViewer.xz)) * waterSize.xz / max(abs(toViewer.xz), 1e-3);
+    float room = 0.7 * min(toFarGlass.x, toFarGlass.y) * abs(toViewer.y);
+    shift.y *= room / (room + abs(shift.y) + 1e-4);
+    return texture(mirrorTexture, ScreenUV() + ScreenShift(shift)).rgb;
+}
 
 // The slope along the picture's width, and along the view.
 vec2 SeenSlope(vec2 slope) {

@@ -51,7 +51,7 @@ layout(local_size_x = 8, local_size_y = 8) in;
 void main() {
     ivec2 cell = ivec2(gl_GlobalInvocationID);
     float height = mix(imageLoad(heights, cell).r, imageLoad(shownHeights, cell).r, 0.02 * GridStep());
-    height = height * exp(-0.03 * damping * GridStep()) + imageLoad(speeds, cell).r * GridStep();
+    height = height * exp(-0.04 * damping * GridStep()) + imageLoad(speeds, cell).r * GridStep();
     imageStore(heights, cell, vec4(height));
     imageStore(shownHeights, cell, vec4(height));
 }

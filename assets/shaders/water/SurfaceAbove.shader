@@ -15,7 +15,7 @@ void main() {
     vec2 slope = SurfaceSlope();
     vec3 normal = normalize(vec3(-slope.x, 1, -slope.y));
     vec3 toViewer = ToViewer(worldPosition);
-    vec2 shift = ScreenShift(SeenSlope(slope) * 7.0);
+    vec2 shift = ScreenShift(SeenSlope(slope) * 5.0);
 
     // The copy of the scene lacks what is see-through, such as fins. So only the change that the bending makes is laid over the picture.
     vec3 straight = texture(sceneColor, ScreenUV()).rgb;
@@ -26,15 +26,13 @@ void main() {
 
     // A wave's flank catches the sky further up, where it is bright.
     vec3 mirrored = Reflection(reflect(-toViewer, normalize(normal + vec3(-slope.x, 0, -slope.y))), 0.95);
-#ifndef ONE_SIDED_REFLECTION
-    mirrored = mix(mirrored, texture(mirrorTexture, ScreenUV() + shift).rgb, 0.35);
-#endif
+    mirrored = mix(mirrored, MirrorPicture(SeenSlope(slope) * 7.0), 0.35);
     float reflectance = 0.2 + 0.7 * pow(1.0 - clamp(dot(normal, toViewer), 0.0, 1.0), 3.0);
     color = mix(color, vec4(mirrored + surfaceTint.rgb, 1), reflectance);
 
     vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
     float flank = dot(slope, normalize(toViewer.xz + 1e-4));
-    color.rgb += light * vec3(0.5, 0.7, 0.75) * (0.9 * max(-flank, 0.0) + 0.7 * Meniscus(uv));
+    color.rgb += light * vec3(0.5, 0.7, 0.75) * (0.07 + 1.3 * max(-flank, 0.0) + 0.9 * Meniscus(uv));
     color.rgb += 0.25 * Scattered(Highlight(normal, toViewer, 1.0)) * LampLight(worldPosition);
     result = color;
 }

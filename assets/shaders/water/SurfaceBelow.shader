@@ -9,13 +9,8 @@ void main() { PlaceSurfaceVertex(); }
 void main() {
     vec2 slope = SeenSlope(SurfaceSlope());
     vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
-#ifdef ONE_SIDED_REFLECTION
-    // The surface's own picture is made for the main camera, and is of no use in a wall's mirror.
-    vec3 color = light * vec3(0.1, 0.26, 0.33);
-#else
-    vec3 color = texture(mirrorTexture, ScreenUV() + ScreenShift(slope * vec2(6, 26))).rgb;
-#endif
-    float opening = smoothstep(0.0, 0.3, -slope.y);
+    vec3 color = MirrorPicture(slope * vec2(6, 30));
+    float opening = smoothstep(-0.02, 0.24, -slope.y);
     color = color * 0.95 + light * vec3(0.62, 0.86, 0.92) * (0.07 + 0.75 * opening);
     color = ThroughWater(color, vec3(worldPosition.x, min(worldPosition.y, surfaceHeight), worldPosition.z));
     result = vec4(mix(color, SoftClip(light * vec3(0.75, 0.95, 1.0)), 0.8 * Meniscus(uv)), 1);
