@@ -6,6 +6,7 @@
 #include "world/glass/ReflectionSurface.h"
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundRegistry.h"
+#include "world/hosts/PlacementSceneHost.h"
 
 namespace game {
 namespace {
@@ -13,6 +14,14 @@ namespace {
 using namespace engine;
 using enum WallSide;
 using testing::ElementsAre;
+
+struct HostWithBase : PlacementSceneHost {
+    explicit HostWithBase(Ref<ISceneSource> tank) : PlacementSceneHost(tank->GetBounds()), tank(std::move(tank)) {}
+    void Awake() override { Initialize(tank, 0.5f, {}); }
+    SurroundMesh BuildSurroundMesh(SurroundVariant) const override { return {New<Mesh>(), {New<Material>(Shader::Find("common/Lit"))}}; }
+
+    Ref<ISceneSource> tank;
+};
 
 struct TankShellTest : WorldFixture {
     /// Looks at the tank's centre from the front, turned towards the left side by so many degrees.
@@ -78,7 +87,6 @@ TEST_F(TankShellTest, NothingStandsBetweenTheCameraAndTheWater) {
     host.SetSceneVisible(false);
     LookFrom(0);
     EXPECT_FALSE(pane.IsActiveSelf());
-    EXPECT_FALSE(host.Surround().IsSurroundShown());
 }
 
 TEST_F(TankShellTest, ABackgroundReplacesTheMirrorUntilItIsCleared) {
@@ -163,12 +171,17 @@ TEST_F(TankShellTest, EveryStockBackgroundShows) {
 TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
     auto source = New<PlainSceneSource>();
     source->surroundColour = Color(0.8f, 0.4f, 0);
-    auto& surround = Show(source).Surround();
+    auto& surround = Add<HostWithBase>(source)->Surround();
+    surround.BuildSurround(SurroundVariant::WithBase);
     auto material = surround.GetSurroundMaterials().at(0);
     surround.BuildSurround(SurroundVariant::WithBase);
     surround.SetNight(true);
     EXPECT_FLOAT_EQ(material->GetColor(ShaderProperties::SurroundColour).r, 0.2f);
     EXPECT_EQ(material->GetTexture(ShaderProperties::SurroundTexture), RenderManager::Instance()->nightGlassTexture);
+
+    EXPECT_TRUE(surround.IsSurroundShown());
+    surround.SetVisible(false);
+    EXPECT_FALSE(surround.IsSurroundShown());
 
     surround.SetSurroundOffset(SurroundVariant::WithBase, -50);
     EXPECT_FALSE(Alive(material));
