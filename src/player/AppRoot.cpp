@@ -1,4 +1,5 @@
 #include "player/AppRoot.h"
+#include "api/IGameState.h"
 #include "content/DefinitionRegistry.h"
 #include "core/services/ActionScheduler.h"
 #include "core/services/AppServices.h"
@@ -17,10 +18,18 @@
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/OperationQueue.h"
+#include "state/slots/GameApiProxy.h"
+#include "state/slots/GameStateService.h"
+#include "state/slots/SlotSurvey.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
 
 namespace game {
+
+static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game) {
+    if (old) old->Stop();
+    game->Start();
+}
 
 /// Each service finds those above it when it is made, and all of them afterwards.
 ServiceContainer* AppRoot::ResolveContext() const {
@@ -36,6 +45,8 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::On));
     services.Register<IOptionsService, IAgeingOption, ISavedStateOf<SavedStateId::Options>>(New<OptionsService>(services));
     services.Register<IReadSettings>(New<ReadLimits>(services));
+    auto games = New<GameStateService>(services, GameStateServiceSettings{.stateChanged = SwitchGames});
+    services.Register<IGameStateService, ISavedStateOf<SavedStateId::GameService>>(games);
     services.Register<IFieldTextRules, ISavedStateOf<SavedStateId::FieldRules>>(New<FieldTextRules>(services));
     services.Register<IOperationCosts>(New<OperationCosts>());
     services.Register<ModuleLinks>(New<ModuleLinks>(services));
@@ -46,10 +57,34 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);
+    services.Register<GameApiProxy>(New<GameApiProxy>(services));
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 
     services.Resolve<IGameApi>().Start();
+    games_ = games.Get();
     return &services;
+}
+
+void AppRoot::Start() {
+    if (startUp_ == StartUp::ServicesOnly) return;
+    SlotSurvey survey(Context());
+    survey.Run();
+    survey.SelectLatestSlot();
+    services_.Resolve<IPlayerSettings>().Load(survey.GetSettingsTakeOver());
+    survey.ArchiveSummaries();
+    games_->Load();
+}
+
+void AppRoot::OnApplicationPause(bool paused) {
+    if (games_) games_->SaveIfSet(paused);
+}
+
+void AppRoot::OnApplicationQuit() {
+    if (games_) games_->SaveOnQuit();
+}
+
+void AppRoot::OnDestroy() {
+    if (games_) games_->Dispose();
 }
 
 }

@@ -3,17 +3,34 @@
 
 namespace game {
 
+class GameStateService;
+
+/// What the root does in its first frame.
+enum class StartUp : std::uint8_t {
+    LoadGame,   ///< loads the player's settings, and the game that was saved last or else a new one
+    ServicesOnly
+};
+
 /// The root of the scene: whatever stands below it finds its context here. The first who asks makes it compose the services.
 class AppRoot final : public ContextBehaviour {
 public:
     /// The container outlives the scene.
-    explicit AppRoot(ServiceContainer& services) : services_(services) {}
+    explicit AppRoot(ServiceContainer& services, StartUp startUp = StartUp::LoadGame) : services_(services), startUp_(startUp) {}
+
+    void Start() override;
+    /// Both save the running game.
+    void OnApplicationPause(bool paused) override;
+    void OnApplicationQuit() override;
+    /// Releases the running game while the world still exists.
+    void OnDestroy() override;
 
 protected:
     ServiceContainer* ResolveContext() const override;
 
 private:
     ServiceContainer& services_;
+    StartUp startUp_;
+    mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 
 }

@@ -30,6 +30,22 @@ inline constexpr auto Sprite               = "tools/Sprite";
 // The scene around a tank.
 inline constexpr auto Sky                  = "places/Sky";
 
+// A tank's glass and walls.
+inline constexpr auto Glass                = "glass/Glass";
+inline constexpr auto GlassEdge            = "glass/GlassEdge";
+inline constexpr auto BackedPane           = "glass/BackedPane";
+inline constexpr auto MirrorWall           = "glass/MirrorWall";
+inline constexpr auto CoatedWall           = "glass/CoatedWall";
+inline constexpr auto CoatingOverlay       = "glass/CoatingOverlay";
+inline constexpr auto GradientWall         = "glass/GradientWall";
+inline constexpr auto ImageWall            = "glass/ImageWall";
+
+// The water's surface.
+inline constexpr auto SurfaceAbove         = "water/SurfaceAbove";
+inline constexpr auto SurfaceBelow         = "water/SurfaceBelow";
+inline constexpr auto Ripples              = "water/Ripples";
+inline constexpr auto CausticsProjector    = "places/CausticsProjector";
+
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
 
@@ -116,6 +132,29 @@ inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day
+
+// A tank's base.
+inline const engine::PropertyId SurroundColour   = "surroundColour";
+inline const engine::PropertyId SurroundTint     = "surroundTint";
+inline const engine::PropertyId SurroundTexture  = "surroundTexture";    ///< the same picture as `GlassTexture`
+
+// A tank's glass, and mirrors.
+inline const engine::PropertyId GlassColour      = "glassColour";
+inline const engine::PropertyId GlassTexture     = "glassTexture";       ///< the room all around: u is the bearing, v the height
+inline const engine::PropertyId GlassThickness   = "glassThickness";
+inline const engine::PropertyId GlassFacingLimit = "glassFacingLimit";   ///< a pane that faces the camera more than this is hidden
+inline const engine::PropertyId MirrorTexture    = "mirrorTexture";
+
+// The water's surface, and the kernels that move its ripples.
+inline const engine::PropertyId SurfaceTint          = "surfaceTint";
+inline const engine::PropertyId RippleTexture        = "rippleTexture";
+inline const engine::PropertyId RippleFirstState     = "heights";
+inline const engine::PropertyId RippleSecondState    = "speeds";
+inline const engine::PropertyId RippleSlotOut        = "shownHeights";
+inline const engine::PropertyId RippleImpulseData    = "impulse";        ///< x and z from -1 to 1, and the strength
+inline const engine::PropertyId RippleDeltaTime      = "deltaTime";
+inline const engine::PropertyId RippleFirstConstant  = "damping";
+inline const engine::PropertyId RippleSecondConstant = "stiffness";
 
 // What the six key hues of a palette become.
 inline const engine::PropertyId RedTarget        = "redTarget";

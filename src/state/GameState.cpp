@@ -2,12 +2,14 @@
 #include "api/IGameApi.h"
 #include "api/IGameStateService.h"
 #include "api/IUiService.h"
+#include "core/IErrorReporter.h"
 #include "core/services/IAppServices.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "state/IdentifiedRecord.h"
 #include "state/collections/ListPart.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
+#include "state/storage/GameStateSnapshot.h"
 #include "tank/TankModel.h"
 #include "tank/definition/TankData.h"
 #include "tank/lighting/TankLighting.h"
@@ -27,6 +29,38 @@ GameState::GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, st
       listPart_(ListPart::Create(*this, kind)) {}
 
 GameState::~GameState() = default;
+
+Ref<GameState> GameState::Restore(ServiceContainer& context, const GameStateSnapshot& saved, SaveSlot slot) {
+    if (saved.refused) throw UnsupportedVersionException();
+    auto game = New<GameState>(context, saved.kind, slot);
+    game->amounts_ = saved.amounts;
+    game->GetClock().Restore(saved.clockData);
+    game->tally_.Restore(saved.tallyData);
+    game->secondPart_->Restore(saved.identifiedRecord);
+    game->formatVersion_ = saved.version;
+    if (saved.kindPartData) game->kindPart_->RestoreFrom(*saved.kindPartData);
+    game->listPart_->Restore(saved.listPartData);
+    game->SetTargetById(TypedValue::Parse(saved.targetId));   // last, because it searches all of the above
+    return game;
+}
+
+Ref<GameState> GameState::FromSnapshot(ServiceContainer& context, const GameStateSnapshot& saved, SaveSlot slot) {
+    Ref<GameState> game;
+    ReportErrors(context, typeid(GameState), [&] { game = Restore(context, saved, slot); });
+    return game;
+}
+
+GameStateSnapshot GameState::CreateSnapshot() {
+    const auto target = GetTarget().Identity();
+    return {.kind = kind_,
+            .amounts = amounts_,
+            .clockData = GetClock().ExportState(),
+            .tallyData = tally_.ToSnapshot(),
+            .identifiedRecord = secondPart_->CreateSnapshot(),
+            .targetId = target.IsValid() ? target.GetText() : std::string(),
+            .kindPartData = kindPart_->CreateSnapshot(),
+            .listPartData = listPart_->CreateSnapshot()};
+}
 
 void GameState::LoadTanks() {
     if (IsUnstaged(kind_)) {

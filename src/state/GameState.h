@@ -15,6 +15,7 @@
 namespace game {
 
 class StoredEntries;
+struct GameStateSnapshot;
 
 /// One running game: the owner of all records.
 class GameState final : public IGameState {
@@ -24,6 +25,12 @@ public:
     GameState(ServiceContainer& context, GameKind kind, std::uint64_t identitySeries = IdentityFactory::RandomSeries())
         : GameState(context, kind, SaveSlot::Main, identitySeries) {}
     ~GameState() override;
+
+    /// Returns the saved game, to be saved in `slot` from now on. Unknown things in it are reported and skipped; damaged ones throw.
+    static Ref<GameState> Restore(ServiceContainer& context, const GameStateSnapshot& saved, SaveSlot slot);
+    /// Like Restore, but reports an exception and returns null.
+    static Ref<GameState> FromSnapshot(ServiceContainer& context, const GameStateSnapshot& saved, SaveSlot slot);
+    GameStateSnapshot CreateSnapshot();
 
     ServiceContainer& Context() const override { return context_; }
     GameKind Kind() const override { return kind_; }

@@ -2,6 +2,7 @@
 #include "core/IErrorReporter.h"
 #include "core/texts/LocalizedText.h"
 #include "persistence/streams/StoredObject.h"
+#include "records/catalogue/SkipWatch.h"
 
 namespace game {
 
@@ -61,12 +62,17 @@ void UpgradeRegistry::RestoreState(const Bytes& saved) {
         if (!saved.empty()) {
             DataReader reader(context_, saved);
             auto version = reader.ReadByte();
-            if (version > StoredVersion) throw UnsupportedVersionException();
+            if (version > StoredVersion) {
+                SkipWatch::NoteSkip();
+                throw UnsupportedVersionException();
+            }
             while (version == StoredVersion && reader.Remaining()) stored.push_back(reader.ReadObject<StoredUpgrade>());
         }
         for (auto& upgrade : upgrades_) upgrade->SetProgress({});
-        for (auto& each : stored)
+        for (auto& each : stored) {
             if (auto upgrade = TryGet(each.id)) upgrade->SetProgress(each.progress);
+            else SkipWatch::NoteSkip();
+        }
     });
 }
 

@@ -22,21 +22,6 @@ using namespace engine;
 
 namespace {
 
-WorldLayers LayersOf(const RenderProfile& profile) {
-    return {
-        .creatureLayer = profile.creatureLayer,
-        .groundLayer = profile.groundLayer,
-        .itemLayer = profile.itemLayer,
-        .plantLayer = profile.plantLayer,
-        .creatureRenderLayer = profile.creatureRenderLayer,
-        .itemRenderLayer = profile.itemRenderLayer,
-        .glassLayer = profile.glassLayer,
-        .waterLayer = profile.waterLayer,
-        .roomLayer = profile.roomLayer,
-        .mirrorCopyLayer = profile.mirrorCopyLayer,
-    };
-}
-
 void CheckLayerSetup(const WorldLayers& layers) {
     auto creature = layers.creatureLayer;
     auto ground = layers.groundLayer;
@@ -74,7 +59,7 @@ Ref<WorldManager> WorldManager::Instance() {
 }
 
 void WorldManager::Awake() {
-    layers_ = LayersOf(RenderManager::Instance()->Profile());
+    layers_ = WorldLayers::Of(RenderManager::Instance()->Profile());
     scene_.sceneLight->cullingMask = layers_.ReflectionMask() | LayerMask::Of({WorldLayers::SharedLayer, layers_.waterLayer,
                                                                                layers_.glassLayer, layers_.mirrorCopyLayer});
     GetDefaultSceneHost();

@@ -6,6 +6,7 @@
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
 #include "state/GameState.h"
+#include "state/slots/GameApiProxy.h"
 #include "support/TextContext.h"
 
 namespace game {
@@ -19,6 +20,7 @@ struct ContentFixture {
         services.Register<TimestampProvider>(New<TimestampProvider>());
         services.Register<ModuleLinks>(New<ModuleLinks>(services));
         DefinitionRegistry::Register(services);
+        services.Register<GameApiProxy>(New<GameApiProxy>(services));
         game = New<GameState>(services, GameKind::Simulation, 0);
     }
     ModuleLinks& Links() const { return services.Resolve<ModuleLinks>(); }

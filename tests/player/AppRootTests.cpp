@@ -1,8 +1,11 @@
+#include "api/IGameStateService.h"
 #include "core/IActionScheduler.h"
 #include "core/IErrorReporter.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/ITextService.h"
 #include "player/AppRoot.h"
+#include "settings/player/IPlayerSettings.h"
+#include "state/GameState.h"
 #include "support/SceneTest.h"
 #include <gmock/gmock.h>
 
@@ -36,6 +39,33 @@ TEST_F(AppRootTest, ComposesTheServicesForWhateverStandsBelowIt) {
     } catch (const NullReferenceError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("IFishMarket"));
     }
+}
+
+TEST(AppRootRunTest, SavesOnPauseAndQuitAndStartsWithTheLatestGame) {
+    const TempFolder folder;
+    auto run = [&](auto play) {
+        ServiceContainer services;
+        engine::World world(engine::Application::Below(folder.path));
+        New<engine::GameObject>()->AddComponent<AppRoot>(services);
+        world.RunFrame(0.01f);
+        play(world, services.Resolve<IGameStateService>(), services.Resolve<IPlayerSettings>());
+        EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
+    };
+    run([&](engine::World& world, IGameStateService& games, IPlayerSettings& settings) {
+        world.SetPaused(true);
+        EXPECT_TRUE(exists(world.application.persistentDataPath / "Game"));
+        world.SetPaused(false);
+        games.Settings().slot = SaveSlot{4};
+        games.NewGame(OpeningScreen::Skip);
+        games.CurrentGameState()->GetAmounts().Set({AmountKind::Unit, 5});
+        settings.SetFolderByName(folder.path.string());
+        world.RunFrames(4, 0.3f);
+    });
+    run([](engine::World&, IGameStateService& games, IPlayerSettings& settings) {
+        EXPECT_EQ(games.CurrentSlot(), SaveSlot{4});
+        EXPECT_EQ(games.CurrentGameState()->GetAmounts(), AmountSlots({AmountKind::Unit, 5}));
+        EXPECT_FALSE(settings.Folder().Value().IsEmpty());
+    });
 }
 
 }

@@ -117,7 +117,9 @@ private:
     void Build(const FinClothSetup& setup);
     void RegisterTips(float minLength);
     bool TouchesForeignCollider(const VectorRig& anchor) const;
+    /// Brings fins that were left behind to the body at once, instead of dragging them across the tank.
     void CatchUp();
+    void Stiffen();
 
     std::unique_ptr<ClothSim> sim_;
     FinMesh finMesh_;

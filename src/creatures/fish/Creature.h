@@ -3,7 +3,9 @@
 #include "creatures/fish/CreatureMeasures.h"
 #include "creatures/fish/body/CreatureBody.h"
 #include "creatures/fish/look/CreatureLook.h"
+#include "genome/FishDesign.h"
 #include "geometry/SubtractiveRandom.h"
+#include "rendering/RenderProfile.h"
 #include "world/ISceneCreature.h"
 
 namespace game {
@@ -63,7 +65,7 @@ public:
     /// A frozen fish is not simulated. The holder is notified.
     bool IsFrozen() const { return frozen_; }
     void SetFrozen(bool frozen);
-    /// A held fish neither moves nor collides, but its fins still wave.
+    /// A held fish neither moves nor collides, and its fins hang still.
     bool IsHeld() const { return held_; }
     void SetHeld(bool held);
     /// Whether it is in another creature's jaws.

@@ -20,6 +20,18 @@ std::vector<fs::path> FileStore::Generations(const FileName& name) const {
 /// Returns the path that holds the previous version of `main` during a save, until it becomes the newer backup.
 static fs::path PendingBackupPath(fs::path main) { return main += ".prev"; }
 
+/// Returns the name under which a file is set aside for the `number`th time.
+static FileName KeptName(const FileName& name, int number) { return {name.name + ".kept" + std::to_string(number), name.extension}; }
+
+/// Prefers a hard link, which needs neither disk space nor the right to read, and copies on file systems that have none.
+/// The two files stay independent, because a save replaces its file and never writes into it.
+static Outcome Duplicate(const fs::path& file, const fs::path& duplicate, std::uint8_t status) {
+    std::error_code error;
+    fs::remove(duplicate, error);
+    fs::create_hard_link(file, duplicate, error);
+    return error ? FileOps::CopyFile(file, duplicate, status) : Outcome::Success();
+}
+
 namespace {
 
 /// One save of a file with two backups.
@@ -34,7 +46,7 @@ struct RotatingSave {
         if (auto writable = CheckWritable(backup); !writable) return {SaveStatus::BackupFailed, writable};
 
         auto pending = PendingBackupPath(main);
-        if (auto kept = TryTwice([&] { return DuplicateMain(pending); }); !kept) return {SaveStatus::BackupFailed, kept};
+        if (auto kept = TryTwice([&] { return Duplicate(main, pending, status); }); !kept) return {SaveStatus::BackupFailed, kept};
         auto result = WriteMain(bytes);
         if (result.outcome) result = Rotate(pending);
         std::error_code ignored;
@@ -45,14 +57,6 @@ struct RotatingSave {
     SaveResult WriteMain(const Bytes& bytes) const {
         auto written = TryTwice([&] { return FileOps::WriteFile(main, bytes, status); });
         return {written ? SaveStatus::Saved : SaveStatus::WriteFailed, written};
-    }
-
-    /// Prefers a hard link, which needs no disk space, and copies on file systems that have none.
-    Outcome DuplicateMain(const fs::path& duplicate) const {
-        std::error_code error;
-        fs::remove(duplicate, error);
-        fs::create_hard_link(main, duplicate, error);
-        return error ? FileOps::CopyFile(main, duplicate, status) : Outcome::Success();
     }
 
     SaveResult Rotate(const fs::path& pending) const {
@@ -131,15 +135,20 @@ Outcome FileStore::SetAside(const FileName& name, std::uint8_t status) {
     std::lock_guard lock(writeMutex);
     return Attempt(status, [&] {
         auto exists = [&](const fs::path& file) { return FileOps::FileExists(file, status).Value(); };
-        auto keptAs = [&](int number) { return Generations({name.name + ".kept" + std::to_string(number), name.extension}); };
+        auto keptAs = [&](int number) { return Generations(KeptName(name, number)); };
         int number = 1;
         while (std::ranges::any_of(keptAs(number), exists)) ++number;
         auto files = Generations(name);
         auto copies = keptAs(number);
         for (std::size_t i = 0; i < files.size(); ++i) {
-            if (exists(files[i])) FileOps::CopyFile(files[i], copies[i], status).ThrowIfFailed();
+            if (exists(files[i])) Duplicate(files[i], copies[i], status).ThrowIfFailed();
         }
     });
+}
+
+Result<bool> FileStore::WasSetAside(const FileName& name, std::uint8_t status) const {
+    auto exists = [&](const fs::path& file) { return FileOps::FileExists(file, status).Value(); };
+    return AttemptValue(status, [&] { return std::ranges::any_of(Generations(KeptName(name, 1)), exists); });
 }
 
 Outcome FileStore::Delete(const FileName& name, std::uint8_t status) {

@@ -57,6 +57,8 @@ public:
     Outcome Delete(const FileName& name, std::uint8_t status);
     /// Copies the file and its backups to unused names ("Game.kept1.dat"), where no later save replaces them.
     Outcome SetAside(const FileName& name, std::uint8_t status);
+    /// Returns whether the first files that were set aside under this name are still there.
+    Result<bool> WasSetAside(const FileName& name, std::uint8_t status) const;
 
 private:
     using Decoder = std::function<Outcome(const Bytes&)>;

@@ -1,7 +1,10 @@
 #pragma once
 #include "base/EnumName.h"
 #include "records/catalogue/ModuleLinks.h"
+#include "records/containers/KeyedRecordSet.h"
 #include "records/containers/RecordRules.h"
+#include "tank/ITank.h"
+#include "tank/collections/TankCollections.h"
 #include "water/VesselShape.h"
 
 // What the demos share for handling records.
@@ -27,6 +30,14 @@ template <class Links> auto LinkWithKey(const Links& links, std::string_view key
 /// Returns the link to the entry of module M with this key. Throws if the catalogue has none.
 template <class M> auto EntryNamed(ServiceContainer& services, std::string_view key) {
     return LinkWithKey(services.Resolve<ModuleLinks>().List<M>({.scope = CatalogueScope::Complete}), key);
+}
+
+/// Buys a record of the catalogue entry with this key for one of the tank's sets, and returns it. Throws if that is refused.
+template <class M> auto Buy(const ITank& tank, KeyedRecordSet<M>& set, std::string_view key) {
+    using Record = typename M::Record;
+    auto record = CreateRecord<Record>(tank.Owner(), NewSeed<Record>(EntryNamed<M>(tank.Context(), key), 0, tank.Shape()), tank.Shape());
+    RequireDone(set.Buy(record));
+    return record;
 }
 
 /// Gives a fish or a plant the smallest size of its kind, so that it has room to grow.

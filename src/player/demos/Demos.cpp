@@ -18,7 +18,7 @@ static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&
 
     ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
     engine::World world(engine::Application::Below(home));
-    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services);
+    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, demo.startUp);
 
     std::printf("%s\n", demo.title);
     run(root->Context());

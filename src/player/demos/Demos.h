@@ -1,10 +1,9 @@
 #pragma once
+#include "player/AppRoot.h"
 #include <filesystem>
 #include <string_view>
 
 namespace game {
-
-class ServiceContainer;
 
 // A demo drives the real services, in a world of its own, and says in a few lines what they did; it may let frames run.
 // A new one is a file or a folder of its own, declared here and listed where it belongs in the order.
@@ -15,6 +14,7 @@ void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayTankDemo(ServiceContainer& services);
+void PlayGameDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
@@ -26,17 +26,19 @@ struct Demo {
     /// Optional: builds a scene that moves by itself, with a camera on the screen. It runs no frames.
     /// When the demo is named and there is a display, a window shows that scene instead of `play`.
     void (*buildScene)(ServiceContainer& services) = nullptr;
+    StartUp startUp = StartUp::ServicesOnly;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
-    {"frames",     "Time passes",               PlayFramesDemo},
-    {"seabed",     "Things sink to the seabed", PlaySeabedDemo, BuildSeabedScene},
-    {"water",      "Water settles",             PlayWaterDemo},
-    {"devices",    "Devices at work",           PlayDevicesDemo},
-    {"fish",       "Fish and plants grow",      PlayFishDemo},
-    {"furnishing", "A tank is furnished",       PlayFurnishingDemo},
-    {"tank",       "A tank lives a year",       PlayTankDemo},
-    {"storage",    "What is kept",              PlayStorageDemo},
+    {"frames",     "Time passes",                PlayFramesDemo},
+    {"seabed",     "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
+    {"water",      "Water settles",              PlayWaterDemo},
+    {"devices",    "Devices at work",            PlayDevicesDemo},
+    {"fish",       "Fish and plants grow",       PlayFishDemo},
+    {"furnishing", "A tank is furnished",        PlayFurnishingDemo},
+    {"tank",       "A tank lives a year",        PlayTankDemo},
+    {"game",       "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
+    {"storage",    "What is kept",               PlayStorageDemo},
 };
 // clang-format on
 

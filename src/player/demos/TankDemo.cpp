@@ -1,4 +1,3 @@
-#include "api/IGameStateService.h"
 #include "persistence/streams/Serializer.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
@@ -29,30 +28,7 @@ constexpr double StarterAmmonia = 4;
 constexpr double ChangedShare = 0.25, DailyAlkalinity = 3, DailyNitrate = 0.2;
 constexpr int RunInDays = 28, DaysPerYear = 365, MonthsPerYear = 12;
 
-/// Provides the demo's game. The default names of tanks are numbered within the running game.
-struct RunningGame final : IGameStateService {
-    explicit RunningGame(const Ref<IGameState>& game) : game(game) {}
-    Ref<IGameState> CurrentGameState() const override { return game; }
-    SaveSlot CurrentSlot() const override { return SaveSlot::Main; }
-    GameStateServiceSettings& Settings() override { Refuse(); }
-    SlotStores& Stores() override { Refuse(); }
-    void NewGame(OpeningScreen) override { Refuse(); }
-    void Load() override { Refuse(); }
-    void LoadFromPicker(PickedHandler) override { Refuse(); }
-    void Save(SaveUrgency) override { Refuse(); }
-    [[noreturn]] static void Refuse() { throw InvalidOperationError("This demo's game is neither saved nor replaced."); }
-
-    Ref<IGameState> game;
-};
-
 TankWaterModel& WaterOf(const ITank& tank) { return tank.GetEquipment().GetWaterBody(); }
-
-template <class M> auto Buy(const ITank& tank, KeyedRecordSet<M>& set, std::string_view key) {
-    using Record = typename M::Record;
-    auto record = CreateRecord<Record>(tank.Owner(), NewSeed<Record>(EntryNamed<M>(tank.Context(), key), 0, tank.Shape()), tank.Shape());
-    RequireDone(set.Buy(record));
-    return record;
-}
 
 /// What a keeper does by hand once a week.
 void Clean(const ITank& tank) {
@@ -165,7 +141,6 @@ Ref<ITank> SaveAndLoad(const ITank& tank) {
 
 void PlayTankDemo(ServiceContainer& services) {
     auto game = New<GameState>(services, GameKind::Simulation);
-    services.Register<IGameStateService>(New<RunningGame>(game));
     auto tank = SetUpTank(game);
     RunInAndStock(*tank);
     Twins twins{.kept = tank, .neglected = tank->Clone(game, true)};

@@ -1,5 +1,6 @@
 #include "records/catalogue/UnknownEntry.h"
 #include "core/IErrorReporter.h"
+#include "records/catalogue/SkipWatch.h"
 
 namespace game {
 
@@ -8,6 +9,7 @@ ResultException UnknownEntryError(const TypedValue& entry) {
 }
 
 void ReportUnknownEntry(const ServiceContainer& context, const std::type_info& reporter, const TypedValue& entry) {
+    SkipWatch::NoteSkip();
     context.Resolve<IErrorReporter>().Report(reporter, std::make_exception_ptr(UnknownEntryError(entry)));
 }
 

@@ -1,4 +1,5 @@
 #include "state/stages/StagedStatePart.h"
+#include "records/catalogue/SkipWatch.h"
 #include "state/stages/DiveStage.h"
 #include "state/stages/TankStage.h"
 
@@ -37,8 +38,10 @@ void StagedStatePart::RestoreFrom(const StatePartSnapshot& saved) {
     tanks_.Restore(&Owner(), saved.tanks);
     diveSites_.LoadSnapshots(&Owner(), saved.diveSites);
     species_.LoadTexts(Owner(), saved.species);
-    for (auto& each : saved.stages)
+    for (auto& each : saved.stages) {
         if (auto stage = FindStage(each.kind)) stage->RestoreFrom(each);
+        else SkipWatch::NoteSkip();
+    }
 
     // Last, because the stage may bring its own tank; and without entering it, which would change its saved times.
     auto current = StageToEnter(saved.currentKind);

@@ -25,6 +25,19 @@ struct GameStateSnapshot {
     // Not stored
     std::uint16_t version = SaveVersion;   ///< the version that it was read with
     bool refused = false;                  ///< set if that version is newer than SaveVersion; nothing else was read then
+
+    /// Returns None unless the game is staged.
+    StageKind CurrentStage() const { return kindPartData ? kindPartData->currentKind : StageKind::None; }
+
+    // These two make a copy that is sent away smaller, one after the other. They must never be applied to a save.
+    /// Keeps only the tank with this identity, or else the first one.
+    void ReduceToTank(const TypedValue& identity) { listPartData.KeepSnapshotNamed(identity); }
+    void DropWaterHistory() { listPartData.ClearFirstWaterHistory(); }
+
+    /// Writes the current version, then the fields. Throws for whatever could not be read again.
+    void Write(DataWriter& writer) const;
+    /// Reads every version. Throws for an unknown kind of game.
+    static GameStateSnapshot Read(DataReader& reader, std::uint16_t);
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/FailureCode.h"
+#include "core/values/Uuid.h"
 #include "settings/player/IPlayerSettings.h"
 #include "state/storage/SavedStates.h"
 #include <optional>
@@ -8,13 +9,16 @@
 
 namespace game {
 
+class DataReader;
+class DataWriter;
+
 /// The saved form of an IdentifiedRecord.
 struct IdentifiedRecordSnapshot {
     static constexpr FailureCode Failure = FailureCode::GameState;
     static constexpr std::uint16_t CurrentVersion = 6;
 
     std::int32_t saveCount = 1;
-    Bytes identity{};   ///< the 16 bytes of a UUID
+    Bytes identity = Uuid::Random().ToBytes();
     std::uint8_t mark = 0;
     std::int64_t accumulated = 0;
     SavedStates states{};
@@ -23,6 +27,14 @@ struct IdentifiedRecordSnapshot {
     std::vector<Bytes> levelValues{};                   ///< at the same index the six parameters of each set
     std::uint16_t version = CurrentVersion;             ///< the version that it was read with; not stored
     std::optional<OldSettings> oldSettings{};   ///< the player's settings, which games held up to version 5; read, but never written
+
+    /// Makes it the record of another game.
+    void RenewIdentity() { identity = Uuid::Random().ToBytes(); }
+
+    /// Writes its own version, then the fields. Throws for whatever is too long to be read again.
+    void Write(DataWriter& writer) const;
+    /// Reads every version up to the current one. Ignores the enclosing version.
+    static IdentifiedRecordSnapshot Read(DataReader& reader, std::uint16_t enclosingVersion);
 };
 
 }

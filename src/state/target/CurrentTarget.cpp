@@ -4,6 +4,7 @@
 #include "api/IGameStateService.h"
 #include "api/IUiService.h"
 #include "modules/dives/DiveSiteSet.h"
+#include "state/slots/GameApiProxy.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
 #include "state/target/StageTarget.h"
@@ -36,7 +37,7 @@ void CurrentTarget::Announce(const TargetRef& target) const {
     if (service.CurrentGameState().Get() != &game_) return;
     service.Save(SaveUrgency::Routine);
     context.Resolve<IUiService>().OnTargetChanged(target);
-    context.Resolve<IGameApi>().SetCurrentTarget(target.ToPair());
+    context.Resolve<GameApiProxy>().SetCurrentTarget(target.ToPair());
 }
 
 TargetRef CurrentTarget::Default() const {
@@ -71,7 +72,7 @@ void CurrentTarget::SetById(const TypedValue& identity) {
 
 void CurrentTarget::Confirm() {
     if (isConfirmed_) return;
-    if (target_.Kind() != TargetKind::None) game_.Context().Resolve<IGameApi>().SetCurrentTarget(target_.ToPair());
+    if (target_.Kind() != TargetKind::None) game_.Context().Resolve<GameApiProxy>().SetCurrentTarget(target_.ToPair());
     isConfirmed_ = true;
 }
 

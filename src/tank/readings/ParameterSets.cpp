@@ -57,9 +57,13 @@ double UrgencyOf(double value, const ParameterRanges& ranges) {
 
 }
 
-ParameterSet ParameterSets::GetSet(Kind kind, const WaterBody& water) {
+ParameterSet ParameterSets::GetFixedSet(Kind kind) {
     auto row = FindRow(kind);
-    auto set = (row ? row : FindRow(Kind::Overview))->parameters;
+    return (row ? row : FindRow(Kind::Overview))->parameters;
+}
+
+ParameterSet ParameterSets::GetSet(Kind kind, const WaterBody& water) {
+    auto set = GetFixedSet(kind);
     if (kind != Kind::Urgent) return set;
     const auto urgent = OrderByUrgency(water);
     std::copy_n(urgent.begin(), std::min(urgent.size(), set.size()), set.begin());

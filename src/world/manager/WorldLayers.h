@@ -3,6 +3,8 @@
 
 namespace game {
 
+class RenderProfile;
+
 /// The layers of the scene. Colliders and what is drawn lie on different ones.
 struct WorldLayers {
     /// Seen by the main camera and lit by the scene's light, whatever the profile says.
@@ -22,6 +24,8 @@ struct WorldLayers {
     int waterLayer = 0;
     int roomLayer = 17;
     int mirrorCopyLayer = 0;   ///< seen only in mirrors
+
+    static WorldLayers Of(const RenderProfile& profile);
 
     /// What mirrors show.
     constexpr engine::LayerMask ReflectionMask() const { return engine::LayerMask::Of({creatureRenderLayer, itemRenderLayer}); }

@@ -7,7 +7,7 @@ namespace game {
 
 /// A sprite of the `StampCatalog`, placed on a fish's side view.
 struct MarkingStamp {
-    int spriteId = 0;
+    std::uint16_t spriteId = 0;
     engine::Vector2 position = {};   ///< 0 to 1
     float size = 1;
     float angle = 0;   ///< degrees

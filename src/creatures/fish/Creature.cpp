@@ -1,0 +1,151 @@
+#include "creatures/fish/Creature.h"
+#include "creatures/fish/CreatureBuildData.h"
+#include "creatures/fish/look/CreaturePartsView.h"
+#include "engine/scene/Time.h"
+#include "rendering/RenderManager.h"
+#include "world/ICreatureHolder.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+static constexpr int FramesPerWeaknessRefresh = 60;
+static constexpr float MinScaleChange = 0.01f;
+
+Ref<Creature> Creature::Create(const Ref<FishDesign>& design, const Ref<RenderProfile>& profile, float size, int seed) {
+    design->Rebuild();
+    auto object = New<GameObject>("Fish " + design->name);
+    try {
+        object->SetLayer(profile->creatureLayer);
+        auto creature = object->AddComponent<Creature>(design, profile, size, seed);
+        creature->Assemble();
+        return creature;
+    } catch (...) {
+        DestroyImmediate(object);
+        throw;
+    }
+}
+
+Creature::Creature(Ref<FishDesign> design, Ref<RenderProfile> profile, float size, int seed)
+    : design_(std::move(design)),
+      profile_(std::move(profile)),
+      seed_(profile_->variationEnabled ? seed : 0),
+      random_(seed_),
+      measures_(*design_, size),
+      textureKey_(RenderManager::KeyFor(design_->name, seed_)),
+      meshKey_(RenderManager::SizedKeyFor(design_->name, seed_, measures_.BaseSize())) {}
+
+void Creature::Assemble() {
+    CreatureBuildData build(*design_, *profile_, measures_.BaseSize());
+    body_ = std::make_unique<CreatureBody>(*this, build);
+    look_ = std::make_unique<CreatureLook>(*this, build);
+}
+
+CreatureBody& Creature::Body() const {
+    if (!body_) throw NullReferenceError("The fish has no body.");
+    return *body_;
+}
+
+CreatureLook& Creature::Look() const {
+    if (!look_) throw NullReferenceError("The fish has no look.");
+    return *look_;
+}
+
+bool Creature::IsOutclassedBy(const Creature& other) const {
+    return other.design_->temperament.comparisonTrait > design_->temperament.comparisonTrait &&
+           other.measures_.CurrentSize() >= measures_.CurrentSize();
+}
+
+void Creature::PlaceInHost() {
+    auto host = GetHost();
+    auto pose = (host ? host->FindFreePose(measures_.GetLocalBounds()) : std::nullopt).value_or(ScenePose());
+    Body().TeleportTo(pose.position);
+    Body().RotateTo(pose.rotation);
+    if (frozen_) {
+        SetFrozen(false);
+        SetFrozen(true);
+    }
+    if (auto* fins = Look().GetPartsView()) fins->SyncWithBones();
+}
+
+Ref<SceneHost> Creature::GetHost() const { return Alive(host_) ? host_.Lock() : Ref<SceneHost>(); }
+void Creature::SetHost(const Ref<SceneHost>& host) { host_ = host; }
+Ref<ICreatureHolder> Creature::GetHolder() const { return holder_.Lock(); }
+void Creature::SetHolder(const Ref<ICreatureHolder>& holder) { holder_ = holder; }
+
+void Creature::SetScale(float scale) {
+    if (!std::isfinite(scale) || scale <= 0) throw ArgumentRangeError("A fish's scale must be positive.");
+    if (std::abs(measures_.Scale() - scale) <= MinScaleChange) return;
+    measures_.SetScale(scale);
+    Body().Resize();
+    if (auto* fins = Look().GetPartsView()) fins->ApplyScale();
+}
+
+void Creature::SetFrozen(bool frozen) {
+    frozen_ = frozen;
+    Body().SetFrozen(frozen);
+    if (auto holder = GetHolder()) holder->SetFrozen(frozen);
+}
+
+void Creature::SetHeld(bool held) {
+    if (held == held_) return;
+    held_ = held;
+    // A fish that is let go while it is frozen stays where it is.
+    Body().SetFrozen(frozen_);
+    Body().SetCollisionsOff(held);
+}
+
+void Creature::SetGrabbed(bool grabbed) { grabbed_ = grabbed; }
+
+void Creature::SetHidden(bool hidden) {
+    Look().SetHidden(hidden);
+    Body().SetCollisionsOff(hidden);
+    Body().SetFrozen(hidden || frozen_);
+}
+
+void Creature::SetWeakness(float weakness) {
+    weakness_ = Mathf::Clamp01(weakness);
+    Look().ShowWeakness(weakness_);
+}
+
+bool Creature::CanInteract() const {
+    auto holder = GetHolder();
+    return weakness_ < SpentWeakness && holder && holder->CanInteract(0);
+}
+
+void Creature::ApplyFixedPose() {
+    Look().ApplyFixedPose();
+    Body().Face().UpdateMouth(0.5f);
+}
+
+void Creature::SetCamera(Camera& camera) { Look().SetViewer(camera.GetTransform()); }
+
+void Creature::FixedUpdate() {
+    if (frozen_) return;
+    if (auto* fins = Look().GetPartsView()) fins->FixedStep(0);
+}
+
+void Creature::Update() {
+    if (!held_ && !frozen_ && Time::FrameCount() % FramesPerWeaknessRefresh == 0) RefreshWeakness();
+}
+
+void Creature::RefreshWeakness() {
+    auto holder = GetHolder();
+    auto host = GetHost();
+    if (holder && host && host->IsMemberActive()) SetWeakness(holder->GetWeakness());
+}
+
+void Creature::LateUpdate() {
+    if (auto* fins = Look().GetPartsView()) fins->LateStep();
+}
+
+void Creature::OnDestroy() {
+    if (quitting_) return;
+    if (look_) look_->Release();
+    if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    look_.reset();
+    body_.reset();
+}
+
+}

@@ -1,0 +1,42 @@
+#include "genome/skin/StampCatalog.h"
+#include "engine/scene/World.h"
+
+namespace game {
+
+StampCatalog::StampCatalog(const Entries& primary, const std::array<Entries, 4>& secondary) {
+    Register(primary, false);
+    for (auto& entries : secondary) Register(entries, true);
+}
+
+void StampCatalog::Register(const Entries& entries, bool secondary) {
+    for (auto& entry : entries) {
+        byId_.Add(entry.id, entry);
+        membership_.Add(entry.id, secondary);
+    }
+}
+
+Ref<StampCatalog> StampCatalog::Instance() {
+    if (!engine::Alive(instance_)) instance_ = engine::FindObjectOfType<StampCatalog>();
+    return instance_.Lock();
+}
+
+Ref<engine::Sprite> StampCatalog::GetById(std::uint16_t id) const {
+    auto entry = byId_.TryGetValue(id);
+    return entry ? entry->sprite : Ref<engine::Sprite>();
+}
+
+bool StampCatalog::IsSecondary(const CatalogEntry& entry) const {
+    auto listed = byId_.TryGetValue(entry.id);
+    return listed && *listed == entry && membership_.Get(entry.id);
+}
+
+void StampCatalog::Awake() {
+    if (engine::Alive(instance_) && instance_.Peek() != this) {
+        Destroy(&GetGameObject());
+        return;
+    }
+    instance_ = this;
+    GetGameObject().staysForNextScene = true;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// Tells whether this thread has skipped something that was saved, because it is unknown, since the watch was created.
+class SkipWatch {
+public:
+    bool SawSkip() const { return skips_ != skipsBefore_; }
+    /// ReportUnknownEntry calls it. Code that skips something without an identity calls it directly.
+    static void NoteSkip() { ++skips_; }
+
+private:
+    static inline thread_local std::uint64_t skips_ = 0;
+    std::uint64_t skipsBefore_ = skips_;
+};
+
+}

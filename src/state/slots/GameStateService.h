@@ -1,0 +1,60 @@
+#pragma once
+#include "api/IGameStateService.h"
+#include "api/ISavedState.h"
+#include "base/Event.h"
+#include "state/slots/SlotStores.h"
+
+namespace game {
+
+class GameState;
+
+/// Owns the running game, and drives its regular work from the frames. Register it under both of its interfaces.
+class GameStateService final : public IGameStateService, public ISavedStateOf<SavedStateId::GameService> {
+public:
+    GameStateService(ServiceContainer& context, GameStateServiceSettings settings);
+    ~GameStateService() override;
+    /// Stops following the frames and releases the game, without saving it.
+    void Dispose();
+
+    ServiceContainer& Context() const { return context_; }
+    Ref<IGameState> CurrentGameState() const override;
+    SaveSlot CurrentSlot() const override { return slot_.value_or(settings_.slot); }
+    GameStateServiceSettings& Settings() override { return settings_; }
+    SlotStores& Stores() override { return stores_; }
+
+    void NewGame(OpeningScreen opening) override;
+    /// Tells the player if there is a game that can't be loaded. Its files are set aside before the slot is saved again; so are those
+    /// of a game that came from a backup, or from which something unknown was skipped.
+    void Load() override;
+    void LoadFromPicker(PickedHandler done) override;
+    /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
+    void Save(SaveUrgency urgency) override;
+
+    /// Passes an object signal to the running game. Throws NullReferenceError if there is none.
+    void Signal(std::int64_t amount);
+
+    /// Games up to version 9 kept their target here; now only the number of the format is left.
+    Bytes ExportState() const override;
+    void RestoreState(const Bytes& saved) override;
+
+private:
+    /// Returns nothing if the slot's game was installed, and otherwise how the new game is to begin.
+    std::optional<OpeningScreen> TryLoad(SaveSlot slot);
+    /// Makes the game the running one.
+    /// `prepare` may be empty; it runs after the saved states are handed out, before anybody is notified.
+    void Install(const Ref<GameState>& game, const std::function<void()>& prepare = {});
+    void ReportInstall(GameState& game);
+    void SaveGame(GameState& game, SaveUrgency urgency);
+    void OnFrame();
+    void ShowMessage(std::string_view key);
+
+    ServiceContainer& context_;
+    GameStateServiceSettings settings_;
+    SlotStores stores_;
+    Handler<> frameHandler_;
+    Ref<GameState> current_;
+    std::optional<SaveSlot> slot_;   ///< of the running game, or of the one that is being loaded
+    std::optional<double> lastSaveTime_;
+};
+
+}

@@ -1,0 +1,81 @@
+#include "state/slots/SlotStores.h"
+#include "core/IErrorReporter.h"
+#include "persistence/files/SlotPaths.h"
+#include "state/GameState.h"
+#include "state/storage/GamePictures.h"
+#include "state/storage/GameStateSnapshot.h"
+#include "state/storage/SaveFileNames.h"
+
+namespace game {
+
+static constexpr std::uint8_t FailureStatus = ToStatus(GameStateSnapshot::Failure);
+
+static FileName SavedGameName() { return {std::string(SaveFileNames::SavedGame)}; }
+
+LoadResult<GameStateSnapshot> SlotStores::LoadGame(SaveSlot slot) { return SaveStore(slot).Load<GameStateSnapshot>(SavedGameName()); }
+
+SaveResult SlotStores::SaveGame(SaveSlot slot, const GameStateSnapshot& game) {
+    auto& store = SaveStore(slot);
+    if (slotsToSetAside_.contains(slot)) {
+        if (auto kept = store.SetAside(SavedGameName(), FailureStatus); !kept) return {SaveStatus::BackupFailed, kept};
+        slotsToSetAside_.erase(slot);
+    }
+    return store.Save(game, SavedGameName());
+}
+
+SaveResult SlotStores::CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveSlot target) {
+    auto prepared = Attempt(FailureStatus, [&] {
+        // The copy is written in the current version, and only restoring converts the values of an older one.
+        if (game.version < SaveVersion) game = GameState::Restore(context_, game, source)->CreateSnapshot();
+        game.identifiedRecord.RenewIdentity();
+    });
+    if (!prepared) return {SaveStatus::NotConverted, prepared};
+    auto saved = SaveGame(target, game);
+    ReportErrors(context_, typeid(*this), [&] { CopyPictures(game, context_, source, target).ThrowIfFailed(); });
+    return saved;
+}
+
+bool SlotStores::HasKeptGame(SaveSlot slot) {
+    return slotsToSetAside_.contains(slot) || SaveStore(slot).WasSetAside(SavedGameName(), FailureStatus).ValueOr(true);
+}
+
+FileStore& SlotStores::SaveStore(SaveSlot slot) {
+    auto& store = saveStores_[slot];
+    if (!store) store = New<FileStore>(context_, StreamMode::CompressedEnciphered, SlotPath(slot), BackupPolicy::TwoBackups);
+    return *store;
+}
+
+FileStore& SlotStores::MainStore() {
+    if (!mainStore_)
+        mainStore_ = New<FileStore>(context_, StreamMode::CompressedEnciphered, StoragePath(StorageRoot::PersistentData, {"Archive"}));
+    return *mainStore_;
+}
+
+Ref<TextureStore> SlotStores::NewTextureStore(StoragePath path) const {
+    return New<TextureStore>(context_, StreamMode::Plain, std::move(path), TextureKind{{.markNonReadable = true}});
+}
+
+TextureStore& SlotStores::SharedStore() {
+    if (!sharedStore_) sharedStore_ = NewTextureStore(StoragePath(StorageRoot::PersistentData, {"SharedTextures"}));
+    return *sharedStore_;
+}
+
+TextureStore& SlotStores::FirstRequestStore(SaveSlot slot) {
+    auto& store = firstRequestStores_[slot];
+    if (!store) store = NewTextureStore(SlotPath(slot, "Textures"));
+    return *store;
+}
+
+TextureStore& SlotStores::SecondRequestStore(SaveSlot slot) {
+    auto& store = secondRequestStores_[slot];
+    if (!store) store = NewTextureStore(SlotPath(slot, "FurtherTextures"));
+    return *store;
+}
+
+BytesStore& SlotStores::ItemStore(SaveSlot slot) {
+    auto& store = itemStores_[slot];
+    if (!store) store = New<BytesStore>(context_, StreamMode::Plain, SlotPath(slot, "Items"));
+    return *store;
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "api/kinds/SaveSlot.h"
+#include "persistence/payloads/BytesStore.h"
+#include "persistence/payloads/TextureStore.h"
+#include <map>
+#include <set>
+
+namespace game {
+
+struct GameStateSnapshot;
+
+/// The files of all save slots. Each store is created on first use and never replaced.
+class SlotStores {
+public:
+    explicit SlotStores(ServiceContainer& context) : context_(context) {}
+
+    // Saved games. These never throw.
+    LoadResult<GameStateSnapshot> LoadGame(SaveSlot slot);
+    /// A failure leaves the slot's previous game as it was.
+    SaveResult SaveGame(SaveSlot slot, const GameStateSnapshot& game);
+    /// Saves a game of the slot `source` in `target`, under a new identity, and copies its pictures even if that fails.
+    /// Pictures that can't be copied are reported.
+    SaveResult CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveSlot target);
+
+    /// Has the next SaveGame set the slot's present files aside first: they hold something that the running game doesn't.
+    void KeepPresentGame(SaveSlot slot) { slotsToSetAside_.insert(slot); }
+    /// Returns whether a game of this slot has been set aside, or is about to be.
+    bool HasKeptGame(SaveSlot slot);
+
+    /// Holds the slot's game and its two backups.
+    FileStore& SaveStore(SaveSlot slot);
+    /// The archive: the last known state of every game, named after its identity.
+    FileStore& MainStore();
+
+    // What the content keeps beside the games: textures that all slots share, and two kinds of textures and other items for each slot
+    TextureStore& SharedStore();
+    TextureStore& FirstRequestStore(SaveSlot slot);
+    TextureStore& SecondRequestStore(SaveSlot slot);
+    BytesStore& ItemStore(SaveSlot slot);
+
+private:
+    Ref<TextureStore> NewTextureStore(StoragePath path) const;
+
+    ServiceContainer& context_;
+    std::set<SaveSlot> slotsToSetAside_;
+    std::map<SaveSlot, Ref<FileStore>> saveStores_;
+    std::map<SaveSlot, Ref<TextureStore>> firstRequestStores_, secondRequestStores_;
+    std::map<SaveSlot, Ref<BytesStore>> itemStores_;
+    Ref<FileStore> mainStore_;
+    Ref<TextureStore> sharedStore_;
+};
+
+}

@@ -1,0 +1,104 @@
+#include "state/slots/SlotSurvey.h"
+#include "api/IGameState.h"
+#include "api/IGameStateService.h"
+#include "records/naming/NamedItemField.h"
+#include "state/slots/SlotStores.h"
+#include "text/messages/GameMessages.h"
+
+namespace game {
+
+static constexpr std::uint8_t FailureStatus = ToStatus(GameStateSnapshot::Failure);
+
+static bool IsEmpty(SlotState state) { return state == SlotState::Empty; }
+static Timestamp SaveTimeOf(const GameStateSnapshot& saved) { return FromLocalDateTime(saved.clockData.lastSeenTime); }
+
+SlotState Classify(const LoadResult<GameStateSnapshot>& read) {
+    if (auto& game = read.value) {
+        if (game->refused) return SlotState::Newer;
+        return game->version < SaveVersion ? SlotState::Older : SlotState::Current;
+    }
+    if (read.code == LoadStatus::NothingStored) return SlotState::Empty;
+    return read.code == LoadStatus::Undecodable ? SlotState::Unreadable : SlotState::Failed;
+}
+
+SlotSummary SlotSummary::Of(const GameStateSnapshot& saved) {
+    return {.kind = saved.kind,
+            .startTime = FromLocalDateTime(saved.clockData.startTime),
+            .saveTime = SaveTimeOf(saved),
+            .stage = saved.CurrentStage(),
+            .tankCount = int(saved.listPartData.tanks.size()),
+            .identity = Uuid::FromBytes(saved.identifiedRecord.identity)};
+}
+
+SlotSurvey::SlotSurvey(ServiceContainer& context) : context_(context), results_(AllSaveSlots.size(), {LoadStatus::NothingStored}) {}
+
+void SlotSurvey::Run() {
+    auto& stores = context_.Resolve<IGameStateService>().Stores();
+    for (auto slot : AllSaveSlots) results_[std::size_t(slot)] = stores.LoadGame(slot);
+}
+
+std::vector<SaveSlot> SlotSurvey::SlotsWhere(bool (*isWanted)(SlotState)) const {
+    std::vector<SaveSlot> slots;
+    for (auto slot : AllSaveSlots)
+        if (isWanted(StateOf(slot))) slots.push_back(slot);
+    return slots;
+}
+
+SlotSurvey::Totals SlotSurvey::GetTotals() const {
+    Totals totals;
+    for (auto slot : SlotsWhere(IsLoadable)) {
+        ++totals.loadable;
+        totals.minVersion = std::min<std::int32_t>(totals.minVersion, GameOf(slot).version);
+        totals.maxVersion = std::max<std::int32_t>(totals.maxVersion, GameOf(slot).version);
+    }
+    totals.nonEmpty = int(AllSaveSlots.size() - SlotsWhere(IsEmpty).size());
+    totals.problems = totals.nonEmpty - totals.loadable;
+    return totals;
+}
+
+std::optional<SettingsTakeOver> SlotSurvey::GetSettingsTakeOver() const {
+    const auto slots = SlotsWhere(IsLoadable);
+    if (slots.empty()) return {};
+    auto& newest = GameOf(std::ranges::max(slots, {}, [&](SaveSlot slot) { return GameOf(slot).version; }));
+    return SettingsTakeOver{newest.identifiedRecord.oldSettings, newest.version};
+}
+
+std::optional<SaveSlot> SlotSurvey::FindFreeSlot() const {
+    const auto slots = SlotsWhere(IsEmpty);
+    return slots.empty() ? std::nullopt : std::optional(slots.front());
+}
+
+void SlotSurvey::SelectLatestSlot() const {
+    const auto slots = SlotsWhere(IsLoadable);
+    if (slots.empty()) return;
+    const auto latest = std::ranges::max(slots, {}, [&](SaveSlot slot) { return SaveTimeOf(GameOf(slot)); });
+    context_.Resolve<IGameStateService>().Settings().slot = latest;
+}
+
+void SlotSurvey::ArchiveSummaries() {
+    if (std::exchange(hasArchived_, true)) return;
+    auto& archive = context_.Resolve<IGameStateService>().Stores().MainStore();
+    for (auto slot : SlotsWhere([](SlotState state) { return state == SlotState::Current; })) {
+        auto& game = GameOf(slot);
+        (void)Attempt(FailureStatus, [&] { (void)archive.Save(game, {Uuid::FromBytes(game.identifiedRecord.identity).ToString()}); });
+    }
+}
+
+Result<SaveSlot> SlotSurvey::CopySlot(SaveSlot source) {
+    Run();   // a slot may have been saved in since the last survey
+    if (!IsLoadable(StateOf(source))) return Outcome::FromMessage("The slot holds no game that can be copied.", FailureStatus);
+    auto& games = context_.Resolve<IGameStateService>();
+    auto free = SlotsWhere(IsEmpty);
+    if (auto running = games.CurrentGameState()) std::erase(free, running->Slot());
+    if (free.empty()) return Outcome::FromMessage("No slot is free.", FailureStatus);
+
+    const auto target = free.front();
+    const auto copied = games.Stores().CopyToSlot(GameOf(source), source, target);
+    Run();
+    if (!copied.outcome) return copied.outcome;
+    auto& settings = context_.Resolve<IPlayerSettings>();
+    settings.GetNamedItem(target).Name().TrySetText(CopiedGameName(settings.GetNamedItem(source).Name().GetText(), context_));
+    return target;
+}
+
+}
