@@ -7,6 +7,7 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/hosts/SuspendedParticles.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
@@ -75,7 +76,7 @@ void WorldManager::CreateHelpers() {
 
     // TODO(lights): add depthCamera_ (and EnsureCamera), meshStamper_ and globalTextureCamera_
 
-    // TODO(hosts): suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
+    suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
     // TODO(ground): groundDust_ = GetGameObject().AddComponent<GroundDust>();
 }
@@ -96,7 +97,7 @@ void WorldManager::RequestRefresh(bool now) {
 
 void WorldManager::SignalCreatures() {
     if (options_->Values().paused || !GetCurrentHost()) return;
-    // TODO(hosts): GetCurrentHost()->Contents().SignalCreatures();
+    GetCurrentHost()->Contents().SignalCreatures();
 }
 
 Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {

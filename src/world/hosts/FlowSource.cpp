@@ -5,12 +5,16 @@ namespace game {
 using namespace engine;
 
 FlowSource::FlowSource(const Vector3& origin, const Vector3& direction, float level, float radius, float length)
-    : origin_(origin), direction_(direction.Normalized()), strength_(Mathf::Lerp(1, 10, level)), length_(std::max(length, 0.0f)), radius_(radius) {}
+    : origin_(origin),
+      direction_(direction.Normalized()),
+      strength_(Mathf::Lerp(1, 10, level)),
+      length_(std::max(length, 0.0f)),
+      radius_(radius) {}
 
 Vector3 FlowSource::Evaluate(const Vector3& point, float margin) const {
     auto offset = point - origin_;
     auto distance = offset.Magnitude();
-    if (distance >= length_ || distance >= length_ + margin) return {};
+    if (distance >= length_) return {};
 
     auto progress = distance / length_;
     auto reach = radius_ * progress + radius_ + margin;

@@ -36,7 +36,7 @@ template <class T> Ref<T> OwnerOf(const Map<Ref<Collider>, Ref<T>>& owners, cons
 /// Goes by the map, since the owner may have exchanged or destroyed its colliders.
 template <class T> void RemoveCollidersOf(Map<Ref<Collider>, Ref<T>>& owners, const Ref<T>& owner) {
     std::vector<Ref<Collider>> colliders;
-    for (auto& [collider, itsOwner] : owners)
+    for (auto [collider, itsOwner] : owners)
         if (itsOwner == owner) colliders.push_back(collider);
     for (auto& collider : colliders) owners.Remove(collider);
 }
@@ -96,14 +96,17 @@ Ref<ISceneCreature> HostContents::ResizeCreature(Ref<ISceneCreature> creature, f
     return resized;
 }
 
-Ref<ISceneCreature> HostContents::FindCreatureByCollider(const Ref<Collider>& collider) const { return OwnerOf(creatureByCollider_, collider); }
+Ref<ISceneCreature> HostContents::FindCreatureByCollider(const Ref<Collider>& collider) const {
+    return OwnerOf(creatureByCollider_, collider);
+}
 
 bool HostContents::HasCreatureWithIdentity(std::string_view identity) const {
     return std::ranges::any_of(creatures_, [&](auto& member) { return member->GetIdentity() == identity; });
 }
 
 bool HostContents::HasOtherCreatureWithIdentity(const ISceneCreature& creature) const {
-    return std::ranges::any_of(creatures_, [&](auto& member) { return member.Get() != &creature && member->GetIdentity() == creature.GetIdentity(); });
+    return std::ranges::any_of(creatures_,
+                               [&](auto& member) { return member.Get() != &creature && member->GetIdentity() == creature.GetIdentity(); });
 }
 
 Ref<ISceneCreature> HostContents::RandomCreature() const {
@@ -156,7 +159,8 @@ void HostContents::AddSceneObject(const Ref<ScenePart>& object) {
 
 void HostContents::RemoveSceneObject(Ref<ScenePart> object) {
     if (std::erase(sceneObjects_, object) == 0) {
-        Debug::LogWarning("The host doesn't hold the object " + (Alive(object) ? object->GetGameObject().name : "that was destroyed") + ".");
+        Debug::LogWarning("The host doesn't hold the object " + (Alive(object) ? object->GetGameObject().name : "that was destroyed") +
+                          ".");
         return;
     }
     if (auto vertices = TakeCountedVertices(object.Get())) {

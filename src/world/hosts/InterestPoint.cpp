@@ -24,7 +24,7 @@ Vector3 SphereInterestPoint::GetPosition() const {
 }
 
 bool SphereInterestPoint::IntersectsRay(const Vector3& origin, const Vector3& direction) const {
-    return Contains(origin) || Contains(VectorMath::ClosestPointOnSegment(origin, origin + direction * 10000, centre_));
+    return Contains(origin) || Contains(ClosestPointOnSegment(origin, origin + direction * 10000, centre_));
 }
 
 }

@@ -16,7 +16,8 @@ public:
 
     /// Whether the point is nearer than `margin` to any sphere, or inside one.
     bool OverlapsPoint(const engine::Vector3& point, float margin) const {
-        return std::ranges::any_of(spheres_, [&](const Sphere& sphere) { return engine::Vector3::Distance(point, sphere.centre) < sphere.radius + margin; });
+        return std::ranges::any_of(
+            spheres_, [&](const Sphere& sphere) { return engine::Vector3::Distance(point, sphere.centre) < sphere.radius + margin; });
     }
 
 private:
