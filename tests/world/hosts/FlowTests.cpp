@@ -21,7 +21,8 @@ struct FlowTest : WorldFixture {
 
 TEST(FlowSourceTest, AJetFadesAlongItsLengthAndOutsideItsCore) {
     FlowSource jet({}, {2, 0, 0}, 2, 10, 100);
-    const std::pair<Vector3, float> cases[] = {{{0, 0, 0}, 10}, {{50, 0, 0}, 5}, {{100, 0, 0}, 0}, {{0, 9, 0}, 9.1f}, {{35, 12, 0}, 2.8946f}, {{48, 0, 16}, 0}};
+    const std::pair<Vector3, float> cases[] = {{{0, 0, 0}, 10},   {{50, 0, 0}, 5},        {{100, 0, 0}, 0},
+                                               {{0, 9, 0}, 9.1f}, {{35, 12, 0}, 2.8946f}, {{48, 0, 16}, 0}};
     for (auto& [point, speed] : cases) EXPECT_NEAR(jet.Evaluate(point, 0).x, speed, 0.001f) << point.x;
     EXPECT_GT(jet.Evaluate({48, 0, 16}, 2).x, 0);
 
@@ -35,7 +36,9 @@ TEST(TankCurrentsTest, TwoPumpsAtMostAndEveryJetStirTheSurfaceInsideTheTank) {
     EXPECT_EQ(currents.sources.size(), 4u);
     std::vector<std::tuple<Rect, float, float>> zones;
     for (auto& zone : currents.dripZones) zones.emplace_back(zone.area, zone.strength, zone.rate);
-    EXPECT_EQ(zones, (decltype(zones){{{-30, -10, 3, 20}, 10, 60}, {{27, -10, 3, 20}, 20, 60}, {{27, 15.5f, 3, 3}, 10, 30}, {{27, -1.5f, 3, 3}, 5, 30}}));
+    EXPECT_EQ(zones,
+              (decltype(zones){
+                  {{-30, -10, 3, 20}, 10, 60}, {{27, -10, 3, 20}, 20, 60}, {{27, 15.5f, 3, 3}, 10, 30}, {{27, -1.5f, 3, 3}, 5, 30}}));
 }
 
 TEST_F(FlowTest, TheFlowFollowsItsJet) {

@@ -111,7 +111,7 @@ TEST_F(HostContentsTest, ACreatureIsKnownByItsSolidCollidersUntilItIsRemoved) {
     auto other = AddCreature();
     EXPECT_TRUE(contents.HasOtherCreatureWithIdentity(*creature));
 
-    creature->holder = holder;
+    creature->SetHolder(holder);
     holder->occupant = creature;
     creature->vertexCount = 30;
     host.RemoveCreature(creature);
@@ -126,7 +126,7 @@ TEST_F(HostContentsTest, ACreatureIsKnownByItsSolidCollidersUntilItIsRemoved) {
 
 TEST_F(HostContentsTest, AResizedCreatureTakesThePlaceAndHolderOfTheOldOne) {
     auto creature = AddCreature();
-    creature->holder = holder;
+    creature->SetHolder(holder);
     creature->SetPosition({1, 2, 3});
     EXPECT_EQ(contents.ResizeCreature(creature, 5.001f, holder).Get(), creature.Get());
     creature->isPlaceholder = true;

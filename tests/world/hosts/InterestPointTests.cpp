@@ -10,7 +10,8 @@ using enum InterestKind;
 using InterestPointTest = SceneTest;
 
 TEST_F(InterestPointTest, BothShapesAnswerAlike) {
-    const Ref<InterestPoint> shapes[] = {New<BoxInterestPoint>(Bounds{{10, 0, 0}, {2, 2, 2}}, RoamingZone), New<SphereInterestPoint>(Vector3(10, 0, 0), 2.0f, RoamingZone)};
+    const Ref<InterestPoint> shapes[] = {New<BoxInterestPoint>(Bounds{{10, 0, 0}, {2, 2, 2}}, RoamingZone),
+                                         New<SphereInterestPoint>(Vector3(10, 0, 0), 2.0f, RoamingZone)};
     for (auto& shape : shapes) {
         EXPECT_TRUE(shape->Contains({12, 0, 0}));
         EXPECT_FALSE(shape->Contains({12.1f, 0, 0}));

@@ -72,7 +72,8 @@ TEST_F(SceneHostTest, CoatingsAreScaledAndPassedOnOnlyWhileTheTankRunsOrTheWorld
         HostKind GetKind() const override { return HostKind::Tank; }
         void ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) override {
             weights = {turbidity};
-            for (auto& layer : layers) weights.insert(weights.end(), {layer.glassWeight, layer.fogWeight, layer.hardscapeWeight, layer.plantWeight});
+            for (auto& layer : layers)
+                weights.insert(weights.end(), {layer.glassWeight, layer.fogWeight, layer.hardscapeWeight, layer.plantWeight});
         }
         std::vector<float> weights;
     };

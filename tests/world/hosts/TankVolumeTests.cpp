@@ -32,7 +32,8 @@ struct TankSizeTest : TankVolumeTest, testing::WithParamInterface<Vector3> {
     PlacementSceneHost& host = dynamic_cast<PlacementSceneHost&>(Show(tank));
 };
 
-INSTANTIATE_TEST_SUITE_P(SmallestDefaultAndLargest, TankSizeTest, testing::Values(Vector3(20, 20, 20), Vector3(60, 40, 40), Vector3(200, 100, 100)),
+INSTANTIATE_TEST_SUITE_P(SmallestDefaultAndLargest, TankSizeTest,
+                         testing::Values(Vector3(20, 20, 20), Vector3(60, 40, 40), Vector3(200, 100, 100)),
                          [](auto& info) { return std::to_string(int(info.param.x)); });
 
 TEST_P(TankSizeTest, RandomClampedAndProposedPointsLieInside) {
@@ -112,8 +113,12 @@ TEST_F(TankVolumeTest, AWallEntryLiesOnTheNearWallAheadOfTheBody) {
         std::optional<Vector3> normal;
     };
     const Case cases[] = {
-        {{-27, 0, 0}, 0, Vector3::right}, {{27, 0, 0}, 180, Vector3::left}, {{0, 0, -17}, -90, Vector3::forward},
-        {{0, 0, 17}, 90, {}},             {{-26, 0, 0}, 0, {}},             {{-27, 0, 0}, 180, {}},
+        {{-27, 0, 0}, 0, Vector3::right},
+        {{27, 0, 0}, 180, Vector3::left},
+        {{0, 0, -17}, -90, Vector3::forward},
+        {{0, 0, 17}, 90, {}},
+        {{-26, 0, 0}, 0, {}},
+        {{-27, 0, 0}, 180, {}},
         {{-27, 14, 0}, 0, {}},
     };
     auto& host = Show();
