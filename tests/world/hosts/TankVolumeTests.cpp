@@ -58,7 +58,8 @@ TEST_P(TankSizeTest, RandomClampedAndProposedPointsLieInside) {
     EXPECT_GT(reached.Size().Sum(), 0.9f * volume.Size().Sum());
 }
 
-TEST_P(TankSizeTest, AFastBallStaysInside) {
+// Contacts are found only at each step's position, so the ball first sinks into the boundary by up to one step's way.
+TEST_P(TankSizeTest, AFastBallIsStoppedAndEndsInside) {
     for (auto& direction : {Vector3::left, Vector3::right, Vector3::up, Vector3::down, Vector3::back, Vector3::forward, Vector3::one}) {
         auto ball = New<GameObject>("Ball");
         ball->SetLayer(manager->Layers().creatureLayer);
@@ -66,6 +67,7 @@ TEST_P(TankSizeTest, AFastBallStaysInside) {
         auto body = ball->AddComponent<Rigidbody>();
         body->SetUseGravity(false);
         body->SetDrag(1);
+        body->SetMaxDepenetrationVelocity(50);
         body->SetVelocity(direction * 1000);
         RunFrames(60);
         auto position = ball->GetTransform().Position();
