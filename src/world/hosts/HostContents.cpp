@@ -54,7 +54,7 @@ std::optional<int> VertexCountOf(const ScenePart& part) {
 void HostContents::AddCreature(const Ref<ISceneCreature>& creature) {
     if (Holds(creatures_, creature)) return;
     auto& rig = host_.GetWorld().GetCameraRig();
-    // TODO(lights): rig.SetTarget({});
+    rig.SetTarget({});
     creature->SetHost(&host_);
     creature->SetHolder({});
     creatures_.push_back(creature);
@@ -66,7 +66,7 @@ void HostContents::AddCreature(const Ref<ISceneCreature>& creature) {
 
 void HostContents::RemoveCreature(Ref<ISceneCreature> creature) {
     if (std::erase(creatures_, creature) == 0) return;
-    // TODO(lights): host_.GetWorld().GetCameraRig().SetTarget({});
+    host_.GetWorld().GetCameraRig().SetTarget({});
     creatureVertexCount_ -= TakeCountedVertices(creature.Get()).value_or(0);
     RemoveCollidersOf(creatureByCollider_, creature);
     if (auto holder = creature->GetHolder()) {
