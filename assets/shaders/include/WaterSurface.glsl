@@ -7,7 +7,7 @@ uniform sampler2D mirrorTexture;
 // 1 at the glass, and 0 where the water lies flat.
 float Meniscus(vec2 place) {
     vec2 toGlass = min(place, 1.0 - place) * waterSize.xz;
-    float rise = max(1.0 - min(toGlass.x, toGlass.y) / 0.55, 0.0);
+    float rise = max(1.0 - min(toGlass.x, toGlass.y) / 0.75, 0.0);
     return rise * rise;
 }
 

@@ -3,6 +3,7 @@
 #include "world/ISceneSource.h"
 #include "world/WallSide.h"
 #include "world/hosts/CoatingLayer.h"
+#include "world/hosts/HostBrush.h"
 #include "world/hosts/HostMode.h"
 
 namespace game {
@@ -68,6 +69,7 @@ public:
     float GetGlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
+    HostBrush& Brush() { return brush_; }
     /// Returns a distance as a share of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 
@@ -87,7 +89,7 @@ public:
     void SetGround(Ref<GroundBuilder> ground);
     const Ref<WaterSurface>& GetSurface() const { return surface_; }
     const Ref<ScenePart>& GetBackgroundWall() const { return backgroundWall_; }
-    /// Destroys the present wall, unless it is the same.
+    /// Destroys the present wall, unless it is the same. Logs an error and changes nothing before the glass is built.
     void SetBackgroundWall(Ref<ScenePart> wall);
 
     // Loading.
@@ -146,6 +148,7 @@ public:
     // The contents. Overrides call these.
     virtual void AddCreature(const Ref<ISceneCreature>& creature);
     virtual void RemoveCreature(const Ref<ISceneCreature>& creature);
+    virtual void RemoveSceneObject(const Ref<ScenePart>& object);
     virtual void SetPaused(bool paused);
     /// Shows or hides what surrounds the water: surface, glass, base and lamps.
     virtual void SetSceneVisible(bool visible);
@@ -201,6 +204,7 @@ private:
     Ref<ISceneSource> source_;
     float glassThickness_ = 0;
     ViewValues viewValues_;
+    HostBrush brush_;
     Ref<GroundBuilder> ground_;
     Ref<WaterSurface> surface_;
     Ref<ScenePart> backgroundWall_;
