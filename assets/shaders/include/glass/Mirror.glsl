@@ -7,7 +7,7 @@ uniform sampler2D mirrorTexture;
 // Returns the colour, multiplied by its alpha. The wall is a window when seen straight on, and a perfect mirror at a flat angle.
 vec4 MirrorWall() {
     float facing = abs(dot(normalize(worldNormal), ToViewer(worldPosition)));
-    float wet = smoothstep(0.12, -0.12, worldPosition.y - surfaceHeight - 0.2);
+    float wet = smoothstep(0.8, 0.6, worldPosition.y - surfaceHeight);   // up to the crests of the ripples
     float mirrored = mix(0.05, 0.92, smoothstep(0.72, 0.42, facing) * wet);
     vec3 picture = texture(mirrorTexture, ScreenUV()).rgb * vec3(0.88, 0.98, 0.95);
 
