@@ -36,11 +36,11 @@ vec3 Housing(vec3 normal, vec3 toViewer) {
     float sheen = 0.16 * smoothstep(-0.1, 1.0, mirrored.y) + 0.3 * pow(max(dot(mirrored, normalize(vec3(-0.3, 0.35, -0.8))), 0.0), 8.0);
     // The lit water shines back on what hangs over it.
     vec3 fromWater = WaterGlow * 0.45 * smoothstep(-0.6, 1.0, -normal.y) * exp(-0.12 * max(worldPosition.y - surfaceHeight, 0.0));
-    vec3 lit = Scattered(min(ambientLight.rgb, 1.0)) * (vec3(0.05, 0.055, 0.065) + vec3(0.86, 0.93, 1.0) * sheen + fromWater);
+    vec3 lit = Scattered(min(ambientLight.rgb, 1.0)) * (vec3(0.09, 0.097, 0.11) + vec3(0.86, 0.93, 1.0) * sheen + fromWater);
 
     // The frosted glass shows as a bright line around the lower edge, so that the lamp looks lit from above too.
     float aboveFace = worldPosition.y - lampFaceHeight;
-    float line = (1.0 - smoothstep(0.16, 0.16 + max(fwidth(aboveFace), 0.04), aboveFace)) * step(-0.01, aboveFace);
+    float line = 1.0 - smoothstep(0.16, 0.16 + max(fwidth(aboveFace), 0.04), abs(aboveFace));
     float spill = 0.36 * line + 0.05 * exp(-2.0 * abs(aboveFace));
     return lit + surroundings * (0.1 + 0.2 * grazing) + Glow() * spill;
 }
