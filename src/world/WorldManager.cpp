@@ -7,6 +7,7 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
@@ -81,7 +82,7 @@ void WorldManager::CreateHelpers() {
     meshStamper_ = GetGameObject().AddComponent<MeshStamper>();
     globalTextureCamera_ = GlobalTextureCamera::Create(GetTransform());
 
-    // TODO(hosts): suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
+    suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
     // TODO(ground): groundDust_ = GetGameObject().AddComponent<GroundDust>();
 }
@@ -102,7 +103,7 @@ void WorldManager::RequestRefresh(bool now) {
 
 void WorldManager::SignalCreatures() {
     if (options_->Values().paused || !GetCurrentHost()) return;
-    // TODO(hosts): GetCurrentHost()->Contents().SignalCreatures();
+    GetCurrentHost()->Contents().SignalCreatures();
 }
 
 Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
