@@ -143,6 +143,7 @@ inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of
 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";
+inline const engine::PropertyId LampFaceHeight   = "lampFaceHeight";     ///< of its underside, in the world
 inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
 
 // The sky.
