@@ -25,8 +25,9 @@ public:
     Ref<OffscreenRenderRig> textureRenderer;
     Ref<engine::Camera> thumbnailCamera;   ///< inactive between renders; its parent is the pivot that it turns around
     Ref<engine::Light> thumbnailLight;
-    Ref<engine::Material> blitMaterial;   ///< recolours its source with a `ColorRemapPalette`
-    Ref<engine::Material> drawMaterial;   ///< for `RenderTargetDraw`
+    Ref<engine::Material> blitMaterial;      ///< recolours its source with a `ColorRemapPalette`
+    Ref<engine::Material> drawMaterial;      ///< for `RenderTargetDraw`
+    Ref<engine::Shader> replacementShader;   ///< draws the depth map from above
     Ref<engine::PhysicMaterial> defaultPhysicMaterial;
 
     // Set by the stock of the folders that own these things.
@@ -39,7 +40,6 @@ public:
     Ref<engine::Material> secondRoomExtraMaterial;
     Ref<engine::Texture> dayGlassTexture;
     Ref<engine::Texture> nightGlassTexture;
-    Ref<engine::Shader> replacementShader;   ///< of the preview camera
     Ref<engine::Object> defaultIconSource;   ///< with `defaultIconIndex`, the icon of an item that has none
     int defaultIconIndex = 0;
     Ref<engine::Sprite> defaultItemSprite;

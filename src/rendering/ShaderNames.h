@@ -48,6 +48,8 @@ inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
+inline constexpr auto Lamp                 = "things/Lamp";
+inline constexpr auto Depth                = "tools/Depth";
 
 // Things in a tank.
 inline constexpr auto Override             = "things/Override";
@@ -55,6 +57,13 @@ inline constexpr auto Override             = "things/Override";
 // Living things.
 inline constexpr auto FishSkin             = "creatures/FishSkin";
 inline constexpr auto FishFins             = "creatures/FishFins";
+
+}
+
+/// For `Camera::SetReplacementShader`.
+namespace game::ShaderTags {
+
+inline constexpr auto Shape = "Shape";   ///< `Solid` or `Cutout`: how a thing casts its shadow
 
 }
 
@@ -129,6 +138,10 @@ inline const engine::PropertyId SurfaceValue     = "surfaceValue";       ///< 0 
 inline const engine::PropertyId Weakness         = "weakness";           ///< 0 to 1: the colours fade
 inline const engine::PropertyId StampTexture     = "stampTexture";       ///< the player's stamps, in the side view
 inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of `ShaderPasses::Highlight`
+
+// A lamp over a tank.
+inline const engine::PropertyId LampColour       = "lampColour";
+inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day

@@ -16,9 +16,6 @@ Ref<CameraRig> CreateCameraRig() {
     auto object = New<GameObject>("Main camera");
     object->GetTransform().SetPosition({0, 0, -120});
     auto camera = object->AddComponent<Camera>();
-    camera->fieldOfView = 25;
-    camera->nearClipPlane = 1;
-    camera->farClipPlane = 2000;
     return object->AddComponent<CameraRig>(camera);
 }
 

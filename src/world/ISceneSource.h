@@ -13,6 +13,7 @@ namespace game {
 class GroundBuilder;
 class ICreatureHolder;
 class IGroundPart;
+class LampObject;
 class LightDefinition;
 class SurfaceScatterSettings;
 
@@ -53,7 +54,7 @@ struct AmbientLight {
 struct SourceLights {
     /// The object of each index shows the definition of that index.
     std::vector<Ref<LightDefinition>> definitions;
-    std::vector<Ref<ScenePart>> objects;
+    std::vector<Ref<LampObject>> objects;
     float baseLevel = 0;   ///< the light outside the lamps' cones
 };
 

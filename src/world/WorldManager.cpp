@@ -7,7 +7,10 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/lights/GlobalTextureCamera.h"
+#include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
+#include "world/lights/MeshStamper.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldFog.h"
@@ -73,7 +76,10 @@ void WorldManager::Awake() {
 void WorldManager::CreateHelpers() {
     // TODO(glass): planarReflection_ = New<GameObject>("Reflections", &GetTransform())->AddComponent<PlanarReflectionCamera>();
 
-    // TODO(lights): add depthCamera_ (and EnsureCamera), meshStamper_ and globalTextureCamera_
+    depthCamera_ = GetGameObject().AddComponent<HostDepthCamera>();
+    depthCamera_->EnsureCamera();
+    meshStamper_ = GetGameObject().AddComponent<MeshStamper>();
+    globalTextureCamera_ = GlobalTextureCamera::Create(GetTransform());
 
     // TODO(hosts): suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
@@ -125,8 +131,8 @@ void WorldManager::UpdateSurfaceSide(SceneHost& host) {
     if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite) return;
     auto height = GetCameraRig().GetTransform().Position().y;
     // TODO(glass): if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(height);
-    [[maybe_unused]] auto isAbove = height > host.GetSurfaceHeight();
-    // TODO(lights): host.Lights().SetDefaultLightsAboveWater(isAbove);
+    auto isAbove = height > host.GetSurfaceHeight();
+    host.Lights().SetDefaultLightsAboveWater(isAbove);
 }
 
 void WorldManager::LateUpdate() {

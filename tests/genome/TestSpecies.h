@@ -41,7 +41,7 @@ inline constexpr SpeciesFacts BottomDweller = [] {
     facts.belly.peak = {30, 7};
     facts.halfWidth.peak = {30, 20};
     facts.mouth = {.kind = MouthKind::Sliding, .corner = {11, 5}, .direction = {-0.3f, -1}, .lips = 1.5f, .opening = 1.5f};
-    facts.eye = {.radius = 2.4f, .flatness = 1};
+    facts.eye = {.centre = facts.eye.centre, .radius = 2.4f, .flatness = 1};
     facts.gills = {.kind = GillKind::Belly, .count = 3, .x = 20, .depth = 1.5f, .from = 0.3f, .to = 0.6f};
     facts.fins = {};
     facts.appendages = OddGrowths;

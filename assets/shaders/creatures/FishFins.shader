@@ -1,5 +1,6 @@
 // A fish's soft fins: see-through, and lit from both sides. Their mesh has a front and a back of its own.
 @queue 3000
+@tag Shape Cutout
 @property sampler2D mainTexture
 @property sampler2D secondTexture
 @property sampler2D thirdTexture

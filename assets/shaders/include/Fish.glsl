@@ -1,12 +1,7 @@
 // What a fish's skin and fins share. `src/rendering/baking/README.md` says what the three textures hold.
+// The shader declares those, `stampTexture`, `weakness` and `highlightColour` as its properties.
 @include Mesh.glsl
 @include Water.glsl
-uniform sampler2D mainTexture;
-uniform sampler2D secondTexture;
-uniform sampler2D thirdTexture;
-uniform sampler2D stampTexture;
-uniform float weakness;
-uniform vec4 highlightColour;
 
 VARYING vec2 stampUV;   // in the side view; zero on what takes no stamps
 
@@ -42,7 +37,9 @@ vec3 FilmColour(float phase) { return 0.5 + 0.5 * cos(6.2832 * (phase + vec3(0.5
 vec3 Surroundings(WaterLight light, vec3 direction) {
     float window = smoothstep(0.25, 0.95, dot(direction, lightDirection.xyz));
     float above = smoothstep(-0.5, 0.7, direction.y);
-    return light.ambient * mix(vec3(0.62, 0.66, 0.66), vec3(1.25, 1.5, 1.65), above) + light.direct * (0.25 + 0.3 * above + 0.9 * window);
+    float ground = smoothstep(0.45, 0.95, -direction.y);
+    return light.ambient * mix(vec3(1.3, 1.2, 1.15), vec3(1.4, 1.5, 1.65), above) +
+           light.direct * (0.25 + 0.3 * above + 0.9 * window + 0.5 * ground);
 }
 
 // The lit colour of wet skin, before the water. `velvet` dulls it; `translucency` lets light through from behind.
@@ -59,16 +56,20 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 mirrored = Surroundings(light, reflect(-toViewer, normal));
 
     vec3 shining = translucency * light.direct * (0.25 + 0.6 * max(-dot(normal, lightDirection.xyz), 0.0));
-    vec3 colour = albedo * mix(DiffuseInWater(light, normal) + shining, mirrored, 0.8 * sheen.g);
+    // Flesh carries some of the light on the back down to the belly.
+    vec3 glow = light.direct * vec3(0.26, 0.2, 0.17) * smoothstep(-0.3, 0.7, -dot(smoothNormal, lightDirection.xyz));
+    vec3 colour = albedo * mix(DiffuseInWater(light, normal) + shining + glow, mirrored, 0.8 * sheen.g);
     vec3 film = FilmColour(0.9 * (1.0 - facing) + 0.22 * normal.y);
     colour = mix(colour, (0.35 * albedo + 0.75 * film * (0.35 + albedo)) * (mirrored + 0.4 * light.ambient), 0.6 * sheen.b);
 
-    // The scales glint one by one, under a film of slime that follows the body's shape.
+    // The scales glint one by one, under a film of slime that follows the body's shape and mirrors the surface.
     vec3 lamp = light.direct / max(lightColor.rgb, 0.01);
     vec3 glint = Highlight(normal, toViewer, mix(0.45, 1.0, sheen.r)) * (0.12 + 1.0 * sheen.r) * mix(vec3(1), 0.3 + albedo, sheen.g);
     vec3 slime = 0.2 * Highlight(normalize(smoothNormal + 0.5 * normal), toViewer, 0.9);
+    vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
-    return colour + (glint + slime) * lamp * (1.0 - 0.85 * velvet) + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);
+    colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);
 }
 
 // A glow that is strongest along the outline. Alpha is its strength.

@@ -1,4 +1,5 @@
 #include "genome/species/DrawDesign.h"
+#include "genome/species/DrawSkin.h"
 #include <algorithm>
 
 namespace game {
@@ -261,11 +262,6 @@ Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
     return appendage;
 }
 
-void DrawSkin(FishDesign& design, const SpeciesFacts& facts) {
-    for (const auto& style : facts.styles) design.skinStyles.push_back({.name = std::string(style.name), .tint = style.tint});
-    if (!facts.styles.empty()) design.bodyPattern.defaultStyleIds[std::size_t(MarkingChannel::Primary)] = 0;
-}
-
 }
 
 Ref<FishDesign> DrawDesign(const SpeciesFacts& facts) {
@@ -282,7 +278,7 @@ Ref<FishDesign> DrawDesign(const SpeciesFacts& facts) {
     for (const auto& fin : facts.fins)
         (fin.kind == FinKind::Pectoral ? design->pectoralParts : design->parts).push_back(DrawFin(*design, fin));
     for (const auto& appendage : facts.appendages) design->appendages.push_back(DrawAppendage(*design, appendage));
-    DrawSkin(*design, facts);
+    DrawSkin(*design, facts.skin);
     return design;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "genome/FishDesign.h"
+#include "genome/species/SkinFacts.h"
 #include <span>
 #include <string_view>
 
@@ -87,11 +88,6 @@ struct AppendageFacts {
     float thickness = 0;   ///< at the root
 };
 
-struct StyleFacts {
-    std::string_view name;
-    engine::Color tint;
-};
-
 /// Everything from which `DrawDesign` makes a species.
 struct SpeciesFacts {
     std::string_view name;   ///< also its key
@@ -114,7 +110,7 @@ struct SpeciesFacts {
     std::span<const FinFacts> fins;
     std::span<const AppendageFacts> appendages;
 
-    std::span<const StyleFacts> styles;   ///< the first is the body's ground colour
+    SkinFacts skin;
     SwimSettings swimming;
     Temperament temperament;
     HabitatSettings habitat;

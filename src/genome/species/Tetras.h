@@ -19,9 +19,43 @@ inline constexpr AppendageFacts RubyTetraAppendages[]{
     {.kind = AppendageKind::Dorsal, .x = 81, .level = 0, .reach = {5.5f, -3.2f, 0}, .bend = {-0.6f, -0.6f, 0},
      .rootWidth = 3.2f, .middleWidth = 3.2f, .tipWidth = 1, .thickness = 0.7f}};
 inline constexpr StyleFacts RubyTetraStyles[]{
-    {.name = "Ruby",  .tint = {0.86f, 0.27f, 0.18f}},
-    {.name = "Pearl", .tint = {0.93f, 0.88f, 0.82f}},
-    {.name = "Ink",   .tint = {0.06f, 0.05f, 0.08f}}};
+    {.name = "Ruby",  .tint = {0.93f, 0.2f, 0.13f}, .variety = 0.018f},
+    {.name = "Amber", .tint = {1, 0.62f, 0.2f}},
+    {.name = "Coral", .tint = {1, 0.4f, 0.3f}},
+    {.name = "Olive", .tint = {0.3f, 0.13f, 0.08f}, .pattern = Mask::Speckle, .patternTint = {0.14f, 0.07f, 0.05f}, .tile = {22, 22}},
+    {.name = "Pearl", .tint = {0.98f, 0.92f, 0.86f}},
+    {.name = "Gold",  .tint = {1, 0.78f, 0.38f}},
+    {.name = "Neon",  .tint = {0.25f, 0.9f, 1}},
+    {.name = "Ink",   .tint = {0.04f, 0.03f, 0.06f}}};
+inline constexpr MarkingFacts RubyTetraMarkings[]{
+    {.group = MarkingGroup::Undercoat,    .shape = Patch{{22, 0.62f}, {84, 52}},    .mask = Mask::Glow, .style = "Amber", .opacity = 0.85f},
+    {.group = MarkingGroup::Base,         .shape = Patch{{30, 0.93f}, {78, 40}},    .mask = Mask::Glow, .style = "Pearl", .sheen = {{0.7f, 0.8f, 0.12f}}},
+    {.group = MarkingGroup::Base,         .shape = Patch{{34, -0.02f}, {150, 36}},  .mask = Mask::Glow, .style = "Olive"},
+    {.group = MarkingGroup::Base,         .shape = Patch{{7, 0.05f}, {44, 24}, -12}, .mask = Mask::Glow, .style = "Olive", .opacity = 0.9f},
+    {.group = MarkingGroup::Accent,       .shape = Line{{{5, 0.62f}, {11, 0.74f}, {17, 0.62f}, {18.5f, 0.3f}}, 1.8f}, .style = "Ruby", .opacity = 0.3f, .relief = -0.6f},
+    {.group = MarkingGroup::Accent,       .shape = Patch{{20, 0.62f}, {17, 22}},    .mask = Mask::Glow, .style = "Pearl", .opacity = 0.7f, .sheen = {{0.9f, 1, 0.35f}}},
+    {.group = MarkingGroup::Dominant,     .shape = Line{{{26, 0.42f}, {60, 0.45f}, {100, 0.48f}}, 5}, .style = "Neon", .blur = 0.25f, .sheen = {{1, 0.6f, 0.8f}}},
+    {.group = MarkingGroup::FirstDetail,  .shape = Patch{{35, 0.44f}, {7, 15}, 8},  .mask = Mask::Bar,  .style = "Ink", .opacity = 0.9f, .blur = 0.2f, .ragged = 0.6f, .sheen = {{0.3f}},
+                                          .drift = {.shift = {1.5f, 0}, .growth = 0.25f}},
+    {.group = MarkingGroup::Variant,      .shape = Patch{{98, 0.5f}, {19, 9}},      .style = "Ink", .blur = 0.25f, .sheen = {{0.3f}}, .drift = {.growth = 0.3f}},
+    {.group = MarkingGroup::SecondDetail, .shape = Patch{{92, 0.14f}, {16, 6}},     .mask = Mask::Glow, .style = "Gold", .sheen = {{1, 1}}, .drift = {.style = "Amber"}},
+    {.group = MarkingGroup::Mixed,        .shape = Area{{{56, 0.82f}, {70, 0.7f}, {86, 0.8f}, {72, 1}}, 5}, .style = "Ruby", .opacity = 0.6f, .dropChance = 0.3f},
+
+    {.on = On::Eye,                          .shape = Patch{{0.5f, 0.92f}, {58, 20}},   .mask = Mask::Glow, .style = "Ruby"},
+    {.on = On::Gills,                        .shape = Patch{{0.5f, 0.5f}, {100, 100}},  .mask = Mask::FinRays, .style = "Ruby"},
+    {.on = On::Mouth,                        .shape = Patch{{0.6f, 0}, {160, 50}},      .mask = Mask::Glow, .style = "Pearl"},
+    {.on = On::Caudal,                       .shape = Patch{{0.5f, 0.1f}, {52, 44}},    .mask = Mask::Glow, .style = "Ruby", .finOpacity = 1},
+    {.on = On::Caudal,                       .shape = Patch{{0.5f, 0.2f}, {22, 11}},    .mask = Mask::Glow, .style = "Ink"},
+    {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Patch{{0.4f, 0}, {38, 18}},     .mask = Mask::Glow, .style = "Ruby"},
+    {.on = On::Dorsal,                       .shape = Patch{{0.3f, 0.6f}, {30, 15}, 40}, .style = "Ink", .blur = 0.25f, .drift = {.growth = 0.2f}},
+    {.on = On::Anal,                         .shape = Band{.count = 10, .depth = 2},    .style = "Ink", .opacity = 0.9f},
+    {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Patch{{0, 0.95f}, {11, 11}},    .mask = Mask::Glow, .style = "Pearl", .finOpacity = 1}};
+inline constexpr ScaleFacts RubyTetraScales[]{{.columns = 22, .rows = 16, .from = 26, .rims = {0.4f, 0.04f, 0.03f, 0.16f}}};
+inline constexpr TextureFacts RubyTetraTextures[]{
+    {.use = TextureUse::Overlay,      .mask = Mask::Speckle, .colour = {0.2f, 0.04f, 0.02f, 0.1f}, .size = {5, 2.5f}},
+    {.use = TextureUse::EyeSpot,      .mask = Mask::Glow,    .colour = {0.45f, 0.07f, 0.03f, 1}, .size = {2.4f, 2.2f}},
+    {.use = TextureUse::UpperLip,     .mask = Mask::Fade,    .colour = {0.25f, 0.08f, 0.06f, 0.7f}},
+    {.use = TextureUse::LowerLip,     .mask = Mask::Fade,    .colour = {0.45f, 0.14f, 0.1f, 0.6f}}};
 
 /// A small, deep-bodied schooling fish with a forked tail and a large eye.
 inline constexpr SpeciesFacts RubyTetra{
@@ -33,7 +67,10 @@ inline constexpr SpeciesFacts RubyTetra{
     .mouth = {.corner = {5.2f, 1.6f}, .direction = {-1, -0.36f}, .lips = 13, .swelling = 0.3f, .opening = 28},
     .eye = {.centre = {12, -1.4f}, .radius = 4.4f, .flatness = 1.6f},
     .gills = {.x = 20.5f, .depth = 5, .from = 0.24f, .to = 0.88f},
-    .fins = RubyTetraFins, .appendages = RubyTetraAppendages, .styles = RubyTetraStyles,
+    .fins = RubyTetraFins, .appendages = RubyTetraAppendages,
+    .skin = {.styles = RubyTetraStyles, .sheen = {0.6f, 0.55f, 0.06f}, .markings = RubyTetraMarkings, .scales = RubyTetraScales,
+             .textures = RubyTetraTextures, .membrane = {.style = "Coral", .opacity = 0.42f, .rayStyle = "Ruby", .rayOpacity = 0.7f},
+             .iris = "Gold", .gillLine = {0.4f, 0.06f, 0.03f, 0.4f}},
     .swimming = {.segmentCount = 5, .swingBudget = 150, .wiggleAmplitude = 14, .stride = 0.55f},
     .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.9f, .huntTrait = 0.1f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
                     .exploreTrait = 0.4f, .surfaceTrait = 0.2f, .comparisonTrait = 0.15f},

@@ -122,6 +122,7 @@ Ref<RenderManager> AddToScene(RenderQuality quality) {
     AddThumbnailCamera(*manager);
     manager->blitMaterial = MaterialOf(Shaders::Recolour);
     manager->drawMaterial = MaterialOf(Shaders::Sprite);
+    manager->replacementShader = Shader::Find(Shaders::Depth);
     manager->defaultPhysicMaterial = New<PhysicMaterial>();
     RegisterMaterialLibrary(FactsOf(quality).maskAtlasSize);
     return manager;

@@ -50,9 +50,9 @@ void SceneHost::Initialize(const Ref<ISceneSource>& source, float glassThickness
     viewValues_ = viewValues;
     // TODO(glass): surface_ = WaterSurface::Create(*this);
     CreateParts();
-    // TODO(lights): lights_->ResetLightLists();
+    lights_->ResetLightLists();
     OnInitialized();
-    // TODO(lights): lights_->RebuildLights();
+    lights_->RebuildLights();
 
     // A part may have been delivered at once, before the others were announced.
     expectedParts_ = pendingParts_ + deliveredParts_;
@@ -127,7 +127,7 @@ void SceneHost::SetSceneVisible(bool visible) {
     if (Alive(surface_)) surface_->GetGameObject().SetActive(visible);
     // TODO(glass): surround_->SetVisible(visible);
 
-    // TODO(lights): lights_->SetHidden(!visible);
+    lights_->SetHidden(!visible);
     if (visible) GetWorld().RequestRefresh();
 }
 
@@ -150,7 +150,7 @@ void SceneHost::Release() {
     // TODO(hosts): boundary_->Release();
     // TODO(hosts): contents_->Release();
     DestroyPart(std::exchange(backgroundWall_, {}));
-    // TODO(lights): lights_->Release();
+    lights_->Release();
 }
 
 }

@@ -115,6 +115,10 @@ public:
     /// Whether a background hides the tank from behind.
     virtual bool IsBackClosed() const { return false; }
 
+    // What the depth map from above asks of a dive site.
+    virtual float GetDepthValue() const { return 0; }
+    virtual bool HasDeepShadows() const { return false; }
+
     // Points in the volume.
     virtual bool ContainsPoint(const engine::Vector3& /*point*/) const { return false; }
     virtual engine::Vector3 ClosestPoint(const engine::Vector3& point) const { return point; }

@@ -5,6 +5,8 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/lights/GlobalTextureCamera.h"
+#include "world/lights/HostDepthCamera.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
@@ -69,7 +71,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     TakeDownCurrentHost();
     currentHost_ = PlacementSceneHost::CreateForTank(source);
     ApplyVolumeBoundsToShaders(currentHost_.Get());
-    // TODO(lights): world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
+    world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
 
     // TODO(hosts): world_.GetSuspendedParticles().BuildSuspendedParticles(*currentHost_);
     world_.Options().ApplyCameraCulling();
@@ -80,10 +82,10 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
 }
 
 void HostSwitch::FrameCurrentHost() {
-    [[maybe_unused]] auto& rig = world_.GetCameraRig();
-    // TODO(lights): rig.FitFrontViewToHost();
-    // TODO(lights): rig.ApplyMode(world_.GetShell().IsFrontViewOn() ? CameraMode::FrontView : CameraMode::Orbit);
-    // TODO(lights): rig.ComputeMaxDistance(*currentHost_);
+    auto& rig = world_.GetCameraRig();
+    rig.FitFrontViewToHost();
+    rig.ApplyMode(world_.GetShell().IsFrontViewOn() ? CameraMode::FrontView : CameraMode::Orbit);
+    rig.ComputeMaxDistance(*currentHost_);
 }
 
 void HostSwitch::ClearCurrentHost() {
@@ -94,7 +96,7 @@ void HostSwitch::ClearCurrentHost() {
 void HostSwitch::TakeDownCurrentHost() {
     auto host = currentHost_;
     if (!host) return;
-    // TODO(lights): world_.GetCameraRig().SetTarget({});
+    world_.GetCameraRig().SetTarget({});
     if (Alive(host)) SaveIfAllowed(*host);
     if (host->GetSource()) host->GetSource()->OnHostCleared();
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
@@ -110,12 +112,10 @@ void HostSwitch::SaveIfReady() {
 }
 
 void HostSwitch::RefreshOverheadCamera() {
-    // TODO(lights): if (Alive(currentHost_)) world_.GetDepthCamera().Setup(*currentHost_);
+    if (Alive(currentHost_)) world_.GetDepthCamera().Setup(*currentHost_);
     UpdateOverheadCamera();
 }
 
-void HostSwitch::UpdateOverheadCamera() {
-    // TODO(lights): world_.GetDepthCamera().Render(currentHost_.Get());
-}
+void HostSwitch::UpdateOverheadCamera() { world_.GetDepthCamera().Render(currentHost_.Get()); }
 
 }

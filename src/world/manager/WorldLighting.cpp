@@ -20,13 +20,13 @@ void WorldLighting::SetLightIntensity(float intensity) {
 void WorldLighting::SetLightColor(const Color& color) {
     lightColor_ = color;
     sceneLight_->color = color;
-    // TODO(lights): if (auto& host = world_.GetCurrentHost(); Alive(host)) host->Lights().RecolourDefaultLights();
+    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->Lights().RecolourDefaultLights();
 }
 
 void WorldLighting::SetNightMode(bool night) {
     nightMode_ = night;
     if (auto host = world_.GetCurrentHost(); Alive(host)) {
-        // TODO(lights): host->Lights().SetNightLighting(night);
+        host->Lights().SetNightLighting(night);
 
         // TODO(glass): host->Surround().SetNight(night);
         // TODO(glass): if (Alive(host->GetSurface())) host->GetSurface()->SetTint(night);

@@ -7,6 +7,8 @@
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
+#include "world/lights/GlobalTextureCamera.h"
+#include "world/lights/HostDepthCamera.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldLighting.h"
@@ -107,14 +109,14 @@ void WorldOptions::SetSurfaceDetail(bool on) {
 void WorldOptions::SetLightEffects(bool on) {
     values_.lightEffects = on;
     Shader::Globals().SetKeyword(ShaderKeywords::LightEffects, on);
-    // TODO(lights): world_.GetGlobalTextureCamera().SetCameraEnabled(on);
+    world_.GetGlobalTextureCamera().SetCameraEnabled(on);
 }
 
 void WorldOptions::SetShadingMode(ShadingMode mode) {
     values_.shadingMode = mode;
     Shader::Globals().SetKeyword(ShaderKeywords::SimpleShading, mode == ShadingMode::Simple);
     Shader::Globals().SetKeyword(ShaderKeywords::FineShading, mode == ShadingMode::Fine);
-    // TODO(lights): if (IsShadingOn()) world_.GetDepthCamera().ApplyShadingValue(world_.GetCurrentHost().Get());
+    if (IsShadingOn()) world_.GetDepthCamera().ApplyShadingValue(world_.GetCurrentHost().Get());
 }
 
 void WorldOptions::SetTessellation(bool on) {

@@ -1,0 +1,18 @@
+#pragma once
+#include <utility>
+
+namespace game {
+
+/// Runs an action when its scope ends, also by an exception. The action must not throw.
+template <class Action> class ScopeExit {
+public:
+    explicit ScopeExit(Action action) : action_(std::move(action)) {}
+    ScopeExit(const ScopeExit&) = delete;
+    ScopeExit& operator=(const ScopeExit&) = delete;
+    ~ScopeExit() { action_(); }
+
+private:
+    Action action_;
+};
+
+}

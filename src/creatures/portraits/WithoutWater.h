@@ -1,0 +1,25 @@
+#pragma once
+#include "rendering/RenderStateScope.h"
+#include "world/WorldManager.h"
+#include "world/manager/WorldFog.h"
+
+namespace game {
+
+/// Takes the host's water away from the shaders and switches keywords off, for as long as it lives. It also restores what a
+/// `RenderStateScope` does. Needs no world.
+class WithoutWater {
+public:
+    explicit WithoutWater(std::initializer_list<engine::KeywordId> switchedOff) {
+        for (auto keyword : switchedOff) engine::Shader::Globals().SetKeyword(keyword, false);
+        if (world_) ApplyVolumeBoundsToShaders(nullptr);
+    }
+    ~WithoutWater() {
+        if (world_) ApplyVolumeBoundsToShaders(world_->GetCurrentHost().Get());
+    }
+
+private:
+    RenderStateScope state_;
+    Ref<WorldManager> world_ = WorldManager::Instance();
+};
+
+}

@@ -1,0 +1,106 @@
+#include "base/ScopeExit.h"
+#include "core/EngineObjects.h"
+#include "engine/assets/ImageConversion.h"
+#include "engine/view/TemporaryTexture.h"
+#include "rendering/RenderManager.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/glass/HostSurround.h"
+#include "world/hosts/HostContents.h"
+#include "world/manager/WorldOptions.h"
+#include "world/surface/WaterSurface.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr int DepthBits = 16;
+constexpr Color ThumbnailBackground{0.5f, 0.53f, 0.55f};
+
+}
+
+/// Puts the rig and its camera back as they were when this was made. An orbit that was under way stops.
+class CameraRig::SavedView {
+public:
+    explicit SavedView(CameraRig& rig)
+        : rig_(rig),
+          settings_(*rig.camera_),
+          pose_{rig.GetTransform().Position(), rig.GetTransform().Rotation()},
+          mode_(rig.mode_),
+          orbit_(rig.orbit_),
+          frontView_(rig.frontView_) {}
+    SavedView(const SavedView&) = delete;
+    SavedView& operator=(const SavedView&) = delete;
+
+    ~SavedView() {
+        rig_.ApplyMode(mode_);
+        rig_.SetOrbitState(orbit_);
+        rig_.frontView_ = frontView_;
+        rig_.GetTransform().SetPositionAndRotation(pose_.position, pose_.rotation);
+        static_cast<CameraSettings&>(*rig_.camera_) = settings_;
+    }
+
+private:
+    CameraRig& rig_;
+    CameraSettings settings_;
+    ScenePose pose_;
+    CameraMode mode_;
+    CameraOrbitState orbit_;
+    FrontView frontView_;
+};
+
+Ref<RenderTexture> CameraRig::RenderCameraToTexture(Camera& camera, CaptureQuality quality, Component* effectToSkip) {
+    auto world = WorldManager::Instance();
+    auto skipsEffect = Alive(effectToSkip) && effectToSkip->IsEnabled();
+    ScopeExit restore([&, formerTarget = camera.targetTexture] {
+        if (skipsEffect) effectToSkip->SetEnabled(true);
+        camera.targetTexture = formerTarget;
+        if (quality == CaptureQuality::Best) world->Options().RestoreOptionsAfterCapture();
+    });
+
+    if (quality == CaptureQuality::Best) world->Options().RaiseOptionsForCapture();
+    if (auto& host = world->GetCurrentHost(); Alive(host))
+        for (auto& creature : host->Contents().Creatures()) creature->PrepareForCapture();
+    auto texture = New<RenderTexture>(camera.PixelWidth(), camera.PixelHeight(), DepthBits);
+    camera.targetTexture = texture;
+    if (skipsEffect) effectToSkip->SetEnabled(false);
+    camera.Render();
+    return texture;
+}
+
+Screenshot CameraRig::CaptureCameraPng(Camera& camera, CaptureQuality quality, Component* effectToSkip) {
+    auto rendered = RenderCameraToTexture(camera, quality, effectToSkip);
+    auto pixels = EngineObjects::ReadRenderTexture(rendered, TextureFormat::RGB24);
+    return {.png = ImageConversion::EncodeToPNG(*pixels), .width = pixels->Width(), .height = pixels->Height()};
+}
+
+Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
+    auto& world = host.GetWorld();
+    SetTarget({});
+    auto size = RenderManager::Instance()->Profile().thumbnails.size;
+    TemporaryTexture rendered({.width = size, .height = size, .depthBits = DepthBits, .samples = 4});
+    SavedView savedView(*this);
+    ScopeExit restoreOption([&, visible = world.Options().Values().sceneVisible] { world.Options().SetSceneVisible(visible); });
+
+    camera_->targetTexture = rendered.Get();
+    camera_->clearFlags = CameraClearFlags::SolidColor;
+    camera_->backgroundColor = ThumbnailBackground;
+    ApplyMode(CameraMode::FrontView);
+    GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
+    world.Options().SetSceneVisible(true);
+    // TODO(glass): host.Surround().UpdateVisibility();
+    // TODO(glass): if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(GetTransform().Position().y);
+    world.RequestRefresh(true);
+    camera_->Render();
+
+    auto thumbnail = EngineObjects::ReadRenderTexture(rendered.Get(), TextureFormat::ARGB32);
+    thumbnail->anisoLevel = 5;
+    thumbnail->filterMode = FilterMode::Bilinear;
+    thumbnail->wrapMode = TextureWrapMode::Clamp;
+    thumbnail->Apply();
+    return thumbnail;
+}
+
+}
