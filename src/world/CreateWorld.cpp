@@ -4,6 +4,7 @@
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/ground/stock/GroundStock.h"
 #include "world/manager/WorldFog.h"
 
 namespace game {
@@ -31,7 +32,7 @@ Ref<Light> CreateSceneLight() {
 Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creatureFactory) {
     RenderStock::AddToScene();
 
-    // TODO(ground): the registry of ground materials, and the addresses of their textures
+    GroundStock::AddToScene();
 
     // TODO(glass): the registry of wall backgrounds, and the addresses of their pictures
 

@@ -13,9 +13,9 @@ class WorldManager;
 
 /// What a dive site tells its ground about itself.
 struct GroundSite {
-    engine::Bounds area;          ///< its volume, widened by the distance that a diver can see
-    bool fineTextures = false;    ///< otherwise the textures are twice as large as in a tank
-    bool plainShader = false;     ///< never tessellated
+    engine::Bounds area;         ///< its volume, widened by the distance that a diver can see
+    bool fineTextures = false;   ///< otherwise the textures are twice as large as in a tank
+    bool plainShader = false;    ///< never tessellated
     Ref<AppearanceEntry> overlay = {};
 };
 

@@ -22,17 +22,11 @@ struct LookFacts {
 constexpr LookFacts TankLook{.reliefFactor = 1, .tessellationScale = 0.0025f};
 constexpr LookFacts DiveSiteLook{.reliefFactor = 2, .tessellationScale = 0.0099f};
 
-Ref<Material> CreateBottomMaterial() {
-    auto material = New<Material>(Shader::Find(Shaders::Lit));
-    material->SetColor(ShaderProperties::Tint, Color::black);
-    return material;
-}
-
 }
 
 void GroundBuilder::CreateMaterials() {
     materials_ = {New<Material>(Shader::Find(Shaders::Ground))};
-    if (!site_) materials_.push_back(CreateBottomMaterial());
+    if (!site_) materials_.push_back(New<Material>(Shader::Find(Shaders::GroundBottom)));
     depthMaterial_ = New<Material>(Shader::Find(Shaders::GroundDepth));
     ApplyBrush();
     ShowMarker(false);
@@ -95,7 +89,8 @@ void GroundBuilder::RenderGroundMaps() {
     if (!built_) return;
     auto box = generatedMesh_->bounds;
     // Tessellation moves the surface up and down by half the relief.
-    if (world_->Options().Values().tessellation) box.extents.y += std::max(first_.material->reliefHeight, second_.material->reliefHeight) / 2;
+    if (world_->Options().Values().tessellation)
+        box.extents.y += std::max(first_.material->reliefHeight, second_.material->reliefHeight) / 2;
     if (!maps_) maps_ = std::make_unique<GroundMaps>(GetTransform());
     maps_->Render(generatedMesh_, box, materials_.front(), depthMaterial_);
 }
