@@ -24,6 +24,7 @@ class StatePart;
 class TankSet;
 class TargetRef;
 class WaterBody;
+class WorkshopTanks;
 
 /// Whether a new target of the running game is saved, and announced to the screens and the content.
 enum class TargetNotice : std::uint8_t { Silent, Announce };
@@ -54,6 +55,8 @@ public:
     virtual TankSet& GetTankSet() const = 0;
     virtual DiveSiteSet& GetDiveSiteSet() const = 0;
     virtual SpeciesSet& GetSpeciesSet() const = 0;
+    /// The tanks of the items that the player has subscribed to.
+    virtual WorkshopTanks& GetWorkshopTanks() = 0;
     /// Returns how many tanks, dive sites or bred species the player has, and 0 for the kinds that belong to a tank.
     virtual int CountOf(RecordKind kind) const = 0;
     /// Returns whether the tank is one of this game's tanks.

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/DialogOptions.h"
 #include "api/ITaskProgressScreen.h"
 #include "base/Ref.h"
 #include "core/ObservableValue.h"
@@ -56,6 +57,13 @@ public:
     /// Dialogs with one button.
     virtual void ShowMessage(const Text& text) = 0;
     virtual void ShowWarning(const Text& text) = 0;
+    virtual void ShowMessageWithAction(const Text& text, std::function<void()> onClosed) = 0;
+    /// Tells why an action failed, if the options ask for that.
+    void ShowOutcome(const DialogOptions& options, const Text& reason) {
+        if (options.reportFailures) ShowWarning(reason);
+    }
+    /// A dialog with the buttons yes and no.
+    virtual void AskConfirmation(const Text& question, std::function<void()> confirmed) = 0;
 
     /// Fetches the game that support has sent, and asks whether it may replace the running one. Calls `done` at most once.
     virtual void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>& fetched)> done) = 0;

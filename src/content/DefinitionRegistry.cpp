@@ -17,6 +17,7 @@
 #include "content/living/FishContent.h"
 #include "content/living/SpeciesTable.h"
 #include "content/stages/BuiltInStageContent.h"
+#include "content/tanks/GreyPreviews.h"
 #include "content/tanks/StoredTanks.h"
 #include "content/tanks/TankContent.h"
 
@@ -44,6 +45,7 @@ void DefinitionRegistry::Register(ServiceContainer& services) {
     RegisterWallCoatings(services);
     RegisterWallBackgrounds(services);
     RegisterTanks(services);
+    services.Register<IPreviewSource>(New<GreyPreviews>());
     RegisterDiveSites(services);
 }
 

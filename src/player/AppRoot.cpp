@@ -21,10 +21,16 @@
 #include "state/slots/GameApiProxy.h"
 #include "state/slots/GameStateService.h"
 #include "state/slots/SlotSurvey.h"
+#include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
 
 namespace game {
+
+/// No client is bound, so Steam counts as not running and the game needs no application id.
+static Ref<SteamService> ComposeSteam(ServiceContainer& services, engine::GameObject& object) {
+    return New<SteamService>(services, object.AddComponent<SteamManager>(Ref<ISteamClient>()), SteamAppId(0));
+}
 
 static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game) {
     if (old) old->Stop();
@@ -57,6 +63,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     DefinitionRegistry::Register(services);
+    services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(ComposeSteam(services, object));
     services.Register<GameApiProxy>(New<GameApiProxy>(services));
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 

@@ -23,8 +23,12 @@ void PrintedUiService::ConfirmWaterAction(std::function<void(bool)> answer) {
 
 void PrintedUiService::OpenAboutScreen() { ShowMessage(ProgramVersionText(context_.Resolve<IAppServices>().GetVersion(), context_)); }
 
-void PrintedUiService::ConfirmGameStateChange(std::function<void()>) {
-    ShowMessage(LocalizedText::Create("Game.OverwriteWarning", context_));
+void PrintedUiService::ConfirmGameStateChange(std::function<void()> confirmed) {
+    AskConfirmation(LocalizedText::Create("Game.OverwriteWarning", context_), std::move(confirmed));
+}
+
+void PrintedUiService::AskConfirmation(const Text& question, std::function<void()>) {
+    ShowMessage(question);
     std::puts("No.");
 }
 

@@ -29,6 +29,7 @@ inline constexpr auto Sprite               = "tools/Sprite";
 
 // The scene around a tank.
 inline constexpr auto Sky                  = "places/Sky";
+inline constexpr auto TankBase             = "places/TankBase";
 
 // A tank's glass and walls.
 inline constexpr auto Glass                = "glass/Glass";
@@ -48,6 +49,7 @@ inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
+inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
 inline constexpr auto Lamp                 = "things/Lamp";
 inline constexpr auto Depth                = "tools/Depth";
 
@@ -196,6 +198,10 @@ inline const engine::PropertyId RippleImpulseData    = "impulse";        ///< x 
 inline const engine::PropertyId RippleDeltaTime      = "deltaTime";
 inline const engine::PropertyId RippleFirstConstant  = "damping";
 inline const engine::PropertyId RippleSecondConstant = "stiffness";
+
+// The outer box of a tank's base, whose edges the shader rounds.
+inline const engine::PropertyId BaseMin          = "baseMin";
+inline const engine::PropertyId BaseMax          = "baseMax";
 
 // What the six key hues of a palette become.
 inline const engine::PropertyId RedTarget        = "redTarget";

@@ -104,10 +104,14 @@ const WaterBody* GameState::CurrentWater() const {
 void GameState::Start() {
     context_.Resolve<IAppServices>().HasFocus().Subscribe(Bind<&GameState::OnFocusChanged>(this));
     context_.Resolve<IUiService>().ShowHome(*this);
+    workshopTanks_->Start();
     TickIfDue();
 }
 
-void GameState::Stop() { context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this)); }
+void GameState::Stop() {
+    context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this));
+    workshopTanks_->Stop();
+}
 
 void GameState::OnFocusChanged() {
     GetClock().MarkNow();

@@ -6,6 +6,7 @@
 #include "records/money/AmountSlots.h"
 #include "state/GameOptions.h"
 #include "state/IdentityFactory.h"
+#include "state/collections/WorkshopTanks.h"
 #include "state/tally/Tally.h"
 #include "state/target/CurrentTarget.h"
 #include "state/time/GameClock.h"
@@ -56,6 +57,7 @@ public:
     TankSet& GetTankSet() const override;
     DiveSiteSet& GetDiveSiteSet() const override;
     SpeciesSet& GetSpeciesSet() const override;
+    WorkshopTanks& GetWorkshopTanks() override { return *workshopTanks_; }
     int CountOf(RecordKind kind) const override;
     bool HoldsTank(const ITank& tank) const override;
 
@@ -100,6 +102,7 @@ private:
     std::unique_ptr<StoredEntries> storedEntries_;
     Ref<StatePart> kindPart_;
     std::unique_ptr<ListPart> listPart_;
+    Ref<WorkshopTanks> workshopTanks_ = New<WorkshopTanks>(*this);
     CurrentTarget target_{*this};
 };
 

@@ -9,6 +9,7 @@
 #include "world/ground/GroundDust.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
@@ -83,7 +84,7 @@ void WorldManager::CreateHelpers() {
     meshStamper_ = GetGameObject().AddComponent<MeshStamper>();
     globalTextureCamera_ = GlobalTextureCamera::Create(GetTransform());
 
-    // TODO(hosts): suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
+    suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
     groundDust_ = GetGameObject().AddComponent<GroundDust>();
 }
@@ -104,7 +105,7 @@ void WorldManager::RequestRefresh(bool now) {
 
 void WorldManager::SignalCreatures() {
     if (options_->Values().paused || !GetCurrentHost()) return;
-    // TODO(hosts): GetCurrentHost()->Contents().SignalCreatures();
+    GetCurrentHost()->Contents().SignalCreatures();
 }
 
 Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {

@@ -26,12 +26,13 @@ public:
     std::string GetVersion() const override { return "1"; }
     void SetClipboard(const std::string&) override {}
     void OpenMail(const std::string&, const std::string&, const std::string&) override {}
-    void OpenAddress(const std::string&) override {}
+    void OpenAddress(const std::string& address) override { openedAddress = address; }
     void DestroyObject(const Ref<engine::Object>& object) override { engine::Object::Destroy(object); }
     void DestroyGameObject(const Ref<engine::GameObject>&) override {}
     Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
 
     bool runsInBackground = false;
+    std::string openedAddress;
 
 private:
     std::filesystem::path folder_;

@@ -20,6 +20,11 @@ struct FakeUiService : IUiService {
     void OnCollectedSpeciesChanged() override {}
     void ShowMessage(const Text& text) override { messages.push_back(text->GetString()); }
     void ShowWarning(const Text& text) override { ShowMessage(text); }
+    void ShowMessageWithAction(const Text& text, std::function<void()> onClosed) override { AskConfirmation(text, std::move(onClosed)); }
+    void AskConfirmation(const Text& question, std::function<void()> confirmed) override {
+        ShowMessage(question);
+        ConfirmGameStateChange(std::move(confirmed));
+    }
     void ConfirmWaterAction(std::function<void(bool)> answer) override { questions.push_back(std::move(answer)); }
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
 

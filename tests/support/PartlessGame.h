@@ -29,6 +29,7 @@ struct PartlessGame : IGameState, IGameOptions {
     TankSet& GetTankSet() const override { Missing(); }
     DiveSiteSet& GetDiveSiteSet() const override { Missing(); }
     SpeciesSet& GetSpeciesSet() const override { Missing(); }
+    WorkshopTanks& GetWorkshopTanks() override { Missing(); }
 
     const TargetRef& GetTarget() const override { Missing(); }
     bool SetTarget(const TargetRef&, TargetNotice) override { Missing(); }

@@ -2,49 +2,15 @@
 #include "rendering/stock/RenderStock.h"
 #include "support/Picture.h"
 #include "support/PlainSceneSource.h"
+#include "support/PlainShell.h"
 #include "support/SceneTest.h"
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
-#include "world/WorldShell.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 
 namespace game {
-
-/// A shell without a screen. Its transitions advance only when `Advance` is called.
-struct PlainShell : WorldShell {
-    /// Covers the screen for the new transitions, and ends those that are ready.
-    void Advance() {
-        for (auto& transition : std::exchange(requested, {})) {
-            transition.cover();
-            loading.push_back(transition);
-        }
-        for (auto& transition : std::exchange(loading, {})) {
-            if (transition.isReady()) transition.reveal();
-            else loading.push_back(transition);
-        }
-    }
-
-    int GetPointerOverUiCount() const override { return pointerOverUiCount; }
-    engine::Vector2 GetPlacementPoint() const override { return pointer; }
-    bool IsFrontViewOn() const override { return frontView; }
-    bool IsNightModeOn() const override { return nightMode; }
-    bool IsRoomDisplayOn() const override { return false; }
-    bool IsGroundEditOn() const override { return false; }
-    bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
-    void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
-    void SaveBoolOptions() override { ++saveCount; }
-
-    int pointerOverUiCount = 0;
-    engine::Vector2 pointer;
-    bool frontView = false;
-    bool nightMode = false;
-    bool groundBrushBlocked = false;
-    int saveCount = 0;
-    std::vector<SceneTransition> requested;
-    std::vector<SceneTransition> loading;
-};
 
 /// A fixture with a whole world that shows nothing yet, and draws nothing until `StartDrawing`. Any error in the log fails the test.
 struct WorldFixture : SceneTest {

@@ -47,7 +47,12 @@ struct FakeSteam final : ISteamService {
     void ForgetMyItem(const ITank& tank) override {
         if (IsMyItem(tank)) shared = nullptr;
     }
+    const ObservableList<Ref<ILocalWorkshopItem>>& LocalItems() const override { return items; }
+    void TrackPlaytime(std::optional<PublishedFileId>) override {}
+    void UnlockAchievements(std::span<const std::string>) override {}
+
     const ITank* shared = nullptr;
+    ObservableList<Ref<ILocalWorkshopItem>> items;
 };
 
 /// The built-in content, but one kind of tank of its own, whose services are spies.

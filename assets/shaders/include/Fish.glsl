@@ -68,6 +68,9 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 slime = 0.2 * Highlight(normalize(smoothNormal + 0.5 * normal), toViewer, 0.9);
     vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
+    // Lamps shine from above, so a flank gets its catchlight from the bright water over the viewer.
+    float catchlight = pow(max(dot(normal, normalize(toViewer + vec3(0, 0.3, 0))), 1e-6), mix(30.0, 140.0, sheen.r));
+    surface += catchlight * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.8), 0.3 + 0.6 * albedo, sheen.g);
     colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/World.h"
 #include "rendering/RenderStateScope.h"
 #include "world/WorldManager.h"
 #include "world/manager/WorldFog.h"
@@ -19,7 +20,7 @@ public:
 
 private:
     RenderStateScope state_;
-    Ref<WorldManager> world_ = WorldManager::Instance();
+    Ref<WorldManager> world_ = engine::FindObjectOfType<WorldManager>();
 };
 
 }

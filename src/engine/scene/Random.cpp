@@ -36,4 +36,16 @@ Vector2 InsideUnitCircle() {
     return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 
+Vector3 InsideBounds(const Bounds& bounds) { return bounds.Min() + Vector3::Scale(bounds.Size(), {Value(), Value(), Value()}); }
+
+Quaternion Rotation() {
+    // Two circles whose squared radii add up to 1 cover the sphere of unit quaternions evenly.
+    auto share = Value();
+    auto firstAngle = Value() * 2 * Mathf::PI;
+    auto secondAngle = Value() * 2 * Mathf::PI;
+    auto first = std::sqrt(1 - share);
+    auto second = std::sqrt(share);
+    return {first * std::sin(firstAngle), first * std::cos(firstAngle), second * std::sin(secondAngle), second * std::cos(secondAngle)};
+}
+
 }

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/math/Quaternion.h"
+#include "engine/math/Shapes.h"
 
 /// The current world's shared random number generator. The same seed gives the same numbers.
 namespace engine::Random {
@@ -15,5 +16,9 @@ float Range(float min, float max);
 std::int32_t Range(std::int32_t min, std::int32_t max);
 Vector3 OnUnitSphere();
 Vector2 InsideUnitCircle();
+/// Draws x, then y, then z.
+Vector3 InsideBounds(const Bounds& bounds);
+/// All orientations are equally likely.
+Quaternion Rotation();
 
 }

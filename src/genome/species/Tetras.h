@@ -16,8 +16,8 @@ inline constexpr FinFacts RubyTetraFins[]{
     {.kind = FinKind::Pectoral, .from = 0.72f, .to = 0.82f, .firstRay = {52, 8},   .lastRay = {24, 18}, .bulge = 4, .x = 28}};
 /// The small fat fin between the dorsal fin and the tail.
 inline constexpr AppendageFacts RubyTetraAppendages[]{
-    {.kind = AppendageKind::Dorsal, .x = 81, .level = 0, .reach = {5.5f, -3.2f, 0}, .bend = {-0.6f, -0.6f, 0},
-     .rootWidth = 3.2f, .middleWidth = 3.2f, .tipWidth = 1, .thickness = 0.7f}};
+    {.kind = AppendageKind::Dorsal, .x = 81, .level = 0, .reach = {4.6f, -2.2f, 0}, .bend = {-0.3f, -0.4f, 0},
+     .rootWidth = 4.4f, .middleWidth = 4.6f, .tipWidth = 1.6f, .thickness = 0.7f}};
 inline constexpr StyleFacts RubyTetraStyles[]{
     {.name = "Ruby",  .tint = {0.93f, 0.2f, 0.13f}, .variety = 0.018f},
     {.name = "Amber", .tint = {1, 0.62f, 0.2f}},
@@ -44,10 +44,10 @@ inline constexpr MarkingFacts RubyTetraMarkings[]{
     {.on = On::Eye,                          .shape = Patch{{0.5f, 0.92f}, {58, 20}},   .mask = Mask::Glow, .style = "Ruby"},
     {.on = On::Gills,                        .shape = Patch{{0.5f, 0.5f}, {100, 100}},  .mask = Mask::FinRays, .style = "Ruby"},
     {.on = On::Mouth,                        .shape = Patch{{0.6f, 0}, {160, 50}},      .mask = Mask::Glow, .style = "Pearl"},
-    {.on = On::Caudal,                       .shape = Patch{{0.5f, 0.1f}, {52, 44}},    .mask = Mask::Glow, .style = "Ruby", .finOpacity = 1},
+    {.on = On::Caudal,                       .shape = Patch{{0.5f, 0.1f}, {62, 56}},    .mask = Mask::Glow, .style = "Ruby", .finOpacity = 1},
     {.on = On::Caudal,                       .shape = Patch{{0.5f, 0.2f}, {22, 11}},    .mask = Mask::Glow, .style = "Ink"},
     {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Patch{{0.4f, 0}, {38, 18}},     .mask = Mask::Glow, .style = "Ruby"},
-    {.on = On::Dorsal,                       .shape = Patch{{0.3f, 0.6f}, {30, 15}, 40}, .style = "Ink", .blur = 0.25f, .drift = {.growth = 0.2f}},
+    {.on = On::Dorsal,                       .shape = Patch{{0.25f, 0.58f}, {24, 12}, 40}, .style = "Ink", .blur = 0.25f, .drift = {.growth = 0.2f}},
     {.on = On::Anal,                         .shape = Band{.count = 10, .depth = 2},    .style = "Ink", .opacity = 0.9f},
     {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Patch{{0, 0.95f}, {11, 11}},    .mask = Mask::Glow, .style = "Pearl", .finOpacity = 1}};
 inline constexpr ScaleFacts RubyTetraScales[]{{.columns = 22, .rows = 16, .from = 26, .rims = {0.4f, 0.04f, 0.03f, 0.16f}}};
@@ -68,7 +68,7 @@ inline constexpr SpeciesFacts RubyTetra{
     .eye = {.centre = {12, -1.4f}, .radius = 4.4f, .flatness = 1.6f},
     .gills = {.x = 20.5f, .depth = 5, .from = 0.24f, .to = 0.88f},
     .fins = RubyTetraFins, .appendages = RubyTetraAppendages,
-    .skin = {.styles = RubyTetraStyles, .sheen = {0.6f, 0.55f, 0.06f}, .markings = RubyTetraMarkings, .scales = RubyTetraScales,
+    .skin = {.styles = RubyTetraStyles, .sheen = {0.75f, 0.6f, 0.06f}, .markings = RubyTetraMarkings, .scales = RubyTetraScales,
              .textures = RubyTetraTextures, .membrane = {.style = "Coral", .opacity = 0.42f, .rayStyle = "Ruby", .rayOpacity = 0.7f},
              .iris = "Gold", .gillLine = {0.4f, 0.06f, 0.03f, 0.4f}},
     .swimming = {.segmentCount = 5, .swingBudget = 150, .wiggleAmplitude = 14, .stride = 0.55f},

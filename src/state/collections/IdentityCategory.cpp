@@ -1,6 +1,7 @@
 #include "state/collections/IdentityCategory.h"
 #include "api/IGameApi.h"
 #include "modules/fish/FishSet.h"
+#include "state/collections/WorkshopTanks.h"
 #include "state/stages/StatePart.h"
 #include "state/target/StageTarget.h"
 
@@ -25,6 +26,10 @@ void OwnTanks(IGameState& game, Identities& found) {
         if (IsOwn(tank->GetOrigin())) found.push_back(tank->GetIdentity());
 }
 
+void SharedTanks(IGameState& game, Identities& found) {
+    for (auto& entry : game.GetWorkshopTanks().Entries()) found.push_back(entry.tank->GetIdentity());
+}
+
 void BuiltInTanks(IGameState& game, Identities& found) {
     for (auto& stored : game.Context().Resolve<IGameApi>().GetStoredTanks(CatalogueScope::Standard)) found.push_back(stored.identity);
 }
@@ -46,9 +51,9 @@ std::vector<Collector> CollectorsOf(IdentityCategory category) {
         case IdentityCategory::SpeciesInTanks: return {SpeciesInTanks};
         case IdentityCategory::Species: return {CollectedSpecies, SpeciesInTanks};
         case IdentityCategory::OwnTanks: return {OwnTanks, StartedStages<IsTank>};
-        case IdentityCategory::SharedTanks: return {};   // a game holds no shared tanks yet
+        case IdentityCategory::SharedTanks: return {SharedTanks};
         case IdentityCategory::BuiltInTanks: return {BuiltInTanks};
-        case IdentityCategory::Tanks: return {OwnTanks, BuiltInTanks, StartedStages<IsTank>};
+        case IdentityCategory::Tanks: return {OwnTanks, SharedTanks, BuiltInTanks, StartedStages<IsTank>};
         case IdentityCategory::DiveSites: return {OwnDiveSites, StartedStages<IsDiveSite>};
         default: return {};
     }

@@ -4,6 +4,7 @@
 #include "api/IGameStateService.h"
 #include "api/IUiService.h"
 #include "modules/dives/DiveSiteSet.h"
+#include "state/collections/WorkshopTanks.h"
 #include "state/slots/GameApiProxy.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
@@ -38,6 +39,12 @@ void CurrentTarget::Announce(const TargetRef& target) const {
     service.Save(SaveUrgency::Routine);
     context.Resolve<IUiService>().OnTargetChanged(target);
     context.Resolve<GameApiProxy>().SetCurrentTarget(target.ToPair());
+
+    auto steam = context.Find<ISteamService>();
+    if (auto tank = target.GetTank(); tank && steam) {
+        auto item = game_.GetWorkshopTanks().FindItemOf(*tank);
+        steam->TrackPlaytime(item ? std::optional(item->id) : std::nullopt);
+    }
 }
 
 TargetRef CurrentTarget::Default() const {

@@ -263,7 +263,7 @@ void CameraRig::LateUpdate() {
         case CameraMode::External: break;
     }
     Manager().Effects().UpdateHazeDistances();
-    // TODO(hosts): if (auto host = CurrentHost()) host->Contents().UpdateCreaturesStaggered(*camera_);
+    if (auto host = CurrentHost()) host->Contents().UpdateCreaturesStaggered(*camera_);
 }
 
 void CameraRig::UpdateOrbit() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/scene/GameObject.h"
 
 namespace game {
 
@@ -11,10 +11,14 @@ public:
     explicit HostBoundary(SceneHost& host) : host_(host) {}
 
     void AddBoundaryBox(const engine::Vector3& centre, const engine::Vector3& size);
+    /// Destroys the boxes.
     void Release();
 
 private:
-    [[maybe_unused]] SceneHost& host_;
+    engine::GameObject& EnsureColliderHolder();
+
+    SceneHost& host_;
+    Ref<engine::GameObject> colliderHolder_;
 };
 
 }

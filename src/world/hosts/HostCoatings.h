@@ -14,7 +14,7 @@ public:
     void Update();
 
 private:
-    [[maybe_unused]] SceneHost& host_;
+    SceneHost& host_;
 };
 
 }

@@ -1,30 +1,109 @@
 #pragma once
+#include "base/FunctionRef.h"
+#include "base/Map.h"
 #include "world/ISceneCreature.h"
+#include "world/ScenePart.h"
+#include "world/hosts/SphereSet.h"
 
 namespace game {
 
-/// The creatures in a host, and the counts that limit what may be added.
+/// The creatures, objects and dressing in a host, and the counts that limit what may be added. The limits are for callers to ask:
+/// adding never refuses.
 class HostContents {
 public:
+    static constexpr int MaxCreatures = 50;
+    static constexpr int MaxObjects = 1000;
+    static constexpr int VertexBudget = 1'000'000;   ///< of the objects, and again of the dressing
+
     explicit HostContents(SceneHost& host) : host_(host) {}
 
-    const std::vector<Ref<ISceneCreature>>& Creatures() const { return creatures_; }
-    /// The bodies of the host's operations of these names. Others call those.
+    // The bodies of the host's operations of these names. Others call those.
+    /// Adding a member, or removing what is none, does nothing.
     void AddCreature(const Ref<ISceneCreature>& creature);
-    void RemoveCreature(const Ref<ISceneCreature>& creature);
+    void RemoveCreature(Ref<ISceneCreature> creature);
+    /// Logs a warning for an object that is no member.
+    void RemoveSceneObject(Ref<ScenePart> object);
     void SetPaused(bool paused);
 
+    // Creatures.
+    const std::vector<Ref<ISceneCreature>>& Creatures() const { return creatures_; }
+    bool CanAddCreature() const { return int(creatures_.size()) < MaxCreatures; }
+    int GetCreatureVertexCount() const { return creatureVertexCount_; }
+    /// Replaces the creature by one of the rounded size, which `holder` then holds, and returns that one.
+    /// Returns the creature itself if it has that size already or can't be built anew.
+    Ref<ISceneCreature> ResizeCreature(Ref<ISceneCreature> creature, float size, const Ref<ICreatureHolder>& holder);
+    /// Triggers find no creature.
+    Ref<ISceneCreature> FindCreatureByCollider(const Ref<engine::Collider>& collider) const;
+    bool HasCreatureWithIdentity(std::string_view identity) const;
+    bool HasOtherCreatureWithIdentity(const ISceneCreature& creature) const;
+    /// Empty when there are none.
+    Ref<ISceneCreature> RandomCreature() const;
     /// Has every creature take a free place.
     void SettleCreatures();
+    /// Has every creature drop its tasks.
+    void NotifyCreatures();
     void SignalCreatures();
+    /// Suspends or resumes every creature; with `settle` it takes a free place first.
+    void SetCreatureModes(bool suspended, bool settle);
     /// Has a tenth of the creatures choose their level of detail. The rig calls it in every frame.
     void UpdateCreaturesStaggered(const engine::Camera& camera);
-    /// Destroys all members.
+
+    // Objects. One without a mesh counts against no limit.
+    const std::vector<Ref<ScenePart>>& SceneObjects() const { return sceneObjects_; }
+    bool CanAddObject() const { return objectCount_ < MaxObjects; }
+    bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
+    void AddSceneObject(const Ref<ScenePart>& object);
+    Ref<ScenePart> FindPartByCollider(const Ref<engine::Collider>& collider) const;
+    /// Throws for a collider that is mapped already.
+    void AddColliderMapping(const Ref<ScenePart>& part, const Ref<engine::Collider>& collider);
+    void RemoveColliderMapping(const Ref<engine::Collider>& collider);
+    void SetObjectsHidden(bool hidden);
+    void ClearBrushHighlights();
+    bool IsLowDetail() const { return lowDetail_; }
+    /// Shows ground, background wall and objects in their override materials, or in their own again.
+    void SetLowDetail(bool lowDetail);
+
+    // Dressing: the small meshes that are scattered over ground, wall and objects.
+    const std::vector<Ref<ScenePart>>& Dressing() const { return dressing_; }
+    bool CanAddDressing() const { return dressingVertexCount_ < VertexBudget; }
+    void AddDressing(const Ref<ScenePart>& element);
+    void RemoveDressing(Ref<ScenePart> element);
+    /// These two change only the count: for the time in which an element changes its mesh.
+    void CountDressing(const ScenePart& element);
+    void UncountDressing(const ScenePart& element);
+    void SetDressingHidden(bool hidden);
+    SphereSet& DressingSpheres() { return dressingSpheres_; }
+
+    bool IsPaused() const { return paused_; }
+    /// Returns true once after the host's creation, and once after each end of a pause.
+    bool TakeChanged() { return std::exchange(changed_, false); }
+    /// Destroys all objects and creatures.
     void Release();
 
 private:
-    [[maybe_unused]] SceneHost& host_;
+    /// Members may be added and removed by the calls.
+    void ForEachCreature(FunctionRef<void(ISceneCreature&)> call) const;
+    /// Returns the vertices that were counted for the member, and forgets them.
+    std::optional<int> TakeCountedVertices(const Shared* member);
+
+    SceneHost& host_;
     std::vector<Ref<ISceneCreature>> creatures_;
+    std::vector<Ref<ScenePart>> sceneObjects_;
+    std::vector<Ref<ScenePart>> dressing_;
+    SphereSet dressingSpheres_;
+    Map<Ref<engine::Collider>, Ref<ISceneCreature>> creatureByCollider_;
+    Map<Ref<engine::Collider>, Ref<ScenePart>> partByCollider_;
+
+    /// What each creature and object added to its total. Its meshes may have changed by the time it is removed.
+    Map<const Shared*, int> countedVertices_;
+    int creatureVertexCount_ = 0;
+    int objectCount_ = 0;
+    int objectVertexCount_ = 0;
+    int dressingVertexCount_ = 0;
+
+    bool lowDetail_ = false;
+    bool paused_ = false;
+    bool changed_ = true;
 };
 
 }

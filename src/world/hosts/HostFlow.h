@@ -1,5 +1,8 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "engine/math/Shapes.h"
+#include "world/hosts/FlowSource.h"
+#include <span>
+#include <vector>
 
 namespace game {
 
@@ -10,13 +13,30 @@ class HostFlow {
 public:
     explicit HostFlow(SceneHost& host) : host_(host) {}
 
-    /// `point` is measured from the lowest corner of the grid. Zero until the grid is filled.
+    /// Lays a grid of 4 to 20 cells a side over the volume, and gives each cell the sum of the sources.
+    void FillGrid(const engine::Bounds& volume, std::span<const FlowSource> sources);
+    /// `point` is measured from the lowest corner of the grid; outside, the nearest cell counts. Zero until the grid is filled.
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const;
-    /// Reads the strength of the wobble from the source, once in 60 frames.
+    /// The water's unrest, which sizes the wobble.
+    float GetFlowStrength() const { return flowStrength_.value_or(0); }
+    /// Reads the strength from the source in the first frame, and then once in 60 frames.
     void Update();
 
 private:
-    [[maybe_unused]] SceneHost& host_;
+    /// The cells along one axis.
+    struct Axis {
+        int cells = 0;
+        float cellSize = 0;
+
+        static Axis Over(float length);
+        float CentreOf(int cell) const { return cellSize / 2 + float(cell) * cellSize; }
+        int CellAt(float coordinate) const;
+    };
+
+    SceneHost& host_;
+    Axis x_, y_, z_;
+    std::vector<engine::Vector3> grid_;   ///< z runs fastest, then y
+    std::optional<float> flowStrength_;   ///< empty until it was read
 };
 
 }

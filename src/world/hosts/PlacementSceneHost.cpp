@@ -1,7 +1,17 @@
 #include "world/hosts/PlacementSceneHost.h"
+#include "engine/assets/Mesh.h"
 #include "engine/scene/Random.h"
 #include "geometry/RayBox.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
+#include "world/hosts/HostBoundary.h"
+#include "world/hosts/HostFlow.h"
+#include "world/hosts/HostProbes.h"
+#include "world/hosts/tank/TankBase.h"
+#include "world/hosts/tank/TankCurrents.h"
+#include "world/hosts/tank/TankPlacement.h"
+#include "world/surface/WaterSurface.h"
 
 namespace game {
 
@@ -12,6 +22,22 @@ namespace {
 constexpr Bounds DefaultVolume = {.center = {}, .extents = {30, 20, 20}};
 constexpr float CameraClearance = 10;
 constexpr float Vector3::*Axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
+/// The boundary is so thick that no body passes it within one step.
+constexpr float MinBoundaryThickness = 100;
+constexpr float SideViewDistance = 5;
+
+struct SideView {
+    Vector3 outwards;
+    float roll = 0;
+};
+
+/// By `WallSide`.
+constexpr SideView SideViews[] = {
+    {.outwards = Vector3::back, .roll = 90},
+    {.outwards = Vector3::forward, .roll = 270},
+    {.outwards = Vector3::left, .roll = 0},
+    {.outwards = Vector3::right, .roll = 180},
+};
 
 }
 
@@ -66,6 +92,17 @@ Bounds PlacementSceneHost::GetFaceExtremes(WallSide side) const {
     return Bounds::FromMinMax(min, max);
 }
 
+Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const {
+    auto centre = volumeBounds_.Min() + Vector3::Scale(volumeBounds_.Size(), {spec.x, 0, spec.z});
+    auto reach = volumeBounds_.Size() * spec.reach;
+    return Bounds::FromMinMax(volumeBounds_.ClosestPoint(centre - reach), volumeBounds_.ClosestPoint(centre + reach));
+}
+
+bool PlacementSceneHost::IsBackClosed() const {
+    // TODO(glass): return Surround().HasBackground(WallSide::Back);
+    return false;
+}
+
 bool PlacementSceneHost::ClampInside(Vector3& point, const Vector3& margin) const {
     auto min = volumeBounds_.Min() + margin;
     auto max = volumeBounds_.Max() - margin;
@@ -86,9 +123,57 @@ Vector3 PlacementSceneHost::PushOutOfOuterBounds(const Vector3& position, const 
 }
 
 Vector3 PlacementSceneHost::RandomPointWithMargin(float margin) const {
-    Vector3 point;
-    for (auto axis : Axes) point.*axis = volumeBounds_.Min().*axis + margin + Random::Value() * (volumeBounds_.Size().*axis - 2 * margin);
-    return point;
+    return Random::InsideBounds({volumeBounds_.center, volumeBounds_.extents - Vector3::one * margin});
 }
+
+std::optional<ScenePose> PlacementSceneHost::FindFreePose(const Bounds& bounds) const { return TankPlacement::FindFreePose(*this, bounds); }
+
+std::optional<WallEntry> PlacementSceneHost::FindWallEntry(const Transform& body, float size) const {
+    return TankPlacement::FindWallEntry(*this, body, size);
+}
+
+std::optional<ScenePose> PlacementSceneHost::GetSideView(WallSide side) const {
+    if (GetMode() == HostMode::Watch || std::size_t(side) >= std::size(SideViews)) return {};
+    if (side == WallSide::Back && IsBackClosed()) return {};
+
+    auto& view = SideViews[std::size_t(side)];
+    auto position = GetFaceExtremes(side).center + view.outwards * SideViewDistance;
+    position.y = GetFloorHeight();
+    auto& camera = GetWorld().GetCameraRig().GetTransform();
+    if (Vector3::Dot((camera.Position() - position).Normalized(), view.outwards) < -0.1f) return {};
+    return ScenePose{position, Quaternion::Inverse(camera.Rotation()) * Quaternion::Euler(90, 0, view.roll)};
+}
+
+Vector3 PlacementSceneHost::GetFlowAt(const Vector3& point) const { return SceneHost::GetFlowAt(point - volumeBounds_.Min()); }
+
+void PlacementSceneHost::RebuildCurrentField() {
+    auto outputs = GetSource() ? GetSource()->GetFlowOutputs() : FlowOutputs();
+    auto currents = TankCurrents::Of(outputs, volumeBounds_, GetSurfaceHeight());
+    Flow().FillGrid(volumeBounds_, currents.sources);
+    if (!Alive(GetSurface())) return;
+    // TODO(glass): GetSurface()->ClearDripEmitters();
+    // TODO(glass): for (auto& zone : currents.dripZones) GetSurface()->AddDripEmitter(zone.area, zone.strength, zone.rate);
+}
+
+void PlacementSceneHost::BuildBoundaryColliders() {
+    auto size = Vector3::Max(volumeBounds_.Size() * 2, Vector3::one * MinBoundaryThickness);
+    auto distance = (volumeBounds_.Size() + size) / 2;
+    for (auto& outwards : {Vector3::down, Vector3::up, Vector3::left, Vector3::right, Vector3::back, Vector3::forward})
+        Boundary().AddBoundaryBox(volumeBounds_.center + Vector3::Scale(outwards, distance), size);
+}
+
+void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBounds_.Size() + Vector3(2, 0, 2) * GetGlassThickness()); }
+
+SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) const {
+    if (variant == SurroundVariant::WithoutBase) return {New<Mesh>(), {}};
+    TankBaseSizes sizes{
+        .baseThickness = GetViewValues().secondPairValue,
+        .glassThickness = GetGlassThickness(),
+        .underside = Surround().GetSurroundOffset(),
+    };
+    return BuildBaseMesh(volumeBounds_, sizes);
+}
+
+void PlacementSceneHost::BeforeProbeRender(bool enabled) { Probes().SetReflectionProbesEnabled(enabled); }
 
 }

@@ -3,6 +3,13 @@
 
 namespace game {
 
+/// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
+struct RegionSpec {
+    float x = 0.5f;    ///< the centre, from the left
+    float z = 0.5f;    ///< the centre, from the front
+    float reach = 0;   ///< from the centre to each side, and from the floor upwards
+};
+
 /// The host of a box of water: a tank.
 class PlacementSceneHost : public SceneHost {
 public:
@@ -25,6 +32,9 @@ public:
     float GetFramingRadius() const override { return framingRadius_; }
     std::vector<engine::Vector3> GetCorners() const override;
     engine::Bounds GetFaceExtremes(WallSide side) const override;
+    /// The region is clipped to the volume.
+    virtual engine::Bounds GetRegion(const RegionSpec& spec) const;
+    bool IsBackClosed() const override;
 
     bool ContainsPoint(const engine::Vector3& point) const override { return volumeBounds_.Contains(point); }
     engine::Vector3 ClosestPoint(const engine::Vector3& point) const override { return volumeBounds_.ClosestPoint(point); }
@@ -32,6 +42,21 @@ public:
     engine::Vector3 PushOutOfOuterBounds(const engine::Vector3& position, const engine::Vector3& pivot) const override;
     engine::Vector3 RandomPoint() const override { return RandomPointWithMargin(0); }
     engine::Vector3 RandomPointWithMargin(float margin) const override;
+    std::optional<ScenePose> FindFreePose(const engine::Bounds& bounds) const override;
+    std::optional<WallEntry> FindWallEntry(const engine::Transform& body, float size) const override;
+    std::optional<ScenePose> GetSideView(WallSide side) const override;
+
+    engine::Vector3 GetFlowAt(const engine::Vector3& point) const override;
+    /// Reads the source's pumps and jets, and renews the currents and the drips on the surface.
+    void RebuildCurrentField() override;
+
+    void BuildBoundaryColliders() override;
+    void BuildReflectionProbes() override;
+    SurroundMesh BuildSurroundMesh(SurroundVariant variant) const override;
+
+    void OnInitialized() override { RebuildCurrentField(); }
+    void OnObjectsSettled() override { RebuildCurrentField(); }
+    void BeforeProbeRender(bool enabled) override;
 
 private:
     engine::Bounds volumeBounds_;

@@ -46,6 +46,7 @@ WorldManager& SceneHost::GetWorld() const {
 void SceneHost::Initialize(const Ref<ISceneSource>& source, float glassThickness, const ViewValues& viewValues) {
     source_ = source;
     source_->Attach(this);
+    brush_.settings = source_->GetBrushSettings();
     glassThickness_ = glassThickness;
     viewValues_ = viewValues;
     // TODO(glass): surface_ = WaterSurface::Create(*this);
@@ -78,11 +79,11 @@ void SceneHost::OnPartReady(const Ref<ScenePart>& /*part*/) {
 
 void SceneHost::CompleteScene() {
     complete_ = true;
-    // TODO(hosts): interests_->ClearInterestPoints();
+    interests_->ClearInterestPoints();
     OnObjectsSettled();
     GetWorld().Options().RefreshGround();
-    // TODO(hosts): contents_->SettleCreatures();
-    // TODO(hosts): coatings_->RefreshCoatings();
+    contents_->SettleCreatures();
+    coatings_->RefreshCoatings();
     GetWorld().RequestRefresh();
     OnEditingEnded();
     source_->OnAllPartsReady();
@@ -104,21 +105,16 @@ void SceneHost::SetBackgroundWall(Ref<ScenePart> wall) {
     if (Alive(backgroundWall_)) OnBackgroundWallReplaced();
 }
 
-Vector3 SceneHost::GetFlowAt([[maybe_unused]] const Vector3& point) const {
-    // TODO(hosts): return flow_->GetFlowAt(point);
-    return {};
-}
+Vector3 SceneHost::GetFlowAt(const Vector3& point) const { return flow_->GetFlowAt(point); }
 
-void SceneHost::AddCreature([[maybe_unused]] const Ref<ISceneCreature>& creature) {
-    // TODO(hosts): contents_->AddCreature(creature);
-}
+void SceneHost::AddCreature(const Ref<ISceneCreature>& creature) { contents_->AddCreature(creature); }
 
-void SceneHost::RemoveCreature([[maybe_unused]] const Ref<ISceneCreature>& creature) {
-    // TODO(hosts): contents_->RemoveCreature(creature);
-}
+void SceneHost::RemoveCreature(const Ref<ISceneCreature>& creature) { contents_->RemoveCreature(creature); }
 
-void SceneHost::SetPaused([[maybe_unused]] bool paused) {
-    // TODO(hosts): contents_->SetPaused(paused);
+void SceneHost::RemoveSceneObject(const Ref<ScenePart>& object) { contents_->RemoveSceneObject(object); }
+
+void SceneHost::SetPaused(bool paused) {
+    contents_->SetPaused(paused);
 
     // TODO(glass): if (Alive(surface_)) surface_->SetPaused(paused);
 }
@@ -131,15 +127,13 @@ void SceneHost::SetSceneVisible(bool visible) {
     if (visible) GetWorld().RequestRefresh();
 }
 
-void SceneHost::OnContentChanged() {
-    // TODO(hosts): probes_->RefreshReflectionProbes();
-}
+void SceneHost::OnContentChanged() { probes_->RefreshReflectionProbes(); }
 
 void SceneHost::Update() {
     // TODO(glass): surround_->UpdateVisibility();
 
-    // TODO(hosts): flow_->Update();
-    // TODO(hosts): coatings_->Update();
+    flow_->Update();
+    coatings_->Update();
 }
 
 void SceneHost::Release() {
@@ -147,8 +141,9 @@ void SceneHost::Release() {
     // TODO(glass): surround_->Release();
     DestroyPart(std::exchange(ground_, {}));
     DestroyPart(std::exchange(surface_, {}));
-    // TODO(hosts): boundary_->Release();
-    // TODO(hosts): contents_->Release();
+    boundary_->Release();
+    probes_->Release();
+    contents_->Release();
     DestroyPart(std::exchange(backgroundWall_, {}));
     lights_->Release();
 }

@@ -3,6 +3,7 @@
 #include "world/ISceneSource.h"
 #include "world/WallSide.h"
 #include "world/hosts/CoatingLayer.h"
+#include "world/hosts/HostBrush.h"
 #include "world/hosts/HostMode.h"
 
 namespace game {
@@ -68,6 +69,7 @@ public:
     float GetGlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
+    HostBrush& Brush() { return brush_; }
     /// Returns a distance as a share of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 
@@ -146,6 +148,7 @@ public:
     // The contents. Overrides call these.
     virtual void AddCreature(const Ref<ISceneCreature>& creature);
     virtual void RemoveCreature(const Ref<ISceneCreature>& creature);
+    virtual void RemoveSceneObject(const Ref<ScenePart>& object);
     virtual void SetPaused(bool paused);
     /// Shows or hides what surrounds the water: surface, glass, base and lamps.
     virtual void SetSceneVisible(bool visible);
@@ -201,6 +204,7 @@ private:
     Ref<ISceneSource> source_;
     float glassThickness_ = 0;
     ViewValues viewValues_;
+    HostBrush brush_;
     Ref<GroundBuilder> ground_;
     Ref<WaterSurface> surface_;
     Ref<ScenePart> backgroundWall_;

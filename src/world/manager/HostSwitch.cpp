@@ -5,6 +5,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/manager/WorldFog.h"
@@ -73,7 +74,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     ApplyVolumeBoundsToShaders(currentHost_.Get());
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
 
-    // TODO(hosts): world_.GetSuspendedParticles().BuildSuspendedParticles(*currentHost_);
+    world_.GetSuspendedParticles().BuildSuspendedParticles(*currentHost_);
     world_.Options().ApplyCameraCulling();
     FrameCurrentHost();
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
@@ -101,7 +102,7 @@ void HostSwitch::TakeDownCurrentHost() {
     if (host->GetSource()) host->GetSource()->OnHostCleared();
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
     host->Release();
-    // TODO(hosts): world_.GetSuspendedParticles().ReleaseSuspendedParticles();
+    world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
     currentHost_ = {};
     Resources::UnloadUnusedAssets();

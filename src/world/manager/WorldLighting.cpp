@@ -31,7 +31,7 @@ void WorldLighting::SetNightMode(bool night) {
         // TODO(glass): host->Surround().SetNight(night);
         // TODO(glass): if (Alive(host->GetSurface())) host->GetSurface()->SetTint(night);
         host->OnContentChanged();
-        // TODO(hosts): if (world_.liveCoatings || host->IsMemberActive()) host->Coatings().RefreshCoatings();
+        if (world_.liveCoatings || host->IsMemberActive()) host->Coatings().RefreshCoatings();
     }
     world_.RequestRefresh();
 }

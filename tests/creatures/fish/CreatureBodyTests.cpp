@@ -85,7 +85,7 @@ TEST_F(CreatureBodyTest, WeightsAddUpToOneAndTheRestPoseIsTheMesh) {
         auto fish = Build(facts, 12);
         auto& mesh = *fish->Look().GetSkinMesh();
         auto& bones = fish->Body().GetSkeleton().Bones();
-        int firstLink = fish->Body().GetSkeleton().FirstFinBone();
+        std::vector<float> sideOf(bones.size());
         ASSERT_EQ(mesh.bindposes.size(), bones.size());
         ASSERT_EQ(mesh.BoneWeights().size(), mesh.Vertices().size());
         for (std::size_t vertex = 0; vertex < mesh.Vertices().size(); ++vertex) {
@@ -94,14 +94,15 @@ TEST_F(CreatureBodyTest, WeightsAddUpToOneAndTheRestPoseIsTheMesh) {
             for (std::size_t i = 0; i < 4; ++i) {
                 ASSERT_GE(weight.weights[i], 0);
                 sum += weight.weights[i];
-                // Eyes and links come in pairs, of which the second carries the mirror image.
-                int bone = weight.bones[i];
-                int ofPair = bone >= firstLink ? bone - firstLink : bone - Bone::LeftEye;
-                if (bone >= firstLink || bone == Bone::LeftEye || bone == Bone::RightEye) {
-                    ASSERT_EQ(ofPair % 2 == 1, mesh.Vertices()[vertex].z > 0) << bone;
-                }
+                sideOf.at(std::size_t(weight.bones[i])) += weight.weights[i] * mesh.Vertices()[vertex].z;
             }
             ASSERT_NEAR(sum, 1, 1e-5f);
+        }
+        std::vector<std::size_t> paired{Bone::LeftEye};
+        for (auto link = std::size_t(fish->Body().GetSkeleton().FirstFinBone()); link < bones.size(); link += 2) paired.push_back(link);
+        for (auto bone : paired) {
+            EXPECT_LT(sideOf[bone], -0.1f) << bone;
+            EXPECT_NEAR(sideOf[bone + 1], -sideOf[bone], 0.01f) << "the twin carries the mirror image";
         }
         EXPECT_LT(Deformation(*fish), 1e-4f);
         RunFrames(50);

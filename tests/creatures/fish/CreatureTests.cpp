@@ -211,6 +211,30 @@ TEST_F(CreatureTest, FinsStayOnTheBodyInBothModes) {
     }
 }
 
+TEST_F(CreatureTest, FinsFoldWhenToldOrTouched) {
+    auto fish = Build(RubyTetra);
+    WatchFrom(30);
+    auto& fins = *fish->Look().GetPartsView();
+    auto heightAfter = [&](int frames) {
+        RunFrames(frames);
+        return std::ranges::max(fins.GetMesh()->Vertices(), {}, &Vector3::y).y;
+    };
+    float spread = heightAfter(50);
+    fins.SetDorsalFold(5);
+    float folded = heightAfter(100);
+    EXPECT_LT(folded, spread - 0.1f);
+    fins.SetDorsalFold(0);
+    EXPECT_NEAR(heightAfter(100), spread, 0.05f);
+
+    auto& dorsal = fins.GetModel()->Folds().front();
+    dorsal.touching = true;
+    RunFrames(25);
+    EXPECT_NEAR(dorsal.amount, 0.5f, 0.01f);
+    EXPECT_NEAR(heightAfter(100), folded, 0.05f);
+    fins.SetRightPectoralFold(0.25f);
+    EXPECT_EQ(fins.GetFold(FinKind::MirroredPectoral), 0.75f);
+}
+
 TEST_F(CreatureTest, RecolouringIsPrivateAndCanBeTakenBack) {
     world.drawMode = DrawMode::OnRequest;
     auto fish = Build(RubyTetra);

@@ -1,21 +1,9 @@
 #pragma once
+#include "creatures/fish/look/MarkingStamp.h"
 #include "engine/assets/RenderTexture.h"
-#include "engine/math/Vector.h"
 #include <span>
 
 namespace game {
-
-/// A sprite of the `StampCatalog`, placed on a fish's side view.
-struct MarkingStamp {
-    std::uint16_t spriteId = 0;
-    engine::Vector2 position = {};   ///< 0 to 1
-    float size = 1;
-    float angle = 0;   ///< degrees
-    bool mirrorX = false;
-    bool mirrorY = false;
-
-    bool operator==(const MarkingStamp&) const = default;
-};
 
 /// The stamps that one fish wears over its skin, painted into a texture of its own.
 class CreatureMarkings {

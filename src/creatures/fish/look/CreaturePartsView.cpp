@@ -40,7 +40,7 @@ CreaturePartsView::CreaturePartsView(Creature& creature, const CreatureBuildData
                       .bindPoses = skin.GetMesh()->bindposes,
                       .material = material_,
                       .body = &creature.GetTransform(),
-                      .isSuspended = [owner = WeakRef<Creature>(&creature)] { return !Alive(owner) || owner.Lock()->IsHeld(); }});
+                      .isSuspended = [owner = WeakRef<Creature>(&creature)] { return !Alive(owner) || owner.Lock()->IsFrozen(); }});
         model_->SetOwnColliders(creature.Body().Colliders());
     } catch (...) {
         Object::DestroyImmediate(viewObject_);

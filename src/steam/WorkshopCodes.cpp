@@ -1,0 +1,41 @@
+#include "steam/WorkshopCodes.h"
+#include "core/texts/EnumNameText.h"
+#include "text/messages/GameMessages.h"
+
+namespace game::WorkshopTexts {
+namespace {
+
+Text Unexpected(auto code, ServiceContainer& context) { return UnexpectedResultText(std::string(EnumName(code)), context); }
+
+}
+
+Text SteamUnavailable(ServiceContainer& context) { return LocalizedText::Create("Workshop.SteamUnavailable", context); }
+
+Text SubmitCodeText(WorkshopSubmitCode code, ServiceContainer& context) {
+    switch (code) {
+        case WorkshopSubmitCode::SteamUnavailable: return SteamUnavailable(context);
+        case WorkshopSubmitCode::PictureMissing: return LocalizedText::Create("Workshop.FilesFailed", context);
+        case WorkshopSubmitCode::TooManyItems: return LocalizedText::Create("Workshop.TooManyItems", context);
+        default: return Unexpected(code, context);
+    }
+}
+
+Text UnsubscribeCodeText(UnsubscribeCode code, ServiceContainer& context) {
+    return code == UnsubscribeCode::SteamUnavailable ? SteamUnavailable(context) : Unexpected(code, context);
+}
+
+Text QueryCodeText(QueryCode code, ServiceContainer& context) {
+    return code == QueryCode::SteamUnavailable ? SteamUnavailable(context) : Unexpected(code, context);
+}
+
+Text ActionCodeText(WorkshopActionCode code, ServiceContainer& context) {
+    switch (code) {
+        case WorkshopActionCode::SteamUnavailable: return SteamUnavailable(context);
+        case WorkshopActionCode::Failed: return LocalizedText::Create("Picture.SteamFailed", context);
+        case WorkshopActionCode::IoFailure: return LocalizedText::Create("Picture.SteamUnreachable", context);
+        case WorkshopActionCode::Refused: return LocalizedText::Create("Picture.SteamRefused", context);
+        default: return EnumNameText(code);
+    }
+}
+
+}

@@ -1,0 +1,141 @@
+#include "steam/workshop/Uploads.h"
+#include "api/IUiService.h"
+#include "base/StringUtil.h"
+#include "core/IErrorReporter.h"
+#include "tank/ITank.h"
+#include "text/messages/GameMessages.h"
+
+namespace game {
+namespace {
+
+using Code = WorkshopSubmitCode;
+
+constexpr std::string_view ItemPagePrefix = "steam://url/CommunityFilePage/";
+
+Code CreateFailureOf(const CallAnswer& answer) {
+    if (answer.ioFailure) return Code::CreateIoFailure;
+    switch (answer.result) {
+        case SteamResult::InvalidParameter: return Code::InvalidParameter;
+        case SteamResult::FileNotFound: return Code::FileNotFound;
+        case SteamResult::DuplicateName: return Code::DuplicateName;
+        case SteamResult::AccessDenied: return Code::AccessDenied;
+        case SteamResult::Timeout: return Code::Timeout;
+        case SteamResult::Banned: return Code::Banned;
+        case SteamResult::ServiceUnavailable: return Code::ServiceUnavailable;
+        case SteamResult::NotLoggedOn: return Code::NotLoggedOn;
+        case SteamResult::InsufficientPrivilege: return Code::InsufficientPrivilege;
+        case SteamResult::LimitExceeded: return Code::LimitExceeded;
+        case SteamResult::DuplicateRequest: return Code::DuplicateRequest;
+        case SteamResult::ServiceReadOnly: return Code::ServiceReadOnly;
+        default: return Code::Failed;
+    }
+}
+
+Code UpdateCodeOf(const CallAnswer& answer) {
+    if (answer.ioFailure) return Code::UpdateIoFailure;
+    switch (answer.result) {
+        case SteamResult::Ok: return Code::Ok;
+        case SteamResult::Fail: return Code::UpdateFailed;
+        case SteamResult::InvalidParameter: return Code::UpdateInvalidParameter;
+        case SteamResult::AccessDenied: return Code::UpdateAccessDenied;
+        case SteamResult::FileNotFound: return Code::UpdateFileNotFound;
+        case SteamResult::LockingFailed: return Code::UpdateLockingFailed;
+        case SteamResult::LimitExceeded: return Code::UpdateLimitExceeded;
+        default: return Code::UpdateOtherFailure;
+    }
+}
+
+/// Returns false when Steam refuses the title.
+bool Describe(ISteamClient& client, UpdateHandle update, const WorkshopUploadData& data) {
+    auto isTitleTaken = data.title.empty() || client.SetItemTitle(update, StringUtil::Truncate(data.title, data.MaxTitleLength));
+    if (!data.description.empty()) client.SetItemDescription(update, StringUtil::Truncate(data.description, data.MaxDescriptionLength));
+    client.SetItemTags(update, std::array{std::string(TankTag)});
+    if (data.visibility) client.SetItemVisibility(update, ToSteamVisibility(*data.visibility));
+    return isTitleTaken;
+}
+
+}
+
+Uploads::Uploads(SteamLink link, Ref<MyItems> myItems)
+    : link_(std::move(link)), myItems_(std::move(myItems)), staging_(link_.context, StoragePath(StorageRoot::PersistentData, {"Upload"})) {}
+
+Ref<AsyncResult<WorkshopSubmitInfo>> Uploads::SubmitAsync(Submission submission) {
+    if (!submission.tank) throw NullReferenceError("There is no tank to upload.");
+    auto result = link_.Pending<WorkshopSubmitInfo>();
+    queue_.push_back({std::move(submission), result});
+    if (queue_.size() == 1) Start();
+    return result;
+}
+
+void Uploads::Start() {
+    auto client = link_.Client();
+    if (!client) return Finish({Code::SteamUnavailable});
+    staging_.Clear();
+    if (auto item = queue_.front().submission.item) return Update(*item);
+    if (myItems_->Count() >= MyItems::MaxItems) return Finish({Code::TooManyItems});
+    auto onCreated = [self = Ref<Uploads>(this)](const CallAnswer& answer) { self->OnItemCreated(answer); };
+    if (!client->CreateItem(link_.appId, onCreated)) Finish({Code::CreateRefused});
+}
+
+void Uploads::OnItemCreated(const CallAnswer& answer) {
+    if (!answer.IsOk()) return Finish({CreateFailureOf(answer), answer.item, answer.needsLegalAgreement});
+    createdItem_ = answer.item;
+    Update(answer.item);
+}
+
+void Uploads::Update(PublishedFileId item) {
+    auto code = Code::Failed;
+    ReportErrors(link_.context, typeid(*this), [&] { code = SubmitItem(*link_.Client(), item); });
+    if (code != Code::Ok) Finish({code, createdItem_.value_or(0)});
+}
+
+WorkshopSubmitCode Uploads::SubmitItem(ISteamClient& client, PublishedFileId item) {
+    auto& submission = queue_.front().submission;
+    auto prepared =
+        staging_.PrepareContent({WorkshopItemOrigin::TankFlag, client.GetSteamId(), item}, *submission.tank, submission.allowsCopies);
+    if (prepared != Code::Ok) return prepared;
+    auto update = client.StartItemUpdate(link_.appId, item);
+    if (!update) return Code::UpdateRefused;
+
+    auto& data = submission.data;
+    auto isAccepted = Describe(client, *update, data);
+    isAccepted &= client.SetItemContent(*update, staging_.Directory());
+    isAccepted &= client.SetItemPreview(*update, staging_.PreviewFile());
+    if (!isAccepted) return Code::ContentRefused;
+
+    auto note = data.changeNote.empty() ? std::nullopt : std::optional(StringUtil::Truncate(data.changeNote, data.MaxChangeNoteLength));
+    auto onSubmitted = [self = Ref<Uploads>(this)](const CallAnswer& answer) {
+        self->Finish({UpdateCodeOf(answer), answer.IsOk() ? answer.item : 0, answer.needsLegalAgreement});
+    };
+    return client.SubmitItemUpdate(*update, note, onSubmitted) ? Code::Ok : Code::SubmitRefused;
+}
+
+void Uploads::Finish(const WorkshopSubmitInfo& info) {
+    // It stays in the queue until the end, so that an upload which its listeners ask for waits its turn.
+    auto [submission, result] = queue_.front();
+    auto created = std::exchange(createdItem_, {});
+    if (auto client = link_.Client()) {
+        if (info.code != Code::Ok && created) client->DeleteItem(*created);
+        staging_.Clear();
+    }
+    if (info.code == Code::Ok) myItems_->RegisterCreatedItem(info.id, submission.tank->GetIdentity(), submission.allowsCopies);
+    result->Complete(info);
+    ReportErrors(link_.context, typeid(*this), [&, dialogs = submission.dialogs] { ReportUploadOutcome(dialogs, info); });
+    queue_.pop_front();
+    if (!queue_.empty()) Start();
+}
+
+void Uploads::ReportUploadOutcome(const DialogOptions& dialogs, const WorkshopSubmitInfo& info) {
+    auto& context = link_.context;
+    auto& ui = context.Resolve<IUiService>();
+    auto openPage = [self = Ref<Uploads>(this), item = info.id] { self->OpenItemPage(item); };
+    if (info.code != Code::Ok) ui.ShowOutcome(dialogs, NoticeText(WorkshopTexts::SubmitCodeText(info.code, context), context));
+    else if (info.needsLegalAgreement) ui.ShowMessageWithAction(LocalizedText::Create("Workshop.AcceptAgreement", context), openPage);
+    else ui.AskConfirmation(LocalizedText::Create("Workshop.OpenPageQuestion", context), openPage);
+}
+
+void Uploads::OpenItemPage(PublishedFileId item) const {
+    link_.context.Resolve<IAppServices>().OpenAddress(std::string(ItemPagePrefix) + std::to_string(item));
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "api/DialogOptions.h"
+#include "steam/workshop/ItemFolder.h"
+#include "steam/workshop/MyItems.h"
+#include <deque>
+
+namespace game {
+
+/// What the player writes about an item. An update leaves what is empty or absent as it was.
+struct WorkshopUploadData {
+    /// In UTF-16 units. Longer texts are cut.
+    static constexpr int MaxTitleLength = 128, MaxDescriptionLength = 256, MaxChangeNoteLength = 8000;
+
+    std::string title{};
+    std::string description{};
+    std::string changeNote{};
+    std::optional<WorkshopVisibility> visibility{};
+};
+
+struct Submission {
+    Ref<ITank> tank;
+    WorkshopUploadData data{};
+    bool allowsCopies = false;
+    /// The item to update. Without one, a new item is created.
+    std::optional<PublishedFileId> item{};
+    DialogOptions dialogs{};
+};
+
+/// Publishes tanks. They share one staging folder, so each upload waits for those before it.
+class Uploads final : public virtual Shared {
+public:
+    Uploads(SteamLink link, Ref<MyItems> myItems);
+
+    /// Also shows the outcome to the player. An item that was created for an upload that then fails is deleted.
+    Ref<AsyncResult<WorkshopSubmitInfo>> SubmitAsync(Submission submission);
+    void OpenItemPage(PublishedFileId item) const;
+
+private:
+    struct Waiting {
+        Submission submission;
+        Ref<AsyncResult<WorkshopSubmitInfo>> result;
+    };
+
+    // These work on the first upload of the queue, and each ends in the next step or in `Finish`.
+    void Start();
+    void OnItemCreated(const CallAnswer& answer);
+    void Update(PublishedFileId item);
+    /// Returns `Ok` when the update is on its way.
+    WorkshopSubmitCode SubmitItem(ISteamClient& client, PublishedFileId item);
+    void Finish(const WorkshopSubmitInfo& info);
+    void ReportUploadOutcome(const DialogOptions& dialogs, const WorkshopSubmitInfo& info);
+
+    SteamLink link_;
+    Ref<MyItems> myItems_;
+    ItemFolder staging_;
+    std::deque<Waiting> queue_;
+    std::optional<PublishedFileId> createdItem_;
+};
+
+}

@@ -1,0 +1,67 @@
+#include "world/hosts/HostFlow.h"
+#include "engine/scene/Time.h"
+#include "world/WorldManager.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float PreferredCellSize = 5;
+constexpr float CalmStrength = 0.1f;
+constexpr int FramesBetweenReads = 60;
+
+}
+
+HostFlow::Axis HostFlow::Axis::Over(float length) {
+    auto cells = Mathf::CeilToInt(Mathf::Clamp(length / PreferredCellSize, 4, 20));
+    return {.cells = cells, .cellSize = length / float(cells)};
+}
+
+int HostFlow::Axis::CellAt(float coordinate) const {
+    // Clamped before the conversion, so that no coordinate, however large or NaN, leaves the grid.
+    auto cell = coordinate / cellSize;
+    return cell > 0 ? int(std::min(cell, float(cells - 1))) : 0;
+}
+
+void HostFlow::FillGrid(const Bounds& volume, std::span<const FlowSource> sources) {
+    auto size = volume.Size();
+    x_ = Axis::Over(size.x);
+    y_ = Axis::Over(size.y);
+    z_ = Axis::Over(size.z);
+    // A narrow jet must not slip between the centres of the cells.
+    auto margin = std::max({x_.cellSize, y_.cellSize, z_.cellSize}) / 2;
+
+    grid_.clear();
+    for (int x = 0; x < x_.cells; ++x)
+        for (int y = 0; y < y_.cells; ++y)
+            for (int z = 0; z < z_.cells; ++z) {
+                auto centre = volume.Min() + Vector3(x_.CentreOf(x), y_.CentreOf(y), z_.CentreOf(z));
+                auto& current = grid_.emplace_back();
+                for (auto& source : sources) current += source.Evaluate(centre, margin);
+            }
+}
+
+Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
+    if (grid_.empty()) return {};
+    auto strength = GetFlowStrength();
+    auto seconds = host_.GetWorld().GetTimeVector().y;
+    auto angle = (strength * 5 + 5) * std::sin(seconds + point.y + point.x + point.z);
+    auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * std::max(strength, CalmStrength);
+    auto cell = (x_.CellAt(point.x) * y_.cells + y_.CellAt(point.y)) * z_.cells + z_.CellAt(point.z);
+    return grid_[std::size_t(cell)] + wobble;
+}
+
+void HostFlow::Update() {
+    if (flowStrength_ && Time::FrameCount() % FramesBetweenReads != 0) return;
+    if (!host_.IsMemberActive()) {
+        flowStrength_ = CalmStrength;
+        return;
+    }
+    auto base = host_.GetSource()->GetFlowBase();
+    flowStrength_ = base * base;
+}
+
+}

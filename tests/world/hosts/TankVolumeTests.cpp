@@ -1,0 +1,175 @@
+#include "engine/physics/Physics.h"
+#include "engine/physics/PrimitiveColliders.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/view/ReflectionProbe.h"
+#include "support/MeshCheck.h"
+#include "support/WorldFixture.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/HostProbes.h"
+#include "world/hosts/PlacementSceneHost.h"
+#include "world/hosts/tank/TankBase.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+constexpr Bounds FishBounds = {.center = {2, 0, 0}, .extents = {2, 1, 0.5f}};
+
+struct TankVolumeTest : WorldFixture {
+    Ref<BoxCollider> AddItem(const Vector3& centre, const Vector3& size) {
+        auto box = Add<BoxCollider>();
+        box->GetGameObject().SetLayer(manager->Layers().itemLayer);
+        box->SetCenter(centre);
+        box->SetSize(size);
+        return box;
+    }
+};
+
+struct TankSizeTest : TankVolumeTest, testing::WithParamInterface<Vector3> {
+    Ref<PlainSceneSource> tank = New<PlainSceneSource>(GetParam());
+    Bounds volume = tank->bounds;
+    PlacementSceneHost& host = dynamic_cast<PlacementSceneHost&>(Show(tank));
+};
+
+INSTANTIATE_TEST_SUITE_P(SmallestDefaultAndLargest, TankSizeTest,
+                         testing::Values(Vector3(20, 20, 20), Vector3(60, 40, 40), Vector3(200, 100, 100)),
+                         [](auto& info) { return std::to_string(int(info.param.x)); });
+
+TEST_P(TankSizeTest, RandomClampedAndProposedPointsLieInside) {
+    Bounds inner{{}, volume.extents - Vector3::one * 3};
+    Bounds reached;
+    for (int i = 0; i < 200; ++i) {
+        reached.Encapsulate(host.RandomPoint());
+        EXPECT_TRUE(inner.Contains(host.RandomPointWithMargin(3)));
+
+        auto point = host.RandomPoint() * 2;
+        EXPECT_TRUE(volume.Contains(host.ClosestPoint(point)));
+        auto wasInside = inner.Contains(point);
+        EXPECT_EQ(host.ClampInside(point, Vector3::one * 3), !wasInside);
+        EXPECT_TRUE(inner.Contains(point));
+
+        auto pose = host.FindFreePose(FishBounds);
+        ASSERT_TRUE(pose);
+        EXPECT_TRUE(volume.Contains(pose->position));
+        EXPECT_TRUE(volume.Contains(pose->position + pose->rotation * Vector3(4, 0, 0)));
+    }
+    EXPECT_TRUE(volume.Contains(reached.Min()) && volume.Contains(reached.Max()));
+    EXPECT_GT(reached.Size().Sum(), 0.9f * volume.Size().Sum());
+}
+
+// Contacts are found only at each step's position, so the ball first sinks into the boundary by up to one step's way.
+TEST_P(TankSizeTest, AFastBallIsStoppedAndEndsInside) {
+    for (auto& direction : {Vector3::left, Vector3::right, Vector3::up, Vector3::down, Vector3::back, Vector3::forward, Vector3::one}) {
+        auto ball = New<GameObject>("Ball");
+        ball->SetLayer(manager->Layers().creatureLayer);
+        ball->AddComponent<SphereCollider>();
+        auto body = ball->AddComponent<Rigidbody>();
+        body->SetUseGravity(false);
+        body->SetDrag(1);
+        body->SetMaxDepenetrationVelocity(50);
+        body->SetVelocity(direction * 1000);
+        RunFrames(60);
+        auto position = ball->GetTransform().Position();
+        EXPECT_NE(position, Vector3::zero);
+        EXPECT_TRUE(volume.Contains(position)) << MeshCheck::Text(direction) << " ends at " << MeshCheck::Text(position);
+        Object::Destroy(ball);
+    }
+}
+
+TEST_F(TankVolumeTest, TheBoxAnswersForItsFacesCornersAndRegions) {
+    auto host = PlacementSceneHost::CreateDefault();
+    EXPECT_EQ(host->GetVolume(), 96000);
+    EXPECT_EQ(host->GetSurfaceHeight(), 19);
+    EXPECT_EQ(host->GetCorners().at(1), Vector3(30, 20, -20));
+    EXPECT_EQ(host->GetCorners().at(6), Vector3(-30, -20, 20));
+    EXPECT_EQ(host->GetFaceExtremes(WallSide::Left), Bounds::FromMinMax({-30, -20, -20}, {-30, 20, 20}));
+    EXPECT_EQ(host->GetRegion({.x = 1, .z = 0.5f, .reach = 0.25f}), Bounds::FromMinMax({15, -20, -10}, {30, -10, 10}));
+    EXPECT_NEAR(host->PushOutOfOuterBounds({0, 0, -25}, {}).z, -30, 0.01f);
+    EXPECT_EQ(host->PushOutOfOuterBounds({0, 0, -31}, {}), Vector3(0, 0, -31));
+}
+
+TEST_F(TankVolumeTest, ASideIsViewedOnlyFromItsOwnSide) {
+    auto& host = Show();
+    manager->GetCameraRig().GetTransform().SetPositionAndRotation({100, 0, -100}, {});
+    EXPECT_FALSE(host.GetSideView(WallSide::Back));
+    EXPECT_FALSE(host.GetSideView(WallSide::Left));
+    EXPECT_EQ(host.GetSideView(WallSide::Right).value().position, Vector3(35, -20, 0));
+    auto front = host.GetSideView(WallSide::Front).value();
+    EXPECT_EQ(front.position, Vector3(0, -20, -25));
+    EXPECT_LT(Quaternion::Angle(front.rotation, Quaternion::Euler(90, 0, 90)), 0.1f);
+}
+
+TEST_F(TankVolumeTest, AFreePoseAvoidsItemsAndFailsInAFullTank) {
+    auto& host = Show();
+    AddItem({-15, 0, 0}, {30, 40, 40});
+    for (int i = 0; i < 30; ++i) EXPECT_GT(host.FindFreePose(FishBounds).value().position.x, 0);
+    AddItem({15, 0, 0}, {30, 40, 40});
+    EXPECT_FALSE(host.FindFreePose(FishBounds));
+}
+
+TEST_F(TankVolumeTest, AWallEntryLiesOnTheNearWallAheadOfTheBody) {
+    struct Case {
+        Vector3 position;
+        float yaw;
+        std::optional<Vector3> normal;
+    };
+    const Case cases[] = {
+        {{-27, 0, 0}, 0, Vector3::right},
+        {{27, 0, 0}, 180, Vector3::left},
+        {{0, 0, -17}, -90, Vector3::forward},
+        {{0, 0, 17}, 90, {}},
+        {{-26, 0, 0}, 0, {}},
+        {{-27, 0, 0}, 180, {}},
+        {{-27, 14, 0}, 0, {}},
+    };
+    auto& host = Show();
+    auto& body = New<GameObject>()->GetTransform();
+    for (auto& [position, yaw, normal] : cases) {
+        body.SetPositionAndRotation(position, Quaternion::Euler(0, yaw, 0));
+        auto entry = host.FindWallEntry(body, 4);
+        ASSERT_EQ(entry.has_value(), normal.has_value()) << MeshCheck::Text(position) << " turned by " << yaw;
+        if (!entry) continue;
+        EXPECT_EQ(entry->normal, *normal);
+        EXPECT_TRUE(host.ContainsPoint(entry->position) && !host.ContainsPoint(entry->position - entry->normal * 0.01f));
+        EXPECT_NEAR(entry->position.y, 3, 1);
+    }
+
+    body.SetPositionAndRotation({-27, 0, 0}, {});
+    AddItem({-29, 0, 0}, {3.8f, 40, 40});
+    EXPECT_FALSE(host.FindWallEntry(body, 4));
+}
+
+TEST_F(TankVolumeTest, ProbesCoverTheFloorPlanAndReplaceTheFormerOnes) {
+    auto host = PlacementSceneHost::CreateDefault();
+    auto& probes = host->Probes().ReflectionProbes();
+    host->BuildReflectionProbes();
+    ASSERT_EQ(probes.size(), 1u);
+    auto first = probes[0];
+    host->BeforeProbeRender(false);
+    EXPECT_EQ(first->size, Vector3::zero);
+    host->OnContentChanged();
+    EXPECT_EQ(first->size, Vector3(90, 40, 60));
+
+    host->SetVolumeBounds({{}, {60, 20, 30.5f}});
+    host->BuildReflectionProbes();
+    EXPECT_FALSE(Alive(first));
+    ASSERT_EQ(probes.size(), 4u);
+    EXPECT_EQ(probes[1]->GetTransform().Position(), Vector3(-30, 0, 15.25f));
+}
+
+TEST_F(TankVolumeTest, TheBaseIsAClosedBlockAroundTheGlass) {
+    auto base = BuildBaseMesh({{}, {30, 20, 20}}, {.baseThickness = 1, .glassThickness = 0.5f, .underside = -24});
+    EXPECT_EQ(base.mesh->VertexCount(), 56);
+    EXPECT_TRUE(MeshCheck::IsSound(*base.mesh));
+    EXPECT_THAT(MeshCheck::OpenEdges(*base.mesh), testing::IsEmpty());
+    EXPECT_EQ(base.mesh->bounds, Bounds::FromMinMax({-31.5f, -24, -21.5f}, {31.5f, -19, 21.5f}));
+    EXPECT_EQ(base.mesh->Normals().at(0), Vector3::back);
+
+    auto none = manager->GetDefaultSceneHost()->BuildSurroundMesh(SurroundVariant::WithoutBase);
+    EXPECT_EQ(none.mesh->VertexCount(), 0);
+    EXPECT_THAT(none.materials, testing::IsEmpty());
+}
+
+}
+}
