@@ -43,7 +43,7 @@ vec3 AlbedoOf(Grains grains) {
 vec3 ShadeSkirt(vec3 albedo, vec2 tilt, vec3 outwards) {
     vec3 across = vec3(tilt.x, 0, tilt.y);
     vec3 normal = normalize(outwards + across - (outwards + vec3(0, 1, 0)) * dot(across, outwards));
-    vec3 reaching = Exposure() * LampLight(worldPosition) * mix(0.4, 0.95, topShare * topShare);
+    vec3 reaching = Exposure() * LampLight(worldPosition) * mix(0.5, 1.0, topShare);
     return albedo * DiffuseInWater(WaterLight(Scattered(lightColor.rgb) * reaching, Scattered(ambientLight.rgb) * reaching), normal);
 }
 
@@ -58,7 +58,7 @@ void main() {
 #else
     vec3 facet = normalize(cross(dFdx(worldPosition), dFdy(worldPosition)));
     vec3 color = ShadeInWater(Surface(worldPosition, normal, albedo * (1.0 - 0.1 * vertexColor.g), 0.08, 0.0));
-    if (topShare < 0.9999) color = ShadeSkirt(albedo, grains.tilt, faceforward(facet, -ToViewer(worldPosition), facet));
+    if (topShare < 0.9999) color = ShadeSkirt(albedo, 0.6 * grains.tilt, faceforward(facet, -ToViewer(worldPosition), facet));
     result = vec4(ThroughWater(color, worldPosition), 1);
 #endif
 }

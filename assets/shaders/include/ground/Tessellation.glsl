@@ -25,7 +25,7 @@ out Corner corner[];
 
 const float MaxLevel = 4.0;
 const float MinEdgePixels = 6.0;
-const float MinRelief = 0.25;   // finer grains don't show in the outline
+const float MinRelief = 0.38;   // finer grains don't show in the outline
 
 // Depends on the edge alone, so that the two triangles beside it agree.
 float LevelOf(Corner a, Corner b) {

@@ -9,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int Resolution = 512;
-
 struct GroundFacts {
     const char* key;
     float tileSize;
@@ -25,16 +23,16 @@ struct GroundFacts {
 };
 
 // clang-format off
-constexpr Color Quartz[] = {{0.93f, 0.87f, 0.74f}, {0.90f, 0.83f, 0.68f}, {0.96f, 0.92f, 0.82f}, {0.86f, 0.77f, 0.61f}};
-constexpr Color Ochre[]  = {{0.76f, 0.62f, 0.42f}, {0.82f, 0.70f, 0.50f}, {0.68f, 0.53f, 0.35f}, {0.88f, 0.79f, 0.62f}, {0.79f, 0.65f, 0.44f}};
+constexpr Color Quartz[] = {{0.88f, 0.77f, 0.60f}, {0.85f, 0.73f, 0.55f}, {0.92f, 0.83f, 0.68f}, {0.80f, 0.67f, 0.49f}};
+constexpr Color Ochre[]  = {{0.78f, 0.58f, 0.38f}, {0.83f, 0.66f, 0.46f}, {0.69f, 0.49f, 0.31f}, {0.88f, 0.75f, 0.57f}, {0.80f, 0.61f, 0.40f}};
 constexpr Color Grit[]   = {{0.34f, 0.28f, 0.23f}, {0.55f, 0.38f, 0.25f}, {0.97f, 0.94f, 0.88f}, {0.50f, 0.46f, 0.42f}};
 constexpr Color Warm[]   = {{0.70f, 0.57f, 0.41f}, {0.80f, 0.69f, 0.52f}, {0.58f, 0.44f, 0.31f}, {0.90f, 0.84f, 0.72f},
                             {0.74f, 0.56f, 0.35f}, {0.44f, 0.37f, 0.31f}, {0.66f, 0.60f, 0.52f}, {0.77f, 0.65f, 0.48f}};
 constexpr Color Slate[]  = {{0.52f, 0.50f, 0.47f}, {0.63f, 0.60f, 0.55f}, {0.38f, 0.38f, 0.39f}, {0.74f, 0.69f, 0.60f}, {0.58f, 0.49f, 0.39f},
                             {0.86f, 0.83f, 0.76f}, {0.46f, 0.44f, 0.41f}, {0.62f, 0.47f, 0.35f}, {0.57f, 0.55f, 0.52f}};
-constexpr Color Earth[]  = {{0.27f, 0.20f, 0.15f}, {0.33f, 0.24f, 0.17f}, {0.22f, 0.17f, 0.14f}, {0.38f, 0.27f, 0.18f}};
-constexpr Color Lime[]   = {{0.94f, 0.91f, 0.84f}, {0.97f, 0.95f, 0.91f}, {0.91f, 0.85f, 0.75f}, {0.95f, 0.90f, 0.82f}};
-constexpr Color Shell[]  = {{0.93f, 0.66f, 0.62f}, {0.95f, 0.78f, 0.64f}, {0.78f, 0.62f, 0.68f}, {0.72f, 0.68f, 0.62f}};
+constexpr Color Earth[]  = {{0.38f, 0.26f, 0.18f}, {0.46f, 0.32f, 0.21f}, {0.29f, 0.21f, 0.16f}, {0.52f, 0.36f, 0.23f}};
+constexpr Color Lime[]   = {{0.89f, 0.81f, 0.70f}, {0.94f, 0.89f, 0.80f}, {0.83f, 0.72f, 0.58f}, {0.90f, 0.80f, 0.69f}};
+constexpr Color Shell[]  = {{0.90f, 0.52f, 0.48f}, {0.93f, 0.67f, 0.48f}, {0.72f, 0.52f, 0.58f}, {0.62f, 0.55f, 0.47f}};
 
 constexpr GrainLayer FineSand[] = {
     {.minRadius = 0.04f, .maxRadius = 0.07f, .coverage = 1.6f,                        .colours = Quartz},
@@ -63,14 +61,14 @@ constexpr GrainLayer CrushedCoral[] = {
 
 /// Saved tanks hold the keys. A row's place is the seed of its textures.
 constexpr GroundFacts Grounds[] = {
-    {.key = "FineSand",     .tileSize = 22, .reliefHeight = 0.08f,
+    {.key = "FineSand",     .tileSize = 22, .reliefHeight = 0.05f,
      .dustAmount = 1,     .firstDustColour = {235, 222, 190, 150}, .secondDustColour = {215, 198, 160, 110},
      .nitrifyingRoom = 0.6f, .denitrifyingRoom = 1.2f,
-     .bed = {.layers = FineSand,     .gapBrightness = 0.9f, .swell = 0.75f}},
-    {.key = "RiverSand",    .tileSize = 22, .reliefHeight = 0.14f,
+     .bed = {.layers = FineSand,     .gapBrightness = 0.9f, .swell = 1.3f}},
+    {.key = "RiverSand",    .tileSize = 22, .reliefHeight = 0.1f,
      .dustAmount = 0.7f,  .firstDustColour = {205, 175, 128, 150}, .secondDustColour = {175, 145, 102, 110},
      .nitrifyingRoom = 0.8f, .denitrifyingRoom = 1,
-     .bed = {.layers = RiverSand,    .gapBrightness = 0.85f, .swell = 0.55f}},
+     .bed = {.layers = RiverSand,    .gapBrightness = 0.85f, .swell = 0.9f}},
     {.key = "FineGravel",   .tileSize = 20, .reliefHeight = 0.4f,
      .dustAmount = 0.2f,  .firstDustColour = {180, 160, 130, 110}, .secondDustColour = {150, 130, 105, 80},
      .nitrifyingRoom = 1,    .denitrifyingRoom = 0.6f,
@@ -85,7 +83,7 @@ constexpr GroundFacts Grounds[] = {
     {.key = "CrushedCoral", .tileSize = 20, .reliefHeight = 0.35f,
      .dustAmount = 0.5f,  .firstDustColour = {245, 240, 228, 150}, .secondDustColour = {228, 220, 205, 110},
      .nitrifyingRoom = 1.3f, .denitrifyingRoom = 0.8f,
-     .bed = {.layers = CrushedCoral, .gapBrightness = 0.66f}},
+     .bed = {.layers = CrushedCoral, .gapBrightness = 0.5f}},
 };
 // clang-format on
 
@@ -105,13 +103,14 @@ Ref<GroundMaterial> CreateMaterial(const GroundFacts& facts) {
 
 }
 
-void AddToScene() {
+void AddToScene(RenderQuality quality) {
+    if (FindObjectOfType<GroundMaterialRegistry>()) return;
+    auto resolution = quality == RenderQuality::Full ? 512 : 32;
     std::vector<GroundMaterialRegistry::Entry> entries;
     for (auto& facts : Grounds) {
         auto material = CreateMaterial(facts);
         auto seed = std::uint32_t(entries.size());
-        Addressables::Register(material->textureKey,
-                               [&facts, material, seed] { return PaintGrains(facts.bed, *material, Resolution, seed); });
+        Addressables::Register(material->textureKey, [=, &facts] { return PaintGrains(facts.bed, *material, resolution, seed); });
         entries.push_back({facts.key, material});
     }
     New<GameObject>("Ground materials")->AddComponent<GroundMaterialRegistry>(entries);
