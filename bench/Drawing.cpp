@@ -1,4 +1,5 @@
 #include "Allocations.h"
+#include "GlRecording.h"
 #include "Ratio.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/graphics/ShaderInterface.h"
@@ -124,25 +125,12 @@ private:
     GLint tintLocation_ = -1;
 };
 
-/// Returns how many samples the drawing lets through.
-template <class DrawFrame> GLuint CountSamples(DrawFrame&& drawFrame) {
-    GLuint query = 0;
-    GLuint samples = 0;
-    glGenQueries(1, &query);
-    glBeginQuery(GL_SAMPLES_PASSED, query);
-    drawFrame();
-    glEndQuery(GL_SAMPLES_PASSED);
-    glGetQueryObjectuiv(query, GL_QUERY_RESULT, &samples);
-    glDeleteQueries(1, &query);
-    return samples;
-}
-
 /// The argument is the number of materials.
 void ThousandMeshes(benchmark::State& state) {
     Stage stage(int(state.range(0)));
     BareDraws bare(stage);
-    auto samples = CountSamples([&] { stage.DrawFrame(); });
-    if (samples == 0 || samples != CountSamples([&] { bare.DrawFrame(); })) return state.SkipWithError("The two pictures differ.");
+    auto samples = game::CountSamples([&] { stage.DrawFrame(); });
+    if (samples == 0 || samples != game::CountSamples([&] { bare.DrawFrame(); })) return state.SkipWithError("The two pictures differ.");
 
     long allocated = 0;
     auto drawAndCount = [&] {

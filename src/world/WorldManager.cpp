@@ -132,10 +132,8 @@ void WorldManager::UpdatePointer(SceneHost& host) {
 }
 
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {
-    if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite) return;
-    auto height = GetCameraRig().GetTransform().Position().y;
-    if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(height);
-    auto isAbove = height > host.GetSurfaceHeight();
+    if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite || !Alive(host.GetSurface())) return;
+    auto isAbove = host.GetSurface()->ApplyViewerHeight(GetCameraRig().GetTransform().Position().y);
     host.Lights().SetDefaultLightsAboveWater(isAbove);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/assets/Texture2D.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundMaterialRegistry.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -7,6 +9,14 @@ namespace game {
 /// A tank that is nothing but its values. It announces `looseParts` parts, which the test delivers one by one.
 struct PlainSceneSource : ISceneSource {
     explicit PlainSceneSource(const engine::Vector3& size = {60, 40, 40}) : bounds{{}, size / 2} {}
+
+    /// For `createGround`: sand and gravel in the shape of that seed.
+    static auto SeededGround(int seed) {
+        return [seed](SceneHost& host, const ScenePartReadyHandler& ready) {
+            auto materials = GroundMaterialRegistry::Instance();
+            return GroundBuilder::CreateSeeded(host, materials->TryGet("FineSand"), materials->TryGet("FineGravel"), seed, ready);
+        };
+    }
 
     /// Reports one of the loose parts ready.
     void DeliverPart() { reportReady(nullptr); }

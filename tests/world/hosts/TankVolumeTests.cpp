@@ -108,6 +108,23 @@ TEST_F(TankVolumeTest, AFreePoseAvoidsItemsAndFailsInAFullTank) {
     EXPECT_FALSE(host.FindFreePose(FishBounds));
 }
 
+TEST_F(TankVolumeTest, AFreePoseIsNeverBuriedInTheGround) {
+    auto tank = New<PlainSceneSource>();
+    // A slope from the floor on the left to three quarters of the height on the right.
+    tank->createGround = [](SceneHost& host, const ScenePartReadyHandler& ready) {
+        auto cells = GroundBuilder::GridFor(host);
+        cells.ForEach([&](GroundCell& cell, int column, int) { cell.height = 30 * float(column) / float(cells.Columns() - 1); });
+        auto sand = GroundMaterialRegistry::Instance()->TryGet("FineSand");
+        return GroundBuilder::Create(host, cells, sand, sand, {}, ready);
+    };
+    auto& host = Show(tank);
+    for (int i = 0; i < 200; ++i) {
+        auto pose = host.FindFreePose(FishBounds).value();
+        for (auto end : {pose.position, pose.position + pose.rotation * Vector3(4, 0, 0)})
+            ASSERT_GT(end.y, host.GetGround()->SampleWorldHeight(end.x, end.z, tank->bounds) + 0.9f) << MeshCheck::Text(end);
+    }
+}
+
 TEST_F(TankVolumeTest, AWallEntryLiesOnTheNearWallAheadOfTheBody) {
     struct Case {
         Vector3 position;

@@ -1,5 +1,5 @@
 #include "engine/view/RenderSettings.h"
-#include "geometry/RayBox.h"
+#include "support/BoxLamp.h"
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
@@ -13,16 +13,6 @@ namespace game {
 namespace {
 
 using namespace engine;
-
-struct BoxLamp : LampObject {
-    void MarkDirty() override { dirty = true; }
-    bool RayHit(const Ray& ray) const override { return EntryDistance(ray, box).has_value(); }
-    void SetLightColour(std::optional<Color> colour) override { colourOverride = colour; }
-
-    Bounds box;
-    bool dirty = false;
-    std::optional<Color> colourOverride;
-};
 
 struct LampFacts {
     Vector2 place;

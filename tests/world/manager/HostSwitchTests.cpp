@@ -1,7 +1,13 @@
+#include "engine/assets/loading/Addressables.h"
 #include "engine/view/MeshFilter.h"
 #include "engine/view/Renderer.h"
+#include "support/BoxLamp.h"
 #include "support/WorldFixture.h"
+#include "world/glass/HostSurround.h"
+#include "world/glass/WallBackgroundDefinition.h"
+#include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
+#include <set>
 
 namespace game {
 namespace {
@@ -16,14 +22,26 @@ struct HostSwitchTest : WorldFixture {
         tank->looseParts = parts;
         return tank;
     }
+    /// With a ground that takes a frame to load, and in turn a lamp of its own or the default one.
+    static Ref<PlainSceneSource> FurnishedTank(int number) {
+        auto tank = TankOfParts(number % 3);
+        tank->createGround = PlainSceneSource::SeededGround(number);
+        if (number % 2 == 0) return tank;
+        tank->createLights = [](SceneHost& host, int) {
+            auto lamp = New<GameObject>()->AddComponent<BoxLamp>();
+            lamp->Initialize(host, PartMotion::Static);
+            return SourceLights{.definitions = {New<LightDefinition>(host)}, .objects = {lamp}};
+        };
+        return tank;
+    }
     static std::size_t CountObjects() { return FindObjectsOfType<Transform>(true).size(); }
-    /// The scene's components, and the meshes and materials that they show.
+    /// The scene's components, and the meshes, materials and pictures that they show.
     static std::unordered_set<Ref<Object>> ObjectsInUse() {
         std::unordered_set<Ref<Object>> objects;
         for (auto& component : FindObjectsOfType<Component>(true)) objects.insert(component);
         for (auto& filter : FindObjectsOfType<MeshFilter>(true)) objects.insert(filter->sharedMesh);
         for (auto& renderer : FindObjectsOfType<Renderer>(true))
-            objects.insert(renderer->sharedMaterials.begin(), renderer->sharedMaterials.end());
+            for (auto& material : renderer->sharedMaterials) objects.insert({material, material->MainTexture()});
         return objects;
     }
 };
@@ -75,15 +93,26 @@ TEST_F(HostSwitchTest, ALaterRequestEndsTheTransitionUnderWay) {
 }
 
 TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
-    Show();
+    Addressables::Register("picture", [] { return New<Texture2D>(2, 2, TextureFormat::RGBA32); });
+    auto picture = WallBackgroundDefinition::CreateForAddress("picture", 1);
+    manager->Options().ApplyDefaultOptions();
+    Show(FurnishedTank(0));
     auto objects = CountObjects();
     std::vector<WeakRef<Object>> seen;
+    std::set<bool> groundsBuilt;
     for (int change = 0; change < 20; ++change) {
-        manager->ShowSource(TankOfParts(change % 3));
-        RunFrames(change % 4);
+        manager->ShowSource(FurnishedTank(change));
+        for (int frame = 0; frame < change % 5; ++frame) {
+            RunFrames();
+            if (auto& host = manager->GetCurrentHost(); host && frame == 1) host->Surround().SetWallBackground(*picture);
+        }
+        if (auto& host = manager->GetCurrentHost()) groundsBuilt.insert(host->GetGround()->IsBuilt());
         for (auto& object : ObjectsInUse()) seen.emplace_back(object);
     }
-    Show();
+    EXPECT_THAT(groundsBuilt, ElementsAre(false, true)) << "Some changes must come in the middle of loading, and some after it.";
+
+    EXPECT_TRUE(Show(FurnishedTank(0)).AllPartsReady());
+    EXPECT_THAT(shell->loading, IsEmpty());
     EXPECT_EQ(CountObjects(), objects);
     auto inUse = ObjectsInUse();
     EXPECT_EQ(std::ranges::count_if(seen, [&](auto& object) { return object.Lock() && !inUse.contains(object.Lock()); }), 0);
