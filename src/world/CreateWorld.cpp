@@ -34,7 +34,6 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
     RenderStock::AddToScene();
 
     GroundStock::AddToScene();
-
     GlassStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);
