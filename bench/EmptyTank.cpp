@@ -56,7 +56,8 @@ void EmptyTankFrame(benchmark::State& state) {
     auto share = double(CountSamples(drawBare)) / samples;
     if (!(std::abs(share - 1) < 0.001)) return state.SkipWithError("The two pictures differ.");
 
-    MeasureBeside(state, "bare OpenGL", [&] { stage.DrawFrame(); }, drawBare);
+    MeasureBeside(
+        state, "bare OpenGL", [&] { stage.DrawFrame(); }, drawBare);
     state.counters["calls"] = double(bare->CallCount());
 }
 BENCHMARK(EmptyTankFrame)->Arg(128)->Arg(1280)->MinTime(3)->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -15,7 +15,8 @@ public:
         Tap<glBindFramebuffer, glNamedFramebufferTexture, glBlitNamedFramebuffer, glViewport, glScissor>();
         Tap<glClear, glClearColor, glClearDepth, glInvalidateTexImage, glGenerateTextureMipmap>();
         Tap<glEnable, glDisable, glBlendFunc, glColorMask, glCullFace, glFrontFace, glDepthFunc, glDepthMask>();
-        Tap<glUseProgram, glBindTextureUnit, glBindImageTexture, glBindBufferBase, glBindVertexArray, glVertexAttrib4f, glVertexAttribI4i>();
+        Tap<glUseProgram, glBindTextureUnit, glBindImageTexture, glBindBufferBase, glBindVertexArray, glVertexAttrib4f,
+            glVertexAttribI4i>();
         Tap<glDrawArrays, glDrawElements, glDispatchCompute, glMemoryBarrier>();
         TapUniform<glUniform1iv, GLint, 1>();
         TapUniform<glUniform1fv, GLfloat, 1>();

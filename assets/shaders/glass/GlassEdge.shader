@@ -22,7 +22,7 @@ void main() {
     float height = clamp(fromCentre.y / max(waterSize.y, 1.0) + 0.5, 0.0, 1.0);
     vec2 along = vec2(fromCentre.x + fromCentre.y, fromCentre.z) / 130.0 + 0.2 * ToViewer(worldPosition).xz;
     float shine = (0.6 + 0.45 * height * height) * (0.45 + 1.1 * texture(waterNoise, along).g);
-    vec3 body = glassColour.rgb * mix(vec3(0.5, 0.95, 0.78), vec3(0.6, 1.25, 1.25), smoothstep(0.6, 0.3, glassColour.g));
+    vec3 body = glassColour.rgb * mix(vec3(0.55, 0.92, 0.92), vec3(0.6, 1.25, 1.5), smoothstep(0.6, 0.3, glassColour.g));
 
     // An edge behind the water is fainter than one before it.
     vec3 inwards = worldPosition + 3.0 * ToViewer(worldPosition);

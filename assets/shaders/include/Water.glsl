@@ -7,14 +7,17 @@
 @include World.glsl
 
 const float CausticsTile = 46.0;                        // the width of one repeat of the caustics
-const vec3 Absorption = vec3(0.0028, 0.0013, 0.0003);   // per unit of the light's way: red goes first
-const vec3 WaterGlow = vec3(0.06, 0.32, 0.43);          // the colour of a long way through lit, clear water
+const vec3 Absorption = vec3(0.0024, 0.0013, 0.0002);   // per unit of the light's way: red goes first
+const vec3 WaterGlow = vec3(0.05, 0.30, 0.47);          // the colour of a long way through lit, clear water
 
 // A host lights its scene about twice as brightly as a screen can show, and leaves the exposure to the shaders.
 float Exposure() { return IsHostShown() ? 0.44 : 0.8; }
 
 // Spreads some of a light's blue over green and red, so that by moonlight things keep their shapes and a trace of their colours.
-vec3 Scattered(vec3 light) { return light + vec3(0.33, 0.66, 0.5) * max(light.b - max(light.r, light.g), 0.0); }
+vec3 Scattered(vec3 light) { return light + vec3(0.52, 0.95, 0.72) * max(light.b - max(light.r, light.g), 0.0); }
+
+// 0 by day, and almost 1 in the blue light of the night.
+float Moonlight() { return max(1.0 - max(lightColor.r, lightColor.g) / max(lightColor.b, 1e-3), 0.0) * step(1e-3, lightColor.b); }
 
 // Brings bright colours smoothly up to white, where clipping would flatten them.
 vec3 SoftClip(vec3 color) {
@@ -43,8 +46,9 @@ vec3 Caustics(vec3 point) {
 #if defined(LIGHT_EFFECTS) && defined(FRAGMENT)
     vec3 net = texture(causticsTexture, SurfaceEntry(point) / CausticsTile).rgb;
     float patches = textureLod(waterNoise, point.xz / 110.0 + worldTime.x * vec2(0.21, 0.13), 0.0).g;
-    float focus = smoothstep(0.0, 9.0, WaterDepthOf(point)) * (0.15 + 1.15 * patches);
-    return mix(vec3(1), 0.8 + vec3(1.8, 1.7, 1.5) * net, focus);
+    float focus = smoothstep(0.0, 9.0, WaterDepthOf(point)) * (0.3 + 1.0 * patches);
+    // The moon is a single small light, so its net is much crisper than that of a lamp.
+    return mix(vec3(1), mix(0.78 + vec3(2.1, 1.95, 1.7) * net, 0.7 + vec3(5.0, 5.0, 4.6) * net, Moonlight()), focus);
 #else
     return vec3(1);
 #endif
@@ -140,7 +144,7 @@ vec3 GlowAt(vec3 point) {
     vec2 entry = SurfaceEntry(point) * vec2(1.0 / 52.0, 1.0 / 190.0);
     float shafts = textureLod(waterNoise, entry + worldTime.x * vec2(0.16, 0.05), 0.0).b +
                    textureLod(waterNoise, entry - worldTime.x * vec2(0.11, 0.07), 0.0).a;
-    brightness += 1.5 * (smoothstep(0.85, 1.45, shafts) - 0.2) * exp(-depth / 22.0);
+    brightness += (1.5 + 1.2 * Moonlight()) * (smoothstep(0.85, 1.45, shafts) - 0.2) * exp(-depth / 22.0);
 #endif
     return brightness * LampLight(point);
 }

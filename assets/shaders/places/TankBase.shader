@@ -43,8 +43,9 @@ void main() {
     float highlight = pow(max(dot(mirrored, toLight), 0.0), 8.0);
     color += Surroundings(mirrored, 2.0) * (fresnel + 0.6 * highlight) * (0.85 + 0.3 * grain);
 
-    // What faces upwards catches the light that leaves the tank. The tray is seen through the water above it.
-    color += 0.22 * WaterGlow * Scattered(ambientLight.rgb) * max(normal.y, 0.0);
+    // The light that leaves the tank falls on the rim, and comes back from the floor.
+    // The tray is seen through the water above it.
+    color += WaterGlow * Scattered(ambientLight.rgb) * (0.07 * (0.4 + height) + 0.2 * max(normal.y, 0.0));
     vec3 onFloor = clamp(worldPosition, waterMin.xyz, waterMin.xyz + waterSize.xyz);
     bool isTray = normal.y > 0.5 && worldPosition.y < waterMin.y;
     result = vec4(isTray ? ThroughWater(0.6 * color, onFloor) : SoftClip(color), 1);

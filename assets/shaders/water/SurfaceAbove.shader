@@ -33,6 +33,8 @@ void main() {
     vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
     float flank = dot(slope, normalize(toViewer.xz + 1e-4));
     color.rgb += light * vec3(0.5, 0.7, 0.75) * (0.07 + 1.3 * max(-flank, 0.0) + 0.9 * Meniscus(uv));
+    // Steep flanks catch the lamp itself, most of all those that face the viewer.
+    color.rgb += mix(light, light.bbb, 0.4) * vec3(0.4, 0.5, 0.5) * sqrt(smoothstep(0.012, 0.5, 0.45 * length(slope) - 0.8 * flank));
     color.rgb += 0.25 * Scattered(Highlight(normal, toViewer, 1.0)) * LampLight(worldPosition);
     result = color;
 }

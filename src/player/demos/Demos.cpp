@@ -1,6 +1,11 @@
 #include "player/demos/Demos.h"
+#include "base/FileReplacement.h"
 #include "base/FunctionRef.h"
 #include "core/ServiceContainer.h"
+#include "engine/assets/ImageConversion.h"
+#include "engine/assets/RenderTexture.h"
+#include "engine/graphics/GraphicsSystem.h"
+#include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
@@ -10,6 +15,21 @@
 namespace game {
 
 std::filesystem::path DemoFolder() { return engine::Application::FindAssets().parent_path() / "build" / "demos"; }
+
+void WriteDemoPicture(std::string_view fileName) {
+    using namespace engine;
+    World::Current().RequestDrawnFrame();
+    World::Current().RunFrame(DemoFrameSeconds);
+
+    auto& screen = *GraphicsSystem::Current().ScreenTexture();
+    auto picture = New<Texture2D>(screen.Width(), screen.Height(), TextureFormat::RGB24);
+    picture->ReadPixels(screen, {0, 0, screen.Width(), screen.Height()});
+    FileReplacement file(DemoFolder() / fileName);
+    file.Write(ImageConversion::EncodeToPNG(*picture));
+    file.Commit();
+}
+
+bool DrawsInSoftware() { return engine::SystemInfo::GraphicsDeviceName().starts_with("llvmpipe"); }
 
 static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&)> run) {
     const auto home = DemoFolder() / "homes" / demo.name;

@@ -18,6 +18,8 @@ void PlayGameDemo(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
+void PlayAquariumDemo(ServiceContainer& services);
+void BuildAquariumScene(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -32,6 +34,7 @@ struct Demo {
 inline constexpr Demo Demos[] = {
     {"frames",     "Time passes",                PlayFramesDemo},
     {"seabed",     "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
+    {"aquarium",   "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"water",      "Water settles",              PlayWaterDemo},
     {"devices",    "Devices at work",            PlayDevicesDemo},
     {"fish",       "Fish and plants grow",       PlayFishDemo},
@@ -44,6 +47,13 @@ inline constexpr Demo Demos[] = {
 
 /// Where demos write their pictures and sounds: `build/demos`, beside the assets.
 std::filesystem::path DemoFolder();
+/// The length of a frame in the demos that draw: one fixed step.
+inline constexpr float DemoFrameSeconds = 0.02f;
+/// Runs one frame in which the cameras draw, and writes the screen as a PNG file of that name in `DemoFolder`.
+void WriteDemoPicture(std::string_view fileName);
+/// Whether there is no graphics card, so that a moving scene has to be drawn cheaply.
+bool DrawsInSoftware();
+
 /// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
 void Play(const Demo& demo);
 /// The same for its moving scene, in a window, until that is closed.

@@ -9,7 +9,7 @@ vec4 MirrorWall() {
     float facing = abs(dot(normalize(worldNormal), ToViewer(worldPosition)));
     float wet = smoothstep(0.8, 0.6, worldPosition.y - surfaceHeight);   // up to the crests of the ripples
     float mirrored = mix(0.05, 0.92, smoothstep(0.72, 0.42, facing) * wet);
-    vec3 picture = texture(mirrorTexture, ScreenUV()).rgb * vec3(0.88, 0.98, 0.95);
+    vec3 picture = texture(mirrorTexture, ScreenUV()).rgb * vec3(0.92, 0.96, 0.98);
 
     // What lies behind the wall is dimmed by the water as the picture is.
     vec3 veil = ThroughWater(vec3(0), worldPosition);

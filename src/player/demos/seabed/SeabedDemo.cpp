@@ -1,10 +1,6 @@
-#include "base/FileReplacement.h"
-#include "engine/assets/ImageConversion.h"
-#include "engine/assets/RenderTexture.h"
 #include "engine/audio/AudioSystem.h"
 #include "engine/audio/WavFile.h"
 #include "engine/graphics/GraphicsSystem.h"
-#include "engine/graphics/SystemInfo.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Random.h"
 #include "player/demos/Demos.h"
@@ -24,15 +20,6 @@ static void BuildScene() {
     New<GameObject>("Dropper")->AddComponent<Dropper>();
 }
 
-static void WriteScreen(const std::filesystem::path& path) {
-    auto& screen = *GraphicsSystem::Current().ScreenTexture();
-    auto picture = New<Texture2D>(screen.Width(), screen.Height(), TextureFormat::RGB24);
-    picture->ReadPixels(screen, {0, 0, screen.Width(), screen.Height()});
-    FileReplacement file(path);
-    file.Write(ImageConversion::EncodeToPNG(*picture));
-    file.Commit();
-}
-
 static void PrintOutcome() {
     std::vector<float> times;
     for (auto& knocker : FindObjectsOfType<Knocker>()) times.insert(times.end(), knocker->knockTimes.begin(), knocker->knockTimes.end());
@@ -47,7 +34,6 @@ static void PrintOutcome() {
 
 void PlaySeabedDemo(ServiceContainer& /*services*/) {
     constexpr int Frames = 400;
-    constexpr float FrameSeconds = 0.02f;
     auto& world = World::Current();
     auto& audio = AudioSystem::Current();
     world.drawMode = DrawMode::OnRequest;
@@ -56,11 +42,8 @@ void PlaySeabedDemo(ServiceContainer& /*services*/) {
     BuildScene();
 
     audio.StartRecording();
-    world.RunFrames(Frames - 1, FrameSeconds);
-    world.RequestDrawnFrame();
-    world.RunFrame(FrameSeconds);
-
-    WriteScreen(DemoFolder() / "seabed.png");
+    world.RunFrames(Frames - 1, DemoFrameSeconds);
+    WriteDemoPicture("seabed.png");
     WriteWavFile(DemoFolder() / "seabed.wav", audio.StopRecording());
     PrintOutcome();
     std::puts("The picture is build/demos/seabed.png, the sound build/demos/seabed.wav.");
@@ -68,8 +51,7 @@ void PlaySeabedDemo(ServiceContainer& /*services*/) {
 
 void BuildSeabedScene(ServiceContainer& /*services*/) {
     // without a graphics card, smooth edges make a frame four times as slow
-    auto drawsInSoftware = SystemInfo::GraphicsDeviceName().starts_with("llvmpipe");
-    World::Current().quality.antiAliasing = drawsInSoftware ? 0 : EdgeSamples;
+    World::Current().quality.antiAliasing = DrawsInSoftware() ? 0 : EdgeSamples;
     BuildScene();
     std::puts("D drops everything again; dragging turns the view.");
 }

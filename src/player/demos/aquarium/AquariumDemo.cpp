@@ -1,0 +1,75 @@
+#include "engine/graphics/GraphicsSystem.h"
+#include "player/demos/Demos.h"
+#include "player/demos/aquarium/DemoTank.h"
+#include "player/demos/aquarium/TankControls.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
+#include "world/surface/WaterSurface.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr CameraOrbitState FromTheFront = {.distance = 134, .yaw = 180, .pitch = 4, .pivot = {0, -1.5f, 0}};
+constexpr CameraOrbitState FromAbove = {.distance = 170, .yaw = 154, .pitch = 27, .pivot = {1, -4.5f, 0}};
+/// Along x and z, in the order in which they fall.
+constexpr Vector2 Drops[] = {{7, -3}, {-10, -7}, {23, -8}};
+
+void RunFor(float seconds) { World::Current().RunFrames(Mathf::RoundToInt(seconds / DemoFrameSeconds), DemoFrameSeconds); }
+
+/// A drop bounces twice, so that it leaves three rings.
+void LetDropFall(WaterSurface& surface, const Vector2& place) {
+    for (auto strength : {-20.0f, -12.0f, -6.0f}) {
+        surface.Disturb(place, strength);
+        RunFor(0.12f);
+    }
+}
+
+void WriteDayPicture(SceneHost& host) {
+    host.GetWorld().GetCameraRig().SetOrbitState(FromTheFront);
+    RunFor(1.2f);   // the pump's waves spread
+    WriteDemoPicture("aquarium-day.png");
+}
+
+void WriteNightPicture(SceneHost& host) {
+    host.GetWorld().Lighting().SetNightMode(true);
+    host.GetWorld().GetCameraRig().SetOrbitState(FromAbove);
+    for (auto& place : Drops) LetDropFall(*host.GetSurface(), place);
+    WriteDemoPicture("aquarium-night.png");
+}
+
+}
+
+void PlayAquariumDemo(ServiceContainer& /*services*/) {
+    World::Current().drawMode = DrawMode::OnRequest;
+    GraphicsSystem::Current().ResizeScreen(1920, 1080);
+    auto tank = New<DemoTank>();
+    tank->ShowInNewWorld();
+    auto& host = tank->RunUntilShown();
+
+    WriteDayPicture(host);
+    WriteNightPicture(host);
+    std::printf("An empty tank of %.0f litres, with sand, gravel and one pump.\n", host.GetVolume() / 1000);
+    std::puts("By day it is build/demos/aquarium-day.png, by night build/demos/aquarium-night.png.");
+}
+
+void BuildAquariumScene(ServiceContainer& /*services*/) {
+    New<DemoTank>()->ShowInNewWorld();
+    if (DrawsInSoftware()) {
+        auto world = WorldManager::Instance();
+        world->Options().SetSmoothEdges(false);
+        world->Options().SetTessellation(false);
+        world->Reflections().SetReflectionResolution(256);
+    }
+    New<GameObject>("Controls")->AddComponent<TankControls>();
+    std::puts(TankControls::Help);
+}
+
+}

@@ -1,0 +1,32 @@
+#include "player/demos/aquarium/TankControls.h"
+#include "engine/input/Input.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldLighting.h"
+#include "world/surface/WaterSurface.h"
+
+namespace game {
+
+using namespace engine;
+
+static constexpr float DegreesPerPixel = 0.2f;
+
+void TankControls::Update() {
+    auto previous = std::exchange(pointer_, Input::MousePosition());
+    auto nightKeyWasHeld = std::exchange(nightKeyHeld_, Input::GetKey(KeyCode::N));
+    auto world = WorldManager::Instance();
+    auto& host = world->GetCurrentHost();
+    if (!Alive(host)) return;
+
+    auto& rig = world->GetCameraRig();
+    if (Input::GetMouseButton(MouseButton::Left) && !Input::GetMouseButtonDown(MouseButton::Left)) {
+        rig.AddYaw((pointer_.x - previous.x) * DegreesPerPixel, false);
+        rig.AddPitch((previous.y - pointer_.y) * DegreesPerPixel, false);
+    }
+    if (Input::WheelAxis() != 0) rig.Zoom(-Input::WheelAxis(), false);
+    if (Input::GetMouseButton(MouseButton::Right)) host->GetSurface()->TouchWater(Vector2(pointer_));
+    if (nightKeyHeld_ && !nightKeyWasHeld) world->Lighting().SetNightMode(!world->Lighting().IsNightMode());
+}
+
+}
