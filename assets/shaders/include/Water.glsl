@@ -157,7 +157,8 @@ vec3 ThroughWater(vec3 color, vec3 point) {
     if (path > 0.0) {
         vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
         float veil = 1.0 - exp(-path / 95.0);
-        color = color * exp(-Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
+        // More than real water takes, so that even a shallow tank has a near side and a far one.
+        color = color * exp(-2.8 * Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
     }
     // The fog's colour is that of full daylight.
     vec3 fog = fogColor.rgb * (IsHostShown() ? min(light * LampLight(point), 1.0) : vec3(1));

@@ -21,7 +21,7 @@ vec3 Glow() { return Scattered(lampColour.rgb) * vec3(0.96, 1.0, 1.06); }
 vec3 Face() {
     vec2 cell = worldPosition.xz / DiodeSpacing;
     vec2 fromDiode = fract(cell) - 0.5;
-    return Glow() * vec3(0.86, 0.94, 1.0) * (0.47 + 1.2 * mix(0.12, exp(-26.0 * dot(fromDiode, fromDiode)), Resolved(cell)));
+    return Glow() * vec3(0.93, 0.97, 1.0) * (0.46 + 1.2 * mix(0.12, exp(-26.0 * dot(fromDiode, fromDiode)), Resolved(cell)));
 }
 
 vec3 Housing(vec3 normal, vec3 toViewer) {

@@ -21,7 +21,7 @@ void main() {
     vec3 straight = texture(sceneColor, ScreenUV()).rgb;
     vec3 bent = texture(sceneColor, ScreenUV() + shift).rgb;
     vec3 loss = 1.0 - bent / max(straight, 0.02);
-    float hidden = clamp(max(loss.r, max(loss.g, loss.b)), 0.0, 1.0);
+    float hidden = clamp(max(loss.r, max(loss.g, loss.b)), 0.0, 0.3);   // more would show the dark room behind a mirror wall
     vec4 color = vec4(max(bent - straight * (1.0 - hidden), 0.0), hidden);
 
     // A wave's flank catches the sky further up, where it is bright.
