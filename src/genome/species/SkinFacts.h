@@ -1,5 +1,6 @@
 #pragma once
 #include "genome/skin/Marking.h"
+#include "genome/species/ShortList.h"
 #include "rendering/stock/Masks.h"
 #include <string_view>
 #include <variant>
@@ -45,15 +46,8 @@ enum class On : std::int32_t {
 };
 constexpr On operator|(On a, On b) { return On(std::int32_t(a) | std::int32_t(b)); }
 
-/// Up to eight places, through which a smooth curve is drawn.
-struct Places {
-    constexpr Places(std::initializer_list<engine::Vector2> list) {
-        for (const auto& place : list) all.at(count++) = place;
-    }
-
-    std::array<engine::Vector2, 8> all{};
-    std::size_t count = 0;
-};
+/// A smooth curve is drawn through them.
+using Places = ShortList<engine::Vector2>;
 
 /// A mask shown once. Its own is `Spot`.
 struct Patch {
