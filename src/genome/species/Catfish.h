@@ -16,11 +16,11 @@ inline constexpr FinFacts MaskedCatfishFins[]{
     {.kind = FinKind::Pectoral, .from = 0.8f,  .to = 0.92f, .firstRay = {64, 22},  .lastRay = {24, 20},  .bulge = 4, .stiffness = 0.95f, .x = 30}};
 /// The fat fin, and two pairs of barbels.
 inline constexpr AppendageFacts MaskedCatfishAppendages[]{
-    {.kind = AppendageKind::Dorsal,    .x = 81, .level = 0,     .reach = {6, -5.5f, 0}, .rootWidth = 6, .middleWidth = 4.4f, .tipWidth = 1, .thickness = 0.9f},
+    {.kind = AppendageKind::Dorsal,    .x = 81, .level = 0,     .reach = {5, -4.5f, 0}, .rootWidth = 7, .middleWidth = 6, .tipWidth = 1.5f, .thickness = 0.9f},
     {.kind = AppendageKind::HeadPiece, .x = 4,  .level = 0.72f, .reach = {-4, 8, -5},   .bend = {-1.5f, -1, -1}, .rootWidth = 1.3f, .middleWidth = 1, .tipWidth = 0.3f, .thickness = 1.3f},
     {.kind = AppendageKind::HeadPiece, .x = 6,  .level = 0.78f, .reach = {4, 7, -6},    .bend = {-1.5f, 0.5f, -1}, .rootWidth = 1.3f, .middleWidth = 1, .tipWidth = 0.3f, .thickness = 1.3f}};
 inline constexpr StyleFacts MaskedCatfishStyles[]{
-    {.name = "Cream", .tint = {0.96f, 0.8f, 0.64f}},
+    {.name = "Cream", .tint = {0.98f, 0.74f, 0.56f}},
     {.name = "Milk",  .tint = {1, 0.95f, 0.9f}},
     {.name = "Tan",   .tint = {0.7f, 0.52f, 0.34f}, .pattern = Mask::Speckle, .patternTint = {0.4f, 0.28f, 0.2f}, .tile = {30, 30}},
     {.name = "Brass", .tint = {0.85f, 0.8f, 0.4f}},
@@ -34,7 +34,8 @@ inline constexpr MarkingFacts MaskedCatfishMarkings[]{
     {.group = MarkingGroup::Mixed,   .shape = Patch{{89, 0.45f}, {17, 18}},  .style = "Soot", .ragged = 0.5f, .sheen = {{0.3f}}, .drift = {.growth = 0.2f}},
     {.group = MarkingGroup::Dominant, .shape = Line{{{30, 0.46f}, {60, 0.47f}, {98, 0.5f}}, 1.2f}, .style = "Tan", .opacity = 0.5f, .relief = -0.5f},
 
-    {.on = On::Dorsal, .shape = Patch{{0.35f, 0.25f}, {25, 28}}, .style = "Soot", .blur = 0.2f, .finOpacity = 1}};
+    {.on = On::Dorsal, .shape = Patch{{0.3f, 0.2f}, {24, 34}, 25}, .style = "Soot", .blur = 0.2f, .finOpacity = 1},
+    {.on = On::Caudal, .shape = Patch{{0.5f, 0.1f}, {34, 34}},  .mask = Mask::Glow, .style = "Cream"}};
 /// Two rows of bony plates.
 inline constexpr ScaleFacts MaskedCatfishScales[]{{.shape = ScaleShape::Plate, .columns = 14, .rows = 3, .from = 32, .toLevel = 0.82f,
                                                    .relief = 0.45f, .rims = {0.35f, 0.2f, 0.1f, 0.22f}}};
@@ -51,7 +52,7 @@ inline constexpr SpeciesFacts MaskedCatfish{
     .gills = {.x = 24, .depth = 4, .from = 0.36f, .to = 0.78f},
     .fins = MaskedCatfishFins, .appendages = MaskedCatfishAppendages,
     .skin = {.styles = MaskedCatfishStyles, .sheen = {0.5f, 0.25f, 0.05f}, .markings = MaskedCatfishMarkings, .scales = MaskedCatfishScales,
-             .membrane = {.opacity = 0.3f, .rayOpacity = 0.7f}, .iris = "Brass", .gillLine = {0.35f, 0.2f, 0.1f, 0.3f}},
+             .membrane = {.opacity = 0.4f, .rayOpacity = 0.65f}, .iris = "Brass", .gillLine = {0.35f, 0.2f, 0.1f, 0.3f}},
     .swimming = {.segmentCount = 5, .swingBudget = 130, .wiggleAmplitude = 18, .stride = 0.35f},
     .temperament = {.paceTrait = 0.4f, .schoolTrait = 0.7f, .huntTrait = 0, .grazeTrait = 0.95f, .activityTrait = 0.6f,
                     .exploreTrait = 0.7f, .surfaceTrait = 0.05f, .comparisonTrait = 0.1f},

@@ -16,7 +16,7 @@ inline constexpr FinFacts MoonAngelFins[]{
     {.kind = FinKind::Pectoral, .from = 0.57f, .to = 0.64f, .firstRay = {32, -6}, .lastRay = {20, 12}, .bulge = 5, .x = 34}};
 inline constexpr AppendageFacts MoonAngelAppendages[]{
     {.kind = AppendageKind::FinChain, .x = 35, .level = 0.94f, .reach = {34, 68, -4}, .bend = {-7, 3, 0},
-     .rootWidth = 3.4f, .middleWidth = 1.4f, .tipWidth = 0.4f, .thickness = 1}};
+     .rootWidth = 4.4f, .middleWidth = 2, .tipWidth = 0.6f, .thickness = 1}};
 inline constexpr StyleFacts MoonAngelStyles[]{
     {.name = "Silver", .tint = {0.9f, 0.9f, 0.86f}},
     {.name = "Gold",   .tint = {0.95f, 0.66f, 0.2f}},
@@ -51,7 +51,7 @@ inline constexpr SpeciesFacts MoonAngel{
     .gills = {.x = 25, .depth = 6, .from = 0.34f, .to = 0.86f},
     .fins = MoonAngelFins, .appendages = MoonAngelAppendages,
     .skin = {.styles = MoonAngelStyles, .sheen = {0.7f, 0.7f, 0.1f}, .markings = MoonAngelMarkings, .scales = MoonAngelScales,
-             .membrane = {.style = "Mist", .opacity = 0.4f, .rayStyle = "Silver", .rayGap = 3.4f}, .iris = "Red", .gillLine = {0.2f, 0.2f, 0.2f, 0.2f}},
+             .membrane = {.style = "Mist", .opacity = 0.45f, .rayStyle = "Silver", .rayOpacity = 0.65f, .rayGap = 2.6f}, .iris = "Red", .gillLine = {0.2f, 0.2f, 0.2f, 0.2f}},
     .swimming = {.segmentCount = 4, .swingBudget = 90, .wiggleAmplitude = 8, .stride = 0.6f},
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0.4f, .huntTrait = 0.4f, .grazeTrait = 0.15f, .activityTrait = 0.35f,
                     .exploreTrait = 0.4f, .surfaceTrait = 0.25f, .comparisonTrait = 0.55f},
@@ -60,21 +60,21 @@ inline constexpr SpeciesFacts MoonAngel{
 
 inline constexpr FinFacts SunDiscusFins[]{
     {.kind = FinKind::Dorsal,   .from = 34,    .to = 94,    .firstRay = {2, -2.5f}, .lastRay = {8, -3},  .between = {9, 12, 15, 19, 22, 20}, .stiffness = 0.9f},
-    {.kind = FinKind::Caudal,   .from = 97,    .to = 97,    .firstRay = {20, -9},   .lastRay = {20, 9},  .between = {25, 26, 25}},
+    {.kind = FinKind::Caudal,   .from = 96,    .to = 96,    .firstRay = {20, -9},   .lastRay = {20, 9},  .between = {25, 26, 25}},
     {.kind = FinKind::Anal,     .from = 46,    .to = 94,    .firstRay = {2, 3},     .lastRay = {8, 3},   .between = {10, 14, 18, 21, 19}, .stiffness = 0.9f},
     {.kind = FinKind::Pelvic,   .from = 30,    .to = 35,    .firstRay = {14, 28},   .lastRay = {6, 7},   .bulge = 1},
     {.kind = FinKind::Pectoral, .from = 0.56f, .to = 0.62f, .firstRay = {24, -5},   .lastRay = {16, 10}, .bulge = 5, .x = 31}};
 inline constexpr StyleFacts SunDiscusStyles[]{
-    {.name = "Rust",      .tint = {0.9f, 0.26f, 0.05f}, .variety = 0.025f},
+    {.name = "Rust",      .tint = {0.85f, 0.17f, 0.04f}, .variety = 0.025f},
     {.name = "Saffron",   .tint = {1, 0.68f, 0.1f}},
     {.name = "Turquoise", .tint = {0.12f, 0.85f, 0.88f}},
     {.name = "Ripples",   .tint = {0.12f, 0.85f, 0.88f, 0}, .variety = 0.03f, .pattern = Mask::Stripes, .patternTint = {0.12f, 0.85f, 0.88f},
-                          .tile = {34, 27}, .orientation = TextureOrientation::QuarterTurn},
+                          .tile = {22, 22}, .orientation = TextureOrientation::QuarterTurn},
     {.name = "Umber",     .tint = {0.25f, 0.06f, 0.04f}},
     {.name = "Red",       .tint = {0.95f, 0.08f, 0.05f}}};
 inline constexpr MarkingFacts SunDiscusMarkings[]{
-    {.group = MarkingGroup::Undercoat,    .shape = Patch{{12, 0.6f}, {66, 76}}, .mask = Mask::Glow, .style = "Saffron", .drift = {.growth = 0.25f}},
-    {.group = MarkingGroup::Mixed,        .shape = Area{{{26, 0.5f}, {20, 0}, {55, -0.1f}, {92, 0}, {98, 0.5f}, {92, 1}, {55, 1.1f}, {26, 1}}, 14}, .style = "Ripples"},
+    {.group = MarkingGroup::Undercoat,    .shape = Patch{{14, 0.56f}, {96, 90}}, .mask = Mask::Glow, .style = "Saffron", .drift = {.growth = 0.25f}},
+    {.group = MarkingGroup::Mixed,        .shape = Area{{{40, 0.5f}, {22, 0}, {55, -0.1f}, {88, 0}, {90, 0.5f}, {88, 1}, {55, 1.1f}, {30, 1}}, 20}, .style = "Ripples"},
     {.group = MarkingGroup::Variant,      .shape = Line{{{6, 0.6f}, {14, 0.66f}, {26, 0.6f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
     {.group = MarkingGroup::Variant,      .shape = Line{{{7, 0.76f}, {15, 0.79f}, {26, 0.72f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
     {.group = MarkingGroup::SecondDetail, .shape = Patch{{96, 0.5f}, {6, 24}}, .mask = Mask::Bar, .style = "Umber", .opacity = 0.6f, .dropChance = 0.4f},
@@ -88,15 +88,15 @@ inline constexpr ScaleFacts SunDiscusScales[]{{.columns = 36, .rows = 46, .from 
 /// A calm, round plate of rust and gold under turquoise ripples.
 inline constexpr SpeciesFacts SunDiscus{
     .name = "SunDiscus", .family = FishFamily::Cichlid, .suitedWaters = SuitedWaters::Fresh, .bodySize = 14,
-    .back      = {.bluntness = 0.38f, .peak = {50, -43}, .waist = {96, -7}, .end = -7.2f, .wedge = 0.42f, .fullness = 0.6f},
-    .belly     = {.bluntness = 0.3f,  .peak = {51, 40},  .waist = {96, 7},  .end = 7.2f,  .wedge = 0.42f, .fullness = 0.6f},
+    .back      = {.bluntness = 0.38f, .peak = {50, -43}, .waist = {95, -7}, .end = -7.2f, .wedge = 0.42f, .fullness = 0.6f},
+    .belly     = {.bluntness = 0.3f,  .peak = {51, 40},  .waist = {95, 7},  .end = 7.2f,  .wedge = 0.42f, .fullness = 0.6f},
     .halfWidth = {.bluntness = 0.55f, .peak = {32, 8},   .waist = {92, 2},  .end = 0},
     .sections = CichlidSections, .headEnd = 32, .pivotX = 48, .ringPointPercent = 65,
     .mouth = {.corner = {3.6f, 0.8f}, .direction = {-1, -0.25f}, .lips = 20, .swelling = 0.6f},
     .eye = {.centre = {14.5f, -6}, .radius = 3.8f, .flatness = 1.5f},
     .gills = {.x = 22, .depth = 6, .from = 0.36f, .to = 0.82f},
     .fins = SunDiscusFins,
-    .skin = {.styles = SunDiscusStyles, .sheen = {0.55f, 0.3f, 0.06f}, .markings = SunDiscusMarkings, .scales = SunDiscusScales,
+    .skin = {.styles = SunDiscusStyles, .sheen = {0.6f, 0.45f, 0.06f}, .markings = SunDiscusMarkings, .scales = SunDiscusScales,
              .membrane = {.opacity = 0.7f, .rayOpacity = 0.9f}, .iris = "Red", .gillLine = {0.35f, 0.08f, 0.02f, 0.3f}},
     .swimming = {.segmentCount = 4, .swingBudget = 80, .wiggleAmplitude = 7, .stride = 0.6f},
     .temperament = {.paceTrait = 0.2f, .schoolTrait = 0.6f, .huntTrait = 0.1f, .grazeTrait = 0.4f, .activityTrait = 0.3f,

@@ -1,4 +1,5 @@
 #include "genome/species/DrawDesign.h"
+#include "genome/body/DesignBodySurface.h"
 #include "genome/species/CurveThrough.h"
 #include "genome/species/DrawSkin.h"
 #include <algorithm>
@@ -28,11 +29,11 @@ Outline2D Arc(const Vector2& start, const Vector2& end, const Vector2& bulge = {
 
 // The body
 
-/// Three segments from the snout to the tail, which overshoot neither the peak nor the waist.
-Points DrawContour(const ContourFacts& facts) {
+/// Three segments from the snout to `endX`, which overshoot neither the peak nor the waist.
+Points DrawContour(const ContourFacts& facts, float endX) {
     auto peak = facts.peak;
     auto waist = facts.waist;
-    Vector2 end{100, facts.end};
+    Vector2 end{endX, facts.end};
     auto trunk = waist - peak;
     auto stalk = end - waist;
     auto trunkSlope = trunk.y / trunk.x;
@@ -45,6 +46,13 @@ Points DrawContour(const ContourFacts& facts) {
             {peak.x + trunk.x * facts.fullness, peak.y},  waist - alongWaist * beforeWaist, waist,
             waist + alongWaist * (stalk.x / 3),           end - stalk / 3,                  end};
     // clang-format on
+}
+
+/// The back or the belly. Its last segment rounds the body off inside the tail fin, by `tuck` along y.
+Points DrawSideContour(const ContourFacts& facts, float tuck) {
+    auto points = DrawContour(facts, 96.5f);
+    points.insert(points.end(), {{98.2f, facts.end}, {99.4f, facts.end + tuck * 0.4f}, {100, facts.end + tuck}});
+    return points;
 }
 
 Points Reversed(Points points) {
@@ -62,12 +70,14 @@ Outline2D DrawSection(const SectionFacts& facts) {
 }
 
 void DrawBody(FishDesign& design, const SpeciesFacts& facts) {
-    auto side = Reversed(DrawContour(facts.belly));
-    auto back = DrawContour(facts.back);
+    auto tuck = (facts.belly.end - facts.back.end) / 2 * facts.tailRounding;
+    auto side = Reversed(DrawSideContour(facts.belly, -tuck));
+    auto back = DrawSideContour(facts.back, tuck);
     side.insert(side.end(), back.begin() + 1, back.end());
     design.sideOutline = Outline2D(std::move(side));
-    design.topOutline = Outline2D(Reversed(DrawContour(facts.halfWidth)));
+    design.topOutline = Outline2D(Reversed(DrawContour(facts.halfWidth, 100)));
     for (const auto& section : facts.sections) design.sectionOutlines.push_back({DrawSection(section), section.x});
+    design.ComputeShapeMeasures();
     design.headEnd = facts.headEnd;
     design.pivotX = facts.pivotX;
     design.ringPointPercent = facts.ringPointPercent;
@@ -88,9 +98,8 @@ float HalfWidthAt(const FishDesign& design, float x) {
     return crossings.empty() ? 0 : crossings.front().y;
 }
 
-/// Takes the section as an ellipse. That is near enough for a root, which the mesh moves onto the skin.
-Vector3 FlankPoint(const FishDesign& design, float x, float level) {
-    return {x, SidePoint(design, x, level).y, -HalfWidthAt(design, x) * 2 * std::sqrt(level * (1 - level))};
+Vector3 FlankPoint(FishDesign& design, float x, float level) {
+    return DesignBodySurface(design).VertexAt(SidePoint(design, x, level)).position;
 }
 
 /// The throat swells by about a tenth.
@@ -261,7 +270,7 @@ Appendage DrawCaudalAppendage(const FishDesign& design, const AppendageFacts& fa
     return tail;
 }
 
-Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
+Appendage DrawAppendage(FishDesign& design, const AppendageFacts& facts) {
     if (facts.kind == AppendageKind::Caudal) return DrawCaudalAppendage(design, facts);
     Appendage appendage{.kind = facts.kind, .mode = facts.mode};
     if (appendage.IsFlatKind()) appendage.mode = AppendageMode::SingleSided;

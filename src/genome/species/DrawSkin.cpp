@@ -149,13 +149,13 @@ void DrawGillLines(FishDesign& design, const Color& line) {
     auto gills = std::get_if<SideGills>(&design.gills);
     if (!gills) return;
     for (auto& cover : gills->covers) {
-        cover.strokeWidthMin = 0.7f;
-        cover.strokeWidthMax = 0.8f;
-        cover.haloScale = 4;
+        cover.strokeWidthMax = std::min(0.6f, cover.outline.GetSize().x * 0.2f);
+        cover.strokeWidthMin = cover.strokeWidthMax * 0.85f;
+        cover.haloScale = 2.5f;
         cover.primaryFillColour = line;
         cover.primaryHaloColour = {line.r, line.g, line.b, line.a * 0.2f};
         cover.offsetFillColour = {0, 0, 0, 0.25f};
-        cover.offsetHaloColour = {0, 0, 0, 0.5f};
+        cover.offsetHaloColour = {0, 0, 0, 0.2f};
     }
 }
 

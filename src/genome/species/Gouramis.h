@@ -10,7 +10,7 @@ inline constexpr SectionFacts SilkFighterSections[]{
     {.x = 85, .widestLevel = 0.5f,  .backRoundness = 0.35f, .bellyRoundness = 0.3f}};
 inline constexpr FinFacts SilkFighterFins[]{
     {.kind = FinKind::Dorsal,   .from = 54,    .to = 82,    .firstRay = {3, -17},  .lastRay = {28, -17}, .between = {32, 43, 48, 45}, .stiffness = 0.4f},
-    {.kind = FinKind::Caudal,   .from = 94,    .to = 94,    .firstRay = {22, -33}, .lastRay = {22, 33},  .between = {54, 60, 63, 62, 64, 60, 55}, .stiffness = 0.3f},
+    {.kind = FinKind::Caudal,   .from = 94,    .to = 94,    .firstRay = {16, -31}, .lastRay = {16, 31},  .between = {52, 61, 61, 66, 62, 63, 54}, .stiffness = 0.3f},
     {.kind = FinKind::Anal,     .from = 41,    .to = 90,    .firstRay = {6, 20},   .lastRay = {22, 30},  .between = {31, 38, 43, 48, 48}, .stiffness = 0.35f},
     {.kind = FinKind::Pelvic,   .from = 29,    .to = 34,    .firstRay = {9, 39},   .lastRay = {6, 11},   .bulge = 2, .stiffness = 0.5f},
     {.kind = FinKind::Pectoral, .from = 0.56f, .to = 0.72f, .firstRay = {44, -14}, .lastRay = {34, 26},  .bulge = 14, .x = 29}};
@@ -19,8 +19,8 @@ inline constexpr StyleFacts SilkFighterStyles[]{
     {.name = "Midnight", .tint = {0.04f, 0.03f, 0.16f}},
     {.name = "Teal",     .tint = {0.05f, 0.7f, 0.95f}},
     {.name = "Violet",   .tint = {0.42f, 0.12f, 0.85f}},
-    {.name = "Crimson",  .tint = {0.9f, 0.04f, 0.14f}, .variety = 0.03f},
-    {.name = "Wine",     .tint = {0.55f, 0.02f, 0.2f}},
+    {.name = "Crimson",  .tint = {1, 0.06f, 0.16f}, .variety = 0.03f},
+    {.name = "Wine",     .tint = {0.42f, 0.01f, 0.16f}},
     {.name = "Ice",      .tint = {0.75f, 0.88f, 1}}};
 inline constexpr MarkingFacts SilkFighterMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{6, 0.4f}, {70, 70}},   .mask = Mask::Glow, .style = "Midnight", .sheen = {{0.5f}}},
@@ -39,8 +39,8 @@ inline constexpr ScaleFacts SilkFighterScales[]{{.columns = 20, .rows = 12, .fro
 /// A slow, proud loner in blue, with crimson fins as large as itself.
 inline constexpr SpeciesFacts SilkFighter{
     .name = "SilkFighter", .family = FishFamily::Gourami, .suitedWaters = SuitedWaters::Fresh, .bodySize = 6,
-    .back      = {.bluntness = 0.25f, .peak = {44, -11.5f}, .waist = {90, -6}, .end = -5.4f},
-    .belly     = {.bluntness = 0.5f,  .peak = {38, 16.5f},  .waist = {90, 9.6f}, .end = 8.6f},
+    .back      = {.bluntness = 0.25f, .peak = {44, -11.5f}, .waist = {90, -6.4f}, .end = -6.4f},
+    .belly     = {.bluntness = 0.5f,  .peak = {38, 16.5f},  .waist = {90, 9.6f}, .end = 9.6f},
     .halfWidth = {.bluntness = 0.65f, .peak = {26, 8},      .waist = {86, 2.4f}, .end = 0},
     .sections = SilkFighterSections, .headEnd = 29,
     .mouth = {.corner = {4.4f, 2.6f}, .direction = {-1, -0.7f}, .lips = 16, .swelling = 0.4f, .opening = 30},
@@ -48,7 +48,7 @@ inline constexpr SpeciesFacts SilkFighter{
     .gills = {.x = 20, .depth = 6, .from = 0.22f, .to = 0.92f},
     .fins = SilkFighterFins,
     .skin = {.styles = SilkFighterStyles, .sheen = {0.8f, 0.5f, 0.12f}, .markings = SilkFighterMarkings, .scales = SilkFighterScales,
-             .membrane = {.style = "Crimson", .opacity = 0.82f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 3.2f}, .iris = "Teal"},
+             .membrane = {.style = "Crimson", .opacity = 0.75f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 4.5f}, .iris = "Teal"},
     .swimming = {.segmentCount = 6, .swingBudget = 220, .wiggleAmplitude = 16, .stride = 0.4f},
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0, .huntTrait = 0.45f, .grazeTrait = 0.05f, .activityTrait = 0.4f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.8f, .comparisonTrait = 0.7f},

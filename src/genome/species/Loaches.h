@@ -9,7 +9,7 @@ inline constexpr SectionFacts RibbonLoachSections[]{
     {.x = 85, .widestLevel = 0.5f,  .backRoundness = 0.45f, .bellyRoundness = 0.45f}};
 inline constexpr FinFacts RibbonLoachFins[]{
     {.kind = FinKind::Dorsal,   .from = 66,    .to = 72,    .firstRay = {3, -4.5f}, .lastRay = {3, -1.2f}, .bulge = 1.2f},
-    {.kind = FinKind::Caudal,   .from = 98,    .to = 98,    .firstRay = {9, -2.6f}, .lastRay = {9, 2.6f},  .between = {11, 11.3f, 11}},
+    {.kind = FinKind::Caudal,   .from = 96,    .to = 96,    .firstRay = {10, -2.2f}, .lastRay = {10, 2.2f}, .between = {13, 13.3f, 13}},
     {.kind = FinKind::Anal,     .from = 77,    .to = 82,    .firstRay = {3, 4},     .lastRay = {3, 1},     .bulge = 1},
     {.kind = FinKind::Pelvic,   .from = 52,    .to = 54,    .firstRay = {3.5f, 3},  .lastRay = {3, 0.8f},  .bulge = 0.6f},
     {.kind = FinKind::Pectoral, .from = 0.66f, .to = 0.84f, .firstRay = {62, 6},    .lastRay = {40, 30},   .bulge = 12, .x = 14}};
@@ -18,7 +18,7 @@ inline constexpr AppendageFacts RibbonLoachAppendages[]{
     {.kind = AppendageKind::HeadPiece, .x = 1.4f, .level = 0.5f, .reach = {-2.6f, 1, -1.4f},    .bend = {-0.2f, -0.5f, 0}, .rootWidth = 0.5f, .middleWidth = 0.4f, .tipWidth = 0.15f, .thickness = 0.5f},
     {.kind = AppendageKind::HeadPiece, .x = 2.8f, .level = 0.7f, .reach = {-1.2f, 2.8f, -1.4f}, .bend = {0.3f, 0, -0.3f},  .rootWidth = 0.5f, .middleWidth = 0.4f, .tipWidth = 0.15f, .thickness = 0.5f}};
 inline constexpr StyleFacts RibbonLoachStyles[]{
-    {.name = "Apricot", .tint = {1, 0.62f, 0.16f}, .variety = 0.02f},
+    {.name = "Apricot", .tint = {1, 0.5f, 0.12f}, .variety = 0.02f},
     {.name = "Salmon",  .tint = {1, 0.76f, 0.62f}},
     {.name = "Cocoa",   .tint = {0.12f, 0.06f, 0.04f}},
     {.name = "Saddles", .tint = {0.12f, 0.06f, 0.04f, 0}, .pattern = Mask::Stripes, .patternTint = {0.12f, 0.06f, 0.04f}, .tile = {38, 60}}};

@@ -5,16 +5,17 @@ namespace game::species {
 
 // clang-format off
 inline constexpr SectionFacts LagoonRaySections[]{
-    {.x = 4,  .widestLevel = 0.6f, .backRoundness = 0.45f, .bellyRoundness = 0.7f, .flankRoundness = 0.25f},
-    {.x = 28, .widestLevel = 0.7f, .backRoundness = 0.32f, .bellyRoundness = 0.6f, .flankRoundness = 0.1f},
+    {.x = 4,  .widestLevel = 0.6f, .backRoundness = 0.3f, .bellyRoundness = 0.7f, .flankRoundness = 0.25f},
+    {.x = 28, .widestLevel = 0.7f, .backRoundness = 0.2f, .bellyRoundness = 0.6f, .flankRoundness = 0.1f},
     {.x = 56, .widestLevel = 0.65f, .backRoundness = 0.25f, .bellyRoundness = 0.5f, .flankRoundness = 0.1f},
     {.x = 68, .widestLevel = 0.5f, .backRoundness = 0.55f, .bellyRoundness = 0.55f}};
 inline constexpr AppendageFacts LagoonRayAppendages[]{
-    {.kind = AppendageKind::EyeStalk, .x = 15, .level = 0.012f, .reach = {-0.6f, -1.8f, -1.4f}, .rootWidth = 5.5f, .middleWidth = 4.4f, .tipWidth = 3.6f, .thickness = 3.8f},
-    {.kind = AppendageKind::Flap,     .x = 59, .level = 0.94f,  .reach = {9, 0.5f, -4.5f}, .rootWidth = 5, .middleWidth = 7, .tipWidth = 3, .thickness = 1},
-    {.kind = AppendageKind::Fluke,    .x = 95, .level = 0.5f,   .reach = {7, 0, -4},       .rootWidth = 9, .middleWidth = 6, .tipWidth = 1.5f, .thickness = 1}};
+    {.kind = AppendageKind::EyeStalk, .x = 16, .level = 0.1f,   .reach = {-0.3f, -1.3f, -0.9f}, .bend = {0, -0.1f, 0.1f},
+     .rootWidth = 5.5f, .middleWidth = 4.4f, .tipWidth = 3.6f, .thickness = 3.4f},
+    {.kind = AppendageKind::Flap,     .x = 60, .level = 0.96f,  .reach = {9, 0.5f, -3}, .rootWidth = 5, .middleWidth = 8, .tipWidth = 1.5f, .thickness = 1},
+    {.kind = AppendageKind::Fluke,    .x = 94, .level = 0.5f,   .reach = {0.8f, 0, -2.6f}, .rootWidth = 17, .middleWidth = 13, .tipWidth = 4, .thickness = 1}};
 inline constexpr StyleFacts LagoonRayStyles[]{
-    {.name = "Sand",     .tint = {0.8f, 0.6f, 0.2f}, .variety = 0.02f},
+    {.name = "Sand",     .tint = {0.82f, 0.52f, 0.16f}, .variety = 0.02f},
     {.name = "Ochre",    .tint = {0.52f, 0.38f, 0.12f}},
     {.name = "Chalk",    .tint = {0.96f, 0.95f, 0.9f}},
     {.name = "Electric", .tint = {0.08f, 0.5f, 1}},
@@ -31,10 +32,10 @@ inline constexpr ScaleFacts LagoonRayScales[]{{.shape = ScaleShape::Pointed, .co
 /// A golden disc with blue spots that glides over the sand on its wings, and looks up from raised eyes.
 inline constexpr SpeciesFacts LagoonRay{
     .name = "LagoonRay", .family = FishFamily::Other, .suitedWaters = SuitedWaters::Salt, .bodySize = 26,
-    .back      = {.bluntness = 0.15f, .peak = {26, -7},  .waist = {68, -2.2f}, .end = -0.6f},
+    .back      = {.bluntness = 0.15f, .peak = {24, -8},  .waist = {68, -2.2f}, .end = -0.6f},
     .belly     = {.bluntness = 0.4f,  .peak = {30, 3},   .waist = {68, 1.4f},  .end = 0.6f},
     .halfWidth = {.bluntness = 0.35f, .peak = {33, 29},  .waist = {66, 2.6f},  .end = 0, .wedge = 0.45f, .fullness = 0.66f},
-    .sections = LagoonRaySections, .headEnd = 30, .pivotX = 32, .ringPointPercent = 70,
+    .sections = LagoonRaySections, .tailRounding = 0, .headEnd = 30, .pivotX = 32, .ringPointPercent = 70,
     .wings = WingSettings{.waveRate = 0.8f, .end = 62, .start = 6},
     .mouth = {.kind = MouthKind::Sliding, .corner = {13, 4}, .direction = {-0.25f, -1}, .lips = 1.2f, .opening = 1.5f},
     .eye = {.centre = {15, -2}, .radius = 1.9f, .flatness = 1},
@@ -53,10 +54,10 @@ inline constexpr SectionFacts DuskSharkSections[]{
     {.x = 88, .widestLevel = 0.5f,  .backRoundness = 0.55f, .bellyRoundness = 0.55f}};
 inline constexpr AppendageFacts DuskSharkAppendages[]{
     {.kind = AppendageKind::Dorsal,   .x = 46, .level = 0,     .reach = {10, -15, 0},  .bend = {-1.4f, -0.8f, 0}, .rootWidth = 15, .middleWidth = 8.5f, .tipWidth = 1, .thickness = 2},
-    {.kind = AppendageKind::Dorsal,   .x = 79, .level = 0,     .reach = {4, -4.5f, 0}, .rootWidth = 5.5f, .middleWidth = 3.2f, .tipWidth = 0.6f, .thickness = 1},
+    {.kind = AppendageKind::Dorsal,   .x = 79, .level = 0,     .reach = {4, -4.5f, 0}, .rootWidth = 7, .middleWidth = 4, .tipWidth = 0.6f, .thickness = 1},
     {.kind = AppendageKind::Caudal,   .x = 94, .level = 0.5f,  .reach = {27, -20, 0},  .bend = {-10, -6, 0}, .rootWidth = 12, .tipWidth = 1, .thickness = 2.6f},
-    {.kind = AppendageKind::Anal,     .x = 80, .level = 1,     .reach = {4.5f, 4.5f, 0}, .rootWidth = 5.5f, .middleWidth = 3.2f, .tipWidth = 0.6f, .thickness = 1},
-    {.kind = AppendageKind::Pectoral, .x = 34, .level = 0.76f, .reach = {13, 11, -14}, .bend = {-1.6f, 0, 0}, .rootWidth = 10, .middleWidth = 7.5f, .tipWidth = 1, .thickness = 1.5f},
+    {.kind = AppendageKind::Anal,     .x = 80, .level = 1,     .reach = {4.5f, 4.5f, 0}, .rootWidth = 7, .middleWidth = 4, .tipWidth = 0.6f, .thickness = 1},
+    {.kind = AppendageKind::Pectoral, .x = 34, .level = 0.76f, .reach = {10, 12, -13}, .bend = {-1.2f, 0, 0}, .rootWidth = 13, .middleWidth = 10, .tipWidth = 1, .thickness = 1.5f},
     {.kind = AppendageKind::Pelvic,   .x = 63, .level = 0.86f, .reach = {5.5f, 5, -4}, .rootWidth = 6, .middleWidth = 4, .tipWidth = 0.8f, .thickness = 0.9f}};
 inline constexpr StyleFacts DuskSharkStyles[]{
     {.name = "Slate", .tint = {0.46f, 0.5f, 0.54f}},
@@ -69,7 +70,7 @@ inline constexpr MarkingFacts DuskSharkMarkings[]{
     {.group = MarkingGroup::Mixed,    .shape = Area{{{0, 0.7f}, {22, 0.66f}, {50, 0.68f}, {90, 0.72f}, {90, 1.1f}, {45, 1.08f}, {0, 1.3f}}, 1.8f}, .style = "Chalk"},
     {.group = MarkingGroup::Variant,  .shape = Line{{{36, 0.5f}, {55, 0.54f}, {74, 0.66f}}, 2.6f}, .style = "Chalk", .opacity = 0.7f},
     {.group = MarkingGroup::Dominant, .shape = Patch{{56, -0.62f}, {16, 11}}, .style = "Coal"},
-    {.group = MarkingGroup::Dominant, .shape = Patch{{121, -2.6f}, {14, 14}}, .style = "Coal"},
+    {.group = MarkingGroup::Dominant, .shape = Patch{{125, -2.6f}, {16, 20}}, .style = "Coal"},
 
     {.on = On::Appendages, .shape = Patch{{1, 0}, {11, 11}}, .style = "Coal", .blur = 0.2f}};
 inline constexpr ScaleFacts DuskSharkScales[]{{.shape = ScaleShape::Pointed, .columns = 70, .rows = 36, .from = 12, .relief = 0.05f, .rims = {0, 0, 0, 0.04f}}};
@@ -77,17 +78,17 @@ inline constexpr ScaleFacts DuskSharkScales[]{{.shape = ScaleShape::Pointed, .co
 /// A small grey hunter with stiff, black-tipped fins, five gill slits and rows of teeth.
 inline constexpr SpeciesFacts DuskShark{
     .name = "DuskShark", .family = FishFamily::Other, .suitedWaters = SuitedWaters::Salt, .bodySize = 30,
-    .back      = {.bluntness = 0.16f, .peak = {40, -10}, .waist = {92, -2.4f}, .end = -2.4f, .fullness = 0.36f},
-    .belly     = {.bluntness = 0.3f,  .peak = {38, 9.5f}, .waist = {92, 2.4f}, .end = 2.4f},
+    .back      = {.bluntness = 0.16f, .peak = {40, -10}, .waist = {92, -2.8f}, .end = -2.8f, .fullness = 0.36f},
+    .belly     = {.bluntness = 0.3f,  .peak = {38, 9.5f}, .waist = {92, 2.8f}, .end = 2.8f},
     .halfWidth = {.bluntness = 0.6f,  .peak = {30, 8},   .waist = {90, 1.8f},  .end = 0},
-    .sections = DuskSharkSections, .headEnd = 30,
-    .mouth = {.corner = {14, 3.6f}, .direction = {-1, 0.16f}, .lips = 4, .swelling = 0.15f, .opening = 22,
+    .sections = DuskSharkSections, .tailRounding = 0, .headEnd = 30,
+    .mouth = {.corner = {13.5f, 2.8f}, .direction = {-1, 0.14f}, .lips = 5, .swelling = 0.15f, .opening = 22,
               .upperTeeth = ToothRow{.startFraction = 0.25f, .endFraction = 0.95f, .rimPull = 0.1f, .backOffset = 0.2f, .lengthMin = 0.7f, .lengthMax = 0.95f,
                                      .widthMin = 0.25f, .widthMax = 0.3f, .count = 8},
               .lowerTeeth = ToothRow{.startFraction = 0.25f, .endFraction = 0.95f, .rimPull = 0.15f, .backOffset = 0.2f, .lengthMin = 0.6f, .lengthMax = 0.8f,
                                      .directionMin = {0, -1, 0}, .directionMax = {0, -1, 0}, .count = 8}},
     .eye = {.centre = {10, -1.2f}, .radius = 1.3f},
-    .gills = {.count = 5, .x = 20, .depth = 1.1f, .from = 0.36f, .to = 0.68f},
+    .gills = {.count = 5, .x = 20, .depth = 1.2f, .from = 0.34f, .to = 0.7f},
     .appendages = DuskSharkAppendages,
     .skin = {.styles = DuskSharkStyles, .sheen = {0.35f, 0.1f}, .velvet = 0.4f, .markings = DuskSharkMarkings, .scales = DuskSharkScales,
              .iris = "Straw", .gillLine = {0.05f, 0.05f, 0.08f, 0.45f}},

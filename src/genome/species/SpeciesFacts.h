@@ -13,8 +13,8 @@ namespace game {
 struct ContourFacts {
     float bluntness = 0.3f;   ///< of the snout: 0.1 is pointed, 0.9 nearly square
     engine::Vector2 peak;     ///< farthest from the axis
-    engine::Vector2 waist;    ///< on the stalk of the tail
-    float end = 0;            ///< y at x = 100; a half width ends at 0, which closes the body
+    engine::Vector2 waist;    ///< on the stalk of the tail, at x = 95 at most
+    float end = 0;            ///< y at the root of the tail; a half width ends at 0, which closes the body
     float wedge = 0.5f;       ///< of the head: 0.3 rises early, 0.8 in a straight line up to the peak
     float fullness = 0.42f;   ///< behind the peak: 0.2 falls away at once, 0.65 is a disc
 };
@@ -104,6 +104,7 @@ struct SpeciesFacts {
     ContourFacts belly;
     ContourFacts halfWidth;
     std::span<const SectionFacts> sections;   ///< by ascending x
+    float tailRounding = 0.6f;                ///< the share of its height by which the body's end is rounded off
     float headEnd = 30;
     float pivotX = 40;
     float ringPointPercent = 50;

@@ -18,7 +18,8 @@ inline constexpr StyleFacts SapphireTangStyles[]{
     {.name = "Sapphire", .tint = {0.05f, 0.22f, 1}},
     {.name = "Azure",    .tint = {0.15f, 0.5f, 1}},
     {.name = "Night",    .tint = {0.01f, 0.015f, 0.08f}},
-    {.name = "Lemon",    .tint = {1, 0.86f, 0.05f}}};
+    {.name = "Lemon",    .tint = {1, 0.82f, 0.04f}},
+    {.name = "Amber",    .tint = {0.95f, 0.6f, 0.02f}}};
 inline constexpr MarkingFacts SapphireTangMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{30, 0.85f}, {110, 50}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.8f},
     {.group = MarkingGroup::Variant, .shape = Area{{{15, 0.3f}, {30, 0.13f}, {62, 0.08f}, {99, 0}, {97, 0.95f}, {68, 0.62f}, {42, 0.52f}, {33, 0.31f}}, 1}, .style = "Night"},
@@ -26,8 +27,9 @@ inline constexpr MarkingFacts SapphireTangMarkings[]{
     {.group = MarkingGroup::Mixed,   .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 0.8f}, .style = "Lemon"},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{12, 0.45f}, {34, 34}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.6f, .drift = {.growth = 0.3f}},
 
-    {.on = On::Dorsal | On::Anal, .shape = Band{.count = 30, .depth = 2.4f}, .mask = Mask::Solid, .style = "Night"},
+    {.on = On::Dorsal | On::Anal, .shape = Band{.count = 30, .depth = 3}, .style = "Night"},
     {.on = On::Caudal,            .shape = Patch{{0.5f, 0.5f}, {90, 90}}, .style = "Lemon", .finOpacity = 0.97f},
+    {.on = On::Caudal,            .shape = Band{.mode = BandMode::Flared, .count = 14, .gap = 2}, .style = "Amber", .opacity = 0.5f},
     {.on = On::Caudal,            .shape = Line{{{0, -0.1f}, {0, 0.5f}, {0, 1.1f}}, 7, false}, .style = "Night"},
     {.on = On::Caudal,            .shape = Line{{{1, -0.1f}, {1, 0.5f}, {1, 1.1f}}, 7, false}, .style = "Night"},
     {.on = On::Pectoral,          .shape = Patch{{0.15f, 1}, {44, 36}}, .mask = Mask::Glow, .style = "Lemon"}};
@@ -45,7 +47,7 @@ inline constexpr SpeciesFacts SapphireTang{
     .gills = {.x = 21, .depth = 4.5f, .from = 0.4f, .to = 0.84f},
     .fins = SapphireTangFins,
     .skin = {.styles = SapphireTangStyles, .sheen = {0.35f}, .velvet = 0.4f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
-             .membrane = {.opacity = 0.9f, .rayStyle = "Azure", .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
+             .membrane = {.opacity = 0.88f, .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
     .swimming = {.segmentCount = 4, .swingBudget = 100, .wiggleAmplitude = 9, .stride = 0.75f},
     .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 0.85f, .activityTrait = 0.9f,
                     .exploreTrait = 0.7f, .surfaceTrait = 0.1f, .comparisonTrait = 0.5f},

@@ -7,8 +7,8 @@ namespace game {
 
 using namespace engine;
 
-constexpr Color DeepWater{0.015f, 0.07f, 0.12f};
-constexpr Color SunlitWater{0.07f, 0.3f, 0.38f};
+constexpr Color DeepWater{0.03f, 0.15f, 0.24f};
+constexpr Color SunlitWater{0.1f, 0.38f, 0.46f};
 
 PortraitSheet::PortraitSheet(int width, int height) : width_(width), height_(height) {
     for (int y = 0; y < height; ++y)

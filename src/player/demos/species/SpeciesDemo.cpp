@@ -17,11 +17,11 @@ namespace {
 
 constexpr int Columns = 4;
 constexpr int Rows = 3;
-constexpr Vector2 Cell{500, 400};
-constexpr int PortraitSide = 460;
+constexpr Vector2 Cell{500, 460};
+constexpr int PortraitSide = 440;
 constexpr float ModelSize = 20;
-std::string Mother = "EmberClown";
-std::string Father = "MoonAngel";
+std::string Mother = "SapphireTang";
+std::string Father = "VeilGuppy";
 
 /// Each fish gets textures of about its portrait's size, however large its species is.
 void SetUpStudio() {
@@ -40,12 +40,12 @@ void AddPortrait(PortraitSheet& sheet, std::string_view name, float column, floa
     fish->ApplyFixedPose();
     auto rotation = design->IsWiderThanTall() ? Quaternion::Euler(-50, 0, 0) * Quaternion::Euler(0, -20, 0) : Quaternion::Euler(0, -14, 0);
     auto portrait = Thumbnails::RenderModelThumbnail(fish, rotation);
-    sheet.Add(*portrait, Vector2::Scale({column + 0.5f, row + 0.6f}, Cell));
+    sheet.Add(*portrait, Vector2::Scale({column + 0.5f, row + 0.5f}, Cell));
     Object::Destroy(portrait);
     World::Current().RunFrame(0.02f);   // frees the fish
 }
 
-PortraitSheet EmptySheet() { return {int(Columns * Cell.x), int((Rows + 0.2f) * Cell.y)}; }
+PortraitSheet EmptySheet() { return {int(Columns * Cell.x), int(Rows * Cell.y)}; }
 
 void DrawSpecies() {
     auto sheet = EmptySheet();
@@ -64,7 +64,7 @@ void DrawFamily() {
     AddPortrait(sheet, Mother, 1, 0);
     AddPortrait(sheet, Father, 2, 0);
     int index = 0;
-    for (int variant : {0, 1, 2, 3, 4,5,6,7}) {
+    for (int variant : {0, 1, 3, 4, 7, 9, 10, 11}) {
         AddPortrait(sheet, BredName{Mother, Father, variant}.ToText(), float(index % Columns), float(1 + index / Columns));
         ++index;
     }
@@ -80,8 +80,8 @@ void PlaySpeciesDemo(ServiceContainer& /*services*/) {
         std::istringstream in(names); std::vector<std::string> all; for (std::string n; in >> n;) all.push_back(n);
         int cols = all.size() <= 4 ? 2 : all.size() <= 6 ? 3 : 4; int side = 2000 / cols; int rows = (int(all.size()) + cols - 1) / cols;
         RenderManager::Instance()->Profile().thumbnails.size = side - 30;
-        PortraitSheet sheet(2000, int(side * 0.8f * (rows + 0.2f)));
-        for (int i = 0; i < int(all.size()); ++i) AddPortrait(sheet, all[i], (i % cols + 0.5f) * side / 500 - 0.5f, (i / cols + 0.6f) * side / 500 - 0.6f);
+        PortraitSheet sheet(2000, int(side * 0.92f * rows));
+        for (int i = 0; i < int(all.size()); ++i) AddPortrait(sheet, all[i], (i % cols + 0.5f) * side / 500 - 0.5f, (i / cols + 0.5f) * side / 500 - 0.5f);
         sheet.Write("/tmp/sp.png");
         return;
     }
