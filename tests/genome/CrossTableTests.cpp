@@ -1,7 +1,7 @@
+#include "engine/scene/Random.h"
 #include "genome/breeding/Breed.h"
 #include "genome/species/DrawDesign.h"
 #include "genome/species/SpeciesStock.h"
-#include "engine/scene/Random.h"
 #include "rendering/stock/RenderStock.h"
 #include "support/FishMesh.h"
 #include "support/MeshCheck.h"
@@ -79,7 +79,8 @@ std::vector<MeshCheck::Edge> StripAndFindHoles(FishDesign& design) {
         // The collar of one eye may reach beyond the mid-plane.
         return std::ranges::any_of(std::array{point.z, -point.z}, [&](float z) {
             auto offset = Vector3(point.x, -point.y, z) - eye.pose->centre;
-            return offset.Magnitude() < 2 * eye.sphereRadius && Vector3::Dot(offset, eye.pose->axis) < eye.sphereRadius - eye.radius * 0.75f;
+            return offset.Magnitude() < 2 * eye.sphereRadius &&
+                   Vector3::Dot(offset, eye.pose->axis) < eye.sphereRadius - eye.radius * 0.75f;
         });
     };
     std::erase_if(holes, [&](auto& edge) { return isBehindEye(edge.from) && isBehindEye(edge.to); });
@@ -145,6 +146,34 @@ TEST_P(CrossTable, EveryVariantIsAWholeFishBetweenItsParents) {
     EXPECT_FALSE(world.log.HadError());
 }
 INSTANTIATE_TEST_SUITE_P(Species, CrossTable, testing::ValuesIn(EveryPair()), testing::PrintToStringParamName());
+
+// Saved tanks hold only these names: a change of the numbers changes the fish that players own.
+TEST_F(Crosses, ANameStandsForOneChildForGood) {
+    struct Case {
+        const char* name;
+        float size, headEnd, pace;
+        int segments, waters;
+        std::size_t fins, appendages;
+    };
+    // clang-format off
+    const Case cases[]{{"LanternTetra&SunDiscus&1", 6.125f, 28.25f, 0.5375f, 5, 1, 5, 0},
+                       {"EmberClown&SapphireTang&6", 40 / 3.0f, 29, 0.583333f, 4, 2, 6, 0},
+                       {"DuskShark&RibbonLoach&2",  25,     26,     0.5625f, 8, 2, 0, 6},
+                       {"LagoonRay&MoonAngel&4",    18,     32,     0.275f,  5, 3, 4, 1}};
+    // clang-format on
+    auto registry = SpeciesStock::AddToScene();
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        auto child = registry->FindByName(expected.name);
+        EXPECT_NEAR(child->bodySize, expected.size, 1e-5f);
+        EXPECT_NEAR(child->headEnd, expected.headEnd, 1e-5f);
+        EXPECT_NEAR(child->temperament.paceTrait, expected.pace, 1e-5f);
+        EXPECT_EQ(child->swimSettings.segmentCount, expected.segments);
+        EXPECT_EQ(child->suitedWaters, expected.waters);
+        EXPECT_EQ(child->GetAllParts().size(), expected.fins);
+        EXPECT_EQ(child->appendages.size(), expected.appendages);
+    }
+}
 
 }
 }

@@ -18,6 +18,7 @@ inline constexpr FinFacts EmberClownFins[]{
 inline constexpr StyleFacts EmberClownStyles[]{
     {.name = "Ember", .tint = {1, 0.34f, 0.02f}},
     {.name = "Honey", .tint = {1, 0.6f, 0.08f}},
+    {.name = "Flame", .tint = {0.9f, 0.24f, 0.01f}},
     {.name = "Brick", .tint = {0.75f, 0.18f, 0.02f}},
     {.name = "Snow",  .tint = {1, 1, 1}},
     {.name = "Jet",   .tint = {0.02f, 0.02f, 0.03f}}};
@@ -35,8 +36,8 @@ inline constexpr MarkingFacts EmberClownMarkings[]{
     {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownTailBar, 1.7f},   .mask = Mask::Solid, .style = "Jet"},
     {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownTailBar, 0.6f},   .style = "Snow"},
 
-    {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Band{.count = 16, .depth = 4}, .style = "Jet"},
-    {.on = On::Caudal | On::Pectoral,          .shape = Band{.count = 16, .depth = 3}, .style = "Jet"}};
+    {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Band{.count = 16, .gap = 9, .depth = 4}, .style = "Jet"},
+    {.on = On::Caudal | On::Pectoral,          .shape = Band{.count = 16, .gap = 9, .depth = 3}, .style = "Jet"}};
 inline constexpr ScaleFacts EmberClownScales[]{{.columns = 30, .rows = 26, .from = 30, .relief = 0.14f, .rims = {0.4f, 0.1f, 0, 0.07f}}};
 
 /// A plump orange waddler with three white bars and round, black-edged fins.
@@ -51,7 +52,7 @@ inline constexpr SpeciesFacts EmberClown{
     .gills = {.x = 23, .depth = 5.5f, .from = 0.3f, .to = 0.86f},
     .fins = EmberClownFins,
     .skin = {.styles = EmberClownStyles, .sheen = {0.4f}, .velvet = 0.25f, .markings = EmberClownMarkings, .scales = EmberClownScales,
-             .membrane = {.opacity = 0.88f, .rayOpacity = 1}, .iris = "Brick", .gillLine = {0.3f, 0.1f, 0.05f, 0.12f}},
+             .membrane = {.opacity = 0.92f, .rayStyle = "Flame", .rayOpacity = 1, .rayGap = 2.6f}, .iris = "Brick", .gillLine = {0.25f, 0.2f, 0.2f, 0.06f}},
     .swimming = {.segmentCount = 5, .swingBudget = 140, .wiggleAmplitude = 20, .stride = 0.35f},
     .temperament = {.paceTrait = 0.35f, .schoolTrait = 0.35f, .huntTrait = 0.15f, .grazeTrait = 0.25f, .activityTrait = 0.65f,
                     .exploreTrait = 0.15f, .surfaceTrait = 0.15f, .comparisonTrait = 0.4f},

@@ -10,7 +10,7 @@ inline constexpr SectionFacts SilkFighterSections[]{
     {.x = 85, .widestLevel = 0.5f,  .backRoundness = 0.35f, .bellyRoundness = 0.3f}};
 inline constexpr FinFacts SilkFighterFins[]{
     {.kind = FinKind::Dorsal,   .from = 54,    .to = 82,    .firstRay = {3, -17},  .lastRay = {28, -17}, .between = {32, 43, 48, 45}, .stiffness = 0.4f},
-    {.kind = FinKind::Caudal,   .from = 94,    .to = 94,    .firstRay = {16, -31}, .lastRay = {16, 31},  .between = {52, 61, 61, 66, 62, 63, 54}, .stiffness = 0.3f},
+    {.kind = FinKind::Caudal,   .from = 94,    .to = 94,    .firstRay = {16, -31}, .lastRay = {16, 31},  .between = {53, 61, 63, 64, 63, 62, 54}, .stiffness = 0.3f},
     {.kind = FinKind::Anal,     .from = 41,    .to = 90,    .firstRay = {6, 20},   .lastRay = {22, 30},  .between = {31, 38, 43, 48, 48}, .stiffness = 0.35f},
     {.kind = FinKind::Pelvic,   .from = 29,    .to = 34,    .firstRay = {9, 39},   .lastRay = {6, 11},   .bulge = 2, .stiffness = 0.5f},
     {.kind = FinKind::Pectoral, .from = 0.56f, .to = 0.72f, .firstRay = {44, -14}, .lastRay = {34, 26},  .bulge = 14, .x = 29}};
@@ -31,8 +31,8 @@ inline constexpr MarkingFacts SilkFighterMarkings[]{
     {.on = On::Caudal,            .shape = Patch{{0.5f, 0.05f}, {108, 116}}, .mask = Mask::Glow, .style = "Royal", .finOpacity = 1, .drift = {.growth = 0.2f}},
     {.on = On::Dorsal,            .shape = Patch{{0.55f, 0}, {84, 76}},      .mask = Mask::Glow, .style = "Royal", .finOpacity = 1},
     {.on = On::Anal,              .shape = Patch{{0.55f, 0}, {120, 66}},     .mask = Mask::Glow, .style = "Royal", .finOpacity = 1},
-    {.on = On::Dorsal | On::Caudal | On::Anal, .shape = Band{.mode = BandMode::Flared, .count = 15, .gap = 4}, .style = "Teal", .opacity = 0.3f, .sheen = {{1, 0.6f, 0.3f}}},
-    {.on = On::Dorsal | On::Caudal | On::Anal, .shape = Band{.count = 32, .depth = 1.2f}, .style = "Ice", .opacity = 0.7f, .finOpacity = 0.6f},
+    {.on = On::Dorsal | On::Caudal | On::Anal, .shape = Band{.mode = BandMode::Flared, .count = 11, .gap = 1.5f}, .style = "Violet", .opacity = 0.25f, .sheen = {{1, 0.6f, 0.3f}}},
+    {.on = On::Dorsal | On::Caudal | On::Anal, .shape = Band{.count = 32, .depth = 1.2f, .from = 0.02f, .to = 0.98f}, .style = "Ice", .opacity = 0.7f, .finOpacity = 0.6f},
     {.on = On::Pelvic,            .shape = Patch{{0, 1}, {16, 22}},          .mask = Mask::Glow, .style = "Ice"}};
 inline constexpr ScaleFacts SilkFighterScales[]{{.columns = 20, .rows = 12, .from = 22, .relief = 0.35f, .rims = {0.01f, 0, 0.12f, 0.45f}}};
 
@@ -48,7 +48,7 @@ inline constexpr SpeciesFacts SilkFighter{
     .gills = {.x = 20, .depth = 6, .from = 0.22f, .to = 0.92f},
     .fins = SilkFighterFins,
     .skin = {.styles = SilkFighterStyles, .sheen = {0.8f, 0.5f, 0.12f}, .markings = SilkFighterMarkings, .scales = SilkFighterScales,
-             .membrane = {.style = "Crimson", .opacity = 0.75f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 4.5f}, .iris = "Teal"},
+             .membrane = {.style = "Crimson", .opacity = 0.75f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 5.5f}, .iris = "Teal"},
     .swimming = {.segmentCount = 6, .swingBudget = 220, .wiggleAmplitude = 16, .stride = 0.4f},
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0, .huntTrait = 0.45f, .grazeTrait = 0.05f, .activityTrait = 0.4f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.8f, .comparisonTrait = 0.7f},

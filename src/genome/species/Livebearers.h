@@ -22,7 +22,7 @@ inline constexpr StyleFacts VeilGuppyStyles[]{
     {.name = "Flame",     .tint = {1, 0.3f, 0.04f}, .variety = 0.04f},
     {.name = "Lemon",     .tint = {1, 0.85f, 0.15f}},
     {.name = "Ink",       .tint = {0.03f, 0.03f, 0.1f}},
-    {.name = "Leopard",   .tint = {0.03f, 0.03f, 0.1f, 0}, .pattern = Mask::Dots, .patternTint = {0.03f, 0.03f, 0.1f}, .tile = {36, 26}},
+    {.name = "Leopard",   .tint = {0.03f, 0.03f, 0.1f, 0}, .pattern = Mask::Dots, .patternTint = {0.03f, 0.03f, 0.1f}, .tile = {30, 26}},
     {.name = "Glass",     .tint = {0.85f, 0.88f, 0.85f}}};
 inline constexpr MarkingFacts VeilGuppyMarkings[]{
     {.group = MarkingGroup::Base,         .shape = Patch{{26, 0}, {110, 26}},     .mask = Mask::Glow, .style = "Olive"},
@@ -38,7 +38,8 @@ inline constexpr MarkingFacts VeilGuppyMarkings[]{
     {.on = On::Dorsal,              .shape = Patch{{0.5f, 0.3f}, {34, 20}},  .mask = Mask::Glow, .style = "Lemon"},
     {.on = On::Caudal,              .shape = Patch{{0.5f, 0.4f}, {86, 110}}, .mask = Mask::Glow, .style = "Leopard", .finOpacity = 0.95f},
     {.on = On::Caudal,              .shape = Patch{{0.5f, 0.04f}, {44, 46}}, .mask = Mask::Glow, .style = "Cobalt", .finOpacity = 1},
-    {.on = On::Caudal | On::Dorsal, .shape = Band{.count = 24, .depth = 2},  .style = "Cobalt", .opacity = 0.85f}};
+    {.on = On::Caudal | On::Dorsal, .shape = Band{.mode = BandMode::Flared, .count = 16, .gap = 2}, .style = "Flame", .opacity = 0.3f},
+    {.on = On::Caudal | On::Dorsal, .shape = Band{.count = 24, .depth = 2, .from = 0.03f, .to = 0.97f}, .style = "Cobalt", .opacity = 0.85f}};
 inline constexpr ScaleFacts VeilGuppyScales[]{{.columns = 18, .rows = 10, .from = 24, .rims = {0.05f, 0.08f, 0.05f, 0.24f}}};
 
 /// A tiny, restless fish of the surface behind which a spotted veil billows.

@@ -11,9 +11,9 @@ inline constexpr SectionFacts LagoonRaySections[]{
     {.x = 68, .widestLevel = 0.5f, .backRoundness = 0.55f, .bellyRoundness = 0.55f}};
 inline constexpr AppendageFacts LagoonRayAppendages[]{
     {.kind = AppendageKind::EyeStalk, .x = 16, .level = 0.1f,   .reach = {-0.3f, -1.3f, -0.9f}, .bend = {0, -0.1f, 0.1f},
-     .rootWidth = 5.5f, .middleWidth = 4.4f, .tipWidth = 3.6f, .thickness = 3.4f},
+     .rootWidth = 6.5f, .middleWidth = 5.4f, .tipWidth = 4.8f, .thickness = 4},
     {.kind = AppendageKind::Flap,     .x = 60, .level = 0.96f,  .reach = {9, 0.5f, -3}, .rootWidth = 5, .middleWidth = 8, .tipWidth = 1.5f, .thickness = 1},
-    {.kind = AppendageKind::Fluke,    .x = 94, .level = 0.5f,   .reach = {0.8f, 0, -2.6f}, .rootWidth = 17, .middleWidth = 13, .tipWidth = 4, .thickness = 1}};
+    {.kind = AppendageKind::Fluke,    .x = 91, .level = 0.5f,   .reach = {0.4f, 0, -2.6f}, .rootWidth = 17, .middleWidth = 13, .tipWidth = 4, .thickness = 0.7f}};
 inline constexpr StyleFacts LagoonRayStyles[]{
     {.name = "Sand",     .tint = {0.82f, 0.52f, 0.16f}, .variety = 0.02f},
     {.name = "Ochre",    .tint = {0.52f, 0.38f, 0.12f}},
@@ -26,7 +26,7 @@ inline constexpr MarkingFacts LagoonRayMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{34, 0}, {76, 36}}, .mask = Mask::Glow, .style = "Ochre", .drift = {.growth = 0.25f}},
     {.group = MarkingGroup::Mixed,   .shape = Area{{{4, 0.2f}, {6, -0.05f}, {58, -0.05f}, {62, 0.2f}, {52, 0.45f}, {14, 0.45f}}, 2}, .style = "Spots"},
     {.group = MarkingGroup::Base,    .shape = Area{{{-4, 0.6f}, {30, 0.53f}, {70, 0.55f}, {104, 0.6f}, {104, 1.1f}, {50, 1.1f}, {-4, 1.1f}}, 2}, .style = "Chalk"},
-    {.group = MarkingGroup::Variant, .shape = Line{{{62, 0.03f}, {80, 0.022f}, {100, 0.012f}}, 1.6f}, .style = "Electric"}};
+    {.group = MarkingGroup::None,    .shape = Line{{{62, 0.03f}, {80, 0.022f}, {100, 0.012f}}, 1.6f}, .style = "Electric"}};
 inline constexpr ScaleFacts LagoonRayScales[]{{.shape = ScaleShape::Pointed, .columns = 50, .rows = 60, .from = 20, .toLevel = 0.1f, .relief = 0.12f, .rims = {0.2f, 0.1f, 0, 0.08f}}};
 
 /// A golden disc with blue spots that glides over the sand on its wings, and looks up from raised eyes.

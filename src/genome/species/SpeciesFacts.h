@@ -70,7 +70,7 @@ struct FinFacts {
     /// From each end of the base to the fin's edge. Pectoral: outwards and downwards, in percent of the body's height.
     engine::Vector2 firstRay;
     engine::Vector2 lastRay;
-    float bulge = 0;          ///< how far the edge's middle stands out; negative hollows the edge, or forks a tail
+    float bulge = 0;   ///< how far the edge's middle stands out; negative hollows the edge, or forks a tail
     /// Instead of `bulge`: the lengths of evenly spread rays between those two. The edge curves through their tips.
     ShortList<float> between{};
     float stiffness = 0.7f;   ///< of the first ray, 0 to 1

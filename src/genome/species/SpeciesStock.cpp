@@ -1,10 +1,10 @@
 #include "genome/species/SpeciesStock.h"
 #include "engine/scene/World.h"
 #include "genome/breeding/Breed.h"
-#include "genome/species/DrawDesign.h"
 #include "genome/species/Catfish.h"
 #include "genome/species/Cichlids.h"
 #include "genome/species/Damselfish.h"
+#include "genome/species/DrawDesign.h"
 #include "genome/species/Gouramis.h"
 #include "genome/species/Livebearers.h"
 #include "genome/species/Loaches.h"
@@ -16,7 +16,8 @@ namespace game::SpeciesStock {
 
 std::span<const SpeciesFacts> All() {
     using namespace species;
-    static constexpr std::array Rows{RubyTetra, LanternTetra, VeilGuppy, SilkFighter, MoonAngel, SunDiscus, MaskedCatfish, RibbonLoach, EmberClown, SapphireTang, LagoonRay, DuskShark};
+    static constexpr std::array Rows{RubyTetra,     LanternTetra, VeilGuppy,  SilkFighter,  MoonAngel, SunDiscus,
+                                     MaskedCatfish, RibbonLoach,  EmberClown, SapphireTang, LagoonRay, DuskShark};
     return Rows;
 }
 

@@ -17,6 +17,7 @@ inline constexpr FinFacts SapphireTangFins[]{
 inline constexpr StyleFacts SapphireTangStyles[]{
     {.name = "Sapphire", .tint = {0.05f, 0.22f, 1}},
     {.name = "Azure",    .tint = {0.15f, 0.5f, 1}},
+    {.name = "Cobalt",   .tint = {0.08f, 0.34f, 1}},
     {.name = "Night",    .tint = {0.01f, 0.015f, 0.08f}},
     {.name = "Lemon",    .tint = {1, 0.82f, 0.04f}},
     {.name = "Amber",    .tint = {0.95f, 0.6f, 0.02f}}};
@@ -47,7 +48,7 @@ inline constexpr SpeciesFacts SapphireTang{
     .gills = {.x = 21, .depth = 4.5f, .from = 0.4f, .to = 0.84f},
     .fins = SapphireTangFins,
     .skin = {.styles = SapphireTangStyles, .sheen = {0.35f}, .velvet = 0.4f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
-             .membrane = {.opacity = 0.88f, .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
+             .membrane = {.opacity = 0.92f, .rayStyle = "Cobalt", .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
     .swimming = {.segmentCount = 4, .swingBudget = 100, .wiggleAmplitude = 9, .stride = 0.75f},
     .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 0.85f, .activityTrait = 0.9f,
                     .exploreTrait = 0.7f, .surfaceTrait = 0.1f, .comparisonTrait = 0.5f},

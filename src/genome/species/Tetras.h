@@ -84,7 +84,7 @@ inline constexpr FinFacts LanternTetraFins[]{
     {.kind = FinKind::Pelvic,   .from = 45,    .to = 48,    .firstRay = {9, 8},     .lastRay = {7, 2},   .bulge = 1},
     {.kind = FinKind::Pectoral, .from = 0.74f, .to = 0.84f, .firstRay = {58, 8},    .lastRay = {28, 20}, .bulge = 5, .x = 27}};
 inline constexpr AppendageFacts LanternTetraAppendages[]{
-    {.kind = AppendageKind::Dorsal, .x = 82, .level = 0, .reach = {3.6f, -2.4f, 0}, .bend = {-0.4f, -0.3f, 0},
+    {.kind = AppendageKind::Dorsal, .x = 82, .level = 0, .reach = {3.2f, -2, 0}, .bend = {-0.4f, -0.3f, 0},
      .rootWidth = 3, .middleWidth = 3, .tipWidth = 1.4f, .thickness = 0.6f}};
 inline constexpr StyleFacts LanternTetraStyles[]{
     {.name = "Silver", .tint = {0.8f, 0.84f, 0.86f}},
@@ -95,7 +95,7 @@ inline constexpr StyleFacts LanternTetraStyles[]{
     {.name = "Red",    .tint = {1, 0.06f, 0.1f}},
     {.name = "Glass",  .tint = {0.75f, 0.88f, 0.92f}}};
 inline constexpr MarkingFacts LanternTetraMarkings[]{
-    {.group = MarkingGroup::Base,    .shape = Area{{{0, 0.4f}, {2, -0.3f}, {50, -0.2f}, {102, -0.3f}, {102, 0.4f}, {70, 0.36f}, {30, 0.32f}}, 3}, .style = "Moss", .sheen = {{0.5f, 0.2f}}},
+    {.group = MarkingGroup::Base,    .shape = Area{{{0, 0.4f}, {2, -0.3f}, {50, -0.2f}, {80, -0.9f}, {102, -0.3f}, {102, 0.4f}, {70, 0.36f}, {30, 0.32f}}, 3}, .style = "Moss", .sheen = {{0.5f, 0.2f}}},
     {.group = MarkingGroup::Variant, .shape = Area{{{42, 0.62f}, {60, 0.52f}, {85, 0.42f}, {103, 0.4f}, {103, 1.05f}, {80, 1.15f}, {56, 1.05f}}, 6}, .style = "Red", .sheen = {{0.5f, 0.15f}}},
     {.group = MarkingGroup::Mixed,   .shape = Area{{{14, 0.42f}, {28, 0.31f}, {58, 0.29f}, {86, 0.27f}, {60, 0.5f}, {30, 0.54f}}, 2.5f}, .style = "Navy"},
     {.group = MarkingGroup::Mixed,   .shape = Area{{{13, 0.4f}, {28, 0.33f}, {58, 0.31f}, {84, 0.27f}, {58, 0.43f}, {30, 0.46f}}, 1.6f}, .style = "Neon", .sheen = {{1, 0.5f, 0.25f}}, .drift = {.style = "Mint"}},
