@@ -4,6 +4,8 @@
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/GlassStock.h"
+#include "world/ground/stock/GroundStock.h"
 #include "world/manager/WorldFog.h"
 
 namespace game {
@@ -31,9 +33,8 @@ Ref<Light> CreateSceneLight() {
 Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creatureFactory) {
     RenderStock::AddToScene();
 
-    // TODO(ground): the registry of ground materials, and the addresses of their textures
-
-    // TODO(glass): the registry of wall backgrounds, and the addresses of their pictures
+    GroundStock::AddToScene();
+    GlassStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);
     return New<GameObject>("World")->AddComponent<WorldManager>(WorldScene{

@@ -5,7 +5,9 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundDust.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
@@ -41,7 +43,7 @@ constexpr bool ShowsCreatures(HostMode mode) {
 }
 
 /// Returns the current host's ground, or null.
-[[maybe_unused]] GroundBuilder* CurrentGround(const WorldManager& world) {
+GroundBuilder* CurrentGround(const WorldManager& world) {
     auto& host = world.GetCurrentHost();
     return Alive(host) && Alive(host->GetGround()) ? host->GetGround().Get() : nullptr;
 }
@@ -121,7 +123,7 @@ void WorldOptions::SetShadingMode(ShadingMode mode) {
 
 void WorldOptions::SetTessellation(bool on) {
     values_.tessellation = on && SystemInfo::SupportsTessellationShaders();
-    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->ApplyMaterials();
+    if (auto ground = CurrentGround(world_)) ground->ApplyMaterials();
     RefreshGround();
 }
 
@@ -135,7 +137,7 @@ void WorldOptions::SetRipples(bool on) {
     values_.ripples = on && SystemInfo::SupportsComputeShaders();
     auto& host = world_.GetCurrentHost();
     if (!Alive(host) || !Alive(host->GetSurface())) return;
-    // TODO(glass): host->GetSurface()->SetSimulationEnabled(values_.ripples);
+    host->GetSurface()->SetSimulationEnabled(values_.ripples);
 }
 
 void WorldOptions::SetSceneVisible(bool visible) {
@@ -183,7 +185,7 @@ void WorldOptions::SetCameraSpeed(float speed) { values_.cameraSpeed = Mathf::Cl
 void WorldOptions::SetPaused(bool paused) {
     values_.paused = paused;
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
-    // TODO(ground): world_.GetGroundDust().PauseParticles(paused);
+    world_.GetGroundDust().PauseParticles(paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {
@@ -193,11 +195,11 @@ void WorldOptions::ApplyCameraCulling() {
     if (ShowsCreatures(mode)) mask = mask | LayerMask::Of({layers.creatureRenderLayer});
     if (mode == HostMode::EditDecorations) mask = mask | LayerMask::Of({WorldLayers::GizmoLayer});
     world_.GetCameraRig().GetCamera().cullingMask = mask;
-    // TODO(glass): world_.GetPlanarReflection().SetIncludeCreatures(ShowsCreatures(mode));
+    world_.GetPlanarReflection().SetIncludeCreatures(ShowsCreatures(mode));
 }
 
 void WorldOptions::RefreshGround() {
-    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->RenderGroundMaps();
+    if (auto ground = CurrentGround(world_)) ground->RenderGroundMaps();
 }
 
 }
