@@ -46,8 +46,8 @@ Materials CreateModelMaterials(const GeneratedModelAsset& asset, float modelSize
 
 Ref<Texture> BakeColours(const Ref<Mesh>& bakeMesh, const Ref<Material>& material, int side, bool readable) {
     // Every model has a texture of its own, so it takes four bits a channel where it can.
-    bool compact =
-        SystemInfo::SupportsRenderTextureFormat(RenderTextureFormat::ARGB4444) && SystemInfo::SupportsTextureFormat(TextureFormat::ARGB4444);
+    bool compact = SystemInfo::SupportsRenderTextureFormat(RenderTextureFormat::ARGB4444) &&
+                   SystemInfo::SupportsTextureFormat(TextureFormat::ARGB4444);
     std::optional<TextureFormat> readBackAs;
     if (readable) readBackAs = compact ? TextureFormat::ARGB4444 : TextureFormat::ARGB32;
     return Bake({bakeMesh, material}, side, compact ? RenderTextureFormat::ARGB4444 : RenderTextureFormat::ARGB32, readBackAs);

@@ -64,7 +64,8 @@ void SculptedGenerator::ScatterOnFaces(const FaceScatter& scatter) {
     mesh_.RecalculateNormals();
     auto passes = [&](int corner) { return !scatter.accepts || scatter.accepts(mesh_.Vertex(corner)); };
     std::vector<QuadFace> accepted;
-    std::ranges::copy_if(mesh_.Faces(), std::back_inserter(accepted), [&](auto& face) { return std::ranges::all_of(face.corners, passes); });
+    std::ranges::copy_if(mesh_.Faces(), std::back_inserter(accepted),
+                         [&](auto& face) { return std::ranges::all_of(face.corners, passes); });
 
     std::vector<ScatterInstance> instances;
     float owed = 0;

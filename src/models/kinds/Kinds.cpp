@@ -37,8 +37,11 @@ std::unique_ptr<ProceduralGenerator> ProceduralGenerator::Create(const Generated
                                                                  const Ref<GeneratedModelAsset>& asset, float scale, std::int32_t variant) {
     auto row = std::ranges::find(Kinds, definition.kind, &KindRow::kind);
     if (row == std::end(Kinds) || !std::isfinite(scale) || scale <= 0) return nullptr;
-    return row->make(
-        {.variant = variant, .asset = asset, .scale = scale, .overlayForced = definition.overlayForced, .paintAllowed = definition.paintAllowed});
+    return row->make({.variant = variant,
+                      .asset = asset,
+                      .scale = scale,
+                      .overlayForced = definition.overlayForced,
+                      .paintAllowed = definition.paintAllowed});
 }
 
 }

@@ -10,7 +10,9 @@ using namespace engine;
 
 namespace {
 
-std::array<int, 6> TrianglesOf(const QuadCorners& corners) { return {corners[0], corners[1], corners[2], corners[2], corners[3], corners[0]}; }
+std::array<int, 6> TrianglesOf(const QuadCorners& corners) {
+    return {corners[0], corners[1], corners[2], corners[2], corners[3], corners[0]};
+}
 
 /// The mesh cut open along the borders of its islands.
 struct Unwrapped {

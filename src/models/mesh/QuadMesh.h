@@ -69,7 +69,9 @@ public:
 
     /// Replaces the face by four sides and a cap, which is the last face afterwards. Later faces move down by one index.
     void ExtrudeFace(int face, const Extrusion& extrusion);
-    void ExtrudeFaceBy(int face, const engine::Vector3& offset, bool newGroup) { ExtrudeFace(face, {.offset = offset, .newGroup = newGroup}); }
+    void ExtrudeFaceBy(int face, const engine::Vector3& offset, bool newGroup) {
+        ExtrudeFace(face, {.offset = offset, .newGroup = newGroup});
+    }
     /// Replaces two faces that look at each other by a tube between them. Does nothing when they are the same.
     void BridgeFaces(int first, int second);
     /// Replaces the mesh by one copy for each offset, without locks. In the arguments, vertex v of copy i is i * VertexCount() + v, and
@@ -132,7 +134,8 @@ private:
     void BuildLattice(std::vector<MeshVertex> vertices, int segmentsX, int segmentsY, int segmentsZ);
     void AddCapVertices(const QuadFace& face, const Extrusion& extrusion);
     /// Appends the faces and groups of one copy of the original. `vertexMap` tells where the vertices of that copy are.
-    void AddCopy(const QuadMesh& original, std::span<const int> vertexMap, const std::function<bool(int face)>& isSkipped, EdgeLookup& lookup);
+    void AddCopy(const QuadMesh& original, std::span<const int> vertexMap, const std::function<bool(int face)>& isSkipped,
+                 EdgeLookup& lookup);
     /// Appends the four children of a face whose edges have been split.
     void SplitFace(const QuadFace& face, std::span<const MeshEdge> oldEdges, int firstMiddle, bool splitsGroups);
     void BuildNeighbourSets();

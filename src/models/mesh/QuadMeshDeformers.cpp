@@ -15,7 +15,9 @@ void Move(MeshVertex& vertex, const Vector3& offset, const Vector3& secondOffset
     vertex.secondPosition += secondOffset;
 }
 
-void ScaleAbout(Vector3& position, const Vector3& pivot, const Vector3& factor) { position = pivot + Vector3::Scale(position - pivot, factor); }
+void ScaleAbout(Vector3& position, const Vector3& pivot, const Vector3& factor) {
+    position = pivot + Vector3::Scale(position - pivot, factor);
+}
 
 /// Returns the new extents.
 Vector3 Fit(std::span<MeshVertex> vertices, Vector3 MeshVertex::*channel, float scale) {
@@ -103,7 +105,8 @@ void QuadMesh::BendVertices(const Vector3& pivot, float yawDegrees, float bendDe
     for (std::size_t i = 0; i < indices.size(); ++i) {
         float angle = locals[i].y / height * bend;
         float reach = locals[i].x + radius;
-        vertices_[indices[i]].position = fromLocal.MultiplyPoint3x4({std::cos(angle) * reach - radius, std::sin(angle) * reach, locals[i].z});
+        vertices_[indices[i]].position =
+            fromLocal.MultiplyPoint3x4({std::cos(angle) * reach - radius, std::sin(angle) * reach, locals[i].z});
     }
 }
 

@@ -24,7 +24,8 @@ std::vector<int> Weld(std::vector<MeshVertex>& vertices, std::span<const std::ve
     for (auto& group : groups) {
         Vector3 sum;
         for (int member : group) {
-            if (member < 0 || member >= int(vertices.size())) throw IndexError("There is no vertex " + std::to_string(member) + " to weld.");
+            if (member < 0 || member >= int(vertices.size()))
+                throw IndexError("There is no vertex " + std::to_string(member) + " to weld.");
             if (!welded.insert(member).second) throw ArgumentError("Vertex " + std::to_string(member) + " is welded twice.");
             sum += vertices[member].position;
             keepers[member] = group.front();

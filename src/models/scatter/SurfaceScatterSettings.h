@@ -12,9 +12,9 @@ public:
     bool enabled = true;
     int order = 0;   ///< its place in sorted lists
     ScatterForm form = ScatterForm::UprightMesh;
-    bool inFirstGroup = false;      ///< a plant
-    bool inSecondGroup = false;     ///< a coral
-    bool placesMarkers = false;     ///< its stalks mark spots that fish swim up to
+    bool inFirstGroup = false;    ///< a plant
+    bool inSecondGroup = false;   ///< a coral
+    bool placesMarkers = false;   ///< its stalks mark spots that fish swim up to
 
     /// A piece's scale, and the pieces on an area of that scale squared, on the smallest and on the largest model.
     float scaleAtSmallest = 1;
