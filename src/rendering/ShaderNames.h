@@ -21,6 +21,10 @@ inline constexpr auto OffsetPatternedDecal = "baking/OffsetPatternedDecal";
 inline constexpr auto PatternedFill        = "baking/PatternedFill";
 inline constexpr auto Scales               = "baking/Scales";
 
+// The textures of a generated model.
+inline constexpr auto ModelColours         = "baking/ModelColours";
+inline constexpr auto ModelNormals         = "baking/ModelNormals";
+
 // Blits and flat drawing.
 inline constexpr auto FinishNormals        = "tools/FinishNormals";
 inline constexpr auto GrowEdges            = "tools/GrowEdges";
@@ -52,6 +56,14 @@ inline constexpr auto Caustics             = "water/Caustics";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
 inline constexpr auto Lamp                 = "things/Lamp";
 inline constexpr auto Depth                = "tools/Depth";
+
+// The ground.
+inline constexpr auto Ground                 = "ground/Ground";
+inline constexpr auto TessellatedGround      = "ground/TessellatedGround";
+inline constexpr auto GroundDepth            = "ground/GroundDepth";
+inline constexpr auto TessellatedGroundDepth = "ground/TessellatedGroundDepth";
+inline constexpr auto GroundBottom           = "ground/Bottom";
+inline constexpr auto Dust                   = "ground/Dust";
 
 // Things in a tank.
 inline constexpr auto Override             = "things/Override";
@@ -96,6 +108,10 @@ inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `Outl
 inline const engine::KeywordId Blur               = "BLUR";      ///< with `BlurRadius`
 inline const engine::KeywordId Ragged             = "RAGGED";    ///< with `Raggedness`
 
+// The ground, while its maps from above are rendered.
+inline const engine::KeywordId CaptureColours     = "CAPTURE_COLOURS";
+inline const engine::KeywordId CaptureNormals     = "CAPTURE_NORMALS";
+
 // A fish's skin and fins.
 inline const engine::KeywordId Weak               = "WEAK";         ///< with `Weakness`
 inline const engine::KeywordId Stamped            = "STAMPED";      ///< with `StampTexture`
@@ -134,6 +150,18 @@ inline const engine::PropertyId PatternDirection = "patternDirection";   ///< a 
 inline const engine::PropertyId PatternOffset    = "patternOffset";
 inline const engine::PropertyId PatternScale     = "patternScale";
 
+/// One of the two layers that are baked onto a generated model.
+struct ModelLayer {
+    engine::PropertyId colours;    ///< alpha is the height
+    engine::PropertyId normals;
+    engine::PropertyId tiling;     ///< tiles per centimetre
+    engine::PropertyId offsets;    ///< three, in tiles: for the projections along x, y and z
+    engine::PropertyId range;      ///< the start and the span of its heights
+    engine::PropertyId rotation;   ///< sine and cosine
+};
+inline const ModelLayer FirstModelLayer  {"firstColours",  "firstNormals",  "firstTiling",  "firstOffsets",  "firstRange",  "firstRotation"};
+inline const ModelLayer SecondModelLayer {"secondColours", "secondNormals", "secondTiling", "secondOffsets", "secondRange", "secondRotation"};
+
 // A fish's skin and fins. `MainTexture`, `SecondTexture` and `ThirdTexture` hold its `DesignTextureSet`.
 inline const engine::PropertyId ThirdTexture     = "thirdTexture";
 inline const engine::PropertyId SurfaceValue     = "surfaceValue";       ///< 0 is wet and smooth, 1 is velvet
@@ -145,6 +173,22 @@ inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of
 inline const engine::PropertyId LampColour       = "lampColour";
 inline const engine::PropertyId LampFaceHeight   = "lampFaceHeight";     ///< of its underside, in the world
 inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
+
+// The ground; the files in `include/ground` explain them.
+inline const engine::PropertyId FirstColours      = "firstColours";
+inline const engine::PropertyId SecondColours     = "secondColours";
+inline const engine::PropertyId FirstNormals      = "firstNormals";
+inline const engine::PropertyId SecondNormals     = "secondNormals";
+inline const engine::PropertyId FirstRelief       = "firstRelief";
+inline const engine::PropertyId SecondRelief      = "secondRelief";
+inline const engine::PropertyId TileFrequencies   = "tileFrequencies";
+inline const engine::PropertyId TessellationScale = "tessellationScale";
+inline const engine::PropertyId FirstCoating      = "firstCoating";
+inline const engine::PropertyId SecondCoating     = "secondCoating";
+inline const engine::PropertyId CoatingScale      = "coatingScale";
+inline const engine::PropertyId BrushPosition     = "brushPosition";
+inline const engine::PropertyId BrushSize         = "brushSize";
+inline const engine::PropertyId BrushHardness     = "brushHardness";
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day
