@@ -27,10 +27,14 @@ BranchModel BranchModelBuilder::BuildMesh(const BranchSettings& settings, float 
 }
 
 BranchModelBuilder::BranchModelBuilder(const BranchSettings& settings, float height, SubtractiveRandom& random)
-    : settings_(settings), random_(random), smallness_(1 - Mathf::Clamp01(height / FullSize)),
+    : settings_(settings),
+      random_(random),
+      smallness_(1 - Mathf::Clamp01(height / FullSize)),
       steps_(Mathf::CeilToInt((1 - 0.8f * smallness_) * float(settings.growthSteps))),
-      sides_(std::max(settings.radialSegments, MinRingPoints)), tubeRing_(UnitRing(sides_, sides_ + 1)),
-      structure_(settings, random, steps_), size_(0, height, 0) {}
+      sides_(std::max(settings.radialSegments, MinRingPoints)),
+      tubeRing_(UnitRing(sides_, sides_ + 1)),
+      structure_(settings, random, steps_),
+      size_(0, height, 0) {}
 
 void BranchModelBuilder::AddRootBottom() {
     auto& root = structure_.Segments().front();
@@ -100,7 +104,8 @@ void BranchModelBuilder::AddLeafAnchors(const Ring& ring) {
 void BranchModelBuilder::AddCap(const BranchSegment& tip, const Ring& last, int lastVertex) {
     auto rise = last.radius * 0.5f;
     auto radius = last.radius * 0.66f;
-    Ring cap{.centre = tip.end + tip.direction * rise, .rotation = last.rotation, .radius = radius, .v = rise / (radius * FullTurn) + last.v};
+    Ring cap{
+        .centre = tip.end + tip.direction * rise, .rotation = last.rotation, .radius = radius, .v = rise / (radius * FullTurn) + last.v};
     auto capVertex = AddRing(cap, false);
     JoinRings(lastVertex, capVertex, int(vertices_.size()));
     AddVertex(tip.end + tip.direction * last.radius * 0.8f, tip.direction, {0.5f, cap.v + 0.1f, 1, 0}, Color::white);

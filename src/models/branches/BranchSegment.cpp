@@ -15,7 +15,10 @@ float DrawInHundredths(SubtractiveRandom& random, float from, float to) { return
 
 BranchSegment::BranchSegment(const BranchSegment* parent, float angle, float chance, const BranchSettings& settings,
                              SubtractiveRandom& random)
-    : parent(parent), depth(parent ? parent->depth + 1 : 0), angle(angle), chance(chance),
+    : parent(parent),
+      depth(parent ? parent->depth + 1 : 0),
+      angle(angle),
+      chance(chance),
       length(DrawInHundredths(random, settings.minLength, settings.maxLength)) {
     auto offset = Vector2(std::sin(angle * Mathf::Deg2Rad), std::cos(angle * Mathf::Deg2Rad)) * length;
     auto lean = DrawInHundredths(random, -settings.depthWobble, settings.depthWobble) * length * float(depth);

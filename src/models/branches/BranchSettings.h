@@ -19,7 +19,7 @@ struct BranchSettings {
     float ringSpacing = 1;
     int radialSegments = 0;   ///< at least 3 are used
     int leavesPerRing = 0;
-    float jitter = 0.2f;          ///< how far the vertices of a segment's inner rings are moved
+    float jitter = 0.2f;            ///< how far the vertices of a segment's inner rings are moved
     Ref<engine::Mesh> leafMesh{};   ///< grows along +z, and has normals and texture coordinates; without one there are no leaves
     float leafSize = 1;
 

@@ -3,7 +3,8 @@
 
 namespace game {
 
-TreeGenerator::TreeGenerator(const GeneratorInput& input, BranchSettings (*makePreset)()) : ProceduralGenerator(input), preset_(makePreset()) {
+TreeGenerator::TreeGenerator(const GeneratorInput& input, BranchSettings (*makePreset)())
+    : ProceduralGenerator(input), preset_(makePreset()) {
     textures_ = {Asset().firstLayer.texture, Asset().firstLayer.secondTexture};
     secondTextures_ = {Asset().secondLayer.texture, Asset().secondLayer.secondTexture};
     mass_ = 200;

@@ -20,9 +20,9 @@ TextureLayer PaintLayer(const HeightMap& heights, float depth, const std::functi
 
 /// A place on a cane.
 struct CanePlace {
-    Vector2 uv;     ///< repeats within its half of the texture
-    float along;    ///< from 0 at the joint below to 1 at the next
-    float toJoint;  ///< to the nearest joint, negative below it
+    Vector2 uv;      ///< repeats within its half of the texture
+    float along;     ///< from 0 at the joint below to 1 at the next
+    float toJoint;   ///< to the nearest joint, negative below it
     std::uint32_t segment;
 
     explicit CanePlace(Vector2 textureUv) : uv(Mathf::Repeat(textureUv.x * 2, 1), textureUv.y) {
@@ -39,7 +39,8 @@ struct CanePlace {
 
 float BambooHeight(Vector2 uv) {
     CanePlace place(uv);
-    return 0.4f + 0.1f * place.Fibres() + 0.4f * place.Band(0.045f, 0.05f) + 0.25f * place.Band(-0.025f, 0.03f) - 0.3f * place.Band(0, 0.02f);
+    return 0.4f + 0.1f * place.Fibres() + 0.4f * place.Band(0.045f, 0.05f) + 0.25f * place.Band(-0.025f, 0.03f) -
+           0.3f * place.Band(0, 0.02f);
 }
 
 Color BambooColour(Vector2 uv, float) {
