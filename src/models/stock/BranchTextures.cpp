@@ -44,7 +44,7 @@ float BambooHeight(Vector2 uv) {
 }
 
 Color BambooColour(Vector2 uv, float) {
-    constexpr Palette Green{{{0.15f, 0.31f, 0.09f}, {0.33f, 0.5f, 0.15f}, {0.58f, 0.65f, 0.25f}}};
+    constexpr Palette Green{{{0.22f, 0.38f, 0.12f}, {0.42f, 0.58f, 0.2f}, {0.68f, 0.72f, 0.32f}}};
     constexpr Palette Dried{{{0.5f, 0.32f, 0.13f}, {0.77f, 0.6f, 0.3f}, {0.9f, 0.79f, 0.51f}}};
     constexpr Color Wax{0.8f, 0.84f, 0.7f};
     constexpr Color Scar{0.2f, 0.13f, 0.06f};
@@ -62,13 +62,13 @@ Color BambooColour(Vector2 uv, float) {
 }
 
 float WoodHeight(Vector2 uv) {
-    auto knot = Blobs(uv, {.columns = 2, .seed = 20}, {.minRadius = 0.16f, .maxRadius = 0.26f, .softness = 1, .density = 0.5f});
+    auto knot = Blobs(uv, {.columns = 2, .seed = 20}, {.minRadius = 0.16f, .maxRadius = 0.26f, .softness = 1, .density = 0.3f});
     auto flow = Warp(uv, {.columns = 3, .rows = 2, .seed = 21}, 0.07f) + Vector2(knot * 0.06f, 0);
     auto ridges = Clouds(flow, {.columns = 9, .rows = 1, .seed = 22}, 2);
     auto grain = Clouds(flow, {.columns = 40, .rows = 3, .seed = 23}, 3, 0.6f);
     auto split = Edge(0.1f, 0, Cells(flow, {.columns = 8, .rows = 1, .seed = 24}).toBorder) *
                  Edge(0.4f, 0.65f, Noise(uv, {.columns = 5, .rows = 3, .seed = 25}));
-    return Mathf::Clamp01(0.58f + (ridges - 0.5f) * 0.7f + (grain - 0.5f) * 0.7f - split * 0.4f - knot * knot * 0.5f);
+    return Mathf::Clamp01(0.58f + (ridges - 0.5f) * 0.7f + (grain - 0.5f) * 0.7f - split * 0.4f - knot * knot * 0.3f);
 }
 
 float RindHeight(Vector2 uv) {
