@@ -92,7 +92,9 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         auto game = Game(16);
         return Encoded(game.replace(game.rfind(from), from.size(), to));
     };
-    auto withOptions = [&](const std::string& options) { return replaced(Array("I") + Array(""), Array("I") + Array(options)); };
+    auto withStates = [&](const std::string& options, const std::string& upgrades) {
+        return replaced(Array("I") + Array("") + Array("\0"s), Array("I") + Array(options) + Array(upgrades));
+    };
     const struct {
         Bytes file;
         std::vector<std::string> messages;
@@ -102,10 +104,10 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
               {Encoded(Version(17) + "future"), {"This game was saved by a newer version and can’t be loaded."}},
               {replaced(Array(GameBytes::Uuid), Array("short")), {LoadFailed}, 1},
               {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false},
-              {replaced(Array("\0"s) + Array("Q"), Array("\1\x63\0\1\0"s) + Array("Q")), {}, 0, false},   // an unknown upgrade
-              {replaced(Array("\0"s) + Array("Q"), Array("\1\0"s) + Array("Q")), {}, 1, false},           // upgrades that are cut short
-              {withOptions("\0"s + Int(1) + String("Option:Future")), {}, 0, false},
-              {withOptions("\0"s + Int(1)), {}, 1, false}};
+              {withStates("", "\1\x63\0\1\0"s), {}, 0, false},   // an unknown upgrade
+              {withStates("", "\1\0"s), {}, 1, false},           // upgrades that are cut short
+              {withStates("\0"s + Int(1) + String("Option:Future"), ""), {}, 0, false},
+              {withStates("\0"s + Int(1), ""), {}, 1, false}};   // options that are cut short
     auto slot = AllSaveSlots.begin();
     for (auto& [file, messages, errors, isNewGame] : cases) {
         SCOPED_TRACE(int(*slot));
