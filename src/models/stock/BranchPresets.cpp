@@ -14,7 +14,7 @@ struct Tuft {
     float width;    ///< of a blade, at its widest
 };
 
-/// A blade is a kite with a face on either side, so it needs no cut-out texture. `v` runs from 0 at the foot to 1 at the tips.
+/// A blade is a kite, so it needs no cut-out texture; leaves are drawn from both sides. `v` runs from 0 at the foot to 1 at the tips.
 Ref<Mesh> BuildTuftMesh(const Tuft& tuft) {
     constexpr float Foot = -0.1f;   // sunk into the branch, whose surface is jittered
     constexpr float Widest = 0.6f;
@@ -30,11 +30,10 @@ Ref<Mesh> BuildTuftMesh(const Tuft& tuft) {
         for (float side : {-1.0f, 0.0f, 1.0f}) {
             auto along = side == 0 ? 0.98f : Widest;
             vertices.push_back(turn * Vector3(side * tuft.width / 2, tuft.spread * along * along, tuft.height * along));
-            // Both faces are lit as the tuft's outside is.
-            normals.push_back(turn * Vector3(0, along * 0.5f, 1).Normalized());
+            normals.push_back(turn * Vector3(0, along - 1, 1).Normalized());
             uvs.emplace_back(0.5f + side * 0.48f, along);
         }
-        triangles.insert(triangles.end(), {0, left, right, left, tip, right, 0, right, left, left, right, tip});
+        triangles.insert(triangles.end(), {0, right, left, left, right, tip});
     }
     auto mesh = New<Mesh>();
     mesh->SetVertices(vertices);

@@ -12,10 +12,14 @@ using TexturePainter::Shaded;
 
 namespace {
 
-/// `colour` is given the texture coordinate and the height there.
-TextureLayer PaintLayer(const HeightMap& heights, float depth, const std::function<Color(Vector2, float)>& colour) {
-    return {.texture = TexturePainter::Paint(heights.Size(), [&](Vector2 uv) { return colour(uv, heights.At(uv)); }),
-            .secondTexture = TexturePainter::PaintNormals(heights, depth)};
+/// `colourAt` is given the texture coordinate and the height there. The height becomes the colours' alpha.
+TextureLayer PaintLayer(const HeightMap& heights, float depth, const std::function<Color(Vector2, float)>& colourAt) {
+    auto colours = TexturePainter::Paint(heights.Size(), [&](Vector2 uv) {
+        auto colour = colourAt(uv, heights.At(uv));
+        colour.a = heights.At(uv);
+        return colour;
+    });
+    return {.texture = colours, .secondTexture = TexturePainter::PaintNormals(heights, depth)};
 }
 
 /// A place on a cane.
@@ -94,7 +98,9 @@ TextureLayer CoralRind(int size, const Palette& palette) {
 TextureLayer Tuft(const Palette& palette) {
     constexpr int Size = 32;
     auto midrib = [](Vector2 uv) { return 1 - std::abs(uv.x - 0.5f) * 2; };
-    return PaintLayer(HeightMap(Size, midrib), 0.1f, [&](Vector2 uv, float) { return Gradient(palette, uv.y); });
+    // A leaf's alpha is its opacity, not its height.
+    return {.texture = TexturePainter::Paint(Size, [&](Vector2 uv) { return Gradient(palette, uv.y); }),
+            .secondTexture = TexturePainter::PaintNormals(HeightMap(Size, midrib), 0.1f)};
 }
 
 }
