@@ -1,5 +1,6 @@
 #include "Allocations.h"
 #include "api/IGameStateService.h"
+#include "core/ServiceContainer.h"
 #include "core/values/TimestampProvider.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
