@@ -3,13 +3,17 @@
 #include "state/RunningGameFixture.h"
 #include "state/progress/GameProgress.h"
 #include "state/storage/GameStateSnapshot.h"
+#include "support/FakeSteam.h"
 #include "support/StoredBytes.h"
 
 namespace game {
 
 /// A staged game, which has milestones and notices. It is not started yet.
 struct ProgressFixture : RunningGameFixture {
-    ProgressFixture() { BeginGame(GameKind::Staged); }
+    ProgressFixture() {
+        services.Register<ISteamService>(New<FakeSteam>());
+        BeginGame(GameKind::Staged);
+    }
     void TearDown() override { EXPECT_EQ(Errors(), expectedErrors); }
 
     GameProgress& Progress() const { return game->GetSecondPart().GetProgress(); }
