@@ -143,6 +143,7 @@ inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of
 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";
+inline const engine::PropertyId LampFaceHeight   = "lampFaceHeight";     ///< of its underside, in the world
 inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
 
 // The sky.
@@ -159,6 +160,11 @@ inline const engine::PropertyId GlassTexture     = "glassTexture";       ///< th
 inline const engine::PropertyId GlassThickness   = "glassThickness";
 inline const engine::PropertyId GlassFacingLimit = "glassFacingLimit";   ///< a pane that faces the camera more than this is hidden
 inline const engine::PropertyId MirrorTexture    = "mirrorTexture";
+
+// The two coatings on a wall's glass; the textures are those of an `AppearanceEntry`.
+struct CoatingSlot { engine::PropertyId colours, relief, growth, weight; };
+inline const CoatingSlot FirstGlassCoating  = {"firstCoatingColours",  "firstCoatingRelief",  "firstCoatingGrowth",  "firstCoatingWeight"};
+inline const CoatingSlot SecondGlassCoating = {"secondCoatingColours", "secondCoatingRelief", "secondCoatingGrowth", "secondCoatingWeight"};
 
 // The water's surface, and the kernels that move its ripples.
 inline const engine::PropertyId SurfaceTint          = "surfaceTint";

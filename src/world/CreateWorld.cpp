@@ -4,6 +4,7 @@
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/GlassStock.h"
 #include "world/manager/WorldFog.h"
 
 namespace game {
@@ -33,7 +34,7 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
 
     // TODO(ground): the registry of ground materials, and the addresses of their textures
 
-    // TODO(glass): the registry of wall backgrounds, and the addresses of their pictures
+    GlassStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);
     return New<GameObject>("World")->AddComponent<WorldManager>(WorldScene{

@@ -4,6 +4,7 @@
 #include "rendering/RenderManager.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
@@ -75,7 +76,7 @@ void WorldManager::Awake() {
 }
 
 void WorldManager::CreateHelpers() {
-    // TODO(glass): planarReflection_ = New<GameObject>("Reflections", &GetTransform())->AddComponent<PlanarReflectionCamera>();
+    planarReflection_ = New<GameObject>("Reflections", &GetTransform())->AddComponent<PlanarReflectionCamera>(*this);
 
     depthCamera_ = GetGameObject().AddComponent<HostDepthCamera>();
     depthCamera_->EnsureCamera();
@@ -131,7 +132,7 @@ void WorldManager::UpdatePointer(SceneHost& host) {
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {
     if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite) return;
     auto height = GetCameraRig().GetTransform().Position().y;
-    // TODO(glass): if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(height);
+    if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(height);
     auto isAbove = height > host.GetSurfaceHeight();
     host.Lights().SetDefaultLightsAboveWater(isAbove);
 }

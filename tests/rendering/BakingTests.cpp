@@ -152,7 +152,7 @@ TEST_F(BakingTest, TilesAndPatternsHaveTheReliefOfTheirMask) {
                               GeneratedMaterials::CreateOverlayMaterial(spot, LayerBlendMode::Normal, BakePass::Offset)};
     auto patterned = Decal(Mask::Solid, Red, BakePass::Offset);
     patterned.material->SetShader(GeneratedMaterials::GetShader(ShaderKind::OffsetPatternedDecal));
-    GeneratedMaterials::ApplyPattern({.libraryId = spot, .direction = {1, 1, 1, 0}}, *patterned.material);
+    GeneratedMaterials::ApplyPattern({.libraryId = spot, .patternColour = Color::white, .direction = {1, 1, 1, 0}}, *patterned.material);
     auto expected = Bake({Fill(Flat), Decal(Mask::Spot, Red, BakePass::Offset)}, BakePass::Offset).At(2, Half);
     for (auto& layer : {tiled, patterned}) EXPECT_THAT(Bake({Fill(Flat), layer}, BakePass::Offset).At(2, Half), LooksLike(expected));
 }

@@ -30,6 +30,8 @@ public:
     static CameraRender* Innermost();
 
     Camera& GetCamera() const { return camera_; }
+    /// Whether it makes its calls without drawing.
+    bool IsMuted() const { return options_.muted; }
 
 private:
     CameraRender(Camera& camera, const RenderOptions& options);

@@ -68,7 +68,7 @@ inline constexpr SpeciesFacts RubyTetra{
     .eye = {.centre = {12, -1.4f}, .radius = 4.4f, .flatness = 1.6f},
     .gills = {.x = 20.5f, .depth = 5, .from = 0.24f, .to = 0.88f},
     .fins = RubyTetraFins, .appendages = RubyTetraAppendages,
-    .skin = {.styles = RubyTetraStyles, .sheen = {0.6f, 0.55f, 0.06f}, .markings = RubyTetraMarkings, .scales = RubyTetraScales,
+    .skin = {.styles = RubyTetraStyles, .sheen = {0.75f, 0.6f, 0.06f}, .markings = RubyTetraMarkings, .scales = RubyTetraScales,
              .textures = RubyTetraTextures, .membrane = {.style = "Coral", .opacity = 0.42f, .rayStyle = "Ruby", .rayOpacity = 0.7f},
              .iris = "Gold", .gillLine = {0.4f, 0.06f, 0.03f, 0.4f}},
     .swimming = {.segmentCount = 5, .swingBudget = 150, .wiggleAmplitude = 14, .stride = 0.55f},

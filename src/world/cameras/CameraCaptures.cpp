@@ -90,8 +90,8 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     ApplyMode(CameraMode::FrontView);
     GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
     world.Options().SetSceneVisible(true);
-    // TODO(glass): host.Surround().UpdateVisibility();
-    // TODO(glass): if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(GetTransform().Position().y);
+    host.Surround().UpdateVisibility();
+    if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(GetTransform().Position().y);
     world.RequestRefresh(true);
     camera_->Render();
 

@@ -3,6 +3,7 @@
 #include "core/values/VectorMath.h"
 #include "world/WorldManager.h"
 #include "world/glass/HostSurround.h"
+#include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
@@ -93,11 +94,11 @@ void CameraRig::ApplyMode(CameraMode mode) {
 void CameraRig::LeaveExternal() {
     GetGameObject().SetActive(true);
     camera_->SetEnabled(true);
-    // TODO(glass): Manager().GetPlanarReflection().SetViewCamera(*camera_);
+    Manager().GetPlanarReflection().SetViewCamera(*camera_);
     auto host = CurrentHost();
     if (!host) return;
-    // TODO(glass): host->Surround().SetCamera(*camera_);
-    // TODO(glass): if (Alive(host->GetSurface())) host->GetSurface()->SetViewCamera(*camera_);
+    host->Surround().SetCamera(*camera_);
+    if (Alive(host->GetSurface())) host->GetSurface()->SetViewCamera(*camera_);
 }
 
 void CameraRig::SetTarget(const Ref<Transform>& target) {

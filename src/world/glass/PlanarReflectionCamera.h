@@ -34,7 +34,7 @@ public:
 private:
     class RenderScope;
 
-    void MirrorView(const engine::Vector3& point, const engine::Vector3& normal);
+    void MirrorViewCamera(const engine::Vector3& point, const engine::Vector3& normal);
     engine::LayerMask CullingMaskFor(const ReflectionSurface& surface) const;
     bool IsOwnRender(const engine::Camera& camera) const { return IsRendering() && &camera == reflectionCamera_.Get(); }
     void OnCameraPreCull(engine::Camera& camera);

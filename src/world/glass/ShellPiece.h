@@ -37,4 +37,7 @@ struct ShellPiece {
     std::array<engine::Vector3, 4> vertices;
 };
 
+/// Adds a renderer that has nothing to do with shadows and probes.
+Ref<engine::MeshRenderer> AddPlainRenderer(engine::GameObject& object, std::vector<Ref<engine::Material>> materials);
+
 }

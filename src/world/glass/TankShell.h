@@ -56,8 +56,6 @@ public:
     void SetSideCopyContent(const Ref<engine::Mesh>& mesh, const Ref<engine::Material>& material);
 
 private:
-    friend class WallPictureLoad;
-
     struct Wall {
         ShellPiece panel;
         Ref<engine::Material> mirrorMaterial;   ///< empty while the wall has a background
@@ -68,16 +66,14 @@ private:
     Wall& WallAt(WallSide side) { return walls_.at(std::size_t(side)); }
     void BuildPieces();
     template <class Visit> void ForEachPiece(Visit visit);
-    /// Returns the four strips around a side's pane.
-    std::array<ShellPiece*, 4> EdgeStripsOf(WallSide side);
 
     void MakeWallReflective(Wall& wall);
     void RemoveReflection(Wall& wall);
     void ApplyImageBackground(const Ref<engine::Texture>& texture, const std::array<engine::Vector2, 4>& uvs, WallSide side);
-    void OnBackgroundAssetLoaded(const Ref<engine::Texture>& texture, float aspect, WallSide side);
+    void LoadImageBackground(const WallBackgroundDefinition& definition, WallSide side);
     /// Shows the material on the wall panel, and darkens the pane behind it.
     void BackWall(WallSide side, const Ref<engine::Material>& material);
-    void RemoveCoating(Wall& wall);
+    void ShowInSideCopies(const Ref<engine::Mesh>& mesh, const Ref<engine::Material>& material);
     void DestroySideCopies();
 
     SceneHost& host_;

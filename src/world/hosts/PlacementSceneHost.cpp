@@ -5,6 +5,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
+#include "world/glass/TankShell.h"
 #include "world/hosts/HostBoundary.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/HostProbes.h"
@@ -56,10 +57,9 @@ Ref<PlacementSceneHost> PlacementSceneHost::CreateForTank(const Ref<ISceneSource
     auto host = New<GameObject>("Tank host")->AddComponent<PlacementSceneHost>(bounds);
     tank->Attach(host);
     host->BuildBoundaryColliders();
-    // TODO(glass): TankShell::GlassThicknessFor(host.Get()) in place of 0.5f
-    host->Initialize(tank, 0.5f, viewValues);
+    host->Initialize(tank, TankShell::GlassThicknessFor(host.Get()), viewValues);
     host->worldScale_ = Mathf::Lerp(50, 200, host->framingRadius_ / 120.00001f);
-    // TODO(glass): host->Surround().SetSurroundOffset(SurroundVariant::WithBase, -1.166f * bounds.extents.y);
+    host->Surround().SetSurroundOffset(SurroundVariant::WithBase, -1.166f * bounds.extents.y);
     host->BuildReflectionProbes();
     tank->OnHostCreated();
     return host;
@@ -98,10 +98,7 @@ Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const {
     return Bounds::FromMinMax(volumeBounds_.ClosestPoint(centre - reach), volumeBounds_.ClosestPoint(centre + reach));
 }
 
-bool PlacementSceneHost::IsBackClosed() const {
-    // TODO(glass): return Surround().HasBackground(WallSide::Back);
-    return false;
-}
+bool PlacementSceneHost::IsBackClosed() const { return Surround().HasBackground(WallSide::Back); }
 
 bool PlacementSceneHost::ClampInside(Vector3& point, const Vector3& margin) const {
     auto min = volumeBounds_.Min() + margin;
@@ -151,8 +148,8 @@ void PlacementSceneHost::RebuildCurrentField() {
     auto currents = TankCurrents::Of(outputs, volumeBounds_, GetSurfaceHeight());
     Flow().FillGrid(volumeBounds_, currents.sources);
     if (!Alive(GetSurface())) return;
-    // TODO(glass): GetSurface()->ClearDripEmitters();
-    // TODO(glass): for (auto& zone : currents.dripZones) GetSurface()->AddDripEmitter(zone.area, zone.strength, zone.rate);
+    GetSurface()->ClearDripEmitters();
+    for (auto& zone : currents.dripZones) GetSurface()->AddDripEmitter(zone.area, zone.strength, zone.rate);
 }
 
 void PlacementSceneHost::BuildBoundaryColliders() {

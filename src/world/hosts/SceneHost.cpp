@@ -49,7 +49,7 @@ void SceneHost::Initialize(const Ref<ISceneSource>& source, float glassThickness
     brush_.settings = source_->GetBrushSettings();
     glassThickness_ = glassThickness;
     viewValues_ = viewValues;
-    // TODO(glass): surface_ = WaterSurface::Create(*this);
+    surface_ = WaterSurface::Create(*this);
     CreateParts();
     lights_->ResetLightLists();
     OnInitialized();
@@ -100,6 +100,10 @@ void SceneHost::SetGround(Ref<GroundBuilder> ground) {
 }
 
 void SceneHost::SetBackgroundWall(Ref<ScenePart> wall) {
+    if (!surround_->GetTankShell()) {
+        Debug::LogError("The host has no glass to put a wall behind.");
+        return;
+    }
     if (wall == backgroundWall_) return;
     DestroyPart(std::exchange(backgroundWall_, std::move(wall)));
     if (Alive(backgroundWall_)) OnBackgroundWallReplaced();
@@ -116,12 +120,12 @@ void SceneHost::RemoveSceneObject(const Ref<ScenePart>& object) { contents_->Rem
 void SceneHost::SetPaused(bool paused) {
     contents_->SetPaused(paused);
 
-    // TODO(glass): if (Alive(surface_)) surface_->SetPaused(paused);
+    if (Alive(surface_)) surface_->SetPaused(paused);
 }
 
 void SceneHost::SetSceneVisible(bool visible) {
     if (Alive(surface_)) surface_->GetGameObject().SetActive(visible);
-    // TODO(glass): surround_->SetVisible(visible);
+    surround_->SetVisible(visible);
 
     lights_->SetHidden(!visible);
     if (visible) GetWorld().RequestRefresh();
@@ -130,7 +134,7 @@ void SceneHost::SetSceneVisible(bool visible) {
 void SceneHost::OnContentChanged() { probes_->RefreshReflectionProbes(); }
 
 void SceneHost::Update() {
-    // TODO(glass): surround_->UpdateVisibility();
+    surround_->UpdateVisibility();
 
     flow_->Update();
     coatings_->Update();
@@ -138,7 +142,7 @@ void SceneHost::Update() {
 
 void SceneHost::Release() {
     if (quitting_) return;
-    // TODO(glass): surround_->Release();
+    surround_->Release();
     DestroyPart(std::exchange(ground_, {}));
     DestroyPart(std::exchange(surface_, {}));
     boundary_->Release();

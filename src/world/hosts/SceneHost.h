@@ -89,7 +89,7 @@ public:
     void SetGround(Ref<GroundBuilder> ground);
     const Ref<WaterSurface>& GetSurface() const { return surface_; }
     const Ref<ScenePart>& GetBackgroundWall() const { return backgroundWall_; }
-    /// Destroys the present wall, unless it is the same.
+    /// Destroys the present wall, unless it is the same. Logs an error and changes nothing before the glass is built.
     void SetBackgroundWall(Ref<ScenePart> wall);
 
     // Loading.

@@ -1,6 +1,7 @@
 #include "world/lights/BarFixtureObject.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/MeshFilter.h"
+#include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/MeshStamper.h"
@@ -21,6 +22,7 @@ Ref<BarFixtureObject> BarFixtureObject::Create(SceneHost& host) {
     auto [mesh, panelBox] = host.GetWorld().GetMeshStamper().BuildBarFixtureMesh(host);
     fixture->generatedMesh_ = mesh;
     fixture->meshFilter_->sharedMesh = mesh;
+    fixture->materials_.front()->SetFloat(ShaderProperties::LampFaceHeight, panelBox.Min().y);
     fixture->box_ = panelBox;
     fixture->RebuildBoxCollider();
     return fixture;

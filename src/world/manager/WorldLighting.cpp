@@ -28,8 +28,8 @@ void WorldLighting::SetNightMode(bool night) {
     if (auto host = world_.GetCurrentHost(); Alive(host)) {
         host->Lights().SetNightLighting(night);
 
-        // TODO(glass): host->Surround().SetNight(night);
-        // TODO(glass): if (Alive(host->GetSurface())) host->GetSurface()->SetTint(night);
+        host->Surround().SetNight(night);
+        if (Alive(host->GetSurface())) host->GetSurface()->SetTint(night);
         host->OnContentChanged();
         if (world_.liveCoatings || host->IsMemberActive()) host->Coatings().RefreshCoatings();
     }

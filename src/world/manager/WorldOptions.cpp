@@ -5,6 +5,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -135,7 +136,7 @@ void WorldOptions::SetRipples(bool on) {
     values_.ripples = on && SystemInfo::SupportsComputeShaders();
     auto& host = world_.GetCurrentHost();
     if (!Alive(host) || !Alive(host->GetSurface())) return;
-    // TODO(glass): host->GetSurface()->SetSimulationEnabled(values_.ripples);
+    host->GetSurface()->SetSimulationEnabled(values_.ripples);
 }
 
 void WorldOptions::SetSceneVisible(bool visible) {
@@ -193,7 +194,7 @@ void WorldOptions::ApplyCameraCulling() {
     if (ShowsCreatures(mode)) mask = mask | LayerMask::Of({layers.creatureRenderLayer});
     if (mode == HostMode::EditDecorations) mask = mask | LayerMask::Of({WorldLayers::GizmoLayer});
     world_.GetCameraRig().GetCamera().cullingMask = mask;
-    // TODO(glass): world_.GetPlanarReflection().SetIncludeCreatures(ShowsCreatures(mode));
+    world_.GetPlanarReflection().SetIncludeCreatures(ShowsCreatures(mode));
 }
 
 void WorldOptions::RefreshGround() {

@@ -1,3 +1,5 @@
+#include "engine/view/MeshFilter.h"
+#include "engine/view/Renderer.h"
 #include "support/WorldFixture.h"
 #include "world/manager/WorldLighting.h"
 
@@ -15,6 +17,15 @@ struct HostSwitchTest : WorldFixture {
         return tank;
     }
     static std::size_t CountObjects() { return FindObjectsOfType<Transform>(true).size(); }
+    /// The scene's components, and the meshes and materials that they show.
+    static std::unordered_set<Ref<Object>> ObjectsInUse() {
+        std::unordered_set<Ref<Object>> objects;
+        for (auto& component : FindObjectsOfType<Component>(true)) objects.insert(component);
+        for (auto& filter : FindObjectsOfType<MeshFilter>(true)) objects.insert(filter->sharedMesh);
+        for (auto& renderer : FindObjectsOfType<Renderer>(true))
+            objects.insert(renderer->sharedMaterials.begin(), renderer->sharedMaterials.end());
+        return objects;
+    }
 };
 
 TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
@@ -66,12 +77,16 @@ TEST_F(HostSwitchTest, ALaterRequestEndsTheTransitionUnderWay) {
 TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
     Show();
     auto objects = CountObjects();
+    std::vector<WeakRef<Object>> seen;
     for (int change = 0; change < 20; ++change) {
         manager->ShowSource(TankOfParts(change % 3));
         RunFrames(change % 4);
+        for (auto& object : ObjectsInUse()) seen.emplace_back(object);
     }
     Show();
     EXPECT_EQ(CountObjects(), objects);
+    auto inUse = ObjectsInUse();
+    EXPECT_EQ(std::ranges::count_if(seen, [&](auto& object) { return object.Lock() && !inUse.contains(object.Lock()); }), 0);
 }
 
 TEST_F(HostSwitchTest, APauseOfTheApplicationAsksOnlyACompleteTankToSave) {

@@ -1,0 +1,18 @@
+// The background of a wall, and its two side copies.
+@include Mesh.glsl
+@include Water.glsl
+
+#ifdef FRAGMENT
+vec4 ShadeBackground(vec3 albedo) {
+    // A side copy is lit like the place in the tank whose mirror image it is.
+    vec3 point = worldPosition;
+    if (IsHostShown()) point.x = 2.0 * clamp(point.x, waterMin.x, waterMin.x + waterSize.x) - point.x;
+
+    // The background lies behind the glass, where the net of light and the shadows are only a trace.
+    vec3 normal = SurfaceNormal();
+    vec3 even = Exposure() * LampLight(point) * Scattered(ambientLight.rgb + 0.5 * lightColor.rgb);
+    vec3 light = mix(even, DiffuseInWater(LightAt(point, normal), normal), 0.35);
+    float dither = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
+    return vec4(ThroughWater(albedo * light, point) + dither / 255.0, 1);
+}
+#endif

@@ -1,0 +1,17 @@
+// A tank's surface from below: a mirror, but for the steep flanks of the waves, which let the light from above in.
+@include WaterSurface.glsl
+
+@pass 0 Forward
+@cull off
+@vertex
+void main() { PlaceSurfaceVertex(); }
+@fragment
+void main() {
+    vec2 slope = SeenSlope(SurfaceSlope());
+    vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
+    vec3 color = MirrorPicture(slope * vec2(6, 30));
+    float opening = smoothstep(-0.02, 0.24, -slope.y);
+    color = color * 0.95 + light * vec3(0.62, 0.86, 0.92) * (0.07 + 0.75 * opening);
+    color = ThroughWater(color, vec3(worldPosition.x, min(worldPosition.y, surfaceHeight), worldPosition.z));
+    result = vec4(mix(color, SoftClip(light * vec3(0.75, 0.95, 1.0)), 0.8 * Meniscus(uv)), 1);
+}

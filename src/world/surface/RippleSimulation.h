@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/graphics/ComputeShader.h"
+
+namespace game {
+
+/// A field of damped waves on the graphics device.
+class RippleSimulation {
+public:
+    /// The field has about that many cells: whole groups of threads, and at least one.
+    RippleSimulation(int cellsX, int cellsZ);
+    RippleSimulation(const RippleSimulation&) = delete;
+    RippleSimulation& operator=(const RippleSimulation&) = delete;
+
+    /// The heights, in red.
+    const Ref<engine::RenderTexture>& GetOutput() const { return output_; }
+
+    void Step(float deltaTime);
+    /// `place` runs from -1 to 1 across the field. A negative strength pushes the water down.
+    void Disturb(const engine::Vector2& place, float strength);
+    /// Destroys the textures and the program. The simulation is of no use afterwards.
+    void Release();
+
+private:
+    struct Kernel {
+        int index = 0;
+        engine::ComputeShader::GroupSize groupSize;
+    };
+
+    Kernel FindKernel(std::string_view name) const;
+    void Dispatch(const Kernel& kernel);
+
+    const Ref<engine::ComputeShader> program_;
+    const Kernel init_;
+    const Kernel impulse_;
+    const Kernel step_;
+    const Kernel resolve_;
+    Ref<engine::RenderTexture> firstState_;    ///< heights
+    Ref<engine::RenderTexture> secondState_;   ///< speeds
+    Ref<engine::RenderTexture> output_;
+};
+
+}

@@ -1,0 +1,205 @@
+#include "world/surface/WaterSurface.h"
+#include "core/values/VectorMath.h"
+#include "engine/assets/Texture2D.h"
+#include "engine/physics/PrimitiveColliders.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/scene/Time.h"
+#include "engine/view/MeshRenderer.h"
+#include "rendering/RenderManager.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/glass/ReflectionSurface.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/surface/RippleSimulation.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr Color DayTint{0.09781062f, 0.119838f, 0.1320755f, 0};
+constexpr Color NightTint{0, 0, 0.05f, 0};
+constexpr float RippleSpeed = 3;
+constexpr float TriggerHeight = 4;
+constexpr float TouchStrength = -200;
+/// A body up to this mass may float on top, as food does.
+constexpr float FloatingMass = 0.01f;
+
+/// A flat grid whose fronts face down.
+Ref<Mesh> BuildGridMesh(const Bounds& volume, int cellsX, int cellsZ) {
+    auto size = volume.Size();
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> uvs;
+    std::vector<std::int32_t> triangles;
+    for (int row = 0; row <= cellsZ; ++row) {
+        for (int column = 0; column <= cellsX; ++column) {
+            auto here = std::int32_t(vertices.size());
+            auto nearer = here - (cellsX + 1);
+            auto& uv = uvs.emplace_back(float(column) / float(cellsX), float(row) / float(cellsZ));
+            vertices.emplace_back(volume.Min().x + uv.x * size.x, 0, volume.Min().z + uv.y * size.z);
+            if (column > 0 && row > 0) triangles.insert(triangles.end(), {nearer - 1, nearer, here, nearer - 1, here, here - 1});
+        }
+    }
+    auto mesh = New<Mesh>();
+    mesh->SetVertices(vertices);
+    mesh->SetUVs(0, uvs);
+    mesh->SetTriangles(triangles, 0, false);
+    mesh->bounds = {.center = {}, .extents = {size.x, 1, size.z / 2}};
+    return mesh;
+}
+
+}
+
+WaterSurface::WaterSurface() = default;
+
+WaterSurface::~WaterSurface() = default;
+
+Ref<WaterSurface> WaterSurface::Create(SceneHost& host) {
+    if (host.GetKind() == HostKind::Empty) throw ArgumentError("A water surface needs a host with a volume.");
+    auto& world = host.GetWorld();
+    auto object = New<GameObject>("Water surface");
+    auto surface = object->AddComponent<WaterSurface>();
+    surface->Initialize(host, PartMotion::Static);
+    surface->causticsProjectorMaterial_ = RenderManager::Instance()->causticsProjectorMaterial;
+    object->SetLayer(world.Layers().groundLayer);
+    surface->visual_->SetLayer(world.Layers().waterLayer);
+    surface->BuildSurfaceMesh(host);
+    surface->AddReflection(host);
+    surface->AddTriggerVolume(host);
+
+    auto underside = New<GameObject>("Underside", &object->GetTransform());
+    underside->SetLayer(world.Layers().itemRenderLayer);
+    underside->GetTransform().SetLocalEulerAngles({0, 0, 180});
+    surface->underside_ = &underside->GetTransform();
+
+    surface->ShowRipples(Texture2D::BlackTexture());
+    surface->SetSimulationEnabled(world.Options().Values().ripples);
+    surface->SetViewCamera(world.GetCameraRig().GetCamera());
+    return surface;
+}
+
+void WaterSurface::BuildSurfaceMesh(SceneHost& host) {
+    auto volume = host.GetVolumeBounds();
+    size_ = {volume.Size().x, volume.Size().z};
+    level_ = host.GetSurfaceHeight();
+    auto cellsPerUnit = Mathf::Lerp(4, 2, std::max(size_.x, size_.y) / 200);
+    cellsX_ = std::max(Mathf::RoundToInt(size_.x * cellsPerUnit), 1);
+    cellsZ_ = std::max(Mathf::RoundToInt(size_.y * cellsPerUnit), 1);
+    generatedMesh_ = BuildGridMesh(volume, cellsX_, cellsZ_);
+    meshFilter_->sharedMesh = generatedMesh_;
+    GetTransform().SetPosition({0, level_, 0});
+
+    aboveMaterial_ = New<Material>(Shader::Find(Shaders::SurfaceAbove));
+    belowMaterial_ = New<Material>(Shader::Find(Shaders::SurfaceBelow));
+    materials_ = {aboveMaterial_, belowMaterial_};
+    meshRenderer_->SetSharedMaterial(aboveMaterial_);
+    meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
+    meshRenderer_->receiveShadows = false;
+    meshRenderer_->reflectionProbeUsage = ReflectionProbeUsage::Simple;
+    meshRenderer_->probeAnchor = &host.GetWorld().Lighting().GetSharedProbeTransform();
+}
+
+void WaterSurface::AddReflection(SceneHost& host) {
+    auto& world = host.GetWorld();
+    ReflectionSetup setup{
+        .cullingMask = world.Layers().ReflectionMask() | LayerMask::Of({world.Layers().mirrorCopyLayer}),
+        .normal = Vector3::down,
+        .reach = level_ - host.GetFloorHeight(),
+        .view = MirrorView::BothSides,
+        .materials = materials_,
+    };
+    world.Reflections().RegisterReflectionSurface(ReflectionSurface::AddTo(*meshRenderer_, world, std::move(setup)));
+}
+
+void WaterSurface::AddTriggerVolume(const SceneHost& host) {
+    auto size = host.GetVolumeBounds().Size();
+    triggerVolume_ = GetGameObject().AddComponent<BoxCollider>();
+    triggerVolume_->SetTrigger(true);
+    triggerVolume_->SetCenter({0, TriggerHeight / 2, 0});
+    triggerVolume_->SetSize({size.x, TriggerHeight, size.z});
+}
+
+bool WaterSurface::ApplyViewerHeight(float height) {
+    auto isAbove = height > GetTransform().Position().y;
+    meshRenderer_->SetSharedMaterial(isAbove ? aboveMaterial_ : belowMaterial_);
+    return isAbove;
+}
+
+void WaterSurface::SetViewCamera(Camera& camera) { viewCamera_ = &camera; }
+
+void WaterSurface::SetTint(bool night) { aboveMaterial_->SetColor(ShaderProperties::SurfaceTint, night ? NightTint : DayTint); }
+
+void WaterSurface::SetSimulationEnabled(bool enabled) {
+    if (enabled == IsSimulationEnabled()) return;
+    if (enabled) {
+        ripples_ = std::make_unique<RippleSimulation>(cellsX_, cellsZ_);
+        ShowRipples(ripples_->GetOutput());
+    } else {
+        std::exchange(ripples_, {})->Release();
+        ShowRipples(Texture2D::BlackTexture());
+    }
+}
+
+void WaterSurface::ShowRipples(const Ref<Texture>& heights) {
+    for (auto& material : {aboveMaterial_, belowMaterial_, causticsProjectorMaterial_})
+        if (Alive(material)) material->SetTexture(ShaderProperties::RippleTexture, heights);
+}
+
+void WaterSurface::Disturb(const Vector2& point, float strength) {
+    if (ripples_) ripples_->Disturb({2 * point.x / size_.x, 2 * point.y / size_.y}, strength);
+}
+
+void WaterSurface::Update() {
+    // Drips rest during a pause too: they would pile up, and all break loose at its end.
+    if (!ripples_ || paused_) return;
+    for (auto& emitter : emitters_) emitter.Update(*this, Time::DeltaTime());
+    ripples_->Step(Time::DeltaTime() * RippleSpeed);
+}
+
+std::optional<Vector3> WaterSurface::PointerHit(const Vector2& screenPoint) const {
+    auto ray = viewCamera_->ScreenPointToRay(screenPoint);
+    auto distance = Plane(Vector3::up, {0, level_, 0}).Raycast(ray);
+    if (!distance) return {};
+    auto hit = ray.GetPoint(*distance);
+    hit.y = 0;
+    return GetHost()->ContainsPoint(hit) ? std::optional(hit) : std::nullopt;
+}
+
+std::optional<Vector3> WaterSurface::PointerHitAtLevel(const Vector2& screenPoint) const {
+    auto hit = PointerHit(screenPoint);
+    if (hit) hit->y = level_;
+    return hit;
+}
+
+bool WaterSurface::TouchWater(const Vector2& screenPoint) {
+    auto hit = PointerHit(screenPoint);
+    if (hit) DisturbAt(*hit, TouchStrength);
+    return hit.has_value();
+}
+
+void WaterSurface::OnTriggerStay(Collider& other) {
+    auto body = other.AttachedRigidbody();
+    if (other.IsTrigger() || !body) return;
+
+    auto position = body->Position();
+    auto excess = other.GetBounds().Max().y - level_;
+    if (body->Mass() > FloatingMass && excess > 0) {
+        auto pull = VelocityChangeToReach(position + Vector3::down * excess, position, body->Velocity(), Time::FixedDeltaTime());
+        body->AddForce(pull, ForceMode::Acceleration);
+    }
+    DisturbAt(triggerVolume_->ClosestPoint(position), body->Velocity().y);
+}
+
+void WaterSurface::Release() {
+    // The next host's surface may have taken the shared material over already.
+    if (ripples_ && Alive(causticsProjectorMaterial_) &&
+        causticsProjectorMaterial_->GetTexture(ShaderProperties::RippleTexture) != ripples_->GetOutput())
+        causticsProjectorMaterial_ = {};
+    ScenePart::Release();
+    SetSimulationEnabled(false);
+}
+
+}
