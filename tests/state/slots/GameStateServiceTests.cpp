@@ -103,7 +103,7 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
               {Encoded(Version(17) + "future"), {"This game was saved by a newer version and can’t be loaded."}},
               {replaced(Array(GameBytes::Uuid), Array("short")), {LoadFailed}, 1},
               {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false},
-              {replaced(Array("\0"s) + Array("Q"), Array("\1\x63\0\1\0"s) + Array("Q")), {}, 0, false}};   // an unknown upgrade
+              {replaced(Array("\0"s) + Array("\0Q"s), Array("\1\x63\0\1\0"s) + Array("\0Q"s)), {}, 0, false}};   // an unknown upgrade
     auto slot = AllSaveSlots.begin();
     for (auto& [file, messages, errors, isNewGame] : cases) {
         SCOPED_TRACE(int(*slot));
