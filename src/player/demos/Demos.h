@@ -16,6 +16,8 @@ void PlaySpeciesDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayTankDemo(ServiceContainer& services);
 void PlayGameDemo(ServiceContainer& services);
+void PlayPlayerDemo(ServiceContainer& services);
+void PlayPlayerDemoAfterRestart(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
@@ -28,6 +30,8 @@ struct Demo {
     /// When the demo is named and there is a display, a window shows that scene instead of `play`.
     void (*buildScene)(ServiceContainer& services) = nullptr;
     StartUp startUp = StartUp::ServicesOnly;
+    /// Optional: goes on after `play`, with fresh services and the files that it left.
+    void (*playAfterRestart)(ServiceContainer& services) = nullptr;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
@@ -40,6 +44,7 @@ inline constexpr Demo Demos[] = {
     {"furnishing", "A tank is furnished",        PlayFurnishingDemo},
     {"tank",       "A tank lives a year",        PlayTankDemo},
     {"game",       "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
+    {"player",     "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
     {"storage",    "What is kept",               PlayStorageDemo},
 };
 // clang-format on
