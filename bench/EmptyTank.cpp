@@ -58,6 +58,7 @@ void EmptyTankFrame(benchmark::State& state) {
 
     MeasureBeside(
         state, "bare OpenGL", [&] { stage.DrawFrame(); }, drawBare);
+    if (stage.world.log.HadError()) return state.SkipWithError("An error was logged.");
     state.counters["calls"] = double(bare->CallCount());
 }
 BENCHMARK(EmptyTankFrame)->Arg(128)->Arg(1280)->MinTime(3)->UseRealTime()->Unit(benchmark::kMillisecond);

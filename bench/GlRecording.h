@@ -24,9 +24,15 @@ public:
         TapUniform<glUniform3fv, GLfloat, 3>();
         TapUniform<glUniform4fv, GLfloat, 4>();
         TapUniform<glUniformMatrix4fv, GLfloat, 16, GLboolean>();
+        // Framebuffers that were made for one copy have to outlive it.
+        Replace<glDeleteFramebuffers>(+[](GLsizei count, const GLuint* names) {
+            recording->framebuffers_.insert(recording->framebuffers_.end(), names, names + count);
+        });
         draw();
         for (auto& restore : restorers_) restore();
     }
+    GlRecording(const GlRecording&) = delete;
+    ~GlRecording() { glDeleteFramebuffers(GLsizei(framebuffers_.size()), framebuffers_.data()); }
 
     std::size_t CallCount() const { return calls_.size(); }
     void Play() const {
@@ -58,6 +64,7 @@ private:
     static inline GlRecording* recording = nullptr;
     std::vector<std::function<void()>> calls_;
     std::vector<std::function<void()>> restorers_;
+    std::vector<GLuint> framebuffers_;
 };
 
 /// Returns how many samples the drawing lets through.

@@ -72,6 +72,8 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     float catchlight = pow(max(dot(normal, normalize(toViewer + vec3(0, 0.3, 0))), 1e-6), mix(30.0, 140.0, sheen.r));
     surface += catchlight * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.8), 0.3 + 0.6 * albedo, sheen.g);
     colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    // Blue light would leave warm colours muddy: by night a fish keeps some of them, and gets a silver outline.
+    colour += Moonlight() * light.ambient * (albedo * vec3(1.1, 0.45, 0.2) + 0.06 + 1.3 * grazing * smoothstep(-0.6, 0.6, smoothNormal.y));
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);
 }
 
