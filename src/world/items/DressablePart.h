@@ -29,7 +29,7 @@ public:
 
 protected:
     /// Shows the coatings on one material, or none if the part takes no coating or there is none. Ignores a material that doesn't exist.
-    void SetOverlay(std::size_t material, const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
+    void SetOverlay(std::size_t index, const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
                     float secondAmount);
 
     bool paintAllowed_ = false;
