@@ -1,3 +1,4 @@
+#include "core/values/VectorMath.h"
 #include "genome/FishDesign.h"
 
 namespace game {
@@ -63,11 +64,6 @@ float TallestSpine(const FishDesign& design, AppendageKind kind) {
     return tallest;
 }
 
-/// Estimates half the circumference of an ellipse.
-float UnrolledLength(float firstSemiAxis, float secondSemiAxis) {
-    return 2.2f * std::sqrt(firstSemiAxis * firstSemiAxis + secondSemiAxis * secondSemiAxis);
-}
-
 float Ratio(float part, float whole) { return whole > 0 ? part / whole : 0; }
 
 }
@@ -93,9 +89,9 @@ float FishDesign::GetAspect() const { return Ratio(ComputeBounds().width, Comput
 
 void FishDesign::ComputeShapeMeasures() {
     auto halfWidth = topOutline.GetSize().y;
-    shapeMeasures.height = UnrolledLength(halfWidth, sideOutline.GetSize().y / 2);
+    shapeMeasures.height = SectionArcEstimate(halfWidth, sideOutline.GetSize().y);
     shapeMeasures.heightWithFins = GetShapeHeightSum() + shapeMeasures.height;
-    shapeMeasures.length = IsWiderThanTall() ? 100 : UnrolledLength(halfWidth, 50);
+    shapeMeasures.length = IsWiderThanTall() ? 100 : SectionArcEstimate(halfWidth, 100);
     for (auto& appendage : appendages)
         if (appendage.IsCutting()) appendage.UpdateEdgePaths();
     shapeMeasures.lengthWithTail = GetCaudalLength() + shapeMeasures.length;

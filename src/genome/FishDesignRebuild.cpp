@@ -37,12 +37,7 @@ const Outline2D* FinOutlineOf(const MarkingPattern* pattern, const std::vector<F
 }
 
 void LogMisses(const HingedMouth& mouth, const std::string& designName) {
-    const std::pair<const MouthRay&, const char*> rays[]{{mouth.upperLipRay, "upper lip"},
-                                                         {mouth.lowerLipRay, "lower lip"},
-                                                         {mouth.centreRay, "mouth line"},
-                                                         {mouth.upperJawRay, "upper jaw"},
-                                                         {mouth.lowerJawRay, "lower jaw"}};
-    for (const auto& [ray, description] : rays)
+    for (const auto& [ray, description] : mouth.NamedRays())
         if (!ray.hits) engine::Debug::LogError(std::string("The ") + description + " of \"" + designName + "\" misses the body.");
 }
 

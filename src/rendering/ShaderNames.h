@@ -53,6 +53,14 @@ inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
 inline constexpr auto Lamp                 = "things/Lamp";
 inline constexpr auto Depth                = "tools/Depth";
 
+// The ground.
+inline constexpr auto Ground                 = "ground/Ground";
+inline constexpr auto TessellatedGround      = "ground/TessellatedGround";
+inline constexpr auto GroundDepth            = "ground/GroundDepth";
+inline constexpr auto TessellatedGroundDepth = "ground/TessellatedGroundDepth";
+inline constexpr auto GroundBottom           = "ground/Bottom";
+inline constexpr auto Dust                   = "ground/Dust";
+
 // Things in a tank.
 inline constexpr auto Override             = "things/Override";
 
@@ -95,6 +103,10 @@ inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
 inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `OutlineWidth` and `OutlineColour`
 inline const engine::KeywordId Blur               = "BLUR";      ///< with `BlurRadius`
 inline const engine::KeywordId Ragged             = "RAGGED";    ///< with `Raggedness`
+
+// The ground, while its maps from above are rendered.
+inline const engine::KeywordId CaptureColours     = "CAPTURE_COLOURS";
+inline const engine::KeywordId CaptureNormals     = "CAPTURE_NORMALS";
 
 // A fish's skin and fins.
 inline const engine::KeywordId Weak               = "WEAK";         ///< with `Weakness`
@@ -145,6 +157,22 @@ inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of
 inline const engine::PropertyId LampColour       = "lampColour";
 inline const engine::PropertyId LampFaceHeight   = "lampFaceHeight";     ///< of its underside, in the world
 inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
+
+// The ground; the files in `include/ground` explain them.
+inline const engine::PropertyId FirstColours      = "firstColours";
+inline const engine::PropertyId SecondColours     = "secondColours";
+inline const engine::PropertyId FirstNormals      = "firstNormals";
+inline const engine::PropertyId SecondNormals     = "secondNormals";
+inline const engine::PropertyId FirstRelief       = "firstRelief";
+inline const engine::PropertyId SecondRelief      = "secondRelief";
+inline const engine::PropertyId TileFrequencies   = "tileFrequencies";
+inline const engine::PropertyId TessellationScale = "tessellationScale";
+inline const engine::PropertyId FirstCoating      = "firstCoating";
+inline const engine::PropertyId SecondCoating     = "secondCoating";
+inline const engine::PropertyId CoatingScale      = "coatingScale";
+inline const engine::PropertyId BrushPosition     = "brushPosition";
+inline const engine::PropertyId BrushSize         = "brushSize";
+inline const engine::PropertyId BrushHardness     = "brushHardness";
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day

@@ -5,6 +5,7 @@
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/GlassStock.h"
+#include "world/ground/stock/GroundStock.h"
 #include "world/manager/WorldFog.h"
 
 namespace game {
@@ -32,8 +33,7 @@ Ref<Light> CreateSceneLight() {
 Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creatureFactory) {
     RenderStock::AddToScene();
 
-    // TODO(ground): the registry of ground materials, and the addresses of their textures
-
+    GroundStock::AddToScene();
     GlassStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);

@@ -3,9 +3,11 @@
 #include "engine/physics/Physics.h"
 #include "rendering/RenderManager.h"
 #include "world/ShaderGlobals.h"
+#include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundDust.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
@@ -85,7 +87,7 @@ void WorldManager::CreateHelpers() {
 
     suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
-    // TODO(ground): groundDust_ = GetGameObject().AddComponent<GroundDust>();
+    groundDust_ = GetGameObject().AddComponent<GroundDust>();
 }
 
 void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
@@ -126,7 +128,7 @@ void WorldManager::Update() {
 
 void WorldManager::UpdatePointer(SceneHost& host) {
     if (GetShell().GetPointerOverUiCount() > 0 || host.GetMode() != HostMode::EditGround || !Alive(host.GetGround())) return;
-    // TODO(ground): host.GetGround()->UpdatePointerMarker(GetCameraRig().GetCamera().ScreenPointToRay(GetShell().GetPlacementPoint()), true);
+    host.GetGround()->UpdatePointerMarker(GetCameraRig().GetCamera().ScreenPointToRay(GetShell().GetPlacementPoint()), true);
 }
 
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {

@@ -1,9 +1,7 @@
 #include "TestSpecies.h"
+#include "genome/body/ShapeUtil.h"
 #include "genome/breeding/Breed.h"
-#include "genome/species/SpeciesStock.h"
 #include "rendering/stock/RenderStock.h"
-#include "support/FishMesh.h"
-#include "support/MeshCheck.h"
 #include "support/SceneTest.h"
 
 namespace game {
@@ -168,6 +166,89 @@ TEST_F(BreedingTest, AnEyeShrinksToFitAndShutsTheGillsThatItReaches) {
         parent->eye.radius = 4;
     }
     EXPECT_FALSE(Blend(gold, koi, 0.5f)->HasGillCovers());
+}
+
+TEST_F(BreedingTest, MouthSpreadsAreRoundedButLeaveRoomForAnEyeStalk) {
+    auto& narrow = std::get<HingedMouth>(gold->mouth);
+    auto& wide = std::get<HingedMouth>(koi->mouth);
+    narrow.upperLipSpread = 10;
+    narrow.upperJawSpread = 14;
+    wide.upperLipSpread = 11;
+    wide.upperJawSpread = 25;
+    auto plain = Blend(gold, koi, 0.25f);
+    EXPECT_EQ(plain->GetHingedMouth().upperLipSpread, 10.2f);
+    EXPECT_EQ(plain->GetHingedMouth().upperJawSpread, 16.8f);
+
+    koi->appendages.push_back(*DrawDesign(BottomDweller)->GetEyeStalk());
+    koi->Rebuild(true);
+    EXPECT_FLOAT_EQ(Blend(gold, koi, 0.25f)->GetHingedMouth().upperJawSpread, 14.2f);
+}
+
+TEST_F(BreedingTest, AnEyeStalkThatCrossesTheMouthIsDropped) {
+    auto stalk = *DrawDesign(BottomDweller)->GetEyeStalk();
+    auto toCorner = gold->GetMouthShape().Tip() - Vector2(stalk.spine.path.FirstPoint());
+    stalk.spine.Transform(Vector3(toCorner), 1, PathPivot::FirstPoint);
+    gold->appendages.push_back(stalk);
+    gold->Rebuild(true);
+    EXPECT_FALSE(Blend(gold, koi, 0.25f)->HasEyeStalk());
+    EXPECT_EQ(world.log.Count(LogKind::Warning, "is dropped"), 1);
+}
+
+TEST_F(BreedingTest, AnAppendageKeepsItsRelativeHeightEvenOutsideTheBody) {
+    koi->sideOutline = koi->sideOutline.Transformed({}, {1, 1.2f});
+    for (auto height : {0.3f, 1.25f}) {
+        auto parent = Named("Aa", SolidFinned);
+        parent->Rebuild();
+        auto& spine = std::ranges::find(parent->appendages, AppendageKind::Caudal, &Appendage::kind)->spine;
+        auto root = spine.path.MinXPoint();
+        auto flank = ShapeUtil::GetCrossingRange(parent->sideOutline, root.x);
+        spine.Transform({0, flank.low + height * flank.Length() - root.y, 0}, 1, PathPivot::MinXPoint);
+        parent->Rebuild(true);
+
+        auto child = Blend(parent, koi, 0.25f);
+        auto placed = child->FindShapeOfKind(AppendageKind::Caudal)->spine.path.MinXPoint();
+        EXPECT_NEAR(ShapeUtil::GetRelativeHeight(child->sideOutline, Vector2(placed)), height, 0.001f);
+    }
+}
+
+TEST_F(BreedingTest, PectoralFinsKeepTheirDistanceFromTheGillsUnlessHiddenOrStiff) {
+    auto gillEnd = [](const FishDesign& design) { return std::get<SideGills>(design.gills).covers.back().outline.Max().x; };
+    for (auto& cover : std::get<SideGills>(gold->gills).covers) cover.outline = cover.outline.Transformed({2, 0}, Vector2::one);
+    koi->Rebuild();
+    auto fin = koi->pectoralParts.at(0);
+    koi->pectoralParts.assign(4, fin);
+    koi->pectoralParts[0].crossX = gillEnd(*koi) + 5;
+    koi->pectoralParts[1].crossX = gillEnd(*koi) - 5;
+    koi->pectoralParts[2].hidden = true;
+    koi->pectoralParts[3].foldAngle = koi->pectoralParts[3].spreadAngle = 0.4f;
+
+    auto child = Blend(gold, koi, 0.5f);
+    ASSERT_EQ(child->pectoralParts.size(), 2u);
+    EXPECT_NEAR(child->pectoralParts[0].crossX - gillEnd(*child), 5, 0.001f);
+    EXPECT_NEAR(child->pectoralParts[1].crossX - gillEnd(*child), 1, 0.001f);
+}
+
+TEST_F(BreedingTest, OnlyAFlatChildHasWingsAndThenNoBellyFins) {
+    auto ray = Named("Aa", BottomDweller);
+    ray->topOutline = ray->topOutline.Transformed({}, {1, 2.5f});
+    ray->hasWings = true;
+    ray->wingSettings = {.waveRate = 3, .end = 70, .start = 10};
+    auto flat = Blend(ray, koi, 0.125f);
+    EXPECT_TRUE(flat->hasWings);
+    EXPECT_EQ(flat->wingSettings, ray->wingSettings);
+    EXPECT_THAT(KindsOf(flat->parts), testing::ElementsAre(FinKind::Caudal, FinKind::Dorsal));
+    EXPECT_FALSE(Blend(ray, koi, 0.875f)->hasWings);
+}
+
+TEST_F(BreedingTest, AChildWithAFlukeSwingsLikeTheParentThatHasOne) {
+    auto dweller = Named("Aa", BottomDweller);
+    dweller->headEnd = 20;
+    dweller->swingGain = 3;
+    dweller->wavelength = 16;
+    koi->headEnd = 40;
+    auto child = Blend(dweller, koi, 0.25f);
+    EXPECT_EQ(child->swingGain, 3);
+    EXPECT_EQ(child->wavelength, 15);
 }
 
 }

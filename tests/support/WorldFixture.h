@@ -6,6 +6,7 @@
 #include "support/SceneTest.h"
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
+#include "world/ground/stock/GroundStock.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
@@ -17,6 +18,7 @@ struct WorldFixture : SceneTest {
     explicit WorldFixture(Ref<ICreatureFactory> creatureFactory = {}) {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         RenderStock::AddToScene(RenderQuality::Small);
+        GroundStock::AddToScene(RenderQuality::Small);
         manager = CreateWorld(shell, std::move(creatureFactory));
         manager->Reflections().SetReflectionResolution(64);
     }

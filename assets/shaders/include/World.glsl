@@ -32,9 +32,9 @@ uniform float depthMapDetail;    // how quickly a shadow blurs with the distance
 uniform float depthMapShading;   // how dark a shadow is
 
 // The ground from straight above, and the box that its maps cover.
-uniform sampler2D firstGroundMap;
-uniform sampler2D secondGroundMap;
-uniform sampler2D groundDepthMap;
+uniform sampler2D firstGroundMap;    // its unlit colours
+uniform sampler2D secondGroundMap;   // its normals in the world, from 0 to 1
+uniform sampler2D groundDepthMap;    // 0 at the top of the box, 1 at its floor
 uniform vec4 groundMin;
 uniform vec4 groundMax;
 uniform vec4 groundSize;

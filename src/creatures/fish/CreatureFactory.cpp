@@ -12,7 +12,7 @@ Ref<Creature> CreatureFactory::BuildCreature(const Ref<FishDesign>& design, int 
 
 Ref<Creature> CreatureFactory::SpawnByName(std::string_view name, const Ref<SceneHost>& host, const CreatureRequest& request) {
     auto creature = BuildCreature(FishDesignRegistry::Instance()->FindByName(name), request.variant, request.size);
-    if (!creature) throw NullReferenceError("There is no fish design named " + std::string(name) + ".");
+    if (!creature) return {};
     if (request.palette) creature->ApplyPalette(*request.palette);
     if (!engine::Alive(host)) return creature;
 

@@ -46,6 +46,14 @@ bool HingedMouth::MeetsBody() const {
     return centreRay.hits && upperLipRay.hits && lowerLipRay.hits && upperJawRay.hits && lowerJawRay.hits;
 }
 
+std::array<std::pair<const MouthRay&, const char*>, 5> HingedMouth::NamedRays() const {
+    return {{{upperJawRay, "upper jaw"},
+             {upperLipRay, "upper lip"},
+             {centreRay, "mouth line"},
+             {lowerLipRay, "lower lip"},
+             {lowerJawRay, "lower jaw"}}};
+}
+
 void SlidingMouth::DeriveOutlines() {
     upperLipEdge = OffsetCopy(outline, -upperLipWidth);
     upperJawEdge = OffsetCopy(outline, -upperJawWidth);

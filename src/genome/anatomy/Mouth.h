@@ -2,6 +2,8 @@
 #include "genome/AtlasRect.h"
 #include "geometry/Outline2D.h"
 #include "geometry/Segment2.h"
+#include <array>
+#include <utility>
 
 namespace game {
 
@@ -50,6 +52,8 @@ struct HingedMouth : MouthShape {
     bool FitToBody(const Outline2D& sideOutline);
     /// Whether all five rays met the side outline.
     bool MeetsBody() const;
+    /// The rays from the upper jaw to the lower, each with its name for the log.
+    std::array<std::pair<const MouthRay&, const char*>, 5> NamedRays() const;
 };
 
 /// A mouth on the underside, drawn in the top view from the mid-plane outwards, whose lips slide apart.

@@ -13,12 +13,7 @@ using engine::Vector3;
 const char* FindCollision(const Appendage& stalk, const HingedMouth& mouth) {
     Vector2 rootScale(std::max(stalk.firstEdge.FirstPoint().x, stalk.secondEdge.FirstPoint().x), stalk.thickness.FirstPoint().x);
     auto root = stalk.profile.Transformed(Vector2(stalk.spine.path.FirstPoint()), rootScale * 0.01f);
-    const std::pair<const MouthRay&, const char*> rays[]{{mouth.upperJawRay, "upper jaw"},
-                                                         {mouth.upperLipRay, "upper lip"},
-                                                         {mouth.centreRay, "mouth line"},
-                                                         {mouth.lowerLipRay, "lower lip"},
-                                                         {mouth.lowerJawRay, "lower jaw"}};
-    for (auto& [ray, name] : rays) {
+    for (auto& [ray, name] : mouth.NamedRays()) {
         if (!root.LineCrossings(ray.segment).empty()) return name;
     }
     return nullptr;

@@ -10,10 +10,10 @@ inline float RelativeHeightIn(const FishDesign& design, const engine::Vector2& p
     return ShapeUtil::GetRelativeHeight(design.sideOutline, point);
 }
 
-/// Returns the y of that relative height, which is clamped.
+/// Returns the y of that relative height. One beyond 0 to 1 lies outside the body.
 inline float YAtRelativeHeight(const FishDesign& design, float x, float relativeHeight) {
     auto range = ShapeUtil::GetCrossingRange(design.sideOutline, x);
-    return engine::Mathf::Lerp(range.low, range.high, relativeHeight);
+    return engine::Mathf::LerpUnclamped(range.low, range.high, relativeHeight);
 }
 
 }

@@ -188,6 +188,7 @@ void CheckGillClearance(FishDesign& child) {
         if (cover.enabled)
             gillStart = std::min({gillStart, cover.outline.XAt(cover.startParameter), cover.outline.XAt(cover.endParameter)});
     }
+    child.FitMouth();   // a fluke has changed the side outline since the mouth was fitted
     auto reach = MouthReach(child);
     if (!child.HasEyeStalk()) reach = std::max(reach, child.eye.x + child.eye.radius);
     if (reach + Clearance < gillStart) return;

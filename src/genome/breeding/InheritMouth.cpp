@@ -18,8 +18,8 @@ void FitMouthLine(Outline2D& line, const FishDesign& child, float relativeHeight
     auto crossings = child.sideOutline.LineCrossings(corner, corner + 100 * span);
     auto front = crossings.empty() ? corner + span : crossings.front();
 
-    auto carry = [](float value, float from, float span, float newFrom, float newTo) {
-        auto share = span == 0 ? 0 : (value - from) / span;
+    auto carry = [](float value, float from, float length, float newFrom, float newTo) {
+        auto share = length == 0 ? 0 : (value - from) / length;
         return newTo * share + newFrom * (1 - share);
     };
     for (auto& point : line.points)

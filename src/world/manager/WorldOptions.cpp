@@ -7,6 +7,7 @@
 #include "world/cameras/CameraRig.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundDust.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
@@ -42,7 +43,7 @@ constexpr bool ShowsCreatures(HostMode mode) {
 }
 
 /// Returns the current host's ground, or null.
-[[maybe_unused]] GroundBuilder* CurrentGround(const WorldManager& world) {
+GroundBuilder* CurrentGround(const WorldManager& world) {
     auto& host = world.GetCurrentHost();
     return Alive(host) && Alive(host->GetGround()) ? host->GetGround().Get() : nullptr;
 }
@@ -122,7 +123,7 @@ void WorldOptions::SetShadingMode(ShadingMode mode) {
 
 void WorldOptions::SetTessellation(bool on) {
     values_.tessellation = on && SystemInfo::SupportsTessellationShaders();
-    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->ApplyMaterials();
+    if (auto ground = CurrentGround(world_)) ground->ApplyMaterials();
     RefreshGround();
 }
 
@@ -184,7 +185,7 @@ void WorldOptions::SetCameraSpeed(float speed) { values_.cameraSpeed = Mathf::Cl
 void WorldOptions::SetPaused(bool paused) {
     values_.paused = paused;
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
-    // TODO(ground): world_.GetGroundDust().PauseParticles(paused);
+    world_.GetGroundDust().PauseParticles(paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {
@@ -198,7 +199,7 @@ void WorldOptions::ApplyCameraCulling() {
 }
 
 void WorldOptions::RefreshGround() {
-    // TODO(ground): if (auto ground = CurrentGround(world_)) ground->RenderGroundMaps();
+    if (auto ground = CurrentGround(world_)) ground->RenderGroundMaps();
 }
 
 }

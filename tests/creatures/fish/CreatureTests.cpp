@@ -335,7 +335,7 @@ TEST_F(HostedCreatureTest, SpawnsByNameIntoItsHostAndIsResizedAlike) {
     EXPECT_EQ(larger->GetIdentity(), "RubyTetra&3");
     EXPECT_EQ(larger->GetSize(), 6);
     EXPECT_EQ(larger->GetState(), Blues);
-    EXPECT_THROW(CreatureFactory::SpawnByName("Nobody", host, {}), NullReferenceError);
+    EXPECT_FALSE(CreatureFactory::SpawnByName("Nobody", host, {}));
     EXPECT_FALSE(CreatureFactory::InstantiateByName({}, host, {}));
 }
 

@@ -1,0 +1,6 @@
+// Only the depth of the ground.
+@include ground/Relief.glsl
+
+@pass 0 Depth
+@vertex
+void main() { PlaceGroundVertex(); }
