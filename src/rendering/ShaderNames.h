@@ -21,6 +21,10 @@ inline constexpr auto OffsetPatternedDecal = "baking/OffsetPatternedDecal";
 inline constexpr auto PatternedFill        = "baking/PatternedFill";
 inline constexpr auto Scales               = "baking/Scales";
 
+// The textures of a generated model.
+inline constexpr auto ModelColours         = "baking/ModelColours";
+inline constexpr auto ModelNormals         = "baking/ModelNormals";
+
 // Blits and flat drawing.
 inline constexpr auto FinishNormals        = "tools/FinishNormals";
 inline constexpr auto GrowEdges            = "tools/GrowEdges";
@@ -145,6 +149,18 @@ inline const engine::PropertyId GroundColour     = "groundColour";       ///< wh
 inline const engine::PropertyId PatternDirection = "patternDirection";   ///< a tile's size in the part's texture, then (1, 0), or (0, 1) to swap the axes
 inline const engine::PropertyId PatternOffset    = "patternOffset";
 inline const engine::PropertyId PatternScale     = "patternScale";
+
+/// One of the two layers that are baked onto a generated model.
+struct ModelLayer {
+    engine::PropertyId colours;    ///< alpha is the height
+    engine::PropertyId normals;
+    engine::PropertyId tiling;     ///< tiles per centimetre
+    engine::PropertyId offsets;    ///< three, in tiles: for the projections along x, y and z
+    engine::PropertyId range;      ///< the start and the span of its heights
+    engine::PropertyId rotation;   ///< sine and cosine
+};
+inline const ModelLayer FirstModelLayer  {"firstColours",  "firstNormals",  "firstTiling",  "firstOffsets",  "firstRange",  "firstRotation"};
+inline const ModelLayer SecondModelLayer {"secondColours", "secondNormals", "secondTiling", "secondOffsets", "secondRange", "secondRotation"};
 
 // A fish's skin and fins. `MainTexture`, `SecondTexture` and `ThirdTexture` hold its `DesignTextureSet`.
 inline const engine::PropertyId ThirdTexture     = "thirdTexture";

@@ -1,0 +1,131 @@
+#include "models/SculptedGenerator.h"
+#include "core/EngineObjects.h"
+#include "models/ModelBaking.h"
+#include "models/scatter/ShapeRegistry.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float NoiseBaseFrequency = 0.5f;
+constexpr float EllipsoidShareOfBox = 0.5235f;
+constexpr float StoneDensity = 1.6f;
+
+/// Returns the mean of the texture's alpha at each vertex's texture coordinates; one half for a vertex that has none.
+std::vector<float> SampleHeights(const QuadMesh& mesh, const Texture2D& texture) {
+    std::vector<float> heights(mesh.Vertices().size());
+    std::vector<int> counts(heights.size());
+    for (auto& island : mesh.Islands()) {
+        auto vertices = island.GridVertices(mesh.Faces());
+        for (std::size_t i = 0; i < vertices.size(); ++i) {
+            auto texel = island.points[i] * float(texture.Width());
+            heights[vertices[i]] += texture.GetPixel(Mathf::FloorToInt(texel.x), Mathf::FloorToInt(texel.y)).a;
+            ++counts[vertices[i]];
+        }
+    }
+    for (std::size_t i = 0; i < heights.size(); ++i) heights[i] = counts[i] > 0 ? heights[i] / float(counts[i]) : 0.5f;
+    return heights;
+}
+
+}
+
+const SimplexNoiseSource& SculptedGenerator::GetValueNoise() {
+    if (!valueNoise_) valueNoise_.emplace(random_.Next(), NoiseBaseFrequency, 1);
+    return *valueNoise_;
+}
+
+const NoiseField& SculptedGenerator::GetNoiseField() {
+    if (!noiseField_) noiseField_.emplace(random_.Next(), NoiseBaseFrequency, 1, 1);
+    return *noiseField_;
+}
+
+MeshOutput::CellCounts SculptedGenerator::BuildProportionalBox(const Vector3& halfExtents, const MeshOutput::CellCounts& atLeast) {
+    auto proportions = halfExtents / std::min({halfExtents.x, halfExtents.y, halfExtents.z});
+    MeshOutput::CellCounts counts{.x = std::max(atLeast.x, Mathf::RoundToInt(proportions.x)),
+                                  .y = std::max(atLeast.y, Mathf::RoundToInt(proportions.y)),
+                                  .z = std::max(atLeast.z, Mathf::RoundToInt(proportions.z))};
+    mesh_.BuildBox(Vector3::zero, halfExtents, counts.x, counts.y, counts.z);
+    return counts;
+}
+
+void SculptedGenerator::ApplyNoiseField(const VertexWeights& weights, float frequency, bool alsoSecond) {
+    mesh_.ApplyNoise(GetNoiseField(), {.weights = weights, .frequency = frequency, .isSigned = true, .alsoSecond = alsoSecond});
+}
+
+void SculptedGenerator::FinishShape() {
+    FitToScale();
+    mass_ = size_.x * size_.y * size_.z * EllipsoidShareOfBox * StoneDensity;
+    mesh_.FinishUvLayout(textureSize_);
+}
+
+void SculptedGenerator::ScatterOnFaces(const FaceScatter& scatter) {
+    mesh_.RecalculateNormals();
+    auto passes = [&](int corner) { return !scatter.accepts || scatter.accepts(mesh_.Vertex(corner)); };
+    std::vector<QuadFace> accepted;
+    std::ranges::copy_if(mesh_.Faces(), std::back_inserter(accepted),
+                         [&](auto& face) { return std::ranges::all_of(face.corners, passes); });
+
+    std::vector<ScatterInstance> instances;
+    float owed = 0;
+    for (auto& face : accepted) {
+        owed += float(scatter.count) / float(accepted.size());
+        for (; owed >= 1; owed -= 1) {
+            auto [position, normal] = mesh_.RandomPoint(face, random_);
+            float scale = scatter.baseScale * RandomRange(scatter.minFactor, scatter.maxFactor);
+            instances.push_back({.position = position, .normal = normal, .scale = scale, .seed = Variant()});
+        }
+    }
+    if (auto settings = ShapeRegistry::TryGet(scatter.dressing))
+        scatterSet_ = ScatterSet{.settings = settings, .instances = std::move(instances), .seed = Variant()};
+}
+
+Ref<Mesh> SculptedGenerator::BuildBakeMesh() {
+    if (!mesh_.keepsSecondNormals) mesh_.RecalculateNormals();
+    std::vector<MeshOutput::VertexTints> tints;
+    tints.reserve(mesh_.Vertices().size());
+    for (auto& vertex : mesh_.Vertices()) tints.push_back({VertexColour(vertex), VertexExtra(vertex), VertexAlpha(vertex)});
+    return MeshOutput::BuildBakeMesh(mesh_, tints);
+}
+
+void SculptedGenerator::BakeTextures() {
+    auto bakeMesh = BuildBakeMesh();
+    auto materials = ModelBaking::CreateModelMaterials(Asset(), Scale(), randomMaterialOffsets_ ? &random_ : nullptr);
+    textures_ = {.main = ModelBaking::BakeColours(bakeMesh, materials.colours, textureSize_, UsesTextureDisplacement()),
+                 .secondary = ModelBaking::BakeNormals(bakeMesh, materials.normals, textureSize_ / 2)};
+    EngineObjects::DestroyComponentObject(materials.colours);
+    EngineObjects::DestroyComponentObject(materials.normals);
+    EngineObjects::DestroyComponentObject(bakeMesh);
+}
+
+void SculptedGenerator::DisplaceByTexture() {
+    auto* texture = dynamic_cast<const Texture2D*>(textures_.main.Get());
+    if (!displacement_ || !texture) return;
+    // The normals stay those of the smooth shape: the baked normals show the same relief.
+    mesh_.RecalculateNormals();
+    auto heights = SampleHeights(mesh_, *texture);
+    float depth = displacement_->strength * Scale();
+    for (int i = 0; i < mesh_.VertexCount(); ++i) {
+        auto& vertex = mesh_.Vertex(i);
+        vertex.position += vertex.normal * (heights[i] - 0.5f) * depth;
+    }
+    mesh_.Smooth(displacement_->smoothing);
+}
+
+Ref<Mesh> SculptedGenerator::GetMesh() {
+    mesh_.RecalculateNormals();
+    return MeshOutput::BuildRenderMesh(mesh_);
+}
+
+std::vector<Ref<Mesh>> SculptedGenerator::GetColliderMeshes() {
+    return hullCells_ ? MeshOutput::BuildCellHullMeshes(mesh_, size_, *hullCells_) : MeshOutput::BuildGroupMeshes(mesh_);
+}
+
+void SculptedGenerator::ReleaseBakedTextures() {
+    EngineObjects::DestroyComponentObject(textures_.main);
+    EngineObjects::DestroyComponentObject(textures_.secondary);
+    textures_ = {};
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+
+namespace game {
+
+/// Which recipe makes a generated model. The numbers are fixed.
+enum class GeneratorKind : std::int32_t {
+    Pebble = 0,
+    RiverStone,
+    LongStone,
+    PittedStone,
+    RoughStone,
+    Slab,
+    RidgedRock,
+    MossBall,
+    MottledStone,
+    CraggyRock,
+    SecondSlab,
+    Driftwood = 1000,
+    Root,
+    DomeCoral = 2000,
+    TubeCoral,
+    DiscCoral,
+    PlateCoral,
+    LowAnemone = 3000,
+    CarpetAnemone,
+    Anemone,
+    Cane = 4000,
+    SecondCane,
+    Tree = 5000,
+    SecondTree,
+    LargePanel = 1000000
+};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/assets/Material.h"
+#include "models/scatter/ScatterForm.h"
+#include <array>
+
+namespace game {
+
+/// One kind of dressing: small pieces that are strewn over a surface. Shared by all who carry it.
+class SurfaceScatterSettings : public engine::Object {
+public:
+    std::string name;   ///< its key
+    bool enabled = true;
+    int order = 0;   ///< its place in sorted lists
+    ScatterForm form = ScatterForm::UprightMesh;
+    bool inFirstGroup = false;    ///< a plant
+    bool inSecondGroup = false;   ///< a coral
+    bool placesMarkers = false;   ///< its stalks mark spots that fish swim up to
+
+    /// A piece's scale, and the pieces on an area of that scale squared, on the smallest and on the largest model.
+    float scaleAtSmallest = 1;
+    float scaleAtLargest = 1;
+    float densityCoefficientSmall = 1;
+    float densityCoefficientLarge = 1;
+    /// Pairs of a minimum and a maximum, for the use of a dressing's builder.
+    std::array<engine::Vector2, 4> ranges = {{{1, 1}, {1, 1}, {0.5f, 0.5f}, {0.5f, 1}}};
+
+    /// Each piece's colour lies between the two.
+    engine::Color firstColour = engine::Color::white;
+    engine::Color secondColour = engine::Color::white;
+    Ref<engine::Material> material;   ///< each dressing object takes a copy
+    float shaderValue = 0;
+    float shaderScale = 0;
+    bool castShadows = false;
+    bool receiveShadows = false;
+
+    /// Pieces on a unit of area.
+    float DensityAtSmallest(float instanceScale) const { return densityCoefficientSmall / (instanceScale * instanceScale); }
+    float DensityAtLargest(float instanceScale) const { return densityCoefficientLarge / (instanceScale * instanceScale); }
+    /// Returns -1, 0 or 1 by `order`. Null comes before all settings.
+    int CompareTo(const SurfaceScatterSettings* other) const { return other ? (order > other->order) - (order < other->order) : 1; }
+};
+
+}
