@@ -46,12 +46,12 @@ void HostCoatings::RefreshCoatings() {
 
     // Even the thickest growth lets some of what it covers show through.
     auto values = source->GetCoatingValues();
-    CoatingLayer softAlgae{.pattern = FindCoating(CoatingKeys::SoftAlgae)};
+    CoatingLayer softAlgae{.pattern = FindCoating(CoatingNames::SoftAlgae)};
     softAlgae.glassWeight = Mathf::Lerp(0, 0.8f, values.softAlgaeOnGlass);
     softAlgae.fogWeight = Mathf::Lerp(0, 0.8f, values.softAlgaeInWater);
     softAlgae.hardscapeWeight = Mathf::Lerp(0, 0.9f, values.softAlgaeOnHardscape);
     softAlgae.plantWeight = Mathf::Lerp(0, 0.8f, values.softAlgaeOnPlants);
-    CoatingLayer coralline{.pattern = FindCoating(CoatingKeys::Coralline)};
+    CoatingLayer coralline{.pattern = FindCoating(CoatingNames::Coralline)};
     coralline.glassWeight = Mathf::Lerp(0, 0.9f, values.corallineOnGlass);
     coralline.hardscapeWeight = Mathf::Lerp(0, 0.6f, values.corallineOnHardscape);
     host_.ApplyCoatings(std::array{softAlgae, coralline}, values.turbidity);

@@ -139,6 +139,8 @@ void HostContents::ForEachCreature(FunctionRef<void(ISceneCreature&)> call) cons
 
 // Objects
 
+bool HostContents::HasSceneObject(const Ref<PlacedItem>& object) const { return Holds(sceneObjects_, object); }
+
 void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     if (Holds(sceneObjects_, object)) return;
     object->SetHost(&host_);

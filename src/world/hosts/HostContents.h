@@ -50,6 +50,7 @@ public:
 
     // Objects. One without a mesh counts against no limit.
     const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
+    bool HasSceneObject(const Ref<PlacedItem>& object) const;
     bool CanAddObject() const { return objectCount_ < MaxObjects; }
     bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
     void AddSceneObject(const Ref<PlacedItem>& object);

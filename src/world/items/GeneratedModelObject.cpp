@@ -57,7 +57,7 @@ bool GeneratedModelObject::Generate() {
     generator_->BakeTextures();
     generator_->DisplaceByTexture();
     if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement())
-        colours->Apply(false, true);
+        colours->Apply();
     generator_->FinishBuild();
     return true;
 }

@@ -30,11 +30,13 @@ constexpr float DropHeight = 1000;   ///< above the host's top
 constexpr int MaxTumbleSteps = 10'001;
 constexpr float TumbleStep = 0.01f;
 
+constexpr std::array Axes = {&Vector3::x, &Vector3::y, &Vector3::z};
+
 bool IsGround(const Ref<Collider>& collider) { return bool(As<TerrainCollider>(collider)); }
 
 Vector3 WithoutLockedAxes(Vector3 vector, const std::array<bool, 3>& locks) {
-    for (int axis = 0; axis < 3; ++axis)
-        if (locks[std::size_t(axis)]) vector[axis] = 0;
+    for (std::size_t axis = 0; axis < Axes.size(); ++axis)
+        if (locks[axis]) vector.*Axes[axis] = 0;
     return vector;
 }
 
@@ -155,8 +157,8 @@ Vector3 PlacedItem::BoundaryCorrection(const SceneHost& host, const Vector3& tar
 
     // An item that doesn't fit between two walls is centred between them.
     auto extents = BoundsAround(colliders_).extents;
-    for (int axis = 0; axis < 3; ++axis)
-        if (extents[axis] > host.GetVolumeBounds().extents[axis]) correction[axis] = -target[axis];
+    for (auto axis : Axes)
+        if (extents.*axis > host.GetVolumeBounds().extents.*axis) correction.*axis = -(target.*axis);
     return correction;
 }
 
@@ -214,6 +216,12 @@ bool PlacedItem::TryLand(const SceneHost& host, const DropRequest& request, Seed
     SetPose(place, GetRotation());
 
     auto hit = SweepDown();
+    if (hit && host.Boundary().Contains(hit->collider)) {
+        // In the tank's own physics scene its lid is in the way, so the fall starts below that.
+        place.y += top - 0.1f - BoundsAround(colliders_).Max().y;
+        SetPose(place, GetRotation());
+        hit = SweepDown();
+    }
     if (!hit || !(mayLieOnItems || IsGround(hit->collider)) || host.IsTargetCollider(*hit->collider)) return false;
     place.y -= hit->distance - 1;
     if (mayLieOnItems && !(top - size_ / 2 > place.y)) return false;
@@ -249,7 +257,7 @@ bool PlacedItem::Tumble(const SceneHost& host, const PhysicsScene& scene, const 
 Vector3 PlacedItem::RandomDropPoint(const Bounds& area, float size, SeededRandom& random) {
     auto room = size <= area.Size().x && size <= area.Size().z ? size : 0;
     Vector3 point;
-    for (int axis = 0; axis < 3; ++axis) point[axis] = area.Min()[axis] + room / 2 + random.NextFloat01() * (area.Size()[axis] - room);
+    for (auto axis : Axes) point.*axis = area.Min().*axis + room / 2 + random.NextFloat01() * (area.Size().*axis - room);
     return point;
 }
 

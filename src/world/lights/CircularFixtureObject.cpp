@@ -46,7 +46,7 @@ bool CircularFixtureObject::RayHitsDisc(const Ray& ray, float height) const {
 }
 
 bool CircularFixtureObject::RayHitSide(const Ray& ray) const {
-    auto entry = VectorMath::RaySphereEntry(ray, GetCentre(), definition_->radius);
+    auto entry = RaySphereEntry(ray, GetCentre(), definition_->radius);
     return entry && entry->y >= baseHeight_ && entry->y <= baseHeight_ + Height;
 }
 
