@@ -3,6 +3,7 @@
 #include "core/IErrorReporter.h"
 #include "core/texts/PlainText.h"
 #include "modules/fish/BredSpeciesLink.h"
+#include "records/catalogue/SkipWatch.h"
 #include "state/UpgradeRegistry.h"
 #include "state/collections/IdentityCategory.h"
 #include "state/storage/IdentifiedRecordSnapshot.h"
@@ -107,7 +108,7 @@ void IdentifiedRecord::SetLoadedStates(SavedStates states) {
 
 void IdentifiedRecord::HandOutStates() {
     for (std::size_t index = 0; index < SavedStateCount; ++index) {
-        ReportErrors(Context(), typeid(*this), [&] {
+        RestoreOrSkip(Context(), typeid(*this), [&] {
             if (auto keeper = KeeperOf(SavedStateId(index))) keeper->RestoreState(loadedStates_.bytes[index]);
         });
     }

@@ -1,5 +1,4 @@
 #include "state/UpgradeRegistry.h"
-#include "core/IErrorReporter.h"
 #include "core/texts/LocalizedText.h"
 #include "persistence/streams/StoredObject.h"
 #include "records/catalogue/SkipWatch.h"
@@ -57,15 +56,12 @@ Bytes UpgradeRegistry::ExportState() const {
 }
 
 void UpgradeRegistry::RestoreState(const Bytes& saved) {
-    ReportErrors(context_, typeid(*this), [&] {
+    RestoreOrSkip(context_, typeid(*this), [&] {
         std::vector<StoredUpgrade> stored;
         if (!saved.empty()) {
             DataReader reader(context_, saved);
             auto version = reader.ReadByte();
-            if (version > StoredVersion) {
-                SkipWatch::NoteSkip();
-                throw UnsupportedVersionException();
-            }
+            if (version > StoredVersion) throw UnsupportedVersionException();
             while (version == StoredVersion && reader.Remaining()) stored.push_back(reader.ReadObject<StoredUpgrade>());
         }
         for (auto& upgrade : upgrades_) upgrade->SetProgress({});

@@ -1,6 +1,7 @@
 #include "steam/SteamService.h"
 #include "api/IUiService.h"
 #include "core/IErrorReporter.h"
+#include "records/catalogue/SkipWatch.h"
 #include "tank/ITank.h"
 
 namespace game {
@@ -64,13 +65,13 @@ Bytes SteamService::ExportState() const {
 void SteamService::RestoreState(const Bytes& saved) {
     // The links of the game before must never pass for this one's.
     SetState(false, {});
-    if (!saved.empty()) ReportErrors(link_.context, typeid(*this), [&] { ReadState(saved); });
+    if (!saved.empty()) RestoreOrSkip(link_.context, typeid(*this), [&] { ReadState(saved); });
 }
 
 void SteamService::ReadState(const Bytes& saved) {
     DataReader reader(link_.context, saved);
     auto version = reader.ReadByte();
-    if (version > StateVersion) return;
+    if (version > StateVersion) return SkipWatch::NoteSkip();
     auto addsScreenshots = reader.ReadByte() != 0;
     MyItems::Links links;
     if (version >= 1) LinkFields(reader, links);

@@ -1,4 +1,5 @@
 #include "SteamFixture.h"
+#include "records/catalogue/SkipWatch.h"
 #include "support/StoredBytes.h"
 
 namespace game {
@@ -104,7 +105,9 @@ TEST_F(SteamTest, TheSavedStateOfEveryVersionReplacesThatOfTheGameBefore) {
                           {Bytes(linked.begin(), linked.end() - 1), reset, 1}};
     for (auto& [stored, savedAgain, reports] : cases) {
         ann.steam->RestoreState(linked);
+        const SkipWatch watch;
         ann.steam->RestoreState(stored);
+        EXPECT_EQ(watch.SawSkip(), !stored.empty() && savedAgain == reset);
         EXPECT_EQ(ann.steam->ExportState(), savedAgain);
         EXPECT_EQ(ann.services.errors->reports, reports);
     }

@@ -3,6 +3,7 @@
 #include "base/Errors.h"
 #include "geometry/SubtractiveRandom.h"
 #include "geometry/Triangle.h"
+#include <utility>
 
 namespace game {
 

@@ -115,7 +115,7 @@ public:
 
     // Texture coordinates
 
-    /// Joins the faces into as few islands as their orientations allow. Best done before subdividing, which keeps the islands.
+    /// Joins neighbouring faces of the same orientation into islands. Best done before subdividing, which keeps the islands.
     void BuildUvIslands();
     /// Packs the islands into the unit square by their sizes, two texels from the edges of their cells.
     void FinishUvLayout(int textureSize);

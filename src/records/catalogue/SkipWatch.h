@@ -1,4 +1,5 @@
 #pragma once
+#include "core/IErrorReporter.h"
 #include <cstdint>
 
 namespace game {
@@ -14,5 +15,15 @@ private:
     static inline thread_local std::uint64_t skips_ = 0;
     std::uint64_t skipsBefore_ = skips_;
 };
+
+/// Runs code that restores something saved. An exception from it is reported, and counts as a skip.
+template <class Body> void RestoreOrSkip(const ServiceContainer& context, const std::type_info& source, Body&& restore) noexcept {
+    bool isRestored = false;
+    ReportErrors(context, source, [&] {
+        restore();
+        isRestored = true;
+    });
+    if (!isRestored) SkipWatch::NoteSkip();
+}
 
 }

@@ -5,6 +5,7 @@
 #include "core/services/IAppServices.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
+#include "records/catalogue/SkipWatch.h"
 #include "settings/options/ContentOptions.h"
 
 namespace game {
@@ -131,6 +132,7 @@ void OptionsService::Load(const Bytes& bytes, OptionPage page) {
         Read(bytes, page);
     } catch (...) {
         context_.Resolve<IErrorReporter>().Report(typeid(*this), std::current_exception());
+        SkipWatch::NoteSkip();
         Reset(page);
     }
 }
@@ -140,10 +142,11 @@ void OptionsService::Read(const Bytes& bytes, OptionPage page) {
     reader.ReadByte();   // every version has the same layout
     for (auto count = reader.ReadInt(); count > 0; --count) {
         auto kind = KindOf(TypedValue::Parse(reader.ReadString()));
+        if (!kind) SkipWatch::NoteSkip();
         auto stored = kind ? StoredOn(page, *kind) : nullptr;
         if (!stored) continue;
         auto block = reader.ReadBytes(MaxValueLength);
-        ReportErrors(context_, typeid(*stored), [&] { stored->LoadValue(context_, block); });
+        RestoreOrSkip(context_, typeid(*stored), [&] { stored->LoadValue(context_, block); });
     }
 }
 

@@ -106,7 +106,10 @@ std::optional<OpeningScreen> GameStateService::TryLoad(SaveSlot slot) {
 void GameStateService::LoadFromPicker(PickedHandler done) {
     auto install = [self = WeakRef<GameStateService>(this), done = std::move(done)](const Result<Ref<IGameState>>& picked) {
         auto service = self.Lock();
-        if (auto game = As<GameState>(picked.ValueOr({})); game && service) service->Install(game);
+        if (auto game = As<GameState>(picked.ValueOr({})); game && service) {
+            service->stores_.KeepPresentGame(game->Slot());
+            service->Install(game);
+        }
         if (done) done(picked);
     };
     context_.Resolve<IUiService>().FetchSupportGameState(std::move(install));

@@ -26,6 +26,7 @@ public:
     /// Tells the player if there is a game that can't be loaded. Its files are set aside before the slot is saved again; so are those
     /// of a game that came from a backup, or from which something unknown was skipped.
     void Load() override;
+    /// The game that the slot held until then is set aside, with its pictures.
     void LoadFromPicker(PickedHandler done) override;
     /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
     void Save(SaveUrgency urgency) override;

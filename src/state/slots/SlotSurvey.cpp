@@ -22,12 +22,13 @@ SlotState Classify(const LoadResult<GameStateSnapshot>& read) {
 }
 
 SlotSummary SlotSummary::Of(const GameStateSnapshot& saved) {
+    auto& identity = saved.identifiedRecord.identity;
     return {.kind = saved.kind,
             .startTime = FromLocalDateTime(saved.clockData.startTime),
             .saveTime = SaveTimeOf(saved),
             .stage = saved.CurrentStage(),
             .tankCount = int(saved.listPartData.tanks.size()),
-            .identity = Uuid::FromBytes(saved.identifiedRecord.identity)};
+            .identity = std::ssize(identity) == Uuid::Length ? std::optional(Uuid::FromBytes(identity)) : std::nullopt};
 }
 
 SlotSurvey::SlotSurvey(ServiceContainer& context) : context_(context), results_(AllSaveSlots.size(), {LoadStatus::NothingStored}) {}

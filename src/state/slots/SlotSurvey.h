@@ -21,14 +21,13 @@ constexpr bool IsLoadable(SlotState state) { return state == SlotState::Current 
 
 /// What the list of slots shows about a game.
 struct SlotSummary {
-    /// Throws ArgumentError if the game's identity is damaged.
     static SlotSummary Of(const GameStateSnapshot& saved);
 
     GameKind kind;
     Timestamp startTime, saveTime;
-    StageKind stage;   ///< None unless the game is staged
-    int tankCount;     ///< 0 in a staged game
-    Uuid identity;
+    StageKind stage;                ///< None unless the game is staged
+    int tankCount;                  ///< 0 in a staged game
+    std::optional<Uuid> identity;   ///< empty if it is damaged
 };
 
 /// The games of all ten slots, as they were when the survey last ran. Until then all slots count as empty.

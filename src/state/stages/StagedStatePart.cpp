@@ -43,9 +43,11 @@ void StagedStatePart::RestoreFrom(const StatePartSnapshot& saved) {
         else SkipWatch::NoteSkip();
     }
 
-    // Last, because the stage may bring its own tank; and without entering it, which would change its saved times.
+    // Last, because the stage may bring its own tank. It is entered only if it has no saved times, which entering would change.
     auto current = StageToEnter(saved.currentKind);
-    SetCurrent(current ? current : New<Stage>(*this), false);
+    if (!current) current = New<Stage>(*this);
+    SetCurrent(current, false);
+    if (std::ranges::find(saved.stages, current->GetKind(), &StageSnapshot::kind) == saved.stages.end()) current->Enter();
 }
 
 }

@@ -92,6 +92,9 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         auto game = Game(16);
         return Encoded(game.replace(game.rfind(from), from.size(), to));
     };
+    auto withStates = [&](const std::string& options, const std::string& upgrades) {
+        return replaced(Array("I") + Array("") + Array("\0"s), Array("I") + Array(options) + Array(upgrades));
+    };
     const struct {
         Bytes file;
         std::vector<std::string> messages;
@@ -101,7 +104,10 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
               {Encoded(Version(17) + "future"), {"This game was saved by a newer version and can’t be loaded."}},
               {replaced(Array(GameBytes::Uuid), Array("short")), {LoadFailed}, 1},
               {replaced("\13TankModel:2", "\15TankModel:999"), {}, 1, false},
-              {replaced(Array("\0"s) + Array("Q"), Array("\1\x63\0\1\0"s) + Array("Q")), {}, 0, false}};   // an unknown upgrade
+              {withStates("", "\1\x63\0\1\0"s), {}, 0, false},   // an unknown upgrade
+              {withStates("", "\1\0"s), {}, 1, false},           // upgrades that are cut short
+              {withStates("\0"s + Int(1) + String("Option:Future"), ""), {}, 0, false},
+              {withStates("\0"s + Int(1), ""), {}, 1, false}};   // options that are cut short
     auto slot = AllSaveSlots.begin();
     for (auto& [file, messages, errors, isNewGame] : cases) {
         SCOPED_TRACE(int(*slot));
@@ -185,16 +191,17 @@ TEST_F(GameStateServiceTest, SavesInTheGamesOwnSlotAndAtMostOnceASecondUnlessFor
     EXPECT_FALSE(exists(FileOf(SaveSlot{5})));
 }
 
-TEST_F(GameStateServiceTest, AnOversizedStateDoesntStopTheSave) {
-    struct Greedy final : Shared, ISavedStateOf<SavedStateId::Ui> {
+TEST_F(GameStateServiceTest, AStateThatFailsStopsNeitherLoadingNorSaving) {
+    struct Broken final : Shared, ISavedStateOf<SavedStateId::Ui> {
         Bytes ExportState() const override { return Bytes(65537); }
-        void RestoreState(const Bytes&) override {}
+        void RestoreState(const Bytes&) override { throw UnsupportedVersionException(); }
     };
-    run->services.Register<ISavedStateOf<SavedStateId::Ui>>(New<Greedy>());
+    run->services.Register<ISavedStateOf<SavedStateId::Ui>>(New<Broken>());
     Put(Slot, Encoded(Game(16)));
     run->Load(Slot);
     run->Save();
-    expectedErrors = 1;
+    expectedErrors = 2;
+    EXPECT_TRUE(exists(FileOf(Slot, "Game.kept1")));
     EXPECT_EQ(run->game->GetSecondPart().GetSaveCount(), 8);
     EXPECT_EQ(Saved().identifiedRecord.states[SavedStateId::Ui], Bytes{'U'});
 }
@@ -256,6 +263,8 @@ TEST_F(GameStateServiceTest, APickedGameTakesThePlaceOfTheRunningOne) {
     auto ui = New<Ui>();
     run->services.Register<IUiService>(ui);
     run->Begin(GameKind::Staged, Slot);
+    run->Save();
+    const auto replaced = Contents(FileOf(Slot));
     std::vector<bool> answers;
     run->games->LoadFromPicker([&](auto& picked) { answers.push_back(picked.HasValue()); });
     ui->answer(Outcome::FromMessage("Declined", 2));
@@ -265,6 +274,8 @@ TEST_F(GameStateServiceTest, APickedGameTakesThePlaceOfTheRunningOne) {
     ui->answer(Ref<IGameState>(GameState::FromSnapshot(run->services, sent, Slot)));
     EXPECT_EQ(run->Bred(5)->GetDisplayName(), "Spot");
     EXPECT_EQ(answers, (std::vector{false, true}));
+    run->Save();
+    EXPECT_EQ(Contents(FileOf(Slot, "Game.kept1")), replaced);
 }
 
 TEST_F(GameStateServiceTest, TheProxyDropsRepeatedTargetsAndFindsDecorations) {

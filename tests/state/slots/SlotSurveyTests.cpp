@@ -64,6 +64,8 @@ TEST_F(SlotSurveyTest, SortsTheSlotsAndFindsTheFreeTheNewestAndTheLatest) {
     EXPECT_EQ(summary.stage, StageKind::SecondDive);
     EXPECT_EQ(summary.saveTime, run->game->GetClock().LastSeenTime());
     EXPECT_GT(summary.saveTime, summary.startTime);
+    EXPECT_EQ(summary.identity, run->game->GetSecondPart().GetIdentity());
+    EXPECT_FALSE(SlotSummary::Of({.identifiedRecord = {.identity = {1, 2}}}).identity);
 
     survey.ArchiveSummaries();
     const auto archive = run->games->Stores().MainStore().Path().ToDirectory(run->services);

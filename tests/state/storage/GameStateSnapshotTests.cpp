@@ -116,6 +116,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
 
         Put(SaveSlot{4}, Encoded(Game(version, 2)));
         run->Load(SaveSlot{4});
+        EXPECT_EQ(run->game->GetKindPart().FindStage(StageKind::Tank)->IsStarted(), version >= 12);   // current, but saved without times
         EXPECT_TRUE(run->game->GetKindPart().SelectStage(StageKind::FirstDive, false));
         run->Save();
         run->Load(SaveSlot{4});

@@ -1,0 +1,147 @@
+#include "core/values/HashText.h"
+#include "models/SculptedGenerator.h"
+#include "support/MeshCheck.h"
+#include "support/ModelTest.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+enum class Fit {
+    LargestExtent,   ///< is the requested size
+    Height,
+    Fixed   ///< the requested size is ignored
+};
+
+struct KindCase {
+    GeneratorKind kind;
+    const char* name;
+    float smallest;
+    float largest;
+    /// Of variant 7 at both sizes. Saved tanks hold only seeds, so it never changes once the kind is released.
+    const char* digest;
+    Fit fit = Fit::LargestExtent;
+    bool closed = true;
+    float overhang = 0.001f;   ///< how far the mesh's extents may differ from `Size`, as a share of the largest
+    int pieces = 0;            ///< of its dressing at the smallest size; rounding may cost one
+};
+
+// clang-format off
+const KindCase KindCases[] = {
+    // Stones
+    {.kind = GeneratorKind::Pebble, .name = "Pebble", .smallest = 2, .largest = 12, .digest = "699dfbed6074c9df291454b51f4bc78a"},
+
+    // Wood
+
+    // Corals and anemones
+
+    // Canes and trees
+
+    // Rock faces
+};
+// clang-format on
+
+void PrintTo(const KindCase& row, std::ostream* out) { *out << row.name; }
+
+float Largest(const Vector3& v) { return std::max({v.x, v.y, v.z}); }
+
+/// Positive when a closed mesh faces outwards.
+float VolumeOf(const Mesh& mesh) {
+    auto& at = mesh.Vertices();
+    auto indices = mesh.Triangles();
+    float volume = 0;
+    for (std::size_t i = 0; i < indices.size(); i += 3)
+        volume += Vector3::Dot(at[indices[i]], Vector3::Cross(at[indices[i + 1]], at[indices[i + 2]])) / 6;
+    return volume;
+}
+
+testing::AssertionResult IslandsLieApart(const QuadMesh& mesh) {
+    auto& islands = mesh.Islands();
+    for (std::size_t i = 0; i < islands.size(); ++i) {
+        auto& rect = islands[i].atlasRect;
+        if (!(rect.x > 0 && rect.y > 0 && rect.width > 0 && rect.height > 0 && rect.XMax() < 1 && rect.YMax() < 1))
+            return testing::AssertionFailure() << "Island " << i << " leaves the texture.";
+        for (auto& point : islands[i].points) {
+            if (!(point.x >= rect.x && point.y >= rect.y && point.x <= rect.XMax() && point.y <= rect.YMax()))
+                return testing::AssertionFailure() << "A point lies outside island " << i;
+        }
+        for (std::size_t other = 0; other < i; ++other) {
+            if (rect.Overlaps(islands[other].atlasRect))
+                return testing::AssertionFailure() << "Islands " << other << " and " << i << " overlap.";
+        }
+    }
+    return testing::AssertionSuccess();
+}
+
+template <class List> void Append(std::string& bytes, const List& list) {
+    if (!list.empty()) bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(list[0]));
+}
+
+void AppendMesh(std::string& bytes, const Mesh& mesh) {
+    Append(bytes, mesh.Vertices());
+    Append(bytes, mesh.Normals());
+    Append(bytes, mesh.Colors());
+    Append(bytes, mesh.UVs(0));
+    Append(bytes, mesh.UVs(1));
+    Append(bytes, mesh.Triangles());
+}
+
+/// All that a generator makes without drawing.
+std::string BytesOf(ProceduralGenerator& generator) {
+    std::string bytes;
+    if (auto* sculpted = dynamic_cast<SculptedGenerator*>(&generator)) AppendMesh(bytes, *sculpted->BuildBakeMesh());
+    AppendMesh(bytes, *generator.GetMesh());
+    for (auto& collider : generator.GetColliderMeshes()) AppendMesh(bytes, *collider);
+    if (auto& set = generator.GetScatterSet()) Append(bytes, set->instances);
+    Append(bytes, std::array{generator.Mass(), generator.BuildValue()});
+    return bytes;
+}
+
+struct Kinds : ModelTest, testing::WithParamInterface<KindCase> {
+    void ExpectSound(ProceduralGenerator& generator) {
+        auto mesh = generator.GetMesh();
+        ASSERT_TRUE(MeshCheck::IsSound(*mesh));
+        if (row.closed) {
+            EXPECT_THAT(MeshCheck::OpenEdges(*mesh, generator.Scale() * 1e-6f), testing::IsEmpty());
+            EXPECT_GT(VolumeOf(*mesh), 0);
+        }
+        if (auto* sculpted = dynamic_cast<SculptedGenerator*>(&generator)) EXPECT_TRUE(IslandsLieApart(sculpted->GetQuadMesh()));
+
+        auto size = generator.Size();
+        auto miss = mesh->bounds.Size() - size;
+        EXPECT_LE(std::max(Largest(miss), Largest(-miss)), row.overhang * Largest(size));
+        if (row.fit != Fit::Fixed) EXPECT_NEAR(row.fit == Fit::Height ? size.y : Largest(size), generator.Scale(), 0.001);
+        EXPECT_GT(generator.Mass(), 0);
+
+        auto colliders = generator.GetColliderMeshes();
+        EXPECT_FALSE(colliders.empty());
+        for (auto& collider : colliders) EXPECT_TRUE(MeshCheck::IsSound(*collider));
+    }
+
+    const KindCase& row = GetParam();
+};
+
+TEST_P(Kinds, AreSoundAtEverySeedAndSize) {
+    for (auto variant : {0, 12345, INT32_MIN}) {
+        for (float size : {row.smallest, row.largest}) {
+            SCOPED_TRACE(testing::Message() << "variant " << variant << ", size " << size);
+            auto generator = Create(row.kind, size, variant);
+            ASSERT_TRUE(generator);
+            ExpectSound(*generator);
+            auto& set = generator->GetScatterSet();
+            EXPECT_EQ(set.has_value(), row.pieces > 0);
+            if (set && size == row.smallest) EXPECT_THAT(set->instances.size(), testing::AnyOf(row.pieces, row.pieces - 1));
+            if (row.fit == Fit::Fixed) break;
+        }
+    }
+}
+
+TEST_P(Kinds, GrowTheSameBytesFromTheSameSeed) {
+    auto bytes = BytesOf(*Create(row.kind, row.smallest, 7)) + BytesOf(*Create(row.kind, row.largest, 7));
+    EXPECT_EQ(HashText::Md5Hex(bytes), row.digest);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Kinds, testing::ValuesIn(KindCases), [](auto& info) { return std::string(info.param.name); });
+
+}
