@@ -4,7 +4,7 @@
 
 namespace game::ModelNames {
 
-inline constexpr auto Bubbles = "Bubbles";   ///< the bubble emitter, which has no definition
+inline constexpr auto Bubbles = "Bubbles";      ///< the bubble emitter, which has no definition
 inline constexpr char VariantSeparator = '&';   ///< between a prepared model's key and its variant
 
 }

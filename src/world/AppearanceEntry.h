@@ -9,9 +9,9 @@ namespace game {
 /// How a coating, such as a kind of algae, looks on glass, ground and items.
 class AppearanceEntry : public engine::Object {
 public:
-    std::string name;   ///< its key
+    std::string name;                ///< its key
     float overlayStrength = 0.05f;   ///< repeats of its textures in one unit
-    bool overlayFlag = false;   ///< on an item it starts where the light falls, not in the hollows
+    bool overlayFlag = false;        ///< on an item it starts where the light falls, not in the hollows
     /// The three textures repeat.
     Ref<engine::Texture> texture;         ///< its colours
     Ref<engine::Texture> secondTexture;   ///< its relief, as `TexturePainter::PaintNormals` makes it

@@ -61,13 +61,15 @@ void HostCoatings::CoatSurfaces(std::span<const CoatingLayer> layers, float grou
     auto glass = TopPairBy(&CoatingLayer::glassWeight, layers);
     auto hardscape = TopPairBy(&CoatingLayer::hardscapeWeight, layers);
     auto plants = TopPairBy(&CoatingLayer::plantWeight, layers);
-    if (auto& shell = host_.Surround().GetTankShell()) shell->ApplyCoatings(glass.first, glass.firstWeight, glass.second, glass.secondWeight);
+    if (auto& shell = host_.Surround().GetTankShell())
+        shell->ApplyCoatings(glass.first, glass.firstWeight, glass.second, glass.secondWeight);
     for (auto& item : host_.Contents().SceneObjects()) {
         auto& pair = As<SkinnedScenePart>(item) ? plants : hardscape;
         item->SetBlendTextures(pair.first, pair.firstWeight, pair.second, pair.secondWeight);
     }
     if (auto& ground = host_.GetGround(); Alive(ground))
-        ground->ApplyPattern(hardscape.first, hardscape.firstWeight * groundFactor, hardscape.second, hardscape.secondWeight * groundFactor);
+        ground->ApplyPattern(hardscape.first, hardscape.firstWeight * groundFactor, hardscape.second,
+                             hardscape.secondWeight * groundFactor);
     // TODO(dressing): each element of host_.Contents().Dressing() gets `plants` or `hardscape`, as its settings ask
 }
 
@@ -80,7 +82,7 @@ void HostCoatings::CloudWater(std::span<const CoatingLayer> layers, float turbid
 
     auto thickest = TopPairBy(&CoatingLayer::fogWeight, layers).first;
     auto colour = Color::Lerp(thickest ? thickest->colour : Color::black, SceneHost::WarmColour, turbidity / cloudiness);
-    if (world.Lighting().IsNightMode()) colour = colour * SceneHost::NightColour;
+    if (world.Lighting().IsNightMode()) colour = Color::Scale(colour, SceneHost::NightColour);
     colour.a = std::min(cloudiness, 1.0f);
     world.Fog().SetFogColor(colour);
 }

@@ -56,8 +56,7 @@ bool GeneratedModelObject::Generate() {
     generator_ = std::move(generator);
     generator_->BakeTextures();
     generator_->DisplaceByTexture();
-    if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement())
-        colours->Apply();
+    if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement()) colours->Apply();
     generator_->FinishBuild();
     return true;
 }

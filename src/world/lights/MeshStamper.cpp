@@ -28,10 +28,10 @@ WallMount MountFor(const SceneHost& host, const LightDefinition& lamp) {
     rim.Expand(host.GetGlassThickness());
     auto& place = lamp.GetPosition();
     switch (lamp.nearestWall) {
-    case WallSide::Left: return {{rim.Min().x, top, place.y}, Yaw(0), Yaw(0)};
-    case WallSide::Right: return {{rim.Max().x, top, place.y}, Yaw(0), Yaw(180)};
-    case WallSide::Front: return {{place.x, top, rim.Min().z}, Yaw(90), Yaw(270)};
-    default: return {{place.x, top, rim.Max().z}, Yaw(90), Yaw(90)};
+        case WallSide::Left: return {{rim.Min().x, top, place.y}, Yaw(0), Yaw(0)};
+        case WallSide::Right: return {{rim.Max().x, top, place.y}, Yaw(0), Yaw(180)};
+        case WallSide::Front: return {{place.x, top, rim.Min().z}, Yaw(90), Yaw(270)};
+        default: return {{place.x, top, rim.Max().z}, Yaw(90), Yaw(90)};
     }
 }
 

@@ -38,8 +38,8 @@ struct ModelObjectTest : ItemFixture {
 TEST_F(ModelObjectTest, AnItemCompletesItsSceneAndLeavesItWithItsRecordUnbound) {
     source->looseParts = 1;
     auto& host = Show(source);
-    auto item =
-        library->GenerateModel({.size = 10, .key = "Stone", .position = {1, 2, 3}, .owner = &host, .ready = source->reportReady, .record = record});
+    auto item = library->GenerateModel(
+        {.size = 10, .key = "Stone", .position = {1, 2, 3}, .owner = &host, .ready = source->reportReady, .record = record});
     EXPECT_FALSE(item->IsBuilt());
     EXPECT_EQ(record->part.Lock().Get(), item.Get());
     RunFrames(2);

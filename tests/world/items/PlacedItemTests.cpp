@@ -91,7 +91,8 @@ TEST_F(PlacedItemTest, WithoutSimulationAnItemIsStoodUprightAndSunk) {
 TEST_F(PlacedItemTest, DropPointsLeaveRoomForTheItemIfThereIsAny) {
     for (auto [size, reach] : {std::pair(16.0f, 2.0f), {21.0f, 10.0f}}) {
         float furthest = 0;
-        for (int i = 0; i < 200; ++i) furthest = std::max(furthest, std::abs(PlacedItem::RandomDropPoint({{}, {10, 1, 30}}, size, random).x));
+        for (int i = 0; i < 200; ++i)
+            furthest = std::max(furthest, std::abs(PlacedItem::RandomDropPoint({{}, {10, 1, 30}}, size, random).x));
         EXPECT_NEAR(furthest, reach * 0.95f, reach * 0.05f);
     }
 }

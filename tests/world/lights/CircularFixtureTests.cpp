@@ -23,7 +23,8 @@ struct CircularFixtureTest : WorldFixture {
 TEST_F(CircularFixtureTest, ItIsClosedAndGlowsOnlyOnItsInnerDisc) {
     EXPECT_THAT(MeshCheck::OpenEdges(mesh), testing::IsEmpty());
     auto& indices = mesh.Triangles(0);
-    EXPECT_THAT(std::span(indices).first(18), testing::ElementsAre(0, 41, 2, 81, 82, 42, 81, 121, 82, 161, 162, 122, 161, 201, 162, 1, 202, 241));
+    EXPECT_THAT(std::span(indices).first(18),
+                testing::ElementsAre(0, 41, 2, 81, 82, 42, 81, 121, 82, 161, 162, 122, 161, 201, 162, 1, 202, 241));
     for (std::size_t i = 0; i < mesh.Colors().size(); ++i) ASSERT_EQ(mesh.Colors()[i].a > 0, i == 1 || (i >= 202 && i <= 241)) << i;
     EXPECT_LT(Vector3::Distance(mesh.Vertices()[202], {10, Underside, 8.5f}), 1e-4);
     lamp->SetLightColour({});

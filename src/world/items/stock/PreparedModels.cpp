@@ -30,7 +30,8 @@ Color Terracotta(Vector2 uv) {
     static constexpr Color Clay[] = {{0.52f, 0.25f, 0.14f}, {0.76f, 0.41f, 0.22f}, {0.86f, 0.57f, 0.36f}};
     auto clay = TexturePainter::Gradient(Clay, Edge(0.2f, 0.8f, Clouds(uv, {.columns = 5, .rows = 8, .seed = 4}, 5, 0.62f)));
     auto wave = 0.33f + 0.011f * std::sin(uv.x * 28 * Mathf::PI);
-    auto pattern = Zone(0.296f, 0.304f, uv.y) + Zone(0.356f, 0.364f, uv.y) + Zone(wave - 0.004f, wave + 0.004f, uv.y) + Zone(0.17f, 0.18f, uv.y);
+    auto pattern =
+        Zone(0.296f, 0.304f, uv.y) + Zone(0.356f, 0.364f, uv.y) + Zone(wave - 0.004f, wave + 0.004f, uv.y) + Zone(0.17f, 0.18f, uv.y);
     auto wear = Edge(0.3f, 0.5f, Clouds(uv, {.columns = 14, .rows = 20, .seed = 5}, 4, 0.7f));
     auto deposit = Edge(0.56f, 0.72f, Clouds(uv, {.columns = 7, .rows = 10, .seed = 6}, 5, 0.7f));
     auto colour = Color::Lerp(Color::Lerp(clay, {0.17f, 0.10f, 0.08f}, 0.9f * pattern * wear), {0.84f, 0.78f, 0.66f}, 0.6f * deposit);
@@ -43,7 +44,8 @@ Color Glaze(Vector2 uv) {
     auto runs = Clouds(uv, {.columns = 26, .rows = 4, .seed = 7}, 3);
     auto glaze = TexturePainter::Gradient(Melt, Edge(0.14f, 0.62f, uv.y + 0.35f * (runs - 0.5f)));
     auto crack = Edge(0.06f, 0, Cells(uv, {.columns = 40, .rows = 44, .seed = 8}).toBorder);
-    auto colour = Color::Lerp({0.72f, 0.58f, 0.42f}, TexturePainter::Shaded(glaze, 1 - 0.25f * crack), Edge(0.235f, 0.245f, uv.y + 0.14f * runs));
+    auto colour =
+        Color::Lerp({0.72f, 0.58f, 0.42f}, TexturePainter::Shaded(glaze, 1 - 0.25f * crack), Edge(0.235f, 0.245f, uv.y + 0.14f * runs));
     return TexturePainter::Shaded(colour, 1 - 0.8f * Edge(0.66f, 0.85f, uv.y));
 }
 
