@@ -14,6 +14,7 @@ class Fish;
 class IGameState;
 class ITank;
 class TargetRef;
+class VideoClipEntry;
 class WallBackground;
 enum class StepMode : std::uint8_t;
 template <class T> class Result;
@@ -64,6 +65,7 @@ public:
     }
     /// A dialog with the buttons yes and no.
     virtual void AskConfirmation(const Text& question, std::function<void()> confirmed) = 0;
+    virtual void OpenVideo(const Ref<VideoClipEntry>& clip) = 0;
 
     /// Fetches the game that support has sent, and asks whether it may replace the running one. Calls `done` at most once.
     virtual void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>& fetched)> done) = 0;

@@ -21,6 +21,7 @@
 #include "state/slots/GameApiProxy.h"
 #include "state/slots/GameStateService.h"
 #include "state/slots/SlotSurvey.h"
+#include "state/support/SupportService.h"
 #include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
@@ -62,6 +63,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<IUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
+    services.Register<ISupportService>(New<SupportService>(services));
     DefinitionRegistry::Register(services);
     services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(ComposeSteam(services, object));
     services.Register<GameApiProxy>(New<GameApiProxy>(services));

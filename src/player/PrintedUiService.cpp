@@ -1,5 +1,7 @@
 #include "player/PrintedUiService.h"
 #include "api/IGameState.h"
+#include "api/IVideoClipService.h"
+#include "api/VideoDescription.h"
 #include "api/kinds/FailureCode.h"
 #include "base/Result.h"
 #include "core/services/IAppServices.h"
@@ -10,6 +12,10 @@
 namespace game {
 
 void PrintedUiService::ShowMessage(const Text& text) { std::puts(text->GetString().c_str()); }
+
+void PrintedUiService::OpenVideo(const Ref<VideoClipEntry>& clip) {
+    if (auto info = clip->GetInfo()) ShowMessage(info->GetText(0));
+}
 
 void PrintedUiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {
     done(Outcome::FromMessage("A game can't be fetched without screens.", ToStatus(FailureCode::GameState)));

@@ -28,6 +28,8 @@ public:
     /// Neither runs its action: nobody has pressed a button.
     void ShowMessageWithAction(const Text& text, std::function<void()>) override { ShowMessage(text); }
     void AskConfirmation(const Text& question, std::function<void()>) override;
+    /// Prints what the video says.
+    void OpenVideo(const Ref<VideoClipEntry>& clip) override;
     /// Always fails: there is no screen on which to ask support for a game.
     void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) override;
     /// Agrees, since the water could not go on otherwise.

@@ -7,6 +7,7 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "state/IdentifiedRecord.h"
 #include "state/collections/ListPart.h"
+#include "state/progress/GameProgress.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
 #include "state/storage/GameStateSnapshot.h"
@@ -23,7 +24,7 @@ GameState::GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, st
     : context_(context),
       kind_(kind),
       slot_(slot),
-      secondPart_(std::make_unique<IdentifiedRecord>(*this, identitySeries)),
+      secondPart_(std::make_unique<IdentifiedRecord>(*this, tally_.Values(), identitySeries)),
       storedEntries_(std::make_unique<StoredEntries>(*this)),
       kindPart_(StatePart::Create(*this, kind, *storedEntries_)),
       listPart_(ListPart::Create(*this, kind)) {}
@@ -103,6 +104,7 @@ const WaterBody* GameState::CurrentWater() const {
 
 void GameState::Start() {
     context_.Resolve<IAppServices>().HasFocus().Subscribe(Bind<&GameState::OnFocusChanged>(this));
+    secondPart_->GetProgress().Start();
     context_.Resolve<IUiService>().ShowHome(*this);
     workshopTanks_->Start();
     TickIfDue();
@@ -110,6 +112,7 @@ void GameState::Start() {
 
 void GameState::Stop() {
     context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this));
+    secondPart_->GetProgress().Stop();
     workshopTanks_->Stop();
 }
 
@@ -120,6 +123,8 @@ void GameState::OnFocusChanged() {
 
 void GameState::TickIfDue() {
     if (!timers_.TakeTick(GetClock().Now())) return;
+    // a listener that throws must not hold up the saves
+    ReportErrors(context_, typeid(*this), [&] { secondPart_->GetProgress().OnSignal(); });
     auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
     if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
 }

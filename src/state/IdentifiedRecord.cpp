@@ -6,17 +6,29 @@
 #include "records/catalogue/SkipWatch.h"
 #include "state/UpgradeRegistry.h"
 #include "state/collections/IdentityCategory.h"
+#include "state/progress/GameProgress.h"
 #include "state/storage/IdentifiedRecordSnapshot.h"
 
 namespace game {
 
-IdentifiedRecord::IdentifiedRecord(IGameState& owner, std::uint64_t identitySeries) : owner_(owner), identities_(identitySeries) {}
+IdentifiedRecord::IdentifiedRecord(IGameState& owner, const TallySnapshot& tally, std::uint64_t identitySeries)
+    : owner_(owner), tally_(tally), identities_(identitySeries) {}
 
 IdentifiedRecord::~IdentifiedRecord() = default;
 
 UpgradeRegistry& IdentifiedRecord::GetUpgradeRegistry() {
     if (!upgrades_) upgrades_ = std::make_unique<UpgradeRegistry>(&owner_);
     return *upgrades_;
+}
+
+GameProgress& IdentifiedRecord::GetProgress() {
+    if (!progress_) progress_ = std::make_unique<GameProgress>(owner_, tally_);
+    return *progress_;
+}
+
+void IdentifiedRecord::OnObjectSignal(std::int64_t amount) {
+    accumulator_ += amount;
+    GetProgress().OnObjectSignal();
 }
 
 void IdentifiedRecord::SetMark(std::uint8_t code) {
@@ -97,7 +109,7 @@ ISavedState* IdentifiedRecord::KeeperOf(SavedStateId id) {
         case Steam: return Context().Find<ISavedStateOf<Steam>>();
         case Ui: return Context().Find<ISavedStateOf<Ui>>();
         case GameService: return Context().Find<ISavedStateOf<GameService>>();
-        default: return nullptr;
+        default: return GetProgress().KeeperOf(id);
     }
 }
 

@@ -10,13 +10,16 @@
 
 namespace game {
 
+class GameProgress;
+class TallySnapshot;
 class UpgradeRegistry;
 struct IdentifiedRecordSnapshot;
 
 /// What belongs to a game as a whole, not to one of its records.
 class IdentifiedRecord {
 public:
-    IdentifiedRecord(IGameState& owner, std::uint64_t identitySeries);
+    /// The owner and its tally outlive the record.
+    IdentifiedRecord(IGameState& owner, const TallySnapshot& tally, std::uint64_t identitySeries);
     ~IdentifiedRecord();
     ServiceContainer& Context() const { return owner_.Context(); }
 
@@ -29,6 +32,8 @@ public:
 
     IdentityFactory& GetIdentityFactory() { return identities_; }
     UpgradeRegistry& GetUpgradeRegistry();
+    /// The journal, the counters, countdowns and quotas, and the rewards.
+    GameProgress& GetProgress();
 
     /// Returns 0 while the game is not marked.
     std::uint8_t GetMark() const { return mark_; }
@@ -37,7 +42,7 @@ public:
 
     /// The sum of the amounts of all object signals.
     std::int64_t GetAccumulator() const { return accumulator_; }
-    void OnObjectSignal(std::int64_t amount) { accumulator_ += amount; }
+    void OnObjectSignal(std::int64_t amount);
 
     // The pages of the water panel. The player can change only the overview.
     /// Returns the pages that were changed.
@@ -70,8 +75,10 @@ private:
     ISavedState* KeeperOf(SavedStateId id);
 
     IGameState& owner_;
+    const TallySnapshot& tally_;
     IdentityFactory identities_;
     std::unique_ptr<UpgradeRegistry> upgrades_;
+    std::unique_ptr<GameProgress> progress_;
     Uuid identity_ = Uuid::Random();
     std::int32_t saveCount_ = 1;
     std::uint8_t mark_ = 0;

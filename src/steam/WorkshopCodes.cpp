@@ -1,6 +1,20 @@
 #include "steam/WorkshopCodes.h"
 #include "core/texts/EnumNameText.h"
+#include "records/pictures/AssetSlotLoader.h"
 #include "text/messages/GameMessages.h"
+
+namespace game {
+
+WorkshopSubmitCode ResultCodes::FromStatus(PictureExport status) {
+    switch (status) {
+        case PictureExport::Done: return WorkshopSubmitCode::Ok;
+        case PictureExport::Failed: return WorkshopSubmitCode::PictureNotCopied;
+        case PictureExport::NoPicture: return WorkshopSubmitCode::PictureMissing;
+        default: return WorkshopSubmitCode::Failed;
+    }
+}
+
+}
 
 namespace game::WorkshopTexts {
 namespace {

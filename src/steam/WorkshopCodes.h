@@ -45,6 +45,12 @@ enum class WorkshopSubmitCode : std::uint8_t {
     TooManyItems = 33
 };
 
+enum class PictureExport : std::uint8_t;
+namespace ResultCodes {
+/// Returns what the export of one of its pictures means for an upload.
+WorkshopSubmitCode FromStatus(PictureExport status);
+}
+
 struct WorkshopSubmitInfo {
     WorkshopSubmitCode code = WorkshopSubmitCode::Ok;
     PublishedFileId id = 0;

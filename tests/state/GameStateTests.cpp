@@ -3,6 +3,7 @@
 #include "state/IdentifiedRecord.h"
 #include "state/RunningGameFixture.h"
 #include "state/UpgradeRegistry.h"
+#include "state/progress/GameProgress.h"
 #include "state/storage/SaveFileNames.h"
 #include "support/GameFixture.h"
 #include <gmock/gmock.h>
@@ -91,7 +92,7 @@ TEST_F(RunningGameTest, SavedStatesGoToTheirKeepersOrAreWrittenBack) {
     SavedStates loaded;
     loaded[Ui] = {1};
     loaded[Options] = {2};
-    loaded[Journal] = {3};
+    loaded[Preserved] = {3};
     loaded[Upgrades] = {1, 0, 0, 1, 1, 1, 0, 2, 0};
 
     auto& record = game->GetSecondPart();
@@ -104,6 +105,7 @@ TEST_F(RunningGameTest, SavedStatesGoToTheirKeepersOrAreWrittenBack) {
     screens->state = loaded[Ui] = {4};
     options->state = {5};
     options->isBroken = true;
+    for (auto id : {Quotas, Counters, Countdowns, Journal}) loaded[id] = record.GetProgress().KeeperOf(id)->ExportState();
     EXPECT_EQ(record.ExportStates(), loaded);
     EXPECT_EQ(Errors(), 1);
 }

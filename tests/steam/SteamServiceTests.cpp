@@ -1,5 +1,7 @@
 #include "SteamFixture.h"
 #include "records/catalogue/SkipWatch.h"
+#include "state/IdentifiedRecord.h"
+#include "state/progress/GameProgress.h"
 #include "support/StoredBytes.h"
 
 namespace game {
@@ -36,6 +38,22 @@ TEST_F(SteamTest, AClientThatCannotStartIsLoggedAndNeverShutDown) {
     engine::Object::DestroyImmediate(manager);
     EXPECT_THAT(client->calls, ElementsAre());
     EXPECT_EQ(world.log.Count(engine::LogKind::Error), 1);
+}
+
+TEST_F(SteamTest, AFullGroupOfMilestonesUnlocksItsAchievementOnce) {
+    auto& client = *ann.client;
+    client.achievements = {{"COLOURS", false}, {"DRESSING", false}};
+    ann.scheduler->RunAll();
+    client.statsReceived.Raise(SteamPlayer::AppId, SteamResult::Ok);
+    auto storesAfterRecolouring = [&](const Bytes& slots) {
+        ann.game->GetTally().OnColourSlotsEdited(slots, slots, AmountSlots(Amount::Zero));
+        ann.game->GetSecondPart().GetProgress().OnSignal();
+        return std::ranges::count(client.calls, "StoreStats");
+    };
+    EXPECT_EQ(storesAfterRecolouring({0}), 0);
+    EXPECT_EQ(storesAfterRecolouring({0, 1, 2, 3, 4, 5}), 1);
+    EXPECT_EQ(storesAfterRecolouring({0, 1, 2, 3, 4, 5}), 1);
+    EXPECT_EQ(client.achievements, (std::map<std::string, bool>{{"COLOURS", true}, {"DRESSING", false}}));
 }
 
 TEST_F(SteamTest, ANewAchievementIsStoredAtOnceAndAnythingElseRarely) {

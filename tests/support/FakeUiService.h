@@ -1,5 +1,6 @@
 #pragma once
 #include "api/IUiService.h"
+#include "api/IVideoClipService.h"
 #include <vector>
 
 namespace game {
@@ -25,6 +26,7 @@ struct FakeUiService : IUiService {
         ShowMessage(question);
         ConfirmGameStateChange(std::move(confirmed));
     }
+    void OpenVideo(const Ref<VideoClipEntry>& clip) override { videos.push_back(clip->Kind()); }
     void ConfirmWaterAction(std::function<void(bool)> answer) override { questions.push_back(std::move(answer)); }
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation&) override { return {}; }
 
@@ -41,6 +43,7 @@ struct FakeUiService : IUiService {
     ObservableValue<bool> keepsButtons, hidesHints;
     std::vector<std::string> messages, commands;
     std::vector<std::function<void(bool)>> questions;
+    std::vector<ClipKind> videos;
     int openScreens = 0, homesShown = 0, viewResets = 0, targetChanges = 0;
 };
 

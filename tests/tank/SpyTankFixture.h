@@ -1,8 +1,8 @@
 #pragma once
-#include "api/ISteamService.h"
 #include "records/catalogue/KindSet.h"
 #include "support/FakeContent.h"
 #include "support/FakeLighting.h"
+#include "support/FakeSteam.h"
 #include "support/TankFixture.h"
 #include <gtest/gtest.h>
 
@@ -40,19 +40,6 @@ struct SpyTankService : FakeRecordService<ITankModel> {
     std::string log;
     SetCodes::AddCode fishVerdict = SetCodes::AddCode::Ok;
     Ref<FakeSceneModel> scene = New<FakeSceneModel>();
-};
-
-struct FakeSteam final : ISteamService {
-    bool IsMyItem(const ITank& tank) const override { return &tank == shared; }
-    void ForgetMyItem(const ITank& tank) override {
-        if (IsMyItem(tank)) shared = nullptr;
-    }
-    const ObservableList<Ref<ILocalWorkshopItem>>& LocalItems() const override { return items; }
-    void TrackPlaytime(std::optional<PublishedFileId>) override {}
-    void UnlockAchievements(std::span<const std::string>) override {}
-
-    const ITank* shared = nullptr;
-    ObservableList<Ref<ILocalWorkshopItem>> items;
 };
 
 /// The built-in content, but one kind of tank of its own, whose services are spies.

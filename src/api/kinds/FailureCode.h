@@ -22,6 +22,7 @@ enum class FailureCode : std::uint8_t {
     GroundCoating = 20,
     Export = 21,
     FileDialog = 22,
+    Support = 23,
     Workshop = 25,
     WaterBody = 26,
     Room = 27,

@@ -1,6 +1,9 @@
 // The table of the kinds of generated model. A new kind gets its row here.
 #include "models/ProceduralGenerator.h"
+#include "models/kinds/CaneGenerator.h"
 #include "models/kinds/PebbleGenerator.h"
+#include "models/kinds/TreeGenerator.h"
+#include "models/stock/BranchPresets.h"
 
 namespace game {
 
@@ -26,6 +29,10 @@ constexpr KindRow Kinds[] = {
     // Corals and anemones
 
     // Canes and trees
+    {GeneratorKind::Cane,          Make<CaneGenerator, TextureHalf::Left>},
+    {GeneratorKind::SecondCane,    Make<CaneGenerator, TextureHalf::Right>},
+    {GeneratorKind::Tree,          Make<TreeGenerator, BranchPresets::Wood>},
+    {GeneratorKind::SecondTree,    Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
 };

@@ -11,26 +11,32 @@ namespace game {
 
 std::filesystem::path DemoFolder() { return engine::Application::FindAssets().parent_path() / "build" / "demos"; }
 
-static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&)> run) {
-    const auto home = DemoFolder() / "homes" / demo.name;
-    std::filesystem::remove_all(home);
-    std::filesystem::create_directories(home);
+static std::filesystem::path HomeOf(const Demo& demo) { return DemoFolder() / "homes" / demo.name; }
 
+static void Begin(const Demo& demo) {
+    std::filesystem::remove_all(HomeOf(demo));
+    std::filesystem::create_directories(HomeOf(demo));
+    std::printf("%s\n", demo.title);
+}
+
+static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&)> run) {
     ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
-    engine::World world(engine::Application::Below(home));
+    engine::World world(engine::Application::Below(HomeOf(demo)));
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, demo.startUp);
 
-    std::printf("%s\n", demo.title);
     run(root->Context());
-    std::puts("");
     if (world.log.HadError()) throw InvalidOperationError("The demo \"" + std::string(demo.name) + "\" logged an error.");
 }
 
 void Play(const Demo& demo) {
-    RunInFreshWorld(demo, [&](ServiceContainer& services) { demo.play(services); });
+    Begin(demo);
+    for (auto play : {demo.play, demo.playAfterRestart})
+        if (play) RunInFreshWorld(demo, [&](ServiceContainer& services) { play(services); });
+    std::puts("");
 }
 
 void ShowInWindow(const Demo& demo) {
+    Begin(demo);
     RunInFreshWorld(demo, [&](ServiceContainer& services) {
         engine::Window window(demo.title);
         demo.buildScene(services);

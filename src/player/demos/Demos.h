@@ -15,6 +15,8 @@ void PlayFishDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayTankDemo(ServiceContainer& services);
 void PlayGameDemo(ServiceContainer& services);
+void PlayPlayerDemo(ServiceContainer& services);
+void PlayPlayerDemoAfterRestart(ServiceContainer& services);
 void PlayStorageDemo(ServiceContainer& services);
 void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
@@ -27,6 +29,8 @@ struct Demo {
     /// When the demo is named and there is a display, a window shows that scene instead of `play`.
     void (*buildScene)(ServiceContainer& services) = nullptr;
     StartUp startUp = StartUp::ServicesOnly;
+    /// Optional: goes on after `play`, with fresh services and the files that it left.
+    void (*playAfterRestart)(ServiceContainer& services) = nullptr;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
@@ -38,6 +42,7 @@ inline constexpr Demo Demos[] = {
     {"furnishing", "A tank is furnished",        PlayFurnishingDemo},
     {"tank",       "A tank lives a year",        PlayTankDemo},
     {"game",       "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
+    {"player",     "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
     {"storage",    "What is kept",               PlayStorageDemo},
 };
 // clang-format on

@@ -1,5 +1,8 @@
 #include "state/operations/OperationTexts.h"
+#include "api/IGameStateService.h"
 #include "core/texts/LocalizedText.h"
+#include "state/IdentifiedRecord.h"
+#include "state/progress/GameProgress.h"
 #include "text/keys/CommonKeys.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/GameMessages.h"
@@ -10,8 +13,10 @@ Text OperationTexts::TitleText(ServiceContainer& context) { return LocalizedText
 
 Text OperationTexts::ProgressText(float fraction, ServiceContainer& context) { return PercentText(fraction, context); }
 
-Text OperationTexts::StatusText(OperationKind kind, const Text& tip, ServiceContainer& context) {
-    return kind == OperationKind::WithTip && tip ? TipText(tip, context) : LocalizedText::Create(CommonKeys::Empty, context);
+Text OperationTexts::StatusText(OperationKind kind, ServiceContainer& context) {
+    auto game = kind == OperationKind::WithTip ? context.Resolve<IGameStateService>().CurrentGameState() : nullptr;
+    auto tip = game ? game->GetSecondPart().GetProgress().GetJournal().TipText(TipMode::InOrder) : nullptr;
+    return tip ? TipText(tip, context) : LocalizedText::Create(CommonKeys::Empty, context);
 }
 
 }

@@ -11,8 +11,8 @@ namespace OperationTexts {
 Text TitleText(ServiceContainer& context);
 /// Shows a fraction from 0 to 1 as whole per cent.
 Text ProgressText(float fraction, ServiceContainer& context);
-/// `tip` is the running game's tip, or null without a game. The text is empty unless the kind shows tips.
-Text StatusText(OperationKind kind, const Text& tip, ServiceContainer& context);
+/// Returns the running game's next tip. The text is empty without a game, and unless the kind shows tips.
+Text StatusText(OperationKind kind, ServiceContainer& context);
 }
 
 }

@@ -35,6 +35,7 @@ public:
     void AddKey(const TypedValue& identity);
     /// Keeps the text as it is, even if it names no known kind.
     void AddText(std::string text);
+    int Count() const { return texts_.Count(); }
     std::vector<std::string> Texts() const { return texts_.ValuesToArray(); }
 
     void Write(DataWriter& writer) const;

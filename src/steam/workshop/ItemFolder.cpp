@@ -38,9 +38,7 @@ WorkshopSubmitCode ItemFolder::WriteFiles(const WorkshopItemOrigin& origin, cons
     TankStore()->Save(TankSaveHolder{TankSnapshot::Capture(tank, true), allowsCopies}, TankFileName).outcome.ThrowIfFailed();
 
     for (auto& background : tank.GetWallBackgrounds().Items()) {
-        auto exported = background->ExportTo(path_);
-        if (exported == PictureExport::Failed) return WorkshopSubmitCode::PictureNotCopied;
-        if (exported == PictureExport::NoPicture) return WorkshopSubmitCode::PictureMissing;
+        if (auto code = ResultCodes::FromStatus(background->ExportTo(path_)); code != WorkshopSubmitCode::Ok) return code;
     }
 
     auto companion = path_.GetFilePath(context_, CompanionFileName);

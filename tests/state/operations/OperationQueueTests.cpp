@@ -121,12 +121,6 @@ TEST_F(OperationQueueTest, AnOperationWithoutADoneCallbackCantFinish) {
     EXPECT_EQ(operation->ReportProgress(1), Done);
 }
 
-TEST_F(OperationQueueTest, OnlyOneKindShowsATip) {
-    auto tip = TextFactory::FromPlainString("Fish sleep.");
-    EXPECT_EQ(OperationTexts::StatusText(OperationKind::WithTip, tip, services)->GetString(), "Did you know? Fish sleep.");
-    EXPECT_EQ(OperationTexts::StatusText(OperationKind::WithTip, {}, services)->GetString(), "");
-    EXPECT_EQ(OperationTexts::StatusText(OperationKind::Plain, tip, services)->GetString(), "");
-    EXPECT_EQ(OperationTexts::ProgressText(0.125f, services)->GetString(), "12%");
-}
+TEST_F(OperationQueueTest, ShowsProgressInWholePerCent) { EXPECT_EQ(OperationTexts::ProgressText(0.125f, services)->GetString(), "12%"); }
 
 }

@@ -4,6 +4,7 @@
 #include "modules/fish/SpeciesSet.h"
 #include "persistence/FullDisk.h"
 #include "state/collections/ListPart.h"
+#include "state/progress/GameProgress.h"
 #include "state/slots/SlotFixture.h"
 #include "state/stages/StatePart.h"
 #include "tank/TankOrRecordTarget.h"
@@ -73,6 +74,7 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
             run->Begin(kind, Slot);
             for (int step = 0; step < 50; ++step) PlayOneStep(random);
             if (kind == GameKind::Simulation) bredSpecies += run->game->CountOf(RecordKind::BredSpecies);
+            run->game->GetSecondPart().GetProgress().OnSignal();   // the milestones that the next tick would find
             run->Save();
             const auto before = SavedBytes();
 

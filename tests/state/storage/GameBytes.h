@@ -15,10 +15,10 @@ inline Bytes ToBytes(const std::string& bytes) { return {bytes.begin(), bytes.en
 inline const std::string Uuid = "\x33\x22\x11\x00\x55\x44\x77\x46\x88\x99\xaa\xbb\xcc\xdd\xee\xff"s;
 inline const std::string BredSpecies = "BredSpecies:Species:1/Species:10/5";
 
-/// The twelve states in their stored order. Those that nothing takes hold a letter.
+/// The twelve states in their stored order. Most end in a letter that nothing reads.
 inline std::string States(const std::string& serviceState) {
-    return Array("\0"s) + Array("I") + Array("") + Array("\0"s) + Array("Q") + Array("J") + Array("C") + Array("D") + Array("S") +
-           Array(serviceState) + Array("U") + Array("P");
+    return Array("\0"s) + Array("I") + Array("") + Array("\0"s) + Array("\0Q"s) + Array("\0\0\0\0\0J"s) + Array("\0C"s) + Array("\0\0D"s) +
+           Array("S") + Array(serviceState) + Array("U") + Array("P");
 }
 
 /// The identified record of a game that was saved 7 times, has the mark 3 and the sum 258.

@@ -24,7 +24,7 @@ TEST_F(GameStateSnapshotTest, ReadsTheIdentifiedRecordOfEveryVersion) {
         EXPECT_EQ(std::tuple(record.saveCount, record.mark, record.accumulated), std::tuple(7, 3, 258));
         EXPECT_EQ(game::Uuid::FromBytes(record.identity).ToString(), "00112233-4455-4677-8899-aabbccddeeff");
         std::string letters;
-        for (auto id : {Identities, Quotas, Journal, Counters, Countdowns, Steam, Ui, Preserved}) letters += char(record.states[id].at(0));
+        for (auto id : {Identities, Quotas, Journal, Counters, Countdowns, Steam, Ui, Preserved}) letters += char(record.states[id].back());
         EXPECT_EQ(letters, "IQJCDSUP");
         EXPECT_EQ(record.nameTexts, version >= 2 ? std::vector{"Spot"s} : std::vector<std::string>());
         EXPECT_EQ(record.levelValues.size(), version >= 4 ? 1u : 0u);
@@ -110,7 +110,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
         }
         const auto saved = *run->games->Stores().LoadGame(SaveSlot{3}).value;
         EXPECT_EQ(saved.listPartData.tanks.at(1).records.fish.size(), 2u);
-        EXPECT_EQ(saved.identifiedRecord.states[SavedStateId::Journal], Bytes{'J'});
+        EXPECT_EQ(saved.identifiedRecord.states[SavedStateId::Preserved], Bytes{'P'});
         EXPECT_EQ(saved.identifiedRecord.identity, ToBytes(GameBytes::Uuid));
         if (version < 10) continue;
 

@@ -1,0 +1,23 @@
+#include "state/progress/Deadline.h"
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+void Deadline::Set(Timestamp due, Timestamp now) {
+    due_ = due;
+    lastSeen_ = now;
+}
+
+Timestamp::duration Deadline::TimeLeft(Timestamp now) {
+    if (!due_) return {};
+    if (auto before = std::exchange(lastSeen_, now); now < before) *due_ -= before - now;
+    return std::max(*due_ - now, Timestamp::duration::zero());
+}
+
+void Deadline::Restore(std::int64_t stored, Timestamp now, Timestamp::duration longestWait) {
+    if (stored == 0) due_.reset();
+    else Set(std::min(FromLocalDateTime(stored), now + longestWait), now);
+}
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+
+namespace game {
+
+/// Something that a player does for the first time. The numbers are stored.
+enum class Milestone : std::int32_t {
+    ShareTank,
+    SubscribeToTank,
+    AddScreenshot,
+    Pause,
+    PlainWall,
+    PictureWall,
+    ColouredWall,
+    ModelledWall,
+    ReshapeGround,
+    AdjustGroundBrush,
+    PaintGround,
+    CoatGround,
+    AddDecoration,
+    CoatDecoration,
+    ResizeDecoration,
+    MoveDecoration,
+    BrowseDecorations,
+    SelectDecoration,
+    AdjustDressingBrush,
+    StrewDressing,
+    AddFish,
+    ResizeFish,
+    Feed,
+    Knock,
+    SelectFish,
+    BrowseSpecies,
+    AdjustBarLight,
+    PlaceLamp,
+    DimLamps,
+    AdjustLamp,
+    ChooseRoom,
+    ChooseRoomForNewTank,
+    ToggleTank,
+    ChangePlace,
+    SteerCamera,
+    FrontView,
+    HideButtons,
+    UseViewAction,
+    ToggleRoom,
+    ReorderTanks,
+    VisitTank,
+    InspectTank,
+    BrowseTanks,
+    SaltWaterTank,
+    Breed,
+    AddBredFish,
+    BrowseBreeds,
+    BreedForBothWaters,
+    RecolourFish,
+    RecolourFishFully,
+};
+inline constexpr std::size_t MilestoneCount = std::size_t(Milestone::RecolourFishFully) + 1;
+
+/// The milestones of one group earn one achievement together.
+enum class MilestoneGroupKind : std::int32_t {
+    SharingGroup,
+    WallsGroup,
+    GroundGroup,
+    DecorationsGroup,
+    DressingGroup,
+    FishGroup,
+    LightingGroup,
+    RoomsGroup,
+    GettingAroundGroup,
+    BreedingGroup,
+    ColoursGroup,
+};
+inline constexpr std::size_t MilestoneGroupCount = std::size_t(MilestoneGroupKind::ColoursGroup) + 1;
+
+}

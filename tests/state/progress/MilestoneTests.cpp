@@ -1,0 +1,173 @@
+#include "state/progress/ProgressFixture.h"
+#include <set>
+
+using namespace game;
+using namespace std::chrono_literals;
+
+namespace {
+
+using Step = std::function<void(ITally&)>;
+template <class... P, class... A> Step On(void (ITally::*event)(P...), A... arguments) {
+    return [=](ITally& tally) { (tally.*event)(arguments...); };
+}
+
+enum class Needs { All, Any };
+struct Row {
+    Milestone milestone;
+    std::vector<Step> steps;
+    Needs needs = Needs::All;
+};
+
+struct MilestoneTest : ProgressFixture {
+    template <class M> Ref<ModuleLink<typename M::Data>> SecondLink() const {
+        return FirstLink<M>([&](auto& data) { return data.GetIdentity() != FirstLink<M>()->GetIdentity(); });
+    }
+    template <class M> Ref<typename M::Record> NewCoating(const auto& link) const {
+        return New<typename M::Record>(game, RecordSeed<M>::Of(link));
+    }
+    Ref<Ground> CoatedGround(const auto& link) const {
+        auto coated = NewRecord<GroundModule>(*tank);
+        coated->GetGroundCoatingSlot().SetCurrent(NewCoating<GroundCoatingModule>(link));
+        return coated;
+    }
+    Ref<SpeciesLink> BredSpecies(WaterTypes types) const {
+        auto data = New<FishData>();
+        data->identity = {IdentityKind::BredSpecies, "a"};
+        data->waterTypes = types;
+        return New<SpeciesLink>(game->Context(), data);
+    }
+    std::vector<Row> Rows();
+
+    /// Begins anew, raises the events, and returns whether the next tick finds the milestone.
+    bool Reaches(Milestone milestone, const std::vector<Step>& steps) {
+        game->GetTally().Restore({});
+        GetJournal().Clear();
+        for (auto& step : steps) step(game->GetTally());
+        Pass(1s);
+        return !GetJournal().IsUndiscovered(milestone);
+    }
+
+    Ref<ITank> tank = EmptyTank(), saltTank = EmptyTank(WaterType::Salt), builtInTank = EmptyTank();
+    Ref<WallBackground> wall = NewRecord<WallBackgroundModule>(*tank);
+    Ref<Ground> ground = CoatedGround(FirstLink<GroundCoatingModule>()), otherGround = CoatedGround(SecondLink<GroundCoatingModule>());
+    Ref<Decoration> decoration = NewRecord<DecorationModule>(*tank);
+    Ref<DecorationCoating> coating = NewCoating<DecorationCoatingModule>(FirstLink<DecorationCoatingModule>());
+    Ref<Dressing> dressing = NewRecord<DressingModule>(*tank);
+    Ref<Fish> fish = NewRecord<FishModule>(*tank), bred = NewRecord<FishModule>(*tank, BredSpecies(WaterTypes::Fresh));
+    Ref<Lamp> lamp = tank->GetLighting().GetLampList().CreateLamp();
+    Ref<Room> room = NewRecord<RoomModule>(*tank);
+};
+
+std::vector<Row> MilestoneTest::Rows() {
+    using enum Milestone;
+    using T = ITally;
+    builtInTank->SetOrigin(TankOrigin::BuiltIn);
+    auto light = &tank->GetLighting().GetBarLight();
+    auto paint = [&](auto link) -> Step { return [=, this](T& tally) { tally.OnGroundMaterialPainted(ground.Get(), *link); }; };
+    auto breed = [&](WaterTypes types) -> Step { return [=, this](T& tally) { tally.OnFishBred(*BredSpecies(types)); }; };
+    const Bytes one{4}, all{0, 1, 2, 3, 4, 5};
+    const AmountSlots free(Amount::Zero);
+    return {
+        {ShareTank, {On(&T::OnWorkshopItemPublished, tank.Get())}},
+        {SubscribeToTank, {On(&T::OnTankListCounted, 1u)}},
+        {AddScreenshot, {On(&T::OnGameShared)}},
+        {Pause, {On(&T::OnHubConfirmed)}},
+        {PlainWall, {On(&T::OnPlainWallBackgroundAdded, wall.Get())}},
+        {PictureWall, {On(&T::OnPictureWallBackgroundAdded, wall.Get())}},
+        {ColouredWall, {On(&T::OnColouredWallBackgroundAdded, wall.Get())}},
+        {ModelledWall, {On(&T::OnModelledWallBackgroundAdded, wall.Get())}},
+        {ReshapeGround, {On(&T::OnGroundReshaped, ground.Get())}},
+        {AdjustGroundBrush, {On(&T::OnGroundBrushRadiusEdited, ground.Get()), On(&T::OnGroundBrushStrengthEdited, ground.Get())}},
+        {PaintGround, {paint(FirstLink<GroundModule>()), paint(SecondLink<GroundModule>())}},
+        {CoatGround, {On(&T::OnGroundCoatingPainted, ground.Get()), On(&T::OnGroundCoatingPainted, otherGround.Get())}},
+        {AddDecoration, {On(&T::OnDecorationChosen, decoration.Get()), On(&T::OnDecorationCopied, decoration.Get())}},
+        {CoatDecoration, {On(&T::OnDecorationCoatingChosen, coating.Get()), On(&T::OnDecorationCoatingShareEdited, coating.Get())}},
+        {ResizeDecoration, {On(&T::OnDecorationSizeEdited, decoration.Get()), On(&T::OnDecorationResized, decoration.Get())}},
+        {MoveDecoration, {On(&T::OnDecorationStepped, decoration.Get())}},
+        {BrowseDecorations, {On(&T::OnDecorationKindsOpened), On(&T::OnDecorationKindsSorted)}},
+        {SelectDecoration,
+         {On(&T::OnNextDecorationSelected, decoration.Get()), On(&T::OnDecorationActionRun, decoration.Get())},
+         Needs::Any},
+        {AdjustDressingBrush,
+         {On(&T::OnDressingBrushRadiusEdited, dressing.Get()), On(&T::OnDressingBrushStrengthEdited, dressing.Get()),
+          On(&T::OnDressingBrushFalloffEdited, dressing.Get())}},
+        {StrewDressing, {On(&T::OnDressingPlanted, dressing.Get()), On(&T::OnDressingCleared, dressing.Get())}},
+        {AddFish, {On(&T::OnFishChosen, std::cref(*fish)), On(&T::OnFishCopied, std::cref(*fish))}},
+        {ResizeFish, {On(&T::OnFishLengthEdited, std::cref(*fish)), On(&T::OnFishResized, std::cref(*fish))}},
+        {Feed, {On(&T::OnShortcutFUsed)}},
+        {Knock, {On(&T::OnShortcutKUsed)}},
+        {SelectFish, {On(&T::OnNextFishSelected, fish.Get()), On(&T::OnFishActionRun, fish.Get())}, Needs::Any},
+        {BrowseSpecies, {On(&T::OnSpeciesOpened), On(&T::OnSpeciesSorted)}},
+        {AdjustBarLight, {On(&T::OnBarLightColourEdited, light), On(&T::OnBarLightLevelEdited, light)}},
+        {PlaceLamp, {On(&T::OnLampPlaced, lamp.Get())}},
+        {DimLamps, {On(&T::OnLampLevelEdited, lamp.Get())}},
+        {AdjustLamp,
+         {On(&T::OnLampRadiusEdited, lamp.Get()), On(&T::OnLampConeAngleEdited, lamp.Get()), On(&T::OnLampIntensityEdited, lamp.Get()),
+          On(&T::OnWidgetUsed, lamp.Get())}},
+        {ChooseRoom, {On(&T::OnRoomChosen, room.Get())}},
+        {ChooseRoomForNewTank, {On(&T::OnSetupRoomChosen, room->GetLink().Get())}},
+        {ToggleTank, {On(&T::OnLampPickingChanged, false), On(&T::OnLampPickingChanged, true)}},
+        {ChangePlace, {On(&T::OnNextRoomSelected, room.Get())}},
+        {SteerCamera, {On(&T::OnCameraPanned), On(&T::OnCameraTurned), On(&T::OnCameraZoomed)}},
+        {FrontView, {On(&T::OnCameraModeChanged, true), On(&T::OnCameraModeChanged, false)}},
+        {HideButtons, {On(&T::OnVariantSwitched)}},
+        {UseViewAction, {On(&T::OnItemActionRun)}},
+        {ToggleRoom, {On(&T::OnRoomDisplayChanged, false), On(&T::OnRoomDisplayChanged, true)}},
+        {ReorderTanks, {On(&T::OnTankListReordered)}},
+        {VisitTank, {On(&T::OnTankTargeted, builtInTank.Get())}},
+        {InspectTank, {On(&T::OnTankPresented, builtInTank.Get())}},
+        {BrowseTanks, {On(&T::OnTankFiltersChanged), On(&T::OnTankListSorted)}},
+        {SaltWaterTank, {On(&T::OnRecordAdded, std::cref(*saltTank), Amount::Zero)}},
+        {Breed, {breed(WaterTypes::Fresh)}},
+        {AddBredFish, {On(&T::OnFishChosen, std::cref(*bred)), On(&T::OnFishCopied, std::cref(*bred))}, Needs::Any},
+        {BrowseBreeds, {On(&T::OnPairComposed), On(&T::OnPairListSorted)}},
+        {BreedForBothWaters, {breed(WaterTypes::Both)}},
+        {RecolourFish, {On(&T::OnColourSlotsEdited, one, Bytes(), free)}},
+        {RecolourFishFully, {On(&T::OnColourSlotsEdited, all, all, free)}},
+    };
+}
+
+TEST_F(MilestoneTest, EachIsReachedByItsEventsAndStaysReached) {
+    const auto rows = Rows();
+    ASSERT_EQ(rows.size(), 50u);
+    for (int code = 0; auto& row : rows) {
+        SCOPED_TRACE(EnumName(row.milestone));
+        EXPECT_EQ(int(row.milestone), code++);
+        EXPECT_FALSE(Reaches(row.milestone, {}));
+        for (std::size_t left = 0; left < row.steps.size(); ++left) {
+            std::vector<Step> others;
+            for (std::size_t index = 0; index < row.steps.size(); ++index)
+                if (index != left) others.insert(others.end(), 2, row.steps[index]);
+            EXPECT_EQ(Reaches(row.milestone, others), row.needs == Needs::Any) << "without event " << left;
+        }
+        EXPECT_TRUE(Reaches(row.milestone, row.steps));
+
+        game->GetTally().Restore({});
+        Pass(1s);
+        EXPECT_FALSE(GetJournal().IsUndiscovered(row.milestone));
+    }
+}
+
+TEST_F(MilestoneTest, TheGroupsHoldEachMilestoneOnce) {
+    std::vector<std::size_t> sizes;
+    std::set<Milestone> all;
+    for (int group = -1; group <= 11; ++group) {
+        auto codes = MilestoneTable::GroupCodes(MilestoneGroupKind(group));
+        sizes.push_back(codes.size());
+        all.insert(codes.begin(), codes.end());
+    }
+    EXPECT_EQ(sizes, (std::vector<std::size_t>{0, 4, 4, 4, 6, 2, 6, 4, 4, 10, 4, 2, 0}));
+    EXPECT_EQ(all.size(), 50u);
+    EXPECT_TRUE(MilestoneTable::IsLocked(Milestone(50), {}));
+    EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(22), services)->GetString(), "Press F to feed your fish");
+    EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(-1), services)->GetString(), "");
+    EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Dressing");
+}
+
+TEST_F(MilestoneTest, ASimulationHasNone) {
+    const auto staged = game;   // it owns the fixture's records
+    BeginGame(GameKind::Simulation);
+    EXPECT_FALSE(Reaches(Milestone::Feed, {On(&ITally::OnShortcutFUsed)}));
+}
+
+}
