@@ -1,4 +1,5 @@
 #include "engine/physics/MeshCollider.h"
+#include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
 #include "support/ItemFixture.h"
 #include "support/MeshCheck.h"
@@ -24,7 +25,7 @@ struct ModelObjectTest : ItemFixture {
         stone->minSize = 4;
         stone->maxSize = 20;
         stone->assets = {"test/Stone"};
-        library->content.generatedDefinitions = {stone};
+        library->content.generatedDefinitions.push_back(stone);
         library->BuildTables();
     }
     static const Ref<Mesh>& MeshOf(const Ref<DressablePart>& item) { return item->GetMeshFilter()->sharedMesh; }
@@ -185,6 +186,17 @@ TEST_F(ModelObjectTest, ALivingModelTakesACoatingOnlyOnceItHasFaded) {
     record->coating = "Unknown";
     coral->ApplyAppearance();
     EXPECT_FALSE(IsCoated(coral));
+}
+
+TEST_F(ModelObjectTest, AFadedTreeStaysWithoutLeavesWhenItGrows) {
+    Show();
+    auto tree = Place({.size = library->GetModelInfo("MossyBranch").minSize, .key = "MossyBranch"});
+    auto& shown = tree->GetMeshRenderer()->sharedMaterials;
+    tree->SetOverlayLevel(0.3f);
+    tree->SetSize(tree->Size() + 2);
+    EXPECT_EQ(shown.size(), 1u);
+    tree->SetOverlayLevel(0.25f);
+    EXPECT_EQ(shown.size(), 2u);
 }
 
 TEST_F(ModelObjectTest, TheHostsAlgaeCoatItemsAndGroundAndCloudTheWater) {

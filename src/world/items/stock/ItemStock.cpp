@@ -1,4 +1,5 @@
 #include "world/items/stock/ItemStock.h"
+#include "models/stock/GeneratedModels.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
 #include "world/items/ModelLibrary.h"
@@ -32,10 +33,12 @@ Ref<Texture> PaintBubblesIcon(int size) {
 void AddToScene(RenderQuality quality) {
     if (ModelLibrary::GetInstance()) return;
     auto isFull = quality == RenderQuality::Full;
+    auto textureSize = isFull ? 512 : 16;
     auto iconSize = isFull ? 64 : 8;
     New<GameObject>("Model library")
         ->AddComponent<ModelLibrary>(ModelContent{
-            .variantDefinitions = RegisterPreparedModels(isFull ? 512 : 16, iconSize),
+            .generatedDefinitions = RegisterGeneratedModels(textureSize, iconSize),
+            .variantDefinitions = RegisterPreparedModels(textureSize, iconSize),
             .appearances = CreateCoatings(isFull ? 256 : 16),
             .bubblesIcon = PaintBubblesIcon(iconSize),
         });
