@@ -21,7 +21,7 @@ float Cushions(Vector2 uv, std::uint32_t seed) {
 float Threads(Vector2 uv, std::uint32_t seed) {
     auto combed = Warp(uv, {.columns = 7, .seed = seed}, 0.04f);
     return Edge(0.25f, 0.75f,
-                0.55f * Clouds(combed, {.columns = 56, .rows = 14, .seed = seed + 1}, 2) +
+                0.55f * Clouds(combed, {.columns = 72, .rows = 30, .seed = seed + 1}, 2) +
                     0.45f * Clouds(uv, {.columns = 9, .seed = seed + 2}, 3, 0.7f));
 }
 
@@ -53,7 +53,7 @@ struct CoatingFacts {
 // clang-format off
 /// A row's place is the seed of its textures.
 constexpr CoatingFacts Coatings[] = {
-    {.key = CoatingNames::Moss,      .thickness = Cushions, .colours = {{{0.09f, 0.20f, 0.05f}, {0.25f, 0.44f, 0.09f}, {0.50f, 0.66f, 0.17f}}},
+    {.key = CoatingNames::Moss,      .thickness = Cushions, .colours = {{{0.06f, 0.14f, 0.04f}, {0.17f, 0.31f, 0.07f}, {0.36f, 0.49f, 0.13f}}},
      .waterColour = {0.20f, 0.38f, 0.10f}, .repeats = 0.06f, .needsLight = true},
     {.key = CoatingNames::Lime,      .thickness = Flakes,   .colours = {{{0.66f, 0.62f, 0.53f}, {0.84f, 0.81f, 0.72f}, {0.96f, 0.94f, 0.88f}}},
      .waterColour = {0.75f, 0.76f, 0.72f}},
@@ -61,9 +61,9 @@ constexpr CoatingFacts Coatings[] = {
      .waterColour = {0.48f, 0.24f, 0.08f}},
     {.key = "Diatoms",               .thickness = Film,     .colours = {{{0.50f, 0.39f, 0.19f}, {0.39f, 0.27f, 0.11f}, {0.25f, 0.16f, 0.07f}}},
      .waterColour = {0.36f, 0.28f, 0.12f}, .needsLight = true},
-    {.key = CoatingNames::SoftAlgae, .thickness = Threads,  .colours = {{{0.16f, 0.29f, 0.08f}, {0.27f, 0.45f, 0.11f}, {0.42f, 0.60f, 0.18f}}},
+    {.key = CoatingNames::SoftAlgae, .thickness = Threads,  .colours = {{{0.10f, 0.17f, 0.05f}, {0.17f, 0.28f, 0.07f}, {0.29f, 0.39f, 0.11f}}},
      .waterColour = {0.22f, 0.44f, 0.12f}, .needsLight = true, .hidden = true},
-    {.key = CoatingNames::Coralline, .thickness = Crusts,   .colours = {{{0.42f, 0.15f, 0.36f}, {0.68f, 0.30f, 0.50f}, {0.92f, 0.66f, 0.72f}}},
+    {.key = CoatingNames::Coralline, .thickness = Crusts,   .colours = {{{0.28f, 0.11f, 0.21f}, {0.45f, 0.20f, 0.30f}, {0.68f, 0.46f, 0.48f}}},
      .waterColour = {0.55f, 0.28f, 0.45f}, .hidden = true},
 };
 // clang-format on

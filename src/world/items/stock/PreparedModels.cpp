@@ -40,7 +40,7 @@ Color Terracotta(Vector2 uv) {
 
 /// A blue-green glaze that has run down over stoneware, and crazed.
 Color Glaze(Vector2 uv) {
-    static constexpr Color Melt[] = {{0.04f, 0.13f, 0.33f}, {0.07f, 0.37f, 0.52f}, {0.45f, 0.75f, 0.72f}};
+    static constexpr Color Melt[] = {{0.05f, 0.11f, 0.22f}, {0.07f, 0.27f, 0.33f}, {0.33f, 0.53f, 0.46f}};
     auto runs = Clouds(uv, {.columns = 26, .rows = 4, .seed = 7}, 3);
     auto glaze = TexturePainter::Gradient(Melt, Edge(0.14f, 0.62f, uv.y + 0.35f * (runs - 0.5f)));
     auto crack = Edge(0.06f, 0, Cells(uv, {.columns = 40, .rows = 44, .seed = 8}).toBorder);
@@ -62,10 +62,10 @@ float LeatherRelief(Vector2 uv) {
 }
 
 Color Leather(Vector2 uv) {
-    static constexpr Color Skin[] = {{0.72f, 0.52f, 0.42f}, {0.90f, 0.76f, 0.62f}, {0.92f, 0.74f, 0.58f},
-                                     {0.85f, 0.62f, 0.44f}, {0.60f, 0.42f, 0.34f}, {0.52f, 0.36f, 0.32f}};
+    static constexpr Color Skin[] = {{0.52f, 0.33f, 0.24f}, {0.80f, 0.57f, 0.38f}, {0.82f, 0.54f, 0.33f},
+                                     {0.66f, 0.40f, 0.22f}, {0.36f, 0.21f, 0.15f}, {0.28f, 0.17f, 0.15f}};
     auto skin = TexturePainter::Gradient(Skin, uv.y + 0.25f * (Clouds(uv, {.columns = 8, .seed = 11}, 3) - 0.5f));
-    return Color::Lerp(skin, {0.72f, 0.95f, 0.52f}, 0.9f * Pores(uv));
+    return Color::Lerp(skin, {0.42f, 0.68f, 0.22f}, 0.9f * Pores(uv));
 }
 
 struct PreparedFacts {
