@@ -68,7 +68,7 @@ struct PlainFactory : ICreatureFactory {
 };
 
 /// A part with one collider, and a mesh unless it has no vertices.
-struct PlainPart : ScenePart {
+struct PlainPart : PlacedItem {
     void Build(SceneHost& host, int vertexCount) {
         Initialize(host, PartMotion::Static);
         colliders_.push_back(GetGameObject().AddComponent<BoxCollider>());
