@@ -37,6 +37,15 @@ const KindCase KindCases[] = {
     // Corals and anemones
 
     // Canes and trees
+    // A cane's first segment may be 2.5 cm short. A tree's leaves stand out of its size, and both children of a fork start from one ring.
+    {.kind = GeneratorKind::Cane, .name = "Cane", .smallest = 12, .largest = 60, .digest = "00eed1c5d8fc7400f56ed0619d68af17",
+     .fit = Fit::Height, .overhang = 0.21f},
+    {.kind = GeneratorKind::SecondCane, .name = "SecondCane", .smallest = 12, .largest = 60, .digest = "192c4273d882f1b213ed73e50e50e2f1",
+     .fit = Fit::Height, .overhang = 0.21f},
+    {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "4d34a1422a2985c66f1e31a83d464a82",
+     .fit = Fit::Height, .closed = false, .overhang = 0.15f},
+    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "824911495677bfe24d10f303a864f970",
+     .fit = Fit::Height, .closed = false, .overhang = 0.1f},
 
     // Rock faces
 };

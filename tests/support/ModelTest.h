@@ -90,9 +90,9 @@ struct ModelTest : engine::PictureTest {
     Ref<ShapeRegistry> registry = New<engine::GameObject>()->AddComponent<ShapeRegistry>();
 
 private:
-    /// Only a second material is cut out by its alpha: it is the leaves of a tree.
+    /// Only a second material is cut out by its alpha and drawn from both sides: it is the leaves of a tree.
     static Ref<engine::Material> MaterialFor(const TexturePair& textures, bool cutOut) {
-        auto material = MaterialOf(R"(
+        auto material = MaterialOf(std::string(cutOut ? "@cull off" : "") + R"(
 @property sampler2D mainTexture
 @property sampler2D secondTexture
 @property float cutoff 0

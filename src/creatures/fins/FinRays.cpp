@@ -33,21 +33,24 @@ std::optional<Vector2> FindSeam(const Outline2D& side, std::span<const float> ri
     return {};
 }
 
-/// The body's mesh is straight between its rings, so the bases follow those chords and not the curve.
+/// The body's mesh is straight between its rings, so a fin's base follows those chords and not the curve.
+/// Returns nothing for a parameter that doesn't lie between two rings.
+std::optional<Vector2> PointOnChord(const Outline2D& side, std::span<const float> ringParameters, float parameter) {
+    auto next = std::lower_bound(ringParameters.begin(), ringParameters.end(), parameter);
+    if (next == ringParameters.begin() || next == ringParameters.end()) return {};
+    auto before = *(next - 1);
+    return Vector2::Lerp(side.PointAt(before), side.PointAt(*next), (parameter - before) / (*next - before));
+}
+
 void PlaceBasesOnSide(const FishPart& fin, const Outline2D& side, std::span<const float> ringParameters, std::span<FinRay> rays) {
     std::optional<Vector2> previousBase;
     float previousParameter = 0;
     for (std::size_t i = 0; i < rays.size(); ++i) {
         auto& ray = rays[i];
         auto parameter = Mathf::LerpUnclamped(fin.layout.sideStart, fin.layout.sideEnd, ShareOf(i, rays));
-        auto next = std::lower_bound(ringParameters.begin(), ringParameters.end(), parameter);
-        if (next == ringParameters.begin() || next == ringParameters.end()) {
-            ray.base = side.PointAt(parameter) - ray.direction * Sink;
-            continue;
-        }
-        auto before = *(next - 1);
-        auto onChord = Vector2::Lerp(side.PointAt(before), side.PointAt(*next), (parameter - before) / (*next - before));
-        ray.base = onChord - ray.direction * Sink;
+        auto onChord = PointOnChord(side, ringParameters, parameter);
+        ray.base = (onChord ? *onChord : side.PointAt(parameter)) - ray.direction * Sink;
+        if (!onChord) continue;
         if (IsMedianKind(fin.kind) && previousBase) {
             auto line = fin.kind == FinKind::Dorsal ? Segment2(*previousBase, ray.base) : Segment2(ray.base, *previousBase);
             ray.seam = FindSeam(side, ringParameters, previousParameter, parameter, line);
@@ -60,8 +63,8 @@ void PlaceBasesOnSide(const FishPart& fin, const Outline2D& side, std::span<cons
 /// The base of a caudal fin: along the back to the body's end, across that end, and along the belly. Each corner gets a ray.
 class CaudalBase {
 public:
-    CaudalBase(const FinLayout& layout, const Outline2D& side)
-        : layout_(layout), side_(side), halfSpacing_(layout.span / float(layout.ringCount - 1) * 0.5f) {}
+    CaudalBase(const FinLayout& layout, const Outline2D& side, std::span<const float> ringParameters)
+        : layout_(layout), side_(side), ringParameters_(ringParameters), halfSpacing_(layout.span / float(layout.ringCount - 1) * 0.5f) {}
 
     /// Must be asked for ascending shares.
     Vector2 PointAt(float share) {
@@ -77,11 +80,12 @@ public:
 private:
     static float ShareOfLeg(float distance, float length) { return Mathf::InverseLerp(0, length, distance); }
 
+    Vector2 OnMesh(float parameter) const { return PointOnChord(side_, ringParameters_, parameter).value_or(side_.PointAt(parameter)); }
     Vector2 OnBack(float distance, float length) {
         if (distance > 0 && halfSpacing_ > length - distance) return TakeUpperCorner();
         auto share = ShareOfLeg(distance, length);
         if (share >= 0.99f) upperCornerTaken_ = true;
-        return side_.PointAt(Mathf::LerpUnclamped(layout_.sideStart, 1, share));
+        return OnMesh(Mathf::LerpUnclamped(layout_.sideStart, 1, share));
     }
     Vector2 OnEnd(float distance, float cornerDistance, float length) {
         if (!upperCornerTaken_) return TakeUpperCorner();
@@ -90,7 +94,7 @@ private:
     }
     Vector2 OnBelly(float distance, float length) {
         if (!lowerCornerTaken_) return TakeLowerCorner();
-        return side_.PointAt(layout_.sideEnd * ShareOfLeg(distance, length));
+        return OnMesh(layout_.sideEnd * ShareOfLeg(distance, length));
     }
     Vector2 TakeUpperCorner() {
         upperCornerTaken_ = true;
@@ -103,13 +107,14 @@ private:
 
     const FinLayout& layout_;
     const Outline2D& side_;
+    std::span<const float> ringParameters_;
     float halfSpacing_;
     bool upperCornerTaken_ = false;
     bool lowerCornerTaken_ = false;
 };
 
-void PlaceBasesAroundTail(const FishPart& fin, const Outline2D& side, std::span<FinRay> rays) {
-    CaudalBase base(fin.layout, side);
+void PlaceBasesAroundTail(const FishPart& fin, const Outline2D& side, std::span<const float> ringParameters, std::span<FinRay> rays) {
+    CaudalBase base(fin.layout, side, ringParameters);
     for (std::size_t i = 0; i < rays.size(); ++i) rays[i].base = base.PointAt(ShareOf(i, rays));
 }
 
@@ -168,7 +173,7 @@ std::vector<FinRay> LayOutRays(const FishPart& fin, const BodySurface& surface, 
     std::vector<FinRay> rays(std::size_t(fin.layout.ringCount));
     for (std::size_t i = 0; i < rays.size(); ++i) rays[i].direction = DirectionAt(fin, ShareOf(i, rays));
     if (fin.IsCrossPart()) PlaceBasesOnFlank(fin, outline, surface, rays);
-    else if (fin.IsCaudal()) PlaceBasesAroundTail(fin, side, rays);
+    else if (fin.IsCaudal()) PlaceBasesAroundTail(fin, side, ringParameters, rays);
     else PlaceBasesOnSide(fin, side, ringParameters, rays);
     PlaceTips(fin, outline, rays);
     CoverOutline(outline, rays);

@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr Color AmbientLight{0.4f, 0.55f, 0.55f, 1};
-constexpr Color Background{0.376f, 0.467f, 0.478f, 0};
 constexpr float ModelSize = 10;
 
 void RenderInStudioLight(const RenderManager& manager, PortraitCamera& camera, const Ref<RenderTexture>& target) {

@@ -15,6 +15,9 @@ struct ThumbnailOptions {
 /// Each leaves fog, light, keywords and the active target as they were, also when it throws.
 namespace Thumbnails {
 
+/// Its colour shows through edges and fins.
+inline constexpr engine::Color Background{0.376f, 0.467f, 0.478f, 0};
+
 /// Returns a new texture that the creature fills, turned by the rotation. Destroys the creature, also when it throws.
 /// Throws `NullReferenceError` for a creature that is no fish.
 Ref<engine::Texture2D> RenderModelThumbnail(const Ref<ISceneCreature>& model, const engine::Quaternion& rotation,

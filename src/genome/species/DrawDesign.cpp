@@ -1,4 +1,6 @@
 #include "genome/species/DrawDesign.h"
+#include "genome/body/DesignBodySurface.h"
+#include "genome/species/CurveThrough.h"
 #include "genome/species/DrawSkin.h"
 #include <algorithm>
 
@@ -11,9 +13,6 @@ using engine::Mathf::Lerp;
 namespace {
 
 using Points = std::vector<Vector2>;
-
-/// The length of the handles that draw a quarter of an ellipse, in semi-axes.
-constexpr float EllipseHandle = 0.55f;
 
 /// Continues the points with a parabola whose middle lies `bulge` beside the straight way.
 template <class V> void ArcTo(std::vector<V>& points, const V& end, const V& bulge = {}) {
@@ -30,22 +29,30 @@ Outline2D Arc(const Vector2& start, const Vector2& end, const Vector2& bulge = {
 
 // The body
 
-/// Three segments from the snout to the tail, which overshoot neither the peak nor the waist.
-Points DrawContour(const ContourFacts& facts) {
+/// Three segments from the snout to `endX`, which overshoot neither the peak nor the waist.
+Points DrawContour(const ContourFacts& facts, float endX) {
     auto peak = facts.peak;
     auto waist = facts.waist;
-    Vector2 end{100, facts.end};
+    Vector2 end{endX, facts.end};
     auto trunk = waist - peak;
     auto stalk = end - waist;
     auto trunkSlope = trunk.y / trunk.x;
     auto stalkSlope = stalk.y / stalk.x;
     Vector2 alongWaist{1, trunkSlope * stalkSlope > 0 ? 2 * trunkSlope * stalkSlope / (trunkSlope + stalkSlope) : 0};
+    auto beforeWaist = trunk.x * std::max(0.67f - facts.fullness, 0.05f);
     // clang-format off
     return {{0, 0},
-            {0.25f, peak.y * facts.bluntness},   {peak.x * 0.5f, peak.y},                peak,
-            {peak.x + trunk.x * 0.42f, peak.y},  waist - alongWaist * (trunk.x * 0.25f), waist,
-            waist + alongWaist * (stalk.x / 3),  end - stalk / 3,                        end};
+            {0.25f, peak.y * facts.bluntness},            {peak.x * facts.wedge, peak.y},   peak,
+            {peak.x + trunk.x * facts.fullness, peak.y},  waist - alongWaist * beforeWaist, waist,
+            waist + alongWaist * (stalk.x / 3),           end - stalk / 3,                  end};
     // clang-format on
+}
+
+/// The back or the belly. Its last segment rounds the body off inside the tail fin, by `tuck` along y.
+Points DrawSideContour(const ContourFacts& facts, float tuck) {
+    auto points = DrawContour(facts, 96.5f);
+    points.insert(points.end(), {{98.2f, facts.end}, {99.4f, facts.end + tuck * 0.4f}, {100, facts.end + tuck}});
+    return points;
 }
 
 Points Reversed(Points points) {
@@ -57,18 +64,20 @@ Outline2D DrawSection(const SectionFacts& facts) {
     auto widest = facts.widestLevel * 100;
     // clang-format off
     return Outline2D({{0, 0},
-                      {50 * facts.backRoundness, 0},           {50, Lerp(widest, 0, EllipseHandle)}, {50, widest},
-                      {50, Lerp(widest, 100, EllipseHandle)},  {50 * facts.bellyRoundness, 100},     {0, 100}});
+                      {50 * facts.backRoundness, 0},                  {50, Lerp(widest, 0, facts.flankRoundness)}, {50, widest},
+                      {50, Lerp(widest, 100, facts.flankRoundness)},  {50 * facts.bellyRoundness, 100},            {0, 100}});
     // clang-format on
 }
 
 void DrawBody(FishDesign& design, const SpeciesFacts& facts) {
-    auto side = Reversed(DrawContour(facts.belly));
-    auto back = DrawContour(facts.back);
+    auto tuck = (facts.belly.end - facts.back.end) / 2 * facts.tailRounding;
+    auto side = Reversed(DrawSideContour(facts.belly, -tuck));
+    auto back = DrawSideContour(facts.back, tuck);
     side.insert(side.end(), back.begin() + 1, back.end());
     design.sideOutline = Outline2D(std::move(side));
-    design.topOutline = Outline2D(Reversed(DrawContour(facts.halfWidth)));
+    design.topOutline = Outline2D(Reversed(DrawContour(facts.halfWidth, 100)));
     for (const auto& section : facts.sections) design.sectionOutlines.push_back({DrawSection(section), section.x});
+    design.ComputeShapeMeasures();
     design.headEnd = facts.headEnd;
     design.pivotX = facts.pivotX;
     design.ringPointPercent = facts.ringPointPercent;
@@ -89,9 +98,8 @@ float HalfWidthAt(const FishDesign& design, float x) {
     return crossings.empty() ? 0 : crossings.front().y;
 }
 
-/// Takes the section as an ellipse. That is near enough for a root, which the mesh moves onto the skin.
-Vector3 FlankPoint(const FishDesign& design, float x, float level) {
-    return {x, SidePoint(design, x, level).y, -HalfWidthAt(design, x) * 2 * std::sqrt(level * (1 - level))};
+Vector3 FlankPoint(FishDesign& design, float x, float level) {
+    return DesignBodySurface(design).VertexAt(SidePoint(design, x, level)).position;
 }
 
 /// The throat swells by about a tenth.
@@ -172,37 +180,59 @@ void DrawHead(FishDesign& design, const SpeciesFacts& facts) {
 
 // Fins and appendages
 
-Segment2 FinBase(const FishDesign& design, const FinFacts& facts) {
+/// Returns the foot of a ray, from the first (0) to the last (1).
+Vector2 FinBaseAt(const FishDesign& design, const FinFacts& facts, float share) {
+    auto along = Lerp(facts.from, facts.to, share);
     switch (facts.kind) {
-        case FinKind::Dorsal: return {SidePoint(design, facts.from, 0), SidePoint(design, facts.to, 0)};
-        case FinKind::Caudal: return {SidePoint(design, facts.from, 0), SidePoint(design, facts.to, 1)};
-        case FinKind::Pectoral: return {{0, facts.from * 100}, {0, facts.to * 100}};
-        default: return {SidePoint(design, facts.from, 1), SidePoint(design, facts.to, 1)};
+        case FinKind::Dorsal: return SidePoint(design, along, 0);
+        case FinKind::Caudal: return SidePoint(design, along, share);
+        case FinKind::Pectoral: return {0, along * 100};
+        default: return SidePoint(design, along, 1);
     }
 }
 
-/// Four segments: up the first ray, along the edge in two halves, down the last ray.
-Outline2D DrawFinOutline(const Segment2& base, const FinFacts& facts) {
-    auto firstTip = base.a + facts.firstRay;
-    auto lastTip = base.b + facts.lastRay;
+/// The halves of a forked tail are lobes that meet in a notch; those of any other edge make one parabola.
+Points DrawBulgingEdge(const Vector2& firstTip, const Vector2& lastTip, const FinFacts& facts) {
     auto outwards = (facts.firstRay + facts.lastRay).Normalized();
-    auto middle = (firstTip + lastTip) / 2 + outwards * facts.bulge;
-    // The halves of a forked tail are lobes that meet in a notch; those of any other edge make one parabola.
     auto forked = facts.kind == FinKind::Caudal && facts.bulge < 0;
     auto halfBulge = outwards * (forked ? -facts.bulge / 5 : facts.bulge / 4);
-    Points points{base.a};
-    ArcTo(points, firstTip);
-    ArcTo(points, middle, halfBulge);
-    ArcTo(points, lastTip, halfBulge);
-    ArcTo(points, base.b);
+    Points edge{firstTip};
+    ArcTo(edge, (firstTip + lastTip) / 2 + outwards * facts.bulge, halfBulge);
+    ArcTo(edge, lastTip, halfBulge);
+    return edge;
+}
+
+Points DrawFinEdge(const FishDesign& design, const FinFacts& facts) {
+    auto firstTip = FinBaseAt(design, facts, 0) + facts.firstRay;
+    auto lastTip = FinBaseAt(design, facts, 1) + facts.lastRay;
+    auto lengths = facts.between.All();
+    if (lengths.empty()) return DrawBulgingEdge(firstTip, lastTip, facts);
+
+    Points tips{firstTip};
+    for (auto length : lengths) {
+        auto share = float(tips.size()) / float(lengths.size() + 1);
+        auto direction = Vector2::Lerp(facts.firstRay.Normalized(), facts.lastRay.Normalized(), share).Normalized();
+        tips.push_back(FinBaseAt(design, facts, share) + direction * length);
+    }
+    tips.push_back(lastTip);
+    return CurveThrough(tips, CurveEnds::Open);
+}
+
+/// Up the first ray in one segment, along the edge, and down the last ray in one.
+Outline2D DrawFinOutline(const FishDesign& design, const FinFacts& facts) {
+    auto edge = DrawFinEdge(design, facts);
+    Points points{FinBaseAt(design, facts, 0)};
+    ArcTo(points, edge.front());
+    points.insert(points.end(), edge.begin() + 1, edge.end());
+    ArcTo(points, FinBaseAt(design, facts, 1));
     return Outline2D(std::move(points));
 }
 
 FishPart DrawFin(const FishDesign& design, const FinFacts& facts) {
-    FishPart fin{.outline = DrawFinOutline(FinBase(design, facts), facts), .kind = facts.kind};
+    FishPart fin{.outline = DrawFinOutline(design, facts), .kind = facts.kind};
     auto joints = fin.outline.SegmentBreakParameters();
     fin.startParameter = joints[1];
-    fin.endParameter = joints[3];
+    fin.endParameter = joints[joints.size() - 2];
     fin.startFactor = facts.stiffness;
     fin.endFactor = facts.stiffness * 0.6f;
     fin.angle = facts.kind == FinKind::Pelvic ? 25 : 0;
@@ -227,8 +257,8 @@ Outline2D DrawLens(float width, float thickness) {
 Appendage DrawCaudalAppendage(const FishDesign& design, const AppendageFacts& facts) {
     Appendage tail{.kind = facts.kind, .mode = AppendageMode::SingleSided};
     Vector3 root(SidePoint(design, facts.x, facts.level));
-    std::vector spine{root + Vector3(facts.reach.x, -facts.reach.y)};
-    ArcTo(spine, root + facts.reach, Vector3(facts.rootWidth / 2 - facts.reach.x, 0));
+    std::vector spine{root + Vector3(facts.reach.x, -facts.reach.y) + facts.bend};
+    ArcTo(spine, root + facts.reach, Vector3(facts.rootWidth / 2 - facts.reach.x, 0) - facts.bend / 2);
     tail.spine.path = BezierPath3(std::move(spine));
 
     tail.profile = DrawLens(facts.rootWidth, facts.thickness);
@@ -240,7 +270,7 @@ Appendage DrawCaudalAppendage(const FishDesign& design, const AppendageFacts& fa
     return tail;
 }
 
-Appendage DrawAppendage(const FishDesign& design, const AppendageFacts& facts) {
+Appendage DrawAppendage(FishDesign& design, const AppendageFacts& facts) {
     if (facts.kind == AppendageKind::Caudal) return DrawCaudalAppendage(design, facts);
     Appendage appendage{.kind = facts.kind, .mode = facts.mode};
     if (appendage.IsFlatKind()) appendage.mode = AppendageMode::SingleSided;

@@ -1,4 +1,5 @@
 #include "genome/species/DrawMarking.h"
+#include "genome/species/CurveThrough.h"
 
 namespace game {
 
@@ -11,20 +12,10 @@ constexpr float NeverDropped = -1;
 
 bool Includes(On surfaces, On surface) { return (std::int32_t(surfaces) & std::int32_t(surface)) != 0; }
 
-/// Returns a curve through the points whose direction at each is that from the one before to the one after.
-Outline2D CurveThrough(const Places& places, const PlaceMapping& mapping, bool closed) {
-    auto count = int(places.count);
-    auto at = [&](int index) {
-        return mapping(places.all[std::size_t(closed ? (index + count) % count : std::clamp(index, 0, count - 1))]);
-    };
-    std::vector points{at(0)};
-    for (int i = 0; i < (closed ? count : count - 1); ++i) {
-        // Handles in proportion to their own segment keep a short one between long ones from looping.
-        auto handle = Vector2::Distance(at(i), at(i + 1)) / 3;
-        points.insert(points.end(), {at(i) + (at(i + 1) - at(i - 1)).Normalized() * handle,
-                                     at(i + 1) - (at(i + 2) - at(i)).Normalized() * handle, at(i + 1)});
-    }
-    return Outline2D(std::move(points));
+Outline2D OutlineThrough(const Places& places, const PlaceMapping& mapping, CurveEnds ends) {
+    std::vector<Vector2> points;
+    for (const auto& place : places.All()) points.push_back(mapping(place));
+    return Outline2D(CurveThrough(points, ends));
 }
 
 // Each of these shapes the marking, and returns the shape's own mask.
@@ -39,7 +30,7 @@ Mask Shape(Marking& marking, const Patch& patch, const PlaceMapping& mapping) {
 }
 
 Mask Shape(Marking& marking, const Line& line, const PlaceMapping& mapping) {
-    marking.outline = CurveThrough(line.through, mapping, false);
+    marking.outline = OutlineThrough(line.through, mapping, CurveEnds::Open);
     marking.strokeWidthMin = line.waves > 0 ? line.width * 0.6f : line.width;
     marking.strokeWidthMax = line.width;
     marking.waveFrequency = std::max(line.waves, 1.0f);
@@ -50,7 +41,7 @@ Mask Shape(Marking& marking, const Line& line, const PlaceMapping& mapping) {
 }
 
 Mask Shape(Marking& marking, const Area& area, const PlaceMapping& mapping) {
-    marking.outline = CurveThrough(area.around, mapping, true);
+    marking.outline = OutlineThrough(area.around, mapping, CurveEnds::Closed);
     marking.strokeWidthMin = area.rim;
     marking.strokeWidthMax = area.rim;
     return Mask::Fade;

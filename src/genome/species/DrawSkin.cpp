@@ -149,13 +149,13 @@ void DrawGillLines(FishDesign& design, const Color& line) {
     auto gills = std::get_if<SideGills>(&design.gills);
     if (!gills) return;
     for (auto& cover : gills->covers) {
-        cover.strokeWidthMin = 0.7f;
-        cover.strokeWidthMax = 0.8f;
-        cover.haloScale = 4;
+        cover.strokeWidthMax = std::min(0.6f, cover.outline.GetSize().x * 0.2f);
+        cover.strokeWidthMin = cover.strokeWidthMax * 0.85f;
+        cover.haloScale = 2.5f;
         cover.primaryFillColour = line;
         cover.primaryHaloColour = {line.r, line.g, line.b, line.a * 0.2f};
         cover.offsetFillColour = {0, 0, 0, 0.25f};
-        cover.offsetHaloColour = {0, 0, 0, 0.5f};
+        cover.offsetHaloColour = {0, 0, 0, 0.2f};
     }
 }
 
@@ -168,10 +168,14 @@ Vector2 PlaceOnFin(const FishPart& fin, const Vector2& place) {
     return base + (edge - base) * place.y - Vector2(outline.Min().x, outline.Max().y);
 }
 
-int RayCountOf(const FishDesign& design, const FishPart& fin, float gap) {
+/// `gap` is the distance between two rays at the fin's edge.
+Band RaysOf(const FishDesign& design, const FishPart& fin, float gap) {
+    const auto& outline = fin.outline;
+    auto edge = outline.Length() * (fin.endParameter - fin.startParameter);
     auto unit = fin.IsCrossPart() ? design.GetHeightRatio() : 1;
-    auto edge = fin.outline.Length() * (fin.endParameter - fin.startParameter) * unit;
-    return std::max(Mathf::RoundToInt(edge / gap), 7);
+    // A band's stripes flare only as far as the outer rays do, so those of a wide fan must be broader at the root.
+    auto straightness = Vector2::Distance(outline.PointAt(fin.startParameter), outline.PointAt(fin.endParameter)) / edge;
+    return {.mode = BandMode::Flared, .count = std::max(Mathf::RoundToInt(edge * unit / gap), 7), .gap = 1.9f * straightness - 1};
 }
 
 void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
@@ -183,7 +187,7 @@ void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
 
     // The rays colour the fin under its markings, and their relief shows through those.
     auto rayStyle = membrane.rayStyle.empty() ? design.GetSkinStyle(ground)->name : std::string(membrane.rayStyle);
-    painter.Add({.shape = Band{.mode = BandMode::Flared, .count = RayCountOf(design, fin, membrane.rayGap), .gap = 0.8f},
+    painter.Add({.shape = RaysOf(design, fin, membrane.rayGap),
                  .style = rayStyle,
                  .sheen = {{.gloss = 0.5f}},
                  .relief = 0.9f,

@@ -1,5 +1,6 @@
 #pragma once
 #include "genome/skin/Marking.h"
+#include "genome/species/ShortList.h"
 #include "rendering/stock/Masks.h"
 #include <string_view>
 #include <variant>
@@ -45,15 +46,8 @@ enum class On : std::int32_t {
 };
 constexpr On operator|(On a, On b) { return On(std::int32_t(a) | std::int32_t(b)); }
 
-/// Up to eight places, through which a smooth curve is drawn.
-struct Places {
-    constexpr Places(std::initializer_list<engine::Vector2> list) {
-        for (const auto& place : list) all.at(count++) = place;
-    }
-
-    std::array<engine::Vector2, 8> all{};
-    std::size_t count = 0;
-};
+/// A smooth curve is drawn through them.
+using Places = ShortList<engine::Vector2>;
 
 /// A mask shown once. Its own is `Spot`.
 struct Patch {
@@ -137,13 +131,22 @@ struct TextureFacts {
     LayerBlendMode blendMode = LayerBlendMode::Normal;
 };
 
+// clang-format off
+/// A fine grain, and shade around the eye and between the lips. They suit any colour.
+inline constexpr TextureFacts CommonTextures[]{
+    {.use = TextureUse::Overlay,  .mask = Mask::Speckle, .colour = {0.05f, 0.03f, 0.02f, 0.08f}, .size = {5, 2.5f}},
+    {.use = TextureUse::EyeSpot,  .mask = Mask::Glow,    .colour = {0.05f, 0.03f, 0.03f, 0.6f},  .size = {1.9f, 1.8f}},
+    {.use = TextureUse::UpperLip, .mask = Mask::Fade,    .colour = {0.1f, 0.04f, 0.04f, 0.55f}},
+    {.use = TextureUse::LowerLip, .mask = Mask::Fade,    .colour = {0.1f, 0.04f, 0.04f, 0.45f}}};
+// clang-format on
+
 /// What all soft fins have under their markings.
 struct MembraneFacts {
     std::string_view style{};   ///< without one, the body's ground
     float opacity = 0.4f;
     std::string_view rayStyle{};   ///< without one, the membrane's
     float rayOpacity = 0.75f;
-    float rayGap = 2.4f;   ///< at the fin's edge
+    float rayGap = 2;   ///< at the fin's edge
 };
 
 /// Everything that is painted on a species. Sizes are in design units.
@@ -153,7 +156,7 @@ struct SkinFacts {
     float velvet = 0;                           ///< 1 dulls the skin altogether
     std::span<const MarkingFacts> markings{};   ///< from the bottom up
     std::span<const ScaleFacts> scales{};       ///< two at most
-    std::span<const TextureFacts> textures{};
+    std::span<const TextureFacts> textures = CommonTextures;
     MembraneFacts membrane{};
     std::string_view iris = "White";
     engine::Color gillLine{0, 0, 0, 0.3f};   ///< along the edge of each cover

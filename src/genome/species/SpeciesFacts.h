@@ -13,8 +13,10 @@ namespace game {
 struct ContourFacts {
     float bluntness = 0.3f;   ///< of the snout: 0.1 is pointed, 0.9 nearly square
     engine::Vector2 peak;     ///< farthest from the axis
-    engine::Vector2 waist;    ///< on the stalk of the tail
-    float end = 0;            ///< y at x = 100; a half width ends at 0, which closes the body
+    engine::Vector2 waist;    ///< on the stalk of the tail, at x = 95 at most
+    float end = 0;            ///< y at the root of the tail; a half width ends at 0, which closes the body
+    float wedge = 0.5f;       ///< of the head: 0.3 rises early, 0.8 in a straight line up to the peak
+    float fullness = 0.42f;   ///< behind the peak: 0.2 falls away at once, 0.65 is a disc
 };
 
 /// The cross-section at one place. Roundness 0.55 is elliptic, 0.2 a keel, 0.9 flat.
@@ -23,6 +25,7 @@ struct SectionFacts {
     float widestLevel = 0.5f;
     float backRoundness = 0.55f;
     float bellyRoundness = 0.55f;
+    float flankRoundness = 0.55f;   ///< at the widest level; 0.1 is the edge of a wing
 };
 
 enum class MouthKind { Hinged, Sliding };
@@ -67,13 +70,15 @@ struct FinFacts {
     /// From each end of the base to the fin's edge. Pectoral: outwards and downwards, in percent of the body's height.
     engine::Vector2 firstRay;
     engine::Vector2 lastRay;
-    float bulge = 0;          ///< how far the edge's middle stands out; negative hollows the edge, or forks a tail
+    float bulge = 0;   ///< how far the edge's middle stands out; negative hollows the edge, or forks a tail
+    /// Instead of `bulge`: the lengths of evenly spread rays between those two. The edge curves through their tips.
+    ShortList<float> between{};
     float stiffness = 0.7f;   ///< of the first ray, 0 to 1
     float x = 0;              ///< where a pectoral fin sits
 };
 
-/// A solid fin, stalk or feeler. A caudal one is a crescent of two lobes: `reach` leads to the tip of the upper, and `bend` and
-/// `middleWidth` are unused.
+/// A solid fin, stalk or feeler. A caudal one is a crescent of two lobes: `reach` leads to the tip of the upper, `bend` from its
+/// mirror image to the tip of the lower, and `middleWidth` is unused.
 struct AppendageFacts {
     AppendageKind kind = AppendageKind::None;
     AppendageMode mode = AppendageMode::TwoSided;   ///< flat kinds are always single-sided
@@ -99,6 +104,7 @@ struct SpeciesFacts {
     ContourFacts belly;
     ContourFacts halfWidth;
     std::span<const SectionFacts> sections;   ///< by ascending x
+    float tailRounding = 0.6f;                ///< the share of its height by which the body's end is rounded off
     float headEnd = 30;
     float pivotX = 40;
     float ringPointPercent = 50;

@@ -76,6 +76,54 @@ inline constexpr SpeciesFacts RubyTetra{
                     .exploreTrait = 0.4f, .surfaceTrait = 0.2f, .comparisonTrait = 0.15f},
     .habitat = {.phRange = {5.5f, 7.8f}, .temperatureRange = {22, 28}, .generalHardnessRange = {2, 20},
                 .carbonateHardnessRange = {1, 12}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
+
+inline constexpr FinFacts LanternTetraFins[]{
+    {.kind = FinKind::Dorsal,   .from = 50,    .to = 60,    .firstRay = {11, -16},  .lastRay = {6, -3},  .bulge = 2},
+    {.kind = FinKind::Caudal,   .from = 96,    .to = 96,    .firstRay = {28, -11},  .lastRay = {28, 11}, .bulge = -12},
+    {.kind = FinKind::Anal,     .from = 62,    .to = 84,    .firstRay = {8, 12},    .lastRay = {4, 3},   .bulge = -2},
+    {.kind = FinKind::Pelvic,   .from = 45,    .to = 48,    .firstRay = {9, 8},     .lastRay = {7, 2},   .bulge = 1},
+    {.kind = FinKind::Pectoral, .from = 0.74f, .to = 0.84f, .firstRay = {58, 8},    .lastRay = {28, 20}, .bulge = 5, .x = 27}};
+inline constexpr AppendageFacts LanternTetraAppendages[]{
+    {.kind = AppendageKind::Dorsal, .x = 82, .level = 0, .reach = {3.2f, -2, 0}, .bend = {-0.4f, -0.3f, 0},
+     .rootWidth = 3, .middleWidth = 3, .tipWidth = 1.4f, .thickness = 0.6f}};
+inline constexpr StyleFacts LanternTetraStyles[]{
+    {.name = "Silver", .tint = {0.8f, 0.84f, 0.86f}},
+    {.name = "Moss",   .tint = {0.24f, 0.22f, 0.13f}, .pattern = Mask::Speckle, .patternTint = {0.1f, 0.1f, 0.08f}, .tile = {20, 20}},
+    {.name = "Navy",   .tint = {0.02f, 0.1f, 0.5f}},
+    {.name = "Neon",   .tint = {0.05f, 0.8f, 1}},
+    {.name = "Mint",   .tint = {0.2f, 1, 0.85f}},
+    {.name = "Red",    .tint = {1, 0.06f, 0.1f}},
+    {.name = "Glass",  .tint = {0.75f, 0.88f, 0.92f}}};
+inline constexpr MarkingFacts LanternTetraMarkings[]{
+    {.group = MarkingGroup::Base,    .shape = Area{{{0, 0.4f}, {2, -0.3f}, {50, -0.2f}, {80, -0.9f}, {102, -0.3f}, {102, 0.4f}, {70, 0.36f}, {30, 0.32f}}, 3}, .style = "Moss", .sheen = {{0.5f, 0.2f}}},
+    {.group = MarkingGroup::Variant, .shape = Area{{{42, 0.62f}, {60, 0.52f}, {85, 0.42f}, {103, 0.4f}, {103, 1.05f}, {80, 1.15f}, {56, 1.05f}}, 6}, .style = "Red", .sheen = {{0.5f, 0.15f}}},
+    {.group = MarkingGroup::Mixed,   .shape = Area{{{14, 0.42f}, {28, 0.31f}, {58, 0.29f}, {86, 0.27f}, {60, 0.5f}, {30, 0.54f}}, 2.5f}, .style = "Navy"},
+    {.group = MarkingGroup::Mixed,   .shape = Area{{{13, 0.4f}, {28, 0.33f}, {58, 0.31f}, {84, 0.27f}, {58, 0.43f}, {30, 0.46f}}, 1.6f}, .style = "Neon", .sheen = {{1, 0.5f, 0.25f}}, .drift = {.style = "Mint"}},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{20, 0.7f}, {14, 14}}, .mask = Mask::Glow, .style = "White", .opacity = 0.7f, .sheen = {{0.9f, 1, 0.35f}}},
+
+    {.on = On::Eye,    .shape = Patch{{0.5f, 0.92f}, {58, 20}}, .mask = Mask::Glow, .style = "Neon"},
+    {.on = On::Caudal, .shape = Patch{{0.55f, 0.1f}, {30, 22}}, .mask = Mask::Glow, .style = "Red"},
+    {.on = On::Dorsal | On::Anal, .shape = Patch{{0, 0.9f}, {8, 12}}, .mask = Mask::Glow, .style = "White"}};
+inline constexpr ScaleFacts LanternTetraScales[]{{.columns = 24, .rows = 12, .from = 25, .relief = 0.2f, .rims = {0, 0.03f, 0.1f, 0.12f}}};
+
+/// A slim schooling fish with a glowing blue stripe above a red tail.
+inline constexpr SpeciesFacts LanternTetra{
+    .name = "LanternTetra", .family = FishFamily::Tetra, .suitedWaters = SuitedWaters::Fresh, .bodySize = 3.5f,
+    .back      = {.bluntness = 0.45f, .peak = {44, -12.5f}, .waist = {92, -4.4f}, .end = -4.8f},
+    .belly     = {.bluntness = 0.55f, .peak = {42, 14},     .waist = {92, 4.6f},  .end = 5},
+    .halfWidth = {.bluntness = 0.65f, .peak = {27, 6.6f},   .waist = {88, 2},     .end = 0},
+    .sections = RubyTetraSections, .headEnd = 27,
+    .mouth = {.corner = {4.4f, 1.4f}, .direction = {-1, -0.36f}, .lips = 13, .opening = 28},
+    .eye = {.centre = {11, -0.6f}, .radius = 4.2f, .flatness = 1.6f},
+    .gills = {.x = 19.5f, .depth = 4.5f, .from = 0.26f, .to = 0.88f},
+    .fins = LanternTetraFins, .appendages = LanternTetraAppendages,
+    .skin = {.styles = LanternTetraStyles, .sheen = {0.7f, 0.7f, 0.1f}, .markings = LanternTetraMarkings, .scales = LanternTetraScales,
+             .membrane = {.style = "Glass", .opacity = 0.2f, .rayOpacity = 0.42f}, .iris = "Glass", .gillLine = {0.2f, 0.1f, 0.15f, 0.25f}},
+    .swimming = {.segmentCount = 5, .swingBudget = 160, .wiggleAmplitude = 15, .stride = 0.55f},
+    .temperament = {.paceTrait = 0.65f, .schoolTrait = 1, .huntTrait = 0.05f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
+                    .exploreTrait = 0.3f, .surfaceTrait = 0.15f, .comparisonTrait = 0.05f},
+    .habitat = {.phRange = {5, 7.6f}, .temperatureRange = {20, 27}, .generalHardnessRange = {1, 14},
+                .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 // clang-format on
 
 }

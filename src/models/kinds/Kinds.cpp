@@ -1,5 +1,7 @@
 // The table of the kinds of generated model. A new kind gets its row here.
 #include "models/ProceduralGenerator.h"
+#include "models/kinds/CaneGenerator.h"
+#include "models/kinds/TreeGenerator.h"
 #include "models/kinds/corals/AnemoneGenerator.h"
 #include "models/kinds/corals/DiscCoralGenerator.h"
 #include "models/kinds/corals/DomeCoralGenerator.h"
@@ -18,6 +20,7 @@
 #include "models/kinds/stones/SlabGenerator.h"
 #include "models/kinds/wood/DriftwoodGenerator.h"
 #include "models/kinds/wood/RootGenerator.h"
+#include "models/stock/BranchPresets.h"
 
 namespace game {
 
@@ -62,6 +65,10 @@ constexpr KindRow Kinds[] = {
     {GeneratorKind::Anemone,       Make<AnemoneGenerator, &TallAnemoneFacts>},
 
     // Canes and trees
+    {GeneratorKind::Cane,          Make<CaneGenerator, TextureHalf::Left>},
+    {GeneratorKind::SecondCane,    Make<CaneGenerator, TextureHalf::Right>},
+    {GeneratorKind::Tree,          Make<TreeGenerator, BranchPresets::Wood>},
+    {GeneratorKind::SecondTree,    Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
     {GeneratorKind::LargePanel,    Make<LargePanelGenerator>},

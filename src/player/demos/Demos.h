@@ -12,6 +12,7 @@ void PlayFramesDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
+void PlaySpeciesDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayTankDemo(ServiceContainer& services);
 void PlayGameDemo(ServiceContainer& services);
@@ -39,6 +40,7 @@ inline constexpr Demo Demos[] = {
     {"water",      "Water settles",              PlayWaterDemo},
     {"devices",    "Devices at work",            PlayDevicesDemo},
     {"fish",       "Fish and plants grow",       PlayFishDemo},
+    {"species",    "Fish and their children",    PlaySpeciesDemo},
     {"furnishing", "A tank is furnished",        PlayFurnishingDemo},
     {"tank",       "A tank lives a year",        PlayTankDemo},
     {"game",       "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},

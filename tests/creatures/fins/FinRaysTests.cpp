@@ -55,6 +55,13 @@ TEST_F(FinRays, ATailHasARayOnEachCornerOfTheBody) {
     for (std::size_t i = 0; i < 5; ++i) EXPECT_LT(Vector2::Distance(onEndAlone[i].base, {100, -10 + 5 * float(i)}), 0.1f) << i;
 }
 
+TEST_F(FinRays, ATailStandsOnTheMeshWhereThatCutsACurveOfTheBody) {
+    // Rings on the snout and the tail alone: the body's mesh is a triangle, 9 above and below the axis at x = 90.
+    auto rays = RaysOf({.kind = FinKind::Caudal}, {{90, -15}, {130, -25}, {130, 25}, {90, 15}}, 9, {0, 0.5f, 1});
+    EXPECT_NEAR(rays.front().base.y, -9, 0.2f);
+    EXPECT_NEAR(rays.back().base.y, 9, 0.2f);
+}
+
 TEST_F(FinRays, APectoralFinStandsOnTheFlank) {
     auto rays = RaysOf({.kind = FinKind::Pectoral, .crossX = 30}, {{0, 25}, {60, 25}, {60, 75}, {0, 75}}, 3);
     EXPECT_THAT(rays[0].base, IsCloseTo(Vector2(5, -10)));

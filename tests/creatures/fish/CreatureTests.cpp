@@ -3,6 +3,7 @@
 #include "genome/species/SpeciesStock.h"
 #include "genome/species/StampStock.h"
 #include "support/CreatureFixture.h"
+#include "support/MeshCheck.h"
 #include "support/WorldFixture.h"
 #include "world/ICreatureHolder.h"
 
@@ -163,6 +164,19 @@ TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
         }
         Remove(fish);
     }
+}
+
+TEST_F(CreatureTest, EverySpeciesOfTheStockBuildsWithoutAComplaint) {
+    world.drawMode = DrawMode::OnRequest;
+    for (const auto& facts : SpeciesStock::All()) {
+        SCOPED_TRACE(facts.name);
+        auto fish = Build(facts, facts.bodySize);
+        RunFrames(2);
+        EXPECT_TRUE(MeshCheck::IsSound(*fish->Look().GetSkinMesh()));
+        if (!facts.fins.empty()) EXPECT_TRUE(MeshCheck::IsSound(*fish->Look().GetPartsMesh()));
+        Remove(fish);
+    }
+    for (const auto& entry : world.log.Entries()) ADD_FAILURE() << entry.text;
 }
 
 TEST_F(CreatureTest, DetailFollowsTheSizeOnTheScreen) {

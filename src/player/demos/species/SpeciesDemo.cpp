@@ -1,0 +1,85 @@
+#include "creatures/CreatureStock.h"
+#include "creatures/fish/CreatureFactory.h"
+#include "creatures/portraits/Thumbnails.h"
+#include "engine/scene/World.h"
+#include "genome/species/SpeciesStock.h"
+#include "player/demos/Demos.h"
+#include "player/demos/species/PortraitSheet.h"
+#include "rendering/stock/RenderStock.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr int Columns = 4;
+constexpr int Rows = 3;
+constexpr Vector2 Cell{500, 460};
+constexpr int PortraitSide = 440;
+constexpr float ModelSize = 20;
+constexpr const char* FirstParent = "EmberClown";
+constexpr const char* SecondParent = "SilkFighter";
+/// Of their twelve children, the four nearest to each parent.
+constexpr std::array Variants{0, 1, 2, 3, 8, 9, 10, 11};
+
+/// Each fish gets textures of about its portrait's size, however large its species is.
+void SetUpStudio() {
+    World::Current().drawMode = DrawMode::OnRequest;
+    auto& profile = RenderStock::AddToScene()->Profile();
+    profile.textureDetail.smallDesignSize = Mathf::Infinity;
+    profile.thumbnails.size = PortraitSide;
+    CreatureStock::AddToScene();
+    SpeciesStock::AddToScene();
+}
+
+/// Shows the flank, turned a little towards the viewer; a flat fish from above. Cells count in reading order.
+void AddPortrait(PortraitSheet& sheet, std::string_view name, int cell) {
+    auto design = FishDesignRegistry::Instance()->FindByName(name);
+    auto fish = CreatureFactory::BuildCreature(design, 0, ModelSize);
+    fish->ApplyFixedPose();
+    auto rotation = design->IsWiderThanTall() ? Quaternion::Euler(-50, 0, 0) * Quaternion::Euler(0, -20, 0) : Quaternion::Euler(0, -14, 0);
+    auto portrait = Thumbnails::RenderModelThumbnail(fish, rotation);
+    auto [row, column] = std::div(cell, Columns);
+    sheet.Add(*portrait, Vector2::Scale({float(column) + 0.5f, float(row) + 0.5f}, Cell));
+    Object::Destroy(portrait);
+    World::Current().RunFrame(0.02f);   // frees the fish
+}
+
+PortraitSheet EmptySheet() { return {int(Columns * Cell.x), int(Rows * Cell.y)}; }
+
+void DrawSpecies() {
+    auto sheet = EmptySheet();
+    int index = 0;
+    for (const auto& name : FishDesignRegistry::Instance()->GetAll()) {
+        AddPortrait(sheet, name, index);
+        ++index;
+        std::printf("%-15s%s", name.c_str(), index % Columns == 0 ? "\n" : "");
+    }
+    sheet.Write(DemoFolder() / "species.png");
+    std::puts("They swim in this order in build/demos/species.png.");
+}
+
+void DrawFamily() {
+    auto sheet = EmptySheet();
+    AddPortrait(sheet, FirstParent, 1);
+    AddPortrait(sheet, SecondParent, 2);
+    int index = 0;
+    for (int variant : Variants) {
+        AddPortrait(sheet, BredName{FirstParent, SecondParent, variant}.ToText(), Columns + index);
+        ++index;
+    }
+    sheet.Write(DemoFolder() / "family.png");
+    std::printf("%s and %s are above %d of their children in build/demos/family.png.\n", FirstParent, SecondParent, index);
+}
+
+}
+
+void PlaySpeciesDemo(ServiceContainer& /*services*/) {
+    SetUpStudio();
+    DrawSpecies();
+    DrawFamily();
+}
+
+}
