@@ -41,7 +41,12 @@ AnemoneGenerator::AnemoneGenerator(const GeneratorInput& input, const AnemoneFac
     auto bearsTentacles = [limit = facts->bareFrom](const MeshVertex& corner) {
         return FacesUp(corner) && (!limit || (corner.data.x > 0 && corner.data.x <= *limit));
     };
-    ScatterOnFaces({.dressing = facts->dressing, .count = 160, .baseScale = Scale() * facts->tentacleSize, .minFactor = 0.7f, .maxFactor = 1.2f, .accepts = bearsTentacles});
+    ScatterOnFaces({.dressing = facts->dressing,
+                    .count = 160,
+                    .baseScale = Scale() * facts->tentacleSize,
+                    .minFactor = 0.7f,
+                    .maxFactor = 1.2f,
+                    .accepts = bearsTentacles});
 }
 
 void AnemoneGenerator::BuildBowl(float halfHeight) {

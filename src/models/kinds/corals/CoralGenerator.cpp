@@ -39,7 +39,9 @@ void CoralGenerator::FinishColony(const Colony& colony) {
     ApplyNoise({.weights = {0.5f, 0.5f, 0.5f}, .frequency = 2});
     ApplyNoise({.weights = OnFoot({2, 0.5f, 2}), .frequency = 2});
     Smooth({1, 1});
-    auto lowDown = [this](int vertex) { return mesh_.Vertex(vertex).position.y < -1 ? Vector3::one * RandomRange(0.5f, 1) : Vector3::zero; };
+    auto lowDown = [this](int vertex) {
+        return mesh_.Vertex(vertex).position.y < -1 ? Vector3::one * RandomRange(0.5f, 1) : Vector3::zero;
+    };
     ApplyNoise({.weights = lowDown, .frequency = 2, .isSigned = true});
     Smooth({0.7f});
     for (int round = 0; round < colony.subdivisions; ++round) Refine();

@@ -37,7 +37,12 @@ DiscCoralGenerator::DiscCoralGenerator(const GeneratorInput& input) : SculptedGe
     }
     FinishShape();
 
-    ScatterOnFaces({.dressing = DressingNames::Polyps, .count = 500, .baseScale = Scale() * 0.06f, .minFactor = 0.7f, .maxFactor = 1.2f, .accepts = FacesUp});
+    ScatterOnFaces({.dressing = DressingNames::Polyps,
+                    .count = 500,
+                    .baseScale = Scale() * 0.06f,
+                    .minFactor = 0.7f,
+                    .maxFactor = 1.2f,
+                    .accepts = FacesUp});
     if (!scatterSet_) return;
     scatterSet_->firstColour = Color(0.1f, 0.55f, 0, 1);
     scatterSet_->secondColour = Color(0, 0.75f, 0.1f, 1);

@@ -6,7 +6,8 @@ using namespace engine;
 
 namespace {
 
-constexpr Vector3 Tints[] = {{0.76f, 0.63f, 0.55f}, {0.66f, 0.63f, 0.55f}, {0.45f, 0.7f, 0.55f}, {0.4f, 0.55f, 0.58f}, {0.51f, 0.55f, 0.55f}, {0.455f, 0.8f, 0.55f}};
+constexpr Vector3 Tints[] = {{0.76f, 0.63f, 0.55f}, {0.66f, 0.63f, 0.55f}, {0.45f, 0.7f, 0.55f},
+                             {0.4f, 0.55f, 0.58f},  {0.51f, 0.55f, 0.55f}, {0.455f, 0.8f, 0.55f}};
 
 }
 

@@ -6,7 +6,13 @@ using namespace engine;
 
 RidgedRockGenerator::RidgedRockGenerator(const GeneratorInput& input) : GrainedBlockGenerator(input) {
     if (Scale() > 25) textureSize_ = LargeTextureSize;
-    SculptBlock({.referenceSize = 40, .minStretch = 0.5f, .maxStretch = 1, .smoothing = 0.5f, .furrowSmoothing = 0.7f, .accumulates = true, .isDetailed = true});
+    SculptBlock({.referenceSize = 40,
+                 .minStretch = 0.5f,
+                 .maxStretch = 1,
+                 .smoothing = 0.5f,
+                 .furrowSmoothing = 0.7f,
+                 .accumulates = true,
+                 .isDetailed = true});
     FinishShape();
 }
 

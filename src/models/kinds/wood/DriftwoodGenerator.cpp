@@ -6,7 +6,13 @@ using namespace engine;
 
 DriftwoodGenerator::DriftwoodGenerator(const GeneratorInput& input) : GrainedBlockGenerator(input) {
     tint_ = {RandomRange(0.495f, 0.505f), RandomRange(0.49f, 0.51f), RandomRange(0.48f, 0.5f)};
-    SculptBlock({.referenceSize = 35, .minStretch = 0.8f, .maxStretch = 1.2f, .smoothing = 0.7f, .furrowSmoothing = 1, .accumulates = false, .isDetailed = Scale() > 15});
+    SculptBlock({.referenceSize = 35,
+                 .minStretch = 0.8f,
+                 .maxStretch = 1.2f,
+                 .smoothing = 0.7f,
+                 .furrowSmoothing = 1,
+                 .accumulates = false,
+                 .isDetailed = Scale() > 15});
     FinishShape();
 }
 

@@ -24,7 +24,8 @@ void RootGenerator::SculptSingleBranch() {
     float stretch = RandomRange(1.2f, 2.5f);
     BuildBlock({1, stretch, 1});
     bool isSimple = RandomBool();
-    auto path = BezierPath3::CreateWavyLine(Vector3::zero, {0, 10 * stretch, 0}, (isSimple ? 3 : 1.5f) * stretch, random_, isSimple ? 0 : 1);
+    auto path =
+        BezierPath3::CreateWavyLine(Vector3::zero, {0, 10 * stretch, 0}, (isSimple ? 3 : 1.5f) * stretch, random_, isSimple ? 0 : 1);
     float twist = RandomRange(-500, 500);
     ExtrudeAlongPath(BlockTop, path, {0, path.Length() / float(StepsAlong(path)), 0}, 0.5f, twist);
     mesh_.BuildUvIslands();
@@ -71,7 +72,8 @@ void RootGenerator::GrowBranch(const Branch& branch) {
     float length = RandomRange(branch.minLength, branch.maxLength);
     bool isSimple = length < 8 || RandomBool();
     float jitter = isSimple ? RandomRange(0.15f, 0.25f) : RandomRange(0.25f, 0.5f);
-    auto path = BezierPath3::CreateWavyLine(Vector3::zero, branch.direction.Normalized() * length, jitter * length, random_, isSimple ? 0 : 1);
+    auto path =
+        BezierPath3::CreateWavyLine(Vector3::zero, branch.direction.Normalized() * length, jitter * length, random_, isSimple ? 0 : 1);
     float taper = RandomRange(0.3f, 0.6f);
     float twist = RandomRange(-branch.twistLimit, branch.twistLimit);
     ExtrudeAlongPath(branch.face, path, branch.direction.y > 0 ? Vector3::up : Vector3::down, taper, twist);
@@ -85,8 +87,12 @@ void RootGenerator::ExtrudeAlongPath(int face, const BezierPath3& path, const Ve
         float along = float(step) / float(steps - 1);
         auto point = path.PointAt(along);
         auto offset = point - previous;
-        mesh_.ExtrudeFace(face, {.offset = offset, .secondOffset = secondAxis * offset.Magnitude(), .twistDegrees = twistDegrees / float(steps),
-                                 .newGroup = true, .direction = path.TangentAt(along).Normalized(), .bendBase = step == 1});
+        mesh_.ExtrudeFace(face, {.offset = offset,
+                                 .secondOffset = secondAxis * offset.Magnitude(),
+                                 .twistDegrees = twistDegrees / float(steps),
+                                 .newGroup = true,
+                                 .direction = path.TangentAt(along).Normalized(),
+                                 .bendBase = step == 1});
         face = mesh_.FaceCount() - 1;
         mesh_.ScaleFace(face, Vector3::one * stepTaper);
         previous = point;
