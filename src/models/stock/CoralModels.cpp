@@ -20,7 +20,7 @@ constexpr SurfaceFacts TealSkin     {.pattern = Pimpled,   .palette = {{{0.14f, 
 constexpr SurfaceFacts VioletSkin   {.pattern = Pimpled,   .palette = {{{0.26f, 0.15f, 0.42f}, {0.42f, 0.28f, 0.62f}, {0.58f, 0.45f, 0.76f}}}, .accent = {0.18f, 0.09f, 0.30f}, .depth = 0.035f, .tiling = 50};
 constexpr SurfaceFacts OrangeDisc   {.pattern = Radiant,   .palette = {{{0.32f, 0.11f, 0.07f}, {0.72f, 0.34f, 0.15f}, {0.92f, 0.64f, 0.34f}}}, .accent = {0.45f, 0.27f, 0.48f}, .depth = 0.02f};
 constexpr SurfaceFacts BlueDisc     {.pattern = Radiant,   .palette = {{{0.08f, 0.11f, 0.28f}, {0.18f, 0.33f, 0.58f}, {0.40f, 0.63f, 0.78f}}}, .accent = {0.42f, 0.68f, 0.46f}, .depth = 0.02f};
-// Anemones drain most of the colour from these, so they are stronger than they look.
+// An anemone's tint takes away much of the saturation, so these three are vivid.
 constexpr SurfaceFacts OralDisc     {.pattern = Radiant,   .palette = {{{0.70f, 0.10f, 0.00f}, {1.00f, 0.45f, 0.00f}, {1.00f, 0.85f, 0.20f}}}, .accent = {1.00f, 0.00f, 0.45f}, .depth = 0.012f};
 constexpr SurfaceFacts Column       {.pattern = Grain,     .palette = {{{0.65f, 0.00f, 0.10f}, {1.00f, 0.00f, 0.25f}, {1.00f, 0.30f, 0.35f}}}, .accent = {1.00f, 0.55f, 0.40f}, .depth = 0.012f, .angle = 90};
 constexpr SurfaceFacts CarpetColumn {.pattern = Pimpled,   .palette = {{{0.25f, 0.10f, 0.75f}, {0.45f, 0.25f, 1.00f}, {0.65f, 0.50f, 1.00f}}}, .accent = {0.90f, 0.85f, 1.00f}, .depth = 0.02f,  .tiling = 70};
