@@ -1,22 +1,19 @@
 #include "modules/decorations/RecordStepDirection.h"
-#include "support/GameFixture.h"
+#include "support/TextContext.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 TEST(RecordStepDirectionTest, OppositeDirectionsShareTheirAxis) {
     using enum RecordStepDirection;
-    GameFixture fixture;
-    auto label = [&](RecordStepDirection direction) { return PairLabel(direction, fixture.services)->GetString(); };
+    TextContext context;
     const RecordStepDirection unknown{7};
-    const std::tuple<RecordStepDirection, RecordStepDirection, std::string_view> axes[]{{Back, Forward, "Decoration.DepthAxis"},
-                                                                                        {Right, Left, "Decoration.WidthAxis"},
-                                                                                        {Down, Up, "Decoration.HeightAxis"},
-                                                                                        {unknown, unknown, CommonKeys::Empty}};
-    for (auto [one, other, key] : axes) {
+    const std::tuple<RecordStepDirection, RecordStepDirection, std::string> axes[]{
+        {Back, Forward, "Forward and back"}, {Right, Left, "Left and right"}, {Down, Up, "Up and down"}, {unknown, unknown, ""}};
+    for (auto& [one, other, label] : axes) {
         EXPECT_EQ(Opposite(one), other);
         EXPECT_EQ(Opposite(other), one);
-        EXPECT_EQ(label(one), LocalizedText::Create(key, fixture.services)->GetString());
-        EXPECT_EQ(label(other), label(one));
+        EXPECT_EQ(PairLabel(one, context)->GetString(), label);
+        EXPECT_EQ(PairLabel(other, context)->GetString(), label);
     }
 }
