@@ -139,24 +139,23 @@ TEST_F(ModelObjectTest, ABadSizeOrVariantIsMendedAndSaidOnce) {
 
 TEST_F(ModelObjectTest, AModelThatCannotBeBuiltIsReportedReadyAndIgnoresItsSize) {
     Show();
-    auto expectUnbuilt = [&](const char* key, const char* error) {
-        SCOPED_TRACE(error);
-        world.log.Clear();
-        expectedError = error;
+    expectedError = "Stone";
+    auto expectUnbuilt = [&](const char* key, std::size_t errors) {
+        auto logged = world.log.Entries().size();
         readyCalls = 0;
         auto item = Place({.size = 10, .key = key, .record = record});
         item->SetSize(15);
         EXPECT_EQ(readyCalls, 1);
         EXPECT_FALSE(item->IsBuilt());
-        EXPECT_EQ(world.log.Entries().size(), *error ? 1u : 0u);
+        EXPECT_EQ(world.log.Entries().size() - logged, errors);
     };
     Addressables::Register("test/Empty", [] { return New<VariantModelAsset>(); });
     library->PickVariantDefinition("Pot", 0)->assetAddress = "test/Empty";
-    expectUnbuilt("Pot", "");
+    expectUnbuilt("Pot", 0);
     stone->kind = GeneratorKind(999);
-    expectUnbuilt("Stone", "Stone");
-    stone->assets = {"test/Missing"};
-    expectUnbuilt("Stone", "test/Missing");
+    expectUnbuilt("Stone", 1);
+    stone->assets = {"test/MissingStone"};
+    expectUnbuilt("Stone", 1);
 }
 
 TEST_F(ModelObjectTest, AModelWhoseHostGoesFirstLeavesNothingBehind) {

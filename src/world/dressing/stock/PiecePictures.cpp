@@ -44,7 +44,7 @@ float Feather(float side, float along, float width, float pairs, float fullness)
     if (along <= 0 || along >= 1) return 0;
     auto reach = width * Outline(along, 0.35f) * (1.15f - 0.5f * along);
     auto leaflet = fullness * std::sqrt(std::max(1 - side / std::max(reach, 0.001f), 0.0f));
-    return std::max(Within(side, 0.07f * width), Edge(0, 0.15f, leaflet - Zigzag((along - 0.22f * side / width * 0.5f) * pairs)));
+    return std::max(Within(side, 0.07f * width), Edge(0, 0.15f, leaflet - Zigzag((along - 0.11f * side / width) * pairs)));
 }
 
 }
@@ -62,7 +62,7 @@ Texel Frond(Vector2 uv, std::uint32_t /*cell*/) {
     auto side = std::abs(uv.x - 0.5f);
     return {.shade = (0.55f + 0.6f * uv.y) * (0.75f + 0.9f * side),
             .accent = 0.7f * Edge(0.5f, 1, uv.y + 0.4f * side),
-            .cover = std::max(Feather(side, (uv.y - 0.12f) / 0.87f, 0.48f, 11, 1.15f), uv.y < 0.2f ? Within(side, 0.03f) : 0)};
+            .cover = std::max(Feather(side, (uv.y - 0.12f) / 0.87f, 0.48f, 9, 0.9f), uv.y < 0.2f ? Within(side, 0.03f) : 0)};
 }
 
 Texel Plume(Vector2 uv, std::uint32_t cell) {
