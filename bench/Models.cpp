@@ -2,6 +2,7 @@
 #include "geometry/SubtractiveRandom.h"
 #include "geometry/hull/ConvexHullBuilder.h"
 #include "geometry/noise/LatticeNoise.h"
+#include "models/kinds/stones/LargePanelGenerator.h"
 #include "models/mesh/MeshOutput.h"
 #include <LinearMath/btConvexHullComputer.h>
 
@@ -57,5 +58,22 @@ void FourTimesTheFaces(benchmark::State& state) {
     MeasureBeside(state, "a quarter of the faces", fine, coarse);
 }
 BENCHMARK(FourTimesTheFaces)->Arg(4)->Arg(8);
+
+void LargestPanel(benchmark::State& state) {
+    GeneratorInput input{.variant = 1, .asset = {}, .scale = 200};
+    LargePanelGenerator panel(input);
+    SimplexNoiseSource noise(1, 0.5f, 1);
+    auto grow = [&] { benchmark::DoNotOptimize(LargePanelGenerator(input).Size()); };
+    auto sample = [&] {
+        for (float frequency : {0.1f, 0.5f, 3.0f}) {
+            for (auto& vertex : panel.GetQuadMesh().Vertices()) {
+                auto place = vertex.position * frequency;
+                benchmark::DoNotOptimize(noise.Evaluate(place.x, place.y, place.z));
+            }
+        }
+    };
+    MeasureBeside(state, "its bare noise samples", grow, sample);
+}
+BENCHMARK(LargestPanel);
 
 }

@@ -15,18 +15,26 @@ struct Subscriber : TankFixture {
     Subscriber() {
         services.Register<IAppServices>(New<FakeAppServices>(folder.path));
         tankFile = WriteToBytes(services, TankSaveHolder{TankSnapshot::Capture(*TankModel::Create(game, StockedConfig()))});
+        // Damage tells nothing unless the whole folder gives a tank.
+        PutItem(tankFile);
+        if (!Check()) std::abort();
     }
     void Put(const char* name, const Bytes& contents, StreamMode mode) {
         DataWriter writer(services, mode);
         for (auto byte : contents) writer.WriteByte(byte);
         FileOps::WriteFile(folder.path / "item" / name, writer.Finish(), 0).ThrowIfFailed();
     }
-    /// An item that gives a tank must give one that can be saved.
-    void Check() {
+    void PutItem(const Bytes& tank) {
+        Put("Origin", WriteToBytes(services, WorkshopItemOrigin{1, 2, 3}), StreamMode::Enciphered);
+        Put("Tank", tank, StreamMode::CompressedEnciphered);
+    }
+    /// Returns whether the item gives a tank. If it does, the tank must be one that can be saved.
+    bool Check() {
         auto item = LocalWorkshopItem::Read(7, {services, StoragePath(StorageRoot::None, {(folder.path / "item").string()})}, 1);
         auto tank = item->RestoreIntoTank(game);
         if (tank && (item->Info().id != 7 || WriteToBytes(services, TankSaveHolder{TankSnapshot::Capture(*tank)}).empty())) std::abort();
         scheduler->RunAll();
+        return bool(tank);
     }
 
     TempFolder folder;
@@ -40,11 +48,12 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     static Subscriber subscriber;
     const Bytes input(data, data + size);
     subscriber.Put("Origin", input, StreamMode::Enciphered);
-    subscriber.Put("Tank", input, StreamMode::Plain);
     subscriber.Check();
 
-    subscriber.Put("Origin", WriteToBytes(subscriber.services, WorkshopItemOrigin{1, 2, 3}), StreamMode::Enciphered);
-    subscriber.Put("Tank", Damaged(subscriber.tankFile, input), StreamMode::CompressedEnciphered);
+    subscriber.PutItem(Damaged(subscriber.tankFile, input));
+    subscriber.Check();
+
+    subscriber.Put("Tank", input, StreamMode::Plain);
     subscriber.Check();
     return 0;
 }

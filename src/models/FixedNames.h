@@ -2,6 +2,24 @@
 
 // The keys that code relies on. Saved tanks hold them, so they never change.
 
+namespace game::ModelNames {
+
+inline constexpr auto Bubbles = "Bubbles";      ///< the bubble emitter, which has no definition
+inline constexpr char VariantSeparator = '&';   ///< between a prepared model's key and its variant
+
+}
+
+namespace game::CoatingNames {
+
+// The two defaults.
+inline constexpr auto Moss = "Moss";
+inline constexpr auto Lime = "Lime";
+// The two that a host lays on by itself.
+inline constexpr auto SoftAlgae = "SoftAlgae";
+inline constexpr auto Coralline = "Coralline";
+
+}
+
 /// The dressings that generated models carry.
 namespace game::DressingNames {
 

@@ -54,6 +54,19 @@ void SculptedGenerator::ApplyNoiseField(const VertexWeights& weights, float freq
     mesh_.ApplyNoise(GetNoiseField(), {.weights = weights, .frequency = frequency, .isSigned = true, .alsoSecond = alsoSecond});
 }
 
+void SculptedGenerator::ScaleFacesRandomly(float min, float max) {
+    for (int face = 0; face < mesh_.FaceCount(); ++face) mesh_.ScaleFace(face, Vector3::one * RandomRange(min, max));
+}
+
+void SculptedGenerator::Smooth(std::initializer_list<float> amounts) {
+    for (float amount : amounts) mesh_.Smooth(amount);
+}
+
+void SculptedGenerator::Refine(std::initializer_list<float> smoothings) {
+    mesh_.Subdivide();
+    Smooth(smoothings);
+}
+
 void SculptedGenerator::FinishShape() {
     FitToScale();
     mass_ = size_.x * size_.y * size_.z * EllipsoidShareOfBox * StoneDensity;

@@ -45,6 +45,7 @@ protected:
     /// The tint that changes nothing.
     static constexpr engine::Vector3 NeutralTint{0.5f, 0.5f, 0.5f};
     static constexpr int LargeTextureSize = 2048;
+    static constexpr int BlockTop = 4;   ///< the upper face of `BuildBlock`
 
     using ProceduralGenerator::ProceduralGenerator;
 
@@ -60,12 +61,19 @@ protected:
 
     // Steps of recipes, beside those of `QuadMesh`
 
+    /// Builds a box of one cell around the origin.
+    void BuildBlock(const engine::Vector3& halfExtents) { mesh_.BuildBox(engine::Vector3::zero, halfExtents, 1, 1, 1); }
     /// Builds a box around the origin whose cells are about as wide as its thinnest side. Returns the counts.
     MeshOutput::CellCounts BuildProportionalBox(const engine::Vector3& halfExtents, const MeshOutput::CellCounts& atLeast);
     void ApplyNoise(const NoisePass& pass) { mesh_.ApplyNoise(GetValueNoise(), pass); }
     /// Raises cells with cracks between them.
     void ApplyNoiseField(const VertexWeights& weights, float frequency, bool alsoSecond);
-    void ScaleFaceRandom(int face, float min, float max) { mesh_.ScaleFace(face, engine::Vector3::one * RandomRange(min, max)); }
+    /// Scales each face in turn by a factor of its own.
+    void ScaleFacesRandomly(float min, float max);
+    /// Smooths once for each amount.
+    void Smooth(std::initializer_list<float> amounts);
+    /// Subdivides, then smooths once for each amount.
+    void Refine(std::initializer_list<float> smoothings = {});
 
     /// Fits the mesh to the scale, gives it the mass of a stone of its extents, and lays out the texture. Takes no draws.
     void FinishShape();
@@ -73,6 +81,7 @@ protected:
     virtual void FitToScale() { size_ = mesh_.FitToScale(Scale()); }
     /// Makes the scatter set; call it after `FinishShape`. The draws are the same whether the dressing is known or not.
     void ScatterOnFaces(const FaceScatter& scatter);
+    static bool FacesUp(const MeshVertex& vertex) { return vertex.normal.y >= 0.5f; }
 
     QuadMesh mesh_;
 

@@ -67,6 +67,8 @@ inline constexpr auto Dust                   = "ground/Dust";
 
 // Things in a tank.
 inline constexpr auto Override             = "things/Override";
+inline constexpr auto Model                = "things/Model";
+inline constexpr auto ModelLeaves          = "things/ModelLeaves";
 
 // Living things.
 inline constexpr auto FishSkin             = "creatures/FishSkin";
@@ -102,6 +104,10 @@ inline const engine::KeywordId Thumbnail          = "THUMBNAIL";
 inline const engine::KeywordId TwoSidedReflection = "TWO_SIDED_REFLECTION";
 inline const engine::KeywordId OneSidedReflection = "ONE_SIDED_REFLECTION";
 inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
+
+// A placed item. It fades by `Weak`.
+inline const engine::KeywordId Overlay            = "OVERLAY";   ///< it is coated
+inline const engine::KeywordId Cutout             = "CUTOUT";    ///< of `Shaders::Override`: the texture's alpha is an outline
 
 // A marking layer's first three parameters. Each needs `MaskMin` and `MaskMax`.
 inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `OutlineWidth` and `OutlineColour`
@@ -168,6 +174,20 @@ inline const engine::PropertyId SurfaceValue     = "surfaceValue";       ///< 0 
 inline const engine::PropertyId Weakness         = "weakness";           ///< 0 to 1: the colours fade
 inline const engine::PropertyId StampTexture     = "stampTexture";       ///< the player's stamps, in the side view
 inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of `ShaderPasses::Highlight`
+
+// A placed item. `MainTexture` holds colours and heights, `SecondTexture` normals; `SurfaceValue` is 1 for a coral.
+inline const engine::PropertyId Gloss                = "gloss";
+inline const engine::PropertyId Glaze                = "glaze";              ///< 1 mirrors its surroundings a little
+inline const engine::PropertyId OverlayTexture       = "overlayTexture";     ///< the first coating's colours
+inline const engine::PropertyId OverlaySecondTexture = "overlaySecondTexture";
+inline const engine::PropertyId OverlayStrength      = "overlayStrength";    ///< repeats of both in one unit
+inline const engine::PropertyId OverlayAmount        = "overlayAmount";      ///< the share that the first covers
+inline const engine::PropertyId OverlayThreshold     = "overlayThreshold";   ///< the share that the second covers
+inline const engine::PropertyId OverlaySign          = "overlaySign";        ///< 1 starts in the light, -1 in the hollows
+inline const engine::PropertyId OverlaySecondSign    = "overlaySecondSign";
+inline const engine::PropertyId MarkPosition         = "markPosition";       ///< of the brush's spot, in the world
+inline const engine::PropertyId MarkRadius           = "markRadius";         ///< 0 highlights the whole item
+inline const engine::PropertyId MarkIntensity        = "markIntensity";
 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";

@@ -15,6 +15,16 @@ void LinkFields(auto& stream, auto& links) {
     stream.Fields(Limited{links.tanks, MyItems::MaxSavedLinks}, Limited{links.items, MyItems::MaxSavedLinks});
 }
 
+/// An exception is reported and fails the refresh. Left open, it would keep all later ones waiting.
+void RunRefreshStep(ServiceContainer& context, AsyncResult<QueryCode>& refresh, const std::function<void()>& step) {
+    try {
+        step();
+    } catch (...) {
+        context.Resolve<IErrorReporter>().Report(typeid(SteamService), std::current_exception());
+        refresh.Complete(QueryCode::Failed);
+    }
+}
+
 }
 
 SteamService::SteamService(ServiceContainer& context, const Ref<SteamManager>& manager, SteamAppId appId) : link_{context, manager, appId} {
@@ -36,9 +46,10 @@ Ref<AsyncResult<QueryCode>> SteamService::Refresh(const DialogOptions& dialogs) 
     }
     if (refresh_ && !refresh_->IsComplete()) return refresh_;
     auto result = refresh_ = link_.Pending<QueryCode>();
-    myItems_->Refresh([subscriptions = subscriptions_, result](QueryCode) {
-        subscriptions->Refresh([result](QueryCode code) { result->Complete(code); });
-    });
+    auto refreshSubscriptions = [&context = link_.context, subscriptions = subscriptions_, result](QueryCode) {
+        RunRefreshStep(context, *result, [&] { subscriptions->Refresh([result](QueryCode code) { result->Complete(code); }); });
+    };
+    RunRefreshStep(link_.context, *result, [&] { myItems_->Refresh(refreshSubscriptions); });
     return result;
 }
 

@@ -17,8 +17,8 @@ void SteamStats::RequestStats() {
 
 void SteamStats::OnUserStatsReceived(std::uint64_t game, SteamResult result) {
     statsRequested_ = false;
-    // Steam answers `Fail` for a player who has no statistics yet.
-    if (game == link_.appId) statsReady_ = result == SteamResult::Ok || result == SteamResult::Fail;
+    // Steam answers `Fail` for a player who has no statistics yet. Statistics that have arrived stay usable after a later failure.
+    if (game == link_.appId && (result == SteamResult::Ok || result == SteamResult::Fail)) statsReady_ = true;
 }
 
 void SteamStats::UnlockAchievements(std::span<const std::string> names) {

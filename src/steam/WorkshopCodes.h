@@ -71,6 +71,7 @@ enum class QueryCode : std::uint8_t {
     Failed
 };
 constexpr bool HasList(QueryCode code) { return code == QueryCode::Complete || code == QueryCode::Partial; }
+constexpr bool WasRefused(QueryCode code) { return code == QueryCode::QueryRefused || code == QueryCode::SendRefused; }
 
 /// For adding a picture to the player's screenshots.
 enum class WorkshopActionCode : std::uint8_t { Added, SwitchedOff, SteamUnavailable, Failed, IoFailure, Refused, OtherFailure };

@@ -6,6 +6,7 @@
 #include "world/cameras/CameraRig.h"
 #include "world/glass/GlassStock.h"
 #include "world/ground/stock/GroundStock.h"
+#include "world/items/stock/ItemStock.h"
 #include "world/manager/WorldFog.h"
 
 namespace game {
@@ -35,6 +36,7 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
 
     GroundStock::AddToScene();
     GlassStock::AddToScene();
+    ItemStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);
     return New<GameObject>("World")->AddComponent<WorldManager>(WorldScene{

@@ -3,6 +3,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/MeshRenderer.h"
+#include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 
@@ -11,8 +12,6 @@ namespace game {
 using namespace engine;
 
 namespace {
-
-constexpr std::string_view HighlightPass = "Highlight";
 
 void DestroyAll(std::vector<Ref<Material>>& materials) {
     for (auto& material : std::exchange(materials, {})) Object::Destroy(material);
@@ -29,20 +28,31 @@ void ScenePart::Register(ScenePartReadyHandler handler, std::optional<Vector3> p
 }
 
 void ScenePart::Initialize(SceneHost& host, PartMotion motion) {
+    CreateVisual(host, motion);
+    if (motion == PartMotion::Dynamic) AddBody();
+    else body_ = {};
+    meshFilter_ = visual_->AddComponent<MeshFilter>();
+    meshRenderer_ = visual_->AddComponent<MeshRenderer>();
+}
+
+void ScenePart::CreateVisual(SceneHost& host, PartMotion motion) {
     host_ = &host;
     auto& layers = host.GetWorld().Layers();
     auto& object = GetGameObject();
     object.SetLayer(layers.itemLayer);
     object.isStatic = motion == PartMotion::Static;
-    if (motion == PartMotion::Dynamic) AddBody();
-    else body_ = {};
 
     visual_ = New<GameObject>("Visual");
     visual_->isStatic = object.isStatic;
     visual_->GetTransform().SetParent(&GetTransform());
     visual_->SetLayer(layers.itemRenderLayer);
-    meshFilter_ = visual_->AddComponent<MeshFilter>();
-    meshRenderer_ = visual_->AddComponent<MeshRenderer>();
+}
+
+Renderer& ScenePart::GetRenderer() const { return *meshRenderer_; }
+
+std::optional<int> ScenePart::GetVertexCount() const {
+    if (!Alive(meshFilter_) || !Alive(meshFilter_->sharedMesh)) return {};
+    return meshFilter_->sharedMesh->VertexCount();
 }
 
 void ScenePart::NotifyReady() {
@@ -91,7 +101,7 @@ void ScenePart::SetVisualHidden(bool hidden) {
 
 void ScenePart::SetMaterialOverride(bool on) {
     if (on == overrideActive_ || !EnsureMaterialInstances()) return;
-    MapToInstances(meshRenderer_->sharedMaterials);
+    MapToInstances(GetRenderer().sharedMaterials);
     overrideActive_ = on;
 }
 
@@ -121,7 +131,7 @@ void ScenePart::MapToInstances(std::vector<Ref<Material>>& materials) const {
 void ScenePart::DisableFirstMaterialPass() {
     if (materials_.empty()) return;
     Debug::Log("The highlight of " + GetGameObject().name + " is switched off.");
-    materials_.front()->SetShaderPassEnabled(HighlightPass, false);
+    materials_.front()->SetShaderPassEnabled(ShaderPasses::Highlight, false);
 }
 
 void ScenePart::Hide() {

@@ -8,6 +8,7 @@ class Material;
 class Mesh;
 class MeshFilter;
 class MeshRenderer;
+class Renderer;
 class Rigidbody;
 }
 
@@ -47,6 +48,8 @@ public:
     const std::vector<Ref<engine::Collider>>& Colliders() const { return colliders_; }
     /// Empty for a static part.
     const Ref<engine::Rigidbody>& Body() const { return body_; }
+    /// The number of vertices that count against the host's limits; empty without a mesh.
+    virtual std::optional<int> GetVertexCount() const;
 
     void AddBody();
     void RemoveBody();
@@ -60,6 +63,7 @@ public:
     virtual void SetVisualHidden(bool hidden);
     /// Shows the world's override materials in place of the part's own, or its own again. Does nothing without materials.
     void SetMaterialOverride(bool on);
+    bool IsOverrideActive() const { return overrideActive_; }
     /// Creates the override materials at first use. Returns false when the part has no materials.
     bool EnsureMaterialInstances();
     /// Exchanges each of the part's materials in the list for its override, and the other way round.
@@ -77,6 +81,12 @@ public:
     void OnDestroy() override;
 
 protected:
+    /// Sets the host and the layers, and creates the visual child without components.
+    void CreateVisual(SceneHost& host, PartMotion motion);
+    /// The renderer that shows the part's materials. Throws `NullReferenceError` without one.
+    virtual engine::Renderer& GetRenderer() const;
+    /// Destroys the colliders, and their meshes if the part owns them.
+    void ReleaseColliders();
     /// Whether the generated mesh and the colliders' meshes are destroyed with the part.
     virtual bool OwnsMeshes() const { return true; }
     /// Returns a new material that stands in for `materials_[index]`.
@@ -95,8 +105,6 @@ protected:
     Ref<engine::Rigidbody> body_;
 
 private:
-    void ReleaseColliders();
-
     WeakRef<SceneHost> host_;
     std::vector<ScenePartReadyHandler> readyHandlers_;
     std::vector<Ref<engine::Material>> materialInstances_;   ///< one for each of `materials_`

@@ -31,10 +31,29 @@ struct KindCase {
 const KindCase KindCases[] = {
     // Stones
     {.kind = GeneratorKind::Pebble, .name = "Pebble", .smallest = 2, .largest = 12, .digest = "699dfbed6074c9df291454b51f4bc78a"},
+    {.kind = GeneratorKind::RiverStone, .name = "RiverStone", .smallest = 4, .largest = 24, .digest = "644298f4945a69b1875fc048da8e2ce7"},
+    {.kind = GeneratorKind::LongStone, .name = "LongStone", .smallest = 6, .largest = 30, .digest = "9a375e807de5c00139e99665b56bfae4"},
+    {.kind = GeneratorKind::PittedStone, .name = "PittedStone", .smallest = 5, .largest = 26, .digest = "6fe5239772ab7c2b66371f5a37f3ae7b"},
+    {.kind = GeneratorKind::RoughStone, .name = "RoughStone", .smallest = 6, .largest = 32, .digest = "ad276969ff4528c46de69c07677d4fd0"},
+    {.kind = GeneratorKind::Slab, .name = "Slab", .smallest = 8, .largest = 45, .digest = "99512f1df6032957d9812e41c4540e53"},
+    {.kind = GeneratorKind::RidgedRock, .name = "RidgedRock", .smallest = 16, .largest = 50, .digest = "0476282ad9e7ac008939efb6cac8a9d2"},
+    {.kind = GeneratorKind::MossBall, .name = "MossBall", .smallest = 2, .largest = 8, .digest = "d11a06586a103177aa709f5e63b267f1", .pieces = 51},
+    {.kind = GeneratorKind::MottledStone, .name = "MottledStone", .smallest = 4, .largest = 20, .digest = "df5bed8f557efe6ecab0bde44074b93c"},
+    {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "b64852aec3b3700fafbc5879999830f0"},
+    {.kind = GeneratorKind::SecondSlab, .name = "SecondSlab", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
+    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "872e129eef92beea6ca2817b78054ab2"},
+    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "96af7faded0f04a837d2023ffdc99884"},
 
     // Corals and anemones
+    {.kind = GeneratorKind::DomeCoral, .name = "DomeCoral", .smallest = 8, .largest = 26, .digest = "12190d104fa191b6d0258d8179253983"},
+    {.kind = GeneratorKind::TubeCoral, .name = "TubeCoral", .smallest = 8, .largest = 30, .digest = "58c9552de66b9b927904678f322f0227"},
+    {.kind = GeneratorKind::DiscCoral, .name = "DiscCoral", .smallest = 4, .largest = 14, .digest = "e1c73dfe05c3818b6995e3f7f602587a", .pieces = 500},
+    {.kind = GeneratorKind::PlateCoral, .name = "PlateCoral", .smallest = 8, .largest = 30, .digest = "8c05b5271755c144b28bc5e8257ac8dc"},
+    {.kind = GeneratorKind::LowAnemone, .name = "LowAnemone", .smallest = 4, .largest = 14, .digest = "5c2275b0e7e18a6ba2f3471f415d394d", .pieces = 160},
+    {.kind = GeneratorKind::CarpetAnemone, .name = "CarpetAnemone", .smallest = 5, .largest = 18, .digest = "4499d921c2766336cf82ce23d1c05fee", .pieces = 160},
+    {.kind = GeneratorKind::Anemone, .name = "Anemone", .smallest = 5, .largest = 16, .digest = "6880d8e512deca81014cd56c0931dc3a", .pieces = 160},
 
     // Canes and trees
     // A cane's first segment may be 2.5 cm short. A tree's leaves stand out of its size, and both children of a fork start from one ring.
@@ -48,6 +67,7 @@ const KindCase KindCases[] = {
      .fit = Fit::Height, .closed = false, .overhang = 0.1f},
 
     // Rock faces
+    {.kind = GeneratorKind::LargePanel, .name = "LargePanel", .smallest = 200, .largest = 200, .digest = "725737a603d2f504e4b6010c0403c6da", .fit = Fit::Fixed, .overhang = 0.01f},
 };
 // clang-format on
 

@@ -29,6 +29,7 @@ public:
 
     std::string refusedCall;
     std::string failedCall;
+    std::string throwingCall;
     CallAnswer failure{.result = SteamResult::Fail};
     bool answersNewestFirst = false;
     std::map<PublishedFileId, std::uint32_t> subscribed;   ///< with their state bits
@@ -129,7 +130,10 @@ public:
     }
 
 private:
-    bool Accepts(std::string_view call) const { return call != refusedCall; }
+    bool Accepts(std::string_view call) const {
+        if (call == throwingCall) throw InvalidOperationError("The client broke down.");
+        return call != refusedCall;
+    }
     bool Log(std::string call) {
         calls.push_back(std::move(call));
         return true;

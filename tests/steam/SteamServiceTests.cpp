@@ -70,6 +70,7 @@ TEST_F(SteamTest, ANewAchievementIsStoredAtOnceAndAnythingElseRarely) {
     EXPECT_EQ(storesAt(1), 0) << "another game's statistics";
 
     client.statsReceived.Raise(SteamPlayer::AppId, SteamResult::Fail);
+    client.statsReceived.Raise(SteamPlayer::AppId, SteamResult::Timeout);   // doesn't take them away again
     client.achievements["Breeder"] = true;
     EXPECT_EQ(storesAt(3), 0);
     EXPECT_EQ(storesAt(14), 1);

@@ -70,6 +70,10 @@ TEST_F(WorkshopTest, AnUpdateCutsLongTextsAndLeavesEmptyOnesAlone) {
     EXPECT_EQ(known->title, std::string(128, 't'));
     EXPECT_EQ(known->description, "Calm");
     EXPECT_EQ(known->visibility, WorkshopVisibility::Private);
+
+    ann.client->refusedCall = "CreateDetailsQuery";
+    ann.Publish({.tank = tank, .item = item});
+    EXPECT_EQ(ann.steam->GetMyItems().Find(tank->GetIdentity())->kind, WorkshopItemKind::Placeholder);
 }
 
 TEST_F(WorkshopTest, AFailedUploadLeavesNoHalfMadeItemAndLosesNoLink) {
@@ -147,6 +151,29 @@ TEST_F(WorkshopTest, RequestsThatOverlapAreEachAnsweredInAnyOrder) {
         EXPECT_EQ(workshop.items.at(ann.Await(second).id).details.title, "Second");
         EXPECT_TRUE(ann.steam->IsMyItem(*tank) && ann.steam->IsMyItem(*other));
     }
+}
+
+TEST_F(WorkshopTest, AnExceptionIsReportedAndBlocksNoLaterRequest) {
+    ann.client->throwingCall = "CreateItem";
+    EXPECT_EQ(ann.Publish({tank}).code, Code::Failed);
+    ann.client->throwingCall = "CreateDetailsQuery";
+    auto item = Share();
+    EXPECT_TRUE(ann.steam->IsMyItem(*tank));
+    EXPECT_EQ(ann.Errors(), 2);
+
+    for (auto call : {"CreatePublishedItemsQuery", "GetItemInstallFolder"}) {
+        bob.client->throwingCall = call;
+        EXPECT_EQ(bob.Await(bob.steam->Refresh({})), QueryCode::Failed);
+    }
+    struct Listener : virtual Shared {
+        void Throw() { throw InvalidOperationError("The listener broke down."); }
+    };
+    auto listener = New<Listener>();
+    bob.steam->LocalItems().Changes().Add(Bind<&Listener::Throw>(listener.Get()));
+    bob.client->throwingCall = "UnsubscribeItem";
+    EXPECT_EQ(bob.Await(bob.steam->Refresh({})), QueryCode::Complete);
+    EXPECT_EQ(bob.Await(bob.steam->GetSubscriptions().UnsubscribeAsync(item)), UnsubscribeCode::Failed);
+    EXPECT_EQ(bob.Errors(), 4);
 }
 
 TEST_F(WorkshopTest, AnItemLeavesOnlyWhenUnsubscribingSucceedsAndARunningRefreshDoesNotBringItBack) {

@@ -7,6 +7,7 @@
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
 #include "world/ground/stock/GroundStock.h"
+#include "world/items/stock/ItemStock.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
@@ -19,6 +20,7 @@ struct WorldFixture : SceneTest {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         RenderStock::AddToScene(RenderQuality::Small);
         GroundStock::AddToScene(RenderQuality::Small);
+        ItemStock::AddToScene(RenderQuality::Small);
         manager = CreateWorld(shell, std::move(creatureFactory));
         manager->Reflections().SetReflectionResolution(64);
     }

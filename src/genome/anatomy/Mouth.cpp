@@ -30,10 +30,9 @@ void MouthShape::RebuildOutlines() {
 }
 
 bool HingedMouth::FitToBody(const Outline2D& sideOutline) {
-    constexpr float RadiansPerDegree = 0.017453292f;
     auto hinge = Tip();
     auto heading = DirectionAngle(hinge, outline.FirstPoint());
-    auto castAt = [&](float degrees) { return CastRay(hinge, WrapAngle(heading + degrees * RadiansPerDegree), sideOutline); };
+    auto castAt = [&](float degrees) { return CastRay(hinge, WrapAngle(heading + degrees * engine::Mathf::Deg2Rad), sideOutline); };
     centreRay = castAt(0);
     upperLipRay = castAt(upperLipSpread);
     lowerLipRay = castAt(-lowerLipSpread);

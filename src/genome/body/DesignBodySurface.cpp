@@ -30,8 +30,9 @@ struct Flank {
 Flank FlankAt(const Outline2D& side, float x) {
     auto parameters = side.ParametersAtX(x);
     bool isCrossed = parameters.size() >= 2;
-    float first = isCrossed ? parameters[0] : 0;
-    float second = isCrossed ? parameters[1] : 0;
+    // Two crossings of one segment come in any order.
+    float first = isCrossed ? std::min(parameters[0], parameters[1]) : 0;
+    float second = isCrossed ? std::max(parameters[0], parameters[1]) : 0;
     auto heights = isCrossed ? HeightRange{side.YAt(second), side.YAt(first)} : HeightRange();
 
     // An outline that runs along the belly first, and then along the back, has these leans as the y of its tangents.
@@ -107,11 +108,7 @@ float DesignBodySurface::LevelAtPoint(const Vector2& point) const {
     if (point.y < side.Min().y) return 0;
     if (point.y > side.Max().y) return 1;
 
-    HeightRange flank;
-    if (auto crossings = side.CrossingsAtX(point.x); !crossings.empty()) {
-        auto [back, belly] = std::ranges::minmax(crossings, {}, &Vector2::y);
-        flank = {back.y, belly.y};
-    }
+    auto flank = ShapeUtil::GetOutermostCrossings(side, point.x).value_or(HeightRange());
     if (ApproxEqual(flank.low, point.y)) return 0;
     if (ApproxEqual(flank.high, point.y)) return 1;
     if (flank.Length() == 0) return point.y < flank.low ? 0 : 1;

@@ -19,6 +19,13 @@ float GetRelativeHeight(const Outline2D& outline, const Vector2& point) {
     return engine::Mathf::Approximately(range.low, range.high) ? 0.5f : (point.y - range.low) / range.Length();
 }
 
+std::optional<HeightRange> GetOutermostCrossings(const Outline2D& outline, float x) {
+    auto crossings = outline.CrossingsAtX(x);
+    if (crossings.empty()) return std::nullopt;
+    auto [low, high] = std::ranges::minmax(crossings, {}, &Vector2::y);
+    return HeightRange{low.y, high.y};
+}
+
 Vector2 ScaleToPart(const FishDesign& design, const Vector2& point, SkinUnits units) {
     auto onSkin = BodySurfaceMapping::MapPoint(design, point);
     if (units == SkinUnits::Normalized) return onSkin;

@@ -1,5 +1,6 @@
 #pragma once
 #include "geometry/Outline2D.h"
+#include <optional>
 
 namespace game {
 
@@ -28,6 +29,8 @@ namespace ShapeUtil {
 HeightRange GetCrossingRange(const Outline2D& outline, float x);
 /// Returns where the point lies in that range: 0 at `low` and 1 at `high`, not clamped; 0.5 when the range has no length.
 float GetRelativeHeight(const Outline2D& outline, const engine::Vector2& point);
+/// Returns the smallest and the largest y of all the outline's crossings at x, if it has any.
+std::optional<HeightRange> GetOutermostCrossings(const Outline2D& outline, float x);
 /// Returns the place on the skin of a point of the side view.
 engine::Vector2 ScaleToPart(const FishDesign& design, const engine::Vector2& point, SkinUnits units = SkinUnits::Absolute);
 

@@ -33,7 +33,7 @@ void StitchChains(std::span<const int> first, std::span<const int> second, PartM
 void FillPolygon(std::span<const int> polygon, PartMeshBuilder& builder) {
     if (polygon.size() < 3) return;
     std::vector<int> triangles(3 * (polygon.size() - 2));
-    auto written = Triangulator::Triangulate(builder.Positions(), polygon, triangles);
+    auto written = Triangulator::Triangulate(builder.Positions(), polygon, triangles, 0, ProjectionPlane::Ground);
     for (std::size_t first = 0; first < written; first += 3)
         builder.AddTriangle(triangles[first], triangles[first + 1], triangles[first + 2]);
 }

@@ -13,9 +13,7 @@ SkinStyle SharedStyle(std::string name, const Color& tint, const Color& secondTi
             .tint = tint,
             .secondTint = secondTint,
             .size = {1, 1},
-            .secondTextureId = std::numeric_limits<MaterialEntryId>::max(),
-            .effectiveTint = tint,   // shared styles are never varied
-            .secondEffectiveTint = secondTint};
+            .secondTextureId = std::numeric_limits<MaterialEntryId>::max()};
 }
 
 SkinStyle Grey(int percent) {

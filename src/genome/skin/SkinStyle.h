@@ -28,7 +28,7 @@ struct SkinStyle {
     LayerBlendMode blendMode = LayerBlendMode::Normal;
     TextureOrientation orientation = TextureOrientation::Upright;   ///< of the second texture
     ColorVariation variation{};
-    engine::Color effectiveTint{};   ///< set by `ApplyVariation`
+    engine::Color effectiveTint{};   ///< clear until `ApplyVariation`, and so always in a shared style
     engine::Color secondEffectiveTint{};
 
     /// Returns a copy without the effective tints.

@@ -1,8 +1,25 @@
 // The table of the kinds of generated model. A new kind gets its row here.
 #include "models/ProceduralGenerator.h"
 #include "models/kinds/CaneGenerator.h"
-#include "models/kinds/PebbleGenerator.h"
 #include "models/kinds/TreeGenerator.h"
+#include "models/kinds/corals/AnemoneGenerator.h"
+#include "models/kinds/corals/DiscCoralGenerator.h"
+#include "models/kinds/corals/DomeCoralGenerator.h"
+#include "models/kinds/corals/PlateCoralGenerator.h"
+#include "models/kinds/corals/TubeCoralGenerator.h"
+#include "models/kinds/stones/CraggyRockGenerator.h"
+#include "models/kinds/stones/LargePanelGenerator.h"
+#include "models/kinds/stones/LongStoneGenerator.h"
+#include "models/kinds/stones/MossBallGenerator.h"
+#include "models/kinds/stones/MottledStoneGenerator.h"
+#include "models/kinds/stones/PebbleGenerator.h"
+#include "models/kinds/stones/PittedStoneGenerator.h"
+#include "models/kinds/stones/RidgedRockGenerator.h"
+#include "models/kinds/stones/RiverStoneGenerator.h"
+#include "models/kinds/stones/RoughStoneGenerator.h"
+#include "models/kinds/stones/SlabGenerator.h"
+#include "models/kinds/wood/DriftwoodGenerator.h"
+#include "models/kinds/wood/RootGenerator.h"
 #include "models/stock/BranchPresets.h"
 
 namespace game {
@@ -23,10 +40,29 @@ template <class Generator, auto... arguments> std::unique_ptr<ProceduralGenerato
 constexpr KindRow Kinds[] = {
     // Stones
     {GeneratorKind::Pebble,        Make<PebbleGenerator>},
+    {GeneratorKind::RiverStone,    Make<RiverStoneGenerator>},
+    {GeneratorKind::LongStone,     Make<LongStoneGenerator>},
+    {GeneratorKind::PittedStone,   Make<PittedStoneGenerator>},
+    {GeneratorKind::RoughStone,    Make<RoughStoneGenerator>},
+    {GeneratorKind::Slab,          Make<SlabGenerator>},
+    {GeneratorKind::RidgedRock,    Make<RidgedRockGenerator>},
+    {GeneratorKind::MossBall,      Make<MossBallGenerator>},
+    {GeneratorKind::MottledStone,  Make<MottledStoneGenerator>},
+    {GeneratorKind::CraggyRock,    Make<CraggyRockGenerator>},
+    {GeneratorKind::SecondSlab,    Make<SlabGenerator>},
 
     // Wood
+    {GeneratorKind::Driftwood,     Make<DriftwoodGenerator>},
+    {GeneratorKind::Root,          Make<RootGenerator>},
 
     // Corals and anemones
+    {GeneratorKind::DomeCoral,     Make<DomeCoralGenerator>},
+    {GeneratorKind::TubeCoral,     Make<TubeCoralGenerator>},
+    {GeneratorKind::DiscCoral,     Make<DiscCoralGenerator>},
+    {GeneratorKind::PlateCoral,    Make<PlateCoralGenerator>},
+    {GeneratorKind::LowAnemone,    Make<AnemoneGenerator, &LowAnemoneFacts>},
+    {GeneratorKind::CarpetAnemone, Make<AnemoneGenerator, &CarpetAnemoneFacts>},
+    {GeneratorKind::Anemone,       Make<AnemoneGenerator, &TallAnemoneFacts>},
 
     // Canes and trees
     {GeneratorKind::Cane,          Make<CaneGenerator, TextureHalf::Left>},
@@ -35,6 +71,7 @@ constexpr KindRow Kinds[] = {
     {GeneratorKind::SecondTree,    Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
+    {GeneratorKind::LargePanel,    Make<LargePanelGenerator>},
 };
 // clang-format on
 

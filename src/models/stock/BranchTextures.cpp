@@ -12,16 +12,6 @@ using TexturePainter::Shaded;
 
 namespace {
 
-/// `colourAt` is given the texture coordinate and the height there. The height becomes the colours' alpha.
-TextureLayer PaintLayer(const HeightMap& heights, float depth, const std::function<Color(Vector2, float)>& colourAt) {
-    auto colours = TexturePainter::Paint(heights.Size(), [&](Vector2 uv) {
-        auto colour = colourAt(uv, heights.At(uv));
-        colour.a = heights.At(uv);
-        return colour;
-    });
-    return {.texture = colours, .secondTexture = TexturePainter::PaintNormals(heights, depth)};
-}
-
 /// A place on a cane.
 struct CanePlace {
     Vector2 uv;      ///< repeats within its half of the texture

@@ -1,13 +1,8 @@
 #pragma once
-#include "engine/math/Color.h"
-#include "models/definitions/GeneratedModelAsset.h"
-#include <array>
+#include "models/stock/PaintLayer.h"
 
 /// The textures that canes and trees wear without a bake: `u` runs around a stalk or branch and `v` along it.
 namespace game::BranchTextures {
-
-/// From the deepest place of a surface to the highest, or from the foot of a tuft to its tips.
-using Palette = std::array<engine::Color, 3>;
 
 /// Green bamboo in the left half, dried bamboo in the right.
 TextureLayer Bamboo(int size);

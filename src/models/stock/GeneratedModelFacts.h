@@ -35,6 +35,8 @@ struct GeneratedModelFacts {
 };
 
 // The families of models, each in a file of its own.
+std::span<const GeneratedModelFacts> StoneModels();
+std::span<const GeneratedModelFacts> CoralModels();
 std::span<const GeneratedModelFacts> BranchModels();
 
 }

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array Families{BranchModels};
+constexpr std::array Families{StoneModels, CoralModels, BranchModels};
 
 std::string AddressOf(const ModelLook& look) { return std::string("models/looks/") + look.name; }
 

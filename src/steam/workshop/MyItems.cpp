@@ -32,13 +32,15 @@ void MyItems::RegisterCreatedItem(PublishedFileId item, const TypedValue& tank, 
     items_.Set(tank.GetText(), {.id = item});
     auto client = link_.Client();
     if (!client) return;
-    RunQuery(*client, client->CreateDetailsQuery({&item, 1}), [self = Ref<MyItems>(this), item, allowsCopies](QueryCode, auto& results) {
+    auto store = [self = Ref<MyItems>(this), item, allowsCopies](QueryCode code, const std::vector<ItemDetails>& results) {
+        if (WasRefused(code)) return;
         auto info = results.empty() ? WorkshopItemInfo() : WorkshopItemInfo::From(results.front());
         info.id = item;
         info.kind = WorkshopItemKind::Tank;
         info.allowsCopies = allowsCopies;
         self->Update(std::move(info));
-    });
+    };
+    RunQuery(*client, client->CreateDetailsQuery({&item, 1}), store);
 }
 
 void MyItems::Refresh(std::function<void(QueryCode)> done) {

@@ -1,4 +1,5 @@
 #include "steam/workshop/Subscriptions.h"
+#include "core/IErrorReporter.h"
 #include "steam/workshop/LocalWorkshopItem.h"
 #include "steam/workshop/WorkshopQuery.h"
 
@@ -22,7 +23,7 @@ void Subscriptions::Refresh(std::function<void(QueryCode)> done) {
     }
 
     RunQuery(*client, client->CreateDetailsQuery(loaded), [self = Ref<Subscriptions>(this), items, done](QueryCode code, auto& results) {
-        if (code == QueryCode::QueryRefused || code == QueryCode::SendRefused) return done(code);
+        if (WasRefused(code)) return done(code);
         // A tank can be shown without its title, so a failed answer still gives a list.
         bool allAnswered = true;
         for (auto& item : items) {
@@ -53,7 +54,11 @@ void Subscriptions::Store(const LocalItems& items) {
     for (auto& item : items) {
         if (std::ranges::count(unsubscribed_, item->Info().id) == 0) items_.Add(item, false);
     }
-    items_.RaiseChanged();
+    NotifyListeners();
+}
+
+void Subscriptions::NotifyListeners() {
+    ReportErrors(link_.context, typeid(*this), [&] { items_.RaiseChanged(); });
 }
 
 Ref<AsyncResult<UnsubscribeCode>> Subscriptions::UnsubscribeAsync(PublishedFileId item) {
@@ -66,13 +71,15 @@ Ref<AsyncResult<UnsubscribeCode>> Subscriptions::UnsubscribeAsync(PublishedFileI
         result->Complete(UnsubscribeCode::Unsubscribed);
         self->OnUnsubscribed(item);
     };
-    if (!client->UnsubscribeItem(item, onAnswer)) result->Complete(UnsubscribeCode::Failed);
+    bool isSent = false;
+    ReportErrors(link_.context, typeid(*this), [&] { isSent = client->UnsubscribeItem(item, onAnswer); });
+    if (!isSent) result->Complete(UnsubscribeCode::Failed);
     return result;
 }
 
 void Subscriptions::OnUnsubscribed(PublishedFileId item) {
     unsubscribed_.push_back(item);
-    if (auto entry = FindLoaded(item)) items_.Remove(entry);
+    if (auto entry = FindLoaded(item); entry && items_.Remove(entry, false)) NotifyListeners();
 }
 
 void Subscriptions::TrackPlaytime(std::optional<PublishedFileId> item) {

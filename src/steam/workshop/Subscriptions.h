@@ -27,6 +27,8 @@ private:
     /// Returns null for an item that is neither installed nor on its way.
     Ref<LocalWorkshopItem> Examine(ISteamClient& client, PublishedFileId item) const;
     void Store(const LocalItems& items);
+    /// A listener's exception is reported, and doesn't keep the request from being answered.
+    void NotifyListeners();
     Ref<ILocalWorkshopItem> FindLoaded(PublishedFileId item) const;
     void OnUnsubscribed(PublishedFileId item);
 

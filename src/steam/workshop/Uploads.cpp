@@ -74,7 +74,9 @@ void Uploads::Start() {
     if (auto item = queue_.front().submission.item) return Update(*item);
     if (myItems_->Count() >= MyItems::MaxItems) return Finish({Code::TooManyItems});
     auto onCreated = [self = Ref<Uploads>(this)](const CallAnswer& answer) { self->OnItemCreated(answer); };
-    if (!client->CreateItem(link_.appId, onCreated)) Finish({Code::CreateRefused});
+    auto code = Code::Failed;
+    ReportErrors(link_.context, typeid(*this), [&] { code = client->CreateItem(link_.appId, onCreated) ? Code::Ok : Code::CreateRefused; });
+    if (code != Code::Ok) Finish({code});
 }
 
 void Uploads::OnItemCreated(const CallAnswer& answer) {
@@ -113,16 +115,21 @@ WorkshopSubmitCode Uploads::SubmitItem(ISteamClient& client, PublishedFileId ite
 void Uploads::Finish(const WorkshopSubmitInfo& info) {
     // It stays in the queue until the end, so that an upload which its listeners ask for waits its turn.
     auto [submission, result] = queue_.front();
-    auto created = std::exchange(createdItem_, {});
-    if (auto client = link_.Client()) {
-        if (info.code != Code::Ok && created) client->DeleteItem(*created);
-        staging_.Clear();
-    }
-    if (info.code == Code::Ok) myItems_->RegisterCreatedItem(info.id, submission.tank->GetIdentity(), submission.allowsCopies);
+    ReportErrors(link_.context, typeid(*this), [&] { LinkOrDelete(info); });
     result->Complete(info);
     ReportErrors(link_.context, typeid(*this), [&, dialogs = submission.dialogs] { ReportUploadOutcome(dialogs, info); });
     queue_.pop_front();
     if (!queue_.empty()) Start();
+}
+
+void Uploads::LinkOrDelete(const WorkshopSubmitInfo& info) {
+    auto created = std::exchange(createdItem_, {});
+    auto client = link_.Client();
+    if (!client) return;
+    staging_.Clear();
+    auto& submission = queue_.front().submission;
+    if (info.code == Code::Ok) myItems_->RegisterCreatedItem(info.id, submission.tank->GetIdentity(), submission.allowsCopies);
+    else if (created) client->DeleteItem(*created);
 }
 
 void Uploads::ReportUploadOutcome(const DialogOptions& dialogs, const WorkshopSubmitInfo& info) {

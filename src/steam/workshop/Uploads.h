@@ -48,6 +48,8 @@ private:
     /// Returns `Ok` when the update is on its way.
     WorkshopSubmitCode SubmitItem(ISteamClient& client, PublishedFileId item);
     void Finish(const WorkshopSubmitInfo& info);
+    /// Clears the staging folder. Links the tank to its item after a success, and deletes a new item after a failure.
+    void LinkOrDelete(const WorkshopSubmitInfo& info);
     void ReportUploadOutcome(const DialogOptions& dialogs, const WorkshopSubmitInfo& info);
 
     SteamLink link_;

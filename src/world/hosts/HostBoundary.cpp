@@ -13,9 +13,15 @@ void HostBoundary::AddBoundaryBox(const Vector3& centre, const Vector3& size) {
     box->SetSize(size);
     box->SetCenter(centre);
     box->sharedMaterial = host_.GetWorld().Assets().boundaryPhysicMaterial;
+    colliders_.push_back(box);
 }
 
-void HostBoundary::Release() { EngineObjects::DeactivateAndDestroy(std::exchange(colliderHolder_, {})); }
+bool HostBoundary::Contains(const Ref<Collider>& collider) const { return std::ranges::find(colliders_, collider) != colliders_.end(); }
+
+void HostBoundary::Release() {
+    colliders_.clear();
+    EngineObjects::DeactivateAndDestroy(std::exchange(colliderHolder_, {}));
+}
 
 GameObject& HostBoundary::EnsureColliderHolder() {
     if (!Alive(colliderHolder_)) {

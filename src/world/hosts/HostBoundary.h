@@ -11,6 +11,8 @@ public:
     explicit HostBoundary(SceneHost& host) : host_(host) {}
 
     void AddBoundaryBox(const engine::Vector3& centre, const engine::Vector3& size);
+    const std::vector<Ref<engine::Collider>>& Colliders() const { return colliders_; }
+    bool Contains(const Ref<engine::Collider>& collider) const;
     /// Destroys the boxes.
     void Release();
 
@@ -19,6 +21,7 @@ private:
 
     SceneHost& host_;
     Ref<engine::GameObject> colliderHolder_;
+    std::vector<Ref<engine::Collider>> colliders_;
 };
 
 }

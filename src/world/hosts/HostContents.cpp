@@ -3,10 +3,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "engine/view/MeshFilter.h"
 #include "rendering/RenderManager.h"
 #include "world/ICreatureFactory.h"
 #include "world/ICreatureHolder.h"
+#include "world/IGroundPart.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
@@ -39,12 +39,6 @@ template <class T> void RemoveCollidersOf(Map<Ref<Collider>, Ref<T>>& owners, co
     for (auto [collider, itsOwner] : owners)
         if (itsOwner == owner) colliders.push_back(collider);
     for (auto& collider : colliders) owners.Remove(collider);
-}
-
-std::optional<int> VertexCountOf(const ScenePart& part) {
-    auto& filter = part.GetMeshFilter();
-    if (!Alive(filter) || !Alive(filter->sharedMesh)) return {};
-    return filter->sharedMesh->VertexCount();
 }
 
 }
@@ -145,11 +139,13 @@ void HostContents::ForEachCreature(FunctionRef<void(ISceneCreature&)> call) cons
 
 // Objects
 
-void HostContents::AddSceneObject(const Ref<ScenePart>& object) {
+bool HostContents::HasSceneObject(const Ref<PlacedItem>& object) const { return Holds(sceneObjects_, object); }
+
+void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     if (Holds(sceneObjects_, object)) return;
     object->SetHost(&host_);
     sceneObjects_.push_back(object);
-    if (auto vertices = VertexCountOf(*object)) {
+    if (auto vertices = object->GetVertexCount()) {
         ++objectCount_;
         objectVertexCount_ += countedVertices_.Add(object.Get(), *vertices);
     }
@@ -157,7 +153,7 @@ void HostContents::AddSceneObject(const Ref<ScenePart>& object) {
     host_.GetWorld().RequestRefresh();
 }
 
-void HostContents::RemoveSceneObject(Ref<ScenePart> object) {
+void HostContents::RemoveSceneObject(Ref<PlacedItem> object) {
     if (std::erase(sceneObjects_, object) == 0) {
         Debug::LogWarning("The host doesn't hold the object " + (Alive(object) ? object->GetGameObject().name : "that was destroyed") +
                           ".");
@@ -167,10 +163,23 @@ void HostContents::RemoveSceneObject(Ref<ScenePart> object) {
         --objectCount_;
         objectVertexCount_ -= *vertices;
     }
+    // Its dressing leaves the host while the object still knows the host.
+    object->OnHostCleared();
     object->SetHost({});
-    RemoveCollidersOf(partByCollider_, object);
+    if (auto record = object->Record()) record->Bind({});
+    object->SetRecord({});
+    RemoveCollidersOf<ScenePart>(partByCollider_, object);
     DestroyMember(object);
     host_.GetWorld().RequestRefresh();
+    EvaluateProbes();
+}
+
+void HostContents::EvaluateProbes() {
+    for (auto& object : sceneObjects_) object->FollowGround();
+}
+
+void HostContents::SettleAll() {
+    for (auto& object : sceneObjects_) object->SettleDown();
 }
 
 Ref<ScenePart> HostContents::FindPartByCollider(const Ref<Collider>& collider) const { return OwnerOf(partByCollider_, collider); }
@@ -184,7 +193,7 @@ void HostContents::SetObjectsHidden(bool hidden) {
 }
 
 void HostContents::ClearBrushHighlights() {
-    for (auto& object : sceneObjects_) object->DisableFirstMaterialPass();
+    for (auto& object : sceneObjects_) object->HideMark();
     if (auto& wall = host_.GetBackgroundWall(); Alive(wall)) wall->DisableFirstMaterialPass();
 }
 
@@ -207,9 +216,9 @@ void HostContents::RemoveDressing(Ref<ScenePart> element) {
     if (std::erase(dressing_, element) > 0) UncountDressing(*element);
 }
 
-void HostContents::CountDressing(const ScenePart& element) { dressingVertexCount_ += VertexCountOf(element).value_or(0); }
+void HostContents::CountDressing(const ScenePart& element) { dressingVertexCount_ += element.GetVertexCount().value_or(0); }
 
-void HostContents::UncountDressing(const ScenePart& element) { dressingVertexCount_ -= VertexCountOf(element).value_or(0); }
+void HostContents::UncountDressing(const ScenePart& element) { dressingVertexCount_ -= element.GetVertexCount().value_or(0); }
 
 void HostContents::SetDressingHidden(bool hidden) {
     for (auto& element : dressing_) element->SetVisualHidden(hidden);
@@ -222,6 +231,7 @@ void HostContents::SetPaused(bool paused) {
     if (paused_ && !paused) changed_ = true;
     paused_ = paused;
     ForEachCreature([&](ISceneCreature& creature) { creature.SetPaused(paused); });
+    for (auto& object : sceneObjects_) object->SetHostPaused(paused);
 }
 
 void HostContents::Release() {

@@ -2,8 +2,8 @@
 #include "base/FunctionRef.h"
 #include "base/Map.h"
 #include "world/ISceneCreature.h"
-#include "world/ScenePart.h"
 #include "world/hosts/SphereSet.h"
+#include "world/items/PlacedItem.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ public:
     void AddCreature(const Ref<ISceneCreature>& creature);
     void RemoveCreature(Ref<ISceneCreature> creature);
     /// Logs a warning for an object that is no member.
-    void RemoveSceneObject(Ref<ScenePart> object);
+    void RemoveSceneObject(Ref<PlacedItem> object);
     void SetPaused(bool paused);
 
     // Creatures.
@@ -49,14 +49,19 @@ public:
     void UpdateCreaturesStaggered(const engine::Camera& camera);
 
     // Objects. One without a mesh counts against no limit.
-    const std::vector<Ref<ScenePart>>& SceneObjects() const { return sceneObjects_; }
+    const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
+    bool HasSceneObject(const Ref<PlacedItem>& object) const;
     bool CanAddObject() const { return objectCount_ < MaxObjects; }
     bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
-    void AddSceneObject(const Ref<ScenePart>& object);
+    void AddSceneObject(const Ref<PlacedItem>& object);
     Ref<ScenePart> FindPartByCollider(const Ref<engine::Collider>& collider) const;
     /// Throws for a collider that is mapped already.
     void AddColliderMapping(const Ref<ScenePart>& part, const Ref<engine::Collider>& collider);
     void RemoveColliderMapping(const Ref<engine::Collider>& collider);
+    /// Has the objects that follow what lies below them take their places anew.
+    void EvaluateProbes();
+    /// Puts every falling object down.
+    void SettleAll();
     void SetObjectsHidden(bool hidden);
     void ClearBrushHighlights();
     bool IsLowDetail() const { return lowDetail_; }
@@ -88,7 +93,7 @@ private:
 
     SceneHost& host_;
     std::vector<Ref<ISceneCreature>> creatures_;
-    std::vector<Ref<ScenePart>> sceneObjects_;
+    std::vector<Ref<PlacedItem>> sceneObjects_;
     std::vector<Ref<ScenePart>> dressing_;
     SphereSet dressingSpheres_;
     Map<Ref<engine::Collider>, Ref<ISceneCreature>> creatureByCollider_;

@@ -7,6 +7,7 @@
 #include "world/glass/HostSurround.h"
 #include "world/glass/TankShell.h"
 #include "world/hosts/HostBoundary.h"
+#include "world/hosts/HostCoatings.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/HostProbes.h"
 #include "world/hosts/tank/TankBase.h"
@@ -150,6 +151,11 @@ void PlacementSceneHost::RebuildCurrentField() {
     if (!Alive(GetSurface())) return;
     GetSurface()->ClearDripEmitters();
     for (auto& zone : currents.dripZones) GetSurface()->AddDripEmitter(zone.area, zone.strength, zone.rate);
+}
+
+void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) {
+    Coatings().CoatSurfaces(layers);
+    Coatings().CloudWater(layers, turbidity);
 }
 
 void PlacementSceneHost::BuildBoundaryColliders() {

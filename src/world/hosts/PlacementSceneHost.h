@@ -49,6 +49,7 @@ public:
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const override;
     /// Reads the source's pumps and jets, and renews the currents and the drips on the surface.
     void RebuildCurrentField() override;
+    void ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) override;
 
     void BuildBoundaryColliders() override;
     void BuildReflectionProbes() override;

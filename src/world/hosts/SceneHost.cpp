@@ -71,7 +71,8 @@ void SceneHost::CreateParts() {
     backgroundWall_ = source_->CreateBackgroundWall(pendingParts_, ready);
 }
 
-void SceneHost::OnPartReady(const Ref<ScenePart>& /*part*/) {
+void SceneHost::OnPartReady(const Ref<ScenePart>& part) {
+    if (auto item = As<PlacedItem>(part); Alive(item)) item->ApplyPlacement();
     --pendingParts_;
     ++deliveredParts_;
     if (expectedParts_ && pendingParts_ == 0 && !complete_) CompleteScene();
@@ -79,6 +80,7 @@ void SceneHost::OnPartReady(const Ref<ScenePart>& /*part*/) {
 
 void SceneHost::CompleteScene() {
     complete_ = true;
+    contents_->EvaluateProbes();
     interests_->ClearInterestPoints();
     OnObjectsSettled();
     GetWorld().Options().RefreshGround();
@@ -115,7 +117,7 @@ void SceneHost::AddCreature(const Ref<ISceneCreature>& creature) { contents_->Ad
 
 void SceneHost::RemoveCreature(const Ref<ISceneCreature>& creature) { contents_->RemoveCreature(creature); }
 
-void SceneHost::RemoveSceneObject(const Ref<ScenePart>& object) { contents_->RemoveSceneObject(object); }
+void SceneHost::RemoveSceneObject(const Ref<PlacedItem>& object) { contents_->RemoveSceneObject(object); }
 
 void SceneHost::SetPaused(bool paused) {
     contents_->SetPaused(paused);
@@ -138,6 +140,11 @@ void SceneHost::Update() {
 
     flow_->Update();
     coatings_->Update();
+}
+
+void SceneHost::OnApplicationQuit() {
+    quitting_ = true;
+    contents_->SettleAll();
 }
 
 void SceneHost::Release() {

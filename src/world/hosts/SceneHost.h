@@ -17,6 +17,7 @@ class HostProbes;
 class HostSurround;
 class InterestPoints;
 class ISceneCreature;
+class PlacedItem;
 class ReflectionSurface;
 class WaterSurface;
 class WorldManager;
@@ -93,7 +94,7 @@ public:
     void SetBackgroundWall(Ref<ScenePart> wall);
 
     // Loading.
-    /// Counts one part as delivered. The last one completes the scene, which happens only once.
+    /// Counts one part as delivered; a placed item takes its pose and joins its holder first. The last one completes the scene, which happens only once.
     void OnPartReady(const Ref<ScenePart>& part);
     virtual bool AllPartsReady() const { return pendingParts_ <= 0; }
     /// From 0 to 1; 0 when the source announced no parts.
@@ -117,9 +118,11 @@ public:
     /// Whether a background hides the tank from behind.
     virtual bool IsBackClosed() const { return false; }
 
-    // What the depth map from above asks of a dive site.
+    // What the depth map from above and the items ask of a dive site.
     virtual float GetDepthValue() const { return 0; }
     virtual bool HasDeepShadows() const { return false; }
+    /// Whether the collider belongs to something that a diver has to find. No item is dropped on it.
+    virtual bool IsTargetCollider(const engine::Collider& /*collider*/) const { return false; }
 
     // Points in the volume.
     virtual bool ContainsPoint(const engine::Vector3& /*point*/) const { return false; }
@@ -148,7 +151,7 @@ public:
     // The contents. Overrides call these.
     virtual void AddCreature(const Ref<ISceneCreature>& creature);
     virtual void RemoveCreature(const Ref<ISceneCreature>& creature);
-    virtual void RemoveSceneObject(const Ref<ScenePart>& object);
+    virtual void RemoveSceneObject(const Ref<PlacedItem>& object);
     virtual void SetPaused(bool paused);
     /// Shows or hides what surrounds the water: surface, glass, base and lamps.
     virtual void SetSceneVisible(bool visible);
@@ -186,7 +189,7 @@ public:
 
     void Update() override;
     void OnDestroy() override { Release(); }
-    void OnApplicationQuit() override { quitting_ = true; }
+    void OnApplicationQuit() override;
 
 protected:
     /// Attaches the source, has it create its parts, and builds the water's surface and the lights.

@@ -1,10 +1,9 @@
 #pragma once
+#include "models/scatter/ScatterSet.h"
 #include "world/dressing/DressingAnchorData.h"
 #include "world/items/PlacedItem.h"
 
 namespace game {
-
-class ScatterSet;
 
 /// A placed item on which dressing and coatings can grow.
 class DressablePart : public PlacedItem {
@@ -14,7 +13,7 @@ public:
     bool IsPaintAllowed() const { return paintAllowed_; }
     float GetBuildValue() const { return buildValue_; }
     /// The pieces that belong to the model itself, such as a coral's polyps; may be empty.
-    const Ref<ScatterSet>& GetScatterSet() const { return scatterSet_; }
+    const std::optional<ScatterSet>& GetScatterSet() const { return scatterSet_; }
 
     // Coatings.
     /// A part that isn't forced to is alive, and takes a coating only once its overlay level is above 0.5.
@@ -29,14 +28,14 @@ public:
 
 protected:
     /// Shows the coatings on one material, or none if the part takes no coating or there is none. Ignores a material that doesn't exist.
-    void SetOverlay(std::size_t material, const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
+    void SetOverlay(std::size_t index, const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
                     float secondAmount);
 
     bool paintAllowed_ = false;
     bool overlayForced_ = false;
     float overlayLevel_ = 0;
     float buildValue_ = 0;
-    Ref<ScatterSet> scatterSet_;
+    std::optional<ScatterSet> scatterSet_;
 };
 
 }

@@ -1,9 +1,9 @@
 #pragma once
+#include "engine/assets/loading/Addressables.h"
+#include "models/definitions/ModelDefinition.h"
 #include "world/items/DressablePart.h"
 
 namespace game {
-
-class ModelDefinition;
 
 /// What a model of the library is made from.
 struct ModelSpec {
@@ -12,13 +12,17 @@ struct ModelSpec {
     DressingSource dressing = {};
 };
 
+/// Returns which of `count` alternatives a variant number picks. `count` must be above 0.
+std::size_t IndexForVariant(int variant, std::size_t count);
+
 /// Base of the items that are one rigid mesh with convex colliders. It is unbuilt until its asset has arrived, and then grows with
 /// its record. If the asset can't be loaded or used, it is reported ready all the same, and stays unbuilt.
+/// If its host is gone by then, it destroys itself.
 class ModelObject : public DressablePart {
 public:
     int GetVariant() const { return variant_; }
     void SetVariant(int variant) { variant_ = variant; }
-    bool IsCoral() const;
+    bool IsCoral() const { return definition_->IsCoral(); }
     /// The mass that the model was built with. The body's own follows the size.
     float GetMass() const { return mass_; }
     void SetMass(float mass) { mass_ = mass; }
@@ -30,24 +34,43 @@ public:
 
     /// Takes the record's size once in 60 frames, while the host's time runs.
     void Update() override;
+    void Release() override;
 
 protected:
-    /// `owner` may be empty, if `SetHost` is called before the asset arrives.
-    ModelObject(const Ref<SceneHost>& owner, Ref<ModelDefinition> definition, ModelSpec spec);
+    /// Without an owner, and without a `SetHost` before the asset arrives, the model belongs to the world's default host.
+    ModelObject(const Ref<SceneHost>& owner, Ref<RigidModelDefinition> definition, ModelSpec spec);
 
+    /// Starts the load that ends in `Build`.
+    template <class Asset> void LoadAsset(const std::string& address) {
+        Await(engine::AssetHandle<engine::Object>(engine::Addressables::LoadAssetAsync<Asset>(address).Load()));
+    }
+    /// Makes the model from the loaded asset and calls `ApplyModel`, or leaves the object unbuilt.
+    virtual void Build(SceneHost& owner, const Ref<engine::Object>& asset) = 0;
     /// Gives the object its body, mesh, colliders, materials and stored anchors, and marks it built.
     void ApplyModel(SceneHost& owner, Ref<engine::Mesh> mesh, std::span<const Ref<engine::Mesh>> colliderMeshes, float mass);
     /// Makes the model anew for `size_`.
     virtual void Resize() = 0;
-    /// Makes the set the object's own; an empty reference removes it.
-    void SetScatterSet(Ref<ScatterSet> set);
+
+    void ShowMesh(Ref<engine::Mesh> mesh);
+    /// Returns a copy of one of the library's materials, with these textures.
+    Ref<engine::Material> CopyMaterial(const engine::Material& original, const Ref<engine::Texture>& colours,
+                                       const Ref<engine::Texture>& normals) const;
+    void SetScatterSet(std::optional<ScatterSet> set);
     /// Hides or shows what grows from the model itself.
     virtual void SetScatterHidden(bool hidden);
+    float ClampSize(float size) const { return engine::Mathf::Clamp(size, definition_->minSize, definition_->maxSize); }
 
 private:
-    const Ref<ModelDefinition> definition_;
+    void Await(engine::AssetHandle<engine::Object> load);
+    void OnAssetLoaded(const engine::AssetHandle<engine::Object>& load);
+    void CheckFirstSize();
+    void ReportBadSize(float size);
+
+    const Ref<RigidModelDefinition> definition_;
+    const bool hadOwner_;
     int variant_;
     DressingSource dressingSource_;   ///< until the model is applied
+    engine::AssetHandle<engine::Object> load_;
     float mass_ = 0;
     bool scatterHidden_ = false;
     bool badSizeReported_ = false;

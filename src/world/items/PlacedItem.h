@@ -115,9 +115,6 @@ public:
     virtual void FollowGround() {}
     virtual void SetHostPaused(bool /*paused*/) {}
 
-    /// The number of vertices that count against the host's limit; empty without a mesh.
-    virtual std::optional<int> GetVertexCount() const;
-
     void OnCollisionEnter(const engine::Collision& collision) override { HandleCollision(collision); }
     void OnCollisionStay(const engine::Collision& collision) override { HandleCollision(collision); }
     /// Calls `OnHostCleared`, then `Release`.
@@ -135,6 +132,7 @@ protected:
 private:
     void HandleCollision(const engine::Collision& collision);
     void MoveTransformAndBody(const engine::Vector3& position, const engine::Quaternion& rotation);
+    void MoveAndRefresh(const engine::Vector3& target, const engine::Quaternion& rotation);
     engine::Vector3 BoundaryCorrection(const SceneHost& host, const engine::Vector3& target, const engine::Quaternion& rotation) const;
     bool TryLand(const SceneHost& host, const DropRequest& request, SeededRandom& random);
     bool Tumble(const SceneHost& host, const engine::PhysicsScene& scene, const DropRequest& request);

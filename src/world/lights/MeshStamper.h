@@ -6,6 +6,7 @@
 
 namespace game {
 
+class LightDefinition;
 class SceneHost;
 
 struct BarFixtureMesh {
@@ -28,6 +29,10 @@ public:
 
     /// Returns a new mesh: a rail on each side wall, two brackets on each rail, and a panel between them.
     BarFixtureMesh BuildBarFixtureMesh(const SceneHost& host);
+    /// Returns the mesh of a round lamp whose underside lies at `baseHeight`: a puck, a rail on the lamp's wall, and two arms.
+    /// Given a mesh that it returned earlier, it only moves that one's vertices.
+    Ref<engine::Mesh> BuildCircularFixtureMesh(const SceneHost& host, const LightDefinition& lamp, float baseHeight,
+                                               const Ref<engine::Mesh>& former = {});
 
     /// Unrotated, the rail runs along z.
     void StampRail(const engine::Quaternion& rotation, const engine::Vector3& position, float length, float width);
@@ -39,6 +44,9 @@ public:
     Ref<engine::Mesh> TakeMesh();
 
 private:
+    /// `centre` is that of the underside. Must be the first stamp of its mesh.
+    void StampPuck(const engine::Vector3& centre, float radius);
+    void AddPuckVertex(const engine::Vector3& position, const engine::Vector3& normal, const engine::Color& colour);
     /// The first `markedCount` vertices get `MarkedColour`.
     void Stamp(const MeshTemplate& piece, const engine::Vector3& position, const engine::Quaternion& rotation, const engine::Vector3& scale,
                std::size_t markedCount = 0);

@@ -29,6 +29,7 @@ Ref<Texture> PaintWaveNormals() {
 WorldAssets WorldAssets::Create() {
     return {
         .standardPhysicMaterial = New<PhysicMaterial>(),
+        .placementPhysicMaterial = New<PhysicMaterial>(1.0f),
         .boundaryPhysicMaterial = New<PhysicMaterial>(0.0f),
         .skybox = New<Material>(Shader::Find(Shaders::Sky)),
         .overrideMaterial = New<Material>(Shader::Find(Shaders::Override)),

@@ -42,6 +42,13 @@ TEST_F(BodySurfaceTest, VerticesLieOnTheOutlinesAndFaceOutwards) {
     }
 }
 
+TEST_F(BodySurfaceTest, ASnoutOfOneSegmentFacesForwards) {
+    for (float belly : {20.0f, -20.0f}) {
+        design->sideOutline = Outline2D({{100, belly}, {-15, belly}, {-50, -belly}, {100, -belly}});
+        for (float level : {0.0f, 1.0f}) EXPECT_LT(surface.VertexAtLevel(10, level).normal.x, 0) << belly << ", " << level;
+    }
+}
+
 TEST_F(BodySurfaceTest, TextureCoordinatesGoThroughTheBodysRegion) {
     design->bodySlot.emplace().inner = {0.5f, 0, 0.5f, 0.5f};
     auto vertex = surface.VertexAtLevel(50, 0.25f);

@@ -80,6 +80,19 @@ TEST_F(Generators, MouthsGillsAndTailCloseTheirHoles) {
         changed(SolidFinned, "Tail", [](auto& facts) { facts.appendages = std::span(SolidFins).subspan(1, 1); }),
         changed(SolidFinned, "DeepCovers", [](auto& facts) { facts.gills.depth = 12; }),
         changed(species::RubyTetra, "CoverCurvedForwards", [](auto& facts) { facts.gills.depth = -2; }),
+        changed(SolidFinned, "CoverJustBehindTheHinge",
+                [](auto& facts) {
+                    facts.mouth = {.corner = {9, 1}, .direction = {-1, -0.1f}};
+                    facts.gills = {.x = 9.0005f, .depth = 3, .from = 0.7f, .to = 0.9f};
+                }),
+        changed(SolidFinned, "LipsEndAtOneX",
+                [](auto& facts) {
+                    facts.belly = facts.back;
+                    facts.belly.peak.y *= -1;
+                    facts.belly.waist.y *= -1;
+                    facts.belly.end *= -1;
+                    facts.mouth = {.corner = {6, 0}};
+                }),
         changed(SolidFinned, "UpturnedMouth", hingedAt({6, 1}, {-0.6f, -1})),
         changed(SolidFinned, "MouthStraightUp", hingedAt({6, 1}, {0, -1})),
         changed(SolidFinned, "DownturnedMouth", hingedAt({7, 2}, {-0.7f, 1})),

@@ -130,7 +130,7 @@ TEST(StitchChains, TakesThePlumperTrianglesAndFansTheRest) {
 
 TEST(FillPolygon, AddsOnlyTheTrianglesThatWereFound) {
     PartMeshBuilder builder(1, {});
-    for (Vector3 position : {Vector3(9, 9), {0, 0}, {1, 0}, {1, 1}, {0, 1}}) AddAt(builder, position);
+    for (Vector3 position : {Vector3(9, 9), {0, 0, 0}, {1, 0, 0}, {1, 0, -1}, {0, 0, -1}}) AddAt(builder, position);
     FillPolygon(std::array{1, 2}, builder);
     FillPolygon(std::array{4, 3, 2, 1}, builder);
     FillPolygon(std::array{1, 2, 3, 4}, builder);

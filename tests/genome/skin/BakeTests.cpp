@@ -4,6 +4,7 @@
 #include "genome/body/ShapeUtil.h"
 #include "genome/skin/bake/PartBatchBuilder.h"
 #include "genome/species/SpeciesStock.h"
+#include "rendering/baking/OffscreenRender.h"
 #include "rendering/stock/RenderStock.h"
 #include "support/FishMesh.h"
 #include "support/PictureTest.h"
@@ -135,6 +136,20 @@ TEST_F(BakeTest, MarkingsAndDecorationsLieWhereTheBodyShowsThem) {
     for (const auto& [point, colour] : places)
         EXPECT_THAT(At(colours, OnBody(*design, point)), LooksLike(colour)) << point.x << ", " << point.y;
     EXPECT_THAT(At(Read(set.third), OnBody(*design, {60, -8})), LooksLike(Green));
+}
+
+TEST_F(BakeTest, TheVariedGroundLiesOverTheUnvariedTint) {
+    auto design = Painted(species::RubyTetra, {});
+    design->skinStyles = {{.tint = Red, .effectiveTint = Green}, {.tint = Red, .effectiveTint = {0, 0, 1, 0.5f}}};
+    const std::pair<StyleId, Color> cases[]{{0, Green}, {1, {0.5f, 0, 0.5f}}, {MidGreyStyle, {0.5f, 0.5f, 0.5f}}, {NoStyle, Color::white}};
+    for (auto [style, colour] : cases) {
+        PartLayers part{.markings = MarkingPattern(), .matrix = Matrix4x4::identity};
+        part.markings.defaultStyleIds[ChannelIndex(MarkingChannel::Primary)] = style;
+        auto batch = PartBatchBuilder::BuildPartBatch(DesignBodySurface(*design), BakePass::Primary, part);
+        OffscreenRender::Canvas canvas{.width = 4, .height = 4, .background = batch.background};
+        EXPECT_THAT(Picture(OffscreenRender::RenderBatchToNewTexture(*manager->textureRenderer, canvas, batch)).Center(), LooksLike(colour))
+            << style;
+    }
 }
 
 TEST_F(BakeTest, EachLipIsARibbonOnItsSideOfTheMouth) {

@@ -31,6 +31,19 @@ TEST_F(DesignMappingTest, EveryPlaceOfADesignEvaluatesToItself) {
         }
 }
 
+TEST_F(DesignMappingTest, TheWideGridKeepsBackAndBellyApartFromHeadToTail) {
+    for (auto design : {deep, Bare(BottomDweller)}) {
+        DesignGrid grid(GridMode::Wide, *design);
+        auto& measures = design->shapeMeasures;
+        for (float share : {0.03f, 0.15f, 0.4f, 0.7f, 0.95f, 0.99999f}) {
+            EXPECT_EQ(grid.Locate({share * measures.length, 0.01f}).row, 0) << design->name << " at " << share;
+            EXPECT_EQ(grid.Locate({share * measures.length, measures.height - 0.01f}).row, 1) << design->name << " at " << share;
+        }
+    }
+    const std::array<Vector2, 2> level{{{7, 3}, {9, 3}}};
+    EXPECT_FLOAT_EQ(GridEdge::Create(0, 1, level).XAt(0.5f), 8) << "an edge without height";
+}
+
 TEST_F(DesignMappingTest, FarPlacesAreClampedAndUnknownCellsRefused) {
     auto design = Bare(SlimFacts());
     design->appendages.clear();

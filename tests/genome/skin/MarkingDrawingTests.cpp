@@ -153,6 +153,26 @@ TEST_F(MarkingDrawingTest, ABandsQuadsReachFromTheBodyToTheFinsEdge) {
     EXPECT_FALSE(MeshOf());
 }
 
+TEST_F(MarkingDrawingTest, ABandOfOneSegmentOrWithoutLengthStaysInPlace) {
+    auto fin = BoxFin(FinKind::Dorsal);
+    marking.bandShape = PartBandShape{.spanEnd = 1, .segments = 1};
+    EXPECT_THAT(MeshOf(&fin)->Vertices()[2], IsAt(40, -20));
+    marking.bandShape = PartBandShape{.spanStart = 0.5f, .spanEnd = 0.5f, .segments = 2, .mode = BandMode::Flared};
+    auto mesh = MeshOf(&fin);
+    EXPECT_THAT(mesh->Vertices()[6], IsAt(20, -20));
+    EXPECT_THAT(MaskPlace(*mesh, 6), IsAt(1, 1));
+}
+
+TEST_F(MarkingDrawingTest, ACaudalBandStartsWhereTheSideOutlineIsOpen) {
+    marking.bandShape = PartBandShape{.spanEnd = 1, .segments = 4};
+    for (auto [kind, rootY] : {std::pair{FinKind::Caudal, -4}, {FinKind::Dorsal, 28}}) {
+        auto fin = BoxFin(kind);
+        // A cup that opens towards the fin at y = -5, with its bottom at 27.
+        design->sideOutline = Outline2D({{100, -5}, {100, 5}, {100, 15}, {100, 27}, {66, 27}, {33, 27}, {0, 27}, {0, 15}, {0, 5}, {0, -5}});
+        EXPECT_THAT(MeshOf(&fin)->Vertices()[0], IsAt(0, rootY));
+    }
+}
+
 TEST_F(MarkingDrawingTest, ARibbonStraddlesTheFinsEdgeAndMayTaper) {
     auto fin = BoxFin(FinKind::Dorsal);
     marking.bandShape = PartBandShape{.spanEnd = 1, .segments = 4, .mode = BandMode::TaperedRibbon};

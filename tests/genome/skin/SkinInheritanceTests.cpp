@@ -76,6 +76,25 @@ TEST_F(SkinInheritanceTest, EachFinKeepsItsOwnParentsLookAndItsBandIsFittedAnew)
     }
 }
 
+TEST_F(SkinInheritanceTest, EachSideOfAnAppendageKeepsItsParentsLook) {
+    auto styles = deep->skinStyles;
+    deep = Bare(SolidFinned);
+    deep->skinStyles = styles;
+    for (auto& appendage : deep->appendages)
+        for (auto& side : appendage.materialSlots) AddSpot(side, Base, 1);
+
+    int sides = 0;
+    for (int variant = 0; variant < 12; ++variant) {
+        auto child = Child(variant);
+        for (const auto& appendage : child->appendages)
+            for (const auto& side : appendage.materialSlots) {
+                EXPECT_THAT(Coats(*child, side), ElementsAre("White", "Navy"));
+                ++sides;
+            }
+    }
+    EXPECT_GT(sides, 0);
+}
+
 TEST_F(SkinInheritanceTest, GroupsAreLayeredAndAlikeStylesMerged) {
     for (auto parent : {deep, slim}) {
         AddSpot(parent->bodyPattern, Variant, 2);

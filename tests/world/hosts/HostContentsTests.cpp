@@ -39,6 +39,7 @@ struct PlainCreature : Component, ISceneCreature {
     void Signal() override { calls.emplace_back("signal"); }
     void UpdateDetail(const Camera&) override { ++detailUpdates; }
     void PrepareForCapture() override {}
+    void PrepareForPortrait() override {}
 
     std::string identity = "Guppy";
     float size = RenderManager::RoundSize(5);
@@ -68,7 +69,7 @@ struct PlainFactory : ICreatureFactory {
 };
 
 /// A part with one collider, and a mesh unless it has no vertices.
-struct PlainPart : ScenePart {
+struct PlainPart : PlacedItem {
     void Build(SceneHost& host, int vertexCount) {
         Initialize(host, PartMotion::Static);
         colliders_.push_back(GetGameObject().AddComponent<BoxCollider>());

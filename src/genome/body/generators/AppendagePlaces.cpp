@@ -40,10 +40,7 @@ engine::Rect GetBaseRect(const Appendage& appendage) {
 }
 
 std::optional<HeightRange> BodyHeightRangeAt(const FishDesign& design, float x) {
-    auto crossings = design.sideOutline.CrossingsAtX(std::min(x, 99.9f));
-    if (crossings.empty()) return std::nullopt;
-    auto [back, belly] = std::ranges::minmax(crossings, {}, &Vector2::y);
-    return HeightRange{back.y, belly.y};
+    return ShapeUtil::GetOutermostCrossings(design.sideOutline, std::min(x, 99.9f));
 }
 
 }

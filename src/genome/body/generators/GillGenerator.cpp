@@ -1,5 +1,6 @@
 #include "genome/body/generators/GillGenerator.h"
 #include "base/Numbers.h"
+#include "engine/system/Debug.h"
 #include "genome/FishDesign.h"
 #include "genome/body/BodySurface.h"
 #include "genome/body/BoneWeightSource.h"
@@ -209,8 +210,17 @@ void GillGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSource& w
 /// Closes the skin from the edge of one cover to the hinge of the next, and out to the hole's border on both sides.
 void GillGenerator::StitchBetween(const Seams& front, const Seams& rear, PartMeshBuilder& builder) const {
     StitchChains(front.edge, rear.base, builder);
-    StitchChains(std::array{front.edge.front(), rear.base.front()}, LoopBetween(front.start, rear.start, LoopDirection::Backward), builder);
     StitchChains(LoopBetween(front.end, rear.end, LoopDirection::Forward), std::array{front.edge.back(), rear.base.back()}, builder);
+
+    std::vector atStart{front.edge.front(), rear.base.front()};
+    if (!IsOnBelly()) {
+        StitchChains(atStart, LoopBetween(front.start, rear.start, LoopDirection::Backward), builder);
+        return;
+    }
+    auto border = LoopBetween(rear.start, front.start, LoopDirection::Forward);
+    if (border.empty()) engine::Debug::LogWarning("The body has no border between two gill slits.");
+    atStart.insert(atStart.end(), border.begin(), border.end());
+    FillPolygon(atStart, builder);
 }
 
 }

@@ -33,10 +33,13 @@ std::optional<LevelInterval> HingedMouthGenerator::QueryInterval(float x) const 
     auto only = [](float level) { return LevelInterval{level, level}; };
     if (ApproxEqual(x, LowerLimit())) {
         if (!Straddles()) return only(Surface().LevelAtPoint(lowerPoint_) > 0.5f ? 1 : 0);
-        return ApproxEqual(x, mouth_.lowerLipRay.crossing.x) ? LevelInterval{LevelInterval::PastBack, 1}
-                                                             : LevelInterval{0, LevelInterval::PastBelly};
+        // The ring keeps a point for each lip that ends on it.
+        return LevelInterval{ApproxEqual(x, mouth_.upperLipRay.crossing.x) ? 0 : LevelInterval::PastBack,
+                             ApproxEqual(x, mouth_.lowerLipRay.crossing.x) ? 1 : LevelInterval::PastBelly};
     }
     if (Straddles() && x <= LowerLimit()) return LevelInterval{LevelInterval::PastBack, LevelInterval::PastBelly};
+    // Another piece may have a ring just behind the mouth's last one. A second end of the hole there would break the stitching.
+    if (!InRangeApprox(x)) return std::nullopt;
     if (ApproxEqual(x, UpperLimit())) return only(Surface().LevelAtPoint(upperPoint_));
 
     auto tip = mouth_.Tip();

@@ -18,11 +18,11 @@ void AddColoured(const Ref<Mesh>& mesh, RenderBatch& batch) {
 /// The share of the part's texture that one unit of its markings takes.
 Vector2 UnitOf(const Matrix4x4& matrix) { return {std::abs(matrix.LossyScale().x), std::abs(matrix.LossyScale().y)}; }
 
-/// Returns the colour of the background.
+/// Returns the colour of the background: the style's tint before variation, which shows where the base layer is translucent.
 Color AddBaseLayer(const FishDesign& design, const PartLayers& layers, RenderBatch& batch) {
     auto style = design.FindStyleToDraw(layers.markings.GetDefaultStyleId(ChannelOf(batch.pass)));
     if (!style) return Color::white;
-    auto mesh = TiledQuadMesh({1, 1}, style->effectiveTint);
+    auto mesh = TiledQuadMesh({1, 1}, style->hasSecondTexture ? style->secondEffectiveTint : style->effectiveTint);
     if (style->hasSecondTexture) {
         LayerPattern pattern{.libraryId = style->secondTextureId,
                              .patternColour = style->secondEffectiveTint,
@@ -32,7 +32,7 @@ Color AddBaseLayer(const FishDesign& design, const PartLayers& layers, RenderBat
     } else {
         AddColoured(mesh, batch);
     }
-    return style->effectiveTint;
+    return style->tint;
 }
 
 void AddTextures(const FishDesign& design, const SkinTextureSet& textures, const PartLayers& layers, RenderBatch& batch) {

@@ -1,0 +1,18 @@
+#pragma once
+#include "models/SculptedGenerator.h"
+
+namespace game {
+
+/// What slabs and the panel share: their tints, which are darker in the hollows that noise has summed up in `data.x`.
+class BeddedRockGenerator : public SculptedGenerator {
+protected:
+    using SculptedGenerator::SculptedGenerator;
+
+private:
+    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
+    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
+    /// Never above 0, so only the second layer shows.
+    float VertexAlpha(const MeshVertex& vertex) override;
+};
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "models/SculptedGenerator.h"
+
+namespace game {
+
+/// A lumpy stone on which the two layers alternate in patches.
+class MottledStoneGenerator final : public SculptedGenerator {
+public:
+    explicit MottledStoneGenerator(const GeneratorInput& input);
+
+private:
+    /// Runs through all hues, so the first layer should be grey.
+    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
+    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
+    float VertexAlpha(const MeshVertex& vertex) override;
+};
+
+}

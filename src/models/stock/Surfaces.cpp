@@ -1,0 +1,176 @@
+#include "models/stock/Surfaces.h"
+#include "rendering/painting/Patterns.h"
+#include "rendering/painting/TexturePainter.h"
+
+namespace game {
+
+using namespace engine;
+using namespace Patterns;
+
+namespace {
+
+/// Clouds around 0.
+float Swell(Vector2 uv, const Grid& grid, int octaves = 4, float persistence = 0.55f) {
+    return Clouds(uv, grid, octaves, persistence) - 0.5f;
+}
+
+/// Returns 1 on lines that wander along u and fade out here and there.
+float Veins(Vector2 uv, int count, float width, std::uint32_t seed) {
+    auto across = uv.y + uv.x + Swell(uv, {.columns = 2, .seed = seed}, 6, 0.45f) * 0.3f;
+    auto strength = Edge(0.3f, 0.7f, Clouds(uv, {.columns = 3, .seed = seed + 1}, 2));
+    return Bands(across, count, width * strength, width * 0.7f) * Edge(0, 0.3f, strength);
+}
+
+/// Returns the depth of round holes, from 0 outside to 1 in the centre of the largest.
+float Holes(Vector2 uv, const Grid& grid, float density) {
+    return Blobs(uv, grid, {.minRadius = 0.18f, .maxRadius = 0.48f, .softness = 0.55f, .density = density});
+}
+
+/// Stripes of even width that wind and fork, from -1 to 1: the phase of a sum of waves of one length.
+float MazeWaves(Vector2 uv) {
+    // Whole numbers of periods, so that the sum repeats.
+    constexpr Vector2 Waves[] = {{7, -10}, {9, -8}, {10, -6}, {11, -4}, {12, -2}, {12, 1}, {12, 3}, {11, 5}, {10, 7}, {8, 9}, {6, 10}};
+    Vector2 sum;
+    std::uint32_t index = 0;
+    for (auto wave : Waves) {
+        auto phase = 2 * Mathf::PI * (Vector2::Dot(wave, uv) + Hash(++index, 5));
+        sum += Vector2(std::cos(phase), std::sin(phase));
+    }
+    return sum.x / (sum.Magnitude() + 0.2f);
+}
+
+}
+
+SurfaceTexel Surfaces::Granite(Vector2 uv) {
+    auto crystal = Cells(Warp(uv, {.columns = 40, .seed = 1}, 0.008f), {.columns = 70, .seed = 2}).id;
+    auto swell = Swell(uv, {.columns = 4, .seed = 3}, 5, 0.6f);
+    return {.height = 0.5f + swell * 0.8f + (Hash(crystal, 1) - 0.5f) * 0.05f,
+            .tone = 0.5f + swell * 0.6f + (Hash(crystal, 2) - 0.5f) * 0.65f,
+            .accent = Hash(crystal, 3) < 0.13f ? 0.8f : 0};
+}
+
+SurfaceTexel Surfaces::Veined(Vector2 uv) {
+    auto swell = Swell(uv, {.columns = 3, .seed = 10}, 6, 0.6f);
+    auto grit = Swell(uv, {.columns = 64, .seed = 11}, 2);
+    auto veins = std::max(Veins(uv, 2, 0.05f, 12), 0.55f * Veins({-uv.x, uv.y}, 3, 0.025f, 14));
+    return {.height = 0.5f + swell * 0.7f + grit * 0.08f, .tone = 0.5f + swell * 0.9f + grit * 0.45f, .accent = veins * (0.85f + grit)};
+}
+
+SurfaceTexel Surfaces::Banded(Vector2 uv) {
+    Vector2 bed(0.3f, uv.y + Swell(uv, {.columns = 2, .seed = 20}, 5, 0.4f) * 0.16f);
+    auto beds = Swell(bed, {.columns = 1, .rows = 7, .seed = 21}, 4, 0.7f);
+    auto grit = Swell(uv, {.columns = 24, .rows = 40, .seed = 22}, 3, 0.8f);
+    return {.height = 0.5f + beds * 0.7f + grit * 0.2f,
+            .tone = 0.5f + beds * 1.5f + grit * 0.35f,
+            .accent = 0.7f * Edge(0.66f, 0.76f, Noise(bed, {.columns = 1, .rows = 23, .seed = 23}))};
+}
+
+SurfaceTexel Surfaces::Cleft(Vector2 uv) {
+    constexpr float Sheets = 11;
+    auto level = Clouds(uv, {.columns = 2, .rows = 4, .seed = 30}, 6, 0.45f) * Sheets;
+    auto sheet = std::floor(level);
+    auto rise = Edge(0.8f, 1, level - sheet);
+    auto grit = Swell(uv, {.columns = 16, .rows = 32, .seed = 31}, 4, 0.75f);
+    auto shade = Mathf::Lerp(Hash(std::uint32_t(sheet)), Hash(std::uint32_t(sheet) + 1), rise);
+    return {.height = (sheet + rise) / Sheets + grit * 0.05f,
+            .tone = 0.22f + 0.35f * level / Sheets + 0.25f * shade + grit * 0.4f - rise * (1 - rise) * 0.8f,
+            .accent = 0.6f * Edge(0.52f, 0.85f, Clouds(uv, {.columns = 3, .seed = 32}, 6, 0.7f))};
+}
+
+SurfaceTexel Surfaces::Fractured(Vector2 uv) {
+    auto warped = Warp(Warp(uv, {.columns = 4, .seed = 40}, 0.035f), {.columns = 20, .seed = 41}, 0.007f);
+    auto facet = [&](const Grid& grid) {
+        auto cell = Cells(warped, grid);
+        return Vector2::Dot(cell.offset, {Hash(cell.id, 1) - 0.5f, Hash(cell.id, 2) - 0.5f}) * Edge(0, 0.08f, cell.toBorder);
+    };
+    Grid blocks{.columns = 3, .rows = 6, .seed = 42};
+    auto crack = Edge(0.035f, 0, Cells(warped, blocks).toBorder) * Edge(0.42f, 0.65f, Noise(uv, {.columns = 5, .seed = 43}));
+    auto relief = facet(blocks) * 0.7f + facet({.columns = 9, .rows = 15, .seed = 44}) * 0.25f;
+    auto grit = Swell(uv, {.columns = 8, .seed = 45}, 6, 0.72f);
+    return {.height = 0.55f + relief + grit * 0.22f - crack * 0.15f,
+            .tone = 0.52f + relief * 0.9f + grit * 0.7f - crack * 0.4f,
+            .accent = std::max(Veins(uv, 2, 0.025f, 46), 0.6f * Veins({-uv.x, uv.y}, 3, 0.02f, 48)) * (0.7f + grit)};
+}
+
+SurfaceTexel Surfaces::Porous(Vector2 uv) {
+    auto warped = Warp(uv, {.columns = 12, .seed = 50}, 0.018f);
+    auto hollow = Holes(warped, {.columns = 6, .seed = 51}, 0.55f) * 0.42f + Holes(warped, {.columns = 17, .seed = 52}, 0.6f) * 0.2f +
+                  Holes(warped, {.columns = 44, .seed = 53}, 0.7f) * 0.1f;
+    auto swell = Swell(uv, {.columns = 4, .seed = 54}, 6, 0.65f);
+    return {.height = 0.66f + swell * 0.6f - hollow,
+            .tone = 0.7f + swell * 0.7f - hollow * 1.4f,
+            .accent = Edge(0.5f, 0.6f, Clouds(uv, {.columns = 4, .seed = 55}, 5, 0.65f)) * Edge(0.4f, 0, hollow) * 0.8f};
+}
+
+SurfaceTexel Surfaces::Grain(Vector2 uv) {
+    auto flow = Warp(uv, {.columns = 2, .rows = 3, .seed = 60}, 0.06f);
+    auto ridges = Swell(flow, {.columns = 1, .rows = 10, .seed = 61}, 2);
+    auto fibres = Swell(flow, {.columns = 3, .rows = 44, .seed = 62}, 3, 0.7f);
+    auto split = Edge(0.09f, 0, Cells(flow, {.columns = 1, .rows = 9, .seed = 63}).toBorder) * Edge(0.35f, 0.6f, Noise(uv, {.seed = 64}));
+    auto height = 0.56f + ridges * 0.7f + fibres * 0.5f - split * 0.35f;
+    auto weathering = Swell(uv, {.columns = 2, .rows = 4, .seed = 65});
+    return {.height = height, .tone = height + fibres * 0.4f + weathering * 0.4f, .accent = 0.6f * Edge(0.6f, 1, height + weathering)};
+}
+
+SurfaceTexel Surfaces::Felt(Vector2 uv) {
+    auto tufts = Clouds(uv, {.columns = 14, .seed = 70}, 4, 0.9f);
+    return {.height = tufts, .tone = 0.5f + (tufts - 0.5f) * 1.3f + Swell(uv, {.columns = 3, .seed = 71}) * 0.5f};
+}
+
+SurfaceTexel Surfaces::Maze(Vector2 uv) {
+    auto waves = MazeWaves(Warp(uv, {.columns = 4, .seed = 80}, 0.05f));
+    auto ridge = (waves + 1) / 2;
+    auto grit = Swell(uv, {.columns = 70, .seed = 81}, 2);
+    return {.height = 0.25f + ridge * 0.5f + grit * 0.08f,
+            .tone = ridge * 0.9f + grit * 0.5f,
+            .accent = Edge(-0.45f, -0.9f, waves) * (0.8f + grit)};
+}
+
+SurfaceTexel Surfaces::Honeycomb(Vector2 uv) {
+    auto cup = Cells(Warp(uv, {.columns = 8, .seed = 90}, 0.012f), {.columns = 10, .seed = 91}, 0.65f);
+    auto wall = Edge(0.3f, 0.04f, cup.toBorder);
+    auto ribs = std::sin(std::atan2(cup.offset.y, cup.offset.x) * 14) * wall * (1 - wall);
+    return {.height = 0.28f + wall * 0.45f + ribs * 0.1f,
+            .tone = wall * 0.9f + ribs * 0.45f - Edge(0.035f, 0, cup.toBorder) * 0.3f,
+            .accent = Edge(0.27f, 0.15f, cup.toCenter) * Edge(0.02f, 0.08f, cup.toCenter)};
+}
+
+SurfaceTexel Surfaces::Pimpled(Vector2 uv) {
+    auto toPolyp = Cells(uv, {.columns = 26, .seed = 100}, 0.85f).toCenter;
+    auto swell = Swell(uv, {.columns = 5, .seed = 101}, 3);
+    auto pimple = Edge(0.55f, 0.1f, toPolyp);
+    return {.height = 0.45f + swell * 0.9f + pimple * 0.16f,
+            .tone = 0.4f + swell * 1.2f + pimple * 0.3f,
+            .accent = Edge(0.22f, 0.1f, toPolyp) * 0.9f};
+}
+
+SurfaceTexel Surfaces::Radiant(Vector2 uv) {
+    auto offset = uv - Vector2(0.5f, 0.5f);
+    auto reach = offset.Magnitude() * 2;
+    auto turn = std::atan2(offset.y, offset.x) / (2 * Mathf::PI) + Swell(uv, {.columns = 6, .seed = 110}, 2) * 0.012f;
+    auto ribs = Bands(turn, 56, 0.5f, 0.5f) * Edge(0.08f, 0.3f, reach);
+    auto streaks = Swell({turn, reach * 0.5f}, {.columns = 18, .rows = 2, .seed = 111}, 3);
+    auto mouth = Edge(0.06f, 0.02f, Vector2(offset.x, offset.y * 3).Magnitude());
+    return {.height = 0.4f + ribs * 0.3f - mouth * 0.3f,
+            .tone = (0.35f + ribs * 0.35f + streaks * 0.9f) * (1 - mouth),
+            .accent = std::max(Edge(0.3f, 0.1f, reach + streaks * 0.3f) * (1 - mouth), Edge(0.7f, 1.1f, reach + streaks * 0.4f) * 0.8f)};
+}
+
+TextureLayer SurfaceFacts::Paint(int textureSize) const {
+    std::vector<SurfaceTexel> texels;
+    TexturePainter::ForEachTexel(textureSize, textureSize, [&](Vector2 uv) { texels.push_back(pattern(uv)); });
+    auto texelAt = [&](Vector2 uv) -> const SurfaceTexel& {
+        return texels[std::size_t(Mathf::FloorToInt(uv.y * float(textureSize)) * textureSize +
+                                  Mathf::FloorToInt(uv.x * float(textureSize)))];
+    };
+    HeightMap heights(textureSize, [&](Vector2 uv) { return Mathf::Clamp01(texelAt(uv).height); });
+    auto layer = PaintLayer(heights, depth, [&](Vector2 uv, float) {
+        return Color::Lerp(TexturePainter::Gradient(palette, texelAt(uv).tone), accent, texelAt(uv).accent);
+    });
+    layer.tiling = tiling;
+    layer.tilingRelative = tilingRelative;
+    layer.angle = angle;
+    return layer;
+}
+
+}

@@ -1,0 +1,135 @@
+#include "world/items/GeneratedModelObject.h"
+#include "engine/assets/Texture2D.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/view/MeshRenderer.h"
+#include "rendering/ShaderNames.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/SceneHost.h"
+#include "world/items/ModelLibrary.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+void SetTextures(Material& material, const TexturePair& textures) {
+    material.SetTexture(ShaderProperties::MainTexture, textures.main);
+    material.SetTexture(ShaderProperties::SecondTexture, textures.secondary);
+}
+
+}
+
+Ref<GeneratedModelObject> GeneratedModelObject::Create(const Ref<SceneHost>& owner, const Ref<GeneratedModelDefinition>& definition,
+                                                       ModelSpec spec) {
+    auto object = New<GameObject>(definition->name)->AddComponent<GeneratedModelObject>(owner, definition, std::move(spec));
+    object->LoadAsset<GeneratedModelAsset>(PickAsset(*definition, object->GetVariant()));
+    return object;
+}
+
+GeneratedModelObject::GeneratedModelObject(const Ref<SceneHost>& owner, const Ref<GeneratedModelDefinition>& definition, ModelSpec spec)
+    : ModelObject(owner, definition, std::move(spec)), definition_(definition) {}
+
+std::string GeneratedModelObject::PickAsset(const GeneratedModelDefinition& definition, int variant) {
+    return definition.assets.empty() ? "" : definition.assets[IndexForVariant(variant, definition.assets.size())];
+}
+
+void GeneratedModelObject::Build(SceneHost& owner, const Ref<Object>& asset) {
+    asset_ = As<GeneratedModelAsset>(asset);
+    if (!Generate()) return;
+    // Some kinds make their colliders together with the mesh.
+    auto mesh = generator_->GetMesh();
+    ApplyModel(owner, mesh, generator_->GetColliderMeshes(), generator_->Mass());
+    buildValue_ = generator_->BuildValue();
+    OnBuilt();
+    SetScatterSet(generator_->GetScatterSet());
+}
+
+bool GeneratedModelObject::Generate() {
+    auto generator = ProceduralGenerator::Create(*definition_, asset_, size_, GetVariant());
+    if (!generator) {
+        Debug::LogError("No generator makes " + definition_->name + ".");
+        return false;
+    }
+    if (generator_) generator_->ReleaseBakedTextures();
+    generator_ = std::move(generator);
+    generator_->BakeTextures();
+    generator_->DisplaceByTexture();
+    if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement()) colours->Apply();
+    generator_->FinishBuild();
+    return true;
+}
+
+void GeneratedModelObject::Rebuild() {
+    auto library = ModelLibrary::GetInstance();
+    auto& body = generator_->Textures();
+    materials_ = {CopyMaterial(library->GetMainMaterial(), body.main, body.secondary)};
+    if (auto& leaves = generator_->SecondTextures())
+        materials_.push_back(CopyMaterial(library->GetSecondLayerMaterial(), leaves->main, leaves->secondary));
+}
+
+void GeneratedModelObject::Resize() {
+    if (!Generate()) return;
+    SetScatterSet(generator_->GetScatterSet());
+    Destroy(generatedMesh_);
+    uvCache_.clear();
+    ShowMesh(generator_->GetMesh());
+    ReplaceColliders();
+    body_->SetMass(generator_->Mass());
+    SetTextures(*materials_.front(), generator_->Textures());
+    if (auto& leaves = generator_->SecondTextures(); leaves && materials_.size() > 1) SetTextures(*materials_[1], *leaves);
+    MoveConstrained(GetPosition());
+
+    // Applies the present state again, so that an item that isn't held settles in its new shape.
+    held_ = !held_;
+    SetHeld(!held_);
+}
+
+void GeneratedModelObject::ReplaceColliders() {
+    auto host = GetHost();
+    auto contents = host && host->Contents().HasSceneObject(this) ? &host->Contents() : nullptr;
+    for (auto& collider : colliders_) {
+        if (contents) contents->RemoveColliderMapping(collider);
+        // A destroyed collider would go on colliding until the frame's end.
+        collider->SetEnabled(false);
+    }
+    ReleaseColliders();
+    SetColliderMeshes(generator_->GetColliderMeshes());
+    SetCollidersTrigger(IsTrigger());
+    for (auto& collider : colliders_)
+        if (contents) contents->AddColliderMapping(this, collider);
+}
+
+void GeneratedModelObject::SetScatterHidden(bool hidden) {
+    if (!definition_->IsTree()) return ModelObject::SetScatterHidden(hidden);
+    if (!Alive(meshRenderer_)) return;
+    auto& shown = meshRenderer_->sharedMaterials;
+    shown = materials_;
+    if (hidden) shown.resize(1);
+    if (IsOverrideActive()) MapToInstances(shown);
+}
+
+void GeneratedModelObject::SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
+                                            float secondAmount) {
+    for (std::size_t index = 0; index < materials_.size(); ++index) SetOverlay(index, first, firstAmount, second, secondAmount);
+}
+
+Ref<Material> GeneratedModelObject::CreateOverrideMaterial(std::size_t index) const {
+    auto material = ModelObject::CreateOverrideMaterial(index);
+    material->SetKeyword(ShaderKeywords::Cutout, index > 0);
+    return material;
+}
+
+const std::vector<Vector3>& GeneratedModelObject::GetUvCache() {
+    if (uvCache_.empty())
+        for (auto& uv : generatedMesh_->UVs(0)) uvCache_.emplace_back(uv.x, uv.y, 1);
+    return uvCache_;
+}
+
+void GeneratedModelObject::Release() {
+    ModelObject::Release();
+    if (auto generator = std::exchange(generator_, {})) generator->ReleaseBakedTextures();
+}
+
+}

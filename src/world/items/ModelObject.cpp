@@ -1,0 +1,140 @@
+#include "world/items/ModelObject.h"
+#include "core/EngineObjects.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/scene/Time.h"
+#include "engine/view/MeshFilter.h"
+#include "engine/view/MeshRenderer.h"
+#include "rendering/ShaderNames.h"
+#include "world/IGroundPart.h"
+#include "world/WorldManager.h"
+#include "world/hosts/SceneHost.h"
+#include <climits>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr int FramesBetweenSizeChecks = 60;
+/// The width of a dive site. Nothing larger is built, whatever is asked for.
+constexpr float LargestSize = 1000;
+
+}
+
+std::size_t IndexForVariant(int variant, std::size_t count) {
+    // The smallest integer has no absolute value, so it takes its positive remainder.
+    if (variant == INT_MIN) return (count - std::size_t(-std::int64_t(variant)) % count) % count;
+    return std::size_t(std::abs(variant)) % count;
+}
+
+ModelObject::ModelObject(const Ref<SceneHost>& owner, Ref<RigidModelDefinition> definition, ModelSpec spec)
+    : definition_(std::move(definition)), hadOwner_(owner), variant_(spec.variant), dressingSource_(std::move(spec.dressing)) {
+    SetHost(owner);
+    built_ = false;
+    size_ = spec.size;
+    if (variant_ == INT_MIN) Debug::LogWarning("The variant number of " + definition_->name + " is out of range.");
+}
+
+void ModelObject::Await(AssetHandle<Object> load) {
+    load_ = std::move(load);
+    load_.OnCompleted(Bind<&ModelObject::OnAssetLoaded>(this));
+}
+
+void ModelObject::OnAssetLoaded(const AssetHandle<Object>& load) {
+    // Another object may keep the load going after this one has released it.
+    if (IsDestroyed() || !(load == load_)) return;
+    auto host = GetHost();
+    if (hadOwner_ && !Alive(host)) return EngineObjects::DeactivateAndDestroy(&GetGameObject());
+    if (auto asset = load.Result()) {
+        CheckFirstSize();
+        Build(Alive(host) ? *host : *WorldManager::Instance()->GetDefaultSceneHost(), asset);
+    }
+    NotifyReady();
+}
+
+/// A dive site, and an item that is part of another, may have models beyond their range; a tank may not.
+void ModelObject::CheckFirstSize() {
+    auto holder = holder_.Lock();
+    auto isInTank = holder && holder->GetKind() != HostKind::DiveSite;
+    auto isSound = size_ > 0 && size_ <= LargestSize;
+    if (ClampSize(size_) == size_ || (isSound && !isInTank)) return;
+    ReportBadSize(size_);
+    size_ = std::isnan(size_) ? definition_->minSize : ClampSize(size_);
+}
+
+void ModelObject::ReportBadSize(float size) {
+    if (std::exchange(badSizeReported_, true)) return;
+    Debug::LogWarning(definition_->name + " can't have the size " + std::to_string(size) + ".");
+}
+
+void ModelObject::ApplyModel(SceneHost& owner, Ref<Mesh> mesh, std::span<const Ref<Mesh>> colliderMeshes, float mass) {
+    // TODO(dressing): clear the counts, and RestoreAnchors(dressingSource_)
+    dressingSource_ = {};
+    Initialize(owner, PartMotion::Dynamic);
+    mass_ = mass;
+    body_->SetMass(mass);
+    ShowMesh(std::move(mesh));
+    SetColliderMeshes(colliderMeshes);
+    Rebuild();
+    meshRenderer_->sharedMaterials = materials_;
+    paintAllowed_ = definition_->paintAllowed;
+    overlayForced_ = definition_->overlayForced;
+    built_ = true;
+}
+
+void ModelObject::ShowMesh(Ref<Mesh> mesh) {
+    generatedMesh_ = std::move(mesh);
+    meshFilter_->sharedMesh = generatedMesh_;
+}
+
+Ref<Material> ModelObject::CopyMaterial(const Material& original, const Ref<Texture>& colours, const Ref<Texture>& normals) const {
+    auto material = New<Material>(original);
+    material->SetTexture(ShaderProperties::MainTexture, colours);
+    material->SetTexture(ShaderProperties::SecondTexture, normals);
+    material->SetFloat(ShaderProperties::SurfaceValue, IsCoral() ? 1 : 0);
+    return material;
+}
+
+void ModelObject::SetScatterSet(std::optional<ScatterSet> set) {
+    scatterSet_ = set && set->settings ? std::move(set) : std::nullopt;
+    if (scatterSet_) scatterSet_->parent = &GetTransform();
+}
+
+void ModelObject::SetSize(float size) {
+    if (std::isnan(size)) return ReportBadSize(size);
+    if (!built_ || !Alive(body_)) return;
+    auto former = std::exchange(size_, ClampSize(size));
+    if (Mathf::Approximately(former, size_)) return;
+    Resize();
+    // TODO(dressing): ClearAnchors()
+    indexValid_ = false;
+}
+
+void ModelObject::SetOverlayLevel(float level) {
+    overlayLevel_ = Mathf::Clamp01(level);
+    if (auto hidden = level > 0.25f; std::exchange(scatterHidden_, hidden) != hidden) SetScatterHidden(hidden);
+    for (auto& material : materials_) {
+        material->SetKeyword(ShaderKeywords::Weak, overlayLevel_ > 0.01f);
+        material->SetFloat(ShaderProperties::Weakness, overlayLevel_);
+    }
+}
+
+void ModelObject::SetScatterHidden([[maybe_unused]] bool hidden) {
+    // TODO(dressing): the dressing object of scatterSet_->settings, if it is built, gets SetActive(!hidden)
+}
+
+void ModelObject::Update() {
+    // TODO(dressing): BuildDressing()
+    if (!built_ || Time::FrameCount() % FramesBetweenSizeChecks != 0) return;
+    auto record = Record();
+    auto host = GetHost();
+    if (record && host && host->IsMemberActive()) SetSize(record->GetSize());
+}
+
+void ModelObject::Release() {
+    DressablePart::Release();
+    Addressables::Release(std::exchange(load_, {}));
+}
+
+}

@@ -1,0 +1,231 @@
+#include "engine/physics/MeshCollider.h"
+#include "engine/view/MeshRenderer.h"
+#include "rendering/ShaderNames.h"
+#include "support/ItemFixture.h"
+#include "support/MeshCheck.h"
+#include "world/hosts/HostCoatings.h"
+#include "world/items/GeneratedModelObject.h"
+#include "world/items/VariantModelObject.h"
+#include "world/manager/WorldFog.h"
+#include <climits>
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+struct ModelObjectTest : ItemFixture {
+    ModelObjectTest() {
+        Addressables::Register("test/Stone", [this] {
+            auto asset = New<GeneratedModelAsset>();
+            stoneAsset = asset;
+            return asset;
+        });
+        stone->name = "Stone";
+        stone->minSize = 4;
+        stone->maxSize = 20;
+        stone->assets = {"test/Stone"};
+        library->content.generatedDefinitions.push_back(stone);
+        library->BuildTables();
+    }
+    static const Ref<Mesh>& MeshOf(const Ref<DressablePart>& item) { return item->GetMeshFilter()->sharedMesh; }
+    static bool IsCoated(const Ref<DressablePart>& item) { return item->Materials().at(0)->IsKeywordEnabled(ShaderKeywords::Overlay); }
+
+    Ref<GeneratedModelDefinition> stone = New<GeneratedModelDefinition>();
+    WeakRef<GeneratedModelAsset> stoneAsset;
+    Ref<PlainItemRecord> record = New<PlainItemRecord>();
+};
+
+TEST_F(ModelObjectTest, AnItemCompletesItsSceneAndLeavesItWithItsRecordUnbound) {
+    source->looseParts = 1;
+    auto& host = Show(source);
+    auto item = library->GenerateModel(
+        {.size = 10, .key = "Stone", .position = {1, 2, 3}, .owner = &host, .ready = source->reportReady, .record = record});
+    EXPECT_FALSE(item->IsBuilt());
+    EXPECT_EQ(record->part.Lock().Get(), item.Get());
+    RunFrames(2);
+    EXPECT_TRUE(host.AllPartsReady());
+    EXPECT_EQ(item->GetPosition(), Vector3(1, 2, 3));
+    EXPECT_EQ(host.Contents().FindPartByCollider(item->Colliders().at(0)).Get(), item.Get());
+    item->SetRotation(Quaternion::Euler(0, 90, 0));
+    EXPECT_EQ(record->placings, 1);
+
+    auto mesh = MeshOf(item);
+    host.RemoveSceneObject(item);
+    RunFrames(2);
+    EXPECT_FALSE(record->part.Lock());
+    EXPECT_FALSE(Alive(mesh));
+}
+
+TEST_F(ModelObjectTest, AGeneratedModelIsGrownAnewWhenItsRecordGrows) {
+    auto& host = Show(source);
+    auto item = Place({.size = 10, .key = "Stone", .record = record});
+    auto mesh = MeshOf(item);
+    auto collider = item->Colliders().at(0);
+    auto colours = item->Materials().at(0)->MainTexture();
+    auto mass = item->Body()->Mass();
+    item->SetHeld(true);
+    RunFrames(60);
+    EXPECT_EQ(MeshOf(item), mesh);
+
+    record->size = 500;
+    source->isActive = false;
+    RunFrames(60);
+    EXPECT_EQ(item->Size(), 10);
+    source->isActive = true;
+    RunFrames(61);
+    EXPECT_EQ(item->Size(), 20);
+    EXPECT_NEAR(item->Body()->Mass() / mass, 8, 1);
+    EXPECT_EQ(As<ModelObject>(item)->GetMass(), mass);
+    EXPECT_TRUE(item->IsHeld());
+    EXPECT_FALSE(Alive(mesh) || Alive(collider) || Alive(colours));
+    EXPECT_TRUE(Alive(item->Materials().at(0)->MainTexture()));
+    EXPECT_FALSE(host.Contents().FindPartByCollider(collider));
+    EXPECT_TRUE(host.Contents().FindPartByCollider(item->Colliders().at(0)));
+}
+
+TEST_F(ModelObjectTest, APreparedModelIsScaledChangesItsLevelAndSharesItsMeshes) {
+    auto& host = Show();
+    auto small = Place({.size = 10, .key = "Pot"});
+    auto large = Place({.size = 30, .key = "Pot"});
+    EXPECT_LT(MeshOf(small)->VertexCount(), MeshOf(large)->VertexCount());
+    small->SetPose({26, 0, 0}, Quaternion::identity);
+    small->SetSize(30);
+    EXPECT_EQ(MeshOf(small), MeshOf(large));
+    EXPECT_EQ(small->GetTransform().LocalScale(), Vector3(30, 30, 30));
+    EXPECT_FLOAT_EQ(small->Body()->Mass(), 2700);
+    EXPECT_LT(small->Colliders().at(0)->GetBounds().Max().x, 30.2f);
+
+    host.RemoveSceneObject(small);
+    RunFrames();
+    EXPECT_TRUE(Alive(MeshOf(large)) && Alive(As<MeshCollider>(large->Colliders().at(0))->SharedMesh()));
+}
+
+TEST_F(ModelObjectTest, EveryPreparedModelFitsItsSizeAndFacesOutwards) {
+    for (auto& definition : library->content.variantDefinitions) {
+        SCOPED_TRACE(definition->name);
+        auto asset = Addressables::LoadAssetAsync<VariantModelAsset>(definition->assetAddress).WaitForCompletion();
+        EXPECT_EQ(asset->colliderMeshes.size(), 2u);
+        auto& mesh = *asset->levels.at(0).mesh;
+        EXPECT_TRUE(MeshCheck::IsSound(mesh));
+        auto size = mesh.bounds.Size();
+        EXPECT_NEAR(std::max({size.x, size.y, size.z}), 0.95f, 0.07f);
+        auto rightmost = std::ranges::max_element(mesh.Vertices(), {}, &Vector3::x) - mesh.Vertices().begin();
+        EXPECT_GT(mesh.Normals()[std::size_t(rightmost)].x, 0.5f);
+        EXPECT_EQ(std::ranges::any_of(mesh.Colors(), [](Color32 colour) { return colour.r > 0; }), definition->IsCoral());
+    }
+}
+
+TEST_F(ModelObjectTest, ABadSizeOrVariantIsMendedAndSaidOnce) {
+    Show();
+    struct Case {
+        const char* key;
+        float size;
+        float built;
+    };
+    int said = 0;
+    for (auto [key, size, built] : {Case{"Stone", NAN, 4}, {"Stone", -1, 4}, {"Stone", INFINITY, 20}, {"Pot", 90, 40}, {"Pot", NAN, 10}}) {
+        auto item = Place({.size = size, .key = key});
+        item->SetSize(NAN);
+        EXPECT_TRUE(item->IsBuilt());
+        EXPECT_EQ(item->Size(), built);
+        EXPECT_EQ(LoggedLines("can't have the size"), ++said);
+    }
+    EXPECT_TRUE(Place({.variant = INT_MIN, .size = 10, .key = "Stone"})->IsBuilt());
+    EXPECT_EQ(LoggedLines("variant number"), 1);
+    stone->assets = {"a", "b", "c"};
+    EXPECT_EQ(GeneratedModelObject::PickAsset(*stone, -7), "b");
+}
+
+TEST_F(ModelObjectTest, AModelThatCannotBeBuiltIsReportedReadyAndIgnoresItsSize) {
+    Show();
+    expectedError = "Stone";
+    auto expectUnbuilt = [&](const char* key, std::size_t errors) {
+        auto logged = world.log.Entries().size();
+        readyCalls = 0;
+        auto item = Place({.size = 10, .key = key, .record = record});
+        item->SetSize(15);
+        EXPECT_EQ(readyCalls, 1);
+        EXPECT_FALSE(item->IsBuilt());
+        EXPECT_EQ(world.log.Entries().size() - logged, errors);
+    };
+    Addressables::Register("test/Empty", [] { return New<VariantModelAsset>(); });
+    library->PickVariantDefinition("Pot", 0)->assetAddress = "test/Empty";
+    expectUnbuilt("Pot", 0);
+    stone->kind = GeneratorKind(999);
+    expectUnbuilt("Stone", 1);
+    stone->assets = {"test/MissingStone"};
+    expectUnbuilt("Stone", 1);
+}
+
+TEST_F(ModelObjectTest, AModelWhoseHostGoesFirstLeavesNothingBehind) {
+    Show();
+    auto item = Request({.size = 10, .key = "Stone"});
+    manager->ShowSource({});
+    RunFrames(3);
+    EXPECT_FALSE(Alive(item));
+    EXPECT_EQ(readyCalls, 0);
+    EXPECT_FALSE(stoneAsset.Lock());
+}
+
+TEST_F(ModelObjectTest, ALivingModelTakesACoatingOnlyOnceItHasFaded) {
+    Show();
+    record->coating = "Rust";
+    record->coatingAmount = 0.4f;
+    auto coral = Place({.size = 10, .key = "LeatherCoral", .record = record});
+    auto& material = *coral->Materials().at(0);
+    for (auto [level, faded, coated] : {std::tuple(0.01f, false, false), {0.5f, true, false}, {7.0f, true, true}}) {
+        coral->SetOverlayLevel(level);
+        coral->ApplyAppearance();
+        EXPECT_EQ(material.IsKeywordEnabled(ShaderKeywords::Weak), faded) << level;
+        EXPECT_EQ(IsCoated(coral), coated) << level;
+    }
+    EXPECT_EQ(material.GetFloat(ShaderProperties::Weakness), 1);
+    EXPECT_EQ(material.GetFloat(ShaderProperties::OverlayAmount), 0.4f);
+    record->coating = "Unknown";
+    coral->ApplyAppearance();
+    EXPECT_FALSE(IsCoated(coral));
+}
+
+TEST_F(ModelObjectTest, AFadedTreeStaysWithoutLeavesWhenItGrows) {
+    Show();
+    auto tree = Place({.size = library->GetModelInfo("MossyBranch").minSize, .key = "MossyBranch"});
+    auto& shown = tree->GetMeshRenderer()->sharedMaterials;
+    tree->SetOverlayLevel(0.3f);
+    tree->SetSize(tree->Size() + 2);
+    EXPECT_EQ(shown.size(), 1u);
+    tree->SetOverlayLevel(0.25f);
+    EXPECT_EQ(shown.size(), 2u);
+}
+
+TEST_F(ModelObjectTest, TheHostsAlgaeCoatItemsAndGroundAndCloudTheWater) {
+    auto& host = ShowSandyTank();
+    auto pot = Place({.size = 10, .key = "Pot"});
+    source->coatingValues = {.softAlgaeInWater = 0.5f, .softAlgaeOnHardscape = 0.2f, .corallineOnHardscape = 1, .turbidity = 0.4f};
+    host.Coatings().RefreshCoatings();
+    auto& material = *pot->Materials().at(0);
+    EXPECT_TRUE(IsCoated(pot));
+    EXPECT_EQ(material.GetTexture(ShaderProperties::OverlayTexture), library->TryGetObject("Coralline")->texture);
+    EXPECT_FLOAT_EQ(material.GetFloat(ShaderProperties::OverlayThreshold), 0.18f);
+    EXPECT_GE(host.GetGround()->Cells().At(1, 1).firstCoating, 0.3f);
+    EXPECT_THAT(manager->Fog().GetFogColor(), LooksLike(Color(0.26f, 0.295f, 0.06f, 0.8f)));
+
+    source->coatingValues = {};
+    host.Coatings().RefreshCoatings();
+    EXPECT_FALSE(IsCoated(pot));
+    EXPECT_EQ(manager->Fog().GetFogColor().a, 0);
+}
+
+TEST_F(ModelObjectTest, ACoatingShowsInThePicture) {
+    StartDrawing();
+    Show();
+    auto pot = Place({.size = 40, .key = "Pot"});
+    auto bare = DrawFrame().Center();
+    pot->SetBlendTextures(library->TryGetObject("Moss"), 1, {}, 0);
+    auto mossy = DrawFrame().Center();
+    EXPECT_GT(bare.r, bare.g);
+    EXPECT_GT(mossy.g, mossy.r);
+}
+
+}
+}
