@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// A closed interval. `hasSpan` is false when it was constructed with equal ends; only equality reads it.
+/// A closed interval. `hasSpan` is false when it was constructed with equal ends.
 template <class T> struct Range {
     bool hasSpan = false;
     T minimum{};

@@ -7,12 +7,6 @@ namespace game {
 using engine::Vector2;
 using engine::Mathf::Approximately;
 
-namespace {
-
-float Cross(const Vector2& u, const Vector2& v) { return u.x * v.y - u.y * v.x; }
-
-}
-
 Vector2 Segment2::ClosestPoint(const Vector2& point, float& t) const {
     auto lengthSquared = LengthSquared();
     t = lengthSquared > 0 ? Vector2::Dot(point - a, Delta()) / lengthSquared : 0;

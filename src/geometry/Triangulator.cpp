@@ -1,5 +1,6 @@
 #include "geometry/Triangulator.h"
 #include "base/Errors.h"
+#include "core/values/VectorMath.h"
 #include <deque>
 
 namespace game::Triangulator {
@@ -7,8 +8,6 @@ using engine::Vector2;
 using engine::Vector3;
 
 namespace {
-
-float Cross(const Vector2& u, const Vector2& v) { return u.x * v.y - u.y * v.x; }
 
 /// Returns whether the point lies exactly on the line from a to b, and on neither end.
 bool IsBetween(const Vector2& a, const Vector2& b, const Vector2& point) {

@@ -8,8 +8,6 @@ using engine::Vector3;
 using engine::Vector4;
 namespace Mathf = engine::Mathf;
 
-static float Cross(const Vector2& a, const Vector2& b) { return a.x * b.y - a.y * b.x; }
-
 float DirectionAngle(const Vector2& from, const Vector2& to) {
     auto direction = (to - from).Normalized();
     auto angle = std::acos(Mathf::Clamp(direction.y, -1, 1));

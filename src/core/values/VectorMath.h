@@ -12,6 +12,9 @@ inline engine::Vector2 Damp(const engine::Vector2& a, const engine::Vector2& b, 
     return engine::Vector2::LerpUnclamped(a, b, Damp(0.0f, 1.0f, rate, deltaTime));
 }
 
+/// Positive when `b` points to the left of `a`.
+inline float Cross(const engine::Vector2& a, const engine::Vector2& b) { return a.x * b.y - a.y * b.x; }
+
 float DirectionAngle(const engine::Vector2& from, const engine::Vector2& to);
 engine::Vector2 AngleDirection(float angle);
 
