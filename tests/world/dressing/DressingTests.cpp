@@ -100,6 +100,14 @@ TEST_F(DressingTest, EachShapeHasItsSteepestSlope) {
     }
 }
 
+TEST_F(DressingTest, MossKeepsItsWidthWhicheverWayItGrows) {
+    for (auto normal : {Vector3::up, -Vector3::up, Vector3::right, Vector3::forward}) {
+        auto mesh = Build(DressingNames::Moss, Row(1, 1, normal)).mesh;
+        auto width = mesh->Vertices()[1] - mesh->Vertices()[0];
+        EXPECT_GT(Vector3::Cross(width, mesh->Normals()[0]).Magnitude(), 0.55f);
+    }
+}
+
 TEST_F(DressingTest, PiecesAvoidSolidsAndClaimedRoom) {
     PlaceStone();
     std::vector<ScatterInstance> inStone{{{}, Vector3::up, 0.5f}};

@@ -65,7 +65,7 @@ constexpr DressingFacts Dressings[] = {
      .scales = {4.5f, 9}, .densities = {0.05f, 0.5f}, .sway = 0.06f, .gloss = 0.25f,
      .colours = {{{0.30f, 0.11f, 0.05f}, {0.66f, 0.30f, 0.11f}}}, .accent = {0.80f, 0.56f, 0.28f}},
     {.key = "Twigs", .form = PackedMesh, .picture = Wood,
-     .scales = {1.2f, 2.8f}, .densities = {0.3f, 2.5f}, .gloss = 0.05f,
+     .scales = {1.6f, 3.6f}, .densities = {0.4f, 3.5f}, .gloss = 0.05f,
      .colours = {{{0.24f, 0.15f, 0.09f}, {0.50f, 0.35f, 0.20f}}}, .accent = {0.66f, 0.56f, 0.40f}},
     {.key = "AlderCones", .form = FirstTumbledMesh, .picture = ConeScales,
      .scales = {1.2f, 2}, .densities = {0.08f, 0.6f}, .gloss = 0.05f,
