@@ -149,7 +149,9 @@ void ModelObject::BuildDressing() {
 /// The dressing stands still in the world, so it goes while the model moves, and comes back when the model and its scene are at rest.
 void ModelObject::FollowWithDressing() {
     auto& pose = GetTransform().LocalToWorldMatrix();
-    auto isStill = std::exchange(lastPose_, pose) == pose;
+    // A falling body keeps its pose in the frames between two fixed steps.
+    auto isFalling = Alive(body_) && !body_->IsKinematic() && !body_->IsSleeping();
+    auto isStill = std::exchange(lastPose_, pose) == pose && !isFalling;
     if (dressing_.HasMoved()) dressing_.ClearObjects();
     auto host = GetHost();
     if (isStill && !held_ && !dressingSuspended_ && host && host->AllPartsReady()) BuildDressing();
