@@ -100,6 +100,14 @@ TEST_F(DressingTest, EachShapeHasItsSteepestSlope) {
     }
 }
 
+TEST_F(DressingTest, MossKeepsItsWidthWhicheverWayItGrows) {
+    for (auto normal : {Vector3::up, -Vector3::up, Vector3::right, Vector3::forward}) {
+        auto mesh = Build(DressingNames::Moss, Row(1, 1, normal)).mesh;
+        auto width = mesh->Vertices()[1] - mesh->Vertices()[0];
+        EXPECT_GT(Vector3::Cross(width, mesh->Normals()[0]).Magnitude(), 0.55f);
+    }
+}
+
 TEST_F(DressingTest, PiecesAvoidSolidsAndClaimedRoom) {
     PlaceStone();
     std::vector<ScatterInstance> inStone{{{}, Vector3::up, 0.5f}};
@@ -181,6 +189,49 @@ TEST_F(DressingTest, DressingLiesOnItsItemAlsoAfterAMoveAndLeavesWithIt) {
     EXPECT_EQ(contents.GetDressingVertexCount(), 0);
 }
 
+TEST_F(DressingTest, AFallingItemGetsItsDressingBackOnlyOnceItRests) {
+    auto coral = Place({.size = 6, .key = "LeatherCoral"});
+    coral->SetPose({0, sandHeight + 6, 0}, Quaternion::identity);
+    RunFrames(2);
+    ASSERT_EQ(contents.Dressing().size(), 1u);
+    coral->Unfreeze();
+    RunFrames(2);
+    // Most of these short frames have no fixed step.
+    for (int frame = 0; frame < 12; ++frame) {
+        world.RunFrame(0.005f);
+        EXPECT_TRUE(contents.Dressing().empty());
+    }
+    for (int frame = 0; frame < 1000 && contents.Dressing().empty(); ++frame) RunFrames();
+    EXPECT_EQ(contents.Dressing().size(), 1u);
+}
+
+TEST_F(DressingTest, AnAnchorAddsOnlyThePiecesThatItsTriangleStillLacks) {
+    auto stone = PlaceStone();
+    Mesh triangle;
+    triangle.SetVertices(std::vector<Vector3>{{0, 0, 0}, {0, 0, 2}, {2, 0, 0}});
+    triangle.SetNormals(std::vector<Vector3>(3, Vector3::up));
+    triangle.SetTriangles(std::vector{0, 1, 2});
+    DressingSurface surface(triangle, stone->GetTransform());
+    auto anchor = [&](float densityCap, int seed, float pieceScale) {
+        return DressingAnchor({.radius = 2, .densityCap = densityCap, .seed = seed, .pieceScale = pieceScale, .normal = {0, -1, 0}},
+                              *stone);
+    };
+    // The area is 2, and the last anchor comes first: 4 pieces, then 6 less those 4, then 2 less all 6.
+    std::vector anchors{anchor(1, 30, 5), anchor(3, 20, 2), anchor(2, 10, 1)};
+    std::vector<int> seeds;
+    for (auto& piece : surface.Scatter(anchors, 1000, 100)) {
+        seeds.push_back(piece.seed);
+        EXPECT_EQ(piece.scale, 1.5f);
+    }
+    EXPECT_EQ(seeds, (std::vector{10, 10, 10, 10, 20, 20}));
+
+    // A triangle that holds what another dressing aims at takes none of that.
+    anchors = {anchor(50, 40, 1)};
+    EXPECT_TRUE(surface.Scatter(anchors, 6, 100).empty());
+    surface.ResetDensities();
+    EXPECT_EQ(surface.Scatter(anchors, 6, 100).size(), 12u);
+}
+
 TEST_F(DressingTest, ACoralsOwnPolypsFollowItsSizeAndHideWhenItFades) {
     auto coral = Place({.size = 6, .key = "LeatherCoral"});
     coral->Freeze();
@@ -211,6 +262,7 @@ TEST_F(DressingTest, OnlyRedTrianglesGetPiecesAndTenOnAUnitAtMost) {
     mesh.SetColors(std::vector<Color>{{0.5f, 0, 0}, {0.5f, 0, 0}, {0.5f, 0, 0}, {0.09f, 0, 0}});
     auto instances = ScatterOnPaintedTriangles(mesh, moss, 1, 2).instances;
     EXPECT_EQ(instances.size(), 20u);
+    EXPECT_EQ(ScatterOnPaintedTriangles(mesh, moss, 1, 2).seed, 1);
     for (auto& piece : instances) {
         EXPECT_LE(piece.position.x + piece.position.z, 1.0001f);
         EXPECT_NEAR(piece.scale / moss->scaleAtLargest, 0.5f, 0.051f);

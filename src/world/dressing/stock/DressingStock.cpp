@@ -23,9 +23,9 @@ struct DressingFacts {
     ScatterForm form;
     Nature nature = Nature::Lifeless;
     PiecePictures::Picture picture;
-    ScatterMeshSet (*meshes)() = nullptr;
-    Vector2 scales;      ///< of the smallest and the largest pieces
-    Vector2 densities;   ///< the least and the greatest coefficient
+    ScatterMeshSet (*meshes)() = nullptr;   ///< given by the first dressing of a form, for all of that form
+    Vector2 scales;                         ///< of the smallest and the largest pieces
+    Vector2 densities;                      ///< the least and the greatest coefficient
     float sway = 0;
     float gloss = 0.15f;
     bool markers = false;
@@ -61,6 +61,24 @@ constexpr DressingFacts Dressings[] = {
     {.key = "OakLeaves", .form = FirstCoverMesh, .picture = OakLeaf, .meshes = PieceMeshes::FallenLeaves,
      .scales = {2.6f, 5}, .densities = {0.05f, 0.6f}, .sway = 0.1f,
      .colours = {{{0.34f, 0.17f, 0.07f}, {0.80f, 0.48f, 0.16f}}}, .accent = {0.82f, 0.64f, 0.34f}},
+    {.key = "AlmondLeaves", .form = FirstCoverMesh, .picture = AlmondLeaf,
+     .scales = {4.5f, 9}, .densities = {0.05f, 0.5f}, .sway = 0.06f, .gloss = 0.25f,
+     .colours = {{{0.30f, 0.11f, 0.05f}, {0.66f, 0.30f, 0.11f}}}, .accent = {0.80f, 0.56f, 0.28f}},
+    {.key = "Twigs", .form = PackedMesh, .picture = Wood,
+     .scales = {1.6f, 3.6f}, .densities = {0.4f, 3.5f}, .gloss = 0.05f,
+     .colours = {{{0.24f, 0.15f, 0.09f}, {0.50f, 0.35f, 0.20f}}}, .accent = {0.66f, 0.56f, 0.40f}},
+    {.key = "AlderCones", .form = FirstTumbledMesh, .picture = ConeScales,
+     .scales = {1.2f, 2}, .densities = {0.08f, 0.6f}, .gloss = 0.05f,
+     .colours = {{{0.22f, 0.12f, 0.07f}, {0.38f, 0.22f, 0.11f}}}, .accent = {0.62f, 0.44f, 0.26f}},
+    {.key = "Bark", .form = FlattenedMesh, .picture = Wood,
+     .scales = {1.3f, 3}, .densities = {0.3f, 2.2f}, .gloss = 0.05f,
+     .colours = {{{0.26f, 0.13f, 0.07f}, {0.56f, 0.29f, 0.14f}}}, .accent = {0.70f, 0.50f, 0.30f}},
+    {.key = "SnailShells", .form = FirstTumbledMesh, .picture = Whorls,
+     .scales = {1.1f, 2.2f}, .densities = {0.05f, 0.4f}, .gloss = 0.45f,
+     .colours = {{{0.94f, 0.86f, 0.68f}, {0.86f, 0.62f, 0.28f}}}, .accent = {0.36f, 0.18f, 0.09f}},
+    {.key = "GlassBeads", .form = FirstTumbledMesh, .picture = Bead,
+     .scales = {0.9f, 1.7f}, .densities = {0.3f, 2.2f}, .gloss = 1,
+     .colours = {{{0.06f, 0.22f, 0.86f}, {0.08f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.96f, 1}},
 
     {.key = DressingNames::Moss, .form = ShortBlade, .nature = Plant, .picture = Sprigs,
      .scales = {0.7f, 1.3f}, .densities = {3, 10}, .sway = 0.25f, .gloss = 0,
