@@ -7,6 +7,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/WorldManager.h"
+#include "world/dressing/DressingObject.h"
 #include "world/hosts/SceneHost.h"
 #include <climits>
 
@@ -69,8 +70,7 @@ void ModelObject::ReportBadSize(float size) {
 }
 
 void ModelObject::ApplyModel(SceneHost& owner, Ref<Mesh> mesh, std::span<const Ref<Mesh>> colliderMeshes, float mass) {
-    // TODO(dressing): clear the counts, and RestoreAnchors(dressingSource_)
-    dressingSource_ = {};
+    RestoreAnchors(std::exchange(dressingSource_, {}));
     Initialize(owner, PartMotion::Dynamic);
     mass_ = mass;
     body_->SetMass(mass);
@@ -80,6 +80,7 @@ void ModelObject::ApplyModel(SceneHost& owner, Ref<Mesh> mesh, std::span<const R
     meshRenderer_->sharedMaterials = materials_;
     paintAllowed_ = definition_->paintAllowed;
     overlayForced_ = definition_->overlayForced;
+    ShowOverlayLevel();
     built_ = true;
 }
 
@@ -107,25 +108,55 @@ void ModelObject::SetSize(float size) {
     auto former = std::exchange(size_, ClampSize(size));
     if (Mathf::Approximately(former, size_)) return;
     Resize();
-    // TODO(dressing): ClearAnchors()
-    indexValid_ = false;
+    ClearAnchors();
+    dressing_.ClearObjects();
+    dressing_.InvalidateSurface();
 }
 
 void ModelObject::SetOverlayLevel(float level) {
     overlayLevel_ = Mathf::Clamp01(level);
-    if (auto hidden = level > 0.25f; std::exchange(scatterHidden_, hidden) != hidden) SetScatterHidden(hidden);
+    ShowOverlayLevel();
+}
+
+void ModelObject::ShowOverlayLevel() {
+    SetScatterHidden(IsScatterHidden());
     for (auto& material : materials_) {
         material->SetKeyword(ShaderKeywords::Weak, overlayLevel_ > 0.01f);
         material->SetFloat(ShaderProperties::Weakness, overlayLevel_);
     }
 }
 
-void ModelObject::SetScatterHidden([[maybe_unused]] bool hidden) {
-    // TODO(dressing): the dressing object of scatterSet_->settings, if it is built, gets SetActive(!hidden)
+void ModelObject::SetScatterHidden(bool hidden) {
+    if (auto& pieces = dressing_.OwnObject(); Alive(pieces)) pieces->GetGameObject().SetActive(!hidden);
+}
+
+void ModelObject::OnHostCleared() {
+    DressablePart::OnHostCleared();
+    dressingSuspended_ = true;
+}
+
+void ModelObject::OnHostRebuilt() {
+    dressingSuspended_ = false;
+    BuildDressing();
+}
+
+void ModelObject::BuildDressing() {
+    if (!built_ || !Alive(generatedMesh_) || dressing_.IsBuilt()) return;
+    dressing_.Build(*generatedMesh_, scatterSet_ ? &*scatterSet_ : nullptr);
+    ModelObject::SetScatterHidden(IsScatterHidden());
+}
+
+/// The dressing stands still in the world, so it goes while the model moves, and comes back when the model and its scene are at rest.
+void ModelObject::FollowWithDressing() {
+    auto& pose = GetTransform().LocalToWorldMatrix();
+    auto isStill = std::exchange(lastPose_, pose) == pose;
+    if (dressing_.HasMoved()) dressing_.ClearObjects();
+    auto host = GetHost();
+    if (isStill && !held_ && !dressingSuspended_ && host && host->AllPartsReady()) BuildDressing();
 }
 
 void ModelObject::Update() {
-    // TODO(dressing): BuildDressing()
+    FollowWithDressing();
     if (!built_ || Time::FrameCount() % FramesBetweenSizeChecks != 0) return;
     auto record = Record();
     auto host = GetHost();
@@ -133,6 +164,7 @@ void ModelObject::Update() {
 }
 
 void ModelObject::Release() {
+    built_ = false;
     DressablePart::Release();
     Addressables::Release(std::exchange(load_, {}));
 }
