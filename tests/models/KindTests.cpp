@@ -19,8 +19,9 @@ struct KindCase {
     const char* name;
     float smallest;
     float largest;
-    /// Of variant 7 at both sizes. Saved tanks hold only seeds, so it never changes once the kind is released.
+    /// Of the model at both sizes. Saved tanks hold only seeds, so it never changes once the kind is released.
     const char* digest;
+    bool hasTwoForms = false;   ///< its first draw is a coin, and the digest covers both sides
     Fit fit = Fit::LargestExtent;
     bool closed = true;
     float overhang = 0.001f;   ///< how far the mesh's extents may differ from `Size`, as a share of the largest
@@ -31,8 +32,8 @@ struct KindCase {
 const KindCase KindCases[] = {
     // Stones
     {.kind = GeneratorKind::Pebble, .name = "Pebble", .smallest = 2, .largest = 12, .digest = "699dfbed6074c9df291454b51f4bc78a"},
-    {.kind = GeneratorKind::RiverStone, .name = "RiverStone", .smallest = 4, .largest = 24, .digest = "644298f4945a69b1875fc048da8e2ce7"},
-    {.kind = GeneratorKind::LongStone, .name = "LongStone", .smallest = 6, .largest = 30, .digest = "9a375e807de5c00139e99665b56bfae4"},
+    {.kind = GeneratorKind::RiverStone, .name = "RiverStone", .smallest = 4, .largest = 24, .digest = "5a4cb156c4272e18619563432faca8aa", .hasTwoForms = true},
+    {.kind = GeneratorKind::LongStone, .name = "LongStone", .smallest = 6, .largest = 30, .digest = "d2a9d3631f2441894decb49c53008c01", .hasTwoForms = true},
     {.kind = GeneratorKind::PittedStone, .name = "PittedStone", .smallest = 5, .largest = 26, .digest = "6fe5239772ab7c2b66371f5a37f3ae7b"},
     {.kind = GeneratorKind::RoughStone, .name = "RoughStone", .smallest = 6, .largest = 32, .digest = "ad276969ff4528c46de69c07677d4fd0"},
     {.kind = GeneratorKind::Slab, .name = "Slab", .smallest = 8, .largest = 45, .digest = "99512f1df6032957d9812e41c4540e53"},
@@ -44,11 +45,11 @@ const KindCase KindCases[] = {
 
     // Wood
     {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "872e129eef92beea6ca2817b78054ab2"},
-    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "96af7faded0f04a837d2023ffdc99884"},
+    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "9ae1be257d443a67348587eade9a4ef0", .hasTwoForms = true},
 
     // Corals and anemones
     {.kind = GeneratorKind::DomeCoral, .name = "DomeCoral", .smallest = 8, .largest = 26, .digest = "12190d104fa191b6d0258d8179253983"},
-    {.kind = GeneratorKind::TubeCoral, .name = "TubeCoral", .smallest = 8, .largest = 30, .digest = "58c9552de66b9b927904678f322f0227"},
+    {.kind = GeneratorKind::TubeCoral, .name = "TubeCoral", .smallest = 8, .largest = 30, .digest = "abfb6b06f20147faff7069d360bb322e", .hasTwoForms = true},
     {.kind = GeneratorKind::DiscCoral, .name = "DiscCoral", .smallest = 4, .largest = 14, .digest = "e1c73dfe05c3818b6995e3f7f602587a", .pieces = 500},
     {.kind = GeneratorKind::PlateCoral, .name = "PlateCoral", .smallest = 8, .largest = 30, .digest = "8c05b5271755c144b28bc5e8257ac8dc"},
     {.kind = GeneratorKind::LowAnemone, .name = "LowAnemone", .smallest = 4, .largest = 14, .digest = "5c2275b0e7e18a6ba2f3471f415d394d", .pieces = 160},
@@ -167,7 +168,8 @@ TEST_P(Kinds, AreSoundAtEverySeedAndSize) {
 }
 
 TEST_P(Kinds, GrowTheSameBytesFromTheSameSeed) {
-    auto bytes = BytesOf(*Create(row.kind, row.smallest, 7)) + BytesOf(*Create(row.kind, row.largest, 7));
+    // The first coin is false for variant 7, and true for variant 2.
+    auto bytes = BytesOf(*Create(row.kind, row.smallest, 7)) + BytesOf(*Create(row.kind, row.largest, row.hasTwoForms ? 2 : 7));
     EXPECT_EQ(HashText::Md5Hex(bytes), row.digest);
 }
 

@@ -19,17 +19,19 @@ TEST_F(SculptedKinds, GainDetailAboveTheirSizeLimits) {
         float size;
         int subdivisions;
         int textureSize;
+        int variant = 3;   ///< a root is a stump for 3, and a single branch for 2
     };
     // clang-format off
     constexpr Case Cases[] = {{Slab,       15,    2, 1024}, {Slab,       15.1f, 3, 2048},
                               {Slab,       40,    3, 2048}, {Slab,       40.1f, 4, 2048},
                               {RidgedRock, 25,    5, 1024}, {RidgedRock, 25.1f, 5, 2048},
                               {Driftwood,  15,    4, 1024}, {Driftwood,  15.1f, 5, 1024},
+                              {Root,       15,    2, 1024}, {Root,       15.1f, 2, 2048}, {Root, 15.1f, 2, 1024, 2},
                               {DomeCoral,  9.99f, 4, 1024}, {DomeCoral,  10,    5, 1024}};
     // clang-format on
-    for (auto& [kind, size, subdivisions, textureSize] : Cases) {
+    for (auto& [kind, size, subdivisions, textureSize, variant] : Cases) {
         SCOPED_TRACE(testing::Message() << "kind " << int(kind) << ", size " << size);
-        auto generator = Sculpt(kind, size);
+        auto generator = Sculpt(kind, size, variant);
         EXPECT_EQ(generator->GetQuadMesh().SubdivisionCount(), subdivisions);
         EXPECT_EQ(generator->TextureSize(), textureSize);
     }
