@@ -20,9 +20,10 @@ inline constexpr auto Coralline = "Coralline";
 
 }
 
-/// The dressings that generated models carry.
+/// The dressings that code names.
 namespace game::DressingNames {
 
+inline constexpr auto Default = "Pebbles";               ///< of a new tank
 inline constexpr auto Moss = "Moss";                     ///< on the moss ball
 inline constexpr auto Polyps = "Polyps";                 ///< on the disc coral
 inline constexpr auto Tentacles = "Tentacles";           ///< on the anemone and the low anemone

@@ -70,6 +70,14 @@ inline constexpr auto Override             = "things/Override";
 inline constexpr auto Model                = "things/Model";
 inline constexpr auto ModelLeaves          = "things/ModelLeaves";
 
+// The pieces of a dressing, by their shape.
+inline constexpr auto DressingCopies       = "dressing/Copies";
+inline constexpr auto DressingStrands      = "dressing/Strands";
+inline constexpr auto DressingCones        = "dressing/Cones";
+inline constexpr auto DressingRosettes     = "dressing/Rosettes";
+inline constexpr auto DressingLathes       = "dressing/Lathes";
+inline constexpr auto DressingStars        = "dressing/Stars";
+
 // Living things.
 inline constexpr auto FishSkin             = "creatures/FishSkin";
 inline constexpr auto FishFins             = "creatures/FishFins";
@@ -108,6 +116,9 @@ inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
 // A placed item. It fades by `Weak`.
 inline const engine::KeywordId Overlay            = "OVERLAY";   ///< it is coated
 inline const engine::KeywordId Cutout             = "CUTOUT";    ///< of `Shaders::Override`: the texture's alpha is an outline
+
+// A dressing.
+inline const engine::KeywordId OnGround           = "ON_GROUND";
 
 // A marking layer's first three parameters. Each needs `MaskMin` and `MaskMax`.
 inline const engine::KeywordId Outline            = "OUTLINE";   ///< with `OutlineWidth` and `OutlineColour`
@@ -188,6 +199,14 @@ inline const engine::PropertyId OverlaySecondSign    = "overlaySecondSign";
 inline const engine::PropertyId MarkPosition         = "markPosition";       ///< of the brush's spot, in the world
 inline const engine::PropertyId MarkRadius           = "markRadius";         ///< 0 highlights the whole item
 inline const engine::PropertyId MarkIntensity        = "markIntensity";
+
+// A dressing. It also has `MainTexture` and `Gloss`.
+inline const engine::PropertyId DressingValue = "swaySpeed";
+inline const engine::PropertyId DressingScale = "swayReach";
+inline const engine::PropertyId DressingTint  = "coatingTint";    ///< alpha is the share that it covers
+inline const engine::PropertyId AccentColour  = "accentColour";   ///< of tips, mouths and veins
+inline const engine::PropertyId BaseColour    = "baseColour";     ///< for pieces without colours of their own
+inline const engine::PropertyId Translucency  = "translucency";
 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";

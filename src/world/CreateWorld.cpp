@@ -4,6 +4,7 @@
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/dressing/stock/DressingStock.h"
 #include "world/glass/GlassStock.h"
 #include "world/ground/stock/GroundStock.h"
 #include "world/items/stock/ItemStock.h"
@@ -36,6 +37,7 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
 
     GroundStock::AddToScene();
     GlassStock::AddToScene();
+    DressingStock::AddToScene();
     ItemStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);

@@ -6,6 +6,7 @@
 #include "support/SceneTest.h"
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
+#include "world/dressing/stock/DressingStock.h"
 #include "world/ground/stock/GroundStock.h"
 #include "world/items/stock/ItemStock.h"
 #include "world/manager/HostSwitch.h"
@@ -20,6 +21,7 @@ struct WorldFixture : SceneTest {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         RenderStock::AddToScene(RenderQuality::Small);
         GroundStock::AddToScene(RenderQuality::Small);
+        DressingStock::AddToScene(RenderQuality::Small);
         ItemStock::AddToScene(RenderQuality::Small);
         manager = CreateWorld(shell, std::move(creatureFactory));
         manager->Reflections().SetReflectionResolution(64);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/GameObject.h"
+#include "rendering/LiveMesh.h"
 #include <vector>
 
 namespace game {
@@ -9,9 +10,5 @@ class BoneChain : public engine::Component {
 public:
     std::vector<Ref<engine::Transform>> bones;
 };
-
-/// Tells portraits that the mesh on this scene object keeps changing, as a dressing's does. They measure it by its bounds, and are
-/// drawn anew in every frame.
-class LiveMesh : public engine::Component {};
 
 }

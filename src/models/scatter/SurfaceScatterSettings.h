@@ -2,6 +2,7 @@
 #include "engine/assets/Material.h"
 #include "models/scatter/ScatterForm.h"
 #include <array>
+#include <functional>
 
 namespace game {
 
@@ -27,12 +28,14 @@ public:
     /// Each piece's colour lies between the two.
     engine::Color firstColour = engine::Color::white;
     engine::Color secondColour = engine::Color::white;
-    Ref<engine::Material> material;   ///< each dressing object takes a copy
-    float shaderValue = 0;
-    float shaderScale = 0;
+    Ref<engine::Material> material;                        ///< each dressing object takes a copy
+    std::function<Ref<engine::Material>()> makeMaterial;   ///< fills `material` when that is first needed
+    float shaderValue = 0;                                 ///< how quickly it sways
+    float shaderScale = 0;                                 ///< how far it sways in a flow of 1
     bool castShadows = false;
     bool receiveShadows = false;
 
+    bool IsLiving() const { return inFirstGroup || inSecondGroup; }
     /// Pieces on a unit of area.
     float DensityAtSmallest(float instanceScale) const { return densityCoefficientSmall / (instanceScale * instanceScale); }
     float DensityAtLargest(float instanceScale) const { return densityCoefficientLarge / (instanceScale * instanceScale); }

@@ -7,9 +7,11 @@
 #include "engine/view/MeshRenderer.h"
 #include "world/AppearanceEntry.h"
 #include "world/WorldManager.h"
+#include "world/dressing/DressingObject.h"
 #include "world/ground/GroundDust.h"
 #include "world/ground/GroundGenerators.h"
 #include "world/ground/GroundMaps.h"
+#include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -69,6 +71,7 @@ Ref<GroundBuilder> GroundBuilder::Spawn(SceneHost& host, GroundGrid cells, const
                                         Ref<GroundMaterial> first, Ref<GroundMaterial> second, ScenePartReadyHandler ready) {
     if (!first || !second) throw NullReferenceError("A ground needs two materials.");
     auto ground = New<GameObject>("Ground")->AddComponent<GroundBuilder>(host, std::move(cells), textureOffset, std::move(site));
+    ground->InitScatter({});
     ground->Register(std::move(ready));
     ground->SetSources(std::move(first), std::move(second));
     return ground;
@@ -146,6 +149,18 @@ void GroundBuilder::UpdateMesh() {
     surface_.Fill(*generatedMesh_, cells_, Tiling());
     RenderGroundMaps();
     BuildTerrainCollider();
+    dressing_.InvalidateSurface();
+}
+
+void GroundBuilder::BuildScatterMeshes() {
+    if (!built_ || !generatedMesh_ || dressing_.IsBuilt()) return;
+    dressing_.Build(*generatedMesh_);
+    // A dressing that only the host's limit has kept out stays for later.
+    auto hadRoom = dressing_.IsBuilt() && GetHost()->Contents().CanAddDressing();
+    for (auto& settings : dressing_.Anchors().KeysToArray()) {
+        if (auto object = dressing_.PaintedObjects().TryGetValue(settings)) (*object)->EnableMaterialKeyword();
+        else if (hadRoom) dressing_.RemoveAnchors(settings);
+    }
 }
 
 GroundTiling GroundBuilder::Tiling() const {
@@ -214,6 +229,7 @@ void GroundBuilder::EmitContactDust(const Collision& collision) {
 }
 
 void GroundBuilder::Release() {
+    ClearScatterMeshes();
     ScenePart::Release();
     Destroy(std::exchange(depthMaterial_, {}));
     if (auto maps = std::exchange(maps_, {})) maps->Release();

@@ -2,6 +2,7 @@
 #include "engine/assets/loading/AssetHandle.h"
 #include "engine/physics/QueryTypes.h"
 #include "world/ScenePart.h"
+#include "world/dressing/PartDressing.h"
 #include "world/ground/GroundEntry.h"
 #include "world/ground/GroundSurface.h"
 
@@ -84,6 +85,14 @@ public:
     /// Renders the ground from above, and publishes the maps to the shaders.
     void RenderGroundMaps();
 
+    // The dressing.
+    /// Takes the anchors of a stored ground. They show once the meshes are built.
+    void InitScatter(const DressingSource& records) { dressing_.Restore(records); }
+    const PartDressing& Dressing() const { return dressing_; }
+    /// Does nothing while the ground is unbuilt, or its dressing is built. A dressing that gets no mesh loses its anchors.
+    void BuildScatterMeshes();
+    void ClearScatterMeshes() { dressing_.ClearObjects(); }
+
     // The brush.
     float BrushSize() const { return brushSize_; }
     /// Clamped to 2 to 20.
@@ -133,6 +142,7 @@ private:
     GroundGrid cells_;
     engine::Vector4 textureOffset_;
     GroundSurface surface_;
+    PartDressing dressing_{*this};
 
     Source first_;
     Source second_;

@@ -2,6 +2,7 @@
 #include "engine/scene/Time.h"
 #include "world/AppearanceEntry.h"
 #include "world/WorldManager.h"
+#include "world/dressing/DressingObject.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/TankShell.h"
 #include "world/ground/GroundBuilder.h"
@@ -70,7 +71,10 @@ void HostCoatings::CoatSurfaces(std::span<const CoatingLayer> layers, float grou
     if (auto& ground = host_.GetGround(); Alive(ground))
         ground->ApplyPattern(hardscape.first, hardscape.firstWeight * groundFactor, hardscape.second,
                              hardscape.secondWeight * groundFactor);
-    // TODO(dressing): each element of host_.Contents().Dressing() gets `plants` or `hardscape`, as its settings ask
+    for (auto& element : host_.Contents().Dressing()) {
+        auto& pair = element->Settings()->IsLiving() ? plants : hardscape;
+        element->SetTintBlend(pair.first, pair.firstWeight, pair.second, pair.secondWeight);
+    }
 }
 
 void HostCoatings::CloudWater(std::span<const CoatingLayer> layers, float turbidity) {

@@ -9,7 +9,9 @@
 #include "world/IGroundPart.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/dressing/DressingObject.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -42,6 +44,10 @@ template <class T> void RemoveCollidersOf(Map<Ref<Collider>, Ref<T>>& owners, co
 }
 
 }
+
+HostContents::HostContents(SceneHost& host) : host_(host) {}
+
+HostContents::~HostContents() = default;
 
 // Creatures
 
@@ -207,12 +213,12 @@ void HostContents::SetLowDetail(bool lowDetail) {
 
 // Dressing
 
-void HostContents::AddDressing(const Ref<ScenePart>& element) {
+void HostContents::AddDressing(const Ref<DressingObject>& element) {
     dressing_.push_back(element);
     CountDressing(*element);
 }
 
-void HostContents::RemoveDressing(Ref<ScenePart> element) {
+void HostContents::RemoveDressing(Ref<DressingObject> element) {
     if (std::erase(dressing_, element) > 0) UncountDressing(*element);
 }
 
@@ -222,6 +228,26 @@ void HostContents::UncountDressing(const ScenePart& element) { dressingVertexCou
 
 void HostContents::SetDressingHidden(bool hidden) {
     for (auto& element : dressing_) element->SetVisualHidden(hidden);
+    host_.GetWorld().RequestRefresh();
+}
+
+void HostContents::ClearDressing() {
+    host_.Interests().ClearInterestPoints();
+    for (auto& object : sceneObjects_) object->OnHostCleared();
+    if (auto& ground = host_.GetGround(); Alive(ground)) ground->ClearScatterMeshes();
+    dressingSpheres_.Clear();
+    NotifyDressingChanged();
+}
+
+void HostContents::RegenerateDressing() {
+    for (auto& object : sceneObjects_)
+        if (Alive(object)) object->OnHostRebuilt();
+    if (auto& ground = host_.GetGround(); Alive(ground)) ground->BuildScatterMeshes();
+    NotifyDressingChanged();
+}
+
+void HostContents::NotifyDressingChanged() {
+    if (auto& source = host_.GetSource()) source->NotifyChanged();
     host_.GetWorld().RequestRefresh();
 }
 

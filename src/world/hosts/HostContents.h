@@ -7,6 +7,8 @@
 
 namespace game {
 
+class DressingObject;
+
 /// The creatures, objects and dressing in a host, and the counts that limit what may be added. The limits are for callers to ask:
 /// adding never refuses.
 class HostContents {
@@ -15,7 +17,8 @@ public:
     static constexpr int MaxObjects = 1000;
     static constexpr int VertexBudget = 1'000'000;   ///< of the objects, and again of the dressing
 
-    explicit HostContents(SceneHost& host) : host_(host) {}
+    explicit HostContents(SceneHost& host);
+    ~HostContents();
 
     // The bodies of the host's operations of these names. Others call those.
     /// Adding a member, or removing what is none, does nothing.
@@ -69,14 +72,19 @@ public:
     void SetLowDetail(bool lowDetail);
 
     // Dressing: the small meshes that are scattered over ground, wall and objects.
-    const std::vector<Ref<ScenePart>>& Dressing() const { return dressing_; }
+    const std::vector<Ref<DressingObject>>& Dressing() const { return dressing_; }
     bool CanAddDressing() const { return dressingVertexCount_ < VertexBudget; }
-    void AddDressing(const Ref<ScenePart>& element);
-    void RemoveDressing(Ref<ScenePart> element);
+    int GetDressingVertexCount() const { return dressingVertexCount_; }
+    void AddDressing(const Ref<DressingObject>& element);
+    void RemoveDressing(Ref<DressingObject> element);
     /// These two change only the count: for the time in which an element changes its mesh.
     void CountDressing(const ScenePart& element);
     void UncountDressing(const ScenePart& element);
     void SetDressingHidden(bool hidden);
+    /// Destroys the dressing of objects and ground, and all interest points. The anchors stay.
+    void ClearDressing();
+    /// Builds the dressing of each object that has none, and then the ground's.
+    void RegenerateDressing();
     SphereSet& DressingSpheres() { return dressingSpheres_; }
 
     bool IsPaused() const { return paused_; }
@@ -88,13 +96,14 @@ public:
 private:
     /// Members may be added and removed by the calls.
     void ForEachCreature(FunctionRef<void(ISceneCreature&)> call) const;
+    void NotifyDressingChanged();
     /// Returns the vertices that were counted for the member, and forgets them.
     std::optional<int> TakeCountedVertices(const Shared* member);
 
     SceneHost& host_;
     std::vector<Ref<ISceneCreature>> creatures_;
     std::vector<Ref<PlacedItem>> sceneObjects_;
-    std::vector<Ref<ScenePart>> dressing_;
+    std::vector<Ref<DressingObject>> dressing_;
     SphereSet dressingSpheres_;
     Map<Ref<engine::Collider>, Ref<ISceneCreature>> creatureByCollider_;
     Map<Ref<engine::Collider>, Ref<ScenePart>> partByCollider_;

@@ -1,6 +1,8 @@
 #include "world/hosts/HostFlow.h"
 #include "engine/scene/Time.h"
 #include "world/WorldManager.h"
+#include "world/dressing/DressingObject.h"
+#include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -56,12 +58,13 @@ Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
 
 void HostFlow::Update() {
     if (flowStrength_ && Time::FrameCount() % FramesBetweenReads != 0) return;
-    if (!host_.IsMemberActive()) {
-        flowStrength_ = CalmStrength;
-        return;
+    auto strength = CalmStrength;
+    if (host_.IsMemberActive()) {
+        auto base = host_.GetSource()->GetFlowBase();
+        strength = base * base;
     }
-    auto base = host_.GetSource()->GetFlowBase();
-    flowStrength_ = base * base;
+    if (std::exchange(flowStrength_, strength) == strength) return;
+    for (auto& element : host_.Contents().Dressing()) element->SetShaderValues(strength);
 }
 
 }

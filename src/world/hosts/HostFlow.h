@@ -19,7 +19,7 @@ public:
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const;
     /// The water's unrest, which sizes the wobble.
     float GetFlowStrength() const { return flowStrength_.value_or(0); }
-    /// Reads the strength from the source in the first frame, and then once in 60 frames.
+    /// Reads the strength from the source in the first frame, and then once in 60 frames. The dressing is told each change.
     void Update();
 
 private:

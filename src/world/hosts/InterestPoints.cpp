@@ -10,6 +10,13 @@ void InterestPoints::RegisterInterestPoint(const Ref<InterestPoint>& point) {
         if (point->HasKind(kind)) AddInterestPoint(point, kind);
 }
 
+void InterestPoints::RemoveInterestPoints(std::span<const Ref<InterestPoint>> removed, InterestKind kind) {
+    auto points = points_.TryGetValue(kind);
+    if (!points) return;
+    for (auto& point : removed) std::erase(*points, point);
+    if (points->empty()) points_.Remove(kind);
+}
+
 Ref<InterestPoint> InterestPoints::RandomInterestPoint(InterestKind kind) const {
     auto points = points_.TryGetValue(kind);
     if (!points) return {};

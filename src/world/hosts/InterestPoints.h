@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Map.h"
 #include "world/hosts/InterestPoint.h"
+#include <span>
 #include <vector>
 
 namespace game {
@@ -12,6 +13,7 @@ public:
     void RegisterInterestPoint(const Ref<InterestPoint>& point);
     /// A point that is added twice is picked twice as often.
     void AddInterestPoint(const Ref<InterestPoint>& point, InterestKind kind) { points_.GetOrAdd(kind).push_back(point); }
+    void RemoveInterestPoints(std::span<const Ref<InterestPoint>> removed, InterestKind kind);
     void RemoveInterestKind(InterestKind kind) { points_.Remove(kind); }
     void ClearInterestPoints() { points_.Clear(); }
 

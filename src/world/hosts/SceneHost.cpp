@@ -82,6 +82,7 @@ void SceneHost::CompleteScene() {
     complete_ = true;
     contents_->EvaluateProbes();
     interests_->ClearInterestPoints();
+    contents_->RegenerateDressing();
     OnObjectsSettled();
     GetWorld().Options().RefreshGround();
     contents_->SettleCreatures();

@@ -1,9 +1,16 @@
 #pragma once
 #include "models/scatter/ScatterSet.h"
-#include "world/dressing/DressingAnchorData.h"
+#include "world/dressing/PartDressing.h"
 #include "world/items/PlacedItem.h"
 
 namespace game {
+
+/// What one stroke of the dressing brush puts down.
+struct DressingStroke {
+    float spread = 0;       ///< from 3 on, further rays are cast around the first
+    float densityCap = 0;   ///< the most pieces per area
+    float pieceScale = 1;
+};
 
 /// A placed item on which dressing and coatings can grow.
 class DressablePart : public PlacedItem {
@@ -14,6 +21,19 @@ public:
     float GetBuildValue() const { return buildValue_; }
     /// The pieces that belong to the model itself, such as a coral's polyps; may be empty.
     const std::optional<ScatterSet>& GetScatterSet() const { return scatterSet_; }
+    const PartDressing& Dressing() const { return dressing_; }
+    /// Until this is called, the operations below do nothing.
+    void RestoreAnchors(const DressingSource& stored) { dressing_.Restore(stored); }
+    /// Casts up to 100 strokes from all sides: more on a large item, and with a higher coverage.
+    void SeedAnchors(const SeedingRequest& request, SeededRandom& random) override;
+    /// Adds anchors where the rays hit the item; those that are there already take the stroke's values. Shows after `RebuildDressing`.
+    void PaintByRay(const engine::Ray& ray, const DressingStroke& stroke, const Ref<SurfaceScatterSettings>& settings);
+    /// Removes the anchors around a point in the world that were painted from the ray's side. Shows after `RebuildDressing`.
+    void EraseNear(const engine::Ray& ray, const engine::Vector3& point, float radius, const Ref<SurfaceScatterSettings>& settings);
+    void ClearAnchors() { dressing_.ClearAnchors(); }
+    void RemoveDressingKinds(DressingGroups groups) { dressing_.RemoveKinds(groups); }
+    void RebuildDressing();
+    void OnHostCleared() override { dressing_.ClearObjects(); }
 
     // Coatings.
     /// A part that isn't forced to is alive, and takes a coating only once its overlay level is above 0.5.
@@ -36,6 +56,12 @@ protected:
     float overlayLevel_ = 0;
     float buildValue_ = 0;
     std::optional<ScatterSet> scatterSet_;
+    PartDressing dressing_{*this};
+
+private:
+    /// Returns whether a new anchor was made.
+    bool PlaceAnchorsByRay(const engine::Ray& ray, const DressingStroke& stroke, std::vector<DressingAnchor>& anchors);
+    std::optional<engine::Vector3> NearestHit(const engine::Ray& ray) const;
 };
 
 }

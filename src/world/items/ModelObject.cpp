@@ -7,6 +7,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/WorldManager.h"
+#include "world/dressing/DressingObject.h"
 #include "world/hosts/SceneHost.h"
 #include <climits>
 
@@ -69,8 +70,7 @@ void ModelObject::ReportBadSize(float size) {
 }
 
 void ModelObject::ApplyModel(SceneHost& owner, Ref<Mesh> mesh, std::span<const Ref<Mesh>> colliderMeshes, float mass) {
-    // TODO(dressing): clear the counts, and RestoreAnchors(dressingSource_)
-    dressingSource_ = {};
+    RestoreAnchors(std::exchange(dressingSource_, {}));
     Initialize(owner, PartMotion::Dynamic);
     mass_ = mass;
     body_->SetMass(mass);
@@ -107,8 +107,9 @@ void ModelObject::SetSize(float size) {
     auto former = std::exchange(size_, ClampSize(size));
     if (Mathf::Approximately(former, size_)) return;
     Resize();
-    // TODO(dressing): ClearAnchors()
-    indexValid_ = false;
+    ClearAnchors();
+    dressing_.ClearObjects();
+    dressing_.InvalidateSurface();
 }
 
 void ModelObject::SetOverlayLevel(float level) {
@@ -120,12 +121,27 @@ void ModelObject::SetOverlayLevel(float level) {
     }
 }
 
-void ModelObject::SetScatterHidden([[maybe_unused]] bool hidden) {
-    // TODO(dressing): the dressing object of scatterSet_->settings, if it is built, gets SetActive(!hidden)
+void ModelObject::SetScatterHidden(bool hidden) {
+    if (auto& pieces = dressing_.OwnObject(); Alive(pieces)) pieces->GetGameObject().SetActive(!hidden);
+}
+
+void ModelObject::OnHostRebuilt() {
+    if (!built_ || !Alive(generatedMesh_) || dressing_.IsBuilt()) return;
+    dressing_.Build(*generatedMesh_, scatterSet_ ? &*scatterSet_ : nullptr);
+    ModelObject::SetScatterHidden(scatterHidden_);
+}
+
+/// The dressing stands still in the world, so it goes while the model moves, and comes back when the model and its scene are at rest.
+void ModelObject::FollowWithDressing() {
+    auto& pose = GetTransform().LocalToWorldMatrix();
+    auto isStill = std::exchange(lastPose_, pose) == pose;
+    if (dressing_.HasMoved()) dressing_.ClearObjects();
+    auto host = GetHost();
+    if (isStill && !held_ && host && host->AllPartsReady()) OnHostRebuilt();
 }
 
 void ModelObject::Update() {
-    // TODO(dressing): BuildDressing()
+    FollowWithDressing();
     if (!built_ || Time::FrameCount() % FramesBetweenSizeChecks != 0) return;
     auto record = Record();
     auto host = GetHost();

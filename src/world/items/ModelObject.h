@@ -32,7 +32,9 @@ public:
     /// Above 0.25 the model's own pieces are hidden.
     void SetOverlayLevel(float level) override;
 
-    /// Takes the record's size once in 60 frames, while the host's time runs.
+    /// Builds the dressing, unless it is built.
+    void OnHostRebuilt() override;
+    /// Keeps the dressing on the model, and takes the record's size once in 60 frames while the host's time runs.
     void Update() override;
     void Release() override;
 
@@ -64,6 +66,7 @@ private:
     void Await(engine::AssetHandle<engine::Object> load);
     void OnAssetLoaded(const engine::AssetHandle<engine::Object>& load);
     void CheckFirstSize();
+    void FollowWithDressing();
     void ReportBadSize(float size);
 
     const Ref<RigidModelDefinition> definition_;
@@ -71,6 +74,7 @@ private:
     int variant_;
     DressingSource dressingSource_;   ///< until the model is applied
     engine::AssetHandle<engine::Object> load_;
+    engine::Matrix4x4 lastPose_;   ///< in the frame before
     float mass_ = 0;
     bool scatterHidden_ = false;
     bool badSizeReported_ = false;

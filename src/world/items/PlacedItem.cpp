@@ -130,7 +130,6 @@ void PlacedItem::MoveTransformAndBody(const Vector3& position, const Quaternion&
         body_->SetPosition(position);
         body_->SetRotation(rotation);
     }
-    indexValid_ = false;
 }
 
 void PlacedItem::MoveTo(const Vector3& target, const Quaternion& rotation) {
@@ -165,7 +164,6 @@ Vector3 PlacedItem::BoundaryCorrection(const SceneHost& host, const Vector3& tar
 void PlacedItem::MoveAndRefresh(const Vector3& target, const Quaternion& rotation) {
     MoveTo(target, rotation);
     WorldManager::Instance()->RequestRefresh();
-    indexValid_ = false;
 }
 
 void PlacedItem::MoveConstrained(const Vector3& target) {

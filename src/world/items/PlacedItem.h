@@ -14,6 +14,14 @@ namespace game {
 class AppearanceEntry;
 class IGroundPart;
 class SeededRandom;
+class SurfaceScatterSettings;
+
+/// What `PlacedItem::SeedAnchors` is to grow on an item.
+struct SeedingRequest {
+    std::span<const Ref<SurfaceScatterSettings>> candidates;
+    float scaleMix = 0;   ///< 0 gives a dressing's smallest pieces, 1 its largest
+    float coverage = 0;   ///< from 0 to 1
+};
 
 /// Where and how `PlacedItem::TryDropPlace` lets an item come to rest.
 struct DropRequest {
@@ -106,6 +114,9 @@ public:
     virtual void SetBlendTextures(const Ref<AppearanceEntry>& /*first*/, float /*firstAmount*/, const Ref<AppearanceEntry>& /*second*/,
                                   float /*secondAmount*/) {}
 
+    /// Paints dressing on random places, if the item takes any.
+    virtual void SeedAnchors(const SeedingRequest& /*request*/, SeededRandom& /*random*/) {}
+
     // What the host tells each of its items.
     /// The scene's dressing is to be built.
     virtual void OnHostRebuilt() {}
@@ -126,8 +137,6 @@ protected:
 
     float size_ = 0;
     bool held_ = false;
-    /// Whether the index of the surface's triangles still fits the item. Each change of pose or size clears it.
-    bool indexValid_ = false;
 
 private:
     void HandleCollision(const engine::Collision& collision);

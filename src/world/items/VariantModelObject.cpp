@@ -1,6 +1,7 @@
 #include "world/items/VariantModelObject.h"
 #include "engine/physics/Rigidbody.h"
 #include "rendering/ShaderNames.h"
+#include "world/dressing/DressingSurface.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 
@@ -51,8 +52,8 @@ const Ref<Mesh>& VariantModelObject::MeshForSize() const {
 
 void VariantModelObject::BuildScatter() {
     if (!definition_->scatterSettings) return;
-    [[maybe_unused]] auto growth = Mathf::InverseLerp(definition_->minSize, definition_->maxSize, size_);
-    // TODO(dressing): SetScatterSet(ScatterOnPaintedTriangles(*generatedMesh_, definition_->scatterSettings, growth, size_));
+    auto growth = Mathf::InverseLerp(definition_->minSize, definition_->maxSize, size_);
+    SetScatterSet(ScatterOnPaintedTriangles(*generatedMesh_, definition_->scatterSettings, growth, size_));
 }
 
 }

@@ -163,27 +163,22 @@ TEST_F(HostContentsTest, BroadcastsReachTheCreaturesAndTheEndOfAPauseCountsAsACh
     EXPECT_THAT(creature->calls, ElementsAre("signal", "settled", "suspend", "pause", "resume"));
 }
 
-TEST_F(HostContentsTest, ObjectsAndDressingCountAgainstTheirOwnBudgets) {
+TEST_F(HostContentsTest, ObjectsCountAgainstTheirOwnBudget) {
     auto large = PartOf(999'999);
     auto speck = PartOf(1);
     contents.AddSceneObject(large);
     contents.AddSceneObject(PartOf(0));
-    contents.AddDressing(large);
     EXPECT_FALSE(contents.IsOverObjectVertexBudget());
-    EXPECT_TRUE(contents.CanAddDressing());
     contents.AddSceneObject(speck);
-    contents.AddDressing(speck);
     EXPECT_TRUE(contents.IsOverObjectVertexBudget());
-    EXPECT_FALSE(contents.CanAddDressing());
+    EXPECT_TRUE(contents.CanAddDressing());
 
     auto collider = speck->Colliders().at(0);
     EXPECT_EQ(contents.FindPartByCollider(collider).Get(), speck.Get());
-    contents.RemoveDressing(speck);
     host.RemoveSceneObject(speck);
     EXPECT_FALSE(Alive(speck));
     EXPECT_FALSE(contents.FindPartByCollider(collider));
     EXPECT_FALSE(contents.IsOverObjectVertexBudget());
-    EXPECT_TRUE(contents.CanAddDressing());
 }
 
 TEST_F(HostContentsTest, MembersEndWithTheirHostUnlessTheApplicationQuits) {

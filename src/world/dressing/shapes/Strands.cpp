@@ -1,0 +1,95 @@
+#include "world/dressing/shapes/ScatterShapes.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+struct Strand {
+    Vector3 base;
+    Vector3 direction;
+    float length = 0;
+    float width = 0;
+};
+
+std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts) {
+    auto perRing = facts.crossed ? 4 : 2;
+    std::vector<std::int32_t> triangles;
+    for (int left = perRing; left < perRing * facts.rings; left += 2) {
+        auto below = left - perRing;
+        triangles.insert(triangles.end(), {below + 1, left + 1, left, below, below + 1, left});
+    }
+    return triangles;
+}
+
+Vector3 JitterDirection(const Vector3& direction, SeededRandom& random) {
+    auto jitter = [&] { return random.NextFloat01() * 0.2f - 0.1f; };
+    return (direction + Vector3{jitter(), jitter(), jitter()}).Normalized();
+}
+
+bool HasRoom(const ScatterBatch& batch, const Strand& strand) {
+    auto girth = std::min(strand.length, strand.width);
+    auto radius = girth / 4;
+    auto at = [&](float height) { return strand.base + strand.direction * height; };
+    auto isFree = [&](const Vector3& centre) { return !batch.IsClaimed(centre, radius) && !batch.HitsSolid(centre, radius); };
+    if (!isFree(at(strand.length / 2))) return false;
+    if (strand.length <= 1.2f * strand.width) return true;
+    return !batch.IsClaimed(at(girth / 2), radius) && isFree(at(strand.length - girth / 2));
+}
+
+void AddStrandVertices(ScatterBatch& batch, const StrandFacts& facts, const Strand& strand, SeededRandom& random) {
+    auto segments = float(facts.rings - 1);
+    auto bend = random.NextFloat01() * 0.5f + 0.5f;
+    auto colour = batch.DrawColour(random);
+    auto spin = random.NextFloat01() * 360;
+    auto twistStep = Quaternion::AngleAxis(float(random.Range(-100, 100)) * 0.01f * facts.twist / segments, strand.direction);
+    auto phase = float(random.Range(0, 360)) * Mathf::Deg2Rad;
+    auto cell = facts.atlas.Origin(random.Next(facts.atlas.Count()));
+    auto cellSize = facts.atlas.CellSize();
+
+    auto twist = Quaternion::identity;
+    for (int ring = 0; ring < facts.rings; ++ring) {
+        auto rise = float(ring) / segments;
+        for (int strip = 0; strip < (facts.crossed ? 2 : 1); ++strip) {
+            auto halfWidth = twist * (Quaternion::AngleAxis(spin + 90 * float(strip), strand.direction) * Vector3(strand.width / 2, 0, 0));
+            for (auto side : {0.0f, 1.0f}) {
+                batch.positions.push_back(strand.base + halfWidth * (2 * side - 1));
+                batch.normals.push_back(strand.direction);
+                batch.colours.push_back(colour);
+                batch.uvs[0].emplace_back(cell.x + side * cellSize.x, cell.y + rise * cellSize.y, rise * strand.length,
+                                          std::pow(rise, 1.5f) * bend);
+                batch.uvs[1].emplace_back(phase, 0);
+            }
+        }
+        twist = twistStep * twist;
+    }
+}
+
+}
+
+void BuildStrands(ScatterBatch& batch, const StrandFacts& facts) {
+    auto triangles = StrandTriangles(facts);
+    batch.ForEachPoint([&](const ScatterInstance& point, SeededRandom& random) {
+        if (facts.upright && point.normal.y < 0.5f) return;
+        auto count = random.Range(1, facts.maxPerPoint + 1);
+        auto isTuft = count >= 2;
+        auto angle = isTuft ? float(random.Range(0, 360)) * Mathf::Deg2Rad : 0;
+        for (int index = 0; index < count; ++index) {
+            auto growth = random.NextFloat01() * 0.4f + 0.6f;
+            auto width = (random.NextFloat01() * 0.4f + 0.8f + growth) * point.scale * facts.width;
+            auto direction = facts.upright ? (point.normal + Vector3::up).Normalized() : point.normal;
+            if (isTuft) {
+                direction = (direction + Vector3(std::sin(angle), 0, std::cos(angle)) * float(random.Range(25, 66)) / 100).Normalized();
+                angle += 2 * Mathf::PI / float(count);
+            }
+            Strand strand{point.position, JitterDirection(direction, random), point.scale * growth, width};
+            if (facts.tests && !HasRoom(batch, strand)) continue;
+            batch.BeginPiece(triangles);
+            batch.NoteSize(std::max(strand.width, strand.length));
+            AddStrandVertices(batch, facts, strand, random);
+        }
+    });
+}
+
+}
