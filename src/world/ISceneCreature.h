@@ -54,8 +54,10 @@ public:
     virtual void Signal() = 0;
     /// Chooses the level of detail from the size on the camera's screen. The host calls it once in ten frames.
     virtual void UpdateDetail(const engine::Camera& camera) = 0;
-    /// Switches to the look that it has in screenshots.
+    /// Switches to the look that it has in screenshots. It lives on in its host afterwards.
     virtual void PrepareForCapture() = 0;
+    /// Poses it for good. Only for a creature that was made for a portrait.
+    virtual void PrepareForPortrait() = 0;
 };
 
 }

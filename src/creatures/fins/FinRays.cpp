@@ -10,7 +10,7 @@ namespace {
 
 /// Longer than any fin, in design units.
 constexpr float Reach = 200;
-/// How deep the base of a fin on the side outline lies in the body, in directions.
+/// How deep the base of a fin on the side outline lies in the body, as a multiple of its ray's direction.
 constexpr float Sink = 0.5f;
 
 /// Returns how far along the fin a ray stands, 0 to 1.

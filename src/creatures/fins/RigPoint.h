@@ -5,7 +5,7 @@ namespace game {
 
 /// A particle of a cloth: a `VectorRig`, which rides on the bones, or a `TrailingPoint`, which hangs behind one.
 struct RigPoint {
-    engine::Vector3 position;   ///< in the world, but after `ClothSim::ToLocal`
+    engine::Vector3 position;   ///< in world space, unless `ClothSim::ToLocal` has converted it
 };
 
 }

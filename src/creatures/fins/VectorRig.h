@@ -37,12 +37,16 @@ public:
     void SetScale(float scale) { scale_ = scale; }
 
     std::int32_t GetId() const { return setup_.id; }
+    void SetId(std::int32_t id) { setup_.id = id; }
     float GetLength() const { return setup_.length; }
+    void SetLength(float length) { setup_.length = length; }
     /// Not normalised: it grows with the bones.
     const Vector3& GetWorldDirection() const { return worldDirection_; }
     bool HasAltDirection() const { return setup_.altDirection.has_value(); }
     /// Zero without an alternate direction.
     const Vector3& GetWorldAltDirection() const { return worldAltDirection_; }
+    /// The next update overwrites it, if there is an alternate direction.
+    void SetWorldAltDirection(const Vector3& direction) { worldAltDirection_ = direction; }
     const engine::Matrix4x4& GetWorldMatrix() const { return skinMatrix_; }
     /// Returns the colliders on these layers, triggers aside, that touch the outer half of the ray.
     std::vector<Ref<engine::Collider>> OverlapCapsule(engine::LayerMask layers) const;

@@ -57,6 +57,16 @@ bool Creature::IsOutclassedBy(const Creature& other) const {
            other.measures_.CurrentSize() >= measures_.CurrentSize();
 }
 
+void Creature::SetPosition(const Vector3& position) {
+    Body().TeleportTo(position);
+    if (frozen_) SyncFins();
+}
+
+void Creature::SetRotation(const Quaternion& rotation) {
+    Body().RotateTo(rotation);
+    if (frozen_) SyncFins();
+}
+
 void Creature::PlaceInHost() {
     auto host = GetHost();
     auto pose = (host ? host->FindFreePose(measures_.GetLocalBounds()) : std::nullopt).value_or(ScenePose());
@@ -66,6 +76,11 @@ void Creature::PlaceInHost() {
         SetFrozen(false);
         SetFrozen(true);
     }
+    SyncFins();
+}
+
+/// A frozen fish's cloth isn't stepped, so only this brings it along after a move.
+void Creature::SyncFins() {
     if (auto* fins = Look().GetPartsView()) fins->SyncWithBones();
 }
 
@@ -142,8 +157,9 @@ void Creature::LateUpdate() {
 
 void Creature::OnDestroy() {
     if (quitting_) return;
-    if (look_) look_->Release();
+    // The holder is notified first, while it can still read the fish.
     if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    if (look_) look_->Release();
     look_.reset();
     body_.reset();
 }

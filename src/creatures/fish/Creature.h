@@ -48,8 +48,8 @@ public:
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }
     engine::Vector3 GetForward() const { return -GetTransform().Right(); }
-    void SetPosition(const engine::Vector3& position) override { Body().TeleportTo(position); }
-    void SetRotation(const engine::Quaternion& rotation) override { Body().RotateTo(rotation); }
+    void SetPosition(const engine::Vector3& position) override;
+    void SetRotation(const engine::Quaternion& rotation) override;
     /// Takes a free place in its host; the origin when there is none.
     void PlaceInHost();
     /// Empty without a live host.
@@ -81,7 +81,7 @@ public:
     bool IsSpent() const { return weakness_ > SpentWeakness; }
     /// Whether the player may tend it. Never without a holder.
     bool CanInteract() const;
-    /// Spreads the fins and opens the mouth for a picture. Nothing undoes it.
+    /// Spreads the fins, parts the lips and adds a front light, for a portrait. The light stays for good.
     void ApplyFixedPose();
 
     // What hosts and cameras ask of it.
@@ -94,8 +94,10 @@ public:
     void UpdateDetail(const engine::Camera& camera) override { detail_.Update(camera); }
     void SetSuspended(bool suspended) override { SetHeld(suspended); }
     void SetPaused(bool paused) override { SetFrozen(paused); }
-    void PrepareForCapture() override { ApplyFixedPose(); }
+    void PrepareForPortrait() override { ApplyFixedPose(); }
     void OnSceneSettled() override { PlaceInHost(); }
+    /// A screenshot shows a fish as it is.
+    void PrepareForCapture() override {}
     /// A fish has no tasks to drop and doesn't startle.
     void OnSceneChanged() override {}
     void Signal() override {}
@@ -109,6 +111,7 @@ public:
 private:
     void Assemble();
     void RefreshWeakness();
+    void SyncFins();
 
     Ref<FishDesign> design_;
     Ref<RenderProfile> profile_;

@@ -103,7 +103,7 @@ void CaptureRig::PrepareCapture() {
     auto layer = RenderManager::Instance()->Profile().thumbnails.layer;
     auto target = target_.Lock();
     CaptureBounds bounds;
-    if (target) target->PrepareForCapture();
+    if (target) target->PrepareForPortrait();
     if (auto fins = GetTargetSource()) {
         fins->SyncParticles();
         fins->FitBounds();

@@ -30,5 +30,20 @@ TEST_F(FishFins, WaveOnAHeldFishButNotOnAFrozenOne) {
     EXPECT_FALSE(movesWhenFolded(0));
 }
 
+TEST_F(FishFins, GoWithAFrozenFishThatIsMoved) {
+    New<GameObject>()->AddComponent<Camera>()->GetTransform().SetPosition({0, 0, -80});
+    auto fish = Build(species::RubyTetra);
+    fish->SetFrozen(true);
+    auto tipOnBody = [&] {
+        RunFrames(3);
+        return fish->GetTransform().InverseTransformPoint(fish->Look().GetPartsMesh()->Vertices().back());
+    };
+    auto atRest = tipOnBody();
+    fish->SetPosition({0, 10, 0});
+    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.01f);
+    fish->SetRotation(Quaternion::Euler(0, 90, 0));
+    EXPECT_LT(Vector3::Distance(tipOnBody(), atRest), 0.01f);
+}
+
 }
 }

@@ -145,6 +145,8 @@ TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
         fish->SetHighlighted(true);
         fish->SetWeakness(7);
         fish->PrepareForCapture();
+        EXPECT_FALSE(look.Skin().GetMaterial().IsKeywordEnabled(ShaderKeywords::FixedPose)) << "a screenshot leaves no trace";
+        fish->PrepareForPortrait();
         fish->ApplyPalette(Blues);
         look.SetMarkings(std::array{MarkingStamp{.spriteId = StampStock::Dot}});
         fish->Detail().SetMode(DetailMode::Reduced);
@@ -308,7 +310,10 @@ TEST_F(CreatureTest, TheStampCatalogueKnowsItsEntries) {
 }
 
 struct Holder : ICreatureHolder {
-    void SetOccupant(const Ref<ISceneCreature>& creature) override { occupied = bool(creature); }
+    void SetOccupant(const Ref<ISceneCreature>& creature) override {
+        if (!creature && occupant) lastPalette = occupant->GetState();
+        occupant = creature;
+    }
     float GetWeakness() const override { return weakness; }
     float GetCapacity() const override { return 0; }
     bool CanInteract(int) const override { return true; }
@@ -316,7 +321,8 @@ struct Holder : ICreatureHolder {
     void SetFrozen(bool value) override { frozen = value; }
 
     float weakness = 0;
-    bool occupied = true;
+    Ref<ISceneCreature> occupant;
+    std::optional<ColorRemapPalette> lastPalette;
     bool frozen = false;
 };
 
@@ -360,6 +366,7 @@ TEST_F(HostedCreatureTest, ReadsItsWeaknessWhileTimeRunsAndTellsItsHolder) {
     EXPECT_FALSE(fish->CanInteract());
     fish->SetHost(&Show(source));
     fish->SetHolder(holder);
+    holder->SetOccupant(fish);
     holder->weakness = 0.95f;
     source->isActive = false;
     RunFrames(60);
@@ -370,9 +377,11 @@ TEST_F(HostedCreatureTest, ReadsItsWeaknessWhileTimeRunsAndTellsItsHolder) {
 
     fish->SetPaused(true);
     EXPECT_TRUE(holder->frozen);
+    fish->ApplyPalette(Blues);
     Object::Destroy(&fish->GetGameObject());
     RunFrames();
-    EXPECT_FALSE(holder->occupied);
+    EXPECT_FALSE(holder->occupant);
+    EXPECT_EQ(holder->lastPalette, Blues) << "the fish is still whole when its holder is notified";
 }
 
 }

@@ -112,6 +112,7 @@ TEST_F(PortraitTest, ARigTurnsAFishWithItsFinsAndHidesItBetweenRenders) {
     auto rig = CaptureRig::Create(fish->GetGameObject(), {}, fish, target);
     auto fins = rig->GetTargetSource();
     EXPECT_TRUE(fish->IsFrozen());
+    EXPECT_TRUE(fish->Look().Skin().GetMaterial().IsKeywordEnabled(ShaderKeywords::FixedPose));
     EXPECT_NEAR(Covered().Size().x, Side / 1.1f, 2);
     EXPECT_NEAR(Covered().center.x, Side / 2, 1);
     rig->Rotate({0, 0, 90});

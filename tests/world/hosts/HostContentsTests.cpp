@@ -39,6 +39,7 @@ struct PlainCreature : Component, ISceneCreature {
     void Signal() override { calls.emplace_back("signal"); }
     void UpdateDetail(const Camera&) override { ++detailUpdates; }
     void PrepareForCapture() override {}
+    void PrepareForPortrait() override {}
 
     std::string identity = "Guppy";
     float size = RenderManager::RoundSize(5);

@@ -3,6 +3,7 @@
 #include "creatures/fish/CreatureBuildData.h"
 #include "engine/graphics/Graphics.h"
 #include "genome/DesignAssets.h"
+#include "rendering/RenderStateScope.h"
 
 namespace game {
 
@@ -53,11 +54,11 @@ void CreatureTextures::ApplyRecolour(const ColorRemapPalette& palette) {
     if (palette.IsDefault()) return;
     auto material = RenderManager::Instance()->blitMaterial;
     palette.ApplyTo(*material);
-    if (!recoloured_) recoloured_ = BlankLike(*shared_.main);
 
-    auto target = RenderTexture::Active();
-    Graphics::Blit(shared_.main, recoloured_, material);
-    RenderTexture::SetActive(target);
+    RenderStateScope state;
+    auto texture = recoloured_ ? recoloured_ : BlankLike(*shared_.main);
+    Graphics::Blit(shared_.main, texture, material);
+    recoloured_ = texture;
     applied_ = palette;
 }
 

@@ -8,7 +8,7 @@ namespace game {
 class Creature;
 class CreatureBuildData;
 
-/// The three textures of one fish. It shares them with all of its design and seed, but for a recoloured main texture.
+/// The three textures of one fish. It shares them with all of its design and seed, except a recoloured main texture.
 class CreatureTextures {
 public:
     /// Takes the set from the render manager's cache, baking it if it is missing.
