@@ -68,7 +68,7 @@ void PartDressing::Build(const Mesh& mesh, const ScatterSet* ownPieces) {
     for (auto& settings : service->SortedShapes()) {
         auto anchors = anchors_.TryGetValue(settings);
         if (!anchors) continue;
-        if (!surface_) surface_ = std::make_unique<DressingSurface>(mesh, part_.GetTransform());
+        if (!surface_) surface_ = std::make_unique<DressingSurface>(mesh, part_.GetVisual()->GetTransform());
         auto object = DressingObject::BuildFromAnchors(*host, settings, *surface_, *anchors, part_);
         if (!object) continue;
         painted_.Set(settings, object);

@@ -48,11 +48,15 @@ void AddStrandVertices(ScatterBatch& batch, const StrandFacts& facts, const Stra
     auto cell = facts.atlas.Origin(random.Next(facts.atlas.Count()));
     auto cellSize = facts.atlas.CellSize();
 
+    // A strand that isn't upright may point along x, where a width along x would leave it a thread.
+    Vector3 across(strand.width / 2, 0, 0);
+    if (!facts.upright) across = Quaternion::FromToRotation(Vector3::up, strand.direction) * across;
+
     auto twist = Quaternion::identity;
     for (int ring = 0; ring < facts.rings; ++ring) {
         auto rise = float(ring) / segments;
         for (int strip = 0; strip < (facts.crossed ? 2 : 1); ++strip) {
-            auto halfWidth = twist * (Quaternion::AngleAxis(spin + 90 * float(strip), strand.direction) * Vector3(strand.width / 2, 0, 0));
+            auto halfWidth = twist * (Quaternion::AngleAxis(spin + 90 * float(strip), strand.direction) * across);
             for (auto side : {0.0f, 1.0f}) {
                 batch.positions.push_back(strand.base + halfWidth * (2 * side - 1));
                 batch.normals.push_back(strand.direction);
