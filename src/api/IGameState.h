@@ -77,7 +77,8 @@ public:
     virtual bool SelectDefaultTarget(TargetNotice notice) = 0;
     /// Silently chooses the tank or dive site with this identity, or else that of the current stage, or else the default.
     virtual void SetTargetById(const TypedValue& identity) = 0;
-    /// Notifies the content of a target that was set silently. Calling it again does nothing.
+    /// Notifies the content of the target that the game was installed with. The user interface calls it when the player leaves the
+    /// game's first screen. Calling it again does nothing.
     virtual void ConfirmTarget() = 0;
     /// Returns the water of the tank that the player is looking at, or null if there is none.
     virtual const WaterBody* CurrentWater() const = 0;

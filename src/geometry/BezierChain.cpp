@@ -31,7 +31,8 @@ void MergeRootsAtJoint(Axis axis, const Segment& before, UpToThree<float>& roots
     if (rootsBefore.empty() || rootsAfter.empty()) return;
     const auto* last = std::ranges::max_element(rootsBefore);
     const auto* first = std::ranges::min_element(rootsAfter);
-    if (*last<1 - RootTolerance&& * first> RootTolerance) return;
+    auto isNearJoint = *last >= 1 - RootTolerance || *first <= RootTolerance;
+    if (!isNearJoint) return;
     if (Coordinate(before.DerivativeAt(*last), axis) * Coordinate(after.DerivativeAt(*first), axis) <= 0) return;
     if (*last > 1) rootsBefore.Erase(last);
     else rootsAfter.Erase(first);
@@ -76,6 +77,10 @@ MissingBreaks FindMissingBreaks(const std::vector<float>& a, const std::vector<f
     for (; j + 1 < b.size(); ++j) missing.intoA.push_back(b[j]);
     for (; i + 1 < a.size(); ++i) missing.intoB.push_back(a[i]);
     return missing;
+}
+
+ArgumentError UnequalCountsError(std::size_t a, std::size_t b) {
+    return ArgumentError("Curves of " + std::to_string(a) + " and " + std::to_string(b) + " points cannot be blended point by point.");
 }
 
 }
@@ -235,6 +240,7 @@ Curve BezierChain<Curve, Segment, V>::Blend(const Curve& a, const Curve& b, floa
         return Curve(std::move(joined));
     }
     auto countsAgree = a.points.size() == b.points.size();
+    if (mode == OutlineBlendMode::Pointwise && !countsAgree) throw UnequalCountsError(a.points.size(), b.points.size());
     auto pointwise = mode == OutlineBlendMode::Pointwise || (mode == OutlineBlendMode::Automatic && countsAgree);
     return pointwise ? BlendPointwise(a, b, t) : BlendResampled(a, b, t);
 }
@@ -250,9 +256,7 @@ std::optional<Curve> BezierChain<Curve, Segment, V>::Blend(const std::optional<C
 
 template <class Curve, class Segment, class V>
 Curve BezierChain<Curve, Segment, V>::BlendPointwise(const Curve& a, const Curve& b, float t) {
-    if (a.points.size() != b.points.size())
-        throw ArgumentError("Curves of " + std::to_string(a.points.size()) + " and " + std::to_string(b.points.size()) +
-                            " points cannot be blended point by point.");
+    if (b.points.size() < a.points.size()) throw UnequalCountsError(a.points.size(), b.points.size());
     auto blended = a.points;
     for (std::size_t i = 0; i < blended.size(); ++i) blended[i] = V::Lerp(a.points[i], b.points[i], t);
     return Curve(std::move(blended));

@@ -18,11 +18,20 @@ struct Nearest {
     float distance = std::numeric_limits<float>::max();
 };
 
+/// The parameters that a search starts with.
+struct Window {
+    float centre = 0.5f;
+    float halfWidth = 0.5f;
+};
+
+/// A segment that doubles back can mislead the search over its whole length, so its quarters are searched as well.
+constexpr Window SegmentWindows[] = {{}, {0.125f, 0.125f}, {0.375f, 0.125f}, {0.625f, 0.125f}, {0.875f, 0.125f}};
+
 /// Samples the curve in ever narrower windows around the best sample so far.
-template <class Curve> Nearest SearchNearest(const Curve& curve, const Vector2& point) {
-    auto best = 0.5f;
+template <class Curve> Nearest SearchNearest(const Curve& curve, const Vector2& point, Window window = {}) {
+    auto best = window.centre;
     auto bestSquared = std::numeric_limits<float>::max();
-    auto halfWidth = 0.5f;
+    auto halfWidth = window.halfWidth;
     for (int pass = 0; pass < SearchPasses; ++pass) {
         auto low = best - halfWidth;
         auto high = best + halfWidth;
@@ -98,8 +107,9 @@ float Outline2D::ClosestParameter(const Vector2& point) const {
     auto margin = SearchAccuracy * Length();
     float passed = 0;
     for (const auto& segment : Segments()) {
-        if (DistanceToBox(segment.Extent(), point) < best.distance - margin) {
-            auto found = SearchNearest(segment, point);
+        for (auto window : SegmentWindows) {
+            if (DistanceToBox(segment.Extent(), point) >= best.distance - margin) break;
+            auto found = SearchNearest(segment, point, window);
             if (found.distance < best.distance - margin)
                 best = {ParameterAtDistance(found.parameter * segment.Length() + passed), found.distance};
         }

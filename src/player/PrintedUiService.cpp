@@ -21,6 +21,12 @@ void PrintedUiService::FetchSupportGameState(std::function<void(const Result<Ref
     done(Outcome::FromMessage("A game can't be fetched without screens.", ToStatus(FailureCode::GameState)));
 }
 
+std::function<void()> PrintedUiService::ResetForGameState() {
+    return [installed = game_] {
+        if (auto game = installed.Lock()) game->ConfirmTarget();
+    };
+}
+
 void PrintedUiService::ConfirmWaterAction(std::function<void(bool)> answer) {
     ShowMessage(LocalizedText::Create("Water.UpgradeQuestion", context_));
     std::puts("Yes.");

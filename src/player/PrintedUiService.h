@@ -1,4 +1,5 @@
 #pragma once
+#include "api/IGameState.h"
 #include "api/IUiService.h"
 #include "core/ServiceContainer.h"
 
@@ -13,8 +14,9 @@ public:
     IRecordController<Decoration>& DecorationController() override { return decorations_; }
     IRecordController<WallBackground>& WallBackgroundController() override { return wallBackgrounds_; }
 
-    void SetGameState(const Ref<IGameState>&) override {}
-    std::function<void()> ResetForGameState() override { return {}; }
+    void SetGameState(const Ref<IGameState>& game) override { game_ = game; }
+    /// There is no first screen to wait for, so the step goes straight to the game's target.
+    std::function<void()> ResetForGameState() override;
     void ShowHome(IGameState&) override {}
     void ResetView() override {}
     int OpenScreenCount() const override { return 0; }
@@ -53,6 +55,7 @@ private:
     };
 
     ServiceContainer& context_;
+    WeakRef<IGameState> game_;
     Controller<Fish> fish_;
     Controller<Decoration> decorations_;
     Controller<WallBackground> wallBackgrounds_;

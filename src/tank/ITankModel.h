@@ -66,11 +66,11 @@ public:
     // Stepping through one of the tank's lists: `NextAllowed(tank.GetFish(), fish)`. Both return null if `from` is not in the list.
     /// Returns the record after `from`, or the first one if `from` is null.
     template <class List> auto NextAllowed(const List& list, const typename List::Item& from) const {
-        return StepThrough(list.Items(), from, StepDirection::Forward, StepsWrapAround());
+        return StepThrough(list.Items(), from, ListDirection::Forward, StepsWrapAround());
     }
     /// Returns the record before `from`, or the last one if `from` is null.
     template <class List> auto PreviousAllowed(const List& list, const typename List::Item& from) const {
-        return StepThrough(list.Items(), from, StepDirection::Backward, StepsWrapAround());
+        return StepThrough(list.Items(), from, ListDirection::Backward, StepsWrapAround());
     }
 
     /// Return how many of the tank's records are of the catalogue entry with this name.

@@ -15,6 +15,11 @@ Points Cube() {
     return corners;
 }
 
+/// Turns the point so that no plane of a test's shape lies along the axes, where the arithmetic would be exact.
+Vector3D Tilted(const Vector3D& p) { return (Vector3D(1, 2, 2) * p.x + Vector3D(2, 1, -2) * p.y + Vector3D(-2, 2, -1) * p.z) / 3; }
+
+Vector3D OnGrid(const Vector3D& p) { return Vector3D(std::round(p.x * 2), std::round(p.y * 2), std::round(p.z * 2)) * 0.1; }
+
 /// Checks the builder's answer without asking the builder: closed, facing outwards, and no point outside.
 void ExpectHullOf(const Points& points, const ConvexHullBuilder& hull) {
     std::map<std::pair<int, int>, int> edges;
@@ -56,6 +61,39 @@ TEST(ConvexHull, ACubeHasSixSquaresAndLeavesOutWhatLiesInside) {
     points.emplace_back(0, 0, 1.1);
     hull.SetHull(points, faces);
     EXPECT_FALSE(hull.Validate());
+
+    faces.pop_back();
+    hull.SetHull(Cube(), faces);
+    EXPECT_FALSE(hull.Validate());
+    EXPECT_THROW(hull.Triangulate(), HullInternalError);
+}
+
+TEST(ConvexHull, TakesAndReturnsPackedCoordinates) {
+    const std::vector<double> corners{0, 0, 0, 4, 0, 0, 0, 5, 0, 0, 0, 6};
+    auto coordinates = corners;
+    coordinates.insert(coordinates.begin(), {1, 1, 1});
+    ConvexHullBuilder hull(coordinates);
+    coordinates.resize(corners.size());
+    EXPECT_EQ(hull.GetHullPoints(coordinates), 4);
+    EXPECT_EQ(coordinates, corners);
+    EXPECT_THROW(hull.GetHullPoints(std::span(coordinates).first(11)), IndexError);
+}
+
+TEST(HullMesh, FacesAndEdgesMeasureAndNameThemselves) {
+    HullVertex a{{0, 0, 0}, 7}, b{{3, 0, 0}, 8}, c{{0, 4, 0}, 9};
+    HullMesh mesh;
+    auto& face = *mesh.CreateTriangle(&a, &b, &c);
+    EXPECT_EQ(face.normal.ToText(), "0 0 1");
+    EXPECT_EQ(face.area, 12);
+    EXPECT_EQ(HullFace::SquaredArea(*face.GetEdge(0), *face.GetEdge(1)), 144);
+    EXPECT_EQ(face.VertexText(), "7 8 9");
+    EXPECT_EQ(face.GetEdge(-1)->VertexText(), "8-9");
+    EXPECT_EQ(face.GetEdge(-1)->Length(), 5);
+
+    HullEdge loose{&a};
+    EXPECT_EQ(loose.VertexText(), "?-7");
+    EXPECT_EQ(loose.Length(), -1);
+    EXPECT_EQ(loose.OppositeFace(), nullptr);
 }
 
 TEST(ConvexHull, HoldsAllItsPointsWhateverTheirShape) {
@@ -63,7 +101,16 @@ TEST(ConvexHull, HoldsAllItsPointsWhateverTheirShape) {
         {"cloud", [](Vector3D p) { return p; }},
         {"sphere", [](Vector3D p) { return p.Normalized(); }},
         {"nearly flat", [](Vector3D p) { return Vector3D(p.x, p.y, p.z * 1e-9); }},
-        {"doubled on a grid", [](Vector3D p) { return Vector3D(std::round(p.x * 2), std::round(p.y * 2), std::round(p.z * 2)) * 0.1; }},
+        {"doubled on a grid", [](Vector3D p) { return OnGrid(p); }},
+        {"nearly doubled", [](Vector3D p) { return Tilted(OnGrid(p)) + p * 1e-9; }},
+        {"nearly flat grid",
+         [](Vector3D p) {
+             return Tilted({OnGrid(p).x, OnGrid(p).y, OnGrid(p).z * 1e-7});
+         }},
+        {"needle",
+         [](Vector3D p) {
+             return Tilted({p.x, p.y * 1e-9, p.z * 1e-9});
+         }},
         {"cylinder", [](Vector3D p) { return Vector3D(std::cos(std::round(p.x * 9)), std::round(p.y), std::sin(std::round(p.x * 9))); }},
     };
     ConvexHullBuilder hull;
@@ -71,9 +118,8 @@ TEST(ConvexHull, HoldsAllItsPointsWhateverTheirShape) {
         for (int seed = 0; seed < 20; ++seed) {
             SCOPED_TRACE(testing::Message() << name << " " << seed);
             SubtractiveRandom random(seed);
-            auto next = [&] { return random.NextDouble() * 2 - 1; };
             Points points(std::size_t(200 - 9 * seed));
-            for (auto& point : points) point = shape({next(), next(), next()});
+            for (auto& point : points) point = shape(Vector3D::Random(-1, 1, random));
             hull.Build(points);
             EXPECT_TRUE(hull.Validate());
             ExpectHullOf(points, hull);
@@ -94,5 +140,6 @@ TEST(ConvexHull, PointsWithoutVolumeAreRefusedAndLeaveNoHull) {
         auto build = [&, &points = points] { hull.Build(points); };
         EXPECT_THAT(build, testing::ThrowsMessage<ArgumentError>(testing::HasSubstr(reason)));
         EXPECT_TRUE(hull.GetHullPoints().empty() && hull.GetFaceCount() == 0);
+        EXPECT_FALSE(hull.Validate());
     }
 }

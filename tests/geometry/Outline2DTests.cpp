@@ -97,6 +97,9 @@ TEST(Outline2D, NearestPointsAgreeWithDenseSampling) {
                 << x << ", " << y;
         }
     EXPECT_EQ(body.ClosestParameter({120, 5}), 0);
+
+    Outline2D loop({{50, 80}, {90, 10}, {40, 40}, {50, 80}});
+    EXPECT_NEAR(loop.ClosestParameter(loop.PointAt(0.05f)), 0.05f, 1e-4f);
 }
 
 TEST(Outline2D, SplittingKeepsTheShape) {
@@ -146,6 +149,8 @@ TEST(Outline2D, BlendsInEveryMode) {
     EXPECT_THAT(Outline2D::Blend(early, late, 0.5f, OutlineBlendMode::Resampled).points, hasJoints({{0, 3}, {3, 3}, {9, 3}, {12, 3}}));
     EXPECT_THAT(Outline2D::Blend(early, plain, 7).points, hasJoints({{0, 6}, {3, 6}, {12, 6}}));
     EXPECT_THROW(Outline2D::Blend(early, plain, 0.5f, OutlineBlendMode::Pointwise), ArgumentError);
+    EXPECT_THROW(Outline2D::Blend(plain, early, 0.5f, OutlineBlendMode::Pointwise), ArgumentError);
+    EXPECT_THAT(Outline2D::BlendPointwise(plain, early, 0.5f).points, hasJoints({{0, 3}, {7.5f, 3}}));
     EXPECT_EQ(Outline2D::Blend(std::nullopt, late, 0), late);
     EXPECT_EQ(Outline2D::Blend(std::nullopt, std::nullopt, 0), std::nullopt);
 

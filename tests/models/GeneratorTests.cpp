@@ -65,6 +65,24 @@ TEST_F(Generators, DrawOnlyWhatTheyNeed) {
     EXPECT_EQ(cube.RandomSigned(), float(twin.Next(20000)) / 10000 - 1);
 }
 
+TEST_F(Generators, AskForEachVertexsTintsOnceAndInOrder) {
+    struct Counting : Cube {
+        using Cube::Cube;
+        Vector3 VertexColour(const MeshVertex&) override { return {float(++calls) / 255, 0, 0}; }
+        Vector3 VertexExtra(const MeshVertex&) override { return {float(++calls), 0, 0}; }
+        float VertexAlpha(const MeshVertex&) override { return float(++calls) / 255; }
+        int calls = 0;
+    } cube(asset);
+    auto mesh = cube.BuildBakeMesh();
+    // The vertex in the middle belongs to no face, and is asked for all the same.
+    EXPECT_EQ(cube.calls, 3 * 27);
+    EXPECT_EQ(mesh->Colors().back().r, 79);
+    EXPECT_EQ(mesh->UVs(1).back().x, 80);
+    EXPECT_EQ(mesh->Colors().back().a, 81);
+    EXPECT_EQ(mesh->UVs(0).back().z, 0);
+    EXPECT_EQ(cube.GetMesh()->UVs(0).back().z, 1);
+}
+
 TEST_F(Generators, BakeTheLayerThatAlphaAndHeightChooseInItsTint) {
     asset->firstLayer = PlainLayer({0.8f, 0, 0, 0.2f});
     asset->secondLayer = PlainLayer({0, 0, 0.4f, 0.6f});

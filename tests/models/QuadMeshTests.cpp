@@ -1,4 +1,5 @@
 #include "base/Errors.h"
+#include "geometry/SubtractiveRandom.h"
 #include "geometry/noise/LatticeNoise.h"
 #include "models/mesh/MeshOutput.h"
 #include "support/MeshCheck.h"
@@ -183,7 +184,11 @@ TEST(QuadMesh, AnExtrudedCapIsMovedTurnedAndTwisted) {
 
 TEST(QuadMesh, AnExtrusionLeavesItsGroupAndMayOpenANewOne) {
     auto mesh = Box();
+    auto oldFaces = mesh.Faces();
     mesh.ExtrudeFaceBy(Top, Vector3::up, true);
+    EXPECT_EQ(mesh.IndexOfFace(oldFaces[Top]), -1);
+    EXPECT_EQ(mesh.IndexOfFace(oldFaces[Right]), Right - 1);
+    EXPECT_FLOAT_EQ(mesh.DistanceToPlane(8, {7, 5, 7}, Vector3::up), -3);
     mesh.ExtrudeFaceBy(mesh.FaceCount() - 1, Vector3::up, false);
     mesh.Subdivide();
     EXPECT_TRUE(IsClosed(mesh));
@@ -207,8 +212,10 @@ TEST(QuadMesh, CopiesAreWeldedOrBridged) {
     welded.Smooth(1);
     EXPECT_THAT(welded.Vertex(11).position, IsAt(1.5f, 0, 0));
 
-    const std::vector<int> twice[] = {{4, 8}, {8, 5}};
-    EXPECT_THROW(Box().ReplicateAndWeld(offsets, twice, {}), ArgumentError);
+    using Welds = std::vector<std::vector<int>>;
+    EXPECT_THAT(Box().ReplicateAndWeld(offsets, Welds{{4, 8}, {4, 11}}, {}).at(1), ElementsAre(4, 8, 9, 4, 10, 11, 12, 13));
+    for (auto& twice : {Welds{{4, 8}, {8, 5}}, Welds{{4, 8}, {5, 4}}})
+        EXPECT_THROW(Box().ReplicateAndWeld(offsets, twice, {}), ArgumentError);
 
     auto bridged = Box();
     bridged.ReplicateAndWeld(offsets, {}, {});
@@ -248,6 +255,55 @@ TEST(QuadMesh, NoisePushesAlongTheNormals) {
     mesh.ApplyNoise(noise, {.weights = [](int vertex) { return Vector3::one * (vertex == 7 ? 6 : 0); }, .frequency = {2, 3, 4}});
     EXPECT_THAT(mesh.Vertex(7).secondPosition, IsAt(2 + sample, 2 + sample, 2 + sample));
     EXPECT_THAT(mesh.Vertex(0).position, IsAt(-1, -1, -1));
+}
+
+// The next noise pushes along these normals, so the shapes of saved models depend on when they are renewed.
+TEST(QuadMesh, OnlySomeOperationsMarkTheNormalsStale) {
+    const int upper[] = {2, 3, 6, 7};
+    // clang-format off
+    const struct { std::function<void(QuadMesh&)> operation; bool marksStale; } cases[] = {
+        {[](auto& mesh) { mesh.Subdivide(); },                              true},
+        {[](auto& mesh) { mesh.ExtrudeFaceBy(Top, Vector3::up, false); },   true},
+        {[](auto& mesh) { mesh.MoveEdge(0, Vector3::up); },                 true},
+        {[](auto& mesh) { mesh.MoveFace(Top, Vector3::up); },               true},
+        {[](auto& mesh) { mesh.ScaleFace(Top, {2, 2, 2}); },                true},
+        {[](auto& mesh) { mesh.Twist({}, {}, 90); },                        true},
+        {[](auto& mesh) { mesh.Smooth(0.5f); },                             false},
+        {[&](auto& mesh) { mesh.ScaleVertices({}, {}, upper, true); },      false},
+        {[](auto& mesh) { mesh.BendAll({}, 0, 45); },                       false},
+        {[](auto& mesh) { mesh.FitToScale(5); },                            false},
+    };
+    // clang-format on
+    for (auto& row : cases) {
+        auto mesh = Box();
+        mesh.RecalculateNormals();
+        mesh.Vertex(0).normal = Vector3::zero;
+        row.operation(mesh);
+        mesh.RecalculateNormals();
+        EXPECT_EQ(mesh.Vertex(0).normal != Vector3::zero, row.marksStale) << "Case " << &row - cases;
+    }
+}
+
+TEST(QuadMesh, KeptSecondNormalsGrowByOneForEachFace) {
+    auto mesh = Box();
+    mesh.keepsSecondNormals = true;
+    for (auto& vertex : mesh.Vertices()) vertex.secondNormal = Vector3::up;
+    mesh.RecalculateNormals();
+    EXPECT_THAT(mesh.Vertex(0).secondNormal, IsAt(0, 4, 0));
+}
+
+TEST(QuadMesh, ARandomPointDrawsItsTriangleAndThenItsPlace) {
+    auto mesh = Box();
+    mesh.RecalculateNormals();
+    SubtractiveRandom random(1), twin(1);
+    for (int i = 0; i < 8; ++i) {
+        // The top's two triangles mirror each other, and a place beyond the diagonal is folded back.
+        double side = twin.NextDouble() < 0.5 ? 1 : -1;
+        double u = twin.NextDouble();
+        double v = twin.NextDouble();
+        if (u + v > 1) std::tie(u, v) = std::pair{1 - u, 1 - v};
+        EXPECT_THAT(mesh.RandomPoint(mesh.Face(Top), random).position, IsAt(float(side * (2 * v - 1)), 1, float(side * (2 * (u + v) - 1))));
+    }
 }
 
 TEST(QuadMesh, DeformersMoveTheUpperCorner) {

@@ -1,4 +1,5 @@
 #include "api/IGameStateService.h"
+#include "content/DefinitionRegistry.h"
 #include "core/IActionScheduler.h"
 #include "core/IErrorReporter.h"
 #include "core/services/IAppServices.h"
@@ -7,6 +8,7 @@
 #include "settings/player/IPlayerSettings.h"
 #include "state/GameState.h"
 #include "support/SceneTest.h"
+#include "tank/TankOrRecordTarget.h"
 #include <gmock/gmock.h>
 
 namespace game {
@@ -39,6 +41,20 @@ TEST_F(AppRootTest, ComposesTheServicesForWhateverStandsBelowIt) {
     } catch (const NullReferenceError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("IFishMarket"));
     }
+}
+
+TEST_F(AppRootTest, TheContentHearsOfTheTargetOfAnInstalledGame) {
+    struct Api final : DefinitionRegistry {
+        void SetCurrentTarget(const TankOrRecordTarget& target) override { targets.push_back(target.Identity()); }
+        std::vector<TypedValue> targets;
+    };
+    New<engine::GameObject>()->AddComponent<AppRoot>(services);
+    world.RunFrame(0.01f);
+    auto api = New<Api>();
+    services.Register<IGameApi>(api);
+    auto& games = services.Resolve<IGameStateService>();
+    games.NewGame(OpeningScreen::Skip);
+    EXPECT_EQ(api->targets, std::vector{games.CurrentGameState()->GetTarget().Identity()});
 }
 
 TEST(AppRootRunTest, SavesOnPauseAndQuitAndStartsWithTheLatestGame) {

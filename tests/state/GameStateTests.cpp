@@ -126,12 +126,17 @@ TEST_F(RunningGameTest, AReplacedGameIsFreed) {
     }
 }
 
-TEST_F(RunningGameTest, AnUnknownKindLooksLikeASimulationButHasNoName) {
+TEST_F(RunningGameTest, EachKindHasItsLookAndAnUnknownOneHasNoName) {
     using namespace GameKindInfo;
+    auto look = [](GameKind kind) {
+        return std::array{Code(kind), IconIndex(kind, IconVariant::First), IconIndex(kind, IconVariant::Second)};
+    };
+    EXPECT_EQ(look(GameKind::Simulation), (std::array{2, 1, 4}));
+    EXPECT_EQ(look(GameKind::Relaxed), (std::array{1, 0, 3}));
+    EXPECT_EQ(look(GameKind::Staged), (std::array{3, 2, 5}));
+    EXPECT_EQ(look(GameKind{7}), (std::array{0, 1, 4}));
     EXPECT_EQ(Name(GameKind::Staged, services)->GetString(), "Play in stages");
     EXPECT_EQ(Name(GameKind{7}, services)->GetString(), "");
-    EXPECT_EQ(IconIndex(GameKind{7}, IconVariant::Second), IconIndex(GameKind::Simulation, IconVariant::Second));
-    EXPECT_NE(Code(GameKind{7}), Code(GameKind::Simulation));
 }
 
 TEST(SaveFileNamesTest, AnExportIsNamedAfterItsTitleAndTheTime) {

@@ -5,7 +5,7 @@
 void main() {
     float along = meshUV0.y;
     float phase = 6.2832 * meshColor.a;
-    vec3 curl = 0.3 * vec3(sin(phase + 2.5 * along), 0.5 * sin(7.0 * phase), cos(3.0 * phase - 2.0 * along));
+    vec3 curl = 0.45 * vec3(sin(phase + 2.5 * along), 0.5 * sin(7.0 * phase), cos(3.0 * phase - 2.0 * along));
     vec3 axis = normalize(meshUV2.xyz + (curl + 1.4 * Sway(meshPosition, phase - 2.0 * along)) * along);
     vec3 normal = meshUV1.xyz + axis * (0.25 + 3.0 * smoothstep(0.86, 1.0, along));
     PlacePiece(meshPosition + axis * meshUV0.w + meshUV1.xyz * meshUV0.z, normal, meshUV1.w);

@@ -10,9 +10,6 @@ enum class SaveSlot : std::uint8_t { Main, Last = 9 };
 inline constexpr std::array AllSaveSlots{SaveSlot::Main, SaveSlot{1}, SaveSlot{2}, SaveSlot{3}, SaveSlot{4},
                                          SaveSlot{5},    SaveSlot{6}, SaveSlot{7}, SaveSlot{8}, SaveSlot::Last};
 
-/// Pairs the first six slots: Main with 1, 2 with 3, and 4 with 5. Any other slot is its own partner.
-constexpr SaveSlot Partner(SaveSlot slot) { return slot <= SaveSlot{5} ? SaveSlot(std::uint8_t(slot) ^ 1) : slot; }
-
 /// Returns the name of the slot's folder. It is empty for Main and for unknown slots, whose files lie in the storage root.
 inline std::string FolderName(SaveSlot slot) {
     return slot == SaveSlot::Main || slot > SaveSlot::Last ? std::string() : "Slot" + std::to_string(int(slot));

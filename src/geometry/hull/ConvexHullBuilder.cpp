@@ -11,6 +11,8 @@ constexpr double Infinity = std::numeric_limits<double>::infinity();
 /// Returns how far the centre of the face beyond the edge lies above the edge's own face. Negative where the hull is convex.
 double OppositeDistance(const HullEdge* edge) { return edge->face->DistanceToPlane(edge->OppositeFace()->centroid); }
 
+Vector3D NormalThrough(const Vector3D& a, const Vector3D& b, const Vector3D& c) { return (b - a).AccurateCross(c - a).Normalized(); }
+
 }
 
 void ConvexHullBuilder::Build(std::span<const Vector3D> points) {
@@ -101,7 +103,7 @@ std::array<HullVertex*, 4> ConvexHullBuilder::FindInitialCorners() {
     if (std::sqrt(takeFarthest(2, [&](auto& point) { return across(point).SquaredNorm(); })) <= 100 * tolerance_)
         throw ArgumentError("The points of a hull are colinear.");
 
-    auto normal = across(corners[2]->point).Normalized();
+    auto normal = NormalThrough(corners[0]->point, corners[1]->point, corners[2]->point);
     auto offset = corners[2]->point.Dot(normal);
     if (takeFarthest(3, [&](auto& point) { return std::abs(point.Dot(normal) - offset); }) <= 100 * tolerance_)
         throw ArgumentError("The points of a hull are coplanar.");
@@ -111,7 +113,7 @@ std::array<HullVertex*, 4> ConvexHullBuilder::FindInitialCorners() {
 void ConvexHullBuilder::CreateInitialSimplex() {
     auto corners = FindInitialCorners();
     auto [a, b, c, apex] = corners;
-    auto isApexBelow = (b->point - a->point).Cross(c->point - a->point).Dot(apex->point - c->point) < 0;
+    auto isApexBelow = NormalThrough(a->point, b->point, c->point).Dot(apex->point - c->point) < 0;
     auto add = [&](HullVertex* first, HullVertex* second, HullVertex* third) {
         AddLinked(isApexBelow ? mesh_.CreateTriangle(first, second, third) : mesh_.CreateTriangle(first, third, second));
     };
@@ -263,29 +265,43 @@ std::vector<Vector3D> ConvexHullBuilder::GetHullPoints() const {
     return points;
 }
 
+int ConvexHullBuilder::GetHullPoints(std::span<double> coordinates) const {
+    if (coordinates.size() < 3 * pointIndices_.size()) throw IndexError("There is no room for the hull's points.");
+    auto next = coordinates.begin();
+    for (auto& point : GetHullPoints()) next = std::ranges::copy(std::array{point.x, point.y, point.z}, next).out;
+    return int(pointIndices_.size());
+}
+
 std::vector<std::vector<int>> ConvexHullBuilder::GetHullFaceIndices(const FaceIndexOptions& options) const {
     std::vector<std::vector<int>> lists;
     lists.reserve(faces_.size());
     for (auto face : faces_) {
-        auto& list = lists.emplace_back();
-        face->ForEachEdge([&](HullEdge* edge) {
-            list.push_back((options.ofInputPoints ? int(edge->vertex - vertices_.data()) : edge->vertex->index) + options.fromOne);
-        });
+        auto& list = lists.emplace_back(face->VertexIndices());
+        for (auto& index : list) index = (options.ofInputPoints ? pointIndices_[std::size_t(index)] : index) + options.fromOne;
         if (options.clockwise) std::reverse(list.begin() + 1, list.end());
     }
     return lists;
 }
 
+bool ConvexHullBuilder::IsClosedAndConvexAt(const HullFace& face) const {
+    try {
+        face.CheckConsistency();
+    } catch (const HullInternalError&) {
+        return false;
+    }
+    bool isConvex = true;
+    face.ForEachEdge(
+        [&](HullEdge* edge) { isConvex &= OppositeDistance(edge) <= tolerance_ && edge->next->OppositeFace() != edge->OppositeFace(); });
+    return isConvex;
+}
+
 bool ConvexHullBuilder::Validate(std::optional<double> pointTolerance) const {
     auto margin = 10 * pointTolerance.value_or(tolerance_);
-    return std::ranges::all_of(faces_, [&](HullFace* face) {
-        face->CheckConsistency();
-        bool isConvex = true;
-        face->ForEachEdge([&](HullEdge* edge) {
-            isConvex &= OppositeDistance(edge) <= tolerance_ && edge->next->OppositeFace() != edge->OppositeFace();
-        });
-        return isConvex && std::ranges::all_of(vertices_, [&](auto& vertex) { return face->DistanceToPlane(vertex.point) <= margin; });
-    });
+    auto isValid = [&](const HullFace* face) {
+        auto isBelow = [&](const HullVertex& vertex) { return face->DistanceToPlane(vertex.point) <= margin; };
+        return IsClosedAndConvexAt(*face) && std::ranges::all_of(vertices_, isBelow);
+    };
+    return !faces_.empty() && std::ranges::all_of(faces_, isValid);
 }
 
 }

@@ -17,6 +17,7 @@ class ConvexHullBuilder {
 public:
     ConvexHullBuilder() = default;
     explicit ConvexHullBuilder(std::span<const Vector3D> points) { Build(points); }
+    explicit ConvexHullBuilder(std::span<const double> coordinates) { BuildFromCoordinates(coordinates); }
     ConvexHullBuilder(const ConvexHullBuilder&) = delete;
     ConvexHullBuilder& operator=(const ConvexHullBuilder&) = delete;
 
@@ -30,17 +31,19 @@ public:
     void BuildFromCoordinates(std::span<const double> coordinates);
     /// Takes a given polyhedron instead. Each face lists three or more indices of the points, counter-clockwise.
     void SetHull(std::span<const Vector3D> points, std::span<const std::vector<int>> faces);
-    /// Splits every face into triangles.
+    /// Splits every face into triangles. Throws HullInternalError at a face that `SetHull` left without a neighbour.
     void Triangulate();
 
     double Tolerance() const { return tolerance_; }
     /// In the order of the input.
     std::vector<Vector3D> GetHullPoints() const;
+    /// Writes x, y and z of one point after another, and returns the number of points. Throws IndexError without room for them.
+    int GetHullPoints(std::span<double> coordinates) const;
     /// The index in the input of each of the hull's points.
     const std::vector<int>& GetVertexPointIndices() const { return pointIndices_; }
     int GetFaceCount() const { return int(faces_.size()); }
     std::vector<std::vector<int>> GetHullFaceIndices(const FaceIndexOptions& options = {}) const;
-    /// Returns whether the hull is convex, and no point lies outside by more than ten times the tolerance.
+    /// Returns whether there is a closed, convex hull, and no point lies outside by more than ten times the tolerance.
     bool Validate(std::optional<double> pointTolerance = {}) const;
 
 private:
@@ -61,6 +64,7 @@ private:
     void AddNewFaces(HullVertex* eye);
     bool MergeOneNeighbour(HullFace* face, MergeMode mode);
     void Reindex();
+    bool IsClosedAndConvexAt(const HullFace& face) const;
 
     /// Gives the vertex to the face that it lies farthest above, or the first that it is `farEnough` above. One inside is dropped.
     void ClaimForFarthest(HullVertex* vertex, std::span<HullFace* const> faces, double farEnough);

@@ -10,6 +10,8 @@ void Link(HullEdge* before, HullEdge* after) {
 
 }
 
+std::string HullEdge::VertexText() const { return (Tail() ? std::to_string(Tail()->index) : "?") + "-" + std::to_string(vertex->index); }
+
 HullEdge* HullFace::GetEdge(int steps) const {
     auto edge = firstEdge;
     for (; steps > 0; --steps) edge = edge->next;
@@ -25,6 +27,23 @@ HullEdge* HullFace::FindEdge(const HullVertex* tail, const HullVertex* head) con
     return found;
 }
 
+std::vector<int> HullFace::VertexIndices() const {
+    std::vector<int> indices;
+    indices.reserve(std::size_t(vertexCount));
+    ForEachEdge([&](HullEdge* edge) { indices.push_back(edge->vertex->index); });
+    return indices;
+}
+
+std::string HullFace::VertexText() const {
+    std::string text;
+    for (auto index : VertexIndices()) text += (text.empty() ? "" : " ") + std::to_string(index);
+    return text;
+}
+
+double HullFace::SquaredArea(const HullEdge& first, const HullEdge& second) {
+    return first.Direction().Cross(second.vertex->point - first.Tail()->point).SquaredNorm();
+}
+
 void HullFace::Measure(double minArea) {
     auto origin = firstEdge->vertex->point;
     auto spoke = firstEdge->next->vertex->point - origin;
@@ -33,7 +52,8 @@ void HullFace::Measure(double minArea) {
     vertexCount = 2;
     for (auto edge = firstEdge->next->next; edge != firstEdge; edge = edge->next) {
         auto nextSpoke = edge->vertex->point - origin;
-        crossSum = crossSum + spoke.Cross(nextSpoke);
+        // With the plain product the plane of a sliver misses its own corners, and the hull folds over there.
+        crossSum = crossSum + spoke.AccurateCross(nextSpoke);
         pointSum = pointSum + edge->vertex->point;
         spoke = nextSpoke;
         ++vertexCount;
@@ -43,7 +63,7 @@ void HullFace::Measure(double minArea) {
     if (area < minArea) {
         Vector3D longest;
         ForEachEdge([&](HullEdge* edge) {
-            if (edge->Direction().SquaredNorm() > longest.SquaredNorm()) longest = edge->Direction();
+            if (edge->SquaredLength() > longest.SquaredNorm()) longest = edge->Direction();
         });
         auto along = longest.Normalized();
         normal = (normal - along * normal.Dot(along)).Normalized();
@@ -108,11 +128,11 @@ void HullFace::CheckConsistency() const {
         auto twin = edge->opposite;
         if (!twin || twin->opposite != edge || twin->vertex != edge->Tail() || twin->Tail() != edge->vertex || !twin->face ||
             twin->face->mark == FaceMark::Deleted)
-            throw HullInternalError("The hull's edge from " + std::to_string(edge->Tail()->index) + " to " +
-                                    std::to_string(edge->vertex->index) + " has no matching opposite.");
+            throw HullInternalError("The edge " + edge->VertexText() + " of the hull's face " + VertexText() +
+                                    " has no matching opposite.");
         ++count;
     });
-    if (count < 3 || count != vertexCount) throw HullInternalError("A face of the hull has " + std::to_string(count) + " edges.");
+    if (count < 3 || count != vertexCount) throw HullInternalError("The hull's face " + VertexText() + " has the wrong number of edges.");
 }
 
 HullFace* HullMesh::CreateFace(std::span<HullVertex* const> corners, double minArea) {
@@ -131,6 +151,7 @@ HullFace* HullMesh::CreateFace(std::span<HullVertex* const> corners, double minA
 
 void HullMesh::Triangulate(HullFace& face, double minArea, std::vector<HullFace*>& added) {
     if (face.vertexCount < 4) return;
+    face.CheckConsistency();
     auto first = face.firstEdge, last = first->previous;
     auto firstAdded = added.size();
     auto open = first->next->opposite;

@@ -34,9 +34,16 @@ struct HullEdge {
     HullEdge* previous = nullptr;
     HullEdge* opposite = nullptr;
 
-    HullVertex* Tail() const { return previous->vertex; }
-    HullFace* OppositeFace() const { return opposite->face; }
+    /// Both return null while the link that they follow is missing.
+    HullVertex* Tail() const { return previous ? previous->vertex : nullptr; }
+    HullFace* OppositeFace() const { return opposite ? opposite->face : nullptr; }
+    /// From the tail, which it needs, to the head.
     Vector3D Direction() const { return vertex->point - Tail()->point; }
+    /// Both return -1 without a tail.
+    double SquaredLength() const { return Tail() ? Direction().SquaredNorm() : -1; }
+    double Length() const { return Tail() ? Direction().Norm() : -1; }
+    /// Returns the indices of tail and head, as in "3-7", with "?" for a missing tail.
+    std::string VertexText() const;
     void SetOpposite(HullEdge* other) {
         opposite = other;
         other->opposite = this;
@@ -74,6 +81,12 @@ struct HullFace {
             edge = edge->next;
         } while (edge != firstEdge);
     }
+    /// Returns the index of each corner, from the head of the first edge on.
+    std::vector<int> VertexIndices() const;
+    /// Returns `VertexIndices` with spaces between them.
+    std::string VertexText() const;
+    /// Returns the square of twice the area of the triangle between the first edge and the head of the second.
+    static double SquaredArea(const HullEdge& first, const HullEdge& second);
 
     /// Derives the other fields from the edges. The normal of a sliver below `minArea` is made square to its longest edge.
     void Measure(double minArea = 0);

@@ -39,6 +39,15 @@ const MeshVertex& QuadMesh::Vertex(int index) const { return Checked(vertices_, 
 const QuadFace& QuadMesh::Face(int index) const { return Checked(faces_, index, "face"); }
 const MeshEdge& QuadMesh::Edge(int index) const { return Checked(edges_, index, "edge"); }
 
+int QuadMesh::IndexOfFace(const QuadFace& face) const {
+    auto found = std::ranges::find(faces_, face);
+    return found == faces_.end() ? -1 : int(found - faces_.begin());
+}
+
+float QuadMesh::DistanceToPlane(int vertex, const Vector3& point, const Vector3& normal) const {
+    return Vector3::Dot(Vertex(vertex).position - point, normal);
+}
+
 Vector3 QuadMesh::MeanOf(const QuadFace& face, Channel channel) const {
     auto& [a, b, c, d] = face.corners;
     return (vertices_[a].*channel + vertices_[b].*channel + vertices_[c].*channel + vertices_[d].*channel) * 0.25f;

@@ -45,6 +45,8 @@ public:
     std::span<const MeshVertex> Vertices() const { return vertices_; }
     const QuadFace& Face(int index) const;
     const std::vector<QuadFace>& Faces() const { return faces_; }
+    /// Finds a copy of a face again after others have been removed. Returns -1 when the face itself is gone.
+    int IndexOfFace(const QuadFace& face) const;
     const MeshEdge& Edge(int index) const;
     const std::vector<MeshEdge>& Edges() const { return edges_; }
     const std::vector<FaceGroup>& Groups() const { return groups_; }
@@ -52,6 +54,8 @@ public:
 
     engine::Vector3 FaceCentre(const QuadFace& face) const { return MeanOf(face, &MeshVertex::position); }
     engine::Vector3 FaceNormal(const QuadFace& face) const { return NormalOf(face, &MeshVertex::position); }
+    /// Negative behind the plane. `normal` must have length 1.
+    float DistanceToPlane(int vertex, const engine::Vector3& point, const engine::Vector3& normal) const;
     /// Takes three draws. The normals must be current.
     SurfacePoint RandomPoint(const QuadFace& face, SubtractiveRandom& random) const;
 
@@ -76,7 +80,7 @@ public:
     void BridgeFaces(int first, int second);
     /// Replaces the mesh by one copy for each offset, without locks. In the arguments, vertex v of copy i is i * VertexCount() + v, and
     /// face f is i * FaceCount() + f. Each weld group becomes its first vertex, at the group's mean.
-    /// Returns for each copy where its vertices went. Throws `ArgumentError` for a vertex that is welded twice.
+    /// Returns for each copy where its vertices went. Throws `ArgumentError` for a vertex in two groups, unless it is the first of both.
     std::vector<std::vector<int>> ReplicateAndWeld(std::span<const engine::Vector3> offsets, std::span<const std::vector<int>> weldGroups,
                                                    const std::set<int>& skippedFaces);
 

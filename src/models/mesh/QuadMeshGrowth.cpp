@@ -23,10 +23,12 @@ std::vector<int> Weld(std::vector<MeshVertex>& vertices, std::span<const std::ve
     std::set<int> welded;
     for (auto& group : groups) {
         Vector3 sum;
-        for (int member : group) {
+        for (std::size_t i = 0; i < group.size(); ++i) {
+            int member = group[i];
             if (member < 0 || member >= int(vertices.size()))
                 throw IndexError("There is no vertex " + std::to_string(member) + " to weld.");
-            if (!welded.insert(member).second) throw ArgumentError("Vertex " + std::to_string(member) + " is welded twice.");
+            bool isKept = i == 0 && keepers[member] == member;
+            if (!welded.insert(member).second && !isKept) throw ArgumentError("Vertex " + std::to_string(member) + " is welded twice.");
             sum += vertices[member].position;
             keepers[member] = group.front();
         }

@@ -18,4 +18,12 @@ inline Text PairLabel(RecordStepDirection direction, ServiceContainer& context) 
     return LocalizedText::Create(direction > RecordStepDirection::Up ? CommonKeys::Empty : AxisKeys[int(direction) % 3], context);
 }
 
+/// What a held movement key asks of a decoration in one frame.
+struct RecordStepCommand {
+    RecordStepDirection direction = RecordStepDirection::Back;
+    float amount = 0;
+
+    bool operator==(const RecordStepCommand&) const = default;
+};
+
 }

@@ -16,14 +16,15 @@ private:
     std::uint64_t skipsBefore_ = skips_;
 };
 
-/// Runs code that restores something saved. An exception from it is reported, and counts as a skip.
-template <class Body> void RestoreOrSkip(const ServiceContainer& context, const std::type_info& source, Body&& restore) noexcept {
+/// Runs code that restores something saved. An exception from it is reported and counts as a skip. Returns false after one.
+template <class Body> bool RestoreOrSkip(const ServiceContainer& context, const std::type_info& source, Body&& restore) noexcept {
     bool isRestored = false;
     ReportErrors(context, source, [&] {
         restore();
         isRestored = true;
     });
     if (!isRestored) SkipWatch::NoteSkip();
+    return isRestored;
 }
 
 }

@@ -15,9 +15,9 @@ Timestamp::duration Deadline::TimeLeft(Timestamp now) {
     return std::max(*due_ - now, Timestamp::duration::zero());
 }
 
-void Deadline::Restore(std::int64_t stored, Timestamp now, Timestamp::duration longestWait) {
+void Deadline::Restore(std::int64_t stored, Timestamp now, Timestamp::duration longestWait, Timestamp::duration offset) {
     if (stored == 0) due_.reset();
-    else Set(std::min(FromLocalDateTime(stored), now + longestWait), now);
+    else Set(std::min(FromLocalDateTime(stored) - offset, now + longestWait), now);
 }
 
 }

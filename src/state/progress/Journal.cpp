@@ -1,7 +1,6 @@
 #include "state/progress/Journal.h"
 #include "api/IGameOptions.h"
 #include "api/ISteamService.h"
-#include "core/IErrorReporter.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/scene/Random.h"
 #include "persistence/streams/DataReader.h"
@@ -96,13 +95,7 @@ Bytes Journal::ExportState() const {
 void Journal::RestoreState(const Bytes& saved) {
     if (saved.empty()) return Clear();
     if (saved.front() > StoredVersion) return SkipWatch::NoteSkip();
-    try {
-        ReadState(saved);
-    } catch (...) {
-        Context().Resolve<IErrorReporter>().Report(typeid(*this), std::current_exception());
-        SkipWatch::NoteSkip();
-        Clear();
-    }
+    if (!RestoreOrSkip(Context(), typeid(*this), [&] { ReadState(saved); })) Clear();
 }
 
 void Journal::ReadState(const Bytes& saved) {

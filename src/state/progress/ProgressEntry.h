@@ -18,14 +18,14 @@ public:
     virtual ~ProgressEntry() = default;
 
     ServiceContainer& Context() const;
-    /// Tells it from the other entries of its table.
+    /// Unique within the entry's table.
     std::uint8_t Key() const { return key_; }
 
     /// Returns true from Start to Stop.
     bool IsRunning() const { return isRunning_; }
     void Start();
     void Stop() { isRunning_ = false; }
-    /// Brings it up to date with the game's clock and count.
+    /// Brings the entry up to date with the game's clock and count.
     virtual void Refresh() = 0;
 
     Bytes Save() const;

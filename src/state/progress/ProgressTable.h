@@ -35,7 +35,7 @@ private:
     bool isRunning_ = false;
 };
 
-/// A table of `Entry`s. They stay where they are from the time that the game is installed.
+/// A table of `Entry`s. Pointers to them stay valid until Reset, which loading a game calls.
 template <class Entry, class Kind> class ProgressTableOf : public ProgressTable {
 public:
     explicit ProgressTableOf(IGameState& game) : ProgressTable(game, &Entry::MakeAll) {}

@@ -4,6 +4,7 @@
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "state/IdentifiedRecord.h"
+#include "state/time/GameClock.h"
 
 namespace game {
 
@@ -44,6 +45,14 @@ void CountdownQuota::SetDeadline(Timestamp deadline) {
 void CountdownQuota::Refresh() {
     remaining_.Set(IsRunning() ? std::uint64_t(std::chrono::floor<std::chrono::seconds>(deadline_.TimeLeft(Now())).count()) : 0);
     SetExhausted(remaining_.Value() == 0);
+}
+
+std::uint64_t CountdownQuota::StoredQuota() const { return std::uint64_t(deadline_.ToStored(ClockLag())); }
+
+void CountdownQuota::RestoreQuota(std::uint64_t stored) { deadline_.Restore(std::int64_t(stored), Now(), LaterPeriod, ClockLag()); }
+
+Timestamp::duration CountdownQuota::ClockLag() const {
+    return std::max(Game().GetClock().LastSeenTime() - Now(), Timestamp::duration::zero());
 }
 
 void CounterQuota::SetValue(std::uint64_t value) {

@@ -40,7 +40,7 @@ private:
     std::int32_t count_;
 };
 
-/// The quota is the time that is left.
+/// The quota is the time that is left. Setting the computer's clock back neither adds to it nor stops it.
 class CountdownQuota final : public QuotaAction {
 public:
     static constexpr std::chrono::minutes FirstPeriod{10}, LaterPeriod{20};
@@ -55,8 +55,11 @@ public:
 
 private:
     void OnStart() override;
-    std::uint64_t StoredQuota() const override { return std::uint64_t(deadline_.ToStored()); }
-    void RestoreQuota(std::uint64_t stored) override { deadline_.Restore(std::int64_t(stored), Now(), LaterPeriod); }
+    std::uint64_t StoredQuota() const override;
+    void RestoreQuota(std::uint64_t stored) override;
+    /// Returns how far the computer's clock is behind the game's last seen time. The stored deadline is relative to the later
+    /// of the two, so that setting the clock back between saving and loading gives no time back.
+    Timestamp::duration ClockLag() const;
 
     Deadline deadline_;
     ObservableValue<std::uint64_t> remaining_;

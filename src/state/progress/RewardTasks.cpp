@@ -40,7 +40,8 @@ ClaimStatus RewardTask::Claim() {
         state_.Store(RewardState::Available);   // nothing was paid; notifying would only throw again
         throw;
     }
-    Game().GetAmounts().Add(reward_.Value());
+    // the amounts notify after they have changed, so a listener's exception does not undo the payment
+    ReportErrors(Context(), typeid(*this), [&] { Game().GetAmounts().Add(reward_.Value()); });
     return ClaimStatus::Claimed;
 }
 

@@ -20,7 +20,7 @@ struct RewardOffer {
     Amount reward;
 };
 
-/// An amount that the player gets for the asking, while it is available.
+/// An amount that the player can claim for free while the task is available.
 class RewardTask : public ProgressEntry {
 public:
     static ProgressTable::Entries MakeAll(IGameState& game);
@@ -30,7 +30,7 @@ public:
     IObservableProperty<Text>& Description() { return description_; }
     IObservableProperty<Amount>& Reward() { return reward_; }
 
-    /// Adds the reward to the player's amounts. An exception is reported, pays nothing and answers Failed.
+    /// Adds the reward to the player's amounts. Exceptions are reported. Answers Failed only if nothing was paid.
     Ref<AsyncResult<ClaimStatus>> ClaimAsync();
 
 protected:

@@ -1,5 +1,4 @@
 #include "state/progress/SavedTables.h"
-#include "core/IErrorReporter.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "records/catalogue/SkipWatch.h"
@@ -16,13 +15,9 @@ void SavedTables::RestoreState(const Bytes& saved) {
     for (auto table : tables_) table->Reset();
     DataReader reader(context_, saved);
     for (auto table : tables_) {
-        try {
-            if (!reader.Remaining() || !table->Read(reader)) return;
-        } catch (...) {
-            context_.Resolve<IErrorReporter>().Report(typeid(*this), std::current_exception());
-            SkipWatch::NoteSkip();
-            return table->Reset();
-        }
+        bool wasRead = false;
+        if (!RestoreOrSkip(context_, typeid(*this), [&] { wasRead = reader.Remaining() > 0 && table->Read(reader); })) table->Reset();
+        if (!wasRead) return;
     }
 }
 

@@ -22,7 +22,8 @@ struct StoreRequest {
 
 /// An exception in either of these becomes a failure with the status FailureCode::Support.
 namespace StoreTasks {
-/// Calls `done`, which may be empty, with the answer to the first request of this name that stands, or with NotFound. Ignores case.
+/// Calls `done`, which may be empty, with the answer to the first request of this name, or with NotFound.
+/// Ignores case, and skips withdrawn requests.
 void Lookup(ServiceContainer& context, std::span<const StoreRequest> requests, std::string_view name,
             const std::function<void(const Result<StoreCode>&)>& done);
 /// Counts a save of the game if the code is Stored, and returns the code.

@@ -31,7 +31,7 @@ template <class Answer, class Code> Ref<AsyncResult<Answer>> Request(ServiceCont
         if (sent) sent.Value()->OnCompleted(finish);
         else finish({.code = failed, .outcome = sent.GetOutcome()});
     };
-    auto done = [](IQueuedOperation&) {};   // without one the screen could only cancel it
+    auto done = [](IQueuedOperation&) {};   // an operation without this callback refuses Finish
     auto cancelled = [result](IQueuedOperation&) { result->Complete({.code = Code::Cancelled}); };
     context.Resolve<IOperationQueue>().CreateOperation({.run = run, .done = done, .cancelled = cancelled})->Enqueue();
     return result;

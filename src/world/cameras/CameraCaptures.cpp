@@ -6,6 +6,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
+#include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
@@ -19,13 +20,22 @@ namespace {
 constexpr int DepthBits = 16;
 constexpr Color ThumbnailBackground{0.5f, 0.53f, 0.55f};
 
+/// Brings panes, surface and mirrors up to date for a camera that has jumped in the middle of a frame.
+void AdaptSceneToView(SceneHost& host, const Camera& camera) {
+    host.Surround().UpdateVisibility();
+    if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(camera.GetTransform().Position().y);
+    host.GetWorld().RequestRefresh(true);
 }
 
-/// Puts the rig and its camera back as they were when this was made. An orbit that was under way stops.
+}
+
+/// Puts the rig, its camera and the host's look back as they were when this was made. An orbit that was under way stops.
 class CameraRig::SavedView {
 public:
-    explicit SavedView(CameraRig& rig)
+    SavedView(CameraRig& rig, SceneHost& host)
         : rig_(rig),
+          host_(host),
+          viewCamera_(host.GetWorld().GetPlanarReflection().GetViewCamera()),
           settings_(*rig.camera_),
           pose_{rig.GetTransform().Position(), rig.GetTransform().Rotation()},
           mode_(rig.mode_),
@@ -40,10 +50,15 @@ public:
         rig_.frontView_ = frontView_;
         rig_.GetTransform().SetPositionAndRotation(pose_.position, pose_.rotation);
         static_cast<CameraSettings&>(*rig_.camera_) = settings_;
+        if (!Alive(viewCamera_)) return;
+        if (mode_ == CameraMode::External) SetViewCamera(*viewCamera_);
+        AdaptSceneToView(host_, *viewCamera_);
     }
 
 private:
     CameraRig& rig_;
+    SceneHost& host_;
+    Ref<Camera> viewCamera_;   ///< not the rig's while another camera has taken over
     CameraSettings settings_;
     ScenePose pose_;
     CameraMode mode_;
@@ -81,7 +96,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     SetTarget({});
     auto size = RenderManager::Instance()->Profile().thumbnails.size;
     TemporaryTexture rendered({.width = size, .height = size, .depthBits = DepthBits, .samples = 4});
-    SavedView savedView(*this);
+    SavedView savedView(*this, host);
     ScopeExit restoreOption([&, visible = world.Options().Values().sceneVisible] { world.Options().SetSceneVisible(visible); });
 
     camera_->targetTexture = rendered.Get();
@@ -90,9 +105,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     ApplyMode(CameraMode::FrontView);
     GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
     world.Options().SetSceneVisible(true);
-    host.Surround().UpdateVisibility();
-    if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(GetTransform().Position().y);
-    world.RequestRefresh(true);
+    AdaptSceneToView(host, *camera_);
     camera_->Render();
 
     auto thumbnail = EngineObjects::ReadRenderTexture(rendered.Get(), TextureFormat::ARGB32);

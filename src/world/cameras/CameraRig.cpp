@@ -94,14 +94,19 @@ void CameraRig::ApplyMode(CameraMode mode) {
 void CameraRig::LeaveExternal() {
     GetGameObject().SetActive(true);
     camera_->SetEnabled(true);
-    Manager().GetPlanarReflection().SetViewCamera(*camera_);
+    SetViewCamera(*camera_);
+}
+
+void CameraRig::SetViewCamera(Camera& camera) {
+    Manager().GetPlanarReflection().SetViewCamera(camera);
     auto host = CurrentHost();
     if (!host) return;
-    host->Surround().SetCamera(*camera_);
-    if (Alive(host->GetSurface())) host->GetSurface()->SetViewCamera(*camera_);
+    host->Surround().SetCamera(camera);
+    if (Alive(host->GetSurface())) host->GetSurface()->SetViewCamera(camera);
 }
 
 void CameraRig::SetTarget(const Ref<Transform>& target) {
+    if (mode_ == CameraMode::FrontView && target == target_) return;
     target_ = mode_ == CameraMode::FrontView ? target : nullptr;
     Manager().Effects().ApplyDepthOfField(Alive(target_));
     if (Alive(target_)) Manager().Effects().SetDepthOfFieldTarget(target_);

@@ -55,6 +55,8 @@ public:
     bool IsViewpointMode() const { return mode_ == CameraMode::Viewpoint; }
     /// Orbit starts in front of the tank. Without a viewpoint, `Viewpoint` gives `Orbit`.
     void ApplyMode(CameraMode mode);
+    /// Makes a camera the one that mirrors, glass and water are drawn for. Leaving `External` makes it the rig's again.
+    static void SetViewCamera(engine::Camera& camera);
     /// Sets what the front view follows; other modes have no target.
     void SetTarget(const Ref<engine::Transform>& target);
     const Ref<engine::Transform>& GetTarget() const { return target_; }
@@ -115,7 +117,6 @@ public:
 private:
     class SavedView;
 
-    /// Activates the rig, and makes its camera the one that mirrors, glass and water are drawn for.
     void LeaveExternal();
     void UpdateOrbit();
     /// Heads for a place from which the target is seen through the nearest part of the glass.

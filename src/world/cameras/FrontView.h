@@ -8,8 +8,6 @@ namespace game {
 class FrontView {
 public:
     const engine::Vector3& GetPosition() const { return position_; }
-    /// Doesn't change the zoom or the limits.
-    void SetPosition(const engine::Vector3& position) { position_ = position; }
     /// The position from which the most of the pane is seen.
     engine::Vector3 GetZoomedOutPosition() const { return {0, 0, zoomedOutZ_}; }
     /// From 0, zoomed out, to 1.

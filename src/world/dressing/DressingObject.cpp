@@ -12,6 +12,7 @@
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
+#include "world/manager/WorldOptions.h"
 
 namespace game {
 
@@ -101,6 +102,8 @@ void DressingObject::SetShaderValues(float flowStrength) {
 void DressingObject::EnableMaterialKeyword() {
     for (auto& material : materials_) material->SetKeyword(ShaderKeywords::OnGround, true);
 }
+
+bool DressingObject::IsOptionOn() const { return GetHost()->GetWorld().Options().Values().surfaceDetail; }
 
 void DressingObject::Release() {
     auto markers = std::exchange(markers_, {});

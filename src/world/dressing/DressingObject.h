@@ -28,6 +28,8 @@ public:
     void SetShaderValues(float flowStrength);
     /// Its pieces take on the ground's colour where they touch it.
     void EnableMaterialKeyword();
+    /// Whether the option "surface detail" is on.
+    bool IsOptionOn() const;
 
     /// Also takes its markers from the host.
     void Release() override;

@@ -10,6 +10,7 @@ namespace {
 
 constexpr float SmallestArea = 0.0001f;
 constexpr float MaxPaintedDensity = 10;
+constexpr std::int32_t PaintedSetSeed = 1;
 
 /// Rounds up with the chance of the fraction. Always makes one draw.
 int DrawCount(float expected, SeededRandom& random) {
@@ -117,7 +118,7 @@ bool DressingSurface::FillBuckets(const DressingAnchor& anchor, float coefficien
 }
 
 ScatterSet ScatterOnPaintedTriangles(const Mesh& mesh, const Ref<SurfaceScatterSettings>& settings, float growth, float scale) {
-    ScatterSet set{.settings = settings, .instances = {}};
+    ScatterSet set{.settings = settings, .instances = {}, .seed = PaintedSetSeed};
     if (mesh.Colors().empty() || mesh.Normals().empty()) return set;
     auto pieceScale = Mathf::Lerp(settings->scaleAtSmallest, settings->scaleAtLargest, growth);
     auto density = Mathf::Lerp(settings->DensityAtSmallest(pieceScale), settings->DensityAtLargest(pieceScale), growth);

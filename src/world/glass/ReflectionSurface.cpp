@@ -16,12 +16,20 @@ Ref<ReflectionSurface> ReflectionSurface::AddTo(Renderer& renderer, WorldManager
 }
 
 ReflectionSurface::ReflectionSurface(Renderer& renderer, WorldManager& world, ReflectionSetup setup)
-    : world_(&world), renderer_(&renderer), setup_(std::move(setup)), point_(renderer.GetTransform().Position()) {
-    if (setup_.materials.empty()) setup_.materials = {renderer.SharedMaterial()};
+    : world_(&world), renderer_(&renderer), point_(renderer.GetTransform().Position()) {
+    SetSetup(std::move(setup));
     auto extents = renderer.WorldBounds().extents;
     Vector4 limits(std::max(extents.x, extents.z), setup_.reach, extents.y, setup_.reach);
     extentMetrics_ = Vector4::Scale(limits, limits);
     CreateTexture(world.Reflections().GetReflectionResolution());
+}
+
+void ReflectionSurface::SetSetup(ReflectionSetup setup) {
+    SetMaterialsTexture({});
+    setup_ = std::move(setup);
+    if (setup_.materials.empty()) setup_.materials = {renderer_->SharedMaterial()};
+    side_ = 1;
+    SetMaterialsTexture(texture_);
 }
 
 void ReflectionSurface::SetResolution(int resolution) {
@@ -34,15 +42,18 @@ void ReflectionSurface::CreateTexture(int resolution) {
     texture_ = New<RenderTexture>(resolution, resolution, DepthBits);
     texture_->hideFlags = HideFlags::DontSave;
     texture_->wrapMode = TextureWrapMode::Mirror;
-    for (auto& material : setup_.materials)
-        if (Alive(material)) material->SetTexture(ShaderProperties::MirrorTexture, texture_);
+    SetMaterialsTexture(texture_);
 }
 
 void ReflectionSurface::ReleaseTexture() {
     if (!Alive(texture_)) return;
-    for (auto& material : setup_.materials)
-        if (Alive(material)) material->SetTexture(ShaderProperties::MirrorTexture, {});
+    SetMaterialsTexture({});
     DestroyImmediate(std::exchange(texture_, {}));
+}
+
+void ReflectionSurface::SetMaterialsTexture(const Ref<Texture>& texture) {
+    for (auto& material : setup_.materials)
+        if (Alive(material)) material->SetTexture(ShaderProperties::MirrorTexture, texture);
 }
 
 bool ReflectionSurface::IsVisibleFrom(const Camera& camera) {

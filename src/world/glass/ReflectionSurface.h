@@ -34,13 +34,17 @@ public:
     const Ref<engine::RenderTexture>& GetTexture() const { return texture_; }
     const Ref<engine::Renderer>& GetRenderer() const { return renderer_; }
     const ReflectionSetup& GetSetup() const { return setup_; }
+    /// Moves the picture from the former materials to the new ones. Keeps the point and the extent metrics.
+    void SetSetup(ReflectionSetup setup);
     /// A point of the plane.
     const engine::Vector3& GetPoint() const { return point_; }
+    void SetPoint(const engine::Vector3& point) { point_ = point; }
     /// The normal of the side that mirrors at present.
     engine::Vector3 GetSignedNormal() const { return setup_.normal * side_; }
     engine::Vector2 GetNormalXZ() const { return {setup_.normal.x, setup_.normal.z}; }
     /// The squares of half the width, the reach, half the height and again the reach: the limits for what stands before the mirror.
     const engine::Vector4& GetExtentMetrics() const { return extentMetrics_; }
+    void SetExtentMetrics(const engine::Vector4& metrics) { extentMetrics_ = metrics; }
     bool IsDirty() const { return dirty_; }
 
     /// Turns a two-sided mirror towards the camera.
@@ -56,6 +60,7 @@ public:
 private:
     void CreateTexture(int resolution);
     void ReleaseTexture();
+    void SetMaterialsTexture(const Ref<engine::Texture>& texture);
 
     WeakRef<WorldManager> world_;
     Ref<engine::Renderer> renderer_;

@@ -73,6 +73,8 @@ private:
     void LoadImageBackground(const WallBackgroundDefinition& definition, WallSide side);
     /// Shows the material on the wall panel, and darkens the pane behind it.
     void BackWall(WallSide side, const Ref<engine::Material>& material);
+    /// Lets go of the shared material's picture once no wall shows it, so that it can be freed.
+    void DropUnusedPicture();
     void ShowInSideCopies(const Ref<engine::Mesh>& mesh, const Ref<engine::Material>& material);
     void DestroySideCopies();
 

@@ -104,6 +104,7 @@ void TankShell::BackWall(WallSide side, const Ref<Material>& material) {
     wall.panel.GetMesh().SetUVs(1, CornerUvs);
     wall.panel.renderer->sharedMaterials = {material};
     wall.panel.gameObject->SetLayer(host_.GetWorld().Layers().itemRenderLayer);
+    DropUnusedPicture();
     CopyPanelToSideCopies(wall.panel);
     host_.GetWorld().RequestRefresh();
 }
@@ -121,7 +122,13 @@ void TankShell::ClearBackground(WallSide side) {
     wall.panel.isBacked = false;
     wall.shownPicture = {};
     MakeWallReflective(wall);
+    DropUnusedPicture();
     DestroySideCopies();
+}
+
+void TankShell::DropUnusedPicture() {
+    auto showsPicture = [this](const Wall& wall) { return wall.panel.renderer->SharedMaterial() == imageMaterial_; };
+    if (std::ranges::none_of(walls_, showsPicture)) imageMaterial_->SetMainTexture({});
 }
 
 void TankShell::CopyPanelToSideCopies(const ShellPiece& panel) {

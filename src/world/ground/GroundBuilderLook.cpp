@@ -29,7 +29,7 @@ void GroundBuilder::CreateMaterials() {
     if (!site_) materials_.push_back(New<Material>(Shader::Find(Shaders::GroundBottom)));
     depthMaterial_ = New<Material>(Shader::Find(Shaders::GroundDepth));
     ApplyBrush();
-    ShowMarker(false);
+    SetMarkerEnabled(false);
 }
 
 void GroundBuilder::ApplyMaterials() {

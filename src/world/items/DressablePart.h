@@ -36,7 +36,7 @@ public:
     void OnHostCleared() override { dressing_.ClearObjects(); }
 
     // Coatings.
-    /// A part that isn't forced to is alive, and takes a coating only once its overlay level is above 0.5.
+    /// True for stone and wood. Any other part takes a coating only while its overlay level is above 0.5.
     bool IsOverlayForced() const { return overlayForced_; }
     void SetOverlayForced(bool forced) { overlayForced_ = forced; }
     /// How far a living item has faded, from 0 to 1.

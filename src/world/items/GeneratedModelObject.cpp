@@ -77,8 +77,7 @@ void GeneratedModelObject::Resize() {
     ShowMesh(generator_->GetMesh());
     ReplaceColliders();
     body_->SetMass(generator_->Mass());
-    SetTextures(*materials_.front(), generator_->Textures());
-    if (auto& leaves = generator_->SecondTextures(); leaves && materials_.size() > 1) SetTextures(*materials_[1], *leaves);
+    ReplaceTextures();
     MoveConstrained(GetPosition());
 
     // Applies the present state again, so that an item that isn't held settles in its new shape.
@@ -99,6 +98,16 @@ void GeneratedModelObject::ReplaceColliders() {
     SetCollidersTrigger(IsTrigger());
     for (auto& collider : colliders_)
         if (contents) contents->AddColliderMapping(this, collider);
+}
+
+void GeneratedModelObject::ReplaceTextures() {
+    SetTextures(*materials_.front(), generator_->Textures());
+    if (auto& leaves = generator_->SecondTextures(); leaves && materials_.size() > 1) SetTextures(*materials_[1], *leaves);
+
+    // The override materials, if there are any, still show the textures that were just released.
+    auto overrides = materials_;
+    MapToInstances(overrides);
+    for (std::size_t index = 0; index < overrides.size(); ++index) overrides[index]->SetMainTexture(materials_[index]->MainTexture());
 }
 
 void GeneratedModelObject::SetScatterHidden(bool hidden) {

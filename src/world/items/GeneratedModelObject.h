@@ -32,6 +32,7 @@ private:
     /// Replaces the generator by one for the present size, and has it bake. Returns false for an unknown kind.
     bool Generate();
     void ReplaceColliders();
+    void ReplaceTextures();
 
     const Ref<GeneratedModelDefinition> definition_;
     Ref<GeneratedModelAsset> asset_;

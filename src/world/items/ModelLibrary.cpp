@@ -99,6 +99,7 @@ Ref<DressablePart> ModelLibrary::GenerateModel(ModelRequest request) const {
     return item;
 }
 
+/// Bubbles and rigged models have no objects yet, but their keys still hide those of the kinds after them.
 Ref<DressablePart> ModelLibrary::CreateItem(ModelRequest& request) const {
     if (IsBubblesKey(request.key)) return {};
     ModelSpec spec{.variant = request.variant, .size = request.size, .dressing = std::move(request.dressing)};

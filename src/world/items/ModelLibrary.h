@@ -55,7 +55,8 @@ public:
     /// Of two entries with one name the first is kept; the other, and an empty entry, is logged as an error.
     void BuildTables();
 
-    /// Returns the item, usually unbuilt. `request.ready` is called exactly once, also if the item can't be built.
+    /// Returns the item, usually unbuilt. `request.ready` is called once, also if the item can't be built, unless the item or its
+    /// owner is destroyed first.
     /// For an unknown key it logs a warning, returns an empty reference and calls nothing.
     Ref<DressablePart> GenerateModel(ModelRequest request) const;
 

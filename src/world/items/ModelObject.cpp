@@ -80,6 +80,7 @@ void ModelObject::ApplyModel(SceneHost& owner, Ref<Mesh> mesh, std::span<const R
     meshRenderer_->sharedMaterials = materials_;
     paintAllowed_ = definition_->paintAllowed;
     overlayForced_ = definition_->overlayForced;
+    ShowOverlayLevel();
     built_ = true;
 }
 
@@ -114,7 +115,11 @@ void ModelObject::SetSize(float size) {
 
 void ModelObject::SetOverlayLevel(float level) {
     overlayLevel_ = Mathf::Clamp01(level);
-    if (auto hidden = level > 0.25f; std::exchange(scatterHidden_, hidden) != hidden) SetScatterHidden(hidden);
+    ShowOverlayLevel();
+}
+
+void ModelObject::ShowOverlayLevel() {
+    SetScatterHidden(IsScatterHidden());
     for (auto& material : materials_) {
         material->SetKeyword(ShaderKeywords::Weak, overlayLevel_ > 0.01f);
         material->SetFloat(ShaderProperties::Weakness, overlayLevel_);
@@ -125,19 +130,31 @@ void ModelObject::SetScatterHidden(bool hidden) {
     if (auto& pieces = dressing_.OwnObject(); Alive(pieces)) pieces->GetGameObject().SetActive(!hidden);
 }
 
+void ModelObject::OnHostCleared() {
+    DressablePart::OnHostCleared();
+    dressingSuspended_ = true;
+}
+
 void ModelObject::OnHostRebuilt() {
+    dressingSuspended_ = false;
+    BuildDressing();
+}
+
+void ModelObject::BuildDressing() {
     if (!built_ || !Alive(generatedMesh_) || dressing_.IsBuilt()) return;
     dressing_.Build(*generatedMesh_, scatterSet_ ? &*scatterSet_ : nullptr);
-    ModelObject::SetScatterHidden(scatterHidden_);
+    ModelObject::SetScatterHidden(IsScatterHidden());
 }
 
 /// The dressing stands still in the world, so it goes while the model moves, and comes back when the model and its scene are at rest.
 void ModelObject::FollowWithDressing() {
     auto& pose = GetTransform().LocalToWorldMatrix();
-    auto isStill = std::exchange(lastPose_, pose) == pose;
+    // A falling body keeps its pose in the frames between two fixed steps.
+    auto isFalling = Alive(body_) && !body_->IsKinematic() && !body_->IsSleeping();
+    auto isStill = std::exchange(lastPose_, pose) == pose && !isFalling;
     if (dressing_.HasMoved()) dressing_.ClearObjects();
     auto host = GetHost();
-    if (isStill && !held_ && host && host->AllPartsReady()) OnHostRebuilt();
+    if (isStill && !held_ && !dressingSuspended_ && host && host->AllPartsReady()) BuildDressing();
 }
 
 void ModelObject::Update() {
@@ -149,6 +166,7 @@ void ModelObject::Update() {
 }
 
 void ModelObject::Release() {
+    built_ = false;
     DressablePart::Release();
     Addressables::Release(std::exchange(load_, {}));
 }

@@ -29,13 +29,16 @@ public:
 
     /// Clamps to the definition's range. Does nothing while unbuilt, or for a size that is no number.
     void SetSize(float size) final;
-    /// Above 0.25 the model's own pieces are hidden.
+    /// Above 0.25 the model's own pieces are hidden. An unbuilt model shows the level once it is built.
     void SetOverlayLevel(float level) override;
 
+    /// Removes the dressing until `OnHostRebuilt`.
+    void OnHostCleared() override;
     /// Builds the dressing, unless it is built.
     void OnHostRebuilt() override;
     /// Keeps the dressing on the model, and takes the record's size once in 60 frames while the host's time runs.
     void Update() override;
+    /// The model is unbuilt from then on.
     void Release() override;
 
 protected:
@@ -66,6 +69,9 @@ private:
     void Await(engine::AssetHandle<engine::Object> load);
     void OnAssetLoaded(const engine::AssetHandle<engine::Object>& load);
     void CheckFirstSize();
+    bool IsScatterHidden() const { return overlayLevel_ > 0.25f; }
+    void ShowOverlayLevel();
+    void BuildDressing();
     void FollowWithDressing();
     void ReportBadSize(float size);
 
@@ -76,7 +82,7 @@ private:
     engine::AssetHandle<engine::Object> load_;
     engine::Matrix4x4 lastPose_;   ///< in the frame before
     float mass_ = 0;
-    bool scatterHidden_ = false;
+    bool dressingSuspended_ = false;   ///< the host has cleared its dressing, and not rebuilt it yet
     bool badSizeReported_ = false;
 };
 

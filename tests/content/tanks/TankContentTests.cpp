@@ -95,7 +95,7 @@ TEST_F(TankContentTest, SteppingStopsAtTheEndsOfAList) {
     EXPECT_EQ(service.PreviousAllowed(list, nullptr), last);
     EXPECT_FALSE(service.PreviousAllowed(list, first));
     EXPECT_FALSE(service.NextAllowed(list, NewRecord<FishModule>(*tank)));
-    EXPECT_EQ(StepThrough(list.Items(), first, StepDirection::Backward, true), last);
+    EXPECT_EQ(StepThrough(list.Items(), first, ListDirection::Backward, true), last);
 }
 
 TEST_F(TankContentTest, TheServiceCountsTheRecords) {

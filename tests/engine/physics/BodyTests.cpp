@@ -183,6 +183,22 @@ TEST_F(Bodies, TheTerrainLiftsOnlyBodiesThatCollideWithIt) {
     EXPECT_LT(ghost->Position().y, 0);
 }
 
+TEST_F(Bodies, AFastBodyIsStoppedByAThinWallButNotByWhatItSlidesAlongOrIgnores) {
+    Floor()->sharedMaterial = New<PhysicMaterial>(0.0f);
+    AddBox(*ObjectAt({30, 0, 0}), {0.1f, 100, 100});
+    AddBox(*ObjectAt({10, 0, 0}), {0.1f, 100, 100})->SetTrigger(true);
+    auto ignored = AddBox(*ObjectAt({15, 0, 0}), {0.1f, 100, 100});
+    auto crate = FloatingCrate({0, 0.49f, 0});
+    Physics::IgnoreCollision(*ColliderOf(crate), *ignored);
+    crate->SetVelocity({1000, 0, 0});
+    RunSteps(1);
+    EXPECT_NEAR(crate->Position().x, 20, 0.1f);
+    for (int step = 0; step < 10; ++step) {
+        RunSteps(1);
+        ASSERT_NEAR(crate->Position().x, 29.45f, 0.25f) << "in step " << step;
+    }
+}
+
 TEST_F(Bodies, AnOverlapIsResolvedNoFasterThanAllowed) {
     Floor();
     auto slow = FloatingCrate({0, 0.1f, 0});

@@ -25,6 +25,7 @@ struct ProgressFixture : RunningGameFixture {
     }
     /// Saves the game, moves the clock, and goes on with the loaded game.
     void Reload(Timestamp::duration pause = {}) {
+        game->GetClock().CurrentTime();   // as the game service does before it saves
         const auto saved = WriteToBytes(services, game->CreateSnapshot());
         clock->now += pause;
         states->game = game = GameState::Restore(services, ReadFromBytes<GameStateSnapshot>(services, saved, 0), SaveSlot::Main);

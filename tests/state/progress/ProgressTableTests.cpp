@@ -116,6 +116,12 @@ TEST_F(ProgressTableTest, EachClaimIsPaidOnce) {
     Reload(24h);
     EXPECT_EQ(Await(Gift().ClaimAsync()), NotAvailable);
     EXPECT_EQ(Money(), 124);
+
+    listener = New<ThrowingListener>();
+    game->GetAmounts().Changes().Add(Bind<&ThrowingListener::OnChanged>(listener.Get()));
+    EXPECT_EQ(Await(Reward().ClaimAsync()), Claimed);
+    expectedErrors = 2;
+    EXPECT_EQ(Money(), 136);
 }
 
 TEST_F(ProgressTableTest, EverythingSurvivesLoading) {
@@ -166,6 +172,19 @@ TEST_F(ProgressTableTest, WhatCannotBeReadBeginsAnew) {
         EXPECT_EQ(watch.SawSkip(), test.isSkipped);
         EXPECT_EQ(Errors(), expectedErrors += test.errors);
     }
+}
+
+TEST_F(ProgressTableTest, AClockSetBackGivesAQuotaNoTimeBack) {
+    game->Start();
+    Pass(4min);
+    Reload(-24h);
+    EXPECT_EQ(TimeQuota().Remaining().Value(), 360u);
+    Pass(1min);
+    Reload();   // the clock is still behind
+    EXPECT_EQ(TimeQuota().Remaining().Value(), 300u);
+    Pass(5min);
+    Reload(-15min);
+    EXPECT_EQ(TimeQuota().Run(), QuotaStatus::Exhausted);
 }
 
 TEST_F(ProgressTableTest, AClockSetBackLocksNothing) {

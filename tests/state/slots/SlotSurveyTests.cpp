@@ -115,6 +115,17 @@ TEST_F(SlotSurveyTest, PicturesFollowACopyAndOnlyOrphansAreDeleted) {
     }
 }
 
+TEST_F(SlotSurveyTest, ATankKeepsItsPicturesWhenItIsLeftAndLosesThemWhenItIsSold) {
+    run->Begin(GameKind::Simulation);
+    auto tank = run->AddStockedTank();
+    const auto wall = AddPicture(*tank);
+    ASSERT_TRUE(run->game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce));
+    ASSERT_TRUE(run->game->SelectDefaultTarget(TargetNotice::Announce));
+    EXPECT_TRUE(HasPicture(wall));
+    ASSERT_EQ(run->game->GetTankSet().Sell(tank), TankModule::RemoveResult::Done);
+    EXPECT_FALSE(HasPicture(wall));
+}
+
 TEST_F(SlotSurveyTest, AGameThatIsSetAsideKeepsItsPictures) {
     run->Begin(GameKind::Simulation);
     const auto wall = AddPicture(*run->AddStockedTank());

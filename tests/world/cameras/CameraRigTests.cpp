@@ -1,5 +1,8 @@
 #include "support/WorldFixture.h"
 #include "world/cameras/CameraRig.h"
+#include "world/glass/HostSurround.h"
+#include "world/glass/PlanarReflectionCamera.h"
+#include "world/glass/TankShell.h"
 #include "world/manager/ScreenEffects.h"
 
 namespace game {
@@ -129,6 +132,10 @@ TEST_F(CameraRigTest, OnlyTheFrontViewFollowsATargetAndNotWhilePaused) {
     EXPECT_FALSE(rig.HasTarget());
     rig.Pan({});
     EXPECT_FALSE(manager->Effects().IsDepthOfFieldOn());
+
+    manager->Effects().ApplyDepthOfField(true);
+    rig.Pan({});
+    EXPECT_TRUE(manager->Effects().IsDepthOfFieldOn()) << "the target didn't change";
 }
 
 TEST_F(CameraRigTest, AViewpointLooksAtTheTankAndTurnsInPlace) {
@@ -207,6 +214,22 @@ TEST_F(CameraRigTest, AThumbnailLeavesEveryViewAsItWas) {
         EXPECT_EQ(camera.clearFlags, CameraClearFlags::Skybox);
         EXPECT_FALSE(manager->Options().Values().sceneVisible);
     }
+}
+
+TEST_F(CameraRigTest, AfterAThumbnailTheTankIsShownForTheCameraThatHasTakenOver) {
+    StartDrawing(24, 16);
+    auto& host = Show();
+    manager->Options().SetSceneVisible(true);
+    camera.cullingMask = {};
+    auto behind = Add<Camera>();
+    behind->GetTransform().SetPositionAndRotation({0, 0, 100}, Quaternion::Euler(0, 180, 0));
+    rig.ApplyMode(CameraMode::External);
+    CameraRig::SetViewCamera(*behind);
+
+    rig.RenderTankThumbnail(host);
+    EXPECT_EQ(rig.GetMode(), CameraMode::External);
+    EXPECT_EQ(manager->GetPlanarReflection().GetViewCamera(), behind);
+    EXPECT_FALSE(host.Surround().GetTankShell()->GetOuterPane(WallSide::Back).gameObject->IsActiveSelf());
 }
 
 }

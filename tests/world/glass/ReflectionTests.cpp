@@ -98,5 +98,15 @@ TEST_F(ReflectionTest, OnlyAnotherResolutionMakesANewTexture) {
     EXPECT_EQ(mirror->GetRenderer()->SharedMaterial()->GetTexture(ShaderProperties::MirrorTexture)->Width(), 16);
 }
 
+TEST_F(ReflectionTest, ANewSetupMovesThePictureToItsMaterials) {
+    auto mirror = AddMirror(MirrorView::Front);
+    auto material = PictureTest::MaterialOf(Flat);
+    auto setup = mirror->GetSetup();
+    setup.materials = {material};
+    mirror->SetSetup(setup);
+    EXPECT_EQ(material->GetTexture(ShaderProperties::MirrorTexture), mirror->GetTexture());
+    EXPECT_FALSE(mirror->GetRenderer()->SharedMaterial()->GetTexture(ShaderProperties::MirrorTexture));
+}
+
 }
 }

@@ -120,6 +120,13 @@ TEST_F(TankShellTest, PicturesThatLoadTogetherAreEachFittedToTheirWall) {
     EXPECT_TRUE(picture.Lock());
     glass->ClearBackground(Right);
     EXPECT_FALSE(picture.Lock());
+    EXPECT_EQ(MaterialsOf(Left).at(0)->MainTexture(), Texture2D::WhiteTexture());
+
+    glass->SetBackground(*StockPicture("last", 1), Left);
+    RunFrames();
+    EXPECT_TRUE(picture.Lock());
+    glass->ClearBackground(Left);
+    EXPECT_FALSE(picture.Lock());
 }
 
 TEST_F(TankShellTest, APictureThatFailsOrComesTooLateChangesNothing) {

@@ -233,7 +233,9 @@ TEST_F(GroundTest, APatternCoatsTheSameGroundInTheSameWay) {
 }
 
 TEST_F(GroundTest, TheMarkerShowsOnlyWhereTheBrushCanWork) {
-    auto ground = Built(Restore(Level({.height = 2})));
+    auto ground = Restore(Level({.height = 2}));
+    ground->SetMarkerEnabled(true);   // the build switches it off again
+    RunFrames();
     auto& material = *ground->Materials().at(0);
     auto showsAt = [&](float x) {
         ground->UpdatePointerMarker(DownAt(x, 0), true);

@@ -58,23 +58,40 @@ TEST_P(TankSizeTest, RandomClampedAndProposedPointsLieInside) {
     EXPECT_GT(reached.Size().Sum(), 0.9f * volume.Size().Sum());
 }
 
-// Contacts are found only at each step's position, so the ball first sinks into the boundary by up to one step's way.
-TEST_P(TankSizeTest, AFastBallIsStoppedAndEndsInside) {
-    for (auto& direction : {Vector3::left, Vector3::right, Vector3::up, Vector3::down, Vector3::back, Vector3::forward, Vector3::one}) {
-        auto ball = New<GameObject>("Ball");
-        ball->SetLayer(manager->Layers().creatureLayer);
-        ball->AddComponent<SphereCollider>();
-        auto body = ball->AddComponent<Rigidbody>();
-        body->SetUseGravity(false);
-        body->SetDrag(1);
-        body->SetMaxDepenetrationVelocity(50);
-        body->SetVelocity(direction * 1000);
-        RunFrames(60);
-        auto position = ball->GetTransform().Position();
-        EXPECT_NE(position, Vector3::zero);
-        EXPECT_TRUE(volume.Contains(position)) << MeshCheck::Text(direction) << " ends at " << MeshCheck::Text(position);
-        Object::Destroy(ball);
+// The speeds are those of a sinking item, a dashing fish, and the highest that any creature is allowed.
+TEST_P(TankSizeTest, AFastBallStaysInsideAtEveryStep) {
+    struct Ball {
+        Ref<Rigidbody> body;
+        float radius;
+        Vector3 velocity;
+    };
+    std::vector<Ball> balls;
+    auto layer = manager->Layers().creatureLayer;
+    for (auto radius : {0.1f, 0.5f, 4.0f})
+        for (auto speed : {9.0f, 70.0f, 1000.0f})
+            for (auto& direction : {Vector3::left, Vector3::up, Vector3::down, Vector3::back, Vector3::one, Vector3(1, -0.1f, 0.3f)}) {
+                auto object = New<GameObject>("Ball");
+                object->SetLayer(layer);
+                // Near the wall, so that the slow ones reach it too.
+                object->GetTransform().SetPosition(Vector3::Scale(direction, volume.extents - Vector3::one * (radius + 1.03f)));
+                object->AddComponent<SphereCollider>()->SetRadius(radius);
+                auto& ball = balls.emplace_back(Ball{object->AddComponent<Rigidbody>(), radius, direction.Normalized() * speed});
+                ball.body->SetUseGravity(false);
+                ball.body->SetExcludeLayers(LayerMask::Of({layer}));
+                ball.body->SetVelocity(ball.velocity);
+            }
+
+    for (int step = 0; step < 30; ++step) {
+        world.RunFrames(1, 0.02f);
+        for (auto& [body, radius, velocity] : balls) {
+            auto allowedDepth = std::min(radius / 2, 0.2f) + 0.01f;
+            Bounds room{volume.center, volume.extents - Vector3::one * (radius - allowedDepth)};
+            ASSERT_TRUE(room.Contains(body->Position()))
+                << "radius " << radius << " at " << MeshCheck::Text(velocity) << " reaches " << MeshCheck::Text(body->Position());
+        }
     }
+    for (auto& [body, radius, velocity] : balls)
+        EXPECT_GT(Vector3::Distance(body->Velocity(), velocity), 1) << MeshCheck::Text(velocity) << " met no wall";
 }
 
 TEST_F(TankVolumeTest, TheBoxAnswersForItsFacesCornersAndRegions) {

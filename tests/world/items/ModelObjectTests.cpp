@@ -65,6 +65,9 @@ TEST_F(ModelObjectTest, AGeneratedModelIsGrownAnewWhenItsRecordGrows) {
     auto colours = item->Materials().at(0)->MainTexture();
     auto mass = item->Body()->Mass();
     item->SetHeld(true);
+    item->SetMaterialOverride(true);
+    auto generated = As<GeneratedModelObject>(item);
+    auto formerUvs = generated->GetUvCache();
     RunFrames(60);
     EXPECT_EQ(MeshOf(item), mesh);
 
@@ -80,6 +83,8 @@ TEST_F(ModelObjectTest, AGeneratedModelIsGrownAnewWhenItsRecordGrows) {
     EXPECT_TRUE(item->IsHeld());
     EXPECT_FALSE(Alive(mesh) || Alive(collider) || Alive(colours));
     EXPECT_TRUE(Alive(item->Materials().at(0)->MainTexture()));
+    EXPECT_EQ(item->GetMeshRenderer()->sharedMaterials.at(0)->MainTexture(), item->Materials().at(0)->MainTexture());
+    EXPECT_NE(generated->GetUvCache(), formerUvs);
     EXPECT_FALSE(host.Contents().FindPartByCollider(collider));
     EXPECT_TRUE(host.Contents().FindPartByCollider(item->Colliders().at(0)));
 }
@@ -158,6 +163,26 @@ TEST_F(ModelObjectTest, AModelThatCannotBeBuiltIsReportedReadyAndIgnoresItsSize)
     expectUnbuilt("Stone", 1);
 }
 
+TEST_F(ModelObjectTest, AHiddenModelIgnoresItsSize) {
+    Show();
+    auto item = Place({.size = 10, .key = "Stone"});
+    item->Hide();
+    item->SetSize(15);
+    EXPECT_EQ(item->Size(), 10);
+}
+
+TEST_F(ModelObjectTest, DressingThatTheHostClearedStaysAwayUntilItIsRegenerated) {
+    auto& contents = Show().Contents();
+    Place({.size = 6, .key = "LeatherCoral"});
+    RunFrames(3);
+    ASSERT_EQ(contents.Dressing().size(), 1u);
+    contents.ClearDressing();
+    RunFrames(3);
+    EXPECT_TRUE(contents.Dressing().empty());
+    contents.RegenerateDressing();
+    EXPECT_EQ(contents.Dressing().size(), 1u);
+}
+
 TEST_F(ModelObjectTest, AModelWhoseHostGoesFirstLeavesNothingBehind) {
     Show();
     auto item = Request({.size = 10, .key = "Stone"});
@@ -187,11 +212,14 @@ TEST_F(ModelObjectTest, ALivingModelTakesACoatingOnlyOnceItHasFaded) {
     EXPECT_FALSE(IsCoated(coral));
 }
 
-TEST_F(ModelObjectTest, AFadedTreeStaysWithoutLeavesWhenItGrows) {
+TEST_F(ModelObjectTest, AFadedTreeIsBuiltAndGrowsWithoutLeaves) {
     Show();
-    auto tree = Place({.size = library->GetModelInfo("MossyBranch").minSize, .key = "MossyBranch"});
-    auto& shown = tree->GetMeshRenderer()->sharedMaterials;
+    auto tree = Request({.size = library->GetModelInfo("MossyBranch").minSize, .key = "MossyBranch"});
     tree->SetOverlayLevel(0.3f);
+    RunFrames();
+    auto& shown = tree->GetMeshRenderer()->sharedMaterials;
+    EXPECT_EQ(shown.size(), 1u);
+    EXPECT_TRUE(shown.at(0)->IsKeywordEnabled(ShaderKeywords::Weak));
     tree->SetSize(tree->Size() + 2);
     EXPECT_EQ(shown.size(), 1u);
     tree->SetOverlayLevel(0.25f);

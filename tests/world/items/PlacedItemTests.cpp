@@ -41,23 +41,26 @@ struct PlacedItemTest : ItemFixture {
 };
 
 TEST_F(PlacedItemTest, ADroppedItemRestsOnTheGroundInsideTheGlass) {
-    for (int variant = 0; variant < 4; ++variant) {
-        SCOPED_TRACE(variant);
-        auto pot = Place({.variant = variant, .size = 12, .key = "Pot", .rotation = Quaternion::Euler(30.0f * float(variant), 40, 20)});
-        ASSERT_TRUE(pot->TryDropPlace({}, {.area = host.GetVolumeBounds(), .depthGround = 0.5f}, random));
-        EXPECT_TRUE(pot->RestsOnGround());
-        auto position = pot->GetPosition();
+    int variant = 0;
+    for (auto key : {"Pot", "Pot", "RiverStone", "Boulder", "Driftwood"}) {
+        SCOPED_TRACE(key);
+        ++variant;
+        auto item = Place({.variant = variant, .size = 14, .key = key, .rotation = Quaternion::Euler(30.0f * float(variant), 40, 20)});
+        ASSERT_TRUE(item->TryDropPlace({}, {.area = host.GetVolumeBounds(), .depthGround = 0.5f}, random));
+        EXPECT_TRUE(item->RestsOnGround());
+        auto position = item->GetPosition();
         RunFrames(5);
-        EXPECT_EQ(pot->GetPosition(), position);
+        EXPECT_EQ(item->GetPosition(), position);
 
-        auto vertices = pot->GetMeshFilter()->sharedMesh->Vertices();
-        pot->GetTransform().TransformPoints(vertices);
+        auto vertices = item->GetMeshFilter()->sharedMesh->Vertices();
+        item->GetTransform().TransformPoints(vertices);
         Bounds around{position, {}};
         for (auto& vertex : vertices) around.Encapsulate(vertex);
         EXPECT_NEAR(around.Min().y, SandTop - 0.5f, 0.4f);
         auto glass = host.GetVolumeBounds();
         glass.Expand(1);
         EXPECT_TRUE(glass.Contains(around.Min()) && glass.Contains(around.Max()));
+        host.RemoveSceneObject(item);
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
     RunFrames();
     manager->ShowSource({});
     RunFrames(3);
-    EXPECT_THAT(tank->events, ElementsAre("created", "ready", "shown", "cleared"));
+    EXPECT_THAT(tank->events, ElementsAre("created", "changed", "ready", "shown", "cleared"));
     EXPECT_FALSE(manager->GetCurrentHost());
     EXPECT_FALSE(tank->host.Lock());
 }

@@ -11,6 +11,11 @@ namespace {
 constexpr btScalar MaxStepSeconds = 0.02;
 /// How far above the terrain a lifted body's centre is put.
 constexpr btScalar LiftClearance = 0.01;
+/// A body is swept when its way in one step exceeds a quarter of its thickness, taken within these limits.
+constexpr btScalar MinSweptWay = 0.05;
+constexpr btScalar MaxSweptWay = 0.2;
+/// How deep a swept body is left in the obstacle, so that the next step finds the contact.
+constexpr btScalar StopDepth = 0.02;
 
 /// Passes the actors that the broadphase finds, in a box or along a ray, to a visitor.
 struct ActorVisitor final : btBroadphaseRayCallback {
@@ -33,6 +38,51 @@ auto ForEachPart(game::FunctionRef<void(ColliderProxy&)> visit) {
 template <class T, class Key> void InsertSorted(std::vector<T*>& list, T& element, Key (T::*key)() const) {
     auto isBefore = [key](const T* a, const T* b) { return (a->*key)() < (b->*key)(); };
     list.insert(std::upper_bound(list.begin(), list.end(), &element, isBefore), &element);
+}
+
+/// Whether the body could sink noticeably into an obstacle on a way of this length.
+bool NeedsSweep(const btRigidBody& body, btScalar way) {
+    if (way <= MinSweptWay) return false;
+    auto box = BoundsOf({body.getCollisionShape(), btTransform::getIdentity()});
+    auto size = box.max - box.min;
+    return way > std::min(size[size.minAxis()] / 4, MaxSweptWay);
+}
+
+/// Other dynamic bodies have moved too, so a sweep against them would tell nothing. A terrain lifts what gets through it.
+bool StopsSweep(const ColliderProxy& obstacle, const ColliderProxy& moving) {
+    auto& actor = *moving.GetActor();
+    auto& other = *obstacle.GetActor();
+    if (other.IsDynamic() || !obstacle.GetGeometry()->shape->isConvex()) return false;
+    return actor.MayBlock(other) && moving.Blocks(obstacle) && actor.Body().checkCollideWith(&other.Body());
+}
+
+/// Returns how much of the way that it has just come the part could move before it was `StopDepth` inside an obstacle.
+btScalar FreeLength(Simulation& simulation, const ColliderProxy& part, const btVector3& way) {
+    auto free = way.length();
+    auto start = part.Placed();
+    start.pose.getOrigin() -= way;
+    auto sweep = Sweep::Of(start, FromBullet(way), float(free));
+    if (!sweep) return free;
+    sweep->stopsInOverlap = false;
+    simulation.VisitCandidates(*sweep, [&](ColliderProxy& obstacle) {
+        auto touch = StopsSweep(obstacle, part) ? FindTouch(*sweep, obstacle.Placed()) : std::nullopt;
+        if (touch) free = std::min(free, touch->distance + StopDepth / -touch->normal.dot(sweep->direction));
+    });
+    return free;
+}
+
+/// Takes a fast body back to the first obstacle on the way of its last step. It keeps its velocity, so that the next step's contact
+/// has the bounce, the friction and the collision calls of the full impact.
+void StopAtFirstObstacle(Simulation& simulation, Actor& actor, btScalar seconds) {
+    if (!actor.IsAwake() || actor.Parts().empty()) return;
+    auto& body = actor.Body();
+    auto way = body.getLinearVelocity() * seconds;
+    auto length = way.length();
+    if (!NeedsSweep(body, length)) return;
+    auto free = length;
+    for (auto part : actor.Parts())
+        if (!part->IsTrigger()) free = std::min(free, FreeLength(simulation, *part, way));
+    if (free < length) actor.Correct(Translation(way * (free / length - 1)) * body.getWorldTransform());
 }
 
 }
@@ -82,6 +132,7 @@ void Simulation::Step(btScalar seconds, btScalar loadSeconds) {
     ProjectJoints();   // or the solver would fling the rest of a teleported chain after its head
     for (auto actor : actors_) actor->BeginStep(seconds, loadSeconds);
     world_.stepSimulation(seconds, 0);
+    for (auto actor : actors_) StopAtFirstObstacle(*this, *actor, seconds);
     ProjectJoints();
     for (auto terrain : terrains_) LiftOntoTerrain(*terrain);
     for (auto actor : actors_) {

@@ -132,7 +132,7 @@ void AddLump(Piece& piece, const LumpShape& shape) {
 void AddBranch(Piece& piece, float length, const Quaternion& rotation, const Vector3& shift) {
     auto phase = piece.Draw(0, 6);
     auto surface = [&](float u, float v) {
-        auto radius = 0.12f * std::sqrt(std::max(std::sin(PI * v), 0.0f)) * (0.85f + 0.35f * v + 0.15f * std::sin(phase + 13 * v));
+        auto radius = 0.17f * std::sqrt(std::max(std::sin(PI * v), 0.0f)) * (0.85f + 0.35f * v + 0.15f * std::sin(phase + 13 * v));
         return Turned(u, radius, length * (0.5f + 0.5f * std::cos(PI * v)));
     };
     piece.AddPatch(5, 5, surface, rotation, shift);
@@ -237,10 +237,10 @@ ScatterMeshSet SlateChips() {
 
 ScatterMeshSet CoralRubble() {
     return MakeSet([](Piece& piece) {
-        AddBranch(piece, 1.1f, Quaternion::identity, {0, -0.35f, 0});
+        AddBranch(piece, 1.3f, Quaternion::identity, {0, -0.45f, 0});
         for (int twig = 0; twig <= piece.variant; ++twig) {
             auto lean = Quaternion::Euler(0, 0, piece.Draw(40, 65) * (twig % 2 == 0 ? 1.0f : -1.0f));
-            AddBranch(piece, piece.Draw(0.4f, 0.55f), lean, {0, 0.22f * float(twig) - 0.1f, 0});
+            AddBranch(piece, piece.Draw(0.5f, 0.7f), lean, {0, 0.22f * float(twig) - 0.1f, 0});
         }
     });
 }

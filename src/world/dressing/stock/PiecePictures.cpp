@@ -44,7 +44,7 @@ float Feather(float side, float along, float width, float pairs, float fullness)
     if (along <= 0 || along >= 1) return 0;
     auto reach = width * Outline(along, 0.35f) * (1.15f - 0.5f * along);
     auto leaflet = fullness * std::sqrt(std::max(1 - side / std::max(reach, 0.001f), 0.0f));
-    return std::max(Within(side, 0.07f * width), Edge(0, 0.15f, leaflet - Zigzag((along - 0.22f * side / width * 0.5f) * pairs)));
+    return std::max(Within(side, 0.07f * width), Edge(0, 0.15f, leaflet - Zigzag((along - 0.11f * side / width) * pairs)));
 }
 
 }
@@ -62,7 +62,7 @@ Texel Frond(Vector2 uv, std::uint32_t /*cell*/) {
     auto side = std::abs(uv.x - 0.5f);
     return {.shade = (0.55f + 0.6f * uv.y) * (0.75f + 0.9f * side),
             .accent = 0.7f * Edge(0.5f, 1, uv.y + 0.4f * side),
-            .cover = std::max(Feather(side, (uv.y - 0.12f) / 0.87f, 0.48f, 11, 1.15f), uv.y < 0.2f ? Within(side, 0.03f) : 0)};
+            .cover = std::max(Feather(side, (uv.y - 0.12f) / 0.87f, 0.48f, 9, 0.9f), uv.y < 0.2f ? Within(side, 0.03f) : 0)};
 }
 
 Texel Plume(Vector2 uv, std::uint32_t cell) {
@@ -104,6 +104,16 @@ Texel OakLeaf(Vector2 uv, std::uint32_t /*cell*/) {
     return {.shade = (0.6f + 0.8f * Clouds(uv, {.columns = 5})) * (1.1f - 0.25f * offVein),
             .accent = 0.7f * vein,
             .cover = Within(side, std::max(width, uv.y < 0.5f ? 0.022f : -1))};
+}
+
+Texel AlmondLeaf(Vector2 uv, std::uint32_t /*cell*/) {
+    auto side = std::abs(uv.x - 0.5f);
+    auto offVein = Zigzag((uv.y - 0.3f * side) * 9);
+    auto vein = std::max(Within(side, 0.013f), 0.5f * Edge(0.14f, 0.03f, offVein));
+    auto width = 0.46f * Outline((uv.y - 0.07f) / 0.92f, 0.66f) * (0.7f + 0.4f * uv.y);
+    return {.shade = (0.55f + 0.9f * Clouds(uv, {.columns = 3, .seed = 2})) * (0.9f + 0.15f * offVein),
+            .accent = 0.7f * vein,
+            .cover = Within(side, std::max(width, uv.y < 0.5f ? 0.018f : -1))};
 }
 
 Texel CloverLeaf(Vector2 uv, std::uint32_t /*cell*/) {
@@ -206,6 +216,29 @@ Texel Porous(Vector2 uv, std::uint32_t /*cell*/) {
     auto pores = Blobs(uv, {.columns = 16, .rows = 11}, {.minRadius = 0.15f, .maxRadius = 0.4f, .softness = 0.6f, .density = 0.85f});
     return {.shade = (0.8f + 0.5f * Clouds(uv, {.columns = 8})) * (1 - 0.55f * pores),
             .accent = 0.7f * Edge(0.52f, 0.7f, Clouds(uv, {.columns = 3, .seed = 7}))};
+}
+
+Texel Wood(Vector2 uv, std::uint32_t /*cell*/) {
+    auto grain = Clouds(uv, {.columns = 18, .rows = 2}, 3);
+    return {.shade = 0.45f + 0.9f * Edge(0.3f, 0.65f, grain), .accent = 0.6f * Edge(0.55f, 0.75f, Clouds(uv, {.columns = 4, .seed = 9}))};
+}
+
+Texel ConeScales(Vector2 uv, std::uint32_t /*cell*/) {
+    // The scales lie where two sets of spirals cross.
+    auto offScale = std::max(Zigzag(7 * uv.x + 5 * uv.y), Zigzag(7 * uv.x - 5 * uv.y));
+    return {.shade = 1.3f - 1.1f * Edge(0.55f, 0.95f, offScale), .accent = 0.7f * Edge(0.5f, 0.1f, offScale)};
+}
+
+Texel Whorls(Vector2 uv, std::uint32_t /*cell*/) {
+    // One seam winds from each pole to the middle.
+    auto offWhorl = Zigzag(uv.x + 4.5f * std::sqrt(std::min(uv.y, 1 - uv.y)));
+    return {.shade = (1.1f - 0.7f * Edge(0.6f, 1, offWhorl)) * (0.85f + 0.3f * Noise(uv, {.columns = 40, .rows = 2})),
+            .accent = Edge(0.3f, 0.15f, offWhorl)};
+}
+
+Texel Bead(Vector2 uv, std::uint32_t /*cell*/) {
+    auto swirl = Edge(0.12f, 0.02f, std::abs(uv.y - 0.5f - 0.2f * std::sin(2 * PI * uv.x)));
+    return {.shade = 1.25f - 0.5f * std::sin(PI * uv.y), .accent = 0.5f * swirl};
 }
 
 }

@@ -21,6 +21,7 @@ Texel Plume(engine::Vector2 uv, std::uint32_t cell);
 Texel Sprigs(engine::Vector2 uv, std::uint32_t cell);
 Texel Lettuce(engine::Vector2 uv, std::uint32_t cell);
 Texel OakLeaf(engine::Vector2 uv, std::uint32_t cell);
+Texel AlmondLeaf(engine::Vector2 uv, std::uint32_t cell);
 
 // Seen from above: the root is in the middle.
 Texel CloverLeaf(engine::Vector2 uv, std::uint32_t cell);
@@ -38,5 +39,9 @@ Texel Shell(engine::Vector2 uv, std::uint32_t cell);
 Texel Pebble(engine::Vector2 uv, std::uint32_t cell);
 Texel Slate(engine::Vector2 uv, std::uint32_t cell);
 Texel Porous(engine::Vector2 uv, std::uint32_t cell);
+Texel Wood(engine::Vector2 uv, std::uint32_t cell);
+Texel ConeScales(engine::Vector2 uv, std::uint32_t cell);
+Texel Whorls(engine::Vector2 uv, std::uint32_t cell);
+Texel Bead(engine::Vector2 uv, std::uint32_t cell);
 
 }
