@@ -5,7 +5,7 @@
 /// A river bank of stones and wood, overgrown with moss, ferns and grass. It is laid out for the `DemoTank`.
 namespace game::Aquascape {
 
-inline constexpr DemoTankLook Look{.banks = "Soil"};
+inline constexpr DemoTankLook Look{.banks = "Soil", .wall = "Riverbank"};
 
 /// An item that has come to rest.
 struct RestingItem {
