@@ -67,6 +67,12 @@ vec3 Faded(vec3 albedo) {
     return mix(albedo, dead, weakness);
 }
 
+// Beside bright sand and water, dark stone and wood would lose their grain. The light of portraits is green, and is balanced here.
+vec3 Lifted(vec3 albedo) {
+    float darkness = 1.0 - min(max(albedo.r, max(albedo.g, albedo.b)), 1.0);
+    return albedo * (1.0 + 0.5 * darkness) * (IsHostShown() ? vec3(1.06, 1.0, 0.94) : vec3(1.24, 1.06, 1.06));
+}
+
 // Where a model meets the ground it is dusted with it, and lies in its own shade.
 vec3 Bedded(vec3 albedo) {
     if (groundSize.x <= 0.0 || !IsHostShown()) return albedo;
@@ -76,8 +82,17 @@ vec3 Bedded(vec3 albedo) {
     return mix(albedo, textureLod(firstGroundMap, place, 0.0).rgb, 0.45 * dust * dust) * (1.0 - 0.35 * exp(-above / 1.6));
 }
 
+// Baked textures have no mipmaps, which would blend their islands. Four samples across the pixel keep a distant model from shimmering;
+// they stay within the margin of two texels around an island.
+vec4 Smoothed(sampler2D baked) {
+    vec2 margin = 2.0 / vec2(textureSize(baked, 0));
+    vec2 first = clamp(0.125 * dFdx(uv) + 0.375 * dFdy(uv), -margin, margin);
+    vec2 second = clamp(0.375 * dFdx(uv) - 0.125 * dFdy(uv), -margin, margin);
+    return 0.25 * (texture(baked, uv + first) + texture(baked, uv - first) + texture(baked, uv + second) + texture(baked, uv - second));
+}
+
 vec3 Bumped(vec3 normal, float relief) {
-    vec2 tilt = texture(secondTexture, uv).rg * 2.0 - 1.0;
+    vec2 tilt = Smoothed(secondTexture).rg * 2.0 - 1.0;
     vec3 tangent = worldTangent.xyz - normal * dot(worldTangent.xyz, normal);
     // A missing texture reads as white, which is no unit vector.
     if (dot(tilt, tilt) > 1.1 || dot(tangent, tangent) < 1e-12) return normal;
@@ -86,13 +101,14 @@ vec3 Bumped(vec3 normal, float relief) {
 }
 
 void main() {
-    vec4 colours = texture(mainTexture, uv);
     vec3 smoothNormal = SurfaceNormal();
 #ifdef LEAVES
+    vec4 colours = texture(mainTexture, uv);
     if (colours.a < 0.5) discard;
     Look look = Look(colours.rgb, 0.6, gloss, 1.0);
     float translucency = 0.7;
 #else
+    vec4 colours = Smoothed(mainTexture);
     Look look = Look(colours.rgb * (0.78 + 0.4 * colours.a), colours.a, gloss, 1.0);
     float translucency = 0.3 * surfaceValue;
 #endif
@@ -105,7 +121,7 @@ void main() {
     Coat(look, overlaySecondTexture, overlayThreshold, overlaySecondSign, patches.a, smoothNormal.y);
 #endif
     vec3 normal = Bumped(smoothNormal, look.relief);
-    vec3 albedo = Bedded(look.albedo);
+    vec3 albedo = Bedded(Lifted(look.albedo));
     // Undersides see little of the lit water.
     albedo *= mix(0.62, 1.0, smoothstep(-0.9, 0.5, normal.y));
     // Living tissue scatters the light, and glows along its outline.

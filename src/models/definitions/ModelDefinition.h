@@ -17,7 +17,8 @@ struct ModelGroups {
 /// What is known of a model without loading it. Sizes are in centimetres.
 class ModelDefinition : public engine::Object {
 public:
-    std::string name;   ///< its key
+    std::string name;      ///< its key
+    std::string nameKey;   ///< of the text that players read
     bool enabled = true;
     float minSize = 1;
     float maxSize = 1;

@@ -17,6 +17,7 @@ struct ModelLook {
 /// A built-in generated model. The fields are those of its `GeneratedModelDefinition`.
 struct GeneratedModelFacts {
     const char* key;
+    const char* nameKey;
     GeneratorKind kind;
     std::int32_t groups;
     std::int32_t suitedWaters = SuitedWaters::Fresh | SuitedWaters::Salt;

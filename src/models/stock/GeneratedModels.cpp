@@ -25,6 +25,7 @@ Ref<Texture> PaintIcon(const GeneratedModelFacts& facts, int size) {
 Ref<GeneratedModelDefinition> CreateDefinition(const GeneratedModelFacts& facts, int iconSize) {
     auto definition = New<GeneratedModelDefinition>();
     definition->name = facts.key;
+    definition->nameKey = facts.nameKey;
     definition->kind = facts.kind;
     definition->groups = facts.groups;
     definition->suitedWaters = facts.suitedWaters;

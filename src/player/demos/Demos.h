@@ -23,6 +23,7 @@ void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
+void PlayDecorationsDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -37,18 +38,19 @@ struct Demo {
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
-    {"frames",     "Time passes",                PlayFramesDemo},
-    {"seabed",     "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
-    {"aquarium",   "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
-    {"water",      "Water settles",              PlayWaterDemo},
-    {"devices",    "Devices at work",            PlayDevicesDemo},
-    {"fish",       "Fish and plants grow",       PlayFishDemo},
-    {"species",    "Fish and their children",    PlaySpeciesDemo},
-    {"furnishing", "A tank is furnished",        PlayFurnishingDemo},
-    {"tank",       "A tank lives a year",        PlayTankDemo},
-    {"game",       "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
-    {"player",     "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
-    {"storage",    "What is kept",               PlayStorageDemo},
+    {"frames",      "Time passes",                PlayFramesDemo},
+    {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
+    {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
+    {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"water",       "Water settles",              PlayWaterDemo},
+    {"devices",     "Devices at work",            PlayDevicesDemo},
+    {"fish",        "Fish and plants grow",       PlayFishDemo},
+    {"species",     "Fish and their children",    PlaySpeciesDemo},
+    {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
+    {"tank",        "A tank lives a year",        PlayTankDemo},
+    {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
+    {"player",      "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
+    {"storage",     "What is kept",               PlayStorageDemo},
 };
 // clang-format on
 

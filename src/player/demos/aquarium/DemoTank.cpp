@@ -43,7 +43,7 @@ public:
     }
 };
 
-/// Banks rise towards the back corners, the left one higher. A path of sand winds between them, and gravel covers them.
+/// Banks rise towards the back corners, the left one higher. A path of the first material winds between them.
 GroundGrid Banks(const SceneHost& host) {
     auto cells = GroundBuilder::GridFor(host);
     cells.ForEach([&](GroundCell& cell, int column, int row) {
@@ -81,9 +81,9 @@ Ref<GroundBuilder> DemoTank::CreateGround(int& pending, const ScenePartReadyHand
     ++pending;
     auto host = host_.Lock();
     auto materials = GroundMaterialRegistry::Instance();
-    return GroundBuilder::Create(*host, Banks(*host), materials->TryGet("FineSand"), materials->TryGet("CoarseGravel"), {}, ready);
+    return GroundBuilder::Create(*host, Banks(*host), materials->TryGet(look_.path), materials->TryGet(look_.banks), {}, ready);
 }
 
-void DemoTank::OnHostCreated() { host_->Surround().SetWallBackground(*WallBackgroundRegistry::Instance()->TryGet("Lagoon")); }
+void DemoTank::OnHostCreated() { host_->Surround().SetWallBackground(*WallBackgroundRegistry::Instance()->TryGet(look_.wall)); }
 
 }

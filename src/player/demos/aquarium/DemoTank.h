@@ -3,9 +3,18 @@
 
 namespace game {
 
-/// The tank that the demos show: sand and gravel before a picture, under the default lamp, with one pump. It keeps no records.
+/// The keys of a demo tank's ground materials and wall background.
+struct DemoTankLook {
+    const char* path = "FineSand";
+    const char* banks = "CoarseGravel";
+    const char* wall = "Lagoon";
+};
+
+/// The tank that the demos show: a path between two banks before a picture, under the default lamp, with one pump. It keeps no records.
 class DemoTank : public ISceneSource {
 public:
+    explicit DemoTank(const DemoTankLook& look = {}) : look_(look) {}
+
     /// Creates a world with the default options, and asks it to show this tank. The host appears within a few frames.
     void ShowInNewWorld();
     /// Runs frames until the loading has ended. Throws `InvalidOperationError` when it doesn't.
@@ -50,6 +59,7 @@ public:
     void OnHostCleared() override { isShown_ = false; }
 
 private:
+    const DemoTankLook look_;
     WeakRef<SceneHost> host_;
     bool isShown_ = false;
 };

@@ -70,6 +70,7 @@ Color Leather(Vector2 uv) {
 
 struct PreparedFacts {
     const char* name;
+    const char* nameKey;
     std::int32_t groups;
     std::int32_t suitedWaters = SuitedWaters::Fresh | SuitedWaters::Salt;
     float minSize;
@@ -102,14 +103,17 @@ constexpr Vector2 LeatherHulls[] = {{0.08f, 0.34f}, {0.34f, 0.84f}};
 
 /// Saved tanks hold the names, and a variant by its place among those of its key.
 constexpr PreparedFacts Models[] = {
-    {.name = "Pot&1", .groups = ModelGroups::Ornament, .minSize = 10, .maxSize = 40, .density = 0.1f, .bacteriaRate = 0.5f,
+    {.name = "Pot&1", .nameKey = "DecorationModel.Amphora",
+     .groups = ModelGroups::Ornament, .minSize = 10, .maxSize = 40, .density = 0.1f, .bacteriaRate = 0.5f,
      .gloss = 0.12f, .iconColour = {0.76f, 0.41f, 0.22f}, .colours = Terracotta, .relief = ThrownRelief, .reliefDepth = 0.012f,
      .shape = {.profile = AmphoraProfile, .hulls = AmphoraHulls,
                .handles = TurnedHandles{.centre = {0.125f, 0.29f}, .radii = {0.085f, 0.125f}, .thickness = 0.034f, .textureV = 0.42f}}},
-    {.name = "Pot&2", .groups = ModelGroups::Ornament, .minSize = 10, .maxSize = 40, .density = 0.15f, .bacteriaRate = 0.1f,
+    {.name = "Pot&2", .nameKey = "DecorationModel.GlazedJar",
+     .groups = ModelGroups::Ornament, .minSize = 10, .maxSize = 40, .density = 0.15f, .bacteriaRate = 0.1f,
      .gloss = 0.85f, .glazed = true, .iconColour = {0.10f, 0.40f, 0.55f}, .colours = Glaze, .relief = ThrownRelief, .reliefDepth = 0.005f,
      .shape = {.profile = JarProfile, .hulls = JarHulls}},
-    {.name = "LeatherCoral", .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt, .minSize = 6, .maxSize = 28, .density = 0.12f,
+    {.name = "LeatherCoral", .nameKey = "DecorationModel.LeatherCoral",
+     .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt, .minSize = 6, .maxSize = 28, .density = 0.12f,
      .gloss = 0.15f, .dressing = DressingNames::Polyps, .iconColour = {0.88f, 0.70f, 0.54f}, .colours = Leather, .relief = LeatherRelief,
      .reliefDepth = 0.012f,
      .shape = {.profile = LeatherProfile, .hulls = LeatherHulls, .frillStart = 0.16f, .frillHeight = 0.075f, .paintedFrom = 0.62f}},
@@ -136,6 +140,7 @@ Ref<VariantModelAsset> CreateAsset(const PreparedFacts& facts, int textureSize) 
 Ref<VariantModelDefinition> CreateDefinition(const PreparedFacts& facts) {
     auto definition = New<VariantModelDefinition>();
     definition->name = facts.name;
+    definition->nameKey = facts.nameKey;
     definition->assetAddress = "models/" + definition->name;
     definition->groups = facts.groups;
     definition->suitedWaters = facts.suitedWaters;
