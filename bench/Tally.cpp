@@ -1,5 +1,6 @@
 #include "state/tally/Tally.h"
 #include "Ratio.h"
+#include "content/ContentFixture.h"
 #include "support/TankFixture.h"
 #include <unordered_map>
 
