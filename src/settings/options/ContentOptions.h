@@ -1,5 +1,5 @@
 #pragma once
-#include "api/kinds/WorldOptions.h"
+#include "api/kinds/WorldOptionCodes.h"
 #include "base/Bytes.h"
 #include "core/ServiceContainer.h"
 #include "settings/options/OptionEntry.h"
