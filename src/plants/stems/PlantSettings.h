@@ -63,6 +63,8 @@ public:
     float tipCapLength = 0;
     float branchRadiusFactor = 0;   ///< the colliders' radius, in tube radii
 
+    /// Throws `ArgumentError` without any.
+    const Ref<LeafShape>& RandomLeafShape(SeededRandom& random) const;
     float TwistAngle(SeededRandom& random) const;
     /// Mixes two entries of the palette. Without any it returns white, and draws nothing.
     engine::Color RandomColor(SeededRandom& random) const;

@@ -3,6 +3,7 @@
 #include "world/IGroundPart.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/GeneratedModelObject.h"
+#include "world/items/RiggedModelObject.h"
 #include "world/items/VariantModelObject.h"
 
 namespace game {
@@ -99,13 +100,13 @@ Ref<DressablePart> ModelLibrary::GenerateModel(ModelRequest request) const {
     return item;
 }
 
-/// Bubbles and rigged models have no objects yet, but their keys still hide those of the kinds after them.
 Ref<DressablePart> ModelLibrary::CreateItem(ModelRequest& request) const {
     if (IsBubblesKey(request.key)) return {};
     ModelSpec spec{.variant = request.variant, .size = request.size, .dressing = std::move(request.dressing)};
     if (auto definition = TryGetGeneratorDefinition(request.key))
         return GeneratedModelObject::Create(request.owner, definition, std::move(spec));
-    if (HasRiggedDefinition(request.key)) return {};
+    if (auto definition = TryGetRiggedDefinition(request.key))
+        return RiggedModelObject::Create(request.owner, definition, request.size, request.variant);
     if (auto definition = PickVariantDefinition(request.key, request.variant); Alive(definition))
         return VariantModelObject::Create(request.owner, definition, std::move(spec));
     return {};
