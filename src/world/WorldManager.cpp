@@ -120,11 +120,11 @@ Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
 void WorldManager::Update() {
     auto host = GetCurrentHost();
     if (!Alive(host)) return;
-    food_->AttractionStep();
     UpdatePointer(*host);
     UpdateSurfaceSide(*host);
     if (options_->Values().paused) return;
 
+    food_->AttractionStep();
     auto seconds = Time::DeltaTime();
     timeVector_ += Vector4(seconds / 20, seconds, 2 * seconds, 3 * seconds);
     Shader::SetGlobalVector(ShaderGlobals::WorldTime, timeVector_);

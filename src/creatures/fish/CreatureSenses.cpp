@@ -31,7 +31,8 @@ void CreatureSenses::RefreshNearby() {
     nearby_.clear();
 
     SphereVolume around{creature_.Body().GetSkeleton().GetBone(Bone::FirstSegment).Position(), GetRange()};
-    int count = Physics::OverlapSphereNonAlloc(around, hitBuffer_, {LayerMask::Of({layers_.creatureLayer}), QueryTriggerInteraction::Ignore});
+    int count =
+        Physics::OverlapSphereNonAlloc(around, hitBuffer_, {LayerMask::Of({layers_.creatureLayer}), QueryTriggerInteraction::Ignore});
     for (auto& collider : std::span(hitBuffer_).first(std::size_t(count))) {
         auto other = std::exchange(collider, {})->GetGameObject().GetComponentInParent<Creature>();
         if (other && other.Get() != &creature_) nearby_.emplace_back(other);

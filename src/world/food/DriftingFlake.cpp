@@ -51,7 +51,7 @@ void DriftingFlake::Awake() {
 
 void DriftingFlake::Spawn(const Vector3& position, int meshIndex, int kind, FlakeStart start) {
     if (meshIndex < 0) throw IndexError("A flake's picture has no negative index.");
-    if (GetGameObject().ActiveSelf() || !world_.Food().TakePellet(*this)) return;
+    if (GetGameObject().IsActiveSelf() || !world_.Food().TakePellet(*this)) return;
     kind_ = kind;
     auto& meshes = world_.Food().GetLook().meshes;
     quad_->sharedMesh = meshes[std::size_t(meshIndex) % meshes.size()];
@@ -77,7 +77,7 @@ void DriftingFlake::PlaceAtRest(const Vector3& position, const Quaternion& rotat
 }
 
 void DriftingFlake::DeactivateIfAllowed() {
-    if (GetGameObject().ActiveSelf() && world_.Food().ReleasePellet(*this)) GetGameObject().SetActive(false);
+    if (GetGameObject().IsActiveSelf() && world_.Food().ReleasePellet(*this)) GetGameObject().SetActive(false);
 }
 
 Vector3 DriftingFlake::GetPosition() const { return body_->Position(); }

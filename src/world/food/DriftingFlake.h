@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Component.h"
 #include "engine/math/Quaternion.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 class MeshFilter;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float DropCooldown = FoodPool::PelletsPerDrop * DriftingFlake::Lifetime / FoodPool::Capacity;
 constexpr float SecondsPerOffer = 0.25f;
-constexpr float KeepChance = 0.8f;        ///< that a creature stays with its flake without looking at another
+constexpr float KeepChance = 0.8f;   ///< that a creature stays with its flake without looking at another
 constexpr float MaxOverlookChance = 0.9f;
 constexpr float OverlookDistance = 3;     ///< in lengths of the creature; from here on the chance is at its greatest
 constexpr float FarSideDistance = 1000;   ///< beyond any tank

@@ -27,7 +27,8 @@ void StuckSample::Add(const StuckSample& other, float factor) {
     displacement += other.displacement * factor;
 }
 
-StuckDetector::StuckDetector(Creature& creature) : creature_(creature), obstacles_(WorldLayers::Of(*creature.GetProfile()).ObstacleMask()) {}
+StuckDetector::StuckDetector(Creature& creature)
+    : creature_(creature), obstacles_(WorldLayers::Of(*creature.GetProfile()).ObstacleMask()) {}
 
 void StuckDetector::Reset() { Clear(WindowSize); }
 
