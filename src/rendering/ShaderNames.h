@@ -70,6 +70,7 @@ inline constexpr auto Override             = "things/Override";
 inline constexpr auto Model                = "things/Model";
 inline constexpr auto ModelLeaves          = "things/ModelLeaves";
 inline constexpr auto Plant                = "things/Plant";
+inline constexpr auto Flake                = "things/Flake";
 
 // The pieces of a dressing, by their shape.
 inline constexpr auto DressingCopies       = "dressing/Copies";
