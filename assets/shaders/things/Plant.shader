@@ -1,7 +1,6 @@
 // A clump of plants. Each side of a leaf has its own triangles. The vertex colour tints the atlas, and the product of their alphas is
 // how much light shines through.
 @queue 2000
-@tag Shape Solid
 @property sampler2D mainTexture
 @property sampler2D secondTexture
 @property sampler2D thirdTexture
@@ -48,7 +47,7 @@ float Openness() {
     if (groundSize.x <= 0.0 || !IsHostShown()) return 1.0;
     vec2 place = (worldPosition.xz - groundMin.xz) / groundSize.xz;
     float above = abs(worldPosition.y - groundMax.y + textureLod(groundDepthMap, place, 0.0).r * groundSize.y);
-    return 1.0 - 0.45 * exp(-above / 3.0);
+    return 1.0 - 0.5 * exp(-above / 4.5);
 }
 
 void main() {
@@ -64,7 +63,7 @@ void main() {
     leaf = mix(leaf, vec4(0.8 * film.rgb, 0.2), cover);
     sheen *= 1.0 - cover;
 #endif
-    Surface surface = Surface(worldPosition, Bumped(SurfaceNormal()), leaf.rgb * Openness(), sheen, 0.0);
+    Surface surface = Surface(worldPosition, Bumped(SurfaceNormal()), 1.15 * leaf.rgb * Openness(), sheen, 0.0);
     result = vec4(ThroughWater(ShadeInWater(surface, leaf.a), worldPosition), 1);
 }
 

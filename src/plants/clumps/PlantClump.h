@@ -2,9 +2,7 @@
 #include "base/FunctionRef.h"
 #include "engine/physics/JointTypes.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/LayerMask.h"
 #include "plants/clumps/PlantClumpSettings.h"
-#include <span>
 
 namespace engine {
 class Collider;
@@ -25,10 +23,9 @@ struct PlantBuild;
 
 /// Where `PlantClump::SettleOnGround` looks for a plant that is buried, or has nothing below it.
 struct GroundSearch {
-    float probeTop = 0;                                    ///< no ground is higher
-    float fallbackHeight = 0;                              ///< for a plant that finds no ground at all
-    engine::LayerMask layers;                              ///< of the ground itself
-    std::span<const Ref<engine::Collider>> ignored = {};   ///< no ground, although they lie on its layers
+    float probeTop = 0;         ///< no ground is higher
+    float fallbackHeight = 0;   ///< for a plant that finds no ground at all
+    int groundLayer = 0;
 };
 
 /// Plants around one centre, rooted on a kinematic body and drawn as one skinned mesh. Its operations do nothing while it is unbuilt.
@@ -88,7 +85,7 @@ private:
     void CreateRenderer(const PlantBuild& merged, float size);
     void CreateMaterial(const PlantTextureSet& textures);
     /// Returns the height from which the plants look down for their ground.
-    float ProbeStart(const engine::PhysicsScene& scene, const GroundSearch& search) const;
+    float ProbeStart(const engine::PhysicsScene& scene) const;
     void StandPlant(PlantBuilder& plant, const engine::Vector3& base, const engine::Quaternion& slope);
     void ApplyGrowth();
     void ApplyWilt();

@@ -27,18 +27,8 @@ bool TakeChange(float& stored, float value) {
     return true;
 }
 
-bool IsIgnored(const Ref<Collider>& collider, const GroundSearch& search) {
-    return std::ranges::find(search.ignored, collider) != search.ignored.end();
-}
-
-std::optional<RaycastHit> CastDown(const PhysicsScene& scene, Vector3 from, LayerMask layers, const GroundSearch& search) {
-    for (auto passes = search.ignored.size() + 1; passes > 0; --passes) {
-        auto hit = scene.Raycast({from, Vector3::down}, ProbeLength, {layers, QueryTriggerInteraction::Ignore});
-        if (!hit || !IsIgnored(hit->collider, search)) return hit;
-        // A ray doesn't hit the collider in which it starts.
-        from.y = hit->point.y - 0.01f;
-    }
-    return {};
+std::optional<RaycastHit> CastDown(const PhysicsScene& scene, const Vector3& from, LayerMask layers) {
+    return scene.Raycast({from, Vector3::down}, ProbeLength, {layers, QueryTriggerInteraction::Ignore});
 }
 
 }
@@ -50,13 +40,13 @@ void PlantClump::SettleOnGround(const GroundSearch& search) {
     auto& transform = GetTransform();
     PhysicsScene scene(GetGameObject().GetScene());
     auto groundMask = LeafMeshService::Instance()->groundMask;
-    auto start = ProbeStart(scene, search);
+    auto start = ProbeStart(scene);
     std::vector<RaycastHit> footings;
     auto top = std::numeric_limits<float>::lowest();
     for (auto& plant : plants_) {
         auto base = transform.TransformPoint(plant->BaseOffset());
-        auto hit = CastDown(scene, {base.x, start + 1, base.z}, groundMask, search);
-        if (!hit) hit = CastDown(scene, {base.x, search.probeTop + 100, base.z}, search.layers, search);
+        auto hit = CastDown(scene, {base.x, start + 1, base.z}, groundMask);
+        if (!hit) hit = CastDown(scene, {base.x, search.probeTop + 100, base.z}, LayerMask::Of({search.groundLayer}));
         footings.push_back(
             hit.value_or(RaycastHit{.collider = {}, .point = {base.x, search.fallbackHeight, base.z}, .normal = Vector3::up}));
         top = std::max(top, footings.back().point.y);
@@ -69,12 +59,11 @@ void PlantClump::SettleOnGround(const GroundSearch& search) {
     }
 }
 
-float PlantClump::ProbeStart(const PhysicsScene& scene, const GroundSearch& search) const {
+float PlantClump::ProbeStart(const PhysicsScene& scene) const {
     auto position = GetTransform().Position();
     auto height = position.y;
     QueryFilter filter{LeafMeshService::Instance()->groundMask, QueryTriggerInteraction::Ignore};
     for (auto& collider : scene.Overlap(SphereVolume{position, probeRadius_}, filter)) {
-        if (IsIgnored(collider, search)) continue;
         if (auto hit = collider->Raycast({{position.x, 1000, position.z}, Vector3::down}, 10'000)) height = std::max(height, hit->point.y);
     }
     return height;

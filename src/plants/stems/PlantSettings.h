@@ -37,7 +37,7 @@ public:
 
     // The leaves of a branching plant.
     std::vector<int> leafCounts;   ///< each station picks one; empty means 1
-    float leafScaleMin = 0;        ///< in plant lengths
+    float leafScaleMin = 0;        ///< the length of a leaf
     float leafScaleMax = 0;
     float leafTiltJitter = 0;   ///< about the leaf's own length, to either side
     float leafPitchMin = 0;     ///< 0 stands out at a right angle

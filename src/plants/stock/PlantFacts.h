@@ -40,6 +40,7 @@ struct PlantFacts {
         Range pitch;
         Range curl;
         float tiltJitter = 0;
+        float widening = 1;   ///< of the leaf's shape
     };
 
     const char* name;
@@ -48,7 +49,7 @@ struct PlantFacts {
     Range size;
     engine::Color iconColour;
     PlantKind kind;
-    StockLeaf leaf;
+    std::span<const StockLeaf> leaves;   ///< one that is listed twice is picked twice as often
     /// Of a single stem, colours to mix; of a branching plant, the gradient from a branch's base to its tip.
     std::span<const engine::Color> palette;
     float lengthVariation;

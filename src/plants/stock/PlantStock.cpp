@@ -42,8 +42,8 @@ void AddToScene(RenderQuality quality) {
     auto service = New<GameObject>("Leaf mesh service")->AddComponent<LeafMeshService>();
     service->segmentLayer = profile.plantLayer;
     service->rendererLayer = profile.itemRenderLayer;
-    service->groundMask = LayerMask::Of({profile.groundLayer, profile.itemLayer});
-    service->rootExcludeLayers = service->groundMask | LayerMask::Of({profile.plantLayer});
+    service->groundMask = LayerMask::Of({profile.itemLayer});   // the terrain too, but not the boundary
+    service->rootExcludeLayers = LayerMask::Of({profile.groundLayer, profile.itemLayer, profile.plantLayer});
     service->plantPhysicMaterial = New<PhysicMaterial>(Friction);
     service->plantMaterial = New<Material>(Shader::Find(Shaders::Plant));
     Addressables::Register(TextureAddress, [=] { return PaintTextures(quality == RenderQuality::Full ? LeafAtlas::FullSize : 32); });

@@ -7,7 +7,6 @@
 #include "world/AppearanceEntry.h"
 #include "world/IGroundPart.h"
 #include "world/WorldManager.h"
-#include "world/hosts/HostBoundary.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
@@ -201,8 +200,7 @@ void RiggedModelObject::EvaluateRig() {
     rig_->SettleOnGround({
         .probeTop = host->GetTopHeight(),
         .fallbackHeight = host->GetFloorHeight(),
-        .layers = LayerMask::Of({host->GetWorld().Layers().groundLayer}),
-        .ignored = host->Boundary().Colliders(),
+        .groundLayer = host->GetWorld().Layers().itemLayer,   // the terrain's too
     });
 }
 
