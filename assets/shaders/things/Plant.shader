@@ -18,7 +18,7 @@ VARYING vec2 patchPlace;
 @vertex
 void main() {
     PlaceVertex();
-    patchPlace = 0.11 * vec2(meshPosition.x, meshPosition.y + meshPosition.z) + meshUV0.zw;
+    patchPlace = 0.07 * vec2(meshPosition.x, meshPosition.y + meshPosition.z) + 0.2 * meshUV0.zw;
 }
 
 @pass 0 Forward
@@ -38,7 +38,7 @@ vec3 Bumped(vec3 normal) {
 // A leaf yellows all over, then browns in patches.
 vec3 Withered(vec3 albedo) {
     float grey = dot(albedo, vec3(0.3, 0.55, 0.15));
-    float dead = smoothstep(0.0, 0.5, texture(thirdTexture, patchPlace).r - 1.1 + 1.45 * weakness);
+    float dead = smoothstep(0.0, 0.7, texture(thirdTexture, patchPlace).r - 1.1 + 1.55 * weakness);
     return mix(mix(albedo, (0.12 + grey) * vec3(1.15, 1.0, 0.4), 0.7 * weakness), grey * vec3(0.95, 0.62, 0.32), dead);
 }
 
@@ -58,8 +58,8 @@ void main() {
     sheen *= 1.0 - weakness;
 #endif
 #ifdef OVERLAY
-    vec4 film = texture(overlayTexture, patchPlace * overlayStrength);
-    float cover = smoothstep(0.0, 0.45, texture(thirdTexture, patchPlace).g - 1.0 + 1.4 * overlayAmount) * (0.6 + 0.3 * film.a);
+    vec4 film = texture(overlayTexture, 3.0 * patchPlace * overlayStrength);
+    float cover = smoothstep(0.0, 1.0, 0.7 * texture(thirdTexture, patchPlace).g - 0.6 + 1.5 * overlayAmount) * (0.6 + 0.3 * film.a);
     leaf = mix(leaf, vec4(0.8 * film.rgb, 0.2), cover);
     sheen *= 1.0 - cover;
 #endif
