@@ -21,6 +21,8 @@ struct PlainCreature : Component, ISceneCreature {
     int GetSeed() const override { return 0; }
     float GetSize() const override { return size; }
     std::optional<ColorRemapPalette> GetState() const override { return {}; }
+    Vector3 GetForward() const override { return Vector3::left; }
+    bool WantsFood() const override { return false; }
     bool IsPlaceholder() const override { return isPlaceholder; }
     int GetVertexCount() const override { return vertexCount; }
     Ref<ICreatureHolder> GetHolder() const override { return holder.Lock(); }
