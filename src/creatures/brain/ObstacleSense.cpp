@@ -28,7 +28,8 @@ std::optional<Vector3> ObstacleSense::SenseObstacle() {
 
     auto now = Time::Now();
     std::erase_if(memories_, [&](const AvoidMemory& memory) { return memory.expiry <= now; });
-    if (hit && !Remembers(hit->collider)) memories_.push_back({hit->collider, Clear(Deflect(*hit, origin), origin, reach), now + MemorySeconds});
+    if (hit && !Remembers(hit->collider))
+        memories_.push_back({hit->collider, Clear(Deflect(*hit, origin), origin, reach), now + MemorySeconds});
 
     Vector3 sum;
     for (auto& memory : memories_) sum += memory.direction;

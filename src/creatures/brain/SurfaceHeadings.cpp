@@ -50,7 +50,7 @@ std::optional<Vector3> SurfaceDistanceCorrection(Creature& creature) {
 
 std::optional<WallEntry> FindClingPoint(Creature& creature) {
     auto& brain = creature.Brain();
-    if (Random::Value() < 0.5f) return brain.Host().FindWallEntry(creature.GetTransform(), creature.Measures().CurrentSize());
+    if (Random::Value() < 0.5f) return brain.Host().FindWallEntry(creature.GetTransform(), creature.GetSize());
 
     auto obstacles = creature.Senses().Layers().ObstacleMask();
     auto hit = CastFromMouth(creature, -creature.GetTransform().Up(), brain.GetBodyExtent() * 0.125f, obstacles);

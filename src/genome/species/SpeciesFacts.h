@@ -1,5 +1,6 @@
 #pragma once
 #include "genome/FishDesign.h"
+#include "genome/species/FilterBits.h"
 #include "genome/species/SkinFacts.h"
 #include <span>
 #include <string_view>
@@ -119,6 +120,8 @@ struct SpeciesFacts {
     SkinFacts skin;
     SwimSettings swimming;
     Temperament temperament;
+    std::int32_t homelands = 0;   ///< bits of `Homeland`
+    std::int32_t biotopes = 0;    ///< bits of `Biotope`
     HabitatSettings habitat;
 };
 

@@ -53,7 +53,7 @@ RestTask::RestTask(CreatureBrain& brain, const TaskFacts& facts, const Vector3& 
 
 void RestTask::Tick(float dt) {
     CreatureTask::Tick(dt);
-    auto hasTurned = creature_.Body().GetAlignment() > 0.95f;
+    auto hasTurned = creature_.Body().Steering().GetAlignment() > 0.95f;
     if (!hasTurned || Random::Value() >= 0.01f) return;
 
     auto angle = Random::Range(0.0f, 2 * Mathf::PI);
@@ -71,7 +71,8 @@ Ref<RetreatTask> RetreatTask::BackOff(CreatureBrain& brain, const Vector3& headi
 }
 
 Ref<RetreatTask> RetreatTask::GrazeRetreat(CreatureBrain& brain, const Vector3& normal) {
-    return New<RetreatTask>(brain, TaskTable::GrazeRetreat, Way{.heading = normal, .speed = brain.Host().ScaleDistance(14), .lengths = 0.2f});
+    return New<RetreatTask>(brain, TaskTable::GrazeRetreat,
+                            Way{.heading = normal, .speed = brain.Host().ScaleDistance(14), .lengths = 0.2f});
 }
 
 RetreatTask::RetreatTask(CreatureBrain& brain, const TaskFacts& facts, const Way& way)

@@ -1,6 +1,6 @@
 #include "creatures/brain/tasks/SchoolTask.h"
-#include "creatures/brain/SchoolHeadings.h"
 #include "creatures/brain/CreatureBrain.h"
+#include "creatures/brain/SchoolHeadings.h"
 #include "creatures/brain/tasks/TaskTable.h"
 #include "creatures/fish/Creature.h"
 #include "world/hosts/SceneHost.h"
