@@ -50,6 +50,8 @@ public:
     void SetCreatureModes(bool suspended, bool settle);
     /// Has a tenth of the creatures choose their level of detail. The rig calls it in every frame.
     void UpdateCreaturesStaggered(const engine::Camera& camera);
+    /// The game time at which a stuck fish last backed off. All fish share it.
+    float lastBackOffTime = 0;
 
     // Objects. One without a mesh counts against no limit.
     const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
