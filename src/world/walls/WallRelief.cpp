@@ -191,8 +191,6 @@ float WallRelief::DepthAt(const Vector3& point) const {
     auto v = (point.y - volume_.Min().y) / volume_.Size().y * float(rows_);
     auto column = Mathf::FloorToInt(Mathf::Clamp(u, 0.0f, float(columns_ - 2)));
     auto row = Mathf::FloorToInt(Mathf::Clamp(v, 0.0f, float(rows_ - 2)));
-    // A coordinate that is no number passes the clamp.
-    if (column < 0 || row < 0) return GridVertex(0, 0).z;
     auto alongRow = [&](int at) { return Mathf::Lerp(GridVertex(column, at).z, GridVertex(column + 1, at).z, u - float(column)); };
     return Mathf::Lerp(alongRow(row), alongRow(row + 1), v - float(row));
 }

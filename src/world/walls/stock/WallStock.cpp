@@ -52,12 +52,12 @@ constexpr ReliefNoiseLayer Swell(float perWidth, float topShare, float bottomSha
 }
 
 // clang-format off
-constexpr SurfaceFacts DarkSlate {.pattern = Surfaces::Cleft,     .palette = {{{0.17f, 0.17f, 0.18f}, {0.44f, 0.43f, 0.42f}, {0.74f, 0.71f, 0.66f}}}, .accent = {0.62f, 0.47f, 0.30f}, .depth = 0.09f, .tiling = 34};
-constexpr SurfaceFacts RustyRock {.pattern = Surfaces::Fractured, .palette = {{{0.20f, 0.16f, 0.13f}, {0.55f, 0.46f, 0.36f}, {0.80f, 0.72f, 0.60f}}}, .accent = {0.82f, 0.78f, 0.70f}, .depth = 0.08f, .tiling = 29};
-constexpr SurfaceFacts RedClay   {.pattern = Surfaces::Banded,    .palette = {{{0.44f, 0.24f, 0.13f}, {0.74f, 0.46f, 0.25f}, {0.92f, 0.70f, 0.44f}}}, .accent = {0.33f, 0.19f, 0.12f}, .depth = 0.06f, .tiling = 36};
+constexpr SurfaceFacts DarkSlate {.pattern = Surfaces::Cleft,     .palette = {{{0.26f, 0.23f, 0.21f}, {0.60f, 0.54f, 0.47f}, {0.90f, 0.82f, 0.70f}}}, .accent = {0.62f, 0.47f, 0.30f}, .depth = 0.09f, .tiling = 34};
+constexpr SurfaceFacts RustyRock {.pattern = Surfaces::Fractured, .palette = {{{0.28f, 0.19f, 0.13f}, {0.72f, 0.54f, 0.36f}, {0.95f, 0.80f, 0.60f}}}, .accent = {0.82f, 0.78f, 0.70f}, .depth = 0.08f, .tiling = 29};
+constexpr SurfaceFacts RedClay   {.pattern = Surfaces::Banded,    .palette = {{{0.52f, 0.28f, 0.13f}, {0.86f, 0.53f, 0.26f}, {1.00f, 0.78f, 0.47f}}}, .accent = {0.33f, 0.19f, 0.12f}, .depth = 0.06f, .tiling = 36};
 constexpr SurfaceFacts MossyLoam {.pattern = Surfaces::Felt,      .palette = {{{0.13f, 0.15f, 0.05f}, {0.33f, 0.40f, 0.11f}, {0.60f, 0.64f, 0.22f}}}, .accent = {},                    .depth = 0.05f, .tiling = 13};
-constexpr SurfaceFacts Limestone {.pattern = Surfaces::Porous,    .palette = {{{0.22f, 0.16f, 0.13f}, {0.68f, 0.57f, 0.45f}, {0.95f, 0.87f, 0.74f}}}, .accent = {0.66f, 0.56f, 0.36f}, .depth = 0.06f, .tiling = 27};
-constexpr SurfaceFacts PinkCrust {.pattern = Surfaces::Porous,    .palette = {{{0.22f, 0.10f, 0.14f}, {0.62f, 0.32f, 0.42f}, {0.90f, 0.60f, 0.66f}}}, .accent = {0.55f, 0.32f, 0.60f}, .depth = 0.04f, .tiling = 19};
+constexpr SurfaceFacts Limestone {.pattern = Surfaces::Porous,    .palette = {{{0.30f, 0.19f, 0.14f}, {0.82f, 0.64f, 0.48f}, {1.00f, 0.88f, 0.72f}}}, .accent = {0.80f, 0.54f, 0.42f}, .depth = 0.06f, .tiling = 27};
+constexpr SurfaceFacts PinkCrust {.pattern = Surfaces::Porous,    .palette = {{{0.30f, 0.14f, 0.14f}, {0.76f, 0.42f, 0.42f}, {0.98f, 0.68f, 0.62f}}}, .accent = {0.66f, 0.38f, 0.52f}, .depth = 0.04f, .tiling = 19};
 
 constexpr ReliefNoiseLayer SlateLayers[] = {Swell(12, 0.05f, 0.1f), Bumps(Slabs, 0.15f, 1.6f, 2),      Bumps(Cells, 0.36f, 0.7f, 0.8f)};
 constexpr ReliefNoiseLayer ClayLayers[]  = {Swell(14, 0.08f, 0.14f), Bumps(Smooth, 0.45f, 1.4f, 1.8f), Bumps(Smooth, 1.4f, 0.5f, 0.5f)};
@@ -67,15 +67,15 @@ constexpr ReliefNoiseLayer ReefLayers[]  = {Swell(14, 0.05f, 0.1f), Bumps(Boulde
 constexpr WallFacts Walls[] = {
     {.key = WallModelRegistry::SlateKey, .topThickness = 0.3f, .bottomThickness = 1.2f, .layers = SlateLayers,
      .first = DarkSlate, .second = RustyRock, .blendMix = 0.42f, .blendNoise = {.scale = 0.14f},
-     .shadeNoise = {.scale = 0.15f, .kind = Slabs}, .shadeStrength = 2,
+     .shadeNoise = {.scale = 0.15f, .kind = Slabs}, .shadeStrength = 3,
      .nitrifyingRoom = 0.3f, .denitrifyingRoom = 0.1f},
     {.key = WallModelRegistry::ClayBankKey, .topThickness = 0.3f, .bottomThickness = 1.5f, .layers = ClayLayers,
      .first = RedClay, .second = MossyLoam, .blendMix = 0.4f, .blendNoise = {.scale = 0.2f},
-     .shadeNoise = {.scale = 0.45f}, .shadeStrength = 1.8f,
+     .shadeNoise = {.scale = 0.45f}, .shadeStrength = 3.5f,
      .nitrifyingRoom = 0.5f, .denitrifyingRoom = 0.4f, .tannin = 0.02f},
     {.key = WallModelRegistry::ReefRockKey, .topThickness = 0.3f, .bottomThickness = 1, .layers = ReefLayers,
-     .first = Limestone, .second = PinkCrust, .blendMix = 0.45f, .blendNoise = {.scale = 0.3f},
-     .shadeNoise = {.scale = 0.2f, .kind = Boulders}, .shadeStrength = 2,
+     .first = Limestone, .second = PinkCrust, .blendMix = 0.38f, .blendNoise = {.scale = 0.24f},
+     .shadeNoise = {.scale = 0.2f, .kind = Boulders}, .shadeStrength = 3,
      .nitrifyingRoom = 0.8f, .denitrifyingRoom = 0.6f},
 };
 // clang-format on
