@@ -72,6 +72,7 @@ inline constexpr auto ModelLeaves          = "things/ModelLeaves";
 inline constexpr auto ReliefWall           = "things/ReliefWall";
 inline constexpr auto Bubble               = "things/Bubble";
 inline constexpr auto MarkerColumn         = "things/MarkerColumn";   ///< in its `HighlightColour`
+inline constexpr auto Flake                = "things/Flake";
 
 // The pieces of a dressing, by their shape.
 inline constexpr auto DressingCopies       = "dressing/Copies";
