@@ -2,6 +2,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/SceneHost.h"
+#include "world/items/BubbleEmitter.h"
 #include "world/items/GeneratedModelObject.h"
 #include "world/items/RiggedModelObject.h"
 #include "world/items/VariantModelObject.h"
@@ -12,8 +13,11 @@ using namespace engine;
 
 namespace {
 
-constexpr ModelInfo BubblesInfo{
-    .minSize = 0.1f, .maxSize = 0.5f, .suitedWaters = 7, .groups = ModelGroups::Bubbler, .auxiliarySwitch = true};
+constexpr ModelInfo BubblesInfo{.minSize = BubbleEmitter::MinSize,
+                                .maxSize = BubbleEmitter::MaxSize,
+                                .suitedWaters = 7,
+                                .groups = ModelGroups::Bubbler,
+                                .auxiliarySwitch = true};
 
 void ReportDuplicate(const std::string& name) { Debug::LogError("The model library lists " + name + " twice."); }
 
@@ -101,7 +105,7 @@ Ref<DressablePart> ModelLibrary::GenerateModel(ModelRequest request) const {
 }
 
 Ref<DressablePart> ModelLibrary::CreateItem(ModelRequest& request) const {
-    if (IsBubblesKey(request.key)) return {};
+    if (IsBubblesKey(request.key)) return BubbleEmitter::Create(request.owner, request.size, request.position);
     ModelSpec spec{.variant = request.variant, .size = request.size, .dressing = std::move(request.dressing)};
     if (auto definition = TryGetGeneratorDefinition(request.key))
         return GeneratedModelObject::Create(request.owner, definition, std::move(spec));
