@@ -1,3 +1,4 @@
+#include "engine/assets/Shader.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/MeshRenderer.h"
 #include "support/WorldFixture.h"
@@ -17,7 +18,7 @@ struct TurntableTest : WorldFixture {
 
     Ref<GameObject> anchor = New<GameObject>("Turntable");
     Ref<MeshRenderer> renderer = anchor->AddComponent<MeshRenderer>();
-    Ref<Material> material = New<Material>(Ref<Shader>());
+    Ref<Material> material = New<Material>(Shader::Find("common/Lit"));
     Ref<Turntable> turntable;
 };
 
