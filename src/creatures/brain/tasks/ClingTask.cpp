@@ -39,6 +39,8 @@ void ClingTask::Attach() {
     timeLeft_ = Random::Range(10.0f, 30.0f);
     SetSpeedAndAgility(0.01f);
     demands_.ignoresFacing = true;
+    // The trail of a head that stays in one place would fold the body up.
+    demands_.followsTrail = false;
     creature_.Body().Chain().StopMotion();
     creature_.Body().Chain().SetHeavyDrag(true);
 }
