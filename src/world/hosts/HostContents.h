@@ -83,9 +83,9 @@ public:
     void CountDressing(const ScenePart& element);
     void UncountDressing(const ScenePart& element);
     void SetDressingHidden(bool hidden);
-    /// Destroys the dressing of objects and ground, and all interest points. The anchors stay.
+    /// Destroys the dressing of objects, ground and wall, and all interest points. The anchors stay.
     void ClearDressing();
-    /// Builds the dressing of each object that has none, and then the ground's.
+    /// Builds the dressing of each object that has none, and then the ground's and the wall's.
     void RegenerateDressing();
     SphereSet& DressingSpheres() { return dressingSpheres_; }
 
