@@ -7,7 +7,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/CompositeItem.h"
-#include "world/items/SkinnedScenePart.h"
+#include "world/items/RiggedModelObject.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 
@@ -45,7 +45,7 @@ HostRefresh::Kept HostRefresh::ValidateContents() {
         auto record = object->Record();
         if (!record) continue;
         record->Invalidate();
-        if (!As<SkinnedScenePart>(object) || std::abs(record->GetSize() - object->Size()) < PlantGrowth) {
+        if (!As<RiggedModelObject>(object) || std::abs(record->GetSize() - object->Size()) < PlantGrowth) {
             kept.records.insert(record);
             continue;
         }

@@ -34,9 +34,10 @@ void CompositeItem::RequestParts(const CompositeDefinition& definition) {
             .key = part.key,
             .position = part.offset * scale,
             .rotation = Quaternion::Euler(part.angles),
-            .ready = [self = WeakRef(this)](const Ref<ScenePart>& ready) {
-                if (Alive(self)) self->OnPartReady(ready);
-            },
+            .ready =
+                [self = WeakRef(this)](const Ref<ScenePart>& ready) {
+                    if (Alive(self)) self->OnPartReady(ready);
+                },
         });
         if (!Alive(member)) {
             --pendingParts_;

@@ -13,7 +13,7 @@
 #include "world/hosts/furnishing/ScenePopulation.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/hosts/furnishing/SettleItem.h"
-#include "world/items/SkinnedScenePart.h"
+#include "world/items/RiggedModelObject.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/WorldOptions.h"
 #include "world/walls/BackgroundWall.h"
@@ -28,6 +28,14 @@ constexpr auto SpawnRoutine = "PopulateScene";
 constexpr auto PlaceRoutine = "SettleObjects";
 constexpr int SettlingSteps = 200;
 constexpr float SettlingStep = 0.1f;
+
+void ScalePlant(RiggedModelObject& plant, float scale) {
+    if (scale == 1) return;
+    plant.SetSize(plant.Size() * scale);
+    // A new size pins a plant. This one is only to keep still until the build ends.
+    plant.SetKinematic(false);
+    plant.SetHostPaused(true);
+}
 
 }
 
@@ -68,7 +76,7 @@ void HostFurnishing::BeginBuild(const Ref<SceneSettings>& settings, const Ref<Ob
 
     auto& scenes = World::Current().scenes;
     previousActiveScene_ = scenes.GetActiveScene();
-    privateScene_ = scenes.CreateScene("Furnishing " + std::to_string(Time::GetTime()), ScenePhysics::Own);
+    privateScene_ = scenes.CreateScene("Furnishing " + std::to_string(Time::Now()), ScenePhysics::Own);
     scenes.SetActiveScene(privateScene_);
     scenes.MoveGameObjectToScene(host_.GetGround()->GetGameObject(), privateScene_);
     Physics::SetSimulationMode(SimulationMode::Script);
@@ -143,7 +151,7 @@ Wait HostFurnishing::SettleObjects() {
         auto& [part, record] = build->parts[build->placedCount];
         auto item = As<PlacedItem>(part);
         if (!Alive(item) || !SettleItem(item, *record, PhysicsScene(privateScene_), build->random)) continue;
-        if (As<SkinnedScenePart>(item) && settings_->itemScale != 1) item->SetSize(item->Size() * settings_->itemScale);
+        if (auto plant = As<RiggedModelObject>(item)) ScalePlant(*plant, settings_->itemScale);
     }
     FinishBuild();
     return Wait::Done();
@@ -182,7 +190,8 @@ void HostFurnishing::FinishBuild() {
 
 void HostFurnishing::StrewDressing() {
     if (auto& ground = host_.GetGround(); Alive(ground) && ground->IsBuilt())
-        for (auto& brush : settings_->groundPlacements) ground->ScatterInArea(brush.Request(), brush.area, build_->random, build_->mirrored);
+        for (auto& brush : settings_->groundPlacements)
+            ground->ScatterInArea(brush.Request(), brush.area, build_->random, build_->mirrored);
     if (auto wall = As<BackgroundWall>(host_.GetBackgroundWall()); Alive(wall) && wall->IsBuilt())
         for (auto& brush : build_->wallPlacements) wall->ScatterInEllipse(brush.Request(), brush.area, build_->random, build_->mirrored);
 }
