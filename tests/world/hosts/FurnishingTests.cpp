@@ -1,6 +1,7 @@
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
+#include "models/scatter/ShapeRegistry.h"
 #include "plants/stock/PlantNames.h"
 #include "support/ItemFixture.h"
 #include "world/hosts/DressingCounts.h"
@@ -222,23 +223,23 @@ TEST_F(Furnishing, AGroundThatFailsToLoadEndsTheBuild) {
 TEST_F(Furnishing, ACompositeIsOneBodyWithItsMembers) {
     auto definition = Pair();
     definition->parts.push_back({.key = "Unknown"});
-    auto composite = CompositeItem::Create(host, *definition, 20);
+    auto composite = CompositeItem::Create(host, *definition, 30);
     composite->Register([&](const Ref<ScenePart>&) { ++readyCalls; });
     EXPECT_FALSE(composite->IsBuilt());
     RunFrames(3);
     EXPECT_EQ(readyCalls, 1);
     auto members = composite->Members();
     ASSERT_EQ(members.size(), 2u);
-    EXPECT_EQ(members[1]->Size(), 8);
+    EXPECT_EQ(members[1]->Size(), 12);
     EXPECT_FALSE(members[0]->Body());
     EXPECT_EQ(composite->Colliders().size(), members[0]->Colliders().size() + members[1]->Colliders().size());
     EXPECT_FLOAT_EQ(composite->Body()->Mass(), As<ModelObject>(members[0])->GetMass() + As<ModelObject>(members[1])->GetMass());
 
     composite->SetPose({0, 3, 0}, Quaternion::Euler(0, 180, 0));
-    EXPECT_LT(Vector3::Distance(members[1]->GetPosition(), {-8, 5, 0}), 1e-4f);
+    EXPECT_LT(Vector3::Distance(members[1]->GetPosition(), {-12, 6, 0}), 1e-4f);
     composite->Unfreeze();
     RunFrames(10);
-    EXPECT_LT(members[1]->GetPosition().y, 4.95f);
+    EXPECT_LT(members[1]->GetPosition().y, 5.95f);
 
     composite->Hide();
     EXPECT_FALSE(Alive(members[0]) || Alive(members[1]));

@@ -86,7 +86,7 @@ Ref<SceneSettings> Planted() {
     auto moss = Brush({"Moss", "MossTufts"}, 0.5f, 0.4f);
     auto layout = New<SceneSettings>();
     layout->mayMirror = true;
-    layout->groundEntries = {Ground("RiverSand", "FineSand", 1.5f, 4, 2.6f)};
+    layout->groundEntries = {Ground("RiverSand", "FineSand", 2, 4, 3)};
     layout->wallBackgrounds = {
         {.definition = Flat("Riverbank")},
         {.definition = Flat(WallBackgroundRegistry::PaintedKey), .topColour = {0.5f, 0.78f, 0.8f}, .bottomColour = {0.9f, 0.96f, 0.9f}},
@@ -94,20 +94,21 @@ Ref<SceneSettings> Planted() {
          .wallPlacements = {Brush({"MossTufts"}, 0.7f, 0.7f, {.x = 0.3f, .y = 0.75f, .radiusX = 0.3f, .radiusY = 0.2f})}},
     };
     layout->rules = {
-        Standing({.what = {Composites::RootAmongStones()}, .scale = {0.76f, 0.84f}, .region = {0.3f, 0.5f, 0.02f}, .rotation = None, .depth = 0.1f, .growth = moss}),
-        Standing({.what = {"RidgedRock"}, .scale = {0.4f, 0.46f}, .region = {0.83f, 0.45f, 0.02f}, .depth = 0.17f, .growth = moss}),
-        Growing(TapeGrass,   4, {0.7f, 0.85f},  {0.1f, 0.9f, 0.1f}),
+        Standing({.what = {Composites::RootAmongStones()}, .scale = {0.76f, 0.84f}, .region = {0.3f, 0.5f, 0.02f}, .rotation = None, .depth = 0.12f, .growth = moss}),
+        Standing({.what = {"RidgedRock"}, .scale = {0.46f, 0.5f}, .region = {0.83f, 0.5f, 0.02f}, .depth = 0.05f, .growth = moss}),
+        Growing(TapeGrass,   4, {0.6f, 0.72f},  {0.14f, 0.86f, 0.1f}),
         Growing(Waterweed,   3, {0.55f, 0.7f},  {0.3f, 0.9f, 0.1f}),
         Growing(RedLudwigia, 2, {0.38f, 0.5f},  {0.48f, 0.88f, 0.07f}),
         Growing(RedLudwigia, 1, {0.36f, 0.44f}, {0.77f, 0.86f, 0.05f}),
         Growing(Waterweed,   2, {0.5f, 0.62f},  {0.9f, 0.88f, 0.08f}),
-        Growing(SwordPlant,  1, {0.36f, 0.44f}, {0.07f, 0.3f, 0.08f}),
-        Listed(RedLotus, 11, 0, 2),
+        Growing(SwordPlant,  1, {0.32f, 0.38f}, {0.14f, 0.2f, 0.05f}),
+        Growing(RedLotus,    1, {0.26f, 0.3f},  {0.6f, 0.55f, 0.05f}),
         Standing({.what = {"CraggyRock"}, .count = 2, .scale = {0.15f, 0.21f}, .region = {0.78f, 0.24f, 0.09f}, .depth = 0.25f}),
         Tumbling({.what = {"RiverStone"}, .count = 2, .scale = {0.1f, 0.13f}, .region = {0.42f, 0.18f, 0.12f}, .rotation = QuarterTurns, .depth = 0.2f}),
         Tumbling({.what = {"Pebble"}, .count = 4, .scale = {0.05f, 0.08f}, .region = {0.6f, 0.25f, 0.17f}, .rotation = Free, .depth = 0.2f, .skipBelow = 0.2f}),
         Growing(DwarfGrass,  2, {0.12f, 0.17f}, {0.2f, 0.14f, 0.1f}),
-        Growing(DwarfGrass,  2, {0.12f, 0.17f}, {0.92f, 0.2f, 0.1f}),
+        Growing(DwarfGrass,  2, {0.12f, 0.17f}, {0.9f, 0.2f, 0.08f}),
+        Listed(DwarfGrass, 4, 0, -16),
     };
     layout->groundPlacements = {
         Brush({"Hairgrass"}, 0.1f, 0.7f, {.x = 0.1f, .y = 0.35f, .radiusX = 0.02f, .radiusY = 0.02f}),
