@@ -24,8 +24,10 @@ struct TaskDemands {
 /// What a task starts with.
 struct TaskFacts {
     TaskKind kind;
-    float duration = 1;   ///< seconds
+    float duration = 1;      ///< seconds
+    float maxDuration = 0;   ///< if longer, the duration is drawn from between the two
     TaskDemands demands = {};
+    bool endsWithDecision = false;   ///< the brain chooses a new speed when the task ends
 };
 
 /// One thing that a fish does for a while. Only the top task of the brain's stack is ticked.
@@ -54,7 +56,7 @@ public:
     /// Counts the time down.
     virtual void Tick(float dt) { timeLeft_ -= dt; }
     /// Called once, when the task leaves the stack.
-    virtual void End() {}
+    virtual void End();
 
 protected:
     /// The heading starts as the direction that the fish faces.
@@ -74,6 +76,7 @@ protected:
 
 private:
     TaskKind kind_;
+    bool endsWithDecision_;
 };
 
 }

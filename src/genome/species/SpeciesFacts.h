@@ -1,5 +1,6 @@
 #pragma once
 #include "genome/FishDesign.h"
+#include "genome/species/FilterBits.h"
 #include "genome/species/SkinFacts.h"
 #include <span>
 #include <string_view>
@@ -121,6 +122,8 @@ struct SpeciesFacts {
     /// tail, slower ones make the fish meander. An amplitude of 3 to 8 swings the head by 10 to 15 degrees.
     SwimSettings swimming;
     Temperament temperament;
+    std::int32_t homelands = 0;   ///< bits of `Homeland`
+    std::int32_t biotopes = 0;    ///< bits of `Biotope`
     HabitatSettings habitat;
 };
 
