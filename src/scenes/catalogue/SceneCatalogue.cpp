@@ -5,6 +5,7 @@
 #include "modules/dosing/DosingTexts.h"
 #include "modules/filters/WaterFilterTexts.h"
 #include "modules/regulators/RegulatorTexts.h"
+#include "text/messages/TreatmentTexts.h"
 #include "scenes/catalogue/stock/DeviceStock.h"
 #include "world/dressing/ScatterMeshService.h"
 #include "world/glass/WallBackgroundRegistry.h"

@@ -1,4 +1,5 @@
 #include "scenes/measures/WaterMeasures.h"
+#include "base/Numbers.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "genome/FishDesignRegistry.h"
 #include "models/scatter/ShapeRegistry.h"
