@@ -208,8 +208,15 @@ TEST(Habitats, StressGrowsWithTheDistanceFromTheRange) {
         int pace;
         double value, stress;
     };
-    for (auto [pace, value, stress] : {Case{3, 12, -0.002}, {3, 20, -0.0005}, {3, 25, 0.0015}, {3, 5, 0.0015}, {3, 50, 0.002},
-                                       {5, 15, -0.001}, {5, 50, 0.004}, {1, 15, -0.004}, {1, 50, 0.001}})
+    for (auto [pace, value, stress] : {Case{3, 12, -0.002},
+                                       {3, 20, -0.0005},
+                                       {3, 25, 0.0015},
+                                       {3, 5, 0.0015},
+                                       {3, 50, 0.002},
+                                       {5, 15, -0.001},
+                                       {5, 50, 0.004},
+                                       {1, 15, -0.004},
+                                       {1, 50, 0.001}})
         EXPECT_NEAR(RangeResponse(PaceCode(pace)).Evaluate(need, value), stress, 1e-8) << pace << ", " << value;
 }
 

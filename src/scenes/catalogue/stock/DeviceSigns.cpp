@@ -12,7 +12,7 @@ using TexturePainter::Shaded;
 
 namespace {
 
-constexpr Color Plastic{0.24f, 0.26f, 0.3f}, Steel{0.7f, 0.73f, 0.77f}, White{0.95f, 0.96f, 0.96f};
+constexpr Color Plastic{0.32f, 0.35f, 0.4f}, Steel{0.7f, 0.73f, 0.77f}, White{0.95f, 0.96f, 0.96f};
 constexpr Color Glass{0.72f, 0.88f, 0.95f, 0.75f}, Water{0.25f, 0.6f, 0.92f};
 
 /// Strews discs over a rectangle, one near each place of a grid.

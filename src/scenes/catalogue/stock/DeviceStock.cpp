@@ -20,7 +20,7 @@ template <class Kind> struct Row {
 // clang-format off
 constexpr Row<WaterFilterKindCode> WaterFilters[]{
     {WaterFilterKindCode::SpongeFilter,   signs::SpongeFilter,  {0.22f, 0.45f, 0.80f}},
-    {WaterFilterKindCode::PowerFilter,    signs::HangingFilter, {0.42f, 0.47f, 0.54f}},
+    {WaterFilterKindCode::PowerFilter,    signs::HangingFilter, {0.52f, 0.58f, 0.66f}},
     {WaterFilterKindCode::CanisterFilter, signs::Canister,      {0.22f, 0.58f, 0.50f}},
     {WaterFilterKindCode::ProteinSkimmer, signs::Skimmer,       {0.85f, 0.25f, 0.22f}},
 };
@@ -37,7 +37,7 @@ constexpr Row<FilterMediumKind> FilterMedia[]{
     {FilterMediumKind::LavaRock,         signs::Lumps,     {0.58f, 0.26f, 0.18f}},
     {FilterMediumKind::PorousStone,      signs::Lumps,     {0.76f, 0.75f, 0.72f}},
     {FilterMediumKind::PorousBlock,      signs::Block,     {0.88f, 0.82f, 0.70f}},
-    {FilterMediumKind::ActivatedCarbon,  signs::Granules,  {0.24f, 0.24f, 0.27f}},
+    {FilterMediumKind::ActivatedCarbon,  signs::Granules,  {0.33f, 0.33f, 0.36f}},
     {FilterMediumKind::Zeolite,          signs::Lumps,     {0.62f, 0.74f, 0.64f}},
     {FilterMediumKind::MixedResin,       signs::Granules,  {0.55f, 0.38f, 0.70f}},
     {FilterMediumKind::NitrateResin,     signs::Granules,  {0.92f, 0.60f, 0.18f}},

@@ -13,15 +13,17 @@ void SignCanvas::Box(Point from, Point to, float rounding, const Color& colour) 
         const float x = std::abs(point.x - centre.x) - half.x + rounding, y = std::abs(point.y - centre.y) - half.y + rounding;
         return std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - rounding;
     };
-    shapes_.push_back({distance, std::min({half.x, half.y, rounding + 2}), colour});
+    shapes_.push_back({distance, std::min({half.x, half.y, rounding + 2}), colour, from.y, to.y});
 }
 
 void SignCanvas::Disc(Point centre, float radius, const Color& colour) {
-    shapes_.push_back({[=](Point point) { return Vector2::Distance(point, centre) - radius; }, radius, colour});
+    auto distance = [=](Point point) { return Vector2::Distance(point, centre) - radius; };
+    shapes_.push_back({distance, radius, colour, centre.y - radius, centre.y + radius});
 }
 
 void SignCanvas::Ring(Point centre, float radius, float halfWidth, const Color& colour) {
-    shapes_.push_back({[=](Point point) { return std::abs(Vector2::Distance(point, centre) - radius) - halfWidth; }, halfWidth, colour});
+    auto distance = [=](Point point) { return std::abs(Vector2::Distance(point, centre) - radius) - halfWidth; };
+    shapes_.push_back({distance, halfWidth, colour, centre.y - radius - halfWidth, centre.y + radius + halfWidth});
 }
 
 void SignCanvas::Taper(Point from, Point to, float firstRadius, float secondRadius, const Color& colour) {
@@ -36,7 +38,8 @@ void SignCanvas::Taper(Point from, Point to, float firstRadius, float secondRadi
         const float along = std::clamp(Vector2::Dot(offset, axis) - across * tangent, 0.0f, length);
         return Vector2::Distance(offset, axis * along) - std::lerp(firstRadius, secondRadius, along / length);
     };
-    shapes_.push_back({distance, (firstRadius + secondRadius) / 2, colour});
+    shapes_.push_back({distance, (firstRadius + secondRadius) / 2, colour, std::min(from.y - firstRadius, to.y - secondRadius),
+                       std::max(from.y + firstRadius, to.y + secondRadius)});
 }
 
 Ref<Texture2D> SignCanvas::Paint(int size) const {
@@ -45,7 +48,8 @@ Ref<Texture2D> SignCanvas::Paint(int size) const {
     auto picture = TexturePainter::Paint(size, [&](Vector2 uv) {
         const auto point = uv * 100;
         Color sum;   // multiplied by its alpha
-        for (auto& [distanceOf, bevel, colour] : shapes_) {
+        for (auto& [distanceOf, bevel, colour, bottom, top] : shapes_) {
+            if (point.y < bottom - texel || point.y > top + texel) continue;
             const float distance = distanceOf(point);
             if (distance > texel) continue;
             const float facing = (distanceOf(point + TowardsLight) - distance) * 2;

@@ -26,6 +26,7 @@ private:
         std::function<float(Point)> distance;   ///< to the outline; negative inside
         float bevel;                            ///< the width of the rim that catches light and shade
         engine::Color colour;
+        float bottom, top;
     };
 
     std::vector<Shape> shapes_;

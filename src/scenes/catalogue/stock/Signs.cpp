@@ -95,12 +95,13 @@ void Crab(SignCanvas& canvas, const Color& main) {
 void Swimmer(SignCanvas& canvas, const Color& main) { Fish(canvas, {45, 48}, 92, main); }
 
 void Tank(SignCanvas& canvas, const Color& main) {
+    constexpr Color Frame{0.32f, 0.35f, 0.4f};
     canvas.Box({8, 20}, {92, 78}, 2, main);
     for (float lean : {-8.0f, 0.0f, 7.0f}) canvas.Taper({74, 28}, {74 + lean, 64 - std::abs(lean)}, 3, 1, Leaf);
     canvas.Box({8, 20}, {92, 31}, 2, Sand);
     Fish(canvas, {36, 53}, 34, Goldfish);
-    canvas.Box({5, 75}, {95, 83}, 2, Ink);
-    canvas.Box({5, 15}, {95, 22}, 2, Ink);
+    canvas.Box({5, 75}, {95, 83}, 2, Frame);
+    canvas.Box({5, 15}, {95, 22}, 2, Frame);
 }
 
 void FramedPicture(SignCanvas& canvas, const Color& main) {

@@ -40,7 +40,7 @@ std::vector<Placement> Tuft(int count, float width) {
 }
 
 std::vector<Placement> Heap(Vector2 size) {
-    constexpr Vector2 Places[]{{0.36f, 0.71f}, {0.66f, 0.69f}, {0.26f, 0.44f}, {0.75f, 0.42f}, {0.52f, 0.5f}, {0.47f, 0.26f}};
+    constexpr Vector2 Places[]{{0.47f, 0.73f}, {0.66f, 0.52f}, {0.35f, 0.5f}, {0.78f, 0.28f}, {0.22f, 0.27f}, {0.51f, 0.25f}};
     std::vector<Placement> pieces;
     for (auto& place : Places) pieces.push_back({place, Leaning(6.3f * Patterns::Hash(std::uint32_t(pieces.size()), 3)), size});
     return pieces;
@@ -50,9 +50,9 @@ Layout LayoutOf(Picture picture) {
     if (picture == Stalk) return {Tuft(9, 0.1f), true};
     if (picture == Blade) return {Tuft(9, 0.12f)};
     if (IsOneOf(picture, {Frond, Plume, Sprigs, Lettuce})) return {Tuft(5, 0.42f)};
-    if (IsOneOf(picture, {OakLeaf, AlmondLeaf})) return {Heap({0.36f, 0.54f})};
-    if (IsOneOf(picture, {CloverLeaf, MossStar, Liverwort, Button, Crown, Duster, Mushroom})) return {Heap({0.46f, 0.46f})};
-    return {Heap(picture == Wood ? Vector2(0.16f, 0.52f) : Vector2(0.33f, 0.42f)), true};
+    if (IsOneOf(picture, {OakLeaf, AlmondLeaf})) return {Heap({0.3f, 0.46f})};
+    if (IsOneOf(picture, {CloverLeaf, MossStar, Liverwort, Button, Crown, Duster, Mushroom})) return {Heap({0.42f, 0.42f})};
+    return {Heap(picture == Wood ? Vector2(0.16f, 0.52f) : Vector2(0.29f, 0.38f)), true};
 }
 
 }
