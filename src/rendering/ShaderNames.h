@@ -51,6 +51,11 @@ inline constexpr auto SurfaceBelow         = "water/SurfaceBelow";
 inline constexpr auto Ripples              = "water/Ripples";
 inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
+// The room around a tank.
+inline constexpr auto Room                 = "places/Room";
+inline constexpr auto Outdoors             = "places/Outdoors";
+inline constexpr auto ShadeProjector       = "places/ShadeProjector";
+
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";

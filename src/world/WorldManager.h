@@ -27,6 +27,7 @@ class WorldFog;
 class WorldLighting;
 class WorldOptions;
 class WorldReflections;
+class WorldRooms;
 class WorldShell;
 
 /// What the world manager is given by the scene around it.
@@ -69,6 +70,7 @@ public:
     WorldFog& Fog() const { return *fog_; }
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
+    WorldRooms& Rooms() const { return *rooms_; }
     FoodPool& Food() const { return *food_; }
 
     const WorldLayers& Layers() const { return layers_; }
@@ -116,6 +118,7 @@ private:
     const std::unique_ptr<WorldFog> fog_;
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
+    const std::unique_ptr<WorldRooms> rooms_;
     const std::unique_ptr<FoodPool> food_;
 
     Ref<PlanarReflectionCamera> planarReflection_;

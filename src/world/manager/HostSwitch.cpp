@@ -13,6 +13,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -81,6 +82,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
+    world_.Rooms().SetRoom(source->GetRoom());
 }
 
 void HostSwitch::FrameCurrentHost() {
@@ -106,6 +108,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Food().ReleaseAllPellets();
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
+    world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
     Resources::UnloadUnusedAssets();
 }
