@@ -69,6 +69,7 @@ inline constexpr auto Dust                   = "ground/Dust";
 inline constexpr auto Override             = "things/Override";
 inline constexpr auto Model                = "things/Model";
 inline constexpr auto ModelLeaves          = "things/ModelLeaves";
+inline constexpr auto Flake                = "things/Flake";
 
 // The pieces of a dressing, by their shape.
 inline constexpr auto DressingCopies       = "dressing/Copies";

@@ -29,6 +29,11 @@ public:
     /// The vertices of the body and of its fins.
     virtual int GetVertexCount() const = 0;
 
+    /// The unit vector along which it looks.
+    virtual engine::Vector3 GetForward() const = 0;
+    /// Whether it can be drawn to a flake now. Only fish ever are.
+    virtual bool WantsFood() const = 0;
+
     /// The creature keeps only weak references to holder and host.
     virtual Ref<ICreatureHolder> GetHolder() const = 0;
     virtual void SetHolder(const Ref<ICreatureHolder>& holder) = 0;

@@ -5,6 +5,7 @@
 #include "world/ShaderGlobals.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/food/FoodPool.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundDust.h"
@@ -52,7 +53,8 @@ WorldManager::WorldManager(WorldScene scene)
       lighting_(std::make_unique<WorldLighting>(*this, scene_.sceneLight)),
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
-      effects_(std::make_unique<ScreenEffects>(*this)) {}
+      effects_(std::make_unique<ScreenEffects>(*this)),
+      food_(std::make_unique<FoodPool>(*this)) {}
 
 WorldManager::~WorldManager() = default;
 
@@ -75,6 +77,7 @@ void WorldManager::Awake() {
     Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
     Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
     CreateHelpers();
+    food_->CreatePelletPool();
 }
 
 void WorldManager::CreateHelpers() {
@@ -121,6 +124,7 @@ void WorldManager::Update() {
     UpdateSurfaceSide(*host);
     if (options_->Values().paused) return;
 
+    food_->AttractionStep();
     auto seconds = Time::DeltaTime();
     timeVector_ += Vector4(seconds / 20, seconds, 2 * seconds, 3 * seconds);
     Shader::SetGlobalVector(ShaderGlobals::WorldTime, timeVector_);

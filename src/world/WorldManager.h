@@ -11,6 +11,7 @@ class Light;
 namespace game {
 
 class CameraRig;
+class FoodPool;
 class GlobalTextureCamera;
 class GroundDust;
 class HostDepthCamera;
@@ -68,6 +69,7 @@ public:
     WorldFog& Fog() const { return *fog_; }
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
+    FoodPool& Food() const { return *food_; }
 
     const WorldLayers& Layers() const { return layers_; }
     const WorldAssets& Assets() const { return scene_.assets; }
@@ -114,6 +116,7 @@ private:
     const std::unique_ptr<WorldFog> fog_;
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
+    const std::unique_ptr<FoodPool> food_;
 
     Ref<PlanarReflectionCamera> planarReflection_;
     Ref<HostDepthCamera> depthCamera_;

@@ -76,6 +76,7 @@ void Creature::PlaceInHost() {
         SetFrozen(false);
         SetFrozen(true);
     }
+    senses_.ClearNearby();
     SyncFins();
 }
 
@@ -138,12 +139,21 @@ void Creature::SetCamera(Camera& camera) { Look().SetViewer(camera.GetTransform(
 
 void Creature::FixedUpdate() {
     if (frozen_) return;
-    if (auto* fins = Look().GetPartsView()) fins->FixedStep(0);
+    // TODO(brain): tick the brain first, unless held
+    auto intent = GetIntent();
+    if (auto* host = host_.Peek(); !held_ && Alive(host)) Body().Steer(intent, *host);
+    if (auto* fins = Look().GetPartsView()) fins->FixedStep(intent.speed);
 }
 
 void Creature::Update() {
-    if (!held_ && !frozen_ && Time::FrameCount() % FramesPerWeaknessRefresh == 0) RefreshWeakness();
+    if (held_) return;
+    if (!frozen_) animation_.Update(GetIntent());
+    Body().UpdateFace();
+    if (!frozen_ && Time::FrameCount() % FramesPerWeaknessRefresh == 0) RefreshWeakness();
 }
+
+// TODO(brain): return the brain's intent
+SwimIntent Creature::GetIntent() const { return {.heading = GetForward()}; }
 
 void Creature::RefreshWeakness() {
     auto holder = GetHolder();

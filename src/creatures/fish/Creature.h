@@ -1,8 +1,12 @@
 #pragma once
 #include "creatures/fish/CreatureDetail.h"
 #include "creatures/fish/CreatureMeasures.h"
+#include "creatures/fish/CreatureSenses.h"
 #include "creatures/fish/body/CreatureBody.h"
 #include "creatures/fish/look/CreatureLook.h"
+#include "creatures/fish/swimming/CreatureAnimation.h"
+#include "creatures/fish/swimming/StuckDetector.h"
+#include "creatures/fish/swimming/SwimIntent.h"
 #include "genome/FishDesign.h"
 #include "geometry/SubtractiveRandom.h"
 #include "rendering/RenderProfile.h"
@@ -43,11 +47,14 @@ public:
     CreatureBody& Body() const;
     CreatureLook& Look() const;
     CreatureDetail& Detail() { return detail_; }
+    CreatureSenses& Senses() { return senses_; }
+    StuckDetector& Stuck() { return stuck_; }
+    CreatureAnimation& Animation() { return animation_; }
 
     // Where it is.
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }
-    engine::Vector3 GetForward() const { return -GetTransform().Right(); }
+    engine::Vector3 GetForward() const override { return -GetTransform().Right(); }
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;
     /// Takes a free place in its host; the origin when there is none.
@@ -79,6 +86,7 @@ public:
     /// Neither clamps the value nor shows it.
     void SetWeaknessRaw(float weakness) { weakness_ = weakness; }
     bool IsSpent() const { return weakness_ > SpentWeakness; }
+    bool WantsFood() const override { return !IsSpent() && !held_ && !grabbed_; }
     /// Whether the player may tend it. Never without a holder.
     bool CanInteract() const;
     /// Spreads the fins, parts the lips and adds a front light, for a portrait. The light stays for good.
@@ -110,6 +118,7 @@ public:
 
 private:
     void Assemble();
+    SwimIntent GetIntent() const;
     void RefreshWeakness();
     void SyncFins();
 
@@ -124,6 +133,9 @@ private:
     std::unique_ptr<CreatureBody> body_;
     std::unique_ptr<CreatureLook> look_;
     CreatureDetail detail_{*this};
+    CreatureSenses senses_{*this};
+    StuckDetector stuck_{*this};
+    CreatureAnimation animation_{*this};
 
     WeakRef<SceneHost> host_;
     WeakRef<ICreatureHolder> holder_;

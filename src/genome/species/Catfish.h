@@ -53,7 +53,7 @@ inline constexpr SpeciesFacts MaskedCatfish{
     .fins = MaskedCatfishFins, .appendages = MaskedCatfishAppendages,
     .skin = {.styles = MaskedCatfishStyles, .sheen = {0.5f, 0.25f, 0.05f}, .markings = MaskedCatfishMarkings, .scales = MaskedCatfishScales,
              .membrane = {.opacity = 0.4f, .rayOpacity = 0.65f}, .iris = "Brass", .gillLine = {0.35f, 0.2f, 0.1f, 0.3f}},
-    .swimming = {.segmentCount = 5, .swingBudget = 130, .wiggleAmplitude = 18, .stride = 0.35f},
+    .swimming = {.segmentCount = 5, .swingBudget = 130, .wiggleAmplitude = 6, .stride = 0.27f},
     .temperament = {.paceTrait = 0.4f, .schoolTrait = 0.7f, .huntTrait = 0, .grazeTrait = 0.95f, .activityTrait = 0.6f,
                     .exploreTrait = 0.7f, .surfaceTrait = 0.05f, .comparisonTrait = 0.1f},
     .habitat = {.phRange = {6, 7.8f}, .temperatureRange = {19, 26}, .generalHardnessRange = {2, 18},

@@ -49,7 +49,7 @@ inline constexpr SpeciesFacts SilkFighter{
     .fins = SilkFighterFins,
     .skin = {.styles = SilkFighterStyles, .sheen = {0.8f, 0.5f, 0.12f}, .markings = SilkFighterMarkings, .scales = SilkFighterScales,
              .membrane = {.style = "Crimson", .opacity = 0.75f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 5.5f}, .iris = "Teal"},
-    .swimming = {.segmentCount = 6, .swingBudget = 220, .wiggleAmplitude = 16, .stride = 0.4f},
+    .swimming = {.segmentCount = 6, .swingBudget = 200, .wiggleAmplitude = 3, .stride = 0.2f},
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0, .huntTrait = 0.45f, .grazeTrait = 0.05f, .activityTrait = 0.4f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.8f, .comparisonTrait = 0.7f},
     .habitat = {.phRange = {6, 8}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 20},

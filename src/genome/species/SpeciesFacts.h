@@ -117,6 +117,8 @@ struct SpeciesFacts {
     std::span<const AppendageFacts> appendages;
 
     SkinFacts skin;
+    /// A stride of 1.2 to 2.4 divided by `bodySize` gives about one beat in two seconds at cruising speed; faster beats stiffen the
+    /// tail, slower ones make the fish meander. An amplitude of 3 to 8 swings the head by 10 to 15 degrees.
     SwimSettings swimming;
     Temperament temperament;
     HabitatSettings habitat;

@@ -10,7 +10,7 @@ enum class StockLeaf {
     Needle,    ///< ribbon, pale: a blade of grass, or a fine leaf on a stem; very few vertices
     Sword,     ///< paired, lush green: a large lance on a stalk of a third of its length
     Ruffled,   ///< paired, bronze to wine red: narrow, with wavy edges, on a long stalk
-    Lotus,     ///< radial, red and mottled: a broad arrowhead on a long stalk
+    Lotus,     ///< radial, red and mottled: broad and egg-shaped, on a long stalk
     Oval,      ///< radial, pale: a small leaf on a short stalk, for stems and carpets; few vertices
 };
 inline constexpr int StockLeafCount = 6;

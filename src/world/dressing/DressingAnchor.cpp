@@ -1,5 +1,5 @@
 #include "world/dressing/DressingAnchor.h"
-#include "world/ground/GroundBuilder.h"
+#include "world/dressing/StrewnPart.h"
 #include "world/items/DressablePart.h"
 
 namespace game {
@@ -7,7 +7,7 @@ namespace game {
 using namespace engine;
 
 DressingAnchor::DressingAnchor(const DressingAnchorData& data, ScenePart& owner) : DressingAnchorData(data), owner_(&owner) {
-    if (!dynamic_cast<DressablePart*>(&owner) && !dynamic_cast<GroundBuilder*>(&owner))
+    if (!dynamic_cast<DressablePart*>(&owner) && !dynamic_cast<StrewnPart*>(&owner))
         throw ArgumentError("This kind of part carries no dressing.");
 }
 

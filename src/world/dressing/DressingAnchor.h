@@ -19,6 +19,8 @@ public:
     Ref<ScenePart> Owner() const;
     /// A triangle needs a corner this near to get pieces.
     float OuterRadius() const { return radius * 1.5f; }
+    /// Whether it was painted from the side that a ray of this direction, in the owner's space, comes from.
+    bool FacesAlong(const engine::Vector3& direction) const { return engine::Vector3::Dot(direction, normal) >= 0; }
     /// Scales position and radius, and returns the square of the new radius.
     float Scale(float factor);
 

@@ -1,4 +1,4 @@
-// The ground's creation, loading, mesh and collider. `GroundBuilderLook.cpp` has its materials, maps and marker.
+// The ground's creation, loading, mesh and collider. The files beside it have its look, its editing and its strewing.
 #include "world/ground/GroundBuilder.h"
 #include "engine/assets/loading/Addressables.h"
 #include "engine/physics/Collision.h"
@@ -7,11 +7,9 @@
 #include "engine/view/MeshRenderer.h"
 #include "world/AppearanceEntry.h"
 #include "world/WorldManager.h"
-#include "world/dressing/DressingObject.h"
 #include "world/ground/GroundDust.h"
 #include "world/ground/GroundGenerators.h"
 #include "world/ground/GroundMaps.h"
-#include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -150,17 +148,6 @@ void GroundBuilder::UpdateMesh() {
     RenderGroundMaps();
     BuildTerrainCollider();
     dressing_.InvalidateSurface();
-}
-
-void GroundBuilder::BuildScatterMeshes() {
-    if (!built_ || !generatedMesh_ || dressing_.IsBuilt()) return;
-    dressing_.Build(*generatedMesh_);
-    // A dressing that only the host's limit has kept out stays for later.
-    auto hadRoom = dressing_.IsBuilt() && GetHost()->Contents().CanAddDressing();
-    for (auto& settings : dressing_.Anchors().KeysToArray()) {
-        if (auto object = dressing_.PaintedObjects().TryGetValue(settings)) (*object)->EnableMaterialKeyword();
-        else if (hadRoom) dressing_.RemoveAnchors(settings);
-    }
 }
 
 GroundTiling GroundBuilder::Tiling() const {

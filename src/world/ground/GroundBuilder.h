@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/assets/loading/AssetHandle.h"
 #include "engine/physics/QueryTypes.h"
-#include "world/ScenePart.h"
-#include "world/dressing/PartDressing.h"
+#include "world/dressing/StrewnPart.h"
 #include "world/ground/GroundEntry.h"
 #include "world/ground/GroundSurface.h"
 
 namespace game {
 
 class AppearanceEntry;
+class GroundBrush;
 class GroundMaps;
 class WorldManager;
 
@@ -21,7 +21,7 @@ struct GroundSite {
 };
 
 /// The ground of a scene: a grid of heights that blends two materials. It is built once the textures of both have arrived.
-class GroundBuilder : public ScenePart {
+class GroundBuilder : public StrewnPart {
 public:
     /// The lowest height that the brushes leave.
     static constexpr float MinHeight = 0.5f;
@@ -53,6 +53,14 @@ public:
     float GetMaxHeight() const { return maxHeight_; }
     /// Brings mesh, maps and collider up to date with the grid.
     void UpdateMesh();
+    // These five change the whole grid. The bubbles and the anchors follow the new surface.
+    void SetAllHeights(float height);
+    void OffsetAllHeights(float delta);
+    /// The textures keep their offset.
+    void RegenerateSeeded(int seed);
+    /// Hills between the two heights, which rise towards the back.
+    void RegenerateRandom(float low, float high);
+    void RegenerateFromProfile(const GroundEntry& entry);
 
     // Queries of the grid. They work before the ground is built; a place outside has the values of the nearest edge.
     /// The height of the ground in the world. `volume` is its host's.
@@ -85,13 +93,14 @@ public:
     /// Renders the ground from above, and publishes the maps to the shaders.
     void RenderGroundMaps();
 
-    // The dressing.
-    /// Takes the anchors of a stored ground. They show once the meshes are built.
-    void InitScatter(const DressingSource& records) { dressing_.Restore(records); }
-    const PartDressing& Dressing() const { return dressing_; }
-    /// Does nothing while the ground is unbuilt, or its dressing is built. A dressing that gets no mesh loses its anchors.
-    void BuildScatterMeshes();
-    void ClearScatterMeshes() { dressing_.ClearObjects(); }
+    // The dressing. A request without candidates strews nothing.
+    /// Casts up to 50 strokes around a point in the world: more in a larger circle, and with a higher coverage.
+    void ScatterInCircle(const SeedingRequest& request, SeededRandom& random, const engine::Vector3& centre, float radius);
+    /// Casts up to 250 strokes, most of them near the area's centre. `mirrored` exchanges left and right.
+    void ScatterInArea(const SeedingRequest& request, const SeedingArea& area, SeededRandom& random, bool mirrored);
+    /// Drops the anchors onto the present surface.
+    void ReprojectScatter();
+    void BuildScatterMeshes() override;
 
     // The brush.
     float BrushSize() const { return brushSize_; }
@@ -103,6 +112,18 @@ public:
     void SetMarkerEnabled(bool enabled);
     /// Moves the brush's marker to where the ray meets the ground, or hides it.
     void UpdatePointerMarker(const engine::Ray& ray, bool show);
+
+    // One stroke of the brush where the ray meets the surface; a ray that misses changes nothing.
+    // The heights that a stroke changes end between `MinHeight` and `GetMaxHeight`.
+    /// A strength of 1 raises, -1 lowers.
+    void RaiseAt(const engine::Ray& ray, float strength);
+    void SmoothAt(const engine::Ray& ray);
+    /// Raises what is high under the brush, and lowers what is low.
+    void ExaggerateAt(const engine::Ray& ray);
+    /// Paints the first material if the key names it, and otherwise the second.
+    void PaintBlendAt(const engine::Ray& ray, std::string_view materialKey);
+    /// A strength of 1 adds the first coating, -1 removes it.
+    void PaintDetailAt(const engine::Ray& ray, float strength);
 
     /// Raises dust up to one unit beside the position, and returns where.
     engine::Vector3 EmitDustAt(engine::Vector3 position, float strength);
@@ -129,6 +150,12 @@ private:
     float Sample(float GroundCell::*value, float x, float z) const;
     void EmitContactDust(const engine::Collision& collision);
 
+    /// Empty when the ray misses the surface.
+    std::optional<GroundBrush> BrushAt(const engine::Ray& ray);
+    void RegenerateHills(float low, float high, float slope);
+    void OnHeightsChanged();
+    void ScatterAlongRay(const engine::Ray& ray, const DressingStroke& stroke, std::vector<DressingAnchor>& anchors) override;
+
     void CreateMaterials();
     void ApplyOverlay();
     void ApplyBrush();
@@ -142,7 +169,6 @@ private:
     GroundGrid cells_;
     engine::Vector4 textureOffset_;
     GroundSurface surface_;
-    PartDressing dressing_{*this};
 
     Source first_;
     Source second_;

@@ -35,6 +35,8 @@ public:
     void Fill(engine::Mesh& mesh, const GroundGrid& cells, const GroundTiling& tiling);
     /// Returns the nearest hit on the top, as it was last filled.
     std::optional<GroundSurfaceHit> Raycast(const engine::Ray& ray) const;
+    /// Where the cell's vertex is, as it was last filled.
+    const engine::Vector3& TopVertex(int column, int row) const { return vertices_[std::size_t(row * columns_ + column)]; }
 
 private:
     /// A vertex at the foot of the skirt.

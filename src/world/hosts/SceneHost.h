@@ -71,6 +71,8 @@ public:
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
     HostBrush& Brush() { return brush_; }
+    /// What counts as far in this scene.
+    float GetWorldScale() const { return worldScale_; }
     /// Returns a distance as a share of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 

@@ -5,13 +5,6 @@
 
 namespace game {
 
-/// What one stroke of the dressing brush puts down.
-struct DressingStroke {
-    float spread = 0;       ///< from 3 on, further rays are cast around the first
-    float densityCap = 0;   ///< the most pieces per area
-    float pieceScale = 1;
-};
-
 /// A placed item on which dressing and coatings can grow.
 class DressablePart : public PlacedItem {
 public:
@@ -57,11 +50,6 @@ protected:
     float buildValue_ = 0;
     std::optional<ScatterSet> scatterSet_;
     PartDressing dressing_{*this};
-
-private:
-    /// Returns whether a new anchor was made.
-    bool PlaceAnchorsByRay(const engine::Ray& ray, const DressingStroke& stroke, std::vector<DressingAnchor>& anchors);
-    std::optional<engine::Vector3> NearestHit(const engine::Ray& ray) const;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/math/Shapes.h"
 #include "engine/physics/QueryTypes.h"
 #include "world/ScenePart.h"
+#include "world/dressing/DressingStroke.h"
 #include <array>
 
 namespace engine {
@@ -13,15 +14,6 @@ namespace game {
 
 class AppearanceEntry;
 class IGroundPart;
-class SeededRandom;
-class SurfaceScatterSettings;
-
-/// What `PlacedItem::SeedAnchors` is to grow on an item.
-struct SeedingRequest {
-    std::span<const Ref<SurfaceScatterSettings>> candidates;
-    float scaleMix = 0;   ///< 0 gives a dressing's smallest pieces, 1 its largest
-    float coverage = 0;   ///< from 0 to 1
-};
 
 /// Where and how `PlacedItem::TryDropPlace` lets an item come to rest.
 struct DropRequest {

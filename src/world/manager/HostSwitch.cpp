@@ -4,6 +4,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/food/FoodPool.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -102,6 +103,7 @@ void HostSwitch::TakeDownCurrentHost() {
     if (host->GetSource()) host->GetSource()->OnHostCleared();
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
     host->Release();
+    world_.Food().ReleaseAllPellets();
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
     currentHost_ = {};

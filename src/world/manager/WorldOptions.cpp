@@ -5,6 +5,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/food/FoodPool.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundDust.h"
@@ -185,6 +186,7 @@ void WorldOptions::SetCameraSpeed(float speed) { values_.cameraSpeed = Mathf::Cl
 void WorldOptions::SetPaused(bool paused) {
     values_.paused = paused;
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
+    world_.Food().SetPelletsPaused(paused);
     world_.GetGroundDust().PauseParticles(paused);
 }
 

@@ -105,6 +105,7 @@ TEST_F(CreatureBodyTest, WeightsAddUpToOneAndTheRestPoseIsTheMesh) {
             EXPECT_NEAR(sideOf[bone + 1], -sideOf[bone], 0.01f) << "the twin carries the mirror image";
         }
         EXPECT_LT(Deformation(*fish), 1e-4f);
+        fish->SetEnabled(false);   // or it would breathe and look about
         RunFrames(50);
         EXPECT_LT(Deformation(*fish), 0.05f) << "a fish that is left alone keeps its shape";
         Remove(fish);

@@ -227,8 +227,10 @@ TEST_F(CreatureTest, FinsStayOnTheBodyInBothModes) {
     }
 }
 
-TEST_F(CreatureTest, FinsFoldWhenToldOrTouched) {
-    auto fish = Build(RubyTetra);
+TEST_F(CreatureTest, FinsFoldWhenSpentOrTouched) {
+    auto design = DrawDesign(RubyTetra);
+    for (auto& fin : design->parts) fin.blendFactor = 0;
+    auto fish = CreatureFactory::BuildCreature(design, 0, 10);
     WatchFrom(30);
     auto& fins = *fish->Look().GetPartsView();
     auto heightAfter = [&](int frames) {
@@ -236,10 +238,10 @@ TEST_F(CreatureTest, FinsFoldWhenToldOrTouched) {
         return std::ranges::max(fins.GetMesh()->Vertices(), {}, &Vector3::y).y;
     };
     float spread = heightAfter(50);
-    fins.SetDorsalFold(5);
+    fish->SetWeaknessRaw(1);
     float folded = heightAfter(100);
     EXPECT_LT(folded, spread - 0.1f);
-    fins.SetDorsalFold(0);
+    fish->SetWeaknessRaw(0);
     EXPECT_NEAR(heightAfter(100), spread, 0.05f);
 
     auto& dorsal = fins.GetModel()->Folds().front();

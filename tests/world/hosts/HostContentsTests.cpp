@@ -1,8 +1,8 @@
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Time.h"
 #include "engine/view/MeshFilter.h"
-#include "rendering/ColorRemapPalette.h"
 #include "rendering/RenderManager.h"
+#include "support/PlainCreature.h"
 #include "support/WorldFixture.h"
 #include "world/ICreatureHolder.h"
 #include "world/cameras/CameraRig.h"
@@ -13,42 +13,6 @@ namespace {
 
 using namespace engine;
 using testing::ElementsAre;
-
-struct PlainCreature : Component, ISceneCreature {
-    GameObject& GetGameObject() const override { return Component::GetGameObject(); }
-    Transform& GetTransform() const override { return Component::GetTransform(); }
-    const std::string& GetIdentity() const override { return identity; }
-    int GetSeed() const override { return 0; }
-    float GetSize() const override { return size; }
-    std::optional<ColorRemapPalette> GetState() const override { return {}; }
-    bool IsPlaceholder() const override { return isPlaceholder; }
-    int GetVertexCount() const override { return vertexCount; }
-    Ref<ICreatureHolder> GetHolder() const override { return holder.Lock(); }
-    void SetHolder(const Ref<ICreatureHolder>& newHolder) override { holder = newHolder; }
-    void SetHost(const Ref<SceneHost>&) override {}
-    void SetCamera(Camera&) override {}
-    void SetPosition(const Vector3& position) override { GetTransform().SetPosition(position); }
-    void SetRotation(const Quaternion& rotation) override { GetTransform().SetRotation(rotation); }
-    void SetSuspended(bool suspended) override { calls.emplace_back(suspended ? "suspend" : "revive"); }
-    void SetPaused(bool paused) override { calls.emplace_back(paused ? "pause" : "resume"); }
-    void SetHighlighted(bool) override {}
-    void SetLayer(int) override {}
-    void ApplyPalette(const ColorRemapPalette&) override {}
-    void OnSceneSettled() override { calls.emplace_back("settled"); }
-    void OnSceneChanged() override { calls.emplace_back("changed"); }
-    void Signal() override { calls.emplace_back("signal"); }
-    void UpdateDetail(const Camera&) override { ++detailUpdates; }
-    void PrepareForCapture() override {}
-    void PrepareForPortrait() override {}
-
-    std::string identity = "Guppy";
-    float size = RenderManager::RoundSize(5);
-    bool isPlaceholder = false;
-    int vertexCount = 100;
-    WeakRef<ICreatureHolder> holder;
-    std::vector<std::string> calls;
-    int detailUpdates = 0;
-};
 
 struct PlainHolder : ICreatureHolder {
     void SetOccupant(const Ref<ISceneCreature>& creature) override { occupant = creature; }

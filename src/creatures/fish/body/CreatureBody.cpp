@@ -21,6 +21,7 @@ template <class Move> void CreatureBody::MoveRoot(Move move) {
     move(chain_.Root());
     move(body);
     body.SetKinematic(wasKinematic);
+    ResyncTrail();
     Physics::SyncTransforms();
 }
 
@@ -29,7 +30,8 @@ CreatureBody::CreatureBody(Creature& creature, const CreatureBuildData& build)
       chain_(creature.GetTransform(), build),
       colliders_(BuildBodyColliders(chain_, build)),
       skeleton_(chain_, build),
-      face_(build.design, skeleton_, build.placement.modelScale) {
+      face_(build.design, skeleton_, build.placement.modelScale),
+      steering_(creature, chain_) {
     ForEachFinBone([&](const FinBone& bone) { colliders_.push_back(bone.capsule); });
     Resize();
 }
@@ -42,11 +44,29 @@ void CreatureBody::RotateTo(const Quaternion& rotation) {
     MoveRoot([&](auto& root) { root.SetRotation(rotation); });
 }
 
+void CreatureBody::Steer(const SwimIntent& intent, const SceneHost& host) {
+    if (!frozen_) steering_.Steer(intent, host);
+}
+
+void CreatureBody::UpdateFace() {
+    auto& skin = creature_.Look().Skin();
+    if (!active_) {
+        if (skin.IsSkinned()) chain_.ResetPose();
+        return;
+    }
+    auto& animation = creature_.Animation();
+    face_.UpdateMouth(animation.GetMouthPulse());
+    face_.UpdateGills(animation.GetGillPulse(), skin);
+    face_.SetLeftGaze(animation.GetLeftGaze());
+    face_.SetRightGaze(animation.GetRightGaze());
+}
+
 void CreatureBody::Resize() {
     // The joints' anchors follow the scale. Connecting them anew would make the present bend their rest pose.
     auto& measures = creature_.Measures();
     chain_.Root().SetLocalScale(Vector3::one * measures.Scale());
     chain_.SetMass(creature_.GetDesign()->EstimateBodyVolume(measures.CurrentSize()));
+    steering_.UpdateSpacing();
     sizeSpeedFactor_ = 1 + 0.25f * Mathf::Clamp01(measures.CurrentSize() / 25);
 }
 

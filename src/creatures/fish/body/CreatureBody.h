@@ -2,6 +2,7 @@
 #include "creatures/fish/body/BodyChain.h"
 #include "creatures/fish/body/BodyFace.h"
 #include "creatures/fish/body/Skeleton.h"
+#include "creatures/fish/swimming/BodySteering.h"
 
 namespace game {
 
@@ -30,6 +31,15 @@ public:
     void TeleportTo(const engine::Vector3& position);
     void RotateTo(const engine::Quaternion& rotation);
 
+    /// Adds the forces of one fixed step. Does nothing while the body is frozen.
+    void Steer(const SwimIntent& intent, const SceneHost& host);
+    const BodySteering& Steering() const { return steering_; }
+    /// Has the segments follow their present line, after the body was moved by other means than swimming.
+    void ResyncTrail() { steering_.ResyncTrail(); }
+
+    /// Once a frame: moves mouth, gills and eyes as the creature's animation says. An inactive body only straightens.
+    void UpdateFace();
+
     /// Takes over the creature's growth.
     void Resize();
     /// From 1 to 1.25: a larger fish takes longer strokes.
@@ -57,6 +67,7 @@ private:
     std::vector<Ref<engine::Collider>> colliders_;
     Skeleton skeleton_;
     BodyFace face_;
+    BodySteering steering_;
 
     float sizeSpeedFactor_ = 1;
     bool active_ = true;

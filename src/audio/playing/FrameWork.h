@@ -1,0 +1,32 @@
+#pragma once
+#include "base/Ref.h"
+#include <vector>
+
+namespace game {
+
+class AudioManager;
+class SoundVoiceUpdater;
+
+/// What the manager does in every frame.
+class FrameWork {
+public:
+    explicit FrameWork(AudioManager& manager) : manager_(manager) {}
+
+    /// Advances the fades, glides and timers, and fires the queued events.
+    void RunFramePass();
+    /// Serves the ambient trackers, the occlusion driver and the enabled updaters.
+    void Tick();
+
+    /// Does nothing if the updater is registered already.
+    void RegisterUpdater(SoundVoiceUpdater& updater);
+    void UnregisterUpdater(SoundVoiceUpdater& updater);
+
+private:
+    void TickUpdaters();
+
+    AudioManager& manager_;
+    /// An unregistered updater leaves an empty entry until the end of the tick, since updaters come and go while it runs.
+    std::vector<WeakRef<SoundVoiceUpdater>> activeUpdaters_;
+};
+
+}

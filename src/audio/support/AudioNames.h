@@ -1,0 +1,16 @@
+#pragma once
+#include <string_view>
+
+namespace game::AudioNames {
+
+/// Stands for no event, no playlist or no sound. Operations ignore it silently.
+inline constexpr std::string_view None = "(none)";
+/// Stands where a sound group has not been chosen yet. Playing it is an error.
+inline constexpr std::string_view Placeholder = "(choose a group)";
+/// The manager's child that holds the objects created at run time.
+inline constexpr std::string_view Container = "Run-time objects";
+inline constexpr std::string_view OcclusionDriverObject = "Occlusion driver";
+/// The custom event that the manager fires during its start-up, if it is defined.
+inline constexpr std::string_view StartupEvent = "Audio started";
+
+}

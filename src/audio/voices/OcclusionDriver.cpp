@@ -1,0 +1,9 @@
+#include "audio/voices/OcclusionDriver.h"
+
+namespace game {
+
+void OcclusionDriver::RunOcclusionPass() {
+    // TODO(voices): build
+}
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Stays at the listener's position, and checks a few of the voices that wait for it in each frame.
+class OcclusionDriver : public engine::Component {
+public:
+    void SetTarget(engine::Component& listener) { target_ = &listener; }
+    void RunOcclusionPass();
+
+private:
+    WeakRef<engine::Component> target_;
+};
+
+}

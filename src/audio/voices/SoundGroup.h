@@ -1,0 +1,44 @@
+#pragma once
+#include "audio/support/IdList.h"
+#include "audio/voices/SoundGroupSettings.h"
+#include "base/Event.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class SoundVoice;
+struct SoundBus;
+
+/// One sound, played by the name of its scene object. The object's children are its voices: the variations of the sound.
+class SoundGroup : public engine::Component, public SoundGroupSettings {
+public:
+    std::vector<Ref<SoundVoice>> voices;   ///< the first voice of each name; filled by `GroupRegistry`
+    float defaultVolume = 1;               ///< the designer's volume, whatever the player has saved
+    int chainCount = 0;                    ///< the plays that chaining has made since the last one that was asked for
+    IdList userIds;                        ///< the components that asked for this group at run time
+    /// A chain has played every variation.
+    Event<> allVariationsPlayed;
+
+    explicit SoundGroup(SoundGroupSettings settings = {}) : SoundGroupSettings(std::move(settings)) {}
+
+    /// The object's name, as it was at the first call.
+    const std::string& GetName() const;
+    /// Empty if the group is on no bus.
+    Ref<SoundBus> GetBus() const;
+
+    int GetActiveVoiceCount() const { return activeVoiceIds_.Count(); }
+    /// Both also keep the bus's list of playing voices.
+    void AddActiveVoice(InstanceId voice);
+    void RemoveActiveVoice(InstanceId voice);
+
+    bool ShouldAvoidRepeat() const;
+    bool IsLoggingEnabled() const;
+    /// Returns `Never` or `Always`. Throws `ArgumentError` if both the manager and the group say `PerGroup`.
+    CullMode GetEffectiveCullMode() const;
+
+private:
+    IdList activeVoiceIds_;
+    mutable std::string name_;
+};
+
+}
