@@ -98,19 +98,17 @@ ArmChoice WalkerBrain::ChooseArms() {
 
 void WalkerBrain::Enqueue(WalkerBehaviour kind) {
     switch (kind) {
-    case WalkerBehaviour::Idle: return actions_.push_back({kind, WalkerPose::Rest, ArmChoice::Both, Draw({4, 10})});
-    case WalkerBehaviour::Walk:
-        urges.walk = 0;
-        return actions_.push_back(PlainWalk());
-    case WalkerBehaviour::Forage: return EnqueueForaging();
-    case WalkerBehaviour::Gesture: {
-        urges.gesture = 0;
-        auto arms = ChooseArms();
-        actions_.push_back({kind, WalkerPose::Gesture, arms, 2});
-        return actions_.push_back({kind, WalkerPose::Rest, arms, Draw({1, 2})});
-    }
-    case WalkerBehaviour::Retreat: return Interrupt(kind, WalkerPose::Guard);
-    case WalkerBehaviour::Threaten: return Interrupt(kind, WalkerPose::Threat);
+        case WalkerBehaviour::Idle: return actions_.push_back({kind, WalkerPose::Rest, ArmChoice::Both, Draw({4, 10})});
+        case WalkerBehaviour::Walk: urges.walk = 0; return actions_.push_back(PlainWalk());
+        case WalkerBehaviour::Forage: return EnqueueForaging();
+        case WalkerBehaviour::Gesture: {
+            urges.gesture = 0;
+            auto arms = ChooseArms();
+            actions_.push_back({kind, WalkerPose::Gesture, arms, 2});
+            return actions_.push_back({kind, WalkerPose::Rest, arms, Draw({1, 2})});
+        }
+        case WalkerBehaviour::Retreat: return Interrupt(kind, WalkerPose::Guard);
+        case WalkerBehaviour::Threaten: return Interrupt(kind, WalkerPose::Threat);
     }
 }
 
@@ -138,9 +136,9 @@ void WalkerBrain::ApplyPose(WalkerSide side, WalkerPose pose) {
     if (facts.then) arm.QueuePose({body_.settings.SelectPose(*facts.then, side), 1, facts.ground, facts.jitter});
     blendBone.target = facts.blendTarget;
     switch (facts.grip) {
-    case Grip::Close: arm.ClosePincer(1); break;
-    case Grip::Open: arm.OpenPincer(1); break;
-    case Grip::Snap: arm.SnapPincer(1, std::numeric_limits<int>::max()); break;
+        case Grip::Close: arm.ClosePincer(1); break;
+        case Grip::Open: arm.OpenPincer(1); break;
+        case Grip::Snap: arm.SnapPincer(1, std::numeric_limits<int>::max()); break;
     }
     if (facts.pace.hasSpan) paceFactor_ = Draw(facts.pace);
 }

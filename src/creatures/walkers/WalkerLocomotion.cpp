@@ -82,7 +82,8 @@ void WalkerLocomotion::GroundAndContacts() {
     auto turned = rotation * Quaternion::Euler(0, std::exchange(spin_, 0), 0);
     QuaternionPid pid(TorqueGain, 0, TorqueGain * 0.001f);
     for (const auto& target : {tilted, turned})
-        rigidBody.AddTorque(pid.ComputeTorque(rotation, target, rigidBody.AngularVelocity(), Time::FixedDeltaTime()), ForceMode::Acceleration);
+        rigidBody.AddTorque(pid.ComputeTorque(rotation, target, rigidBody.AngularVelocity(), Time::FixedDeltaTime()),
+                            ForceMode::Acceleration);
     Push(stepVelocity_ + normal * (currentBodyHeight_ - height));
 }
 

@@ -12,7 +12,9 @@ void WalkerRegistry::Awake() {
     excludedLayers = excludedLayers | LayerMask::Of({settings.colliderLayer});
 }
 
-void WalkerRegistry::SetUp(LeggedWalker& walker, const WalkerAsset& asset, const Handle& handle) const { walker.Init(*this, asset, handle); }
+void WalkerRegistry::SetUp(LeggedWalker& walker, const WalkerAsset& asset, const Handle& handle) const {
+    walker.Init(*this, asset, handle);
+}
 
 float WalkerRegistry::VolumeForLength(float length) {
     auto radius = length * 0.5f;

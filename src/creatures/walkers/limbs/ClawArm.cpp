@@ -85,7 +85,8 @@ void ClawArm::PoseStep() {
     if (elapsed_ < pose_.duration) {
         elapsed_ += Time::DeltaTime();
         auto share = Smooth(elapsed_ / pose_.duration);
-        for (std::size_t i = 0; i < startPose_.size(); ++i) bones_[i]->SetLocalRotation(Quaternion::Lerp(startPose_[i], pose_.pose[i], share));
+        for (std::size_t i = 0; i < startPose_.size(); ++i)
+            bones_[i]->SetLocalRotation(Quaternion::Lerp(startPose_[i], pose_.pose[i], share));
         baseRotation_ = Shoulder().LocalRotation();
     } else if (poseQueue_.empty()) {
         active_ = false;
