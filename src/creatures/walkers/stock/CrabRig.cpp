@@ -34,7 +34,7 @@ constexpr ArmDirections ArmPoses[ArmPoseCount] = {
     {{{0.6f, -0.2f, 0.7f}, {0.50f,  0.45f, 0.70f}, {-0.20f,  0.10f, 1.0f}, {-0.50f, -0.70f,  0.45f}}},   // at the ground
     {{{0.8f,  0.0f, 0.5f}, {0.85f,  0.25f, 0.45f}, { 0.20f,  0.40f, 0.9f}, {-0.85f,  0.40f, -0.20f}}},   // over the eye
     {{{0.7f, -0.1f, 0.7f}, {0.70f,  0.10f, 0.70f}, { 0.00f,  0.10f, 1.0f}, {-0.70f, -0.10f,  0.70f}}},   // wiping forwards
-    {{{0.8f,  0.0f, 0.5f}, {0.85f,  0.35f, 0.45f}, { 0.60f,  0.50f, 0.6f}, { 0.10f,  0.60f,  0.80f}}},   // raised and spread
+    {{{0.8f,  0.0f, 0.5f}, {0.85f,  0.45f, 0.45f}, { 0.70f,  0.70f, 0.4f}, { 0.30f,  0.85f,  0.45f}}},   // raised and spread
     {{{0.9f, -0.2f, 0.4f}, {0.88f,  0.00f, 0.45f}, { 0.00f,  0.10f, 1.0f}, {-1.00f, -0.10f,  0.03f}}},   // a shield
 };
 // clang-format on
@@ -85,11 +85,10 @@ void CrabRig::AddLeg(const CrabFacts& facts, WalkerSide side, std::size_t pair) 
 
 void CrabRig::AddEye(const CrabFacts& facts, WalkerSide side, WalkerSettings::Side& settings) {
     auto rim = CrabShell::RimAt(facts.shell, std::atan2(facts.limbs.eyeSpacing, facts.shell.outline.front()));
-    settings.blendBoneRaised = Pointing(side, {0.6f, 0.75f, 0.45f});
+    settings.blendBoneRaised = Pointing(side, {0.5f, 0.9f, 0.25f});
     settings.blendBoneRest = Pointing(side, {1, 0.05f, 0.05f});
-    bones_[WalkerBones::Blend(side)] = {.position = OnSide(side, {rim.x * 0.97f, -0.01f, rim.y * 0.97f}),
-                                        .rotation = settings.blendBoneRaised,
-                                        .length = facts.limbs.eyeLength};
+    bones_[WalkerBones::Blend(side)] = {
+        .position = OnSide(side, {rim.x, 0, rim.y}), .rotation = settings.blendBoneRaised, .length = facts.limbs.eyeLength};
 }
 
 void CrabRig::AddArm(const CrabFacts& facts, WalkerSide side, WalkerSettings::Side& settings) {

@@ -36,10 +36,13 @@ Vector2 RimAt(const CrabFacts::Shell& shell, float angle) {
 }
 
 float PlateBulge(Vector2 place) {
+    // Bent, so that the grooves curve.
+    auto x = std::abs(place.x);
+    Vector2 bent(x + 0.06f * x * std::sin(22 * place.y), place.y + 0.018f * std::cos(24 * x));
     auto nearest = Mathf::Infinity;
     auto second = Mathf::Infinity;
     for (const auto& plate : Plates) {
-        auto distance = Vector2::Distance({std::abs(place.x), place.y}, plate);
+        auto distance = Vector2::Distance(bent, plate);
         second = std::min(second, std::max(nearest, distance));
         nearest = std::min(nearest, distance);
     }

@@ -40,9 +40,9 @@ Texel Back(const CrabFacts& facts, Vector2 point) {
     auto outwards = place.Magnitude() / CrabShell::RimAt(facts.shell, std::atan2(place.x, place.y)).Magnitude();
     auto depth = Mathf::Clamp01(facts.shell.sculpt / 0.03f);
     auto colour = Shaded(Mottled(colours, colours.shell, {std::abs(point.x - 0.5f), point.y}, 9, 9), 1.1f - 0.6f * depth * (1 - bulge));
-    return {.colour = Color::Lerp(colour, colours.joint, 0.7f * Edge(0.94f, 1, outwards)),
-            .height = 0.7f * depth * bulge + 0.12f * Granules(point, 56, 56),
-            .gloss = 0.5f + 0.5f * bulge};
+    return {.colour = Color::Lerp(colour, colours.joint, 0.5f * Edge(0.975f, 1, outwards)),
+            .height = 0.7f * depth * bulge + 0.05f * Granules(point, 72, 72),
+            .gloss = 1 - 0.5f * depth * (1 - bulge)};
 }
 
 /// The folded tail in the middle, and the plates that carry the legs.
@@ -82,7 +82,7 @@ Texel Segment(const CrabFacts::Colours& colours, const Color& base, Vector2 poin
 
 Texel Leg(const CrabFacts& facts, Vector2 point) {
     auto band = Bands(point.y + 0.15f * Noise(point, {3, 4, 6}), 3, 0.4f, 0.3f);
-    return Segment(facts.colours, Shaded(facts.colours.leg, 1.15f - 0.55f * band), point);
+    return Segment(facts.colours, Shaded(facts.colours.leg, 1.1f - 0.4f * band), point);
 }
 
 Texel Foot(const CrabFacts& facts, Vector2 point) {

@@ -20,9 +20,9 @@ constexpr CrabFacts Crabs[] = {
      .habitat = {.phRange = {6.8f, 8.5f}, .temperatureRange = {22, 29}, .generalHardnessRange = {6, 30},
                  .carbonateHardnessRange = {3, 20}, .habit = Habit::Clinging, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f},
      .shell = {.outline = {0.39f, 0.405f, 0.435f, 0.52f, 0.54f, 0.5f, 0.47f, 0.46f, 0.47f, 0.48f, 0.44f, 0.405f, 0.39f},
-               .dome = 0.12f, .sculpt = 0.016f, .teeth = 2, .toothSize = 0.022f},
+               .dome = 0.12f, .sculpt = 0.009f, .teeth = 2, .toothSize = 0.022f},
      .limbs = {.legLength = 1.08f, .legWidth = 0.135f, .bristleLength = 0.035f, .bristles = 5,
-               .handLength = 0.48f, .handHeight = 0.235f, .eyeSpacing = 0.25f, .eyeLength = 0.16f},
+               .handLength = 0.48f, .handHeight = 0.235f, .eyeSpacing = 0.25f, .eyeLength = 0.15f},
      .colours = {.shell = {0.24f, 0.13f, 0.09f}, .mottle = {0.58f, 0.42f, 0.2f}, .belly = {0.8f, 0.66f, 0.48f},
                  .leg = {0.4f, 0.2f, 0.11f}, .joint = {0.78f, 0.42f, 0.16f},
                  .claw = {0.86f, 0.1f, 0.04f}, .clawUnderside = {1, 0.42f, 0.12f}, .fingerTip = {1, 0.8f, 0.45f},
@@ -35,10 +35,10 @@ constexpr CrabFacts Crabs[] = {
                .dome = 0.13f, .sculpt = 0.04f, .teeth = 4, .toothSize = 0.04f},
      .limbs = {.legLength = 1, .legWidth = 0.125f, .bristleLength = 0.055f, .bristles = 16,
                .handLength = 0.52f, .handHeight = 0.2f, .eyeSpacing = 0.17f, .eyeLength = 0.11f},
-     .colours = {.shell = {0.13f, 0.44f, 0.17f}, .mottle = {0.45f, 0.66f, 0.3f}, .belly = {0.72f, 0.76f, 0.56f},
-                 .leg = {0.27f, 0.38f, 0.14f}, .joint = {0.66f, 0.66f, 0.38f},
-                 .claw = {0.12f, 0.5f, 0.2f}, .clawUnderside = {0.5f, 0.74f, 0.36f}, .fingerTip = {0.96f, 0.93f, 0.82f},
-                 .eye = {0.42f, 0.14f, 0.08f}, .mottling = 0.3f, .gloss = 0.75f}},
+     .colours = {.shell = {0.15f, 0.35f, 0.12f}, .mottle = {0.5f, 0.58f, 0.28f}, .belly = {0.72f, 0.76f, 0.56f},
+                 .leg = {0.32f, 0.35f, 0.14f}, .joint = {0.66f, 0.66f, 0.38f},
+                 .claw = {0.16f, 0.42f, 0.15f}, .clawUnderside = {0.56f, 0.68f, 0.34f}, .fingerTip = {0.96f, 0.93f, 0.82f},
+                 .eye = {0.42f, 0.14f, 0.08f}, .mottling = 0.45f, .gloss = 0.75f}},
 };
 // clang-format on
 
