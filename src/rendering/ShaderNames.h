@@ -69,6 +69,10 @@ inline constexpr auto Dust                   = "ground/Dust";
 inline constexpr auto Override             = "things/Override";
 inline constexpr auto Model                = "things/Model";
 inline constexpr auto ModelLeaves          = "things/ModelLeaves";
+inline constexpr auto Plant                = "things/Plant";
+inline constexpr auto ReliefWall           = "things/ReliefWall";
+inline constexpr auto Bubble               = "things/Bubble";
+inline constexpr auto MarkerColumn         = "things/MarkerColumn";   ///< in its `HighlightColour`
 inline constexpr auto Flake                = "things/Flake";
 
 // The pieces of a dressing, by their shape.
@@ -200,6 +204,12 @@ inline const engine::PropertyId OverlaySecondSign    = "overlaySecondSign";
 inline const engine::PropertyId MarkPosition         = "markPosition";       ///< of the brush's spot, in the world
 inline const engine::PropertyId MarkRadius           = "markRadius";         ///< 0 highlights the whole item
 inline const engine::PropertyId MarkIntensity        = "markIntensity";
+
+// A relief wall. Its first surface, its coatings and its highlight are set as an item's.
+inline const engine::PropertyId BlendedColours = "blendedColours";   ///< of the second surface
+inline const engine::PropertyId BlendedNormals = "blendedNormals";
+inline const engine::PropertyId GrainNormals   = "grainNormals";
+inline const engine::PropertyId GrainRatio     = "grainRatio";       ///< repeats of the grain in one of the first surface
 
 // A dressing. It also has `MainTexture` and `Gloss`.
 inline const engine::PropertyId DressingValue = "swaySpeed";

@@ -14,9 +14,11 @@ public:
     virtual float GetWeakness() const = 0;
     /// The size that the creature should have by now.
     virtual float GetCapacity() const = 0;
-    /// `kind` is what the player does to the creature with the pointer. `Interact` returns whether it had an effect.
+    /// `kind` is what the player gives the creature, with the pointer or as a flake. `Interact` returns whether it had an effect.
     virtual bool CanInteract(int kind) const = 0;
     virtual bool Interact(int kind) = 0;
+    /// Whether a predator may swallow the creature. The scene's source must agree too.
+    virtual bool CanBeEaten() const { return false; }
     /// The creature was frozen or released.
     virtual void SetFrozen(bool frozen) = 0;
 };

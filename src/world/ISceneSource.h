@@ -114,6 +114,10 @@ public:
     virtual bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) = 0;
     /// Delivers the creatures whose holders are not among `present`.
     virtual void RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>& present) = 0;
+    /// Whether a predator may swallow this holder's creature. By default nothing is eaten.
+    virtual bool AllowsEating(const ICreatureHolder& /*prey*/) const { return false; }
+    /// A predator has swallowed the holder's creature. The source removes it from the host.
+    virtual void Eat(ICreatureHolder& /*prey*/) {}
     virtual void StoreThumbnail(const Ref<engine::Texture2D>& thumbnail) = 0;
 
     // The end.

@@ -1,17 +1,52 @@
 #pragma once
+#include "creatures/brain/CreatureUrges.h"
+#include "creatures/brain/CreatureWander.h"
+#include "creatures/brain/ObstacleSense.h"
 #include "creatures/brain/TaskStack.h"
 
 namespace game {
 
+class DriftingFlake;
+class SceneHost;
+struct SwimIntent;
+
 /// Decides where a fish swims, and how fast. Its urges become tasks, and the top task gives the numbers that the body steers by.
 class CreatureBrain {
 public:
+    /// The creature must have its body.
     explicit CreatureBrain(Creature& creature);
     CreatureBrain(const CreatureBrain&) = delete;
 
     Creature& GetCreature() const { return creature_; }
+    /// Throws `NullReferenceError` without a live host. Tasks are only ticked with one.
+    SceneHost& Host() const;
 
-    // What the body steers by.
+    // The topics.
+    TaskStack& Tasks() { return tasks_; }
+    CreatureUrges& Urges() { return urges_; }
+    ObstacleSense& Obstacles() { return obstacles_; }
+    CreatureWander& Wandering() { return wander_; }
+
+    /// One fixed step. Does nothing for a frozen fish, and only drops the tasks of one without a host.
+    void FixedTick();
+
+    // What happens to it.
+    /// Drops its tasks, and wanders on in the direction that it faces.
+    void Reset();
+    /// Drops its tasks, and wanders away from the point.
+    void TurnAwayFrom(const engine::Vector3& point);
+    /// Drops its tasks and dashes off, unless it is startled already.
+    void Startle();
+    /// The same, but not at night, nor when it is spent, stuck or fleeing.
+    void TryStartle();
+    /// Does nothing while it flees already.
+    void StartFlee(Creature& chaser);
+    /// Has the next step choose a new speed.
+    void ResetDecisionTimer() { decisionTimer_ = 0; }
+
+    // What it has decided.
+    /// All that steering and animation need.
+    SwimIntent GetIntent() const;
     /// A unit direction.
     const engine::Vector3& GetHeading() const { return heading_; }
     /// In the host's world scales a second.
@@ -22,30 +57,48 @@ public:
     /// The top task. There always is one.
     CreatureTask& GetCurrentTask() const { return *tasks_.Peek(); }
     int GetTaskCount() const { return tasks_.Count(); }
-
-    // What face and fins move by.
-    /// The sum of the speed's square root over time.
-    float GetDistanceSwum() const { return distanceSwum_; }
-    /// 1 while the urge to hunt is full. The animation lets it fade.
-    float GetHuntFlash() const { return huntFlash_; }
-    void SetHuntFlash(float flash) { huntFlash_ = flash; }
-
-    /// The body's height, as a measure for how near an obstacle may come.
-    float GetBodyExtent() const { return bodyExtent_; }
     /// Whether it flees or is startled.
     bool IsBusy() const { return tasks_.Has(TaskKind::Flee) || tasks_.Has(TaskKind::Startle); }
 
+    // What it knows.
+    /// The body's height, as the measure for how near an obstacle may come.
+    float GetBodyExtent() const;
+    bool IsWeak() const;
+    /// These two are false without a host.
+    bool IsNight() const;
+    bool InDiveSite() const;
+    /// The flake that it is drawn to; may be empty.
+    Ref<DriftingFlake> GetPellet() const;
+
 private:
+    void Think(float dt);
+    void BackOff();
+    /// Returns whether there is food that it wants.
+    bool GoForFood();
+    void ActOnUrges();
+    /// Pushes the task, but lets an avoidance go on first.
+    void Queue(Ref<CreatureTask> task);
+    bool IsDoing(TaskKind kind) const { return GetCurrentTask().GetKind() == kind; }
+    void PopFinishedTask();
+    void AvoidObstacles();
+    void TickTopTask(float dt);
+    void UpdateSpeed(float dt);
+    void DecideSpeed();
+
     Creature& creature_;
+    CreatureUrges urges_{*this};
+    ObstacleSense obstacles_{*this};
+    CreatureWander wander_{*this};
     TaskStack tasks_;
+
     engine::Vector3 heading_;
-    float speed_ = 0;
-    float agility_ = 0;
     bool directMotion_ = false;
     bool ignoresFacing_ = false;
-    float distanceSwum_ = 0;
-    float huntFlash_ = 0;
-    float bodyExtent_ = 0;
+    float speed_ = 0;
+    float agility_ = 0;
+    float targetSpeed_ = 0;
+    float targetAgility_ = 0;
+    float decisionTimer_ = 0;   ///< seconds until it chooses new targets
 };
 
 }

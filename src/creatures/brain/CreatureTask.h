@@ -15,6 +15,7 @@ struct TaskDemands {
     std::optional<float> agility = {};
     std::optional<float> mouthPulse = {};
     std::optional<float> gillPulse = {};
+    std::optional<engine::Vector3> up = {};
     bool directMotion = false;
     bool ignoresFacing = false;
     bool allowsStuckCheck = true;
@@ -24,8 +25,10 @@ struct TaskDemands {
 /// What a task starts with.
 struct TaskFacts {
     TaskKind kind;
-    float duration = 1;   ///< seconds
+    float duration = 1;      ///< seconds
+    float maxDuration = 0;   ///< if longer, the duration is drawn from between the two
     TaskDemands demands = {};
+    bool endsWithDecision = false;   ///< the brain chooses a new speed when the task ends
 };
 
 /// One thing that a fish does for a while. Only the top task of the brain's stack is ticked.
@@ -45,6 +48,8 @@ public:
     /// How far mouth and gills are open, from 0 to 1.
     std::optional<float> GetMouthPulse() const { return demands_.mouthPulse; }
     std::optional<float> GetGillPulse() const { return demands_.gillPulse; }
+    /// Where the fish's back should point.
+    const std::optional<engine::Vector3>& GetUp() const { return demands_.up; }
     /// Whether the body keeps its stride while it doesn't face the heading.
     bool IgnoresFacing() const { return demands_.ignoresFacing; }
     bool AllowsStuckCheck() const { return demands_.allowsStuckCheck; }
@@ -54,7 +59,7 @@ public:
     /// Counts the time down.
     virtual void Tick(float dt) { timeLeft_ -= dt; }
     /// Called once, when the task leaves the stack.
-    virtual void End() {}
+    virtual void End();
 
 protected:
     /// The heading starts as the direction that the fish faces.
@@ -74,6 +79,7 @@ protected:
 
 private:
     TaskKind kind_;
+    bool endsWithDecision_;
 };
 
 }

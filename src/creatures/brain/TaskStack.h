@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The tasks of one brain. Each gets `End` once, when it is taken off. A kind that is none of `TaskKind` throws `IndexError`.
+/// The tasks of one brain. Each gets `End` once, when it is taken off, and must not change the stack in there.
+/// A kind that is none of `TaskKind` throws `IndexError`.
 class TaskStack {
 public:
     int Count() const { return int(tasks_.size()); }
@@ -23,6 +24,8 @@ public:
     void ClearAboveBottom();
 
 private:
+    void RequireTask() const;
+    void EndAndRemove(int index);
     void RemoveAt(int index);
 
     std::vector<Ref<CreatureTask>> tasks_;   ///< the last is the top

@@ -1,9 +1,12 @@
 #include "creatures/fish/Creature.h"
+#include "creatures/brain/CreatureBrain.h"
 #include "creatures/fish/CreatureBuildData.h"
 #include "creatures/fish/look/CreaturePartsView.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "rendering/RenderManager.h"
 #include "world/ICreatureHolder.h"
+#include "world/hosts/InterestPoint.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -36,10 +39,13 @@ Creature::Creature(Ref<FishDesign> design, Ref<RenderProfile> profile, float siz
       textureKey_(RenderManager::KeyFor(design_->name, seed_)),
       meshKey_(RenderManager::SizedKeyFor(design_->name, seed_, measures_.BaseSize())) {}
 
+Creature::~Creature() = default;
+
 void Creature::Assemble() {
     CreatureBuildData build(*design_, *profile_, measures_.BaseSize());
     body_ = std::make_unique<CreatureBody>(*this, build);
     look_ = std::make_unique<CreatureLook>(*this, build);
+    brain_ = std::make_unique<CreatureBrain>(*this);
 }
 
 CreatureBody& Creature::Body() const {
@@ -50,6 +56,11 @@ CreatureBody& Creature::Body() const {
 CreatureLook& Creature::Look() const {
     if (!look_) throw NullReferenceError("The fish has no look.");
     return *look_;
+}
+
+CreatureBrain& Creature::Brain() const {
+    if (!brain_) throw NullReferenceError("The fish has no brain.");
+    return *brain_;
 }
 
 bool Creature::IsOutclassedBy(const Creature& other) const {
@@ -70,13 +81,15 @@ void Creature::SetRotation(const Quaternion& rotation) {
 void Creature::PlaceInHost() {
     auto host = GetHost();
     auto pose = (host ? host->FindFreePose(measures_.GetLocalBounds()) : std::nullopt).value_or(ScenePose());
+    if (auto& zone = Brain().Wandering().GetInterestPoint(); host && zone)
+        pose = {zone->GetPosition(), Quaternion::Euler(0, Random::Value() * 360, 0)};
     Body().TeleportTo(pose.position);
     Body().RotateTo(pose.rotation);
     if (frozen_) {
         SetFrozen(false);
         SetFrozen(true);
     }
-    senses_.ClearNearby();
+    ResetState();
     SyncFins();
 }
 
@@ -112,7 +125,20 @@ void Creature::SetHeld(bool held) {
     Body().SetCollisionsOff(held);
 }
 
-void Creature::SetGrabbed(bool grabbed) { grabbed_ = grabbed; }
+void Creature::SetGrabbed(bool grabbed) {
+    grabbed_ = grabbed;
+    if (grabbed) Brain().Reset();
+}
+
+// A host notifies all of its creatures, also one that was destroyed without being removed.
+void Creature::ResetState() {
+    if (brain_) brain_->Reset();
+    senses_.ClearNearby();
+}
+
+void Creature::Signal() {
+    if (brain_) brain_->TryStartle();
+}
 
 void Creature::SetHidden(bool hidden) {
     Look().SetHidden(hidden);
@@ -139,21 +165,18 @@ void Creature::SetCamera(Camera& camera) { Look().SetViewer(camera.GetTransform(
 
 void Creature::FixedUpdate() {
     if (frozen_) return;
-    // TODO(brain): tick the brain first, unless held
-    auto intent = GetIntent();
+    if (!held_) Brain().FixedTick();
+    auto intent = Brain().GetIntent();
     if (auto* host = host_.Peek(); !held_ && Alive(host)) Body().Steer(intent, *host);
     if (auto* fins = Look().GetPartsView()) fins->FixedStep(intent.speed);
 }
 
 void Creature::Update() {
     if (held_) return;
-    if (!frozen_) animation_.Update(GetIntent());
+    if (!frozen_) animation_.Update(Brain().GetIntent());
     Body().UpdateFace();
     if (!frozen_ && Time::FrameCount() % FramesPerWeaknessRefresh == 0) RefreshWeakness();
 }
-
-// TODO(brain): return the brain's intent
-SwimIntent Creature::GetIntent() const { return {.heading = GetForward()}; }
 
 void Creature::RefreshWeakness() {
     auto holder = GetHolder();
@@ -169,6 +192,9 @@ void Creature::OnDestroy() {
     if (quitting_) return;
     // The holder is notified first, while it can still read the fish.
     if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    // Ending the tasks frees a prey that it has grabbed.
+    if (brain_) brain_->Tasks().ClearAboveBottom();
+    brain_.reset();
     if (look_) look_->Release();
     look_.reset();
     body_.reset();

@@ -14,6 +14,8 @@
 
 namespace game {
 
+class CreatureBrain;
+
 /// A fish in the scene, built from a design. It keeps its identity and its state, and holds a class for each other topic.
 /// Its length runs along its own x axis from the snout at 0, so it swims towards -x.
 class Creature : public engine::Component, public ISceneCreature {
@@ -27,6 +29,7 @@ public:
     static Ref<Creature> Create(const Ref<FishDesign>& design, const Ref<RenderProfile>& profile, float size, int seed);
     /// For `Create` only.
     Creature(Ref<FishDesign> design, Ref<RenderProfile> profile, float size, int seed);
+    ~Creature() override;
 
     // What it is.
     const Ref<FishDesign>& GetDesign() const { return design_; }
@@ -42,10 +45,11 @@ public:
     /// Whether the other is of a more dominant kind, and at least as long.
     bool IsOutclassedBy(const Creature& other) const;
 
-    // The topics. Body and look throw `NullReferenceError` once the fish is torn down.
+    // The topics. Body, look and brain throw `NullReferenceError` once the fish is torn down.
     const CreatureMeasures& Measures() const { return measures_; }
     CreatureBody& Body() const;
     CreatureLook& Look() const;
+    CreatureBrain& Brain() const;
     CreatureDetail& Detail() { return detail_; }
     CreatureSenses& Senses() { return senses_; }
     StuckDetector& Stuck() { return stuck_; }
@@ -57,7 +61,7 @@ public:
     engine::Vector3 GetForward() const override { return -GetTransform().Right(); }
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;
-    /// Takes a free place in its host; the origin when there is none.
+    /// Takes a place in its roaming zone if it has one, or else a free place in its host; the origin when there is none.
     void PlaceInHost();
     /// Empty without a live host.
     Ref<SceneHost> GetHost() const;
@@ -75,7 +79,7 @@ public:
     /// A held fish neither moves nor collides, and its fins hang still.
     bool IsHeld() const { return held_; }
     void SetHeld(bool held);
-    /// Whether it is in another creature's jaws.
+    /// Whether it is in another creature's jaws. Being grabbed drops its tasks.
     bool IsGrabbed() const { return grabbed_; }
     void SetGrabbed(bool grabbed);
     /// A hidden fish is not drawn, and neither moves nor collides.
@@ -87,6 +91,8 @@ public:
     void SetWeaknessRaw(float weakness) { weakness_ = weakness; }
     bool IsSpent() const { return weakness_ > SpentWeakness; }
     bool WantsFood() const override { return !IsSpent() && !held_ && !grabbed_; }
+    /// Drops its tasks, and forgets its neighbours.
+    void ResetState();
     /// Whether the player may tend it. Never without a holder.
     bool CanInteract() const;
     /// Spreads the fins, parts the lips and adds a front light, for a portrait. The light stays for good.
@@ -106,9 +112,8 @@ public:
     void OnSceneSettled() override { PlaceInHost(); }
     /// A screenshot shows a fish as it is.
     void PrepareForCapture() override {}
-    /// A fish has no tasks to drop and doesn't startle.
-    void OnSceneChanged() override {}
-    void Signal() override {}
+    void OnSceneChanged() override { ResetState(); }
+    void Signal() override;
 
     void FixedUpdate() override;
     void Update() override;
@@ -118,7 +123,6 @@ public:
 
 private:
     void Assemble();
-    SwimIntent GetIntent() const;
     void RefreshWeakness();
     void SyncFins();
 
@@ -132,6 +136,7 @@ private:
 
     std::unique_ptr<CreatureBody> body_;
     std::unique_ptr<CreatureLook> look_;
+    std::unique_ptr<CreatureBrain> brain_;
     CreatureDetail detail_{*this};
     CreatureSenses senses_{*this};
     StuckDetector stuck_{*this};

@@ -1,4 +1,5 @@
 #include "creatures/fish/CreatureSenses.h"
+#include "creatures/brain/CreatureBrain.h"
 #include "creatures/fish/Creature.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TerrainCollider.h"
@@ -51,8 +52,7 @@ Ref<Creature> CreatureSenses::FindBestTarget() {
     float bestFacing = -1;
     for (auto& neighbour : nearby_) {
         auto* prey = neighbour.Peek();
-        // TODO(brain): also skip a prey whose brain is busy
-        if (!Alive(prey) || !prey->IsOutclassedBy(creature_)) continue;
+        if (!Alive(prey) || !prey->IsOutclassedBy(creature_) || prey->Brain().IsBusy()) continue;
         auto way = prey->Body().GetMidPosition() - mouth;
         float facing = Vector3::Dot(way.Normalized(), creature_.GetForward());
         if (way.SqrMagnitude() >= PreyRange * PreyRange || facing < 0 || facing <= bestFacing || IsBlocked(mouth, way)) continue;

@@ -54,10 +54,11 @@ inline constexpr SpeciesFacts MaskedCatfish{
     .skin = {.styles = MaskedCatfishStyles, .sheen = {0.5f, 0.25f, 0.05f}, .markings = MaskedCatfishMarkings, .scales = MaskedCatfishScales,
              .membrane = {.opacity = 0.4f, .rayOpacity = 0.65f}, .iris = "Brass", .gillLine = {0.35f, 0.2f, 0.1f, 0.3f}},
     .swimming = {.segmentCount = 5, .swingBudget = 130, .wiggleAmplitude = 6, .stride = 0.27f},
-    .temperament = {.paceTrait = 0.4f, .schoolTrait = 0.7f, .huntTrait = 0, .grazeTrait = 0.95f, .activityTrait = 0.6f,
-                    .exploreTrait = 0.7f, .surfaceTrait = 0.05f, .comparisonTrait = 0.1f},
+    .temperament = {.paceTrait = 0.4f, .schoolTrait = 0.1f, .huntTrait = 0, .grazeTrait = 0.95f, .activityTrait = 0.6f,
+                    .exploreTrait = 0.3f, .surfaceTrait = 0.95f, .comparisonTrait = 0.1f},
+    .homelands = Homeland::SouthAmerica, .biotopes = Biotope::Stream | Biotope::River,
     .habitat = {.phRange = {6, 7.8f}, .temperatureRange = {19, 26}, .generalHardnessRange = {2, 18},
-                .carbonateHardnessRange = {1, 12}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
+                .carbonateHardnessRange = {1, 12}, .habit = Habit::Clinging, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
 // clang-format on
 
 }

@@ -52,9 +52,10 @@ inline constexpr SpeciesFacts MoonAngel{
     .fins = MoonAngelFins, .appendages = MoonAngelAppendages,
     .skin = {.styles = MoonAngelStyles, .sheen = {0.7f, 0.7f, 0.1f}, .markings = MoonAngelMarkings, .scales = MoonAngelScales,
              .membrane = {.style = "Mist", .opacity = 0.45f, .rayStyle = "Silver", .rayOpacity = 0.65f, .rayGap = 2.6f}, .iris = "Red", .gillLine = {0.2f, 0.2f, 0.2f, 0.2f}},
-    .swimming = {.segmentCount = 4, .swingBudget = 90, .wiggleAmplitude = 6, .stride = 0.15f},
-    .temperament = {.paceTrait = 0.25f, .schoolTrait = 0.4f, .huntTrait = 0.4f, .grazeTrait = 0.15f, .activityTrait = 0.35f,
-                    .exploreTrait = 0.4f, .surfaceTrait = 0.25f, .comparisonTrait = 0.55f},
+    .swimming = {.segmentCount = 4, .swingBudget = 160, .wiggleAmplitude = 3, .stride = 0.15f},
+    .temperament = {.paceTrait = 0.25f, .schoolTrait = 0.4f, .huntTrait = 0.3f, .grazeTrait = 0.15f, .activityTrait = 0.35f,
+                    .exploreTrait = 0.3f, .surfaceTrait = 0.15f, .comparisonTrait = 0.55f},
+    .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
     .habitat = {.phRange = {6, 7.8f}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 16},
                 .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 
@@ -98,9 +99,10 @@ inline constexpr SpeciesFacts SunDiscus{
     .fins = SunDiscusFins,
     .skin = {.styles = SunDiscusStyles, .sheen = {0.6f, 0.45f, 0.06f}, .markings = SunDiscusMarkings, .scales = SunDiscusScales,
              .membrane = {.opacity = 0.7f, .rayOpacity = 0.9f}, .iris = "Red", .gillLine = {0.35f, 0.08f, 0.02f, 0.3f}},
-    .swimming = {.segmentCount = 4, .swingBudget = 80, .wiggleAmplitude = 4, .stride = 0.13f},
+    .swimming = {.segmentCount = 4, .swingBudget = 150, .wiggleAmplitude = 2, .stride = 0.13f},
     .temperament = {.paceTrait = 0.2f, .schoolTrait = 0.6f, .huntTrait = 0.1f, .grazeTrait = 0.4f, .activityTrait = 0.3f,
-                    .exploreTrait = 0.25f, .surfaceTrait = 0.1f, .comparisonTrait = 0.45f},
+                    .exploreTrait = 0.2f, .surfaceTrait = 0.25f, .comparisonTrait = 0.45f},
+    .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
     .habitat = {.phRange = {5, 7.5f}, .temperatureRange = {21, 31}, .generalHardnessRange = {1, 12},
                 .carbonateHardnessRange = {0.5f, 9}, .paceCode = PaceCode::Delicate, .toleranceValue = 0.05f}};
 // clang-format on

@@ -302,6 +302,8 @@ Ref<FishDesign> DrawDesign(const SpeciesFacts& facts) {
     design->bodySize = facts.bodySize;
     design->swimSettings = facts.swimming;
     design->temperament = facts.temperament;
+    design->firstFilterMask = facts.homelands;
+    design->secondFilterMask = facts.biotopes;
     design->habitatSettings = facts.habitat;
     DrawBody(*design, facts);
     DrawHead(*design, facts);

@@ -51,7 +51,8 @@ inline constexpr SpeciesFacts SilkFighter{
              .membrane = {.style = "Crimson", .opacity = 0.75f, .rayStyle = "Wine", .rayOpacity = 0.95f, .rayGap = 5.5f}, .iris = "Teal"},
     .swimming = {.segmentCount = 6, .swingBudget = 200, .wiggleAmplitude = 3, .stride = 0.2f},
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0, .huntTrait = 0.45f, .grazeTrait = 0.05f, .activityTrait = 0.4f,
-                    .exploreTrait = 0.6f, .surfaceTrait = 0.8f, .comparisonTrait = 0.7f},
+                    .exploreTrait = 0.15f, .surfaceTrait = 0, .comparisonTrait = 0.7f},
+    .homelands = Homeland::SoutheastAsia, .biotopes = Biotope::StillWater,
     .habitat = {.phRange = {6, 8}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 20},
                 .carbonateHardnessRange = {1, 14}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.12f}};
 // clang-format on

@@ -56,8 +56,9 @@ inline constexpr SpeciesFacts VeilGuppy{
     .skin = {.styles = VeilGuppyStyles, .sheen = {0.7f, 0.6f, 0.15f}, .markings = VeilGuppyMarkings, .scales = VeilGuppyScales,
              .membrane = {.style = "Glass", .opacity = 0.25f, .rayOpacity = 0.5f, .rayGap = 3}, .iris = "Glass"},
     .swimming = {.segmentCount = 5, .swingBudget = 190, .wiggleAmplitude = 6, .stride = 0.4f},
-    .temperament = {.paceTrait = 0.5f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 0.35f, .activityTrait = 0.9f,
-                    .exploreTrait = 0.7f, .surfaceTrait = 0.7f, .comparisonTrait = 0.1f},
+    .temperament = {.paceTrait = 0.5f, .schoolTrait = 0, .huntTrait = 0.05f, .grazeTrait = 0.35f, .activityTrait = 0.9f,
+                    .exploreTrait = 0.2f, .surfaceTrait = 0, .comparisonTrait = 0.1f},
+    .homelands = Homeland::SouthAmerica | Homeland::Caribbean, .biotopes = Biotope::Stream | Biotope::StillWater,
     .habitat = {.phRange = {6.5f, 8.5f}, .temperatureRange = {18, 29}, .generalHardnessRange = {5, 30},
                 .carbonateHardnessRange = {3, 20}, .paceCode = PaceCode::VeryHardy, .toleranceValue = 0.15f}};
 // clang-format on

@@ -42,9 +42,10 @@ inline constexpr SpeciesFacts LagoonRay{
     .gills = {.kind = GillKind::Belly, .count = 5, .x = 20, .depth = 1.4f, .from = 0.2f, .to = 0.34f},
     .appendages = LagoonRayAppendages,
     .skin = {.styles = LagoonRayStyles, .sheen = {0.3f}, .velvet = 0.4f, .markings = LagoonRayMarkings, .scales = LagoonRayScales, .iris = "Gold"},
-    .swimming = {.segmentCount = 6, .swingBudget = 90, .wiggleAmplitude = 3, .stride = 0.08f},
-    .temperament = {.paceTrait = 0.3f, .schoolTrait = 0.05f, .huntTrait = 0.4f, .grazeTrait = 0.8f, .activityTrait = 0.35f,
-                    .exploreTrait = 0.6f, .surfaceTrait = 0, .comparisonTrait = 0.65f},
+    .swimming = {.segmentCount = 6, .swingBudget = 150, .wiggleAmplitude = 1.6f, .stride = 0.08f},
+    .temperament = {.paceTrait = 0.3f, .schoolTrait = 0, .huntTrait = 0.25f, .grazeTrait = 0.5f, .activityTrait = 0.35f,
+                    .exploreTrait = 0.2f, .surfaceTrait = 0.95f, .comparisonTrait = 0.65f},
+    .homelands = Homeland::IndianOcean | Homeland::Pacific, .biotopes = Biotope::Reef | Biotope::Lagoon,
     .habitat = {.phRange = {7.9f, 8.5f}, .temperatureRange = {23, 28}, .gravityRange = {1.019f, 1.026f},
                 .carbonateHardnessRange = {7, 13}, .paceCode = PaceCode::VeryDelicate, .toleranceValue = 0.05f}};
 
@@ -92,9 +93,11 @@ inline constexpr SpeciesFacts DuskShark{
     .appendages = DuskSharkAppendages,
     .skin = {.styles = DuskSharkStyles, .sheen = {0.35f, 0.1f}, .velvet = 0.4f, .markings = DuskSharkMarkings, .scales = DuskSharkScales,
              .iris = "Straw", .gillLine = {0.05f, 0.05f, 0.08f, 0.45f}},
-    .swimming = {.segmentCount = 7, .swingBudget = 170, .wiggleAmplitude = 5, .stride = 0.08f},
-    .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.15f, .huntTrait = 0.9f, .grazeTrait = 0, .activityTrait = 1,
-                    .exploreTrait = 0.8f, .surfaceTrait = 0.2f, .comparisonTrait = 0.95f},
+    .swimming = {.segmentCount = 7, .swingBudget = 300, .wiggleAmplitude = 3, .stride = 0.08f},
+    .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.1f, .huntTrait = 0.9f, .grazeTrait = 0, .activityTrait = 1,
+                    .exploreTrait = 0, .surfaceTrait = 0.2f, .comparisonTrait = 0.95f},
+    .homelands = Homeland::Caribbean | Homeland::IndianOcean | Homeland::Pacific,
+    .biotopes = Biotope::Reef | Biotope::Lagoon | Biotope::OpenSea,
     .habitat = {.phRange = {7.8f, 8.5f}, .temperatureRange = {22, 29}, .gravityRange = {1.019f, 1.027f},
                 .carbonateHardnessRange = {7, 13}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f, .isPredator = true}};
 // clang-format on

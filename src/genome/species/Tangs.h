@@ -49,9 +49,10 @@ inline constexpr SpeciesFacts SapphireTang{
     .fins = SapphireTangFins,
     .skin = {.styles = SapphireTangStyles, .sheen = {0.35f}, .velvet = 0.4f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
              .membrane = {.opacity = 0.92f, .rayStyle = "Cobalt", .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
-    .swimming = {.segmentCount = 4, .swingBudget = 100, .wiggleAmplitude = 8, .stride = 0.14f},
-    .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 0.85f, .activityTrait = 0.9f,
-                    .exploreTrait = 0.7f, .surfaceTrait = 0.1f, .comparisonTrait = 0.5f},
+    .swimming = {.segmentCount = 4, .swingBudget = 180, .wiggleAmplitude = 3.2f, .stride = 0.14f},
+    .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 1, .activityTrait = 0.9f,
+                    .exploreTrait = 0.2f, .surfaceTrait = 0.2f, .comparisonTrait = 0.5f},
+    .homelands = Homeland::IndianOcean | Homeland::Pacific, .biotopes = Biotope::Reef,
     .habitat = {.phRange = {7.9f, 8.5f}, .temperatureRange = {23, 28}, .gravityRange = {1.019f, 1.027f},
                 .carbonateHardnessRange = {7, 13}, .paceCode = PaceCode::Delicate, .toleranceValue = 0.05f}};
 // clang-format on

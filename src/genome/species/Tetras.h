@@ -72,8 +72,9 @@ inline constexpr SpeciesFacts RubyTetra{
              .textures = RubyTetraTextures, .membrane = {.style = "Coral", .opacity = 0.42f, .rayStyle = "Ruby", .rayOpacity = 0.7f},
              .iris = "Gold", .gillLine = {0.4f, 0.06f, 0.03f, 0.4f}},
     .swimming = {.segmentCount = 5, .swingBudget = 150, .wiggleAmplitude = 5, .stride = 0.38f},
-    .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.9f, .huntTrait = 0.1f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
-                    .exploreTrait = 0.4f, .surfaceTrait = 0.2f, .comparisonTrait = 0.15f},
+    .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.9f, .huntTrait = 0.05f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
+                    .exploreTrait = 0.15f, .surfaceTrait = 0.1f, .comparisonTrait = 0.15f},
+    .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
     .habitat = {.phRange = {5.5f, 7.8f}, .temperatureRange = {22, 28}, .generalHardnessRange = {2, 20},
                 .carbonateHardnessRange = {1, 12}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
 
@@ -120,8 +121,9 @@ inline constexpr SpeciesFacts LanternTetra{
     .skin = {.styles = LanternTetraStyles, .sheen = {0.7f, 0.7f, 0.1f}, .markings = LanternTetraMarkings, .scales = LanternTetraScales,
              .membrane = {.style = "Glass", .opacity = 0.2f, .rayOpacity = 0.42f}, .iris = "Glass", .gillLine = {0.2f, 0.1f, 0.15f, 0.25f}},
     .swimming = {.segmentCount = 5, .swingBudget = 160, .wiggleAmplitude = 6, .stride = 0.43f},
-    .temperament = {.paceTrait = 0.65f, .schoolTrait = 1, .huntTrait = 0.05f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
-                    .exploreTrait = 0.3f, .surfaceTrait = 0.15f, .comparisonTrait = 0.05f},
+    .temperament = {.paceTrait = 0.65f, .schoolTrait = 1, .huntTrait = 0, .grazeTrait = 0.05f, .activityTrait = 0.7f,
+                    .exploreTrait = 0.1f, .surfaceTrait = 0.05f, .comparisonTrait = 0.05f},
+    .homelands = Homeland::SouthAmerica, .biotopes = Biotope::Stream | Biotope::River,
     .habitat = {.phRange = {5, 7.6f}, .temperatureRange = {20, 27}, .generalHardnessRange = {1, 14},
                 .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 // clang-format on

@@ -2,7 +2,6 @@
 #include "base/FunctionRef.h"
 #include "engine/physics/JointTypes.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/LayerMask.h"
 #include "plants/clumps/PlantClumpSettings.h"
 
 namespace engine {
@@ -10,6 +9,7 @@ class Collider;
 class ConfigurableJoint;
 class Material;
 class Mesh;
+class PhysicsScene;
 class Rigidbody;
 class SkinnedMeshRenderer;
 class Texture;
@@ -19,13 +19,13 @@ namespace game {
 
 class PlantBuilder;
 class PlantTextureSet;
-struct PlantMesh;
+struct PlantBuild;
 
-/// Where `PlantClump::SettleOnGround` looks for a plant that has nothing below it.
+/// Where `PlantClump::SettleOnGround` looks for a plant that is buried, or has nothing below it.
 struct GroundSearch {
     float probeTop = 0;         ///< no ground is higher
     float fallbackHeight = 0;   ///< for a plant that finds no ground at all
-    engine::LayerMask layers;   ///< of the ground itself
+    int groundLayer = 0;
 };
 
 /// Plants around one centre, rooted on a kinematic body and drawn as one skinned mesh. Its operations do nothing while it is unbuilt.
@@ -80,12 +80,13 @@ public:
 
 private:
     /// Returns the meshes of all plants as one.
-    PlantMesh GrowPlants(int count, float size, SeededRandom& random);
+    PlantBuild GrowPlants(int count, float size, SeededRandom& random);
     void AttachPlant(PlantBuilder& plant);
-    void CreateRenderer(const PlantMesh& merged, float size);
+    void CreateRenderer(const PlantBuild& merged, float size);
     void CreateMaterial(const PlantTextureSet& textures);
     /// Returns the height from which the plants look down for their ground.
-    float ProbeStart() const;
+    float ProbeStart(const engine::PhysicsScene& scene) const;
+    void StandPlant(PlantBuilder& plant, const engine::Vector3& base, const engine::Quaternion& slope);
     void ApplyGrowth();
     void ApplyWilt();
     void ApplyOverlay();
@@ -96,7 +97,6 @@ private:
     Ref<engine::Material> material_;
     Ref<engine::Rigidbody> rootBody_;
     std::vector<Ref<PlantBuilder>> plants_;
-    std::vector<Ref<engine::Transform>> bones_;
     std::vector<Ref<engine::Rigidbody>> bodies_;
     std::vector<Ref<engine::Collider>> colliders_;
     std::vector<Ref<engine::ConfigurableJoint>> joints_;

@@ -37,7 +37,7 @@ public:
 
     // The leaves of a branching plant.
     std::vector<int> leafCounts;   ///< each station picks one; empty means 1
-    float leafScaleMin = 0;        ///< in plant lengths
+    float leafScaleMin = 0;        ///< the length of a leaf
     float leafScaleMax = 0;
     float leafTiltJitter = 0;   ///< about the leaf's own length, to either side
     float leafPitchMin = 0;     ///< 0 stands out at a right angle
@@ -63,6 +63,8 @@ public:
     float tipCapLength = 0;
     float branchRadiusFactor = 0;   ///< the colliders' radius, in tube radii
 
+    /// Throws `ArgumentError` without any.
+    const Ref<LeafShape>& RandomLeafShape(SeededRandom& random) const;
     float TwistAngle(SeededRandom& random) const;
     /// Mixes two entries of the palette. Without any it returns white, and draws nothing.
     engine::Color RandomColor(SeededRandom& random) const;

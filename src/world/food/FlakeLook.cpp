@@ -18,13 +18,14 @@ struct FlakeFacts {
     Vector2 centre;   ///< in the atlas
     Color colour;
     int sides = 5;
+    Vector2 size = Vector2::one;   ///< as shares of its quarter
 };
 
 constexpr FlakeFacts Flakes[] = {
-    {.centre = {0.25f, 0.25f}, .colour = {0.86f, 0.27f, 0.14f, 1}, .sides = 5},
-    {.centre = {0.75f, 0.25f}, .colour = {0.95f, 0.74f, 0.26f, 1}, .sides = 6},
-    {.centre = {0.75f, 0.75f}, .colour = {0.50f, 0.62f, 0.20f, 1}, .sides = 5},
-    {.centre = {0.25f, 0.75f}, .colour = {0.88f, 0.52f, 0.22f, 1}, .sides = 7},
+    {.centre = {0.25f, 0.25f}, .colour = {0.86f, 0.27f, 0.14f, 1}, .sides = 4, .size = {1, 0.8f}},
+    {.centre = {0.75f, 0.25f}, .colour = {0.95f, 0.74f, 0.26f, 1}, .sides = 5, .size = {0.65f, 0.9f}},
+    {.centre = {0.75f, 0.75f}, .colour = {0.50f, 0.62f, 0.20f, 1}, .sides = 4, .size = {0.7f, 0.6f}},
+    {.centre = {0.25f, 0.75f}, .colour = {0.88f, 0.52f, 0.22f, 1}, .sides = 6},
 };
 
 /// Returns how far a point lies inside a shard with uneven straight sides. The shard's square reaches from -1 to 1.
@@ -43,10 +44,11 @@ Color PaintFlakes(Vector2 uv) {
     auto& flake = Flakes[index];
     float crumbs = Patterns::Noise(uv, {.columns = 28, .seed = 3});
     float folds = Patterns::Noise(uv, {.columns = 7, .rows = 13, .seed = 5});
-    float depth = DepthInShard((uv - flake.centre) / HalfQuarter, flake.sides, index) + 0.16f * (crumbs - 0.5f);
+    auto offset = (uv - flake.centre) / HalfQuarter;
+    float depth = DepthInShard({offset.x / flake.size.x, offset.y / flake.size.y}, flake.sides, index) + 0.16f * (crumbs - 0.5f);
 
     float paleRim = 0.2f * Patterns::Edge(0.18f, 0, depth);
-    auto colour = TexturePainter::Shaded(flake.colour, 0.68f + 0.35f * folds + 0.2f * crumbs + paleRim);
+    auto colour = TexturePainter::Shaded(flake.colour, 0.55f + 0.6f * folds + 0.2f * crumbs + paleRim);
     colour.a = Patterns::Edge(-0.05f, 0.05f, depth);
     return colour;
 }

@@ -12,6 +12,7 @@
 #include "world/items/SkinnedScenePart.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
+#include "world/walls/BackgroundWall.h"
 
 namespace game {
 
@@ -68,6 +69,8 @@ void HostCoatings::CoatSurfaces(std::span<const CoatingLayer> layers, float grou
         auto& pair = As<SkinnedScenePart>(item) ? plants : hardscape;
         item->SetBlendTextures(pair.first, pair.firstWeight, pair.second, pair.secondWeight);
     }
+    if (auto wall = As<BackgroundWall>(host_.GetBackgroundWall()); Alive(wall))
+        wall->SetBlendTextures(hardscape.first, hardscape.firstWeight, hardscape.second, hardscape.secondWeight);
     if (auto& ground = host_.GetGround(); Alive(ground))
         ground->ApplyPattern(hardscape.first, hardscape.firstWeight * groundFactor, hardscape.second,
                              hardscape.secondWeight * groundFactor);

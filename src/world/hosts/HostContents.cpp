@@ -239,6 +239,7 @@ void HostContents::ClearDressing() {
     host_.Interests().ClearInterestPoints();
     for (auto& object : sceneObjects_) object->OnHostCleared();
     if (auto& ground = host_.GetGround(); Alive(ground)) ground->ClearScatterMeshes();
+    if (auto wall = As<StrewnPart>(host_.GetBackgroundWall()); Alive(wall)) wall->ClearScatterMeshes();
     dressingSpheres_.Clear();
     NotifyDressingChanged();
 }
@@ -247,6 +248,7 @@ void HostContents::RegenerateDressing() {
     for (auto& object : sceneObjects_)
         if (Alive(object)) object->OnHostRebuilt();
     if (auto& ground = host_.GetGround(); Alive(ground)) ground->BuildScatterMeshes();
+    if (auto wall = As<StrewnPart>(host_.GetBackgroundWall()); Alive(wall)) wall->BuildScatterMeshes();
     NotifyDressingChanged();
 }
 

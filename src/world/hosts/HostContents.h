@@ -52,6 +52,8 @@ public:
     void SetCreatureModes(bool suspended, bool settle);
     /// Has a tenth of the creatures choose their level of detail. The rig calls it in every frame.
     void UpdateCreaturesStaggered(const engine::Camera& camera);
+    /// The game time at which a stuck fish last backed off. All fish share it.
+    float lastBackOffTime = 0;
 
     // Objects. One without a mesh counts against no limit.
     const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
@@ -83,9 +85,9 @@ public:
     void CountDressing(const ScenePart& element);
     void UncountDressing(const ScenePart& element);
     void SetDressingHidden(bool hidden);
-    /// Destroys the dressing of objects and ground, and all interest points. The anchors stay.
+    /// Destroys the dressing of objects, ground and wall, and all interest points. The anchors stay.
     void ClearDressing();
-    /// Builds the dressing of each object that has none, and then the ground's.
+    /// Builds the dressing of each object that has none, and then the ground's and the wall's.
     void RegenerateDressing();
     SphereSet& DressingSpheres() { return dressingSpheres_; }
 

@@ -8,11 +8,13 @@
 #include "world/glass/TankShell.h"
 #include "world/hosts/HostBoundary.h"
 #include "world/hosts/HostCoatings.h"
+#include "world/hosts/HostContents.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/HostProbes.h"
 #include "world/hosts/tank/TankBase.h"
 #include "world/hosts/tank/TankCurrents.h"
 #include "world/hosts/tank/TankPlacement.h"
+#include "world/items/BubbleEmitter.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -147,6 +149,8 @@ Vector3 PlacementSceneHost::GetFlowAt(const Vector3& point) const { return Scene
 void PlacementSceneHost::RebuildCurrentField() {
     auto outputs = GetSource() ? GetSource()->GetFlowOutputs() : FlowOutputs();
     auto currents = TankCurrents::Of(outputs, volumeBounds_, GetSurfaceHeight());
+    for (auto& item : Contents().SceneObjects())
+        if (As<BubbleEmitter>(item)) currents.AddBubbles(item->GetPosition(), GetSurfaceHeight());
     Flow().FillGrid(volumeBounds_, currents.sources);
     if (!Alive(GetSurface())) return;
     GetSurface()->ClearDripEmitters();

@@ -47,7 +47,7 @@ public:
     std::optional<ScenePose> GetSideView(WallSide side) const override;
 
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const override;
-    /// Reads the source's pumps and jets, and renews the currents and the drips on the surface.
+    /// Reads the source's pumps and jets and the bubble emitters, and renews the currents and the drips on the surface.
     void RebuildCurrentField() override;
     void ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) override;
 

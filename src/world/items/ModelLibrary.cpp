@@ -2,7 +2,9 @@
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/SceneHost.h"
+#include "world/items/BubbleEmitter.h"
 #include "world/items/GeneratedModelObject.h"
+#include "world/items/RiggedModelObject.h"
 #include "world/items/VariantModelObject.h"
 
 namespace game {
@@ -11,8 +13,11 @@ using namespace engine;
 
 namespace {
 
-constexpr ModelInfo BubblesInfo{
-    .minSize = 0.1f, .maxSize = 0.5f, .suitedWaters = 7, .groups = ModelGroups::Bubbler, .auxiliarySwitch = true};
+constexpr ModelInfo BubblesInfo{.minSize = BubbleEmitter::MinSize,
+                                .maxSize = BubbleEmitter::MaxSize,
+                                .suitedWaters = 7,
+                                .groups = ModelGroups::Bubbler,
+                                .auxiliarySwitch = true};
 
 void ReportDuplicate(const std::string& name) { Debug::LogError("The model library lists " + name + " twice."); }
 
@@ -99,13 +104,13 @@ Ref<DressablePart> ModelLibrary::GenerateModel(ModelRequest request) const {
     return item;
 }
 
-/// Bubbles and rigged models have no objects yet, but their keys still hide those of the kinds after them.
 Ref<DressablePart> ModelLibrary::CreateItem(ModelRequest& request) const {
-    if (IsBubblesKey(request.key)) return {};
+    if (IsBubblesKey(request.key)) return BubbleEmitter::Create(request.owner, request.size, request.position);
     ModelSpec spec{.variant = request.variant, .size = request.size, .dressing = std::move(request.dressing)};
     if (auto definition = TryGetGeneratorDefinition(request.key))
         return GeneratedModelObject::Create(request.owner, definition, std::move(spec));
-    if (HasRiggedDefinition(request.key)) return {};
+    if (auto definition = TryGetRiggedDefinition(request.key))
+        return RiggedModelObject::Create(request.owner, definition, request.size, request.variant);
     if (auto definition = PickVariantDefinition(request.key, request.variant); Alive(definition))
         return VariantModelObject::Create(request.owner, definition, std::move(spec));
     return {};

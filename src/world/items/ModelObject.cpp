@@ -29,6 +29,12 @@ std::size_t IndexForVariant(int variant, std::size_t count) {
     return std::size_t(std::abs(variant)) % count;
 }
 
+float SoundFirstSize(float size, const ModelDefinition& definition, const Ref<SceneHost>& holder) {
+    auto isInTank = holder && holder->GetKind() != HostKind::DiveSite;
+    if (size > 0 && size <= LargestSize && !isInTank) return size;
+    return std::isnan(size) ? definition.minSize : Mathf::Clamp(size, definition.minSize, definition.maxSize);
+}
+
 ModelObject::ModelObject(const Ref<SceneHost>& owner, Ref<RigidModelDefinition> definition, ModelSpec spec)
     : definition_(std::move(definition)), hadOwner_(owner), variant_(spec.variant), dressingSource_(std::move(spec.dressing)) {
     SetHost(owner);
@@ -54,14 +60,9 @@ void ModelObject::OnAssetLoaded(const AssetHandle<Object>& load) {
     NotifyReady();
 }
 
-/// A dive site, and an item that is part of another, may have models beyond their range; a tank may not.
 void ModelObject::CheckFirstSize() {
-    auto holder = holder_.Lock();
-    auto isInTank = holder && holder->GetKind() != HostKind::DiveSite;
-    auto isSound = size_ > 0 && size_ <= LargestSize;
-    if (ClampSize(size_) == size_ || (isSound && !isInTank)) return;
-    ReportBadSize(size_);
-    size_ = std::isnan(size_) ? definition_->minSize : ClampSize(size_);
+    auto sound = SoundFirstSize(size_, *definition_, holder_.Lock());
+    if (sound != size_) ReportBadSize(std::exchange(size_, sound));
 }
 
 void ModelObject::ReportBadSize(float size) {

@@ -14,6 +14,9 @@ struct ModelSpec {
 
 /// Returns which of `count` alternatives a variant number picks. `count` must be above 0.
 std::size_t IndexForVariant(int variant, std::size_t count);
+/// Returns the size at which to build a model. A dive site, and an item that is part of another, may have models beyond their range;
+/// a tank may not.
+float SoundFirstSize(float size, const ModelDefinition& definition, const Ref<SceneHost>& holder);
 
 /// Base of the items that are one rigid mesh with convex colliders. It is unbuilt until its asset has arrived, and then grows with
 /// its record. If the asset can't be loaded or used, it is reported ready all the same, and stays unbuilt.

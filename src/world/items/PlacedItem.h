@@ -35,8 +35,6 @@ class PlacedItem : public ScenePart {
 public:
     static constexpr engine::Color LevelColour{1, 0.5f, 0, 1};
     static constexpr engine::Color HeldColour{0, 1, 0, 1};
-    static constexpr engine::Color MarkColour{0.66f, 0.66f, 0, 0.5f};
-    static constexpr engine::Color BlockedColour{1, 0, 0, 1};
 
     /// The record that the item shows; may be empty. The item doesn't keep it alive.
     Ref<IGroundPart> Record() const { return record_.Lock(); }

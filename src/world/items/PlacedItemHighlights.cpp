@@ -1,6 +1,6 @@
 #include "engine/assets/Material.h"
 #include "engine/assets/Mesh.h"
-#include "rendering/ShaderNames.h"
+#include "world/PartMaterial.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/PlacedItem.h"
 
@@ -9,14 +9,6 @@ namespace game {
 using namespace engine;
 
 namespace {
-
-/// Without a radius the whole item is lit.
-void SetHighlight(Material& material, bool shown, const Color& colour, float radius = 0, float intensity = 0) {
-    material.SetShaderPassEnabled(ShaderPasses::Highlight, shown);
-    material.SetColor(ShaderProperties::HighlightColour, colour);
-    material.SetFloat(ShaderProperties::MarkRadius, radius);
-    material.SetFloat(ShaderProperties::MarkIntensity, intensity);
-}
 
 Ref<Mesh> BuildColumnMesh() {
     constexpr int Sides = 20;
@@ -42,17 +34,15 @@ Ref<Mesh> BuildColumnMesh() {
 }
 
 void PlacedItem::ShowMark(const Vector3& point, float radius, float intensity) {
-    if (materials_.empty()) return;
-    materials_.front()->SetVector(ShaderProperties::MarkPosition, {point.x, point.y, point.z, 0});
-    SetHighlight(*materials_.front(), true, MarkColour, radius, intensity);
+    if (!materials_.empty()) PartMaterial::ShowMark(*materials_.front(), point, radius, intensity);
 }
 
 void PlacedItem::ShowBlocked() {
-    if (!materials_.empty()) SetHighlight(*materials_.front(), true, BlockedColour);
+    if (!materials_.empty()) PartMaterial::SetHighlight(*materials_.front(), true, PartMaterial::BlockedColour);
 }
 
 void PlacedItem::HideMark() {
-    if (!materials_.empty()) materials_.front()->SetShaderPassEnabled(ShaderPasses::Highlight, false);
+    if (!materials_.empty()) PartMaterial::HideHighlight(*materials_.front());
 }
 
 void PlacedItem::SetHighlightLevel(float level) {
@@ -60,7 +50,7 @@ void PlacedItem::SetHighlightLevel(float level) {
     highlightLevel_ = level;
     auto colour = LevelColour;
     colour.a = Mathf::Clamp01(level);
-    for (auto& material : materials_) SetHighlight(*material, level > 0.01f, colour);
+    for (auto& material : materials_) PartMaterial::SetHighlight(*material, level > 0.01f, colour);
 }
 
 void PlacedItem::SetHeld(bool held) {
@@ -72,7 +62,7 @@ void PlacedItem::SetHeld(bool held) {
         if (held) Freeze();
         else Unfreeze();
     }
-    for (auto& material : materials_) SetHighlight(*material, held, HeldColour);
+    for (auto& material : materials_) PartMaterial::SetHighlight(*material, held, HeldColour);
 }
 
 const Ref<Mesh>& PlacedItem::GetColumnMesh() {

@@ -80,12 +80,17 @@ private:
     void OnAssetLoaded(const engine::AssetHandle<PlantTextureSet>& load);
     void BuildRig();
     void DestroyRig();
+    /// Whether nothing solid stands where the clump does.
+    bool HasRoom(const engine::PhysicsScene& scene) const;
+    void ShowCoating(const Ref<AppearanceEntry>& coating, float amount);
 
     const Ref<RigModelDefinition> definition_;
     int variant_;
     engine::AssetHandle<PlantTextureSet> load_;
     Ref<PlantTextureSet> asset_;
     Ref<PlantClump> rig_;
+    Ref<AppearanceEntry> coating_;
+    float coatingAmount_ = 0;
     float baseHeight_ = 0;
     float separationRadius_ = 0;
     float capsuleHeight_ = 0;   ///< of the room that it needs where it is dropped

@@ -55,6 +55,8 @@ private:
     void BuildMesh(SceneHost& host);
     void ApplySettings();
     void BuildCellColliders();
+    /// Destroys what `Rebuild` has made. The settings and the anchors stay.
+    void ReleaseRelief();
     void ScatterAlongRay(const engine::Ray& ray, const DressingStroke& stroke, std::vector<DressingAnchor>& anchors) override;
 
     WeakRef<IBackgroundWallOwner> owner_;

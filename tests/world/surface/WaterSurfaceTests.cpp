@@ -3,6 +3,7 @@
 #include "engine/view/MeshRenderer.h"
 #include "rendering/RenderManager.h"
 #include "support/WorldFixture.h"
+#include "world/items/BubbleEmitter.h"
 #include "world/surface/RippleSimulation.h"
 #include "world/surface/WaterSurface.h"
 
@@ -88,6 +89,15 @@ TEST_F(WaterSurfaceTest, TheOptionReleasesTheField) {
     surface->Disturb({}, 5);
     EXPECT_FALSE(Alive(field));
     EXPECT_EQ(RippleTexture(), Texture2D::BlackTexture());
+}
+
+TEST_F(WaterSurfaceTest, BubblesBurstIntoRipples) {
+    ShowDrawnTank();
+    RunFrames(5);
+    EXPECT_LT(Unrest(), 0.001f);
+    BubbleEmitter::Create(manager->GetCurrentHost(), 0.1f, Vector3::zero);
+    RunFrames(5);
+    EXPECT_GT(Unrest(), 0.05f);
 }
 
 TEST_F(WaterSurfaceTest, TheRoomKeepsTheRipplesOfTheNextTank) {

@@ -39,8 +39,9 @@ void DrawTank(SceneHost& host, ServiceContainer& services) {
 }
 
 void DrawModels(ServiceContainer& services) {
-    auto keys = ModelLibrary::GetInstance()->GetModelKeys();
-    std::erase_if(keys, ModelLibrary::IsBubblesKey);
+    auto library = ModelLibrary::GetInstance();
+    auto keys = library->GetModelKeys();
+    std::erase_if(keys, [&](auto& key) { return ModelLibrary::IsBubblesKey(key) || library->HasRiggedDefinition(key); });
     WriteModelSheet(keys, DemoFolder() / "decorations.png");
     int index = 0;
     for (auto& key : keys) {

@@ -9,6 +9,8 @@ namespace {
 constexpr float PumpReach = 100;
 constexpr float JetReach = 50;
 constexpr Vector3 JetDirection(-0.2f, -1, 0);
+constexpr float BubbleLevel = 0.3f;
+constexpr float BubbleRadius = 1;
 
 }
 
@@ -37,6 +39,10 @@ TankCurrents TankCurrents::Of(const FlowOutputs& outputs, const Bounds& volume, 
         currents.sources.emplace_back(Vector3(max.x, surfaceHeight, z), JetDirection, level * 0.5f, 2 * jetBreadth, JetReach);
     }
     return currents;
+}
+
+void TankCurrents::AddBubbles(const Vector3& outlet, float surfaceHeight) {
+    if (outlet.y < surfaceHeight) sources.emplace_back(outlet, Vector3::up, BubbleLevel, BubbleRadius, surfaceHeight - outlet.y);
 }
 
 }

@@ -19,6 +19,8 @@ struct TankCurrents {
     /// A pump blows across the tank from the left, a second one from the right. The jets stand along the right wall from back to
     /// front, and blow downwards.
     static TankCurrents Of(const FlowOutputs& outputs, const engine::Bounds& volume, float surfaceHeight);
+    /// Adds the water that a stream of bubbles draws up with it.
+    void AddBubbles(const engine::Vector3& outlet, float surfaceHeight);
 };
 
 }

@@ -1,9 +1,11 @@
 #include "world/items/stock/ItemStock.h"
 #include "models/stock/GeneratedModels.h"
+#include "plants/stock/PlantStock.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/stock/Coatings.h"
+#include "world/items/stock/PlantModels.h"
 #include "world/items/stock/PreparedModels.h"
 
 namespace game::ItemStock {
@@ -32,6 +34,7 @@ Ref<Texture> PaintBubblesIcon(int size) {
 
 void AddToScene(RenderQuality quality) {
     if (ModelLibrary::GetInstance()) return;
+    PlantStock::AddToScene(quality);
     auto isFull = quality == RenderQuality::Full;
     auto textureSize = isFull ? 512 : 16;
     auto iconSize = isFull ? 64 : 8;
@@ -39,6 +42,7 @@ void AddToScene(RenderQuality quality) {
         ->AddComponent<ModelLibrary>(ModelContent{
             .generatedDefinitions = RegisterGeneratedModels(textureSize, iconSize),
             .variantDefinitions = RegisterPreparedModels(textureSize, iconSize),
+            .riggedDefinitions = CreatePlantModels(iconSize),
             .appearances = CreateCoatings(isFull ? 256 : 16),
             .bubblesIcon = PaintBubblesIcon(iconSize),
         });

@@ -1,0 +1,61 @@
+#include "creatures/brain/SurfaceHeadings.h"
+#include "creatures/brain/CreatureBrain.h"
+#include "creatures/fish/Creature.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Random.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float FarBelow = 10000;
+
+Vector3 AwayFromSurface(const Creature& creature) {
+    auto up = creature.GetTransform().Up();
+    return creature.GetDesign()->swimsUpsideDown ? -up : up;
+}
+
+std::optional<RaycastHit> CastFromMouth(Creature& creature, const Vector3& direction, float length, LayerMask layers) {
+    return Physics::Raycast(Ray(creature.Body().GetMouthPosition(), direction), length, {layers, QueryTriggerInteraction::Ignore});
+}
+
+std::optional<RaycastHit> CastBelow(Creature& creature) {
+    return CastFromMouth(creature, -AwayFromSurface(creature), FarBelow, creature.Senses().Layers().SolidMask());
+}
+
+std::optional<Vector3> AlongSurface(const Creature& creature, const std::optional<RaycastHit>& hit) {
+    if (!hit) return {};
+    return Quaternion::FromToRotation(AwayFromSurface(creature), hit->normal) * creature.GetForward();
+}
+
+}
+
+std::optional<Vector3> SurfaceAheadCorrection(Creature& creature, const Vector3& heading) {
+    return AlongSurface(creature, CastFromMouth(creature, heading, creature.Measures().BaseSize(), creature.Senses().Layers().SolidMask()));
+}
+
+std::optional<Vector3> SurfaceBelowCorrection(Creature& creature) { return AlongSurface(creature, CastBelow(creature)); }
+
+std::optional<Vector3> SurfaceDistanceCorrection(Creature& creature) {
+    auto hit = CastBelow(creature);
+    if (!hit) return {};
+    auto belly = creature.GetTransform().TransformPoint(creature.Measures().GetLocalBounds().Min());
+    auto clearance = std::max((creature.Body().GetMouthPosition().y - belly.y) * 1.5f + 1, 1.0f);
+    if (hit->distance <= clearance) return {};
+    return -hit->normal;
+}
+
+std::optional<WallEntry> FindClingPoint(Creature& creature) {
+    auto& brain = creature.Brain();
+    if (Random::Value() < 0.5f) return brain.Host().FindWallEntry(creature.GetTransform(), creature.GetSize());
+
+    auto obstacles = creature.Senses().Layers().ObstacleMask();
+    auto hit = CastFromMouth(creature, -creature.GetTransform().Up(), brain.GetBodyExtent() * 0.125f, obstacles);
+    if (!hit) return {};
+    return WallEntry{hit->point, hit->normal};
+}
+
+}

@@ -1,0 +1,127 @@
+#include "plants/clumps/PlantClump.h"
+#include "engine/physics/ConfigurableJoint.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/scene/GameObject.h"
+#include "engine/system/Debug.h"
+#include "engine/view/SkinnedMeshRenderer.h"
+#include "plants/clumps/PlantTextureSet.h"
+#include "plants/leaves/LeafMeshService.h"
+#include "plants/stems/PlantBuilder.h"
+#include "rendering/ShaderNames.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr float SmallestGrowthScale = 0.25f;
+
+void ReportNoPlants() { Debug::LogError("The settings of a clump give no plants."); }
+
+/// The youngest branching plants still have about two segments.
+float MinGrowthScaleOf(PlantKind kind, const std::vector<Ref<PlantBuilder>>& plants) {
+    auto scale = SmallestGrowthScale;
+    if (kind != PlantKind::Branching) return scale;
+    for (auto& plant : plants)
+        if (auto depth = plant->Layout().maxDepth; depth > 0) scale = std::max(scale, 2 / float(depth));
+    return scale;
+}
+
+}
+
+void PlantClump::Build(const Ref<PlantClumpSettings>& settings, int seed, float size, const PlantTextureSet& textures) {
+    settings_ = settings;
+    probeRadius_ = size * 0.25f;
+    if (settings->plantSettings.empty()) return ReportNoPlants();
+    kind_ = settings->plantSettings.front()->kind;
+    rootBody_ = GetGameObject().AddComponent<Rigidbody>();
+    rootBody_->SetKinematic(true);
+
+    SeededRandom random(seed);
+    auto count = Mathf::RoundToInt(Mathf::Lerp(float(settings->minCount), float(settings->maxCount), random.NextFloat01()));
+    if (count < 1) return ReportNoPlants();
+    auto merged = GrowPlants(count, size, random);
+    bodies_ = merged.bodies;
+    colliders_ = merged.colliders;
+    joints_ = merged.joints;
+    for (auto& joint : joints_) restDrives_.push_back(joint->SlerpDrive());
+    minGrowthScale_ = MinGrowthScaleOf(kind_, plants_);
+    CreateRenderer(merged, size);
+    CreateMaterial(textures);
+}
+
+PlantBuild PlantClump::GrowPlants(int count, float size, SeededRandom& random) {
+    auto& settings = *settings_;
+    auto turn = random.NextFloat01() * Mathf::PI;
+    auto step = 2 * Mathf::PI / float(count);
+    auto pickEntry = [&] { return settings.plantSettings[random.Next(int(settings.plantSettings.size()))]; };
+    auto sharedEntry = pickEntry();
+    PlantBuild merged;
+    for (int i = 0; i < count; ++i) {
+        auto entry = settings.pickPerPlant ? pickEntry() : sharedEntry;
+        auto& plant = *plants_.emplace_back(New<GameObject>("Plant " + std::to_string(i), &GetTransform())->AddComponent<PlantBuilder>());
+        merged.Append(plant.Build(entry, random.GetSeed() + i, size, size * settings.segmentLengthFactor));
+        plant.tilt = Mathf::Lerp(settings.minTilt, settings.maxTilt, random.NextFloat01());
+        plant.spread = Mathf::Lerp(settings.minSpread, settings.maxSpread, random.NextFloat01());
+        plant.angle = Mathf::Lerp(-step / 4, step / 4, random.NextFloat01()) + float(i) * step + turn;
+        AttachPlant(plant);
+    }
+    return merged;
+}
+
+void PlantClump::AttachPlant(PlantBuilder& plant) {
+    plant.SetBasePose(plant.BaseOffset(), plant.BaseRotation());
+    plant.RootOn(rootBody_, plant.BaseOffset());
+}
+
+void PlantClump::CreateRenderer(const PlantBuild& merged, float size) {
+    mesh_ = New<Mesh>();
+    mesh_->SetVertices(merged.vertices);
+    mesh_->SetUVs(0, merged.uvs);
+    mesh_->SetColors(merged.colors);
+    mesh_->SetTriangles(merged.triangles);
+    mesh_->SetBoneWeights(merged.boneWeights);
+    mesh_->bindposes = merged.bindPoses;
+    mesh_->RecalculateNormals();
+    mesh_->RecalculateTangents();
+    mesh_->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
+
+    auto object = New<GameObject>("Leaves", &GetTransform());
+    object->SetLayer(LeafMeshService::Instance()->rendererLayer);
+    meshRenderer_ = object->AddComponent<SkinnedMeshRenderer>();
+    meshRenderer_->bones = merged.bones;
+    meshRenderer_->sharedMesh = mesh_;
+    meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
+}
+
+void PlantClump::CreateMaterial(const PlantTextureSet& textures) {
+    material_ = New<Material>(*LeafMeshService::Instance()->plantMaterial);
+    material_->SetTexture(ShaderProperties::MainTexture, textures.first);
+    material_->SetTexture(ShaderProperties::SecondTexture, textures.second);
+    material_->SetTexture(ShaderProperties::ThirdTexture, textures.third);
+    material_->SetShaderPassEnabled(ShaderPasses::Highlight, false);
+    meshRenderer_->SetSharedMaterial(material_);
+}
+
+Ref<GameObject> PlantClump::RendererObject() const { return Alive(meshRenderer_) ? &meshRenderer_->GetGameObject() : nullptr; }
+
+void PlantClump::ReleaseResources() {
+    if (auto renderer = std::exchange(meshRenderer_, {})) {
+        renderer->sharedMesh = {};
+        renderer->sharedMaterials.clear();
+    }
+    Destroy(std::exchange(mesh_, {}));
+    Destroy(std::exchange(material_, {}));
+    for (auto& collider : std::exchange(colliders_, {})) {
+        auto hull = As<MeshCollider>(collider);
+        if (!Alive(hull)) continue;
+        Destroy(hull->SharedMesh());
+        hull->SetSharedMesh({});
+    }
+    plants_.clear();
+    bodies_.clear();
+    joints_.clear();
+}
+
+}

@@ -1,0 +1,8 @@
+#include "scenes/catalogue/LazyTable.h"
+#include "engine/system/Debug.h"
+
+namespace game {
+
+void ReportRepeatedKey(const TypedValue& key) { engine::Debug::LogError("The catalogue lists " + key.GetText() + " twice."); }
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "scenes/catalogue/CreatureTable.h"
+#include "scenes/catalogue/entries/CoatingEntries.h"
+#include "scenes/catalogue/entries/FurnishingEntries.h"
+#include "scenes/catalogue/entries/KindEntries.h"
+#include "scenes/catalogue/entries/ModelEntry.h"
+#include "scenes/catalogue/entries/TankDataEntry.h"
+
+namespace game {
+
+/// The catalogue of what the scene's registries hold: a table for each category. A table reads the scene at its first use,
+/// and throws NullReferenceError while its registry is missing.
+class SceneCatalogue final : public virtual Shared {
+public:
+    template <class Entry> using Table = const Ref<LazyTable<Entry>>;
+
+    SceneCatalogue();
+    ~SceneCatalogue() override;
+    /// Registers a new catalogue, and each of its tables as the ICatalogue of its data.
+    static SceneCatalogue& Register(ServiceContainer& services);
+
+    Table<ModelEntry> models;   ///< by group, then by key
+    const Ref<CreatureTable> creatures;
+    Table<WallBackgroundContent> wallBackgrounds;
+    Table<GroundMaterialContent> groundMaterials;
+    Table<ScatterShapeEntry> scatterShapes;
+    Table<RoomContent> rooms;
+    Table<WallCoatingContent> wallCoatings;
+    Table<DecorationCoatingContent> decorationCoatings;
+    Table<GroundCoatingContent> groundCoatings;
+    Table<FixedChoiceEntry> diveSites;
+    Table<TankDataEntry> tanks;
+
+    Table<WaterFilterKindEntry> waterFilters;
+    Table<FilterMediumKindEntry> filterMedia;
+    Table<RegulatorKindEntry> regulators;
+    Table<DosingUnitKindEntry> dosingUnits;
+    Table<TreatmentEntry> treatments;
+    Table<WaterChangerKindEntry> waterChangers;
+    Table<WaterRecipeKindEntry> waterRecipes;
+    Table<SupplyKindEntry> supplies;
+    Table<SupplyItemKindEntry> supplyItems;
+
+    // Both throw KeyNotFoundError if the scene lacks the entry.
+    const Ref<SupplyKindEntry>& GetWellKnownSupplyKind() const;
+    /// The dressing of a tank that has none of its own.
+    const Ref<ScatterShapeEntry>& GetWellKnownScatterShape() const;
+
+    /// The coating of a new ground; null if the scene lacks it.
+    Ref<GroundCoatingContent> DefaultGroundCoating() const;
+};
+
+/// Puts what the catalogue reads besides the world's own registries into the scene: species, walkers and devices.
+/// Call it after `CreateWorld`.
+void AddCatalogueStock();
+
+}

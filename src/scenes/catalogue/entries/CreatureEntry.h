@@ -1,0 +1,57 @@
+#pragma once
+#include "modules/fish/FishData.h"
+#include "scenes/catalogue/entries/SceneEntry.h"
+
+namespace game {
+
+class FishDesign;
+class PrefabEntry;
+
+/// The registry that a creature comes from.
+enum class CreatureSource : std::uint8_t { Design, Walker, Swimmer };
+
+/// What the catalogue's species and the bred ones share. `Key()` is the creature's name in its registry.
+struct SceneSpecies : SceneEntry<FishData> {
+    /// Answers the species' types of water and its kind.
+    bool Test(ItemKind tested) const override;
+    /// The same for every variant.
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+    /// Returns null unless the source is Design. A bred design is bred at the first request.
+    Ref<FishDesign> GetDesign() const;
+    /// Returns the `WalkerEntry` or the swimmer's definition; null if the source is Design.
+    Ref<PrefabEntry> GetPrefab() const;
+
+    CreatureSource source = CreatureSource::Design;
+    ItemKind kind = ItemKind::OtherFish;   ///< the filter that lists it
+
+private:
+    mutable Ref<engine::Texture> picture_;
+};
+
+/// A species of the catalogue.
+struct CreatureEntry final : SceneSpecies {
+    CreatureEntry(const std::string& key, const FishDesign& design);
+    CreatureEntry(const PrefabEntry& prefab, CreatureSource from);
+
+    /// Two designs of the catalogue cross if they share a type of water.
+    ChangeStatus CheckCross(const FishData& other) const override;
+    /// Draws the crossing's number from the world's random generator.
+    Crossing Cross(IGameState& game, const FishData& other) const override;
+};
+
+/// A species that the player crossed from two designs. Everything about it follows from its name.
+struct BredFishEntry final : SceneSpecies {
+    BredFishEntry(const TypedValue& key, const CreatureEntry& first, const CreatureEntry& second, std::int32_t number);
+
+    bool Test(ItemKind tested) const override { return tested == ItemKind::Crossbreed || SceneSpecies::Test(tested); }
+    std::optional<TypedValue> PreviousInSeries() const override;
+    std::optional<TypedValue> NextInSeries() const override;
+
+private:
+    TypedValue Neighbour(int step) const;
+
+    std::int32_t number_;
+};
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+#include "modules/dives/DiveSiteModule.h"
+#include "modules/dressing/DressingData.h"
+#include "modules/ground/GroundMaterialData.h"
+#include "modules/room/Room.h"
+#include "modules/walls/WallBackgroundData.h"
+#include "scenes/catalogue/entries/SceneEntry.h"
+
+namespace game {
+
+class GroundMaterial;
+class SurfaceScatterSettings;
+class WallBackgroundDefinition;
+class WallModel;
+
+/// A background of any of the four kinds; `kind` tells which.
+struct WallBackgroundContent final : UnfilteredEntry<WallBackgroundData> {
+    /// A gradient, a picture of the game or the player's own.
+    WallBackgroundContent(const std::string& key, const WallBackgroundDefinition& flat);
+    /// A relief. The coatings are left to the table.
+    WallBackgroundContent(const std::string& key, const WallModel& relief);
+
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+private:
+    mutable Ref<engine::Texture> picture_;
+};
+
+struct GroundMaterialContent final : UnfilteredEntry<GroundMaterialData> {
+    GroundMaterialContent(const std::string& key, const GroundMaterial& material);
+
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+private:
+    mutable Ref<engine::Texture> picture_;
+};
+
+/// A kind of dressing.
+struct ScatterShapeEntry final : SceneEntry<DressingData> {
+    explicit ScatterShapeEntry(const Ref<SurfaceScatterSettings>& settings);
+    ~ScatterShapeEntry() override;
+
+    /// Plants suit fresh water, corals salt water, and lifeless things both.
+    bool Test(ItemKind kind) const override;
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+    const Ref<SurfaceScatterSettings> shape;
+
+private:
+    mutable Ref<engine::Texture> picture_;
+};
+
+/// One stand of a room. `Key()` joins the room's name and the stand's index.
+struct RoomContent final : UnfilteredEntry<RoomData> {
+    // TODO(rooms): a constructor from the room's description, which the entry keeps; its picture; refuse tanks above `standSize`.
+    Ref<engine::Texture> GetPicture(int) const override { return {}; }
+
+    int stand = 0;
+    engine::Vector3 standSize;   ///< the largest tank that the stand takes: width, height, depth
+};
+
+/// One of the eight dive sites.
+struct FixedChoiceEntry final : SceneEntry<DiveSiteData> {
+    explicit FixedChoiceEntry(DiveSiteCode site);
+
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+private:
+    mutable Ref<engine::Texture> picture_;
+};
+
+}
