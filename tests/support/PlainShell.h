@@ -23,7 +23,7 @@ struct PlainShell : WorldShell {
     engine::Vector2 GetPlacementPoint() const override { return pointer; }
     bool IsFrontViewOn() const override { return frontView; }
     bool IsNightModeOn() const override { return nightMode; }
-    bool IsRoomDisplayOn() const override { return false; }
+    bool IsRoomDisplayOn() const override { return roomDisplay; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
     void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
@@ -33,6 +33,7 @@ struct PlainShell : WorldShell {
     engine::Vector2 pointer;
     bool frontView = false;
     bool nightMode = false;
+    bool roomDisplay = true;
     bool groundBrushBlocked = false;
     int saveCount = 0;
     std::vector<SceneTransition> requested;

@@ -11,6 +11,7 @@
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
+#include "world/rooms/RoomRegistry.h"
 #include "world/walls/WallModelRegistry.h"
 
 namespace game {
@@ -80,8 +81,10 @@ Entries<ScatterShapeEntry> BuildScatterShapes() {
 }
 
 Entries<RoomContent> BuildRooms() {
-    // TODO(rooms): an entry of the kind RoomModel for each of RoomRegistry::GetAllKeys.
-    return {};
+    auto registry = RoomRegistry::Instance();
+    Entries<RoomContent> entries;
+    for (auto& key : registry->GetAllKeys()) entries.push_back(New<RoomContent>(key, registry->ParseKey(key)));
+    return entries;
 }
 
 Entries<FixedChoiceEntry> BuildDiveSites() {
@@ -224,7 +227,6 @@ void AddCatalogueStock() {
     SpeciesStock::AddToScene();
     WalkerStock::AddToScene();
     // TODO(swimmers): their stock.
-    // TODO(rooms): their stock, unless CreateWorld adds it.
     DeviceStock::AddToScene();
 }
 

@@ -9,6 +9,7 @@
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -105,6 +106,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     ApplyMode(CameraMode::FrontView);
     GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
     world.Options().SetSceneVisible(true);
+    world.Rooms().SetRoomShown(false);
     AdaptSceneToView(host, *camera_);
     camera_->Render();
 

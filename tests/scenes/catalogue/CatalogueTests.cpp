@@ -8,6 +8,7 @@
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
+#include "world/rooms/RoomRegistry.h"
 #include "world/walls/WallModelRegistry.h"
 
 namespace game {
@@ -73,7 +74,7 @@ TEST_F(Catalogue, EveryKeyHasItsEntryNameAndPicture) {
     Walk(*all.wallBackgrounds, walls);
     Walk(*all.groundMaterials, GroundMaterialRegistry::Instance()->GetNames());
     Walk(*all.scatterShapes, dressings);
-    // TODO(rooms): Walk(*all.rooms, RoomRegistry::Instance()->GetAllKeys());
+    Walk(*all.rooms, RoomRegistry::Instance()->GetAllKeys());
     Walk(*all.wallCoatings, library->GetKeys());
     Walk(*all.decorationCoatings, library->GetKeys());
     Walk(*all.groundCoatings, library->GetKeys());
