@@ -2,6 +2,7 @@
 #include "engine/math/Shapes.h"
 #include "engine/scene/Object.h"
 #include <functional>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -30,6 +31,7 @@ public:
     /// Counts round, so that any index from 0 on names a stand. Throws `IndexError` for a negative one, and without stands.
     const RoomStand& GetStand(int index) const;
 
+    std::string name;
     std::vector<RoomStand> stands;
     std::vector<engine::Vector3> views;   ///< where the camera can stand, in the room's space
     /// One for each stand: returns a new picture for lists.

@@ -7,8 +7,8 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
+#include "world/glass/ShellPiece.h"
 #include "world/lights/HostLights.h"
-#include "world/rooms/RoomAsset.h"
 #include "world/rooms/WorldRooms.h"
 
 namespace game {

@@ -1,17 +1,16 @@
 #pragma once
 #include "engine/assets/loading/AssetHandle.h"
 #include "world/cameras/IViewpointAnchor.h"
+#include "world/rooms/RoomAsset.h"
 #include "world/rooms/RoomDescription.h"
 
 namespace engine {
 class Material;
-class Mesh;
 class Projector;
 }
 
 namespace game {
 
-class RoomAsset;
 class SceneHost;
 
 /// Shows one room, placed so that one of its stands carries the tank. Requires a world manager.
