@@ -1,5 +1,6 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "creatures/CreatureStock.h"
+#include "creatures/swimmers/stock/SwimmerStock.h"
 #include "creatures/walkers/stock/WalkerStock.h"
 #include "genome/species/SpeciesStock.h"
 #include "modules/dosing/DosingTexts.h"
@@ -226,7 +227,7 @@ void AddCatalogueStock() {
     CreatureStock::AddToScene();
     SpeciesStock::AddToScene();
     WalkerStock::AddToScene();
-    // TODO(swimmers): their stock.
+    SwimmerStock::AddToScene();
     DeviceStock::AddToScene();
 }
 
