@@ -19,6 +19,8 @@ public:
     SoundVoice& GetVoice() const;
 
     VoiceFadeState GetFadeState() const { return play_.fadeState; }
+    /// Whether the clip starts with the next tick.
+    bool IsStartPending() const { return play_.phase == Phase::StartPending; }
     bool IsGliding() const { return play_.glide.has_value(); }
     /// Ends a pitch glide where it is, and runs its callback.
     void StopGlide();

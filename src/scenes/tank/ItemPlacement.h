@@ -1,0 +1,21 @@
+#pragma once
+#include "base/Ref.h"
+#include "scenes/tank/states/RecordStates.h"
+
+namespace game {
+
+class DecorationContent;
+class SceneHost;
+
+/// The context for buying a decoration that is to stand under the pointer: `decorations.Buy(item, New<PointerContext>(point))`.
+struct PointerContext final : virtual Shared {
+    explicit PointerContext(const engine::Vector2& point) : screenPoint(point) {}
+    engine::Vector2 screenPoint;   ///< in pixels from the screen's lower left
+};
+
+namespace ItemPlacement {
+/// Returns the pose of a new item: a random rotation, and a place under the pointer or, without one, anywhere on the ground.
+ItemPose Choose(const SceneHost& host, const DecorationContent& item, std::optional<engine::Vector2> pointer);
+}
+
+}
