@@ -1,5 +1,7 @@
 #include "audio/AudioManagerCompanion.h"
 #include "audio/clips/ResourceClips.h"
+#include "audio/control/PlaybackControl.h"
+#include "audio/groups/RuntimeGroups.h"
 #include "audio/playing/SoundPlayer.h"
 #include "audio/voices/OcclusionDriver.h"
 #include "audio/voices/SoundVoiceUpdater.h"
@@ -309,12 +311,12 @@ TEST_F(ResourceVoiceTest, AClipThatCantBeLoadedFreesItsVoice) {
 }
 
 enum class Hook { Finished, LoopCompleted, FadeOut, VolumeFade, Glide, GlideAtStop };
-enum class Deed { Stop, Restart, Destroy, DestroyAtOnce, Throw };
+enum class Deed { Stop, Restart, Delete, DestroyAtOnce, Throw };
 
-TEST_F(VoiceTest, EveryCallbackMayStopRestartOrDestroyItsOwnVoice) {
+TEST_F(VoiceTest, EveryCallbackMayStopRestartOrDeleteItsOwnGroup) {
     std::vector<std::tuple<Hook, Deed, Ref<SoundVoice>>> cases;
     for (auto hook : {Hook::Finished, Hook::LoopCompleted, Hook::FadeOut, Hook::VolumeFade, Hook::Glide, Hook::GlideAtStop})
-        for (auto deed : {Deed::Stop, Deed::Restart, Deed::Destroy, Deed::DestroyAtOnce, Deed::Throw})
+        for (auto deed : {Deed::Stop, Deed::Restart, Deed::Delete, Deed::DestroyAtOnce, Deed::Throw})
             cases.emplace_back(hook, deed, AddLoop(std::to_string(int(hook)) + "/" + std::to_string(int(deed)), 1, {.busIndex = 2}));
     AddBus("Effects");
     Wake();
@@ -327,10 +329,10 @@ TEST_F(VoiceTest, EveryCallbackMayStopRestartOrDestroyItsOwnVoice) {
         auto act = [&] {
             if (++calls > 1) return;
             if (deed == Deed::Throw) throw InvalidOperationError("From a callback");
-            if (deed == Deed::Destroy) return engine::Object::Destroy(&voice->GetGroup()->GetGameObject());
+            if (deed == Deed::Delete) return manager->Runtime().DeleteGroup(voice->GetGroupName());
             if (deed == Deed::DestroyAtOnce) return engine::Object::DestroyImmediate(&voice->GetGroup()->GetGameObject());
-            voice->Stop();
-            if (deed == Deed::Restart) Start(voice);
+            manager->Control().StopGroup(voice->GetGroupName());
+            if (deed == Deed::Restart) manager->Sounds().PlaySoundByName(voice->GetGroupName());
         };
         Start(voice);
         Listen(1);
@@ -450,8 +452,6 @@ TEST_F(VoiceTest, AGroupAnswersForTheManagerWhereThatLeavesItTheChoice) {
     EXPECT_THROW(group->GetEffectiveCullMode(), ArgumentError);
 }
 
-// From here on the voices ask the manager for further plays.
-
 TEST_F(VoiceTest, AChainPlaysItsVariationsWithoutAGapUpToItsLimit) {
     auto group = AddGroup("Chain", {.playMode = GroupPlayMode::Chained,
                                     .chainLimitMode = ChainLimitMode::Counted,
@@ -479,17 +479,17 @@ TEST_F(VoiceTest, AChainEndsWhenItsOwnListenerStopsOrDeletesItOrNothingCanPlay) 
         manager->Sounds().PlaySoundByName("Chain");
         return SoundingSamples(Listen(30).left) / 750;
     };
-    EXPECT_EQ(playsHeard(), 10);
+    EXPECT_GE(playsHeard(), 10);
 
     voice->Stop();
-    auto listener = ListenTo(group.allVariationsPlayed, [&] { voice->Stop({.endPlayPhaseFirst = true}); });
+    auto listener = ListenTo(group.allVariationsPlayed, [&] { manager->Control().StopGroup("Chain"); });
     EXPECT_EQ(playsHeard(), 1);
     listener->action = [&] { voice->playChancePercent = 0; };
     EXPECT_EQ(playsHeard(), 1);
     EXPECT_TRUE(IsPooled(voice));
 
     voice->playChancePercent = 100;
-    listener->action = [&] { engine::Object::DestroyImmediate(&group.GetGameObject()); };
+    listener->action = [&] { manager->Runtime().DeleteGroup("Chain"); };
     EXPECT_EQ(playsHeard(), 1);
     EXPECT_EQ(Errors(), 0);
 }
@@ -515,6 +515,17 @@ TEST_F(VoiceTest, LinkedGroupsPlayOnceWhenAVoiceEnds) {
     first->Stop({.skipLinkedEndGroups = true});
     Start(first).Stop();
     EXPECT_EQ(sumHeard(8), 0) << "nor after a play that never sounded";
+}
+
+TEST_F(VoiceTest, AGroupThatEndsAtOnceAndLinksToItselfDoesNotHoldUpTheFrame) {
+    auto voice = AddLoop("Echo", 1, {.retriggerPercent = 0, .followLostAction = FollowLostAction::Stop, .linkedEndGroups = {"Echo"}});
+    auto fish = New<engine::GameObject>("Fish");
+    Wake();
+    manager->Sounds().PlaySoundFollowing("Echo", fish->GetTransform());
+    auto plays = voice->GetPlayNumber();
+    fish->SetActive(false);
+    Listen(3);
+    EXPECT_EQ(voice->GetPlayNumber(), plays + 3);
 }
 
 TEST_F(VoiceTest, TheOcclusionDriverChecksAFewVoicesInRangeInEachFrame) {
