@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Map.h"
+#include "base/Ref.h"
 #include "engine/math/Vector.h"
 #include <span>
 
