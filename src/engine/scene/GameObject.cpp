@@ -62,10 +62,14 @@ void GameObject::SetActive(bool active) {
 }
 
 void GameObject::RefreshComponentStates() {
-    std::vector<Component*> components;
-    CollectComponents(components);
-    if (!IsActiveInHierarchy()) std::reverse(components.begin(), components.end());   // disable in the reverse order of enabling
-    for (auto component : components) component->RefreshState();
+    // One stack serves nested calls too, so that switching a pooled object on and off allocates nothing.
+    static thread_local std::vector<Component*> stack;
+    auto first = std::ssize(stack);
+    CollectComponents(stack);
+    auto end = std::ssize(stack);
+    if (!IsActiveInHierarchy()) std::reverse(stack.begin() + first, stack.end());   // disable in the reverse order of enabling
+    for (auto i = first; i < end; ++i) stack[i]->RefreshState();
+    stack.resize(first);
 }
 
 void GameObject::SetLayer(int layer) {
