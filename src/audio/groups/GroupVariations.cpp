@@ -71,7 +71,8 @@ void GroupVariations::AddVariation(std::string_view groupName, Ref<engine::Audio
                                    float pitch) {
     auto entry = EntryToChange(groupName, ChangingClips);
     if (!entry) return;
-    if (!ChosenVoices(*entry, variationName).empty()) AudioLog::LogWarning("A variation named " + Quoted(variationName) + " exists already.");
+    if (!ChosenVoices(*entry, variationName).empty())
+        AudioLog::LogWarning("A variation named " + Quoted(variationName) + " exists already.");
 
     auto& group = *entry->group;
     auto voice = BuildVoice(group, std::move(variationName));
@@ -106,7 +107,8 @@ void GroupVariations::DeleteVariation(std::string_view groupName, std::string_vi
     auto entry = EntryToChange(groupName, "Deleting a variation");
     if (!entry) return;
     auto voices = ChosenVoices(*entry, variationName);
-    if (voices.empty()) AudioLog::LogWarning("The sound group " + Quoted(groupName) + " has no variation " + Quoted(variationName) + " to delete.");
+    if (voices.empty())
+        AudioLog::LogWarning("The sound group " + Quoted(groupName) + " has no variation " + Quoted(variationName) + " to delete.");
     for (auto& voice : voices)
         if (engine::Alive(voice)) DeleteVoice(*entry, *voice);
 }
@@ -171,7 +173,8 @@ float GroupVariations::GetVariationLength(std::string_view groupName, std::strin
     auto voice = std::ranges::find_if(group->voices, [&](auto& any) { return engine::Alive(any) && any->GetName() == variationName; });
     auto reason = voice == group->voices.end() ? "there is no such variation" : WhyLengthIsUnknown(**voice);
     if (!reason.empty()) {
-        AudioLog::LogError("The length of " + Quoted(variationName) + " in the sound group " + Quoted(groupName) + " is unknown: " + reason + ".");
+        AudioLog::LogError("The length of " + Quoted(variationName) + " in the sound group " + Quoted(groupName) +
+                           " is unknown: " + reason + ".");
         return -1;
     }
     auto& source = (*voice)->GetAudioSource();

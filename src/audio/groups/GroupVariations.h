@@ -26,7 +26,8 @@ public:
     explicit GroupVariations(AudioManager& manager) : manager_(manager) {}
 
     /// Warns if the name is taken, and adds the variation all the same.
-    void AddVariation(std::string_view groupName, Ref<engine::AudioClip> clip, std::string variationName, float volume = 1, float pitch = 1);
+    void AddVariation(std::string_view groupName, Ref<engine::AudioClip> clip, std::string variationName, float volume = 1,
+                      float pitch = 1);
     /// Stops and destroys every variation of this name.
     void DeleteVariation(std::string_view groupName, std::string_view variationName);
     /// Stops the voices whose clip it changes.

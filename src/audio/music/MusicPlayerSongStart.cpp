@@ -10,7 +10,7 @@
 namespace game {
 
 using AudioLog::Quoted;
-using engine::Debug;
+namespace Debug = engine::Debug;
 
 /// A player that joins its sync group starts this many seconds after the request.
 static constexpr double SyncDelay = 0.3;
@@ -176,14 +176,14 @@ int MusicPlaylistPlayer::StartPositionOf(const SongRequest& request, const engin
     auto startOffset = [&] { return std::max(0, ToInteger<int>(float(clip.Frequency()) * song.GetStartOffset())); };
     if (!order_.GetPlaylist()) return 0;
     switch (order_.GetPlaylist()->positionMode) {
-    case SongPositionMode::FromStartOffset: return startOffset();
-    case SongPositionMode::ResumeSongs:
-        if (!song.hasSavedPosition) return startOffset();
-        return order_.HasStarted() ? song.savedTimeSamples : 0;
-    case SongPositionMode::KeepPosition:
-        if (request.transition != SongTransition::Immediate) return 0;
-        if (auto aligned = PositionInStepWithPeer(clip, loops)) return *aligned;
-        return order_.HasStarted() && !request.followsSongEnd ? Active().source->TimeSamples() : 0;
+        case SongPositionMode::FromStartOffset: return startOffset();
+        case SongPositionMode::ResumeSongs:
+            if (!song.hasSavedPosition) return startOffset();
+            return order_.HasStarted() ? song.savedTimeSamples : 0;
+        case SongPositionMode::KeepPosition:
+            if (request.transition != SongTransition::Immediate) return 0;
+            if (auto aligned = PositionInStepWithPeer(clip, loops)) return *aligned;
+            return order_.HasStarted() && !request.followsSongEnd ? Active().source->TimeSamples() : 0;
     }
     return 0;
 }
@@ -191,7 +191,8 @@ int MusicPlaylistPlayer::StartPositionOf(const SongRequest& request, const engin
 Ref<MusicPlaylistPlayer> MusicPlaylistPlayer::FindSyncPeer() const {
     if (!IsInSyncGroup()) return {};
     for (auto& other : GetAll())
-        if (other.Get() != this && other->syncGroup == syncGroup && other->Current().IsPlaying() && other->Current().HasBegun()) return other;
+        if (other.Get() != this && other->syncGroup == syncGroup && other->Current().IsPlaying() && other->Current().HasBegun())
+            return other;
     return {};
 }
 

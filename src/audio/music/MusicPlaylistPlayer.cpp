@@ -13,7 +13,7 @@
 namespace game {
 
 using AudioLog::Quoted;
-using engine::Debug;
+namespace Debug = engine::Debug;
 
 static constexpr float MaxSettledFrameTime = 0.3f;
 static constexpr float MissingPlaylistWarningInterval = 2;
@@ -194,7 +194,8 @@ bool MusicPlaylistPlayer::IsPlayingClip(std::string_view name) const {
 void MusicPlaylistPlayer::ChangePlaylist(std::string_view name, bool play, std::string_view firstSongName) {
     EnsureInitialized();
     if (!CheckInitialized()) return;
-    if (order_.GetPlaylist() && GetPlaylistName() == name) Debug::LogWarning("The playlist " + Quoted(name) + " is the current one already.");
+    if (order_.GetPlaylist() && GetPlaylistName() == name)
+        Debug::LogWarning("The playlist " + Quoted(name) + " is the current one already.");
     else SwitchToPlaylist(std::string(name), play, firstSongName);
 }
 
@@ -206,7 +207,9 @@ void MusicPlaylistPlayer::RestartCurrentPlaylist(std::string_view firstSongName)
     if (CheckInitialized()) RestartPlaylist(true, firstSongName);
 }
 
-void MusicPlaylistPlayer::RestartPlaylist(bool play, std::string_view firstSongName) { SwitchToPlaylist(playlistName, play, firstSongName); }
+void MusicPlaylistPlayer::RestartPlaylist(bool play, std::string_view firstSongName) {
+    SwitchToPlaylist(playlistName, play, firstSongName);
+}
 
 void MusicPlaylistPlayer::SwitchToPlaylist(std::string name, bool play, std::string_view firstSongName) {
     auto manager = AudioManager::GetInstance();
@@ -238,7 +241,9 @@ Ref<Playlist> MusicPlaylistPlayer::GetPlaylist() {
     return order_.GetPlaylist();
 }
 
-std::string_view MusicPlaylistPlayer::GetPlaylistName() const { return order_.GetPlaylist() ? order_.GetPlaylist()->name : std::string_view(); }
+std::string_view MusicPlaylistPlayer::GetPlaylistName() const {
+    return order_.GetPlaylist() ? order_.GetPlaylist()->name : std::string_view();
+}
 
 Ref<PlaylistSong> MusicPlaylistPlayer::FindSong(std::string_view name) const {
     if (!order_.GetPlaylist()) return {};

@@ -25,7 +25,8 @@ std::optional<PlaylistControl::Players> PlaylistControl::ResolvePlaylistPlayer(s
     return named ? Players{named} : Players{};
 }
 
-void PlaylistControl::ForEachPlayer(std::string_view playerName, std::string_view operation, FunctionRef<void(MusicPlaylistPlayer&)> visit) {
+void PlaylistControl::ForEachPlayer(std::string_view playerName, std::string_view operation,
+                                    FunctionRef<void(MusicPlaylistPlayer&)> visit) {
     for (auto& player : ResolvePlaylistPlayer(playerName, operation).value_or(Players()))
         if (engine::Alive(player)) visit(*player);
 }

@@ -46,7 +46,8 @@ public:
     void StopAfterCurrentSong(std::string_view playerName = OnlyPlayer);
 
     void ChangePlaylist(std::string_view playlistName, bool play, std::string_view playerName = OnlyPlayer);
-    void ChangePlaylistAndPlay(std::string_view playlistName, std::string_view firstSongName = {}, std::string_view playerName = OnlyPlayer);
+    void ChangePlaylistAndPlay(std::string_view playlistName, std::string_view firstSongName = {},
+                               std::string_view playerName = OnlyPlayer);
     void RestartCurrentPlaylist(std::string_view playerName = OnlyPlayer);
 
 private:

@@ -16,8 +16,8 @@ public:
     /// Stops the first player that plays it.
     void DeletePlaylist(std::string_view name);
 
-    void AddSongToPlaylist(std::string_view playlistName, Ref<engine::AudioClip> clip, bool loop = false, float pitch = 1,
-                           float volume = 1, std::string songName = {});
+    void AddSongToPlaylist(std::string_view playlistName, Ref<engine::AudioClip> clip, bool loop = false, float pitch = 1, float volume = 1,
+                           std::string songName = {});
     /// Gives the song an override for each parameter that asks for it.
     void AddSongEntryToPlaylist(std::string_view playlistName, const Ref<PlaylistSong>& song);
     /// An empty song name means every song. A song that is playing keeps its pitch.

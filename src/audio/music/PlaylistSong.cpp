@@ -18,7 +18,9 @@ float PlaylistSong::GetStartOffset() const {
     return 0;
 }
 
-bool PlaylistSong::HasSomethingToPlay() const { return clipSource == SongClipSource::Resource ? !resourcePath.empty() : engine::Alive(clip); }
+bool PlaylistSong::HasSomethingToPlay() const {
+    return clipSource == SongClipSource::Resource ? !resourcePath.empty() : engine::Alive(clip);
+}
 
 bool PlaylistSong::IsNamed(std::string_view name) const {
     if (songName == name) return true;
@@ -32,10 +34,10 @@ int PlaylistSong::CountParameterOverrides() const {
 
 void PlaylistSong::AddOverride(const SongParameter& parameter) {
     switch (parameter.kind) {
-    case SongParameterKind::Boolean: return boolOverrides.push_back({parameter.name});
-    case SongParameterKind::Reference: return referenceOverrides.push_back({parameter.name});
-    case SongParameterKind::Integer: return integerOverrides.push_back({parameter.name});
-    case SongParameterKind::Float: return floatOverrides.push_back({parameter.name});
+        case SongParameterKind::Boolean: return boolOverrides.push_back({parameter.name});
+        case SongParameterKind::Reference: return referenceOverrides.push_back({parameter.name});
+        case SongParameterKind::Integer: return integerOverrides.push_back({parameter.name});
+        case SongParameterKind::Float: return floatOverrides.push_back({parameter.name});
     }
 }
 

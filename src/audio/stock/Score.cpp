@@ -45,7 +45,11 @@ constexpr int Channels = 2;
 
 void Strike(SampleBuffer& buffer, std::span<const Partial> instrument, Pitch pitch, float start, float gain = 1, float pan = 0) {
     for (auto& partial : instrument)
-        buffer.Add({.start = start, .hertz = pitch.Hertz() * partial.ratio, .gain = gain * partial.gain, .pan = pan, .envelope = partial.envelope});
+        buffer.Add({.start = start,
+                    .hertz = pitch.Hertz() * partial.ratio,
+                    .gain = gain * partial.gain,
+                    .pan = pan,
+                    .envelope = partial.envelope});
 }
 
 /// The notes that are struck above the bass, and echo.
@@ -63,7 +67,8 @@ void AddHeldChord(SampleBuffer& buffer, const Bar& bar, float start, float barLe
     Envelope swell{.length = barLength + HeldSwell / 2, .attack = HeldSwell, .release = HeldSwell};
     for (auto pitch : bar.chord)
         for (float side : {-1, 1})
-            buffer.Add({.start = start, .hertz = pitch.Hertz() + side * HeldDetune, .gain = HeldGain, .pan = side * 0.8f, .envelope = swell});
+            buffer.Add(
+                {.start = start, .hertz = pitch.Hertz() + side * HeldDetune, .gain = HeldGain, .pan = side * 0.8f, .envelope = swell});
 }
 
 void Render(const Score& score, std::span<float> values) {
