@@ -51,6 +51,10 @@ private:
 /// Adds the block to one channel, from this index of the interleaved values on.
 void MixInto(std::span<float> values, std::size_t index, int channels, const Block& block, float gain) {
     index %= values.size();
+    if (index + BlockSamples * channels <= values.size()) {
+        for (int i = 0; i < BlockSamples; ++i) values[index + i * channels] += block[i] * gain;
+        return;
+    }
     for (auto value : block) {
         values[index] += value * gain;
         index += channels;
