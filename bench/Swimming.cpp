@@ -4,6 +4,7 @@
 #include "creatures/fish/CreatureFactory.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/World.h"
+#include "engine/view/Camera.h"
 #include "genome/species/DrawDesign.h"
 #include "genome/species/SpeciesStock.h"
 #include "rendering/stock/RenderStock.h"
@@ -11,6 +12,7 @@
 #include "support/PlainShell.h"
 #include "support/TempFolder.h"
 #include "world/CreateWorld.h"
+#include "world/cameras/CameraRig.h"
 #include <btBulletDynamicsCommon.h>
 #include <deque>
 
@@ -25,15 +27,21 @@ constexpr Vector3 TankSize(200, 70, 80);
 constexpr float StepSeconds = 0.02f;
 constexpr int WarmUpSteps = 500;
 
-/// Whole frames without drawing: brains, steering, faces and physics. Nobody sees the soft fins, so they rest.
+enum class Audience {
+    Nobody,   ///< all fish keep their full detail, and their soft fins rest
+    Camera,   ///< adds culling, the choice of detail and the cloth of the fins, which the bare side lacks
+};
+
+/// Whole frames without drawing: brains, steering, faces and physics.
 struct FullTank {
-    FullTank() {
+    explicit FullTank(Audience audience) {
         RenderStock::AddToScene(RenderQuality::Small);
         CreatureStock::AddToScene();
         auto manager = CreateWorld(shell);
         auto tank = New<PlainSceneSource>(TankSize);
         manager->ShowSource(tank);
         while (tank->events.empty() || tank->events.back() != "shown") Step();
+        manager->GetCameraRig().GetCamera().SetEnabled(audience == Audience::Camera);
 
         std::vector<Ref<FishDesign>> designs;
         for (auto& facts : SpeciesStock::All()) designs.push_back(DrawDesign(facts));
@@ -162,8 +170,8 @@ private:
     int step_ = 0;
 };
 
-void FullTankStep(benchmark::State& state) {
-    FullTank tank;
+void FullTankStep(benchmark::State& state, Audience audience) {
+    FullTank tank(audience);
     BareTank bare(tank.fishes);
     for (int step = 0; step < WarmUpSteps; ++step) {
         tank.Step();
@@ -180,6 +188,7 @@ void FullTankStep(benchmark::State& state) {
     state.counters["allocations a step"] = benchmark::Counter(double(allocated), benchmark::Counter::kAvgIterations);
     state.counters["simulated seconds"] = benchmark::Counter(StepSeconds, benchmark::Counter::kIsIterationInvariantRate);
 }
-BENCHMARK(FullTankStep)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FullTankStep, Unwatched, Audience::Nobody)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FullTankStep, Watched, Audience::Camera)->Unit(benchmark::kMillisecond);
 
 }

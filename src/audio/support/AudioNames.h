@@ -10,6 +10,7 @@ inline constexpr std::string_view Placeholder = "(choose a group)";
 /// The manager's child that holds the objects created at run time.
 inline constexpr std::string_view Container = "Run-time objects";
 inline constexpr std::string_view OcclusionDriverObject = "Occlusion driver";
+inline constexpr std::string_view DefaultEventCategory = "General";
 /// The custom event that the manager fires during its start-up, if it is defined.
 inline constexpr std::string_view StartupEvent = "Audio started";
 

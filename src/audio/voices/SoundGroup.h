@@ -1,7 +1,9 @@
 #pragma once
 #include "audio/support/IdList.h"
 #include "audio/voices/SoundGroupSettings.h"
+#include "audio/voices/SoundVoicePlayInfo.h"
 #include "base/Event.h"
+#include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -26,6 +28,8 @@ public:
     /// Empty if the group is on no bus.
     Ref<SoundBus> GetBus() const;
 
+    int GetVoiceObjectCount() const;
+    const IdList& GetActiveVoiceIds() const { return activeVoiceIds_; }
     int GetActiveVoiceCount() const { return activeVoiceIds_.Count(); }
     /// Both also keep the bus's list of playing voices.
     void AddActiveVoice(InstanceId voice);
@@ -36,8 +40,21 @@ public:
     /// Returns `Never` or `Always`. Throws `ArgumentError` if both the manager and the group say `PerGroup`.
     CullMode GetEffectiveCullMode() const;
 
+    /// Raises `allVariationsPlayed` if a new cycle of variations is about to begin.
+    void NotifyIfCycleIsComplete();
+    /// Requests the play that follows `previous`, unless the chain has reached its limit or the object that it followed is gone.
+    void PlayNextInChain(const SoundVoicePlayInfo& previous, std::optional<double> scheduledStart);
+    /// Plays all or one of `linkedEndGroups` like the play that ended. Without an origin they are placed at `position`.
+    void PlayLinkedEndGroups(const SoundVoicePlayInfo& ended, const engine::Vector3& position, std::optional<double> scheduledStart);
+
+    void Awake() override;
+
 private:
+    /// A chain ends when this many of its plays in a row were skipped.
+    static constexpr int MaxSkippedPlays = 32;
+
     IdList activeVoiceIds_;
+    int chainDepth_ = 0;   ///< a skipped play requests the next one from inside its own request
     mutable std::string name_;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// One play of a voice. Its volume is `volumeScale` times `requestedVolume`.
+/// One play of a voice.
 struct SoundVoicePlayInfo {
     float requestedVolume = 1;
     float volumeScale = 1;   ///< see `AudioLevels::VolumeScale`
@@ -16,6 +16,8 @@ struct SoundVoicePlayInfo {
     bool chainNext = false;                 ///< the group plays again when this play ends
     bool forceNoLoop = false;
     bool active = false;   ///< set by the voice, from its play to its stop
+
+    float Volume() const { return volumeScale * requestedVolume; }
 };
 
 }

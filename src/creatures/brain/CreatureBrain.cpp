@@ -66,6 +66,7 @@ SwimIntent CreatureBrain::GetIntent() const {
         .pullsAlongHeading = IsDoing(TaskKind::Avoid),
         .beatsTail = !IsDoing(TaskKind::Graze) && !IsDoing(TaskKind::Rest) && !IsDoing(TaskKind::Visit),
         .alignsSegments = !IsDoing(TaskKind::Cling),
+        .up = task.GetUp(),
         .mouthPulse = task.GetMouthPulse(),
         .gillPulse = task.GetGillPulse(),
     };

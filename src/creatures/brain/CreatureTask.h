@@ -15,6 +15,7 @@ struct TaskDemands {
     std::optional<float> agility = {};
     std::optional<float> mouthPulse = {};
     std::optional<float> gillPulse = {};
+    std::optional<engine::Vector3> up = {};
     bool directMotion = false;
     bool ignoresFacing = false;
     bool allowsStuckCheck = true;
@@ -47,6 +48,8 @@ public:
     /// How far mouth and gills are open, from 0 to 1.
     std::optional<float> GetMouthPulse() const { return demands_.mouthPulse; }
     std::optional<float> GetGillPulse() const { return demands_.gillPulse; }
+    /// Where the fish's back should point.
+    const std::optional<engine::Vector3>& GetUp() const { return demands_.up; }
     /// Whether the body keeps its stride while it doesn't face the heading.
     bool IgnoresFacing() const { return demands_.ignoresFacing; }
     bool AllowsStuckCheck() const { return demands_.allowsStuckCheck; }

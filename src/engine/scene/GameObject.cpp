@@ -62,10 +62,14 @@ void GameObject::SetActive(bool active) {
 }
 
 void GameObject::RefreshComponentStates() {
-    std::vector<Component*> components;
-    CollectComponents(components);
-    if (!IsActiveInHierarchy()) std::reverse(components.begin(), components.end());   // disable in the reverse order of enabling
-    for (auto component : components) component->RefreshState();
+    // One stack serves nested calls too, so that switching a pooled object on and off allocates nothing.
+    static thread_local std::vector<Component*> stack;
+    auto first = std::ssize(stack);
+    CollectComponents(stack);
+    auto end = std::ssize(stack);
+    if (!IsActiveInHierarchy()) std::reverse(stack.begin() + first, stack.end());   // disable in the reverse order of enabling
+    for (auto i = first; i < end; ++i) stack[i]->RefreshState();
+    stack.resize(first);
 }
 
 void GameObject::SetLayer(int layer) {
@@ -96,9 +100,13 @@ void GameObject::NotifyHierarchyChanged() const {
 
 void GameObject::SendMessage(std::string_view message, const std::any& value) {
     if (!IsActiveInHierarchy()) return;
-    for (auto& receiver : GetComponents<Component>()) {
-        auto& component = *receiver;
-        if (Alive(receiver)) Debug::Contain(typeid(component), [&] { component.OnMessage(message, value); });
+    // Receivers may add and destroy components, so each is searched anew; added ones are not visited.
+    for (std::uint32_t visited = 0, last = attachCount_;;) {
+        auto next = std::ranges::find_if(components_, [&](auto& component) { return component->attachOrder_ > visited; });
+        if (next == components_.end() || (*next)->attachOrder_ > last) return;
+        auto& receiver = **next;
+        visited = receiver.attachOrder_;
+        if (!receiver.IsDestroyed()) Debug::Contain(typeid(receiver), [&] { receiver.OnMessage(message, value); });
     }
 }
 

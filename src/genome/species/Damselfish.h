@@ -53,7 +53,7 @@ inline constexpr SpeciesFacts EmberClown{
     .fins = EmberClownFins,
     .skin = {.styles = EmberClownStyles, .sheen = {0.4f}, .velvet = 0.25f, .markings = EmberClownMarkings, .scales = EmberClownScales,
              .membrane = {.opacity = 0.92f, .rayStyle = "Flame", .rayOpacity = 1, .rayGap = 2.6f}, .iris = "Brick", .gillLine = {0.25f, 0.2f, 0.2f, 0.06f}},
-    .swimming = {.segmentCount = 5, .swingBudget = 140, .wiggleAmplitude = 8, .stride = 0.17f},
+    .swimming = {.segmentCount = 5, .swingBudget = 240, .wiggleAmplitude = 3.2f, .stride = 0.17f},
     .temperament = {.paceTrait = 0.35f, .schoolTrait = 0.35f, .huntTrait = 0.15f, .grazeTrait = 0.25f, .activityTrait = 0.65f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.45f, .comparisonTrait = 0.4f},
     .homelands = Homeland::IndianOcean | Homeland::Pacific, .biotopes = Biotope::Reef | Biotope::Lagoon,

@@ -44,7 +44,7 @@ inline constexpr SpeciesFacts RibbonLoach{
     .fins = RibbonLoachFins, .appendages = RibbonLoachAppendages,
     .skin = {.styles = RibbonLoachStyles, .sheen = {0.55f}, .markings = RibbonLoachMarkings, .scales = RibbonLoachScales,
              .membrane = {.style = "Salmon", .opacity = 0.35f, .rayStyle = "Apricot", .rayGap = 1.2f}, .iris = "Salmon", .gillLine = {0.3f, 0.1f, 0, 0.15f}},
-    .swimming = {.segmentCount = 10, .swingBudget = 400, .wiggleAmplitude = 8, .stride = 0.17f},
+    .swimming = {.segmentCount = 10, .swingBudget = 480, .wiggleAmplitude = 6, .stride = 0.17f},
     .temperament = {.paceTrait = 0.45f, .schoolTrait = 0.1f, .huntTrait = 0, .grazeTrait = 0.9f, .activityTrait = 0.35f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.95f, .comparisonTrait = 0.05f},
     .homelands = Homeland::SoutheastAsia, .biotopes = Biotope::Stream,

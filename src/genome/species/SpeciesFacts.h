@@ -119,7 +119,8 @@ struct SpeciesFacts {
 
     SkinFacts skin;
     /// A stride of 1.2 to 2.4 divided by `bodySize` gives about one beat in two seconds at cruising speed; faster beats stiffen the
-    /// tail, slower ones make the fish meander. An amplitude of 3 to 8 swings the head by 10 to 15 degrees.
+    /// tail, slower ones make the fish meander. The amplitude should swing the head by 10 to 15 degrees: 6 does for a small fish,
+    /// 2 or 3 for a large one. A large fish with a swing budget below 150 can't turn away from a wall in time.
     SwimSettings swimming;
     Temperament temperament;
     std::int32_t homelands = 0;   ///< bits of `Homeland`

@@ -49,7 +49,7 @@ inline constexpr SpeciesFacts SapphireTang{
     .fins = SapphireTangFins,
     .skin = {.styles = SapphireTangStyles, .sheen = {0.35f}, .velvet = 0.4f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
              .membrane = {.opacity = 0.92f, .rayStyle = "Cobalt", .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
-    .swimming = {.segmentCount = 4, .swingBudget = 100, .wiggleAmplitude = 8, .stride = 0.14f},
+    .swimming = {.segmentCount = 4, .swingBudget = 180, .wiggleAmplitude = 3.2f, .stride = 0.14f},
     .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 1, .activityTrait = 0.9f,
                     .exploreTrait = 0.2f, .surfaceTrait = 0.2f, .comparisonTrait = 0.5f},
     .homelands = Homeland::IndianOcean | Homeland::Pacific, .biotopes = Biotope::Reef,

@@ -11,6 +11,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/ModelObject.h"
+#include "world/manager/WorldOptions.h"
 
 namespace game {
 
@@ -45,6 +46,8 @@ RiggedModelObject::RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigM
     built_ = false;
     size_ = size;
 }
+
+bool RiggedModelObject::IsLightingOptionOn() { return WorldManager::Instance()->Options().Values().continuousReflections; }
 
 // The rig
 
@@ -118,7 +121,7 @@ void RiggedModelObject::Update() {
 
 void RiggedModelObject::Release() {
     built_ = false;
-    rig_ = {};
+    if (auto rig = std::exchange(rig_, {})) rig->ReleaseResources();
     asset_ = {};
     SkinnedScenePart::Release();
     Addressables::Release(std::exchange(load_, {}));

@@ -18,6 +18,9 @@ public:
     /// For `Create`.
     RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigModelDefinition>& definition, float size, int variant);
 
+    /// Whether the option "continuous reflections" is on.
+    static bool IsLightingOptionOn();
+
     int GetVariant() const { return variant_; }
     void SetVariant(int variant) { variant_ = variant; }
     /// Empty while unbuilt; the operations that need it then do nothing.

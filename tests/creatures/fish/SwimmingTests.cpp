@@ -21,7 +21,7 @@ struct SwimmingTest : LivingTankFixture {
         return box;
     }
 
-    SceneHost& host = Show(New<PlainSceneSource>(Vector3(160, 60, 120)));
+    SceneHost& host = Show(New<PlainSceneSource>(Vector3(100, 30, 70)));
     Ref<FishDesign> tetra = DrawDesign(species::RubyTetra);
 };
 
@@ -70,6 +70,8 @@ TEST_F(SwimmingTest, TheIntentsFlagsChangeHowItMoves) {
     auto* rising = launch(30, {.heading = Vector3(-1, 1, 0).Normalized(), .agility = 0.05f}, host.GetSurfaceHeight() - 2);
     auto* spent = launch(-20, {.heading = Vector3::left, .agility = 0.05f});
     spent->SetWeakness(1);
+    auto* stiff = launch(-10, {.heading = Vector3(-1, 0, 0.5f).Normalized(), .agility = 0.05f}, 6);
+    stiff->Detail().SetMode(DetailMode::Reduced);
 
     RunFrames(25);
     EXPECT_NEAR(PositionOf(*facingAway).x, 0, 0.1f) << "it takes no step while it faces away";
@@ -79,6 +81,9 @@ TEST_F(SwimmingTest, TheIntentsFlagsChangeHowItMoves) {
     EXPECT_LT(Vector3::Angle(AxisOf(*backing), Vector3::left), 20) << "tail first";
     EXPECT_NEAR(PositionOf(*rising).y, host.GetSurfaceHeight() - 0.3f, 0.6f);
     EXPECT_LT(spent->GetTransform().Up().y, -0.9f) << "belly up";
+    EXPECT_LT(PositionOf(*stiff).x, -5);
+    EXPECT_LT(Vector3::Angle(AxisOf(*stiff), {-1, 0, 0.5f}), 15);
+    EXPECT_LT(Vector3::Angle(AxisOf(*stiff), stiff->GetForward()), 3) << "in reduced detail it swims without bending";
 }
 
 TEST_F(SwimmingTest, TheTrailIsWalkedBackFromTheHead) {
@@ -180,6 +185,15 @@ TEST_F(SwimmingTest, AFishBreathesLooksAboutAndFlashesItsFins) {
     EXPECT_EQ(fins.GetFold(FinKind::Dorsal), 0);
     animate(138, {});
     EXPECT_NEAR(fins.GetFold(FinKind::MirroredPelvic), 0.25f, 0.01f);
+
+    auto posedSkin = [&] {
+        auto posed = New<Mesh>();
+        fish->Look().Skin().GetSkinnedRenderer().BakeMesh(*posed);
+        return posed->Vertices();
+    };
+    auto before = posedSkin();
+    face.UpdateGills(1, fish->Look().Skin());
+    EXPECT_TRUE(posedSkin() != before) << "the gill covers move the skin";
 
     fish->SetWeakness(1);
     animate(25, {.gillPulse = 0});

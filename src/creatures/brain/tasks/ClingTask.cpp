@@ -15,6 +15,8 @@ static constexpr float SegmentPull = 100;
 ClingTask::ClingTask(CreatureBrain& brain, const Vector3& point, const Vector3& normal)
     : CreatureTask(brain, TaskTable::Cling), point_(point), normal_(normal), reach_(creature_.Measures().CurrentSize() * 0.2f) {
     SetSpeedAndAgility(brain.GetSpeed());
+    // A fish that reached a wall upright would count as rolled away at once.
+    demands_.up = normal;
 }
 
 void ClingTask::Tick(float dt) {
@@ -36,7 +38,9 @@ void ClingTask::Attach() {
     attached_ = true;
     timeLeft_ = Random::Range(10.0f, 30.0f);
     SetSpeedAndAgility(0.01f);
-    demands_.directMotion = true;
+    demands_.ignoresFacing = true;
+    // The trail of a head that stays in one place would fold the body up.
+    demands_.followsTrail = false;
     creature_.Body().Chain().StopMotion();
     creature_.Body().Chain().SetHeavyDrag(true);
 }

@@ -29,8 +29,7 @@ inline constexpr TaskFacts Chase         {.kind = TaskKind::Chase,   .duration =
 inline constexpr TaskFacts Flee          {.kind = TaskKind::Flee,    .duration = 5,
                                           .demands = {.speed = 1, .agility = 1, .allowsStuckCheck = false}, .endsWithDecision = true};
 inline constexpr TaskFacts Cling         {.kind = TaskKind::Cling,   .duration = 10,
-                                          .demands = {.mouthPulse = 0, .ignoresFacing = true, .allowsStuckCheck = false},
-                                          .endsWithDecision = true};
+                                          .demands = {.mouthPulse = 0, .allowsStuckCheck = false}, .endsWithDecision = true};
 inline constexpr TaskFacts Feed          {.kind = TaskKind::Feed,    .duration = 10,
                                           .demands = {.speed = 0, .agility = 0}, .endsWithDecision = true};
 // clang-format on

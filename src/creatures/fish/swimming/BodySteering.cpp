@@ -39,7 +39,7 @@ void BodySteering::Steer(const SwimIntent& intent, const SceneHost& host) {
     auto& neck = *chain_.Segments().front().body;
     creature_.Stuck().Update(neck.Velocity(), neck.AngularVelocity(), neck.Position(), intent.allowsStuckCheck);
 
-    auto up = creature_.IsSpent() || creature_.GetDesign()->swimsUpsideDown ? Vector3::down : Vector3::up;
+    auto up = intent.up.value_or(creature_.IsSpent() || creature_.GetDesign()->swimsUpsideDown ? Vector3::down : Vector3::up);
     Aim(intent, up);
     SwimStep(intent, host);
     Turn(intent.agility);

@@ -18,6 +18,9 @@ struct SwimIntent {
     bool beatsTail = true;            ///< not while grazing, resting or visiting
     bool alignsSegments = true;       ///< not while clinging
 
+    /// Where its back should point while it clings. Without a value it swims upright, or belly up.
+    std::optional<engine::Vector3> up = {};
+
     /// From 0, shut, to 1. Without a value the fish breathes by itself.
     std::optional<float> mouthPulse = {};
     std::optional<float> gillPulse = {};
