@@ -12,7 +12,7 @@ enum class ToleranceMode : std::int32_t {
 };
 
 /// How fast a creature suffers in unsuitable water and recovers in good water. `Unset` counts as `Average`.
-enum class PaceCode : std::int32_t { Unset, VeryDelicate, Delicate, Average, Hardy, VeryHardy };
+enum class PaceCode : std::int32_t { Unset, VeryHardy, Hardy, Average, Delicate, VeryDelicate };
 
 enum class Habit : std::int32_t {
     Swimming,

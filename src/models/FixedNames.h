@@ -30,3 +30,36 @@ inline constexpr auto Tentacles = "Tentacles";           ///< on the anemone and
 inline constexpr auto BulbTentacles = "BulbTentacles";   ///< on the carpet anemone
 
 }
+
+/// The two materials of a new tank's ground.
+namespace game::GroundNames {
+
+inline constexpr auto FirstDefault = "RiverSand";
+inline constexpr auto SecondDefault = "FineGravel";
+
+}
+
+namespace game::WallNames {
+
+inline constexpr auto Default = "DeepBlue";
+inline constexpr auto Painted = "Painted";   ///< the gradient whose colours the player chooses
+inline constexpr auto OwnPicture = "OwnPicture";
+
+}
+
+namespace game::TankNames {
+
+inline constexpr auto Classic = "Classic";   ///< the one kind of tank
+
+}
+
+namespace game::SpeciesNames {
+
+struct Alias {
+    const char* former;
+    const char* current;
+};
+/// Other names under which a saved tank may hold a species.
+inline constexpr Alias Aliases[]{{"Guppy", "VeilGuppy"}, {"NeonTetra", "LanternTetra"}, {"Clownfish", "EmberClown"}};
+
+}

@@ -21,7 +21,7 @@ struct FaceScatter {
     float minFactor = 1;
     float maxFactor = 1;
     /// A face takes part when all its corners pass. Without a test every face does.
-    std::function<bool(const MeshVertex& corner)> accepts = {};
+    std::function<bool(const QuadVertex& corner)> accepts = {};
 };
 
 /// A generator that sculpts a quad mesh, and bakes the asset's two layers onto it. A kind's constructor sets the choices below, works
@@ -50,9 +50,9 @@ protected:
     using ProceduralGenerator::ProceduralGenerator;
 
     // See `MeshOutput::VertexTints`.
-    virtual engine::Vector3 VertexColour(const MeshVertex&) { return NeutralTint; }
-    virtual engine::Vector3 VertexExtra(const MeshVertex&) { return NeutralTint; }
-    virtual float VertexAlpha(const MeshVertex&) { return Asset().vertexAlpha; }
+    virtual engine::Vector3 VertexColour(const QuadVertex&) { return NeutralTint; }
+    virtual engine::Vector3 VertexExtra(const QuadVertex&) { return NeutralTint; }
+    virtual float VertexAlpha(const QuadVertex&) { return Asset().vertexAlpha; }
 
     /// Each noise takes one draw, when it is first asked for.
     const SimplexNoiseSource& GetValueNoise();
@@ -81,7 +81,7 @@ protected:
     virtual void FitToScale() { size_ = mesh_.FitToScale(Scale()); }
     /// Makes the scatter set; call it after `FinishShape`. The draws are the same whether the dressing is known or not.
     void ScatterOnFaces(const FaceScatter& scatter);
-    static bool FacesUp(const MeshVertex& vertex) { return vertex.normal.y >= 0.5f; }
+    static bool FacesUp(const QuadVertex& vertex) { return vertex.normal.y >= 0.5f; }
 
     QuadMesh mesh_;
 

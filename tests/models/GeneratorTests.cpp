@@ -20,8 +20,8 @@ struct Cube : SculptedGenerator {
         mesh_.BuildUvIslands();
         FinishShape();
     }
-    Vector3 VertexColour(const MeshVertex&) override { return colour; }
-    Vector3 VertexExtra(const MeshVertex&) override { return extra; }
+    Vector3 VertexColour(const QuadVertex&) override { return colour; }
+    Vector3 VertexExtra(const QuadVertex&) override { return extra; }
 
     using SculptedGenerator::displacement_, SculptedGenerator::hullCells_, SculptedGenerator::ScatterOnFaces,
         SculptedGenerator::GetValueNoise;
@@ -68,9 +68,9 @@ TEST_F(Generators, DrawOnlyWhatTheyNeed) {
 TEST_F(Generators, AskForEachVertexsTintsOnceAndInOrder) {
     struct Counting : Cube {
         using Cube::Cube;
-        Vector3 VertexColour(const MeshVertex&) override { return {float(++calls) / 255, 0, 0}; }
-        Vector3 VertexExtra(const MeshVertex&) override { return {float(++calls), 0, 0}; }
-        float VertexAlpha(const MeshVertex&) override { return float(++calls) / 255; }
+        Vector3 VertexColour(const QuadVertex&) override { return {float(++calls) / 255, 0, 0}; }
+        Vector3 VertexExtra(const QuadVertex&) override { return {float(++calls), 0, 0}; }
+        float VertexAlpha(const QuadVertex&) override { return float(++calls) / 255; }
         int calls = 0;
     } cube(asset);
     auto mesh = cube.BuildBakeMesh();
@@ -143,7 +143,7 @@ TEST_F(Generators, DisplaceByTheBakedHeightAndReleaseTheirTextures) {
 
 TEST_F(Generators, ScatterEvenlyOverTheFacesThatPass) {
     FaceScatter onTop{.dressing = DressingNames::Moss, .count = 10, .baseScale = 2, .minFactor = 1, .maxFactor = 1.5f};
-    onTop.accepts = [](const MeshVertex& corner) { return corner.normal.y > 0; };
+    onTop.accepts = [](const QuadVertex& corner) { return corner.normal.y > 0; };
     Cube cube(asset);
     cube.ScatterOnFaces(onTop);
     auto& set = cube.GetScatterSet().value();

@@ -73,9 +73,9 @@ TEST(QuadMesh, LatticesAreClosedAndFaceOutwards) {
     }
     EXPECT_EQ(Box().Groups()[0].entries,
               (std::vector<QuadCorners>{{0, 1, 3, 2}, {0, 4, 5, 1}, {0, 2, 6, 4}, {1, 5, 7, 3}, {2, 3, 7, 6}, {4, 6, 7, 5}}));
-    EXPECT_EQ(wedge.Vertex(4), (MeshVertex{.position = {0, -1, -1}, .data = {0, 1, 0}, .locks = {.y = true}}));
-    EXPECT_EQ(wedge.Vertex(2), (MeshVertex{.position = {-1, 1, 0}, .locks = {.x = true}}));
-    EXPECT_EQ(wedge.Vertex(3), (MeshVertex{.position = {-1, 1, 1}, .locks = {true, true, true}}));
+    EXPECT_EQ(wedge.Vertex(4), (QuadVertex{.position = {0, -1, -1}, .data = {0, 1, 0}, .locks = {.y = true}}));
+    EXPECT_EQ(wedge.Vertex(2), (QuadVertex{.position = {-1, 1, 0}, .locks = {.x = true}}));
+    EXPECT_EQ(wedge.Vertex(3), (QuadVertex{.position = {-1, 1, 1}, .locks = {true, true, true}}));
     EXPECT_THROW(wedge.Vertex(12), IndexError);
 }
 
@@ -86,8 +86,8 @@ TEST(QuadMesh, SubdivisionBlendsVerticesAndSplitsGroupsToTheirDepth) {
     mesh.Vertex(1).data.x = 2;
     mesh.Subdivide();
     EXPECT_THAT(CountsOf(mesh), ElementsAre(26, 48, 24));
-    EXPECT_EQ(mesh.Vertex(8), (MeshVertex{.position = {-1, -1, 0}, .data = {1, 0, 0}, .locks = {.x = true}}));
-    EXPECT_EQ(mesh.Vertex(20), (MeshVertex{.position = {-1, 0, 0}, .data = {0.5f, 0, 0}}));
+    EXPECT_EQ(mesh.Vertex(8), (QuadVertex{.position = {-1, -1, 0}, .data = {1, 0, 0}, .locks = {.x = true}}));
+    EXPECT_EQ(mesh.Vertex(20), (QuadVertex{.position = {-1, 0, 0}, .data = {0.5f, 0, 0}}));
     EXPECT_THAT(mesh.Face(0).corners, ElementsAre(0, 8, 20, 11));
     EXPECT_THAT(mesh.Face(2).corners, ElementsAre(20, 9, 3, 10));
 

@@ -61,7 +61,7 @@ TEST_F(SculptedKinds, PolypsAndTentaclesPointUpAndOnlyPolypsHaveTheirOwnColours)
 TEST_F(SculptedKinds, ThePanelIgnoresTheRequestedSize) {
     auto panel = Sculpt(GeneratorKind::LargePanel, 5);
     EXPECT_EQ(panel->Size(), Vector3(200, 100, 20));
-    for (auto channel : {&MeshVertex::position, &MeshVertex::secondPosition}) {
+    for (auto channel : {&QuadVertex::position, &QuadVertex::secondPosition}) {
         auto [front, back] = std::ranges::minmax(panel->GetQuadMesh().Vertices(), {}, [&](auto& vertex) { return (vertex.*channel).z; });
         EXPECT_EQ((front.*channel).z, 0);
         EXPECT_FLOAT_EQ((back.*channel).z, 20);

@@ -134,6 +134,10 @@ std::set<std::string> KeyScanner::RowsWithoutKey() const {
     auto rows = rows_;
     for (auto& key : RequiredKeys()) rows.erase(key);
     for (auto& literal : literals_) rows.erase(literal);
+    std::erase_if(rows, [&](const std::string& row) {
+        auto prefix = TopicOf(row) + ".";
+        return literals_.contains(prefix) && literals_.contains(row.substr(prefix.size()));
+    });
     for (auto& family : families_) {
         for (auto& name : EnumeratorsOf(family)) {
             for (auto& suffix : family.suffixes) rows.erase(family.prefix + "." + name + suffix);

@@ -14,6 +14,7 @@ std::string TopicOf(std::string_view key);
 ///
 /// A string literal of the form "Topic.Name" counts as a key when it is in src/text, when its topic has rows, or when it is passed
 /// straight to `LocalizedText::Create` or `TextParam::FromKey`. A `KeyFamily` declares one key for each enumerator.
+/// The literals "Topic." and "Name" together account for a row too: the catalogue joins its topics with the keys of assets.
 class KeyScanner {
 public:
     void AddSource(std::string_view path, std::string_view code);

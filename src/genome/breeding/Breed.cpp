@@ -32,7 +32,7 @@ Ref<FishDesign> Breed(Ref<FishDesign> first, Ref<FishDesign> second, BreedingPla
     return child;
 }
 
-Offspring BreedWithSeed(FishCross cross, std::optional<std::string> name) {
+BredDesign BreedWithSeed(FishCross cross, std::optional<std::string> name) {
     // Whether two shapes are similar can depend on their order, by rounding. The name must stand for one plan.
     OrderParents(cross.first, cross.second);
     auto mode = RenderManager::Instance()->breedingSwitch ? BreedingMode::Enumerated : BreedingMode::Random;
@@ -40,7 +40,7 @@ Offspring BreedWithSeed(FishCross cross, std::optional<std::string> name) {
     return {Breed(cross.first, cross.second, plan, std::move(name)), plan.Seed()};
 }
 
-Offspring BreedRandom(Ref<FishDesign> first, Ref<FishDesign> second, std::optional<std::string> name) {
+BredDesign BreedRandom(Ref<FishDesign> first, Ref<FishDesign> second, std::optional<std::string> name) {
     auto ticks = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now().time_since_epoch());
     return BreedWithSeed({std::move(first), std::move(second), std::int32_t(ticks.count())}, std::move(name));
 }

@@ -8,15 +8,15 @@ namespace game {
 /// Without a name the child is called by its parents and the plan's seed, from which it can be bred again.
 Ref<FishDesign> Breed(Ref<FishDesign> first, Ref<FishDesign> second, BreedingPlan& plan, std::optional<std::string> name = {});
 
-struct Offspring {
+struct BredDesign {
     Ref<FishDesign> design;
     /// As `BreedingPlan::Seed`.
     std::int32_t usedSeed = 0;
 };
 
 /// Breeds in the mode that the render manager's `breedingSwitch` selects.
-Offspring BreedWithSeed(FishCross cross, std::optional<std::string> name = {});
+BredDesign BreedWithSeed(FishCross cross, std::optional<std::string> name = {});
 /// Takes the seed from the system's clock.
-Offspring BreedRandom(Ref<FishDesign> first, Ref<FishDesign> second, std::optional<std::string> name = {});
+BredDesign BreedRandom(Ref<FishDesign> first, Ref<FishDesign> second, std::optional<std::string> name = {});
 
 }

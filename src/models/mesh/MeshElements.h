@@ -8,25 +8,25 @@
 namespace game {
 
 /// Noise and smoothing leave a locked coordinate alone.
-struct AxisLocks {
+struct LockedAxes {
     bool x = false;
     bool y = false;
     bool z = false;
 
-    bool operator==(const AxisLocks&) const = default;
+    bool operator==(const LockedAxes&) const = default;
 };
 
-struct MeshVertex {
+struct QuadVertex {
     engine::Vector3 position;
     /// Where the vertex lies while textures are projected onto it. It is not bent or twisted, so that a grain follows the bends.
     engine::Vector3 secondPosition = position;
     engine::Vector3 data = {};   ///< for the recipe's own use; subdivision blends it
-    AxisLocks locks = {};
+    LockedAxes locks = {};
     /// The means of the unit normals of its faces, so a little shorter than 1. See `QuadMesh::RecalculateNormals`.
     engine::Vector3 normal = {};
     engine::Vector3 secondNormal = {};
 
-    bool operator==(const MeshVertex&) const = default;
+    bool operator==(const QuadVertex&) const = default;
 };
 
 struct MeshEdge {

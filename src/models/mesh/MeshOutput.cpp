@@ -54,8 +54,8 @@ Unwrapped Unwrap(const QuadMesh& mesh) {
 }
 
 struct Channels {
-    Vector3 MeshVertex::*position;
-    Vector3 MeshVertex::*normal;
+    Vector3 QuadVertex::*position;
+    Vector3 QuadVertex::*normal;
     float thirdCoordinate;
 };
 
@@ -107,14 +107,14 @@ int CellIndexOf(const Vector3& point, const Vector3& size, const CellCounts& cou
 }
 
 Ref<Mesh> BuildRenderMesh(const QuadMesh& mesh) {
-    return BuildSurface(mesh, Unwrap(mesh), {.position = &MeshVertex::position, .normal = &MeshVertex::normal, .thirdCoordinate = 1});
+    return BuildSurface(mesh, Unwrap(mesh), {.position = &QuadVertex::position, .normal = &QuadVertex::normal, .thirdCoordinate = 1});
 }
 
 Ref<Mesh> BuildBakeMesh(const QuadMesh& mesh, std::span<const VertexTints> tints) {
     if (tints.size() != mesh.Vertices().size()) throw ArgumentError("A bake mesh needs tints for each vertex.");
     auto unwrapped = Unwrap(mesh);
     auto result =
-        BuildSurface(mesh, unwrapped, {.position = &MeshVertex::secondPosition, .normal = &MeshVertex::secondNormal, .thirdCoordinate = 0});
+        BuildSurface(mesh, unwrapped, {.position = &QuadVertex::secondPosition, .normal = &QuadVertex::secondNormal, .thirdCoordinate = 0});
     std::vector<Color> colours;
     std::vector<Vector3> extras;
     for (int source : unwrapped.sources) {

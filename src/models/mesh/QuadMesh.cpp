@@ -18,7 +18,7 @@ template <class List> auto& Checked(List& list, int index, const char* element) 
 }
 
 /// An axis is locked only where it is in all of them.
-template <class... Vertex> MeshVertex MeanVertex(const Vertex&... vertices) {
+template <class... Vertex> QuadVertex MeanVertex(const Vertex&... vertices) {
     constexpr float Share = 1.0f / sizeof...(Vertex);
     return {.position = (... + vertices.position) * Share,
             .secondPosition = (... + vertices.secondPosition) * Share,
@@ -26,7 +26,7 @@ template <class... Vertex> MeshVertex MeanVertex(const Vertex&... vertices) {
             .locks = {(... && vertices.locks.x), (... && vertices.locks.y), (... && vertices.locks.z)}};
 }
 
-void MoveUnlocked(Vector3& position, const Vector3& step, const AxisLocks& locks) {
+void MoveUnlocked(Vector3& position, const Vector3& step, const LockedAxes& locks) {
     if (!locks.x) position.x += step.x;
     if (!locks.y) position.y += step.y;
     if (!locks.z) position.z += step.z;
@@ -34,8 +34,8 @@ void MoveUnlocked(Vector3& position, const Vector3& step, const AxisLocks& locks
 
 }
 
-MeshVertex& QuadMesh::Vertex(int index) { return Checked(vertices_, index, "vertex"); }
-const MeshVertex& QuadMesh::Vertex(int index) const { return Checked(vertices_, index, "vertex"); }
+QuadVertex& QuadMesh::Vertex(int index) { return Checked(vertices_, index, "vertex"); }
+const QuadVertex& QuadMesh::Vertex(int index) const { return Checked(vertices_, index, "vertex"); }
 const QuadFace& QuadMesh::Face(int index) const { return Checked(faces_, index, "face"); }
 const MeshEdge& QuadMesh::Edge(int index) const { return Checked(edges_, index, "edge"); }
 
@@ -152,7 +152,7 @@ void QuadMesh::RecalculateNormals() {
     for (auto& face : faces_) {
         auto normal = FaceNormal(face);
         auto secondNormal =
-            keepsSecondNormals ? MeanOf(face, &MeshVertex::secondNormal).Normalized() : NormalOf(face, &MeshVertex::secondPosition);
+            keepsSecondNormals ? MeanOf(face, &QuadVertex::secondNormal).Normalized() : NormalOf(face, &QuadVertex::secondPosition);
         for (int corner : face.corners) {
             vertices_[corner].normal += normal;
             vertices_[corner].secondNormal += secondNormal;
@@ -196,7 +196,7 @@ void QuadMesh::Smooth(float amount) {
     BuildNeighbourSets();
     amount = Mathf::Clamp01(amount);
     std::vector<Vector3> before(vertices_.size());
-    for (Channel channel : {&MeshVertex::position, &MeshVertex::secondPosition}) {
+    for (Channel channel : {&QuadVertex::position, &QuadVertex::secondPosition}) {
         for (int i = 0; i < VertexCount(); ++i) before[i] = vertices_[i].*channel;
         for (int i = 0; i < VertexCount(); ++i) {
             auto [first, count] = neighbourRanges_[i];

@@ -39,10 +39,10 @@ public:
     int FaceCount() const { return int(faces_.size()); }
     int SubdivisionCount() const { return subdivisionCount_; }
     /// A change through these two doesn't mark the normals stale.
-    MeshVertex& Vertex(int index);
-    std::span<MeshVertex> Vertices() { return vertices_; }
-    const MeshVertex& Vertex(int index) const;
-    std::span<const MeshVertex> Vertices() const { return vertices_; }
+    QuadVertex& Vertex(int index);
+    std::span<QuadVertex> Vertices() { return vertices_; }
+    const QuadVertex& Vertex(int index) const;
+    std::span<const QuadVertex> Vertices() const { return vertices_; }
     const QuadFace& Face(int index) const;
     const std::vector<QuadFace>& Faces() const { return faces_; }
     /// Finds a copy of a face again after others have been removed. Returns -1 when the face itself is gone.
@@ -52,8 +52,8 @@ public:
     const std::vector<FaceGroup>& Groups() const { return groups_; }
     const std::vector<UvIsland>& Islands() const { return islands_; }
 
-    engine::Vector3 FaceCentre(const QuadFace& face) const { return MeanOf(face, &MeshVertex::position); }
-    engine::Vector3 FaceNormal(const QuadFace& face) const { return NormalOf(face, &MeshVertex::position); }
+    engine::Vector3 FaceCentre(const QuadFace& face) const { return MeanOf(face, &QuadVertex::position); }
+    engine::Vector3 FaceNormal(const QuadFace& face) const { return NormalOf(face, &QuadVertex::position); }
     /// Negative behind the plane. `normal` must have length 1.
     float DistanceToPlane(int vertex, const engine::Vector3& point, const engine::Vector3& normal) const;
     /// Takes three draws. The normals must be current.
@@ -125,7 +125,7 @@ public:
     void FinishUvLayout(int textureSize);
 
 private:
-    using Channel = engine::Vector3 MeshVertex::*;
+    using Channel = engine::Vector3 QuadVertex::*;
     using EdgeLookup = std::unordered_map<std::uint64_t, int>;   ///< from `MeshEdge::Key` to the index
 
     engine::Vector3 MeanOf(const QuadFace& face, Channel channel) const;
@@ -135,7 +135,7 @@ private:
     /// Finds the corners from the edges, which are given in ring order.
     QuadFace MakeFace(const std::array<int, 4>& edges, int group = QuadFace::NoGroup) const;
     /// Takes the vertices of a lattice, and makes the faces of its surface.
-    void BuildLattice(std::vector<MeshVertex> vertices, int segmentsX, int segmentsY, int segmentsZ);
+    void BuildLattice(std::vector<QuadVertex> vertices, int segmentsX, int segmentsY, int segmentsZ);
     void AddCapVertices(const QuadFace& face, const Extrusion& extrusion);
     /// Appends the faces and groups of one copy of the original. `vertexMap` tells where the vertices of that copy are.
     void AddCopy(const QuadMesh& original, std::span<const int> vertexMap, const std::function<bool(int face)>& isSkipped,
@@ -145,7 +145,7 @@ private:
     void BuildNeighbourSets();
     void OnFacesChanged();
 
-    std::vector<MeshVertex> vertices_;
+    std::vector<QuadVertex> vertices_;
     std::vector<MeshEdge> edges_;
     std::vector<QuadFace> faces_;
     std::vector<FaceGroup> groups_;

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-void Move(MeshVertex& vertex, const Vector3& offset, const Vector3& secondOffset) {
+void Move(QuadVertex& vertex, const Vector3& offset, const Vector3& secondOffset) {
     vertex.position += offset;
     vertex.secondPosition += secondOffset;
 }
@@ -20,7 +20,7 @@ void ScaleAbout(Vector3& position, const Vector3& pivot, const Vector3& factor) 
 }
 
 /// Returns the new extents.
-Vector3 Fit(std::span<MeshVertex> vertices, Vector3 MeshVertex::*channel, float scale) {
+Vector3 Fit(std::span<QuadVertex> vertices, Vector3 QuadVertex::*channel, float scale) {
     auto min = vertices.front().*channel;
     auto max = min;
     Vector3 sum;
@@ -52,7 +52,7 @@ void QuadMesh::MoveFace(int face, const Vector3& offset, const Vector3& secondOf
 
 void QuadMesh::ScaleFace(int face, const Vector3& factor, const Vector3& secondFactor) {
     auto centre = FaceCentre(Face(face));
-    auto secondCentre = MeanOf(Face(face), &MeshVertex::secondPosition);
+    auto secondCentre = MeanOf(Face(face), &QuadVertex::secondPosition);
     for (int corner : Face(face).corners) {
         ScaleAbout(vertices_[corner].position, centre, factor);
         ScaleAbout(vertices_[corner].secondPosition, secondCentre, secondFactor);
@@ -63,7 +63,7 @@ void QuadMesh::ScaleFace(int face, const Vector3& factor, const Vector3& secondF
 void QuadMesh::Twist(const Vector3& origin, const Vector3& axis, float angleDegrees) {
     normalsValid_ = false;
     auto direction = axis.Normalized();
-    auto heightOf = [&](const MeshVertex& vertex) { return Vector3::Dot(vertex.position - origin, direction); };
+    auto heightOf = [&](const QuadVertex& vertex) { return Vector3::Dot(vertex.position - origin, direction); };
     float lowest = Mathf::Infinity;
     float highest = -Mathf::Infinity;
     for (auto& vertex : vertices_) {
@@ -118,8 +118,8 @@ void QuadMesh::BendAll(const Vector3& pivot, float yawDegrees, float bendDegrees
 
 Vector3 QuadMesh::FitToScale(float scale) {
     if (vertices_.empty()) return {};
-    Fit(vertices_, &MeshVertex::secondPosition, scale);
-    return Fit(vertices_, &MeshVertex::position, scale);
+    Fit(vertices_, &QuadVertex::secondPosition, scale);
+    return Fit(vertices_, &QuadVertex::position, scale);
 }
 
 }

@@ -17,7 +17,7 @@ Matrix4x4 Placement(const Vector3& position, const Quaternion& rotation = Quater
 }
 
 /// Merges each group into its first vertex, and removes the others. Returns the new index of each old vertex.
-std::vector<int> Weld(std::vector<MeshVertex>& vertices, std::span<const std::vector<int>> groups) {
+std::vector<int> Weld(std::vector<QuadVertex>& vertices, std::span<const std::vector<int>> groups) {
     std::vector<int> keepers(vertices.size());
     std::iota(keepers.begin(), keepers.end(), 0);
     std::set<int> welded;
@@ -55,7 +55,7 @@ void QuadMesh::AddCapVertices(const QuadFace& face, const Extrusion& extrusion) 
     auto secondTurn = Quaternion::identity;
     if (extrusion.direction || Vector3::Dot(normal, extrusion.offset) > 0) {
         turn = Quaternion::FromToRotation(normal, extrusion.direction.value_or(extrusion.offset));
-        secondTurn = Quaternion::FromToRotation(NormalOf(face, &MeshVertex::secondPosition), extrusion.secondOffset);
+        secondTurn = Quaternion::FromToRotation(NormalOf(face, &QuadVertex::secondPosition), extrusion.secondOffset);
     }
     auto centre = FaceCentre(face);
     auto toCap = Placement(centre + extrusion.offset, turn * Quaternion::Euler(0, extrusion.twistDegrees, 0)) * Placement(-centre);
@@ -120,7 +120,7 @@ void QuadMesh::BridgeFaces(int first, int second) {
 
 std::vector<std::vector<int>> QuadMesh::ReplicateAndWeld(std::span<const Vector3> offsets, std::span<const std::vector<int>> weldGroups,
                                                          const std::set<int>& skippedFaces) {
-    std::vector<MeshVertex> copies;
+    std::vector<QuadVertex> copies;
     for (auto& offset : offsets) {
         for (auto& vertex : vertices_) copies.push_back({.position = vertex.position + offset, .data = vertex.data});
     }

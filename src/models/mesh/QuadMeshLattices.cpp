@@ -18,8 +18,8 @@ std::vector<float> GridLines(float centre, float halfExtent, int segments) {
 
 int SegmentsOf(const std::vector<float>& lines) { return int(lines.size()) - 1; }
 
-std::vector<MeshVertex> LatticePoints(const std::vector<float>& xs, const std::vector<float>& ys, const std::vector<float>& zs) {
-    std::vector<MeshVertex> vertices;
+std::vector<QuadVertex> LatticePoints(const std::vector<float>& xs, const std::vector<float>& ys, const std::vector<float>& zs) {
+    std::vector<QuadVertex> vertices;
     vertices.reserve(xs.size() * ys.size() * zs.size());
     for (float x : xs) {
         for (float y : ys) {
@@ -55,7 +55,7 @@ std::vector<QuadCorners> SurfaceRings(int segmentsX, int segmentsY, int segments
 
 }
 
-void QuadMesh::BuildLattice(std::vector<MeshVertex> vertices, int segmentsX, int segmentsY, int segmentsZ) {
+void QuadMesh::BuildLattice(std::vector<QuadVertex> vertices, int segmentsX, int segmentsY, int segmentsZ) {
     vertices_ = std::move(vertices);
     edges_.clear();
     faces_.clear();
@@ -101,7 +101,7 @@ void QuadMesh::BuildWedge(const Vector3& centre, const Vector3& halfExtents, int
     float front = centre.z - halfExtents.z;
     float lean = 2 * halfExtents.z / float(lastRow + 1);
 
-    std::vector<MeshVertex> vertices;
+    std::vector<QuadVertex> vertices;
     vertices.reserve(2 * xs.size() * ys.size());
     for (int i = 0; i <= lastColumn; ++i) {
         for (int j = 0; j <= lastRow; ++j) {

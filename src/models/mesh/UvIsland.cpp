@@ -32,7 +32,7 @@ UvIsland UvIsland::Subdivided(int firstChild) const {
     return finer;
 }
 
-Vector2 UvIsland::Measure(std::span<const QuadFace> meshFaces, std::span<const MeshVertex> vertices) {
+Vector2 UvIsland::Measure(std::span<const QuadFace> meshFaces, std::span<const QuadVertex> vertices) {
     auto grid = GridVertices(meshFaces);
     points.assign(grid.size(), {});
     auto measureLine = [&](int first, int stride, int cells, float Vector2::*axis) {

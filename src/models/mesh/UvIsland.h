@@ -25,7 +25,7 @@ struct UvIsland {
     UvIsland Subdivided(int firstChild) const;
     /// Spreads `points` over the unit square by the lengths of the edges, u from row to row and v from column to column.
     /// Returns the lengths of the longest lines along u and along v.
-    engine::Vector2 Measure(std::span<const QuadFace> meshFaces, std::span<const MeshVertex> vertices);
+    engine::Vector2 Measure(std::span<const QuadFace> meshFaces, std::span<const QuadVertex> vertices);
 
     bool operator==(const UvIsland&) const = default;
 };

@@ -6,6 +6,14 @@
 
 namespace game {
 
+/// What the pieces of a dressing do to the water. The three rates are for one unit of `pieceSize`.
+struct ScatterSubstance {
+    float pieceSize = 0;   ///< the volume of an average piece, in cubic centimetres
+    float nitrifyingRoom = 0;
+    float denitrifyingRoom = 0;
+    float tannin = 0;
+};
+
 /// One kind of dressing: small pieces that are strewn over a surface. Shared by all who carry it.
 class SurfaceScatterSettings : public engine::Object {
 public:
@@ -34,6 +42,9 @@ public:
     float shaderScale = 0;                                 ///< how far it sways in a flow of 1
     bool castShadows = false;
     bool receiveShadows = false;
+
+    std::function<Ref<engine::Texture>()> paintIcon;   ///< returns a new picture for lists
+    ScatterSubstance substance;
 
     bool IsLiving() const { return inFirstGroup || inSecondGroup; }
     /// Pieces on a unit of area.

@@ -91,12 +91,12 @@ int LeafDraft::AddVertex(const Vector3& position, const Vector4& uv, bool onSpin
     return int(mesh.vertices.size()) - 1;
 }
 
-void LeafDraft::AddWoundTriangle(int a, int b, int c, Winding winding) {
-    if (winding == Winding::Flipped) std::swap(b, c);
+void LeafDraft::AddWoundTriangle(int a, int b, int c, LeafWinding winding) {
+    if (winding == LeafWinding::Flipped) std::swap(b, c);
     mesh.triangles.insert(mesh.triangles.end(), {a, b, c});
 }
 
-void LeafDraft::AddWoundQuad(int a, int b, int c, int d, Winding winding) {
+void LeafDraft::AddWoundQuad(int a, int b, int c, int d, LeafWinding winding) {
     AddWoundTriangle(a, b, c, winding);
     AddWoundTriangle(a, c, d, winding);
 }

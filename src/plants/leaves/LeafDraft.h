@@ -6,7 +6,7 @@
 namespace game {
 
 enum class LeafSide : std::uint8_t { Front, Back };
-enum class Winding : std::uint8_t { AsGiven, Flipped };
+enum class LeafWinding : std::uint8_t { AsGiven, Flipped };
 
 /// A leaf while a generator builds it: what its seed decides, its texture coordinates, and the growing mesh.
 /// A seed stands for its leaf, so the order of the draws never changes.
@@ -33,8 +33,8 @@ public:
     void Reserve(int stationCount, int vertexCount, int indexCount);
     /// Returns the index of the vertex.
     int AddVertex(const engine::Vector3& position, const engine::Vector4& uv, bool onSpine = false);
-    void AddWoundTriangle(int a, int b, int c, Winding winding = Winding::AsGiven);
-    void AddWoundQuad(int a, int b, int c, int d, Winding winding = Winding::AsGiven);
+    void AddWoundTriangle(int a, int b, int c, LeafWinding winding = LeafWinding::AsGiven);
+    void AddWoundQuad(int a, int b, int c, int d, LeafWinding winding = LeafWinding::AsGiven);
     /// Mirrors the leaf if the seed says so, and hands it over.
     LeafMeshData Finish();
 

@@ -165,7 +165,7 @@ private:
     }
 
     void BuildPairedPart(const BladePart& part, int pointCount) {
-        auto winding = part.onFirstEdge == (part.side == LeafSide::Front) ? Winding::AsGiven : Winding::Flipped;
+        auto winding = part.onFirstEdge == (part.side == LeafSide::Front) ? LeafWinding::AsGiven : LeafWinding::Flipped;
         for (int point = 1; point < pointCount - 1; ++point) {
             auto spine = std::size_t(SpineVertex(part, point));
             auto row = AddRow(part, point, pointCount, {draft_.mesh.vertices[spine], draft_.mesh.uvs[spine]});
@@ -182,7 +182,7 @@ private:
 
     /// The first row is stitched to the spine's stations before its middle one, and the last row to those after it.
     void BuildRadialPart(const BladePart& part, int pointCount, const RowTarget& centre) {
-        auto winding = part.onFirstEdge == (part.side == LeafSide::Front) ? Winding::Flipped : Winding::AsGiven;
+        auto winding = part.onFirstEdge == (part.side == LeafSide::Front) ? LeafWinding::Flipped : LeafWinding::AsGiven;
         auto spine = [&](int station) { return SpineVertex(part, station); };
         auto middle = RowSize();
 

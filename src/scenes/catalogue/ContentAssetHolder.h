@@ -1,6 +1,7 @@
 #pragma once
 #include "base/LazyValue.h"
 #include "engine/assets/Texture.h"
+#include "engine/math/Color.h"
 #include "engine/scene/Component.h"
 #include <tuple>
 #include <vector>

@@ -19,27 +19,28 @@ public:
     /// Registers a new catalogue, and each of its tables as the ICatalogue of its data.
     static SceneCatalogue& Register(ServiceContainer& services);
 
+    // A table stands above the tables that refer to its entries.
+    Table<WallCoatingContent> wallCoatings;
+    Table<DecorationCoatingContent> decorationCoatings;
+    Table<GroundCoatingContent> groundCoatings;
     Table<ModelEntry> models;   ///< by group, then by key
     const Ref<CreatureTable> creatures;
     Table<WallBackgroundContent> wallBackgrounds;
     Table<GroundMaterialContent> groundMaterials;
     Table<ScatterShapeEntry> scatterShapes;
     Table<RoomContent> rooms;
-    Table<WallCoatingContent> wallCoatings;
-    Table<DecorationCoatingContent> decorationCoatings;
-    Table<GroundCoatingContent> groundCoatings;
     Table<FixedChoiceEntry> diveSites;
     Table<TankDataEntry> tanks;
 
-    Table<WaterFilterKindEntry> waterFilters;
     Table<FilterMediumKindEntry> filterMedia;
+    Table<WaterFilterKindEntry> waterFilters;
     Table<RegulatorKindEntry> regulators;
-    Table<DosingUnitKindEntry> dosingUnits;
     Table<TreatmentEntry> treatments;
-    Table<WaterChangerKindEntry> waterChangers;
+    Table<DosingUnitKindEntry> dosingUnits;
     Table<WaterRecipeKindEntry> waterRecipes;
-    Table<SupplyKindEntry> supplies;
+    Table<WaterChangerKindEntry> waterChangers;
     Table<SupplyItemKindEntry> supplyItems;
+    Table<SupplyKindEntry> supplies;
 
     // Both throw KeyNotFoundError if the scene lacks the entry.
     const Ref<SupplyKindEntry>& GetWellKnownSupplyKind() const;

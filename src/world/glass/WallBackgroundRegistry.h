@@ -1,4 +1,5 @@
 #pragma once
+#include "models/FixedNames.h"
 #include "world/KeyedRegistry.h"
 #include "world/glass/WallBackgroundDefinition.h"
 
@@ -7,10 +8,10 @@ namespace game {
 /// The flat wall backgrounds that come with the game.
 class WallBackgroundRegistry : public KeyedRegistry<WallBackgroundRegistry, WallBackgroundDefinition> {
 public:
-    static constexpr std::string_view DefaultKey = "DeepBlue";
+    static constexpr std::string_view DefaultKey = WallNames::Default;
     /// The gradient whose colours the player chooses.
-    static constexpr std::string_view PaintedKey = "Painted";
-    static constexpr std::string_view OwnPictureKey = "OwnPicture";
+    static constexpr std::string_view PaintedKey = WallNames::Painted;
+    static constexpr std::string_view OwnPictureKey = WallNames::OwnPicture;
 
     using KeyedRegistry::KeyedRegistry;
 

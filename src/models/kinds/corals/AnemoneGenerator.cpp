@@ -13,7 +13,7 @@ constexpr int Rim[] = {11, 17, 16, 15, 9, 3, 4, 5};
 constexpr int Foot[] = {8, 14, 13, 12, 6, 0, 1, 2};
 constexpr int Mouth = 10;
 
-void PlaceOnCircle(MeshVertex& vertex, float radius, float angle) {
+void PlaceOnCircle(QuadVertex& vertex, float radius, float angle) {
     vertex.position = {radius * std::sin(angle), vertex.position.y, radius * std::cos(angle)};
     vertex.secondPosition = vertex.position;
 }
@@ -38,7 +38,7 @@ AnemoneGenerator::AnemoneGenerator(const GeneratorInput& input, const AnemoneFac
     Refine({1});
     FinishShape();
 
-    auto bearsTentacles = [limit = facts->bareFrom](const MeshVertex& corner) {
+    auto bearsTentacles = [limit = facts->bareFrom](const QuadVertex& corner) {
         return FacesUp(corner) && (!limit || (corner.data.x > 0 && corner.data.x <= *limit));
     };
     ScatterOnFaces({.dressing = facts->dressing,

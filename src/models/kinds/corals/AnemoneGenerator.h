@@ -26,9 +26,9 @@ public:
 
 private:
     void BuildBowl(float halfHeight);
-    engine::Vector3 VertexColour(const MeshVertex&) override { return tint_; }
-    engine::Vector3 VertexExtra(const MeshVertex&) override { return tint_; }
-    float VertexAlpha(const MeshVertex& vertex) override { return engine::Mathf::Clamp01((vertex.data.x - 0.5f) * 10); }
+    engine::Vector3 VertexColour(const QuadVertex&) override { return tint_; }
+    engine::Vector3 VertexExtra(const QuadVertex&) override { return tint_; }
+    float VertexAlpha(const QuadVertex& vertex) override { return engine::Mathf::Clamp01((vertex.data.x - 0.5f) * 10); }
 
     engine::Vector3 tint_;
 };

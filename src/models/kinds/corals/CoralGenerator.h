@@ -15,8 +15,8 @@ protected:
 
     using SculptedGenerator::SculptedGenerator;
 
-    engine::Vector3 VertexColour(const MeshVertex&) override { return tint_; }
-    float VertexAlpha(const MeshVertex& vertex) override { return 1 - vertex.data.y; }
+    engine::Vector3 VertexColour(const QuadVertex&) override { return tint_; }
+    float VertexAlpha(const QuadVertex& vertex) override { return 1 - vertex.data.y; }
 
     /// Returns weights that hold in full on the foot, and fade out with it.
     VertexWeights OnFoot(const engine::Vector3& weights) const;

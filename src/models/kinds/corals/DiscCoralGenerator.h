@@ -11,7 +11,7 @@ public:
 private:
     void BuildDisc();
     /// `data.x` marks the underside.
-    float VertexAlpha(const MeshVertex& vertex) override { return (1 - vertex.data.x) * 0.95f; }
+    float VertexAlpha(const QuadVertex& vertex) override { return (1 - vertex.data.x) * 0.95f; }
 };
 
 }

@@ -35,7 +35,7 @@ constexpr int RingBelowCap[] = {48, 49, 50, 51, 69, 70, 71, 72};
 constexpr int RingAboveUnderside[] = {21, 23, 28, 29, 56, 58, 59, 60};
 constexpr int Underside[] = {0, 1, 4, 5, 20, 24, 25, 26, 57};
 
-void MoveInside(MeshVertex& vertex, float y, float narrowing, float depth) {
+void MoveInside(QuadVertex& vertex, float y, float narrowing, float depth) {
     vertex.position = {vertex.position.x * narrowing, y, vertex.position.z * narrowing};
     vertex.secondPosition = vertex.position;
     vertex.data.x = depth;
@@ -120,6 +120,6 @@ void TubeCoralGenerator::Roughen() {
     Smooth({1, 1});
 }
 
-Vector3 TubeCoralGenerator::VertexColour(const MeshVertex& vertex) { return {tint_.x, tint_.y, tint_.z * (1 - vertex.data.x)}; }
+Vector3 TubeCoralGenerator::VertexColour(const QuadVertex& vertex) { return {tint_.x, tint_.y, tint_.z * (1 - vertex.data.x)}; }
 
 }

@@ -13,7 +13,7 @@ private:
     /// Returns the vertices of each tube.
     std::vector<std::vector<int>> JoinFourTubes();
     void Roughen();
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override;
 };
 
 }

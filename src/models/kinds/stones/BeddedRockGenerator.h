@@ -9,10 +9,10 @@ protected:
     using SculptedGenerator::SculptedGenerator;
 
 private:
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
-    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override;
+    engine::Vector3 VertexExtra(const QuadVertex& vertex) override;
     /// Never above 0, so only the second layer shows.
-    float VertexAlpha(const MeshVertex& vertex) override;
+    float VertexAlpha(const QuadVertex& vertex) override;
 };
 
 }

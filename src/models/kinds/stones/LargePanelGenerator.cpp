@@ -29,7 +29,7 @@ LargePanelGenerator::LargePanelGenerator(const GeneratorInput& input) : BeddedRo
 }
 
 void LargePanelGenerator::FitToScale() {
-    for (auto channel : {&MeshVertex::position, &MeshVertex::secondPosition}) {
+    for (auto channel : {&QuadVertex::position, &QuadVertex::secondPosition}) {
         float nearest = Mathf::Infinity;
         float farthest = -Mathf::Infinity;
         for (auto& vertex : mesh_.Vertices()) {

@@ -19,7 +19,7 @@ LongStoneGenerator::LongStoneGenerator(const GeneratorInput& input) : SculptedGe
     FinishShape();
 }
 
-Vector3 LongStoneGenerator::VertexColour(const MeshVertex& vertex) {
+Vector3 LongStoneGenerator::VertexColour(const QuadVertex& vertex) {
     return tint_ + Vector3(0, 0.05f * ValueNoiseAt(vertex.position * 0.2f), 0);
 }
 

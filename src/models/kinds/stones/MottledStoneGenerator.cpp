@@ -16,14 +16,14 @@ MottledStoneGenerator::MottledStoneGenerator(const GeneratorInput& input) : Scul
     FinishShape();
 }
 
-Vector3 MottledStoneGenerator::VertexColour(const MeshVertex& vertex) { return Vector3::one * ValueNoiseAt(vertex.position); }
+Vector3 MottledStoneGenerator::VertexColour(const QuadVertex& vertex) { return Vector3::one * ValueNoiseAt(vertex.position); }
 
-Vector3 MottledStoneGenerator::VertexExtra(const MeshVertex& vertex) {
+Vector3 MottledStoneGenerator::VertexExtra(const QuadVertex& vertex) {
     float noise = ValueNoiseAt(vertex.position * 1.5f);
     float dulled = 0.5f - 0.1f * std::abs(noise);
     return {0.5f + 0.05f * noise, dulled, dulled};
 }
 
-float MottledStoneGenerator::VertexAlpha(const MeshVertex& vertex) { return (ValueNoiseAt(vertex.position * 2) + 1) * 0.5f; }
+float MottledStoneGenerator::VertexAlpha(const QuadVertex& vertex) { return (ValueNoiseAt(vertex.position * 2) + 1) * 0.5f; }
 
 }

@@ -10,9 +10,9 @@ public:
 
 private:
     /// Runs through all hues, so the first layer should be grey.
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
-    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
-    float VertexAlpha(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override;
+    engine::Vector3 VertexExtra(const QuadVertex& vertex) override;
+    float VertexAlpha(const QuadVertex& vertex) override;
 };
 
 }

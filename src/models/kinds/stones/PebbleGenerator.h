@@ -9,8 +9,8 @@ public:
     explicit PebbleGenerator(const GeneratorInput& input);
 
 private:
-    engine::Vector3 VertexColour(const MeshVertex&) override { return tint_; }
-    engine::Vector3 VertexExtra(const MeshVertex&) override { return tint_; }
+    engine::Vector3 VertexColour(const QuadVertex&) override { return tint_; }
+    engine::Vector3 VertexExtra(const QuadVertex&) override { return tint_; }
 
     engine::Vector3 tint_;
 };

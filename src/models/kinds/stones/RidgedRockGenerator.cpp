@@ -16,7 +16,7 @@ RidgedRockGenerator::RidgedRockGenerator(const GeneratorInput& input) : GrainedB
     FinishShape();
 }
 
-Vector3 RidgedRockGenerator::VertexExtra(const MeshVertex& vertex) {
+Vector3 RidgedRockGenerator::VertexExtra(const QuadVertex& vertex) {
     return {0.5f, 0.5f, 0.5f + Mathf::Clamp(0.25f * vertex.data.x, -0.1f, 0.01f)};
 }
 

@@ -9,8 +9,8 @@ public:
     explicit RidgedRockGenerator(const GeneratorInput& input);
 
 private:
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override { return VertexExtra(vertex); }
-    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override { return VertexExtra(vertex); }
+    engine::Vector3 VertexExtra(const QuadVertex& vertex) override;
 };
 
 }

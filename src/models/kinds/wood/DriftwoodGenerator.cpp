@@ -16,12 +16,12 @@ DriftwoodGenerator::DriftwoodGenerator(const GeneratorInput& input) : GrainedBlo
     FinishShape();
 }
 
-Vector3 DriftwoodGenerator::VertexColour(const MeshVertex& vertex) {
+Vector3 DriftwoodGenerator::VertexColour(const QuadVertex& vertex) {
     auto& at = vertex.position;
     return tint_ + Vector3(0, 0.1f * ValueNoiseAt({0.3f * at.x, at.y, at.z}), 0);
 }
 
-Vector3 DriftwoodGenerator::VertexExtra(const MeshVertex& vertex) {
+Vector3 DriftwoodGenerator::VertexExtra(const QuadVertex& vertex) {
     auto& at = vertex.position;
     return tint_ + Vector3(0.01f * ValueNoiseAt({0.8f * at.x, at.y + 0.2f, at.z - 2.6f}), 0, 0);
 }

@@ -9,8 +9,8 @@ public:
     explicit DriftwoodGenerator(const GeneratorInput& input);
 
 private:
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
-    engine::Vector3 VertexExtra(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override;
+    engine::Vector3 VertexExtra(const QuadVertex& vertex) override;
 
     engine::Vector3 tint_;
 };

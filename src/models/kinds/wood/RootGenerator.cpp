@@ -106,7 +106,7 @@ void RootGenerator::RoundOff() {
     Smooth({0.5f});
 }
 
-Vector3 RootGenerator::VertexColour(const MeshVertex& vertex) {
+Vector3 RootGenerator::VertexColour(const QuadVertex& vertex) {
     return NeutralTint + Vector3(0.01f, -0.02f, 0.02f) * ValueNoiseAt(vertex.position * 0.2f);
 }
 

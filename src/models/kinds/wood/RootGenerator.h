@@ -26,7 +26,7 @@ private:
     /// The second positions go straight along `secondAxis`. The taper and the twist are those of the whole path.
     void ExtrudeAlongPath(int face, const BezierPath3& path, const engine::Vector3& secondAxis, float taper, float twistDegrees);
     void RoundOff();
-    engine::Vector3 VertexColour(const MeshVertex& vertex) override;
+    engine::Vector3 VertexColour(const QuadVertex& vertex) override;
 };
 
 }

@@ -6,6 +6,7 @@ namespace game {
 
 class FishDesign;
 class PrefabEntry;
+struct HabitatSettings;
 
 /// The registry that a creature comes from.
 enum class CreatureSource : std::uint8_t { Design, Walker, Swimmer };
@@ -17,13 +18,18 @@ struct SceneSpecies : SceneEntry<FishData> {
     /// The same for every variant.
     Ref<engine::Texture> GetPicture(int choice) const override;
 
-    /// Returns null unless the source is Design. A bred design is bred at the first request.
+    /// Returns null unless the source is Design.
     Ref<FishDesign> GetDesign() const;
     /// Returns the `WalkerEntry` or the swimmer's definition; null if the source is Design.
     Ref<PrefabEntry> GetPrefab() const;
 
     CreatureSource source = CreatureSource::Design;
     ItemKind kind = ItemKind::OtherFish;   ///< the filter that lists it
+
+protected:
+    void Describe(const FishDesign& design);
+    /// `length` is that of a grown animal.
+    void Describe(const HabitatSettings& habitat, std::int32_t suitedWaters, float length);
 
 private:
     mutable Ref<engine::Texture> picture_;
@@ -34,7 +40,7 @@ struct CreatureEntry final : SceneSpecies {
     CreatureEntry(const std::string& key, const FishDesign& design);
     CreatureEntry(const PrefabEntry& prefab, CreatureSource from);
 
-    /// Two designs of the catalogue cross if they share a type of water.
+    /// Two different designs of the catalogue cross if they share a type of water.
     ChangeStatus CheckCross(const FishData& other) const override;
     /// Draws the crossing's number from the world's random generator.
     Crossing Cross(IGameState& game, const FishData& other) const override;

@@ -14,12 +14,14 @@ class WallBackgroundDefinition;
 class WallModel;
 
 /// A background of any of the four kinds; `kind` tells which.
-struct WallBackgroundContent final : UnfilteredEntry<WallBackgroundData> {
+struct WallBackgroundContent final : SceneEntry<WallBackgroundData> {
     /// A gradient, a picture of the game or the player's own.
     WallBackgroundContent(const std::string& key, const WallBackgroundDefinition& flat);
     /// A relief. The coatings are left to the table.
     WallBackgroundContent(const std::string& key, const WallModel& relief);
 
+    /// Backgrounds suit both types of water, and are ready-made.
+    bool Test(ItemKind tested) const override;
     Ref<engine::Texture> GetPicture(int choice) const override;
 
 private:
@@ -63,6 +65,7 @@ struct RoomContent final : UnfilteredEntry<RoomData> {
 struct FixedChoiceEntry final : SceneEntry<DiveSiteData> {
     explicit FixedChoiceEntry(DiveSiteCode site);
 
+    bool Test(ItemKind kind) const override { return DiveSiteCodes::IsAllowed(code, kind); }
     Ref<engine::Texture> GetPicture(int choice) const override;
 
 private:

@@ -11,12 +11,15 @@ namespace game {
 class IPictured {
 public:
     /// Returns the picture of one of the entry's variants. It is made at the first request and belongs to the content:
-    /// the caller must not destroy it. Pictures of things that are drawn need graphics.
+    /// the caller must not destroy it. That of a fish needs graphics.
     virtual Ref<engine::Texture> GetPicture(int choice) const = 0;
 
 protected:
     ~IPictured() = default;
 };
+
+/// The number of variants that players are offered of a thing that is generated from a seed.
+inline constexpr int SeededChoiceCount = 20;
 
 /// The base of the scene's catalogue entries. ModuleData derives from CatalogueData.
 template <class ModuleData> struct SceneEntry : ModuleData, IPictured {

@@ -6,6 +6,7 @@
 #include "rendering/painting/TexturePainter.h"
 #include "world/dressing/ScatterMeshService.h"
 #include "world/dressing/shapes/ScatterForms.h"
+#include "world/dressing/stock/PieceIcon.h"
 #include "world/dressing/stock/PieceMeshes.h"
 #include "world/dressing/stock/PiecePictures.h"
 
@@ -17,6 +18,13 @@ namespace {
 
 /// Plants die in salt water, and sea life in fresh water.
 enum class Nature : std::uint8_t { Lifeless, Plant, SeaLife };
+
+// What pieces are made of. Here `pieceSize` is that of a piece of scale 1.
+constexpr ScatterSubstance Solid{.pieceSize = 0.25f, .nitrifyingRoom = 0.1f};
+constexpr ScatterSubstance Spongy{.pieceSize = 0.25f, .nitrifyingRoom = 0.8f, .denitrifyingRoom = 0.4f};
+constexpr ScatterSubstance Woody{.pieceSize = 0.04f, .nitrifyingRoom = 0.5f, .denitrifyingRoom = 0.1f, .tannin = 1};
+constexpr ScatterSubstance Litter{.pieceSize = 0.004f, .nitrifyingRoom = 0.5f, .tannin = 5};
+constexpr ScatterSubstance Living{.pieceSize = 0.003f, .nitrifyingRoom = 0.3f};
 
 struct DressingFacts {
     const char* key;
@@ -31,6 +39,7 @@ struct DressingFacts {
     bool markers = false;
     std::array<Color, 2> colours;
     Color accent;
+    ScatterSubstance substance = Living;
 };
 
 using enum Nature;
@@ -42,43 +51,43 @@ using namespace PiecePictures;
 constexpr DressingFacts Dressings[] = {
     {.key = DressingNames::Default, .form = FirstTumbledMesh, .picture = Pebble, .meshes = PieceMeshes::Pebbles,
      .scales = {0.8f, 2.4f}, .densities = {0.3f, 2.2f}, .gloss = 0.35f,
-     .colours = {{{0.27f, 0.26f, 0.27f}, {0.80f, 0.66f, 0.50f}}}, .accent = {0.92f, 0.89f, 0.82f}},
+     .colours = {{{0.27f, 0.26f, 0.27f}, {0.80f, 0.66f, 0.50f}}}, .accent = {0.92f, 0.89f, 0.82f}, .substance = Solid},
     {.key = "SlateChips", .form = FlattenedMesh, .picture = Slate, .meshes = PieceMeshes::SlateChips,
      .scales = {0.9f, 2.2f}, .densities = {0.3f, 2.2f}, .gloss = 0.3f,
-     .colours = {{{0.19f, 0.21f, 0.25f}, {0.42f, 0.45f, 0.49f}}}, .accent = {0.52f, 0.40f, 0.28f}},
+     .colours = {{{0.19f, 0.21f, 0.25f}, {0.42f, 0.45f, 0.49f}}}, .accent = {0.52f, 0.40f, 0.28f}, .substance = Solid},
     {.key = "LavaChips", .form = SecondTumbledMesh, .picture = Porous, .meshes = PieceMeshes::LavaChips,
      .scales = {0.8f, 2.4f}, .densities = {0.3f, 2.2f}, .gloss = 0.05f,
-     .colours = {{{0.20f, 0.15f, 0.15f}, {0.56f, 0.24f, 0.15f}}}, .accent = {0.30f, 0.20f, 0.18f}},
+     .colours = {{{0.20f, 0.15f, 0.15f}, {0.56f, 0.24f, 0.15f}}}, .accent = {0.30f, 0.20f, 0.18f}, .substance = Spongy},
     {.key = "CoralRubble", .form = PackedMesh, .picture = Porous, .meshes = PieceMeshes::CoralRubble,
      .scales = {1, 2.2f}, .densities = {0.6f, 5}, .gloss = 0.05f,
-     .colours = {{{0.96f, 0.93f, 0.86f}, {0.84f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.46f, 0.58f}},
+     .colours = {{{0.96f, 0.93f, 0.86f}, {0.84f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.46f, 0.58f}, .substance = Spongy},
     {.key = "Seashells", .form = ThirdCoverMesh, .picture = Shell, .meshes = PieceMeshes::Seashells,
      .scales = {1.2f, 2.6f}, .densities = {0.03f, 0.16f}, .gloss = 0.45f,
-     .colours = {{{0.86f, 0.40f, 0.20f}, {0.52f, 0.32f, 0.52f}}}, .accent = {0.98f, 0.93f, 0.84f}},
+     .colours = {{{0.86f, 0.40f, 0.20f}, {0.52f, 0.32f, 0.52f}}}, .accent = {0.98f, 0.93f, 0.84f}, .substance = Solid},
     {.key = "Barnacles", .form = SecondCoverMesh, .picture = Barnacle, .meshes = PieceMeshes::Barnacles,
      .scales = {0.7f, 1.5f}, .densities = {0.08f, 0.3f},
-     .colours = {{{0.93f, 0.89f, 0.80f}, {0.76f, 0.72f, 0.68f}}}, .accent = {0.66f, 0.46f, 0.50f}},
+     .colours = {{{0.93f, 0.89f, 0.80f}, {0.76f, 0.72f, 0.68f}}}, .accent = {0.66f, 0.46f, 0.50f}, .substance = Solid},
     {.key = "OakLeaves", .form = FirstCoverMesh, .picture = OakLeaf, .meshes = PieceMeshes::FallenLeaves,
      .scales = {2.6f, 5}, .densities = {0.05f, 0.6f}, .sway = 0.1f,
-     .colours = {{{0.34f, 0.17f, 0.07f}, {0.80f, 0.48f, 0.16f}}}, .accent = {0.82f, 0.64f, 0.34f}},
+     .colours = {{{0.34f, 0.17f, 0.07f}, {0.80f, 0.48f, 0.16f}}}, .accent = {0.82f, 0.64f, 0.34f}, .substance = Litter},
     {.key = "AlmondLeaves", .form = FirstCoverMesh, .picture = AlmondLeaf,
      .scales = {4.5f, 9}, .densities = {0.05f, 0.5f}, .sway = 0.06f, .gloss = 0.25f,
-     .colours = {{{0.30f, 0.11f, 0.05f}, {0.66f, 0.30f, 0.11f}}}, .accent = {0.80f, 0.56f, 0.28f}},
+     .colours = {{{0.30f, 0.11f, 0.05f}, {0.66f, 0.30f, 0.11f}}}, .accent = {0.80f, 0.56f, 0.28f}, .substance = Litter},
     {.key = "Twigs", .form = PackedMesh, .picture = Wood,
      .scales = {1.6f, 3.6f}, .densities = {0.4f, 3.5f}, .gloss = 0.05f,
-     .colours = {{{0.24f, 0.15f, 0.09f}, {0.50f, 0.35f, 0.20f}}}, .accent = {0.66f, 0.56f, 0.40f}},
+     .colours = {{{0.24f, 0.15f, 0.09f}, {0.50f, 0.35f, 0.20f}}}, .accent = {0.66f, 0.56f, 0.40f}, .substance = Woody},
     {.key = "AlderCones", .form = FirstTumbledMesh, .picture = ConeScales,
      .scales = {1.2f, 2}, .densities = {0.08f, 0.6f}, .gloss = 0.05f,
-     .colours = {{{0.22f, 0.12f, 0.07f}, {0.38f, 0.22f, 0.11f}}}, .accent = {0.62f, 0.44f, 0.26f}},
+     .colours = {{{0.22f, 0.12f, 0.07f}, {0.38f, 0.22f, 0.11f}}}, .accent = {0.62f, 0.44f, 0.26f}, .substance = Woody},
     {.key = "Bark", .form = FlattenedMesh, .picture = Wood,
      .scales = {1.3f, 3}, .densities = {0.3f, 2.2f}, .gloss = 0.05f,
-     .colours = {{{0.26f, 0.13f, 0.07f}, {0.56f, 0.29f, 0.14f}}}, .accent = {0.70f, 0.50f, 0.30f}},
+     .colours = {{{0.26f, 0.13f, 0.07f}, {0.56f, 0.29f, 0.14f}}}, .accent = {0.70f, 0.50f, 0.30f}, .substance = Woody},
     {.key = "SnailShells", .form = FirstTumbledMesh, .picture = Whorls,
      .scales = {1.1f, 2.2f}, .densities = {0.05f, 0.4f}, .gloss = 0.45f,
-     .colours = {{{0.94f, 0.86f, 0.68f}, {0.86f, 0.62f, 0.28f}}}, .accent = {0.36f, 0.18f, 0.09f}},
+     .colours = {{{0.94f, 0.86f, 0.68f}, {0.86f, 0.62f, 0.28f}}}, .accent = {0.36f, 0.18f, 0.09f}, .substance = Solid},
     {.key = "GlassBeads", .form = FirstTumbledMesh, .picture = Bead,
      .scales = {0.9f, 1.7f}, .densities = {0.3f, 2.2f}, .gloss = 1,
-     .colours = {{{0.06f, 0.22f, 0.86f}, {0.08f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.96f, 1}},
+     .colours = {{{0.06f, 0.22f, 0.86f}, {0.08f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.96f, 1}, .substance = Solid},
 
     {.key = DressingNames::Moss, .form = ShortBlade, .nature = Plant, .picture = Sprigs,
      .scales = {0.7f, 1.3f}, .densities = {3, 10}, .sway = 0.25f, .gloss = 0,
@@ -189,6 +198,9 @@ Ref<SurfaceScatterSettings> CreateSettings(const DressingFacts& facts, int textu
     settings->shaderValue = 2.4f / std::sqrt(facts.scales.y);
     settings->shaderScale = facts.sway;
     settings->receiveShadows = true;
+    settings->paintIcon = [&facts] { return PaintPieceIcon(facts.picture, facts.colours, facts.accent); };
+    settings->substance = facts.substance;
+    settings->substance.pieceSize *= std::pow((facts.scales.x + facts.scales.y) / 2, 3.0f);
     return settings;
 }
 

@@ -72,7 +72,7 @@ constexpr WallFacts Walls[] = {
     {.key = WallModelRegistry::ClayBankKey, .topThickness = 0.3f, .bottomThickness = 1.5f, .layers = ClayLayers,
      .first = RedClay, .second = MossyLoam, .blendMix = 0.4f, .blendNoise = {.scale = 0.2f},
      .shadeNoise = {.scale = 0.45f}, .shadeStrength = 3.5f,
-     .nitrifyingRoom = 0.5f, .denitrifyingRoom = 0.4f, .tannin = 0.02f},
+     .nitrifyingRoom = 0.5f, .denitrifyingRoom = 0.4f, .tannin = 0.002f},
     {.key = WallModelRegistry::ReefRockKey, .topThickness = 0.3f, .bottomThickness = 1, .layers = ReefLayers,
      .first = Limestone, .second = PinkCrust, .blendMix = 0.38f, .blendNoise = {.scale = 0.24f},
      .shadeNoise = {.scale = 0.2f, .kind = Boulders}, .shadeStrength = 3,

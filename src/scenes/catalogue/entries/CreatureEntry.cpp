@@ -1,0 +1,110 @@
+#include "scenes/catalogue/entries/CreatureEntry.h"
+#include "creatures/portraits/Thumbnails.h"
+#include "creatures/walkers/WalkerRegistry.h"
+#include "engine/scene/Random.h"
+#include "genome/BredName.h"
+#include "genome/FishDesignRegistry.h"
+#include "scenes/catalogue/KindCodes.h"
+#include "scenes/catalogue/stock/Signs.h"
+#include "scenes/measures/Habitats.h"
+
+namespace game {
+
+namespace {
+
+constexpr int DesignChoiceCount = 8;
+constexpr int CrossingsInSeries = 5, SeriesCount = 200;
+
+/// The smallest and the first size of a creature, as shares of its grown length.
+constexpr float YoungestShare = 0.4f, NewShare = 0.8f;
+
+}
+
+void SceneSpecies::Describe(const HabitatSettings& habitat, std::int32_t suitedWaters, float length) {
+    waterTypes = WaterTypesOf(suitedWaters);
+    needs = Habitats::NeedsOf(habitat);
+    softAlgaeAppetite = Habitats::AppetiteOf(habitat);
+    adultLength = length;
+    size = {.range = {SizeRule::Snap(length * YoungestShare), length}, .initial = SizeRule::Snap(length * NewShare)};
+    growth = DailyDriftRule(Habitats::CreatureGrowth);
+}
+
+void SceneSpecies::Describe(const FishDesign& design) {
+    Describe(design.habitatSettings, design.suitedWaters, design.bodySize);
+    kind = KindFor(design.family);
+    choiceCount = DesignChoiceCount;
+}
+
+bool SceneSpecies::Test(ItemKind tested) const { return tested == kind || SelectsWater(tested, waterTypes); }
+
+Ref<FishDesign> SceneSpecies::GetDesign() const {
+    return source == CreatureSource::Design ? FishDesignRegistry::Instance()->FindByName(Key()) : nullptr;
+}
+
+Ref<PrefabEntry> SceneSpecies::GetPrefab() const {
+    // TODO(swimmers): for CreatureSource::Swimmer, ask the SpeciesRegistry.
+    return source == CreatureSource::Walker ? WalkerRegistry::Instance()->FindByName(Key()) : nullptr;
+}
+
+Ref<engine::Texture> SceneSpecies::GetPicture(int) const {
+    if (picture_) return picture_;
+    if (source == CreatureSource::Design) picture_ = Thumbnails::RenderDesignThumbnail(GetDesign());
+    else picture_ = Signs::OfCreature(source == CreatureSource::Walker ? Signs::Crab : Signs::Swimmer, waterTypes);
+    return picture_;
+}
+
+CreatureEntry::CreatureEntry(const std::string& key, const FishDesign& design) {
+    identity = {IdentityKind::Species, key};
+    nameKey = "Species." + key;
+    titleKey = "Kind.NaturalFish";
+    Describe(design);
+}
+
+CreatureEntry::CreatureEntry(const PrefabEntry& prefab, CreatureSource from) {
+    identity = {IdentityKind::Species, prefab.name};
+    nameKey = "Species." + prefab.name;
+    titleKey = "Kind.NaturalFish";
+    source = from;
+    kind = from == CreatureSource::Walker ? ItemKind::Walker : ItemKind::SwimmingSpecies;
+    Describe(Habitats::Default, prefab.suitedWaters, prefab.maxSize);
+}
+
+ChangeStatus CreatureEntry::CheckCross(const FishData& other) const {
+    auto partner = dynamic_cast<const CreatureEntry*>(&other);
+    if (!partner || partner == this || source != CreatureSource::Design || partner->source != source) return ChangeStatus::Refused;
+    const bool sharesWater = (int(waterTypes) & int(other.waterTypes)) != 0;
+    return sharesWater ? ChangeStatus::Done : ChangeStatus::Refused;
+}
+
+FishData::Crossing CreatureEntry::Cross(IGameState&, const FishData& other) const {
+    if (auto status = CheckCross(other); status != ChangeStatus::Done) return {status};
+    auto first = GetDesign();
+    auto second = static_cast<const CreatureEntry&>(other).GetDesign();
+    const int number = CrossingsInSeries * engine::Random::Range(0, SeriesCount);
+    return {ChangeStatus::Done, {IdentityKind::BredSpecies, MakeBredName(first, second, number)}};
+}
+
+BredFishEntry::BredFishEntry(const TypedValue& key, const CreatureEntry& first, const CreatureEntry& second, std::int32_t number)
+    : number_(number) {
+    identity = key;
+    nameKey = "Name.BredSpecies";
+    titleKey = "Kind.BredFish";
+    parents = {first.identity, second.identity};
+    seriesLength = CrossingsInSeries;
+    Describe(*GetDesign());
+    kind = ItemKind::BredFish;
+}
+
+std::optional<TypedValue> BredFishEntry::PreviousInSeries() const {
+    return number_ % seriesLength > 0 ? std::optional(Neighbour(-1)) : std::nullopt;
+}
+
+std::optional<TypedValue> BredFishEntry::NextInSeries() const {
+    return number_ >= 0 && number_ % seriesLength < seriesLength - 1 ? std::optional(Neighbour(1)) : std::nullopt;
+}
+
+TypedValue BredFishEntry::Neighbour(int step) const {
+    return {IdentityKind::BredSpecies, BredName{parents->first.GetKey(), parents->second.GetKey(), number_ + step}.ToText()};
+}
+
+}

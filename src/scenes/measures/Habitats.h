@@ -1,0 +1,34 @@
+#pragma once
+#include "genome/HabitatSettings.h"
+#include "records/living/RequirementEntry.h"
+#include <vector>
+
+namespace game {
+
+enum class DecorationClass : std::uint8_t;
+
+/// What organisms need of the water. A need without ranges takes those of the organism's preset.
+namespace Habitats {
+
+/// That of all walkers and prepared swimmers.
+inline constexpr auto Default = [] {
+    HabitatSettings habitat;
+    habitat.paceCode = PaceCode::Hardy;
+    habitat.secondSpareCount = 5;
+    return habitat;
+}();
+
+/// Centimetres a day, for every creature.
+inline constexpr float CreatureGrowth = 1.0f / 30;
+
+/// Returns fourteen needs: the five that the habitat may give ranges for, then nine that it never does.
+std::vector<RequirementEntry> NeedsOf(const HabitatSettings& habitat);
+/// Returns none for an inert decoration.
+std::vector<RequirementEntry> NeedsOf(DecorationClass decorationClass);
+
+/// Returns how much soft algae the creature grazes.
+double AppetiteOf(const HabitatSettings& habitat);
+
+}
+
+}
