@@ -85,6 +85,13 @@ void GroupRegistry::RemoveAudioSources(std::span<const Ref<engine::AudioSource>>
     if (std::erase_if(allSources_, isRemoved) > 0) sourcesChanged.Raise();
 }
 
+void GroupRegistry::UnregisterSourcesUnder(const engine::Component& component) {
+    RemoveAudioSources(component.GetGameObject().GetComponentsInChildren<engine::AudioSource>());
+}
+
+void GroupRegistry::AddVariationSource(Ref<engine::AudioSource> source) { allSources_.push_back(std::move(source)); }
+void GroupRegistry::RemoveVariationSource(const Ref<engine::AudioSource>& source) { std::erase(allSources_, source); }
+
 void GroupRegistry::CacheGroupVoices(SoundGroup& group) {
     group.voices.clear();
     for (auto& child : AudioObjects::ChildrenOf(group.GetTransform())) {

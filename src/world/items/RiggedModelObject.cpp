@@ -22,8 +22,8 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Lifts the room that a clump needs, by this share of its radius, clear of a ground that slopes by up to 24 degrees.
-constexpr float GroundClearance = 0.1f;
+/// Keeps the room that a clump needs from touching the level ground on which it stands.
+constexpr float GroundClearance = 0.05f;
 
 float SeparationRadiusOf(const PlantClumpSettings& settings) {
     auto kind = settings.plantSettings.front()->kind;
@@ -83,7 +83,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetWilt(overlayLevel_);
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
-    if (auto host = GetHost(); host && host->Contents().IsPaused()) SetKinematicUnlessHeld(true);
+    if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
 void RiggedModelObject::DestroyRig() {
@@ -116,7 +116,7 @@ void RiggedModelObject::Update() {
     if (!record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
-    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(host->Contents().IsPaused());
+    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(StandsStill());
 }
 
 void RiggedModelObject::Release() {
@@ -161,6 +161,12 @@ void RiggedModelObject::RotateBy(const Vector3& eulerAngles) {
     EvaluateRig();
 }
 
+void RiggedModelObject::SetRotation(const Quaternion& rotation) {
+    GetTransform().SetRotation(rotation);
+    EvaluateRig();
+    PlacedItem::SetRotation(rotation);
+}
+
 bool RiggedModelObject::PushApart(Vector3& position) const {
     auto host = GetHost();
     if (!host) return false;
@@ -192,7 +198,7 @@ bool RiggedModelObject::TryDropPlace(const PhysicsScene& scene, const DropReques
 }
 
 bool RiggedModelObject::HasRoom(const PhysicsScene& scene) const {
-    auto bottom = GetPosition() + Vector3::up * (separationRadius_ * (1 + GroundClearance));
+    auto bottom = GetPosition() + Vector3::up * (separationRadius_ + GroundClearance);
     return !scene.Check(CapsuleVolume{bottom, bottom + Vector3::up * capsuleHeight_, separationRadius_},
                         {WorldManager::Instance()->Layers().SolidMask(), QueryTriggerInteraction::Ignore});
 }
@@ -234,6 +240,15 @@ void RiggedModelObject::SetKinematic(bool on) {
 
 void RiggedModelObject::SetKinematicUnlessHeld(bool on) {
     if (rig_ && !kinematic_) rig_->SetKinematic(on);
+}
+
+void RiggedModelObject::SetEditing(bool editing) {
+    if (std::exchange(editing_, editing) != editing) SetKinematicUnlessHeld(StandsStill());
+}
+
+bool RiggedModelObject::StandsStill() const {
+    auto host = GetHost();
+    return editing_ || (host && host->Contents().IsPaused());
 }
 
 // The look
