@@ -26,6 +26,9 @@ struct PlainShell : WorldShell {
     bool IsRoomDisplayOn() const override { return roomDisplay; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
+    float GetGroundBrushRadius() const override { return 6; }
+    float GetGroundBrushStrength() const override { return 0.5f; }
+    GizmoMode GetGizmoMode() const override { return gizmoMode; }
     void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
     void SaveBoolOptions() override { ++saveCount; }
 
@@ -35,6 +38,7 @@ struct PlainShell : WorldShell {
     bool nightMode = false;
     bool roomDisplay = true;
     bool groundBrushBlocked = false;
+    GizmoMode gizmoMode = GizmoMode::Move;
     int saveCount = 0;
     std::vector<SceneTransition> requested;
     std::vector<SceneTransition> loading;

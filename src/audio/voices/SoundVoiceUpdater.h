@@ -113,6 +113,7 @@ private:
 
     PlayState play_;
     bool hasTicked_ = false;
+    int lastTickFrame_ = -1;
     bool queuedForOcclusion_ = false;
     float lastPriorityTime_ = -10;
     WeakRef<AudioManager> manager_;   ///< with which it is registered

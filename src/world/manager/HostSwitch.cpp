@@ -4,7 +4,9 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
+#include "world/gizmo/WorldGizmo.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -82,6 +84,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
+    world_.GetFollowPoint().SetHost(currentHost_);
     world_.Rooms().SetRoom(source->GetRoom());
 }
 
@@ -100,6 +103,7 @@ void HostSwitch::ClearCurrentHost() {
 void HostSwitch::TakeDownCurrentHost() {
     auto host = currentHost_;
     if (!host) return;
+    world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
     if (Alive(host)) SaveIfAllowed(*host);
     if (host->GetSource()) host->GetSource()->OnHostCleared();
@@ -110,6 +114,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Reflections().ClearReflectionSurfaces();
     world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
+    world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
 }
 

@@ -67,7 +67,7 @@ TEST_F(Catalogue, EveryKeyHasItsEntryNameAndPicture) {
     auto walls = WallBackgroundRegistry::Instance()->GetNames();
     for (auto& key : WallModelRegistry::Instance()->GetNames()) walls.push_back(key);
     auto creatures = FishDesignRegistry::Instance()->GetAll();
-    creatures.insert(creatures.end(), {"RedClawCrab", "EmeraldCrab"});   // TODO(swimmers): their keys
+    creatures.insert(creatures.end(), {"RedClawCrab", "EmeraldCrab", "Axolotl", "MandarinDragonet"});
 
     Walk(*all.models, library->GetModelKeys());
     Walk(*all.creatures, creatures);
@@ -188,7 +188,7 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
     };
     const KindGroups::Eligibility fresh{WaterType::Fresh}, salt{WaterType::Salt}, free{WaterType::Fresh, true};
     EXPECT_THAT(offered(FilteredList::SpeciesCatalogue, salt),
-                ElementsAre(ElementsAre(Damselfish, Tang, OtherFish, BredFish), testing::Contains(Walker)));
+                ElementsAre(ElementsAre(Damselfish, Tang, OtherFish, BredFish), testing::IsSupersetOf({Walker, SwimmingSpecies})));
     EXPECT_THAT(offered(FilteredList::TankFish, fresh)[0], ElementsAre(Tetra, Livebearer, Cichlid, Gourami, Catfish, Loach, BredFish));
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh),
                 ElementsAre(ElementsAre(Stone, Ornament, Wood), ElementsAre(Plant), ElementsAre(Bubbler)));
