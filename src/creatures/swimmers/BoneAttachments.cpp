@@ -29,7 +29,7 @@ void TwoParentBlend::LateUpdate() {
 void AngleServo::Update() {
     constexpr float DegreesPerSecond = 20;
     auto angles = (jointBlend_ ? jointBlend_->baseRotation : GetTransform().LocalRotation()).EulerAngles();
-    angles.x = Mathf::MoveTowardsAngle(angles.x, targetAngle_, DegreesPerSecond * Time::DeltaTime());
+    angles.x += Mathf::MoveTowards(0, Mathf::DeltaAngle(angles.x, targetAngle_), DegreesPerSecond * Time::DeltaTime());
     if (jointBlend_) jointBlend_->baseRotation = Quaternion::Euler(angles);
     else GetTransform().SetLocalRotation(Quaternion::Euler(angles));
 }

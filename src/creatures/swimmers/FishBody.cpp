@@ -52,7 +52,7 @@ void FishBody::ConfigureColliders(const SpeciesAsset& asset, const PrefabSetting
     auto& colliders = body_->Parts().colliders;
     for (std::size_t i = 0; i < colliders.size(); ++i) {
         colliders[i]->GetGameObject().SetLayer(settings.colliderLayer);
-        colliders[i]->SetSharedMaterial(settings.colliderMaterial);
+        colliders[i]->sharedMaterial = settings.colliderMaterial;
         auto meshCollider = As<MeshCollider>(colliders[i]);
         if (!meshCollider) continue;
         if (i >= asset.colliderMeshes.size()) Debug::LogError(definition_->name + " has more colliders than collider meshes.");

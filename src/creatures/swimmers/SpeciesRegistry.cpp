@@ -26,7 +26,7 @@ SpeciesRegistry::FreePose SpeciesRegistry::FindFreePose(const Bounds& bounds, co
         Bounds footprint;
         for (auto& probe : probes) {
             probe = pose.rotation * probe;
-            footprint.Include(probe);
+            footprint.Encapsulate(probe);
         }
         // The snout is not the footprint's centre. Without allowing for that, the tail could start inside the glass.
         auto centre = bounds.center - footprint.center;

@@ -197,7 +197,8 @@ Ref<Mesh> BuildSkin(const SwimmerShape& shape) {
         AddPlumes(tubes, shape, side);
     }
     auto mesh = tubes.ToMesh();
-    for (int bone = 0; bone < BoneCount; ++bone) mesh->bindposes.push_back(Matrix4x4::Translate(-BonePosition(shape, bone)));
+    for (int bone = 0; bone < BoneCount; ++bone)
+        mesh->bindposes.push_back(Matrix4x4::TRS(-BonePosition(shape, bone), Quaternion::identity, Vector3::one));
     return mesh;
 }
 

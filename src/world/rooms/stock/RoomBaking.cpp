@@ -201,8 +201,8 @@ Ref<Texture> PaintPicture(RoomPlan plan, int stand, const Detail& detail) {
         auto normal = NormalAt(block.box, point);
         auto place = FinishCoordinate(block, point, normal);
         auto finish = FactsOf(block.finish).colourAt({Mathf::Repeat(place.x, 1), Mathf::Repeat(place.y, 1)});
-        auto colour = finish * block.colour * lightings[hit].At(point, normal).day;
-        return Color(colour.r, colour.g, colour.b);
+        auto light = lightings[hit].At(point, normal).day;
+        return Color(finish.r * block.colour.r * light.r, finish.g * block.colour.g * light.g, finish.b * block.colour.b * light.b);
     });
 }
 
