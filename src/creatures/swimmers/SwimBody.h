@@ -31,6 +31,8 @@ struct SwimBodyParts {
 class SwimBody : public engine::Component {
 public:
     engine::LayerMask obstacleMask;   ///< what it turns away from, and sinks onto
+    /// It swims no higher than a tenth of its length below this. A tank's lid alone would let it out of the water.
+    float surfaceHeight = engine::Mathf::Infinity;
 
     /// The fish is on the same object.
     SwimBody(FishBody& fish, SwimBodyParts parts);
