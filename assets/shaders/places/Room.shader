@@ -13,12 +13,14 @@
 @include Water.glsl
 VARYING vec2 lightUV;
 
+const float KeptAroundTank = 60.0;
+
 vec3 NearestInTank(vec3 point) { return clamp(point, waterMin.xyz, waterMin.xyz + waterSize.xyz); }
 
 // What is near the camera gives way, unless it is near the tank too.
 bool IsCutAway() {
 #ifdef ROOM_OUTSIDE_VIEW
-    float reach = min(roomFadeRange.y, distance(eye.xyz, NearestInTank(eye.xyz)) - roomFadeRange.y);
+    float reach = min(roomFadeRange.y, distance(eye.xyz, NearestInTank(eye.xyz)) - KeptAroundTank);
     return distance(eye.xyz, worldPosition) < max(reach, roomFadeRange.x);
 #else
     return false;

@@ -129,6 +129,14 @@ struct Furnisher {
         Stand(centre, {202, 1, 132}, Cloth, field);
     }
 
+    /// Boards and a rail along the right wall, and a picture on each side of its stand.
+    void Panelling(const Color& paint, const Color& frames) {
+        Add({HalfWidth - 1, 10, -Depth}, {HalfWidth, 92, 0}, Paint, paint);
+        Add({HalfWidth - 3, 92, -Depth}, {HalfWidth, 96, 0}, Paint, paint);
+        for (float z = -35; z > -Depth; z -= 55) Stand({HalfWidth - 1.5f, 10, z}, {1, 82, 6}, Paint, paint * 0.9f);
+        for (auto z : {-88.f, -312.f}) Picture({HalfWidth - 1, 150, z}, {3, 52, 40}, frames);
+    }
+
     /// The first stand is on a cabinet of that size, the second on the floor along the right wall.
     void Stands(const Vector3& cabinet, const Vector3& largest) {
         const Vector3 light(1, -0.6f, 0.5f);
@@ -151,9 +159,9 @@ RoomPlan Lounge() {
     room.Armchair({150, 0, -52}, Petrol, Rust);
     room.Lamp({222, 0, -28}, 152, 32);
     room.Rug({0, 0, -165}, Rust, Petrol);
-    room.Picture({-22, 178, -1}, {74, 54, 3}, Oak);
-    room.Picture({44, 170, -1}, {34, 42, 3}, Iron, {0.75f, 0.9f, 1});
-    room.Picture({HalfWidth - 1, 218, -200}, {3, 48, 96}, Oak);
+    room.Picture({-22, 168, -1}, {74, 54, 3}, Oak);
+    room.Picture({44, 162, -1}, {34, 42, 3}, Iron, {0.75f, 0.9f, 1});
+    room.Panelling(Sage, Oak);
     room.Add({104, 142, -22}, {190, 145, 0}, Wood, Oak);
     room.Books(110, 184, 145);
     room.Stands(sideboard, {200, 100, 100});
@@ -173,8 +181,8 @@ RoomPlan Library() {
     room.Lamp({212, 0, -52}, 148, 28);
     room.Armchair({-165, 0, -105}, {0.25f, 0.42f, 0.3f}, Mustard);
     room.Rug({0, 0, -170}, {0.48f, 0.17f, 0.17f}, {0.18f, 0.22f, 0.34f});
-    room.Picture({0, 188, -1}, {84, 56, 3}, Brass);
-    room.Picture({HalfWidth - 1, 205, -200}, {3, 48, 80}, Brass);
+    room.Picture({0, 174, -1}, {84, 56, 3}, Brass);
+    room.Panelling(Walnut, Brass);
     room.Stands(cabinet, {160, 80, 70});
     room.plan.views = {{50, 124, -235}, {-30, 112, -290}};
     return room.plan;
