@@ -57,12 +57,21 @@ Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
 }
 
 void HostFlow::Update() {
-    if (flowStrength_ && Time::FrameCount() % FramesBetweenReads != 0) return;
+    if (isStrengthFixed_ || (flowStrength_ && Time::FrameCount() % FramesBetweenReads != 0)) return;
     auto strength = CalmStrength;
     if (host_.IsMemberActive()) {
         auto base = host_.GetSource()->GetFlowBase();
         strength = base * base;
     }
+    SetFlowStrength(strength);
+}
+
+void HostFlow::FixFlowStrength(float strength) {
+    isStrengthFixed_ = true;
+    SetFlowStrength(strength);
+}
+
+void HostFlow::SetFlowStrength(float strength) {
     if (std::exchange(flowStrength_, strength) == strength) return;
     for (auto& element : host_.Contents().Dressing()) element->SetShaderValues(strength);
 }

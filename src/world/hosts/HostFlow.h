@@ -21,6 +21,8 @@ public:
     float GetFlowStrength() const { return flowStrength_.value_or(0); }
     /// Reads the strength from the source in the first frame, and then once in 60 frames. The dressing is told each change.
     void Update();
+    /// Sets the strength for good, in a host that has no source.
+    void FixFlowStrength(float strength);
 
 private:
     /// The cells along one axis.
@@ -33,10 +35,13 @@ private:
         int CellAt(float coordinate) const;
     };
 
+    void SetFlowStrength(float strength);
+
     SceneHost& host_;
     Axis x_, y_, z_;
     std::vector<engine::Vector3> grid_;   ///< z runs fastest, then y
     std::optional<float> flowStrength_;   ///< empty until it was read
+    bool isStrengthFixed_ = false;
 };
 
 }

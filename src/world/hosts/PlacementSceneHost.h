@@ -3,11 +3,19 @@
 
 namespace game {
 
+struct GroundScatterBrush;
+
 /// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
 struct RegionSpec {
     float x = 0.5f;    ///< the centre, from the left
     float z = 0.5f;    ///< the centre, from the front
     float reach = 0;   ///< from the centre to each side, and from the floor upwards
+};
+
+/// The relief wall that a layout has drawn, and the dressing to strew on it. Both are empty for a flat background.
+struct DrawnWall {
+    Ref<ScenePart> wall;
+    std::span<const GroundScatterBrush> placements;
 };
 
 /// The host of a box of water: a tank.
@@ -50,6 +58,10 @@ public:
     /// Reads the source's pumps and jets and the bubble emitters, and renews the currents and the drips on the surface.
     void RebuildCurrentField() override;
     void ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) override;
+
+    const GroundEntry* GetBuildEntries(const SceneSettings& settings, SeededRandom& random) override;
+    /// Draws one of the layout's wall backgrounds and puts it up. `ready` is called only for a relief wall.
+    DrawnWall CreateRandomWallBackground(const SceneSettings& settings, SeededRandom& random, const ScenePartReadyHandler& ready);
 
     void BuildBoundaryColliders() override;
     void BuildReflectionProbes() override;

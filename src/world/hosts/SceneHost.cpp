@@ -8,7 +8,9 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/HostProbes.h"
+#include "world/hosts/HostRefresh.h"
 #include "world/hosts/InterestPoints.h"
+#include "world/hosts/furnishing/HostFurnishing.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
@@ -34,7 +36,9 @@ SceneHost::SceneHost()
       boundary_(std::make_unique<HostBoundary>(*this)),
       probes_(std::make_unique<HostProbes>(*this)),
       lights_(std::make_unique<HostLights>(*this)),
-      surround_(std::make_unique<HostSurround>(*this)) {}
+      surround_(std::make_unique<HostSurround>(*this)),
+      furnishing_(std::make_unique<HostFurnishing>(*this)),
+      refresh_(std::make_unique<HostRefresh>(*this)) {}
 
 SceneHost::~SceneHost() = default;
 
@@ -150,6 +154,7 @@ void SceneHost::OnApplicationQuit() {
 
 void SceneHost::Release() {
     if (quitting_) return;
+    furnishing_->UnloadPrivateScene();
     surround_->Release();
     DestroyPart(std::exchange(ground_, {}));
     DestroyPart(std::exchange(surface_, {}));

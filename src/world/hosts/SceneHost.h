@@ -12,15 +12,20 @@ class HostBoundary;
 class HostCoatings;
 class HostContents;
 class HostFlow;
+class HostFurnishing;
 class HostLights;
 class HostProbes;
+class HostRefresh;
 class HostSurround;
 class InterestPoints;
 class ISceneCreature;
 class PlacedItem;
 class ReflectionSurface;
+class SceneSettings;
+class SeededRandom;
 class WaterSurface;
 class WorldManager;
+struct GroundEntry;
 
 enum class HostKind : std::uint8_t {
     Empty,   ///< has no volume
@@ -85,6 +90,8 @@ public:
     HostProbes& Probes() const { return *probes_; }
     HostLights& Lights() const { return *lights_; }
     HostSurround& Surround() const { return *surround_; }
+    HostFurnishing& Furnishing() const { return *furnishing_; }
+    HostRefresh& Refresh() const { return *refresh_; }
 
     // The parts that every scene has at most one of. Each may be empty.
     const Ref<GroundBuilder>& GetGround() const { return ground_; }
@@ -125,6 +132,14 @@ public:
     virtual bool HasDeepShadows() const { return false; }
     /// Whether the collider belongs to something that a diver has to find. No item is dropped on it.
     virtual bool IsTargetCollider(const engine::Collider& /*collider*/) const { return false; }
+
+    // What a build asks.
+    /// Draws the ground of a layout, and gives the host's ground its materials. With a null result the build places nothing.
+    virtual const GroundEntry* GetBuildEntries(const SceneSettings& /*settings*/, SeededRandom& /*random*/) { return nullptr; }
+    /// A dive site may leave out the things that a diver has to find, or the listed placement of that index among them.
+    virtual bool AllowsScanTargets() const { return true; }
+    virtual bool AllowsPlacement(int /*index*/) const { return true; }
+    virtual void RegisterTarget(const Ref<PlacedItem>& /*target*/) {}
 
     // Points in the volume.
     virtual bool ContainsPoint(const engine::Vector3& /*point*/) const { return false; }
@@ -228,6 +243,8 @@ private:
     const std::unique_ptr<HostProbes> probes_;
     const std::unique_ptr<HostLights> lights_;
     const std::unique_ptr<HostSurround> surround_;
+    const std::unique_ptr<HostFurnishing> furnishing_;
+    const std::unique_ptr<HostRefresh> refresh_;
 };
 
 }

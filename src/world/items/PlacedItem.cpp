@@ -141,11 +141,15 @@ void PlacedItem::MoveTo(const Vector3& target, const Quaternion& rotation) {
 }
 
 Vector3 PlacedItem::BoundaryCorrection(const SceneHost& host, const Vector3& target, const Quaternion& rotation) const {
+    auto turn = rotation * Quaternion::Inverse(GetRotation());
     Vector3 forwards;
     Vector3 backwards;
     for (auto& wall : host.Boundary().Colliders()) {
         for (auto& collider : colliders_) {
-            auto overlap = Physics::ComputePenetration(*collider, target, rotation, *wall, Vector3::zero, Quaternion::identity);
+            // The colliders of a composite's members have poses of their own within it.
+            auto& pose = collider->GetTransform();
+            auto overlap = Physics::ComputePenetration(*collider, target + turn * (pose.Position() - GetPosition()), turn * pose.Rotation(),
+                                                       *wall, Vector3::zero, Quaternion::identity);
             if (!overlap) continue;
             forwards = Vector3::Max(forwards, overlap->direction * overlap->distance);
             backwards = Vector3::Min(backwards, overlap->direction * overlap->distance);

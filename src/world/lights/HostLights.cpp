@@ -149,6 +149,11 @@ Vector4 HostLights::GetLightSummary() const {
     return {mean.r, mean.g, mean.b, GetGreatestIntensity()};
 }
 
+void HostLights::SetLightCollidersTrigger(bool isTrigger) {
+    for (auto& light : defaultLights_) light->SetCollidersTrigger(isTrigger);
+    for (auto& lamp : lamps_.objects) lamp->SetCollidersTrigger(isTrigger);
+}
+
 void HostLights::SetHidden(bool hidden) {
     SetDefaultLightsHidden(hidden);
     SetLightObjectsHidden(hidden);

@@ -28,6 +28,8 @@ public:
     engine::Vector4 GetLightSummary() const;
     /// Hides or shows default lights and lamps.
     void SetHidden(bool hidden);
+    /// As triggers, default lights and lamps are in the way of nothing.
+    void SetLightCollidersTrigger(bool isTrigger);
 
     // The default lights.
     int DefaultLightCount() const { return int(defaultLights_.size()); }
