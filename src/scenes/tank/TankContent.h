@@ -52,6 +52,8 @@ public:
     SceneWallBackground* GetFirstWallBackground() const;
     /// Shows the first wall background anew, if the tank is shown.
     void RebuildWallBackground();
+    /// Gives the base the room's colour, if the tank is shown.
+    void ShowSurroundColour();
 
     // Thumbnails
     static TextureStore& ThumbnailStoreOf(const IGameState& game);
@@ -138,6 +140,10 @@ public:
     void NotifyChanged() override { isDirty_ = true; }
     bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) override;
     void RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>& present) override;
+    /// Fish are eaten only while the tank's time runs, and its rules let them be removed.
+    bool AllowsEating(const ICreatureHolder& prey) const override;
+    /// Removes the fish from the tank, without a refund.
+    void Eat(ICreatureHolder& prey) override;
     void StoreThumbnail(const Ref<engine::Texture2D>& thumbnail) override { TryStoreThumbnail(thumbnail); }
     bool CanSave() const override;
     /// Every record keeps what was done to it in the scene, and lets go of its object.
@@ -153,8 +159,13 @@ private:
 
     /// Gives ground, dressing, wall backgrounds and room their links to this tank.
     void AttachContents();
-    /// Does nothing if the fish is shown already, or the host is full.
-    void ShowFish(const Fish& fish);
+    Ref<GroundBuilder> ShowGround(const Ground& ground, ScenePartReadyHandler ready);
+    /// Creates the fish's creature if it has none and the host has room. Returns whether it has one then.
+    bool ShowFish(const Fish& fish);
+    /// The same for every fish.
+    void BuildFish();
+    /// Returns null for a holder that is none of this tank's fish.
+    Ref<Fish> FindFish(const ICreatureHolder& holder) const;
     void PlaceAtPointer(DecorationContent& item, std::optional<engine::Vector2> pointer);
     /// Returns the decorations that a host has room for.
     std::vector<Ref<DecorationContent>> ShownDecorations() const;
