@@ -1,10 +1,13 @@
 #include "creatures/portraits/Thumbnails.h"
+#include "base/FunctionRef.h"
 #include "core/EngineObjects.h"
 #include "creatures/fins/FinCloth.h"
 #include "creatures/fish/CreatureFactory.h"
 #include "creatures/portraits/PortraitCamera.h"
 #include "creatures/portraits/WithoutWater.h"
+#include "creatures/prefabs/ModelHolder.h"
 #include "engine/view/RenderSettings.h"
+#include "engine/view/SkinnedMeshRenderer.h"
 #include "engine/view/TemporaryTexture.h"
 #include "genome/FishDesign.h"
 
@@ -34,11 +37,11 @@ void Place(Creature& fish, const Vector3& position, const Quaternion& rotation) 
     }
 }
 
-/// Returns the box around a fish at the origin, were it turned by the rotation.
-Bounds MeasureTurned(const Creature& fish, const Quaternion& rotation) {
+/// Returns the box around the meshes, were they turned by the rotation. Skips empty ones.
+Bounds MeasureTurned(std::initializer_list<Ref<Mesh>> meshes, const Quaternion& rotation) {
     auto min = Vector3::one * std::numeric_limits<float>::max();
     auto max = -min;
-    for (const auto& mesh : {fish.Look().GetSkinMesh(), fish.Look().GetPartsMesh()}) {
+    for (const auto& mesh : meshes) {
         if (!mesh) continue;
         for (const auto& vertex : mesh->Vertices()) {
             auto turned = rotation * vertex;
@@ -49,25 +52,35 @@ Bounds MeasureTurned(const Creature& fish, const Quaternion& rotation) {
     return Bounds::FromMinMax(min, max);
 }
 
-Ref<Texture2D> RenderFish(Creature& fish, const Quaternion& rotation, const ThumbnailOptions& options) {
+/// Frames a box of that size around the origin. `place` brings the creature into it.
+Ref<Texture2D> RenderBox(const Vector3& size, const ThumbnailSettings& settings, FunctionRef<void(PortraitCamera&)> place) {
     auto manager = RenderManager::Instance();
-    const auto& settings = (options.profile ? *options.profile : manager->Profile()).thumbnails;
-    if (options.palette) fish.ApplyPalette(*options.palette);
-    if (!options.stamps.empty()) fish.Look().SetMarkings(options.stamps);
-    fish.SetLayer(settings.layer);
-    fish.SetScale(1);   // the skin is measured by its mesh, which doesn't grow
-    Place(fish, Vector3::zero, Quaternion::identity);
-
-    auto box = MeasureTurned(fish, rotation);
-    auto extent = std::max(box.Size().x, box.Size().y);
+    auto extent = std::max(size.x, size.y);
     PortraitCamera camera(*manager, settings.layer, {.halfHeight = extent / 2, .distance = 2 * extent, .near = extent, .far = 3 * extent});
-    fish.Look().SetViewer(camera.GetTransform());
-    Place(fish, -box.center, rotation);
+    place(camera);
 
     TemporaryTexture picture(
         {.width = settings.size, .height = settings.size, .depthBits = 16, .format = settings.renderTextureFormat, .samples = 8});
     RenderInStudioLight(*manager, camera, picture.Get());
     return EngineObjects::ReadRenderTexture(picture.Get(), settings.textureFormat);
+}
+
+Ref<Texture2D> RenderFish(Creature& fish, const Quaternion& rotation, const ThumbnailSettings& settings) {
+    fish.SetScale(1);   // the skin is measured by its mesh, which doesn't grow
+    Place(fish, Vector3::zero, Quaternion::identity);
+    auto box = MeasureTurned({fish.Look().GetSkinMesh(), fish.Look().GetPartsMesh()}, rotation);
+    return RenderBox(box.Size(), settings, [&](PortraitCamera& camera) {
+        fish.Look().SetViewer(camera.GetTransform());
+        Place(fish, -box.center, rotation);
+    });
+}
+
+Ref<Texture2D> RenderPrepared(ModelHolder& holder, const Quaternion& rotation, const ThumbnailSettings& settings) {
+    auto posed = New<Mesh>();
+    holder.GetSkin()->BakeMesh(*posed);
+    auto box = MeasureTurned({posed}, rotation);
+    // The transform takes the limbs along as they were measured; a teleport would pose them anew.
+    return RenderBox(box.Size(), settings, [&](PortraitCamera&) { holder.GetTransform().SetPositionAndRotation(-box.center, rotation); });
 }
 
 /// Takes a creature out of the picture at once, and destroys it, when the scope ends.
@@ -86,9 +99,15 @@ struct ConsumedModel {
 Ref<Texture2D> RenderModelThumbnail(const Ref<ISceneCreature>& model, const Quaternion& rotation, const ThumbnailOptions& options) {
     ConsumedModel consumed{.body = &model->GetGameObject()};
     auto fish = As<Creature>(model);
-    if (!fish) throw NullReferenceError("This kind of creature has no vertices to frame.");
-    consumed.fins = fish->Look().GetPartsModel();
-    return RenderFish(*fish, rotation, options);
+    auto holder = As<ModelHolder>(model);
+    if (fish) consumed.fins = fish->Look().GetPartsModel();
+    else if (!holder || !holder->GetSkin()) throw NullReferenceError("This creature has no vertices to frame.");
+
+    const auto& settings = (options.profile ? *options.profile : RenderManager::Instance()->Profile()).thumbnails;
+    if (options.palette) model->ApplyPalette(*options.palette);
+    if (fish && !options.stamps.empty()) fish->Look().SetMarkings(options.stamps);
+    model->SetLayer(settings.layer);
+    return fish ? RenderFish(*fish, rotation, settings) : RenderPrepared(*holder, rotation, settings);
 }
 
 Ref<Texture2D> RenderDesignThumbnail(const Ref<FishDesign>& design, const ThumbnailOptions& options) {

@@ -19,7 +19,7 @@ namespace Thumbnails {
 inline constexpr engine::Color Background{0.376f, 0.467f, 0.478f, 0};
 
 /// Returns a new texture that the creature fills, turned by the rotation. Destroys the creature, also when it throws.
-/// Throws `NullReferenceError` for a creature that is no fish.
+/// Throws `NullReferenceError` for a `ModelHolder` whose model has not arrived.
 Ref<engine::Texture2D> RenderModelThumbnail(const Ref<ISceneCreature>& model, const engine::Quaternion& rotation,
                                             const ThumbnailOptions& options = {});
 /// The same for variant 0 of a design, seen at a slant; a flat fish from above.

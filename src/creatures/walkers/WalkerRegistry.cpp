@@ -1,5 +1,5 @@
 #include "creatures/walkers/WalkerRegistry.h"
-#include "engine/physics/Collider.h"
+#include "creatures/walkers/LeggedWalker.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
 
@@ -10,6 +10,10 @@ using namespace engine;
 void WalkerRegistry::Awake() {
     PrefabRegistry::Awake();
     excludedLayers = excludedLayers | LayerMask::Of({settings.colliderLayer});
+}
+
+void WalkerRegistry::SetUp(LeggedWalker& walker, const WalkerAsset& asset, const Handle& handle) const {
+    walker.Init(*this, asset, handle);
 }
 
 float WalkerRegistry::VolumeForLength(float length) {

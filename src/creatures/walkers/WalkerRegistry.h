@@ -18,6 +18,7 @@ public:
     };
 
     engine::LayerMask clawProbeMask;    ///< what the claws stay above
+    engine::LayerMask wallMask;         ///< upright faces on these layers are never climbed: the glass shares the ground's layer
     engine::LayerMask excludedLayers;   ///< no resting spot lies on these; `Awake` adds the walkers' own layer
 
     using PrefabRegistry::PrefabRegistry;

@@ -60,8 +60,12 @@ void HostContents::AddCreature(const Ref<ISceneCreature>& creature) {
     creatures_.push_back(creature);
     creatureVertexCount_ += countedVertices_.Add(creature.Get(), creature->IsPlaceholder() ? 0 : creature->GetVertexCount());
     creature->SetCamera(rig.GetCamera());
+    AddCollidersOf(creature);
+}
+
+void HostContents::AddCollidersOf(const Ref<ISceneCreature>& creature) {
     for (auto& collider : creature->GetGameObject().GetComponentsInChildren<Collider>())
-        if (!collider->IsTrigger()) creatureByCollider_.Add(collider, creature);
+        if (!collider->IsTrigger()) creatureByCollider_.Set(collider, creature);
 }
 
 void HostContents::RemoveCreature(Ref<ISceneCreature> creature) {

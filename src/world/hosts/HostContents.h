@@ -31,6 +31,8 @@ public:
     // Creatures.
     const std::vector<Ref<ISceneCreature>>& Creatures() const { return creatures_; }
     bool CanAddCreature() const { return int(creatures_.size()) < MaxCreatures; }
+    /// For a member whose model has arrived after it was added: makes it found by its colliders.
+    void AddCollidersOf(const Ref<ISceneCreature>& creature);
     int GetCreatureVertexCount() const { return creatureVertexCount_; }
     /// Replaces the creature by one of the rounded size, which `holder` then holds, and returns that one.
     /// Returns the creature itself if it has that size already or can't be built anew.

@@ -1,4 +1,5 @@
 #pragma once
+#include "rendering/stock/RenderStock.h"
 #include <string_view>
 
 /// The walkers that come with the game.
@@ -10,6 +11,6 @@ inline constexpr std::string_view EmeraldCrab = "EmeraldCrab";   ///< salt water
 
 /// Puts the `WalkerRegistry` into the current world and registers its assets. Requires the render manager.
 /// Calling it again does nothing.
-void AddToScene();
+void AddToScene(RenderQuality quality = RenderQuality::Full);
 
 }

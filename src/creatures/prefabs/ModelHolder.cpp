@@ -1,0 +1,113 @@
+#include "creatures/prefabs/ModelHolder.h"
+#include "engine/graphics/Graphics.h"
+#include "engine/scene/Time.h"
+#include "engine/view/SkinnedMeshRenderer.h"
+#include "rendering/RenderManager.h"
+#include "rendering/RenderStateScope.h"
+#include "world/ICreatureHolder.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+static constexpr int FramesPerGrowthRefresh = 60;
+
+void ModelHolder::Adopt(GameObject& model, SkinnedMeshRenderer& skin) {
+    auto& own = GetTransform();
+    model.GetTransform().SetParent(&own);
+    model_ = &model;
+    skin_ = &skin;
+    SetRotation(own.Rotation());
+    SetPosition(own.Position());
+
+    ApplyRest(paused_, suspended_);
+    RefreshGrowth();
+    RefreshLook();
+    RefreshColours();
+    if (Alive(host_)) host_->Contents().AddCollidersOf(this);
+    OnSceneSettled();
+}
+
+SkinnedMeshRenderer* ModelHolder::GetSkin() const { return Alive(skin_) ? skin_.Get() : nullptr; }
+Transform& ModelHolder::GetTransform() const { return Alive(model_) ? model_->GetTransform() : Component::GetTransform(); }
+int ModelHolder::GetVertexCount() const { return GetSkin() ? skin_->sharedMesh->VertexCount() : 0; }
+Ref<ICreatureHolder> ModelHolder::GetHolder() const { return holder_.Lock(); }
+void ModelHolder::SetHolder(const Ref<ICreatureHolder>& holder) { holder_ = holder; }
+void ModelHolder::SetHost(const Ref<SceneHost>& host) { host_ = host; }
+
+void ModelHolder::SetSuspended(bool suspended) {
+    suspended_ = suspended;
+    if (GetSkin()) ApplyRest(paused_, suspended_);
+}
+
+void ModelHolder::SetPaused(bool paused) {
+    paused_ = paused;
+    if (GetSkin()) ApplyRest(paused_, suspended_);
+    if (auto holder = GetHolder()) holder->SetFrozen(paused);
+}
+
+void ModelHolder::SetHighlighted(bool highlighted) {
+    highlighted_ = highlighted;
+    RefreshLook();
+}
+
+void ModelHolder::SetLayer(int layer) {
+    layer_ = layer;
+    RefreshLook();
+}
+
+void ModelHolder::ApplyPalette(const ColorRemapPalette& palette) {
+    palette_ = palette.IsDefault() ? std::nullopt : std::optional(palette);
+    RefreshColours();
+}
+
+void ModelHolder::OnSceneSettled() {
+    if (GetSkin() && Alive(host_)) PlaceIn(*host_.Lock());
+}
+
+void ModelHolder::PrepareForPortrait() {
+    SetPaused(true);
+    if (GetSkin()) skin_->SharedMaterial()->SetKeyword(ShaderKeywords::FixedPose, true);
+}
+
+void ModelHolder::Update() {
+    if (!paused_ && !suspended_ && Time::FrameCount() % FramesPerGrowthRefresh == 0) RefreshGrowth();
+}
+
+void ModelHolder::RefreshGrowth() {
+    auto holder = GetHolder();
+    if (holder && GetSkin()) ApplyGrowth(std::min(holder->GetCapacity() / entry_->maxSize, 1.f));
+}
+
+void ModelHolder::RefreshLook() {
+    if (!GetSkin()) return;
+    skin_->SharedMaterial()->SetShaderPassEnabled(ShaderPasses::Highlight, highlighted_);
+    if (layer_) skin_->GetGameObject().SetLayer(*layer_);
+}
+
+void ModelHolder::RefreshColours() {
+    if (!GetSkin()) return;
+    ShowRecoloured({});
+    if (!palette_) return;
+
+    auto original = skin_->SharedMaterial()->MainTexture();
+    auto recoloured =
+        New<RenderTexture>(RenderTextureDescriptor{.width = original->Width(), .height = original->Height(), .useMipMap = true});
+    auto material = RenderManager::Instance()->blitMaterial;
+    palette_->ApplyTo(*material);
+    RenderStateScope state;
+    Graphics::Blit(original, recoloured, material);
+    ShowRecoloured(recoloured);
+}
+
+void ModelHolder::OnDestroy() {
+    if (quitting_) return;
+    if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    // A portrait may have taken the model from below this object.
+    Destroy(std::exchange(model_, {}));
+    skin_ = {};
+}
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include "creatures/prefabs/PrefabEntry.h"
+#include "rendering/ColorRemapPalette.h"
+#include "world/ISceneCreature.h"
+
+namespace engine {
+class SkinnedMeshRenderer;
+}
+
+namespace game {
+
+/// Stands in a host for a prepared creature, from the moment it is asked for. It remembers what it is told while the model is loading,
+/// and passes it on when the model arrives. The model grows with the record that holds it, and is destroyed with this object.
+class ModelHolder : public engine::Component, public ISceneCreature {
+public:
+    /// Null until the model has arrived.
+    engine::SkinnedMeshRenderer* GetSkin() const;
+
+    engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
+    /// The model's, once there is one.
+    engine::Transform& GetTransform() const override;
+    const std::string& GetIdentity() const override { return entry_->name; }
+    int GetSeed() const override { return 0; }
+    /// The size when fully grown, so a host never finds it outgrown.
+    float GetSize() const override { return entry_->maxSize; }
+    std::optional<ColorRemapPalette> GetState() const override { return palette_; }
+    bool IsPlaceholder() const override { return true; }
+    int GetVertexCount() const override;
+    engine::Vector3 GetForward() const override { return GetTransform().Forward(); }
+    bool WantsFood() const override { return false; }
+
+    Ref<ICreatureHolder> GetHolder() const override;
+    void SetHolder(const Ref<ICreatureHolder>& holder) override;
+    void SetHost(const Ref<SceneHost>& host) override;
+    void SetCamera(engine::Camera& /*camera*/) override {}
+
+    void SetSuspended(bool suspended) override;
+    void SetPaused(bool paused) override;
+    void SetHighlighted(bool highlighted) override;
+    void SetLayer(int layer) override;
+    /// The default palette brings the model's own colours back.
+    void ApplyPalette(const ColorRemapPalette& palette) override;
+
+    void OnSceneSettled() override;
+    void Signal() override {}
+    void UpdateDetail(const engine::Camera& /*camera*/) override {}
+    void PrepareForCapture() override {}
+    void PrepareForPortrait() override;
+
+    void Update() override;
+    void OnApplicationQuit() override { quitting_ = true; }
+    void OnDestroy() override;
+
+protected:
+    explicit ModelHolder(Ref<PrefabEntry> entry) : entry_(std::move(entry)) {}
+
+    /// Takes the model below this object and brings it up to date. Call it once.
+    void Adopt(engine::GameObject& model, engine::SkinnedMeshRenderer& skin);
+
+    // These are called only while there is a model.
+    virtual void ApplyRest(bool paused, bool suspended) = 0;
+    /// `growth` is the share of the full size, at most 1.
+    virtual void ApplyGrowth(float growth) = 0;
+    /// The model owns the texture from now on. An empty one brings its own colours back.
+    virtual void ShowRecoloured(const Ref<engine::RenderTexture>& texture) = 0;
+    virtual void PlaceIn(const SceneHost& host) = 0;
+
+private:
+    void RefreshGrowth();
+    void RefreshLook();
+    void RefreshColours();
+
+    const Ref<PrefabEntry> entry_;
+    Ref<engine::GameObject> model_;
+    Ref<engine::SkinnedMeshRenderer> skin_;
+    WeakRef<ICreatureHolder> holder_;
+    WeakRef<SceneHost> host_;
+    std::optional<ColorRemapPalette> palette_;
+    std::optional<int> layer_;
+    bool paused_ = false;
+    bool suspended_ = false;
+    bool highlighted_ = false;
+    bool quitting_ = false;
+};
+
+}
