@@ -22,8 +22,8 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Lifts the room that a clump needs, by this share of its radius, clear of a ground that slopes by up to 24 degrees.
-constexpr float GroundClearance = 0.1f;
+/// Keeps the room that a clump needs from touching the level ground on which it stands.
+constexpr float GroundClearance = 0.05f;
 
 float SeparationRadiusOf(const PlantClumpSettings& settings) {
     auto kind = settings.plantSettings.front()->kind;
@@ -192,7 +192,7 @@ bool RiggedModelObject::TryDropPlace(const PhysicsScene& scene, const DropReques
 }
 
 bool RiggedModelObject::HasRoom(const PhysicsScene& scene) const {
-    auto bottom = GetPosition() + Vector3::up * (separationRadius_ * (1 + GroundClearance));
+    auto bottom = GetPosition() + Vector3::up * (separationRadius_ + GroundClearance);
     return !scene.Check(CapsuleVolume{bottom, bottom + Vector3::up * capsuleHeight_, separationRadius_},
                         {WorldManager::Instance()->Layers().SolidMask(), QueryTriggerInteraction::Ignore});
 }

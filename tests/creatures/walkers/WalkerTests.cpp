@@ -308,6 +308,26 @@ TEST_F(WalkerInTankTest, ACrabWalksSidewaysWithItsFeetOnTheGroundAndStaysInside)
     for (const auto& leg : crab.Gait().Legs()) EXPECT_NEAR(AboveGround(leg.FootPosition()), 0, 0.2f);
 }
 
+TEST_F(WalkerInTankTest, CrabsOfAllSizesShareATank) {
+    std::vector holders{holder};
+    for (int i = 0; i < 2; ++i) holders.push_back(WalkerModelHolder::SpawnByName(WalkerStock::EmeraldCrab, host));
+    RunFrames();
+    holders[1]->GetWalker()->Resize(0.1f);
+    holders[2]->GetWalker()->Resize(0.5f);
+    RunFrames(100);
+    for (int frame = 0; frame < 400; ++frame) {
+        RunFrames();
+        for (const auto& each : holders) {
+            auto& crab = *each->GetWalker();
+            if (frame % 100 == 0) Begin(crab, Walk);
+            auto position = crab.GetTransform().Position();
+            ASSERT_TRUE(host->ContainsPoint(position)) << crab.GetScale() << " in frame " << frame;
+            ASSERT_NEAR(AboveGround(position) / crab.GetScale(), 0.6f, 0.5f) << crab.GetScale() << " in frame " << frame;
+            ASSERT_GT(crab.GetTransform().Up().y, 0.7f) << crab.GetScale() << " in frame " << frame;
+        }
+    }
+}
+
 TEST_F(WalkerInTankTest, AStepAllocatesNothing) {
     RunFrames(20);
     auto& crab = *holder->GetWalker();

@@ -5,7 +5,6 @@
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/hosts/furnishing/stock/Composites.h"
 #include "world/items/ModelLibrary.h"
-#include "world/walls/WallModelRegistry.h"
 
 namespace game::TankLayouts {
 
@@ -90,8 +89,6 @@ Ref<SceneSettings> Planted() {
     layout->wallBackgrounds = {
         {.definition = Flat("Riverbank")},
         {.definition = Flat(WallBackgroundRegistry::PaintedKey), .topColour = {0.5f, 0.78f, 0.8f}, .bottomColour = {0.9f, 0.96f, 0.9f}},
-        {.definition = WallModelRegistry::Instance()->TryGet(WallModelRegistry::SlateKey),
-         .wallPlacements = {Brush({"MossTufts"}, 0.7f, 0.7f, {.x = 0.3f, .y = 0.75f, .radiusX = 0.3f, .radiusY = 0.2f})}},
     };
     layout->rules = {
         Standing({.what = {Composites::RootAmongStones()}, .scale = {0.76f, 0.84f}, .region = {0.3f, 0.5f, 0.02f}, .rotation = None, .depth = 0.12f, .growth = moss}),
