@@ -51,8 +51,8 @@ bool SceneGroundBehaviour::Test(ItemKind kind) const {
 
 Ref<GroundBuilder> SceneGroundBehaviour::Show(SceneHost& host, ScenePartReadyHandler ready) {
     auto& state = state_.value;
-    auto ground =
-        GroundBuilder::Create(host, WithinLimits(state.cells, host), FindMaterial(0), FindMaterial(1), state.textureOffset, std::move(ready));
+    auto ground = GroundBuilder::Create(host, WithinLimits(state.cells, host), FindMaterial(0), FindMaterial(1), state.textureOffset,
+                                        std::move(ready));
     ground->InitScatter(state.anchors);
     ground_ = ground;
     ShowCoating();
@@ -138,7 +138,9 @@ GroundStatus SceneGroundBehaviour::Use(GroundTool tool) {
     auto ground = ground_.Lock();
     const auto ray = PointerRay(*host);
     switch (tool) {
-        case GroundTool::Reshape: ground->RegenerateRandom(LowestHill * ground->GetMaxHeight(), HighestHill * ground->GetMaxHeight()); break;
+        case GroundTool::Reshape:
+            ground->RegenerateRandom(LowestHill * ground->GetMaxHeight(), HighestHill * ground->GetMaxHeight());
+            break;
         case GroundTool::Raise: ground->RaiseAt(ray, 1); break;
         case GroundTool::Lower: ground->RaiseAt(ray, -1); break;
         case GroundTool::Smooth: ground->SmoothAt(ray); break;

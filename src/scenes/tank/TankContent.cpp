@@ -1,20 +1,20 @@
 #include "scenes/tank/TankContent.h"
 #include "api/IGameApi.h"
 #include "api/IGameStateService.h"
+#include "models/scatter/ShapeRegistry.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/decorations/DecorationSet.h"
+#include "modules/dressing/Dressing.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/Fish.h"
 #include "modules/fish/FishSet.h"
 #include "modules/regulators/Regulator.h"
 #include "modules/room/Room.h"
-#include "models/scatter/ShapeRegistry.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/KindGroups.h"
 #include "scenes/catalogue/SceneCatalogue.h"
-#include "scenes/measures/WaterMeasures.h"
 #include "scenes/tank/TankSceneModel.h"
 #include "scenes/tank/states/StateSlot.h"
 #include "state/slots/SlotStores.h"
@@ -206,7 +206,7 @@ FlowOutputs TankContent::GetFlowOutputs() const {
 
 // The counts of the dressing
 
-const TankContent::ScatterCounts& TankContent::GetScatterCounts() const {
+const PieceCounts& TankContent::GetScatterCounts() const {
     // A scene that is still loading has not built its dressing.
     if (!isDirty_ || !HostReady()) return scatterCounts_;
     scatterCounts_.Clear();

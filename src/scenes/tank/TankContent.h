@@ -1,6 +1,6 @@
 #pragma once
-#include "base/Map.h"
 #include "persistence/payloads/TextureStore.h"
+#include "scenes/measures/WaterMeasures.h"
 #include "scenes/services/SceneBehaviour.h"
 #include "tank/ITank.h"
 #include "tank/ITankModel.h"
@@ -20,9 +20,6 @@ enum class HostState : std::uint8_t { HasRoom, TooManyObjects, TooManyVertices }
 /// While it is shown, the scene follows every change of the tank's records, and the host keeps the tank alive.
 class TankContent final : public SceneBehaviour<TankModule>, public ISceneSource {
 public:
-    /// The number of pieces of each dressing, by its key.
-    using ScatterCounts = Map<std::string, std::int32_t>;
-
     /// Starts the name of every tank's thumbnail.
     static constexpr std::string_view NamePrefix = "Tank_";
 
@@ -47,7 +44,7 @@ public:
     /// Null for a tank without a room.
     const RoomContent* GetRoomContent() const;
     /// The painted pieces, as they were when the tank was last shown complete.
-    const ScatterCounts& GetScatterCounts() const;
+    const PieceCounts& GetScatterCounts() const;
     /// Null for a tank without a wall background.
     SceneWallBackground* GetFirstWallBackground() const;
     /// Shows the first wall background anew, if the tank is shown.
@@ -179,7 +176,7 @@ private:
     const Ref<TankSceneModel> sceneModel_;
     WeakRef<SceneWallBackground> shownWall_;
     std::function<void()> refreshDone_;
-    mutable ScatterCounts scatterCounts_;
+    mutable PieceCounts scatterCounts_;
     mutable bool isDirty_ = true;   ///< the host's counts may differ from `scatterCounts_`
     bool isGroundLoading_ = false;
     bool isBuilding_ = false;   ///< until the routine of `LoadParts` has ended

@@ -219,7 +219,8 @@ void TankContent::FinishRefresh() {
 bool TankContent::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
     auto items = ShownDecorations();
     // An item that is still loading is not yet among the host's.
-    std::erase_if(items, [&](auto& item) { return present.contains(item) || item->GetItem() || !item->StartsAtTop() || !item->State().pose; });
+    std::erase_if(items,
+                  [&](auto& item) { return present.contains(item) || item->GetItem() || !item->StartsAtTop() || !item->State().pose; });
     pending += int(items.size());
     for (auto& item : items) item->Show(*GetHost(), ready);
     return !items.empty();

@@ -24,8 +24,8 @@ SourceLights TankSceneModel::BuildFixtures(int limit) const {
             Debug::LogWarning("The tank has more lamps than a scene can show.");
             break;
         }
-        auto definition =
-            New<LightDefinition>(*host, lamp->Position(), lamp->radius.Get(), lamp->coneAngle.Get(), lamp->intensity.Get(), lamp->colour.Get());
+        auto definition = New<LightDefinition>(*host, lamp->Position(), lamp->radius.Get(), lamp->coneAngle.Get(), lamp->intensity.Get(),
+                                               lamp->colour.Get());
         lights.definitions.push_back(definition);
         lights.objects.push_back(CircularFixtureObject::Create(*host, definition));
     }
