@@ -12,6 +12,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
+#include "world/layout/LayoutGridAids.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
@@ -54,7 +55,8 @@ WorldManager::WorldManager(WorldScene scene)
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
-      food_(std::make_unique<FoodPool>(*this)) {}
+      food_(std::make_unique<FoodPool>(*this)),
+      layoutGrids_(std::make_unique<LayoutGridAids>()) {}
 
 WorldManager::~WorldManager() = default;
 

@@ -48,7 +48,7 @@ TEST_F(AppRootTest, TheContentHearsOfTheTargetOfAnInstalledGame) {
         void SetCurrentTarget(const TankOrRecordTarget& target) override { targets.push_back(target.Identity()); }
         std::vector<TypedValue> targets;
     };
-    New<engine::GameObject>()->AddComponent<AppRoot>(services);
+    New<engine::GameObject>()->AddComponent<AppRoot>(services, StartUp::LoadGame, GameContent::BuiltIn);
     world.RunFrame(0.01f);
     auto api = New<Api>();
     services.Register<IGameApi>(api);

@@ -1,6 +1,8 @@
 #include "world/hosts/PlacementSceneHost.h"
 #include "engine/assets/Mesh.h"
+#include "engine/assets/Texture2D.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/World.h"
 #include "geometry/RayBox.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
@@ -160,6 +162,13 @@ void PlacementSceneHost::RebuildCurrentField() {
 void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) {
     Coatings().CoatSurfaces(layers);
     Coatings().CloudWater(layers, turbidity);
+}
+
+void PlacementSceneHost::SaveContent() {
+    if (!GetSource() || !AllPartsReady() || World::Current().drawMode == DrawMode::Off) return;
+    auto thumbnail = GetWorld().GetCameraRig().RenderTankThumbnail(*this);
+    GetSource()->StoreThumbnail(thumbnail);
+    Destroy(thumbnail);
 }
 
 void PlacementSceneHost::BuildBoundaryColliders() {

@@ -1,0 +1,5 @@
+#include "scenes/stock/TankDesign.h"
+namespace game::TankDesigns {
+const TankDesign Planted{};
+const TankDesign Reef{};
+}
