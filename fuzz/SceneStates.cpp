@@ -39,7 +39,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     static TempFolder folder;
     static engine::World world{engine::Application::Below(folder.path)};
     world.log.SetPrinted(false);
-    world.log.Clear();
 
     DressingSource anchors;
     anchors.Add("Moss", {{.radius = 2, .pieceScale = 1}, {.radius = 3, .pieceScale = 2}});

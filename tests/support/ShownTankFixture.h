@@ -109,10 +109,7 @@ struct ShownTankFixture : GameBeforeWorld, WorldFixture {
         manager->ShowSource({});
         tank = TankModel::Restore(play.game, saved);
     }
-    int Warnings(std::string_view text) const {
-        auto matches = [&](auto& entry) { return entry.kind == engine::LogKind::Warning && entry.text.find(text) != std::string::npos; };
-        return int(std::ranges::count_if(world.log.Entries(), matches));
-    }
+    int Warnings(std::string_view text) const { return world.log.Count(engine::LogKind::Warning, text); }
 
     Ref<ITank> tank;
 };

@@ -48,13 +48,12 @@ struct RecordStates : SceneTest {
     }
 
     template <class State> void ExpectRefused(const Bytes& bytes) {
-        world.log.Clear();
+        const int before = world.log.Count(engine::LogKind::Warning, owner.GetText());
         StateSlot<State> slot;
         slot.Restore(services, bytes, owner);
         EXPECT_TRUE(slot.value == State());
         EXPECT_EQ(slot.Export(services), bytes);
-        ASSERT_EQ(world.log.Entries().size(), 1u);
-        EXPECT_NE(world.log.Entries().front().text.find(owner.GetText()), std::string::npos);
+        EXPECT_EQ(world.log.Count(engine::LogKind::Warning, owner.GetText()), before + 1);
     }
 
     const TypedValue owner{IdentityKind::Fish, "12"};
