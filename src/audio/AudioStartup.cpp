@@ -32,12 +32,6 @@ void WakeEarly(engine::GameObject& object) {
     object.SetActive(true);
 }
 
-VoiceEntry EntryFor(SoundVoice& voice) {
-    auto& source = voice.GetAudioSource();
-    if (voice.clipSource == VoiceClipSource::Resource) ResourceClips::AddSourceForPath(voice.GetResourcePath(), source);
-    return {.source = &source, .baseVolume = source.Volume(), .voice = &voice};
-}
-
 /// A voice appears as often as its weight says: itself, then its copies.
 std::vector<VoiceEntry> ExpandVoices(SoundGroup& group) {
     std::vector<VoiceEntry> entries;
@@ -47,8 +41,8 @@ std::vector<VoiceEntry> ExpandVoices(SoundGroup& group) {
             engine::Debug::LogError(Quoted(child->name) + " in the sound group " + Quoted(group.GetName()) + " is no voice.");
             continue;
         }
-        if (voice->weight > 0) entries.push_back(EntryFor(*voice));
-        for (int copies = 1; copies < voice->weight; ++copies) entries.push_back(EntryFor(*SoundObjects::CopyVoice(*voice)));
+        if (voice->weight > 0) entries.push_back(VoiceEntry::Enrol(*voice));
+        for (int copies = 1; copies < voice->weight; ++copies) entries.push_back(VoiceEntry::Enrol(*SoundObjects::CopyVoice(*voice)));
     }
     return entries;
 }

@@ -85,6 +85,10 @@ void GroupRegistry::RemoveAudioSources(std::span<const Ref<engine::AudioSource>>
     if (std::erase_if(allSources_, isRemoved) > 0) sourcesChanged.Raise();
 }
 
+void GroupRegistry::UnregisterSourcesUnder(const engine::Component& component) {
+    RemoveAudioSources(component.GetGameObject().GetComponentsInChildren<engine::AudioSource>());
+}
+
 void GroupRegistry::CacheGroupVoices(SoundGroup& group) {
     group.voices.clear();
     for (auto& child : AudioObjects::ChildrenOf(group.GetTransform())) {

@@ -37,6 +37,27 @@ public:
     std::vector<std::string> GetGroupNames() const { return groupsByName_.KeysToArray(); }
     /// The voices left in the group's present cycle; 0 for an unknown group.
     int GetVariationBagCount(std::string_view name) const;
+    /// Null for an unknown group. Valid until the group is deleted.
+    std::vector<VoiceEntry>* GetGroupVoiceEntries(std::string_view name, const MissingName& ifMissing = IfMissing::GroupError) const;
+
+    // The first two log nothing for an unknown group.
+    bool GroupExists(std::string_view name);
+    bool IsGroupPlaying(std::string_view name);
+    /// Whether one of the group's voices follows the transform or was placed at it.
+    bool IsGroupTiedToTransform(std::string_view name, const engine::Transform& transform) const;
+    /// Includes the voices that wait or are paused.
+    std::vector<Ref<SoundVoice>> GetPlayingVoices() const;
+    std::vector<Ref<SoundVoice>> GetVoicesOfTransform(const engine::Transform& transform) const;
+    std::vector<Ref<SoundVoice>> GetVoicesOfTransforms(std::span<const Ref<engine::Transform>> transforms) const;
+
+    /// Both apply the voices' spatial blend again.
+    void RefreshGroupSpatial(std::string_view name);
+    void RefreshAllSpatial();
+    /// Makes the handler the only listener of the group's `allVariationsPlayed`.
+    void SetGroupAllPlayedHandler(std::string_view name, Handler<> handler) const;
+    void ClearGroupAllPlayedHandler(std::string_view name) const;
+    /// Removes the listeners of every voice's events.
+    void ClearAllVoiceCallbacks() const;
 
     // These walk in the order of registration. The visitor may create and delete groups; new ones are not visited.
     void ForEachGroup(FunctionRef<void(SoundGroupEntry&)> visit) const;
@@ -48,11 +69,15 @@ public:
     void AddAudioSources(std::span<const Ref<engine::AudioSource>> sources);
     /// Does nothing while the application quits.
     void RemoveAudioSources(std::span<const Ref<engine::AudioSource>> sources);
+    /// Removes the sources of the component's scene object and of its active descendants.
+    void UnregisterSourcesUnder(const engine::Component& component);
 
     /// Fills the group's `voices` from its children.
     static void CacheGroupVoices(SoundGroup& group);
 
 private:
+    std::vector<Ref<SoundVoice>> CollectVoices(FunctionRef<bool(const SoundVoice&)> matches) const;
+
     AudioManager& manager_;
     Map<std::string, Ref<SoundGroupEntry>, CaselessKeys> groupsByName_;
     SnapshotList<Ref<SoundGroupEntry>> entries_;

@@ -1,6 +1,14 @@
 #include "audio/groups/SoundGroupEntry.h"
+#include "audio/clips/ResourceClips.h"
+#include "engine/audio/AudioSource.h"
 
 namespace game {
+
+VoiceEntry VoiceEntry::Enrol(SoundVoice& voice) {
+    auto& source = voice.GetAudioSource();
+    if (voice.clipSource == VoiceClipSource::Resource) ResourceClips::AddSourceForPath(voice.GetResourcePath(), source);
+    return {.source = &source, .baseVolume = source.Volume(), .voice = &voice};
+}
 
 SoundGroupEntry::SoundGroupEntry(std::string name, Ref<SoundGroup> group, std::vector<VoiceEntry> voices)
     : name(std::move(name)), group(std::move(group)), voices(std::move(voices)) {

@@ -13,6 +13,9 @@ struct VoiceEntry {
     float requestedVolume = 1;      ///< of the request that last started the voice
     float randomVolumeOffset = 0;   ///< drawn for that request
     Ref<SoundVoice> voice;
+
+    /// Returns the voice's entry. A voice with a resource clip is also listed as a user of its path.
+    static VoiceEntry Enrol(SoundVoice& voice);
 };
 
 /// The quiet time after which a group starts a new cycle of variations. In unscaled seconds.

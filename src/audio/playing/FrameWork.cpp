@@ -2,20 +2,28 @@
 #include "audio/AudioManager.h"
 #include "audio/AudioManagerCompanion.h"
 #include "audio/control/BusControl.h"
+#include "audio/control/VolumeFades.h"
 #include "audio/events/CustomEvents.h"
+#include "audio/groups/GroupRegistry.h"
+#include "audio/playing/WorkQueues.h"
 #include "audio/voices/SoundVoiceUpdater.h"
+#include "engine/scene/Time.h"
 
 namespace game {
 
 void FrameWork::RunFramePass() {
-    // TODO(playing): low-pass glides, bus fades
+    manager_.Queues().AdvanceLowPassGlides();
+    manager_.Fades().AdvanceBusFades();
     manager_.BusVoices().AdvanceTimers();
-    // TODO(playing): group fades, group glides, emitter starts, idle windows
+    manager_.Fades().AdvanceGroupFades();
+    manager_.Fades().AdvanceGroupGlides();
+    manager_.Queues().StartDueEmitters();
+    ExpireIdleWindows();
     manager_.Events().FlushQueuedCustomEvents();
 }
 
 void FrameWork::Tick() {
-    // TODO(playing): serve the queued trackers
+    manager_.Queues().ServeTrackers();
     manager_.Companion().Tick();
     TickUpdaters();
 }
@@ -28,6 +36,22 @@ void FrameWork::RegisterUpdater(SoundVoiceUpdater& updater) {
 void FrameWork::UnregisterUpdater(SoundVoiceUpdater& updater) {
     auto entry = std::ranges::find(activeUpdaters_, &updater, &WeakRef<SoundVoiceUpdater>::Peek);
     if (entry != activeUpdaters_.end()) *entry = {};
+}
+
+void FrameWork::MarkGroupIdleWindow(std::string_view groupName, float idleSeconds) {
+    auto entry = manager_.Groups().GetGroupEntry(groupName);
+    if (!entry) return;
+    if (!entry->idleWindow) entry->idleWindow = {.idleSeconds = idleSeconds};
+    entry->idleWindow->lastPlayTime = engine::Time::UnscaledNow();
+}
+
+void FrameWork::ExpireIdleWindows() {
+    manager_.Groups().ForEachGroup([](SoundGroupEntry& entry) {
+        auto& window = entry.idleWindow;
+        if (!window || window->lastPlayTime + window->idleSeconds >= engine::Time::UnscaledNow()) return;
+        window.reset();
+        entry.cycle.Refill(*entry.group);
+    });
 }
 
 void FrameWork::TickUpdaters() {

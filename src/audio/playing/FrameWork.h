@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ref.h"
+#include <string_view>
 #include <vector>
 
 namespace game {
@@ -12,7 +13,7 @@ class FrameWork {
 public:
     explicit FrameWork(AudioManager& manager) : manager_(manager) {}
 
-    /// Advances the fades, glides and timers, and fires the queued events.
+    /// Advances the fades, glides and timers, starts the emitters that are due, and fires the queued events.
     void RunFramePass();
     /// Serves the ambient trackers, the occlusion driver and the enabled updaters.
     void Tick();
@@ -21,7 +22,11 @@ public:
     void RegisterUpdater(SoundVoiceUpdater& updater);
     void UnregisterUpdater(SoundVoiceUpdater& updater);
 
+    /// The group begins a new cycle of variations after this many unscaled seconds. Marking it again restarts the present window.
+    void MarkGroupIdleWindow(std::string_view groupName, float idleSeconds);
+
 private:
+    void ExpireIdleWindows();
     void TickUpdaters();
 
     AudioManager& manager_;

@@ -1,13 +1,16 @@
 #pragma once
+#include "audio/playing/PlayPlace.h"
 #include "audio/playing/PlayRequest.h"
 #include "audio/playing/PlayResult.h"
-#include "engine/scene/Transform.h"
+#include "audio/support/Fade.h"
 
 namespace game {
 
 class AudioManager;
+class SoundGroup;
+struct SoundGroupEntry;
 
-/// Plays sound groups by name.
+/// Plays sound groups by name. A request that is granted and not logged allocates nothing.
 class SoundPlayer {
 public:
     explicit SoundPlayer(AudioManager& manager) : manager_(manager) {}
@@ -20,8 +23,25 @@ public:
     PlayResult PlaySoundFollowing(std::string_view groupName, engine::Transform& origin, const PlayRequest& request = {});
     PlayResult PlaySoundAtPosition(std::string_view groupName, const engine::Vector3& position, const PlayRequest& request = {});
 
+    // These return a routine for `StartCoroutine`. It plays the sound without looping, and runs `done` when the voice has stopped.
+    // After a refusal it ends without the callback.
+    static engine::Coroutine::Step PlaySoundAndWait(std::string_view groupName, const PlayRequest& request, AudioCallback done);
+    static engine::Coroutine::Step PlaySoundAtTransformAndWait(std::string_view groupName, engine::Transform& origin,
+                                                               const PlayRequest& request, AudioCallback done);
+    static engine::Coroutine::Step PlaySoundFollowingAndWait(std::string_view groupName, engine::Transform& origin,
+                                                             const PlayRequest& request, AudioCallback done);
+
 private:
-    [[maybe_unused]] AudioManager& manager_;
+    class WaitRoutine;
+    /// A linked play sets off no linked plays of its own.
+    enum class Cause : std::uint8_t { Request, Link };
+
+    PlayResult PlaySoundCore(std::string_view groupName, const PlayPlace& place, const PlayRequest& request, Cause cause = Cause::Request);
+    /// Returns the group's entry, or an empty reference if the request is refused.
+    Ref<SoundGroupEntry> ValidatePlayRequest(std::string_view groupName, const PlayPlace& place) const;
+    void PlayLinkedStartGroups(const SoundGroup& group, const PlayPlace& place, const PlayRequest& request);
+
+    AudioManager& manager_;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "audio/support/AudioObjects.h"
+#include "engine/audio/AudioFilters.h"
 #include "engine/scene/GameObject.h"
 
 namespace game::AudioObjects {
@@ -22,6 +23,10 @@ engine::Transform& FindOrCreateChild(engine::Transform& parent, std::string_view
     auto created = New<engine::GameObject>(std::string(name), &parent);
     created->SetLayer(parent.GetGameObject().Layer());
     return created->GetTransform();
+}
+
+bool HasEnabledFilter(const engine::GameObject& object) {
+    return std::ranges::any_of(object.GetComponents<engine::AudioFilter>(), [](auto& filter) { return filter->IsEnabled(); });
 }
 
 std::vector<Ref<engine::GameObject>> ChildrenOf(const engine::Transform& parent) {

@@ -14,6 +14,8 @@ void DestroyChildren(engine::Transform& parent);
 engine::Transform* FindDirectChild(const engine::Transform& parent, std::string_view name);
 /// A missing child is created on the parent's layer.
 engine::Transform& FindOrCreateChild(engine::Transform& parent, std::string_view name);
+/// Whether an enabled audio filter is among the object's components.
+bool HasEnabledFilter(const engine::GameObject& object);
 /// The living children in order, as a copy that the caller may walk while the hierarchy changes.
 std::vector<Ref<engine::GameObject>> ChildrenOf(const engine::Transform& parent);
 

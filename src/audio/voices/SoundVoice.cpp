@@ -4,6 +4,7 @@
 #include "audio/clips/LocalizedClips.h"
 #include "audio/mixing/SoundBus.h"
 #include "audio/support/AudioLog.h"
+#include "audio/support/AudioObjects.h"
 #include "audio/support/AudioTiming.h"
 #include "audio/support/AudioUtility.h"
 #include "audio/support/ObjectNameCache.h"
@@ -79,6 +80,10 @@ void SoundVoice::ResetEventsIfConfigured() {
     if (GetGroup() && GetGroup()->resetVoiceEvents) ClearEvents();
 }
 
+bool SoundVoice::IsSounding() const {
+    return IsInPlayingState() && !paused_ && (GetAudioSource().IsPlaying() || (GetUpdater() && GetUpdater()->IsStartPending()));
+}
+
 bool SoundVoice::IsPitchGliding() const { return GetUpdater() && GetUpdater()->IsGliding(); }
 
 VoiceFadeState SoundVoice::GetFadeState() const { return GetUpdater() ? GetUpdater()->GetFadeState() : VoiceFadeState::None; }
@@ -105,9 +110,7 @@ bool SoundVoice::UsesOcclusion() const {
     return bus && bus->useOcclusion;
 }
 
-bool SoundVoice::HasActiveFilter() const {
-    return std::ranges::any_of(GetGameObject().GetComponents<engine::AudioFilter>(), [](auto& filter) { return filter->IsEnabled(); });
-}
+bool SoundVoice::HasActiveFilter() const { return AudioObjects::HasEnabledFilter(GetGameObject()); }
 
 float SoundVoice::GetBasePitch() {
     if (basePitch == 0) basePitch = GetAudioSource().Pitch();

@@ -61,6 +61,8 @@ public:
     /// Takes `fadeOutTime`. Does nothing without `useFades`.
     void FadeOut(AudioCallback done = {});
     void FadeOutAndStop(float seconds, AudioCallback done = {});
+    /// Gives up the voice's place on its bus: at once for a time of 0, otherwise by a fade-out. A pause during that fade stops the voice.
+    void GiveWay(float seconds);
     /// A voice whose pitch comes to rest at 0 stops.
     void AddPitch(float change, float seconds, AudioCallback done = {});
     /// Once for each play, and only after the updater has had a tick.
@@ -72,6 +74,8 @@ public:
     /// Whether a play has begun and not stopped; it may be waiting or paused.
     bool IsActive() const { return playInfo_.active; }
     bool IsInPlayingState() const { return voiceState_ == VoiceState::Playing; }
+    /// Whether the clip is playing or about to: not loading, paused or over.
+    bool IsSounding() const;
     bool IsPaused() const { return paused_; }
     /// Whether the last play was stopped.
     bool IsStopRequested() const { return stopRequested_; }
@@ -85,7 +89,7 @@ public:
     std::uint32_t GetPlayNumber() const { return playNumber_; }
     bool IsStillInPlay(std::uint32_t playNumber) const { return playNumber_ == playNumber && voiceState_ != VoiceState::Idle; }
     int GetLoopsToPlay() const { return loopsToPlay_; }
-    /// The unscaled time at which the clip was scheduled.
+    /// The unscaled time at which the clip was scheduled; until then, that of the request.
     float GetPlayStartRealtime() const { return playStartRealtime_; }
     float GetVolumeScale() const { return playInfo_.volumeScale; }
     /// The volume of the group, the bus or the master has changed during the play. A running fade follows it.
@@ -153,6 +157,7 @@ private:
     bool isSourceSetUp_ = false;
     bool paused_ = false;
     bool stopRequested_ = false;
+    bool isGivingWay_ = false;
     bool linkedEndPlayed_ = false;
     std::optional<bool> baseLoop_;
     int loopsToPlay_ = 0;

@@ -22,7 +22,9 @@ void SoundVoice::Play(const SoundVoicePlayInfo& info) {
     playInfo_.active = true;
     ++playNumber_;
     voiceState_ = VoiceState::WaitingToStart;
+    playStartRealtime_ = engine::Time::UnscaledNow();
     stopRequested_ = false;
+    isGivingWay_ = false;
     linkedEndPlayed_ = false;
     paused_ = false;
     ResetEventsIfConfigured();
@@ -142,6 +144,7 @@ void SoundVoice::PlayLinkedEndGroups(std::optional<double> scheduledStart) {
 
 void SoundVoice::Pause() {
     if (!IsActive() || paused_) return;
+    if (isGivingWay_) return Stop();
     auto& source = GetAudioSource();
     auto manager = AudioManager::GetInstanceSilently();
     auto isPreloaded = clipSource == VoiceClipSource::Clip && ClipUsers::ClipPreloads(source.Clip());
@@ -205,6 +208,12 @@ void SoundVoice::FadeOut(AudioCallback done) {
 
 void SoundVoice::FadeOutAndStop(float seconds, AudioCallback done) {
     if (IsActive() && !AudioManager::IsQuitting() && GetUpdater()) GetUpdater()->FadeOutAndStop(seconds, std::move(done));
+}
+
+void SoundVoice::GiveWay(float seconds) {
+    if (!(seconds > 0) || paused_) return Stop();
+    isGivingWay_ = true;
+    FadeOutAndStop(seconds);
 }
 
 void SoundVoice::AddPitch(float change, float seconds, AudioCallback done) {

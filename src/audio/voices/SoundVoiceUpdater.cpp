@@ -49,6 +49,11 @@ void SoundVoiceUpdater::Tick() {
     static constexpr void (Self::*Steps[])() = {&Self::CountLoops,          &Self::HandleLostTarget, &Self::UpdateFades,
                                                 &Self::FollowAndPrioritise, &Self::QueueOcclusion,   &Self::UpdateGlide,
                                                 &Self::AdvancePhase};
+    // A voice that was restarted during the manager's pass gets a second tick. That one only starts it, or the pass might never end.
+    if (auto frame = engine::Time::FrameCount(); std::exchange(lastTickFrame_, frame) == frame) {
+        if (play_.phase == Phase::StartPending) AdvancePhase();
+        return;
+    }
     hasTicked_ = true;
     auto& voice = GetVoice();
     auto play = voice.GetPlayNumber();

@@ -19,6 +19,8 @@ public:
     SoundVoice& GetVoice() const;
 
     VoiceFadeState GetFadeState() const { return play_.fadeState; }
+    /// Whether the clip starts with the next tick.
+    bool IsStartPending() const { return play_.phase == Phase::StartPending; }
     bool IsGliding() const { return play_.glide.has_value(); }
     /// Ends a pitch glide where it is, and runs its callback.
     void StopGlide();
@@ -111,6 +113,7 @@ private:
 
     PlayState play_;
     bool hasTicked_ = false;
+    int lastTickFrame_ = -1;
     bool queuedForOcclusion_ = false;
     float lastPriorityTime_ = -10;
     WeakRef<AudioManager> manager_;   ///< with which it is registered

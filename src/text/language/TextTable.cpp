@@ -1,15 +1,10 @@
 #include "text/language/TextTable.h"
+#include "base/Trim.h"
 
 namespace game {
 
 namespace {
 constexpr std::string_view Suffixes[] = {"", "#zero", "#one", "#many"};
-
-std::string_view Trim(std::string_view text) {
-    auto first = text.find_first_not_of(" \t\r");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
-}
 
 /// Every backslash followed by n becomes a line feed.
 std::string WithLineFeeds(std::string text) {
