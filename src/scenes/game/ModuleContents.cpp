@@ -15,6 +15,7 @@
 #include "scenes/tank/SceneWallBackground.h"
 #include "scenes/tank/TankContent.h"
 #include "tank/ITank.h"
+#include "tank/collections/TankCollections.h"
 
 namespace game {
 

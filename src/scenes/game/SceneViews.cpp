@@ -37,7 +37,7 @@ void SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
 void SceneViews::FocusPlacementPoint() const {
     auto world = WorldManager::Instance();
     const auto pointer = world->GetShell().GetPlacementPoint();
-    world->Food().DropFoodAlongRay(GetCameraObject().ScreenPointToRay({pointer.x, pointer.y, 0}), /*kind*/ 0);
+    world->Food().DropFoodAlongRay(GetCameraObject().ScreenPointToRay(pointer), /*kind*/ 0);
 }
 
 }

@@ -68,7 +68,7 @@ Ref<Texture2D> WorldBridge::ConvertImage(const Ref<Texture2D>& image, bool hasAl
     if (!data) return image;
     auto packed = TextureCodec::Decode(context_, data.Value(), /*markNonReadable*/ false);
     if (!packed) return image;
-    Destroy(image);
+    Object::Destroy(image);
     return packed.Value();
 }
 

@@ -45,7 +45,7 @@ Ref<Sprite> ContentPictures::GetDesignThumbnail(const Ref<FishDesign>& design, c
 
 bool ContentPictures::EnsureDesignThumbnail(const Ref<FishDesign>& design, const IGameState& game) const {
     if (!MayStore() || DesignStore(game, design->name).Exists(design->name).ValueOr(false)) return false;
-    Destroy(GetDesignThumbnail(design, game)->texture);
+    Object::Destroy(GetDesignThumbnail(design, game)->texture);
     return true;
 }
 
