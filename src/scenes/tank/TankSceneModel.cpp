@@ -6,6 +6,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/lights/CircularFixtureObject.h"
 #include "world/lights/HostLights.h"
+#include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
 
 namespace game {

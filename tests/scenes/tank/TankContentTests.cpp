@@ -1,3 +1,4 @@
+#include "core/values/SeededRandom.h"
 #include "engine/view/Camera.h"
 #include "models/scatter/ShapeRegistry.h"
 #include "scenes/tank/ItemPlacement.h"
@@ -61,7 +62,7 @@ struct ShownTank : ShownTankFixture {
 
     void ChangeAtRandom(SeededRandom& random) {
         switch (random.Next(5)) {
-            case 0: return ChangeAtRandom(tank->GetFish(), NewFish(random.NextBool() ? Tetra : Crab), random);
+            case 0: return ChangeAtRandom(tank->GetFish(), NewFish(Tetra), random);
             case 1: return ChangeAtRandom(tank->GetDecorations(), NewItem(random.NextBool() ? Stone : "Bubbles"), random);
             case 2: return ChangeAtRandom(tank->GetDecorations(), NewItem(Plant), random);
             case 3:
@@ -115,9 +116,19 @@ TEST_F(ShownTank, FinishesLoadingWhenWhatItWaitsForIsRemovedAndLeavesNothingBehi
     EXPECT_FALSE(dropped.Lock());
 }
 
+// No frame runs here: a crab's model takes long to make.
+TEST_F(ShownTank, HoldsAWalkerBeforeItsModelHasArrived) {
+    ShowTank();
+    auto crab = PutFish(Crab);
+    ExpectSceneHoldsExactlyTheRecords();
+    EXPECT_TRUE(FishContent::Of(*crab).GetCreature()->IsPlaceholder());
+    tank->GetFish().Remove(crab);
+    ExpectSceneHoldsExactlyTheRecords();
+}
+
 TEST_F(ShownTank, EditsSurviveSavingCopyingAndLoading) {
     PutItem(Stone);
-    PutItem(Plant);
+    DecorationContent::Of(*PutItem(Plant)).SetPose(ItemPose{.position = {-6, 12, 0}});
     auto fish = PutFish(Tetra);
     PutWall(Modelled, "Slate")->GetService().SetChoice(4);
     ShowTank();
@@ -278,6 +289,20 @@ TEST_F(ShownTank, FollowsItsLamps) {
     list.Lamps().Remove(lamp);
     EXPECT_EQ(lights.DefaultLightCount(), 1);
     EXPECT_EQ(lights.LightDefinitionCount(), 0);
+}
+
+TEST_F(ShownTank, FiltersMoveItsWater) {
+    auto putFilter = [&](const char* key, float level, bool isOn) {
+        auto link = Link<WaterFilterData>(IdentityKind::WaterFilterModel, key);
+        auto filter = Put(tank->GetWaterFilters(), play.NewRecord<WaterFilterModule>(*tank, link));
+        filter->level.Set(level);
+        filter->enabled.Set(isOn);
+    };
+    putFilter("PowerFilter", 0.005f, true);
+    putFilter("PowerFilter", 0.75f, false);
+    putFilter("CanisterFilter", 0.5f, true);
+    EXPECT_THAT(Content().GetFlowOutputs().sidePumps, testing::ElementsAre(0));
+    EXPECT_THAT(Content().GetFlowOutputs().sideJets, testing::ElementsAre(0.5f));
 }
 
 TEST_F(ShownTank, FishBreedWithTheirOwnKindAndCrossWithOthers) {
