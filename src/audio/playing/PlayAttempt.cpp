@@ -152,6 +152,8 @@ void PlayAttempt::MakeRoom() {
 
 bool PlayAttempt::HasRoom() const {
     if (voice_->IsActive() || IsGroupAtLimit()) return false;
+    auto staysOn = [](auto& entry) { return entry.voice->IsActive() && !IsFadingOut(*entry.voice); };
+    if (group_->playMode == GroupPlayMode::OneAtATime && std::ranges::any_of(entry_->voices, staysOn)) return false;
     auto bus = group_->GetBus();
     if (!bus || !bus->IsAtLimit()) return true;
     return stolen_ && IsFadingOut(*stolen_) && bus->playingVoiceIds.Count() == bus->voiceLimit;

@@ -32,6 +32,7 @@ public:
     Ref<SoundVoiceUpdater> DequeuePendingUpdater();
 
     /// Moves the cutoff of the voice's low-pass filter, if it has one. Warns and does nothing while `HasLowPassGlide`.
+    /// It is meant for occlusion: a playing voice that uses none opens its filter again with each tick.
     void StartLowPassGlide(SoundVoice& voice, float seconds, float targetHertz);
     /// True also for a glide that has ended.
     bool HasLowPassGlide(const SoundVoice& voice) const;

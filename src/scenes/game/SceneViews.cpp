@@ -2,7 +2,7 @@
 #include "scenes/tank/TankContent.h"
 #include "world/WorldManager.h"
 #include "world/WorldShell.h"
-#include "world/food/FoodPool.h"
+#include "world/editing/WorldPicking.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -36,8 +36,7 @@ void SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
 
 void SceneViews::FocusPlacementPoint() const {
     auto world = WorldManager::Instance();
-    const auto pointer = world->GetShell().GetPlacementPoint();
-    world->Food().DropFoodAlongRay(GetCameraObject().ScreenPointToRay(pointer), /*kind*/ 0);
+    world->Picking().TryInteractAtScreenPoint(world->GetShell().GetPlacementPoint(), /*kind*/ 0);
 }
 
 }

@@ -30,7 +30,7 @@ public:
     std::optional<ThumbnailRecord> CaptureSubject() const;
     /// Lets go of the camera's target, and zooms: in for a wheel that turns away from the player.
     void ApplyCameraCommand(const ScrollInput& scroll) const;
-    /// Drops food where the pointer is.
+    /// Feeds the creature under the pointer, or drops food there.
     void FocusPlacementPoint() const;
 };
 

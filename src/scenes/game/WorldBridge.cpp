@@ -21,6 +21,14 @@ Vector2 WorldBridge::GetPlacementPoint() const {
     return {point.x, point.y};
 }
 
+GizmoMode WorldBridge::GetGizmoMode() const {
+    switch (Controls().GetViewOptions().gizmo) {
+        case GizmoOption::Move: return GizmoMode::Move;
+        case GizmoOption::Turn: return GizmoMode::Rotate;
+        default: return GizmoMode::Hidden;
+    }
+}
+
 void WorldBridge::RunTimedOperation(SceneTransition transition) {
     auto run = [&context = context_, transition = std::move(transition)](IQueuedOperation& operation) {
         ProgressPoller::Start(context, transition, &operation);

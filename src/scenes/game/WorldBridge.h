@@ -29,10 +29,10 @@ public:
     bool IsNightModeOn() const override { return Controls().GetViewOptions().isNightModeOn; }
     bool IsRoomDisplayOn() const override { return Controls().GetViewOptions().isRoomShown; }
     bool IsGroundEditOn() const override { return Controls().GetViewOptions().isGroundEditOn; }
-    GizmoOption GetGizmoMode() const { return Controls().GetViewOptions().gizmo; }
+    GizmoMode GetGizmoMode() const override;
     bool IsGroundBrushBlocked() const override { return !Controls().GetGroundBrush().isInUse; }
-    float GetGroundBrushRadius() const { return float(Controls().GetGroundBrush().radius); }
-    float GetGroundBrushStrength() const { return float(Controls().GetGroundBrush().strength); }
+    float GetGroundBrushRadius() const override { return float(Controls().GetGroundBrush().radius); }
+    float GetGroundBrushStrength() const override { return float(Controls().GetGroundBrush().strength); }
     /// Runs the transition as an operation of the queue, which shows its progress.
     void RunTimedOperation(SceneTransition transition) override;
     // TODO(options): copy the world's switches into the content's options.

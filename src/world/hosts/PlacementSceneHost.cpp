@@ -1,6 +1,5 @@
 #include "world/hosts/PlacementSceneHost.h"
 #include "engine/assets/Mesh.h"
-#include "engine/assets/Texture2D.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "geometry/RayBox.h"
@@ -165,10 +164,7 @@ void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, flo
 }
 
 void PlacementSceneHost::SaveContent() {
-    if (!GetSource() || !AllPartsReady() || World::Current().drawMode == DrawMode::Off) return;
-    auto thumbnail = GetWorld().GetCameraRig().RenderTankThumbnail(*this);
-    GetSource()->StoreThumbnail(thumbnail);
-    Destroy(thumbnail);
+    if (AllPartsReady() && World::Current().drawMode != DrawMode::Off) CaptureThumbnail(/*keep*/ false);
 }
 
 void PlacementSceneHost::BuildBoundaryColliders() {

@@ -4,7 +4,9 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
+#include "world/gizmo/WorldGizmo.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -82,6 +84,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
+    world_.GetFollowPoint().SetHost(currentHost_);
 }
 
 void HostSwitch::FrameCurrentHost() {
@@ -99,6 +102,7 @@ void HostSwitch::ClearCurrentHost() {
 void HostSwitch::TakeDownCurrentHost() {
     auto host = currentHost_;
     if (!host) return;
+    world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
     if (Alive(host)) SaveIfAllowed(*host);
     if (host->GetSource()) host->GetSource()->OnHostCleared();
@@ -108,6 +112,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
     currentHost_ = {};
+    world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
 }
 

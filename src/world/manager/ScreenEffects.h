@@ -3,7 +3,12 @@
 
 namespace game {
 
+class HazeEffect;
+class PostEffect;
 class WorldManager;
+
+/// The cameras that have image effects.
+enum class EffectCamera : std::uint8_t { Main, Walk, Dive };
 
 /// Where the haze of cloudy water lies, measured from the camera.
 struct HazeDistances {
@@ -17,6 +22,12 @@ struct HazeDistances {
 class ScreenEffects {
 public:
     explicit ScreenEffects(WorldManager& world) : world_(world) {}
+
+    /// Gives the camera's object a haze and a post effect with the camera's profile. From then on both follow the options.
+    void AddEffects(EffectCamera camera, engine::GameObject& object);
+    /// These are empty until `AddEffects` was called for the camera.
+    Ref<PostEffect> GetPostEffect(EffectCamera camera) const;
+    Ref<HazeEffect> GetHaze(EffectCamera camera) const;
 
     bool IsDepthOfFieldOn() const { return depthOfFieldOn_; }
     /// Stays off while the options forbid it.
