@@ -10,6 +10,8 @@
 #include "support/SceneTest.h"
 #include "tank/ITank.h"
 #include "world/WorldManager.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
 
 namespace game {
 
@@ -18,6 +20,9 @@ namespace game {
 struct SceneGameFixture : SceneTest {
     explicit SceneGameFixture(RenderQuality quality = RenderQuality::Small) : manager(CreateGameScene(services, quality)) {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
+        manager->Reflections().SetReflectionResolution(64);
+        // Keeps the costly graphics options off.
+        manager->Options().SetOptionsInitialised(quality == RenderQuality::Small);
         New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
         Games().NewGame(OpeningScreen::Skip);
     }

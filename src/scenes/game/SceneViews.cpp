@@ -2,6 +2,7 @@
 #include "scenes/tank/TankContent.h"
 #include "world/WorldManager.h"
 #include "world/WorldShell.h"
+#include "world/editing/CreatureFollowPoint.h"
 #include "world/editing/WorldPicking.h"
 #include "world/hosts/SceneHost.h"
 
@@ -25,11 +26,12 @@ std::optional<ThumbnailRecord> SceneViews::CaptureSubject() const {
     auto host = WorldManager::Instance()->GetCurrentHost();
     auto tank = Alive(host) ? As<TankContent>(host->GetSource()) : nullptr;
     if (!tank) return {};
-    return ThumbnailRecord{tank->GetIdentity(), MainRig().CapturePng(CaptureQuality::Best)};
+    return ThumbnailRecord{tank->GetIdentity(), MainRig().CapturePng(CaptureQuality::AsShown)};
 }
 
 // TODO(cameras): do nothing while the walking camera is enabled; zoom the dive camera while that is.
 void SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
+    WorldManager::Instance()->GetFollowPoint().isActive = false;
     MainRig().SetTarget({});
     MainRig().Zoom(scroll.isNegative ? scroll.amount : -scroll.amount, /*immediate*/ false);
 }
