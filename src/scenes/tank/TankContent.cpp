@@ -98,8 +98,11 @@ PictureRule TankContent::ImageRule(bool isUnscaled) const {
     return {.scale = isUnscaled || !host ? 1 : host->Surround().GetWallAspect(), .width = PictureSide, .height = PictureSide};
 }
 
+// TODO(rooms): answer ISceneSource::GetRoom from GetRoomContent().
 // TODO(rooms): ask the world whether its room has further views, and add CycleRoomViewNext and CycleRoomViewPrevious.
 bool TankContent::IsRoomStepBlocked() const { return true; }
+
+// TODO(editing): PickFishAt and PickDecorationAt, from the world's picks and the holder or record of what they hit.
 
 // The records
 
