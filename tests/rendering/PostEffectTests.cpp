@@ -1,6 +1,7 @@
 #include "engine/assets/Texture3D.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/Light.h"
+#include "engine/view/TemporaryTexture.h"
 #include "engine/view/ViewTest.h"
 #include "rendering/effects/HazeEffect.h"
 #include "rendering/effects/PostEffect.h"
@@ -349,7 +350,7 @@ TEST_F(PostEffectTest, APictureOfOnePixelWorksWithEverythingOn) {
                     &PostEffect::SetFocusMasksEnabled, &PostEffect::SetExposureEnabled, &PostEffect::SetOutlineEnabled,
                     &PostEffect::SetOutlineSeparatePass, &PostEffect::SetLineViewEnabled, &PostEffect::SetBlurredCopyEnabled})
         (*effect.*on)(true);
-    effect->SetStreakStretch(0);
+    effect->SetStreakScreenRelative(true);
     effect->SetPixelSize(4);
     effect->SetLineViewWidth(0);
     EXPECT_GT(DrawFrame().Center().g, 0.3f);

@@ -23,7 +23,8 @@ vec3 LightAt(vec2 place) {
 }
 
 vec4 AboveThreshold(vec3 light) {
-    float brightness = Brightest(light);
+    // Between both measures, a red lamp glows and blue water does not.
+    float brightness = 0.5 * (Brightest(light) + Luminance(light));
     float knee = 0.15 * glowStrength.w + 1e-4;
     float inKnee = clamp(brightness - glowStrength.w + knee, 0.0, 2.0 * knee);
     light *= max(brightness - glowStrength.w, inKnee * inKnee / (4.0 * knee)) / max(brightness, 1e-4);
