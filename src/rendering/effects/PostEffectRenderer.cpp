@@ -24,8 +24,7 @@ bool IsWeakDevice() {
 
 }
 
-void PostEffectRenderer::Rebuild(Camera* camera) {
-    if (camera && settings_.Mode != RenderPath::Minimal) camera->depthTextureMode = DepthTextureMode::Depth;
+void PostEffectRenderer::Rebuild(const Camera* camera) {
     ChooseFormat();
     ChooseMaterial();
     settings_.ApplyPreset();

@@ -38,17 +38,17 @@ struct LookFacts {
 
 /// In the order of `EffectLook`.
 constexpr LookFacts Looks[] = {
-    {.grade = {.punch = 0.3f, .shadows = {-0.012f, 0.002f, 0.014f}, .highlights = {0.018f, 0.008f, -0.012f}},
+    {.grade = {.punch = 0.35f, .shadows = {-0.008f, 0.001f, 0.01f}, .highlights = {0.012f, 0.008f, -0.01f}},
      .sharpening = 2,
      .vibrance = 0.8f,
-     .bloomIntensity = 0.6f,
-     .bloomThreshold = 0.7f,
+     .bloomIntensity = 1.8f,
+     .bloomThreshold = 0.68f,
      .vignette = {0.25f, 0.3f, 0.38f, 0.045f}},
     {.grade = {.punch = 0.2f, .shadows = {0.004f, 0, 0.006f}, .highlights = {0.03f, 0.012f, -0.022f}},
      .sharpening = 1.5f,
      .vibrance = 0.5f,
-     .bloomIntensity = 0.5f,
-     .bloomThreshold = 0.7f,
+     .bloomIntensity = 1.2f,
+     .bloomThreshold = 0.74f,
      .vignette = {0.3f, 0.26f, 0.24f, 0.04f}},
     {.grade = {.punch = 0.3f, .shadows = {-0.015f, 0, 0.02f}, .highlights = {0.025f, 0.012f, -0.012f}},
      .sharpening = 1.5f,
@@ -57,12 +57,14 @@ constexpr LookFacts Looks[] = {
      .bloomThreshold = 0.35f,
      .vignette = {0.1f, 0.22f, 0.32f, 0.06f},
      .fringe = 0.004f,
-     .shafts = 0.5f},
+     .shafts = 0.35f},
 };
 
 Color Graded(const Vector3& colour, const Grade& grade) {
-    auto curved = [&](float value) { return Mathf::Lerp(value, value * value * (3 - 2 * value), grade.punch); };
     auto light = Vector3::Dot(colour, {0.299f, 0.587f, 0.114f});
+    // The curve spares the darkest colours, which are all that a tank at night has.
+    auto punch = grade.punch * Patterns::Edge(0, 0.25f, light);
+    auto curved = [&](float value) { return Mathf::Lerp(value, value * value * (3 - 2 * value), punch); };
     // Peaks at 1, a third of the way from black and from white.
     auto toning = (grade.shadows * (1 - light) + grade.highlights * light) * (6.75f * light * (1 - light));
     return {curved(colour.x) + toning.x, curved(colour.y) + toning.y, curved(colour.z) + toning.z};
