@@ -25,14 +25,14 @@ using namespace engine;
 
 namespace {
 
-constexpr CameraOrbitState FromAboveLeft = {.distance = 108, .yaw = 198, .pitch = 19, .pivot = {0, -5, 0}};
+constexpr CameraOrbitState FromAboveLeft = {.distance = 122, .yaw = 202, .pitch = 20, .pivot = {0, -2, 0}};
 constexpr Vector2 HillCentre{19, -3};
 
 /// The gizmo moves only an item that has a record.
 class UnlockedRecord : public IGroundPart {
 public:
     void Bind(const Ref<ScenePart>& /*part*/) override {}
-    float GetSize() const override { return 14; }
+    float GetSize() const override { return 16; }
     std::string GetAppearanceKey() const override { return {}; }
     float GetAppearanceAmount() const override { return 0; }
     bool IsLocked() const override { return false; }
@@ -66,7 +66,7 @@ void AddPlants(SceneHost& host) {
         Vector2 place;
     };
     for (auto [key, size, place] :
-         {Facts{PlantNames::TapeGrass, 22, {-27, 11}}, {PlantNames::SwordPlant, 17, {-13, 10}}, {PlantNames::RedLudwigia, 20, {26, 11}}})
+         {Facts{PlantNames::TapeGrass, 16, {-27, 11}}, {PlantNames::SwordPlant, 17, {-13, 10}}, {PlantNames::RedLudwigia, 20, {26, 11}}})
         BuildItem({.size = size, .key = key, .position = OnGround(host, place), .owner = &host})->FollowGround();
     World::Current().RunFrames(30, DemoFrameSeconds);
 }
@@ -107,7 +107,8 @@ void MoveAndTurn(SceneHost& host, const PlacedItem& stone) {
     PrintPose("dragged by an arrow:", stone);
 
     gizmo.SetGizmoTarget(GizmoMode::Rotate);
-    auto front = Vector3::back * tool.GetScale();
+    // Straight in front, the upright ring would be in the way.
+    auto front = Quaternion::Euler(0, -35, 0) * Vector3::back * tool.GetScale();
     Drag(gizmo, stone.GetPosition() + front, stone.GetPosition() + Quaternion::Euler(0, 40, 0) * front);
     PrintPose("turned by a ring:", stone);
 }
@@ -140,7 +141,7 @@ void PaintMoss(SceneHost& host, const PlacedItem& stone) {
 
 void PlayEditingDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
-    GraphicsSystem::Current().ResizeScreen(1600, 900);
+    GraphicsSystem::Current().ResizeScreen(1280, 720);
     auto tank = New<DemoTank>(DemoTankLook{.banks = "Soil", .wall = "Riverbank"});
     tank->ShowInNewWorld();
     auto& host = tank->RunUntilShown();
@@ -152,14 +153,14 @@ void PlayEditingDemo(ServiceContainer& /*services*/) {
     auto stone = BuildItem({.size = record->GetSize(), .key = "RidgedRock", .position = place, .owner = &host, .record = record});
 
     MoveAndTurn(host, *stone);
-    WriteDemoPicture("editing-rings.png");
     RaiseHill(host);
     PaintMoss(host, *stone);
+    PointAt(OnGround(host, {5, -8}));
     WriteDemoPicture("editing-brush.png");
     SelectAt(host, stone->GetPosition());
     PointAt(OnGround(host, HillCentre));
     WriteDemoPicture("editing.png");
-    std::puts("See the arrows in build/demos/editing.png, the rings in editing-rings.png, and moss and brush in editing-brush.png.");
+    std::puts("The gizmo is in build/demos/editing.png; moss and brush are in editing-brush.png.");
 }
 
 }
