@@ -117,8 +117,6 @@ void TankContent::CycleRoomViewPrevious() {
     if (auto host = GetHost()) host->GetWorld().Rooms().CycleRoomView(-1);
 }
 
-// TODO(editing): PickFishAt and PickDecorationAt, from the world's picks and the holder or record of what they hit.
-
 // The records
 
 int TankContent::GetFishCount() const { return Tank().GetFish().Items().Count(); }
