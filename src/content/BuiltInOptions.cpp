@@ -37,10 +37,7 @@ struct ChoiceRow {
     std::span<const WorldChoice> values;
     WorldChoice selected;
 };
-using enum WorldChoice;
-constexpr WorldChoice MusicModes[] = {MusicAlways, MusicInFrontView, MusicNever};
-constexpr WorldChoice SyncModes[] = {SyncOff, SyncEveryRefresh, SyncEverySecond, SyncEveryThird, SyncEveryFourth};
-constexpr WorldChoice ShadingModes[] = {ShadingOff, ShadingSimple, ShadingFine};
+using namespace WorldChoices;
 constexpr ChoiceRow ChoiceLists[] = {
     {.code = WorldChoiceOption::MusicMode, .values = MusicModes, .selected = MusicInFrontView},
     {.code = WorldChoiceOption::VerticalSync, .values = SyncModes, .selected = SyncEveryThird},
@@ -86,11 +83,6 @@ public:
         : ChoiceListOption(context, row.code, IdentityOf(row.code), row.values, row.selected) {}
 };
 
-template <class Code, class Option> Ref<Option> Find(const Map<Code, Ref<Option>>& options, Code code) {
-    auto option = options.TryGetValue(code);
-    return option ? *option : nullptr;
-}
-
 }
 
 BuiltInOptions::BuiltInOptions(ServiceContainer& context) {
@@ -99,8 +91,8 @@ BuiltInOptions::BuiltInOptions(ServiceContainer& context) {
     for (auto& row : ChoiceLists) choices_.Add(row.code, New<ChoiceListDefinition>(context, row));
 }
 
-Ref<CodedOption> BuiltInOptions::FindToggleOption(ToggleSetting code) { return Find(toggles_, code); }
-Ref<RangedOption> BuiltInOptions::FindLevelOption(WorldLevelOption code) { return Find(levels_, code); }
-Ref<ChoiceListOption> BuiltInOptions::FindChoiceOption(WorldChoiceOption code) { return Find(choices_, code); }
+Ref<CodedOption> BuiltInOptions::FindToggleOption(ToggleSetting code) { return FindOption(toggles_, code); }
+Ref<RangedOption> BuiltInOptions::FindLevelOption(WorldLevelOption code) { return FindOption(levels_, code); }
+Ref<ChoiceListOption> BuiltInOptions::FindChoiceOption(WorldChoiceOption code) { return FindOption(choices_, code); }
 
 }

@@ -1,5 +1,6 @@
 #include "content/DefinitionRegistry.h"
 #include "api/IGameState.h"
+#include "content/BuiltInControls.h"
 #include "content/BuiltInOptions.h"
 #include "content/devices/DosingContent.h"
 #include "content/devices/RegulatorContent.h"
@@ -25,6 +26,7 @@ namespace game {
 
 void DefinitionRegistry::Register(ServiceContainer& services) {
     services.Register<IGameApi>(New<DefinitionRegistry>());
+    services.Register<IGameControls>(New<BuiltInControls>(services));
     services.Register<IContentOptions>(New<BuiltInOptions>(services));
     services.Register<IStageContent>(New<BuiltInStageContent>());
 

@@ -48,10 +48,16 @@ public:
     void ConfirmGameStateChange(std::function<void()>) override;
     void CloseOptionsScreen() override {}
 
+    UiMode GetUiMode() const override { return UiMode::Home; }
     ViewOptions GetViewOptions() const override { return viewOptions; }
     int GetPointerOverUiCount() const override { return 0; }
     BrushControls GetGroundBrush() const override { return {}; }
     BrushControls GetDressingBrush() const override { return {}; }
+    std::optional<float> GetFrameRate(FrameRateWindow) const override { return {}; }
+    /// There are no editors, so nothing can be selected.
+    bool IsExcluded(ITank*, SelectableRecord) const override { return true; }
+    bool TrySelect(ITank*, SelectableRecord) override { return false; }
+    void SetScreenListener(const Ref<IScreenEventListener>&) override {}
     /// Refuses: there is no screen on which to ask.
     OfferStatus TryQueueFoundFish(const FishSeed&) override { return OfferStatus::Refused; }
 

@@ -1,6 +1,6 @@
 #include "content/tanks/BuiltInTankService.h"
 #include "api/IGameApi.h"
-#include "records/catalogue/KindSet.h"
+#include "content/tanks/BuiltInKindSets.h"
 #include "tank/collections/TankCollections.h"
 #include "tank/lighting/TankLighting.h"
 
@@ -8,30 +8,9 @@ namespace game {
 
 namespace {
 
-using enum ItemKind;
-using Kinds = std::vector<ItemKind>;
-
 constexpr int FishWhenFull = 21, RecordsWithoutRoomForExtras = 4;
 constexpr double BaseLight = 20, LightPerLamp = 10;
 constexpr float ProgressStep = 0.005f;
-
-std::vector<Ref<KindSet>> CreatureSets(WaterType water) {
-    const Kinds freshFamilies{Tetra, Barb, Rasbora, Livebearer, Cichlid, Gourami, Catfish, Loach, Rainbowfish, Carp};
-    const Kinds saltFamilies{Damselfish, Tang, Wrasse, Goby};
-    // None of these is chosen at first: the built-in species pass as walkers and swimmers too.
-    const Kinds others{Walker, SwimmingSpecies, BredFish, Crossbreed};
-
-    const bool isFresh = water == WaterType::Fresh;
-    auto offered = isFresh ? freshFamilies : saltFamilies;
-    offered.push_back(OtherFish);
-    return {New<KindSet>(KindGroup::Fish, offered, isFresh ? freshFamilies : Kinds()), New<KindSet>(KindGroup::OtherCreatures, others)};
-}
-
-std::vector<Ref<KindSet>> DecorationSets() {
-    const Kinds hardscape{Stone, Wood, Ornament}, others{Bubbler, OtherDecoration};
-    return {New<KindSet>(KindGroup::Hardscape, hardscape, hardscape), New<KindSet>(KindGroup::Living, Kinds{Plant, Coral}),
-            New<KindSet>(KindGroup::OtherDecorations, others, others)};
-}
 
 int CountByName(const auto& list, const IIdentified& entry) {
     int count = 0;
@@ -46,16 +25,7 @@ void BuiltInTankService::SpanAdvanced(std::optional<TimeSpanKind>, std::function
 }
 
 std::vector<Ref<KindSet>> BuiltInTankService::KindSetsFor(FilteredList list) const {
-    switch (list) {
-        case FilteredList::SpeciesCatalogue:
-        case FilteredList::TankFish:
-        case FilteredList::BredSpecies: return CreatureSets(GetRecord().GetWaterType());
-        case FilteredList::DecorationCatalogue:
-        case FilteredList::TankDecorations:
-        case FilteredList::GroupMembers:
-        case FilteredList::DecorationGroups: return DecorationSets();
-        default: return {};
-    }
+    return BuiltInKindSets::ForTank(list, GetRecord().GetWaterType());
 }
 
 int BuiltInTankService::CountFishByName(const IIdentified& entry) const { return CountByName(GetRecord().GetFish(), entry); }

@@ -7,6 +7,8 @@
 #include "modules/decorations/DecorationGroup.h"
 #include "modules/fish/FishSeed.h"
 #include "modules/fish/SpeciesLink.h"
+#include "state/target/TargetRef.h"
+#include "tank/ITank.h"
 
 namespace game {
 
@@ -15,6 +17,21 @@ void DefinitionHandlerHostService::Save() const { context_.Resolve<IGameStateSer
 engine::Vector3 InputQueryService::GetPointerPosition() const { return engine::Input::MousePosition(); }
 
 const ISceneControls& TypedHandlerService::Controls() const { return context_.Resolve<ISceneControls>(); }
+
+Ref<ITank> TypedHandlerService::TargetTank() const {
+    auto game = context_.Resolve<IGameStateService>().CurrentGameState();
+    return game ? game->GetTarget().GetTank() : nullptr;
+}
+
+bool TypedHandlerService::IsExcluded(SelectableRecord record) const { return Controls().IsExcluded(TargetTank().Get(), record); }
+
+bool TypedHandlerService::TrySelect(SelectableRecord record) const {
+    return context_.Resolve<ISceneControls>().TrySelect(TargetTank().Get(), record);
+}
+
+void TypedHandlerService::SetScreenListener(const Ref<IScreenEventListener>& listener) const {
+    context_.Resolve<ISceneControls>().SetScreenListener(listener);
+}
 
 void TypedHandlerService::ReportDecorationShown(const TypedValue& model) const {
     if (auto game = context_.Resolve<IGameStateService>().CurrentGameState())

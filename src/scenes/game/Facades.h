@@ -44,6 +44,10 @@ public:
     explicit TypedHandlerService(ServiceContainer& context) : context_(context) {}
 
     const ISceneControls& Controls() const;
+    /// Both ask the record's editor, for the tank that is the game's target. That is null for a dive site, and without a game.
+    bool IsExcluded(SelectableRecord record) const;
+    bool TrySelect(SelectableRecord record) const;
+    void SetScreenListener(const Ref<IScreenEventListener>& listener) const;
     /// Counts a decoration of this model as shown. Does nothing without a game.
     void ReportDecorationShown(const TypedValue& model) const;
     /// Offers the fish to the player. An unknown species is refused.
@@ -52,6 +56,8 @@ public:
     Ref<IQueuedOperation> CreateOperation(OperationSetup setup) const;
 
 private:
+    Ref<ITank> TargetTank() const;
+
     ServiceContainer& context_;
 };
 

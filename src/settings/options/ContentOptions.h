@@ -1,6 +1,7 @@
 #pragma once
 #include "api/kinds/WorldOptionCodes.h"
 #include "base/Bytes.h"
+#include "base/Map.h"
 #include "core/ServiceContainer.h"
 #include "settings/options/OptionEntry.h"
 
@@ -39,6 +40,14 @@ enum class WorldChoice : std::int32_t {
     ShadingSimple,
     ShadingFine
 };
+
+/// The lists of the three choice options, in the order in which they are offered.
+namespace WorldChoices {
+using enum WorldChoice;
+inline constexpr WorldChoice MusicModes[] = {MusicAlways, MusicInFrontView, MusicNever};
+inline constexpr WorldChoice SyncModes[] = {SyncOff, SyncEveryRefresh, SyncEverySecond, SyncEveryThird, SyncEveryFourth};
+inline constexpr WorldChoice ShadingModes[] = {ShadingOff, ShadingSimple, ShadingFine};
+}
 
 class CodedOption : public BoolEntryBase {
 public:
@@ -86,6 +95,12 @@ private:
     Choices choices_;
     Ref<IChoice> selected_;
 };
+
+/// Returns null for a code without an option.
+template <class Code, class Option> Ref<Option> FindOption(const Map<Code, Ref<Option>>& options, Code code) {
+    auto option = options.TryGetValue(code);
+    return option ? *option : nullptr;
+}
 
 /// The service through which the content offers its options, and keeps them with the player's settings.
 class IContentOptions : public virtual Shared {

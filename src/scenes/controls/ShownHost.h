@@ -1,0 +1,13 @@
+#pragma once
+#include "world/WorldManager.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+/// Returns the world's current host, or null while there is no live one. Requires a world.
+inline SceneHost* ShownHost() {
+    auto& host = WorldManager::Instance()->GetCurrentHost();
+    return engine::Alive(host) ? host.Get() : nullptr;
+}
+
+}

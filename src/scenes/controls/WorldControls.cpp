@@ -1,0 +1,183 @@
+#include "scenes/controls/WorldControls.h"
+#include "scenes/catalogue/KindGroups.h"
+#include "scenes/controls/ShownHost.h"
+#include "scenes/game/SceneViews.h"
+#include "scenes/game/WorldBridge.h"
+#include "scenes/options/SceneOptions.h"
+#include "scenes/tank/DecorationContent.h"
+#include "scenes/tank/FishContent.h"
+#include "water/VesselShape.h"
+#include "world/ISceneCreature.h"
+#include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/editing/HostSelection.h"
+#include "world/gizmo/WorldGizmo.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/items/BubbleEmitter.h"
+#include "world/manager/WorldAudio.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
+#include "world/showcase/ShowcaseSceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr FloatRange BrushRadii{2, 20};
+
+WorldManager& Manager() { return *WorldManager::Instance(); }
+
+HostMode HostModeFor(UiMode mode) {
+    switch (mode) {
+        case UiMode::Ground:
+        case UiMode::StageGround: return HostMode::EditGround;
+        case UiMode::Decorations:
+        case UiMode::StageDecorations: return HostMode::EditDecorations;
+        case UiMode::Dressing:
+        case UiMode::StageDressing: return HostMode::EditDressing;
+        case UiMode::Fish:
+        case UiMode::StageFish: return HostMode::EditFish;
+        case UiMode::Lighting:
+        case UiMode::StageLighting: return HostMode::EditLighting;
+        case UiMode::WallBackgrounds:
+        case UiMode::StageWallBackgrounds: return HostMode::EditWallBackground;
+        case UiMode::Activity:
+        case UiMode::ActivityStep:
+        case UiMode::StageActivity:
+        case UiMode::StageActivityStep:
+        case UiMode::DiveActivity:
+        case UiMode::DiveActivityStep:
+        case UiMode::StageTankActivity:
+        case UiMode::StageTankActivityStep: return HostMode::Watch;
+        default: return HostMode::Normal;
+    }
+}
+
+Ref<PlacedItem> SelectedItem() {
+    auto host = ShownHost();
+    return host ? host->Selection().GetSelected() : nullptr;
+}
+
+GroundBuilder* ShownGround() {
+    auto host = ShownHost();
+    return host && Alive(host->GetGround()) ? host->GetGround().Get() : nullptr;
+}
+
+void SetDressingBrush(float HostBrush::*setting, double value) {
+    if (auto host = ShownHost()) host->Brush().*setting = float(value);
+}
+
+}
+
+SwitchCheck WorldControls::CheckPause(bool isPaused) const {
+    auto host = ShownHost();
+    return !host || (isPaused && host->GetMode() > HostMode::Watch) ? SwitchCheck::Blocked : SwitchCheck::Allowed;
+}
+
+SwitchCheck WorldControls::CheckGizmoMode(GizmoOption option) const {
+    return option == GizmoOption::Turn && As<BubbleEmitter>(SelectedItem()) ? SwitchCheck::Blocked : SwitchCheck::Allowed;
+}
+
+UiModeCheck WorldControls::CheckUiMode(UiMode mode) const {
+    return mode != UiMode::Decorations && SelectedItem() ? UiModeCheck::AnnounceFirst : UiModeCheck::Allowed;
+}
+
+void WorldControls::AnnounceLampPicking(bool isOn) { Manager().Options().SetSceneVisible(!isOn); }
+void WorldControls::AnnouncePause(bool isPaused) { Manager().Options().SetPaused(isPaused); }
+void WorldControls::AnnounceWalkMode(bool isOn) { Manager().GetWalkCamera().SetActive(isOn); }
+void WorldControls::AnnounceNightMode(bool isOn) { Manager().Lighting().SetNightMode(isOn); }
+void WorldControls::AnnounceRoomDisplay(bool isShown) { Manager().Rooms().SetRoomShown(isShown); }
+
+void WorldControls::AnnounceCameraMode(bool isFrontView) {
+    // The next host reads the switch itself.
+    if (!ShownHost()) return;
+    Manager().GetCameraRig().ApplyMode(isFrontView ? CameraMode::FrontView : CameraMode::Orbit);
+    Manager().Audio().ApplyAudioLevels();
+}
+
+void WorldControls::AnnounceGizmoMode(GizmoOption option) {
+    if (option <= GizmoOption::Off) Manager().Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
+}
+
+void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
+    if (auto host = ShownHost()) host->SetGroundEditing(isGroundEdit);
+}
+
+void WorldControls::AnnounceInteractionFlag(bool isOn) {
+    auto host = ShownHost();
+    if (!host || std::exchange(cameraEnabled_, isOn) == isOn) return;
+    Manager().GetCameraRig().GetCamera().SetEnabled(isOn);
+    Manager().Options().SetPaused(!isOn || host->GetMode() == HostMode::EditFish);
+}
+
+void WorldControls::AnnounceUiMode(UiMode mode) {
+    auto host = ShownHost();
+    if (!host) return;
+    const auto next = HostModeFor(mode);
+    const bool leavesDecorations = host->GetMode() == HostMode::EditDecorations && next != HostMode::EditDecorations;
+    if (leavesDecorations && SelectedItem()) host->Selection().SetSelected({});
+    else host->SetMode(next);
+}
+
+void WorldControls::SelectDecoration(IDecorationService* decoration) {
+    auto host = ShownHost();
+    if (!host) return;
+    if (!decoration) return host->Selection().SetSelected({});
+    auto content = dynamic_cast<DecorationContent*>(decoration);
+    if (!content) return;
+    if (content->GetItem() && !content->IsLoading()) host->Selection().SetSelected(content->GetItem());
+    else content->SelectWhenCreated();
+}
+
+void WorldControls::SelectFish(IFishService* fish) {
+    auto content = dynamic_cast<FishContent*>(fish);
+    if (auto host = ShownHost()) host->Selection().SetHighlighted(content ? content->GetCreature() : nullptr);
+}
+
+GroundBrushSettings WorldControls::GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const {
+    return {.radius = {BrushRadii, 20}, .strength = {{0.1f, 1}, 1}};
+}
+
+void WorldControls::SetGroundBrushRadius(double radius) {
+    if (auto ground = ShownGround()) ground->SetBrushSize(float(radius));
+}
+
+void WorldControls::SetGroundBrushStrength(double strength) {
+    if (auto ground = ShownGround()) ground->SetBrushHardness(float(strength));
+}
+
+DressingBrushSettings WorldControls::GetDressingBrushSettings(const VesselShape&, const DressingData&) const {
+    const HostBrush fresh;
+    return {.radius = {BrushRadii, fresh.radius}, .strength = {{0, 1}, fresh.strength}, .falloff = {{0, 1}, fresh.falloff}};
+}
+
+void WorldControls::SetDressingBrushRadius(double radius) { SetDressingBrush(&HostBrush::radius, radius); }
+void WorldControls::SetDressingBrushStrength(double strength) { SetDressingBrush(&HostBrush::strength, strength); }
+void WorldControls::SetDressingBrushFalloff(double falloff) { SetDressingBrush(&HostBrush::falloff, falloff); }
+
+Camera* WorldControls::GetCameraObject() const { return &SceneViews().GetCameraObject(); }
+ViewSetting WorldControls::GetViewSetting(WallSide side) const { return SceneViews().GetViewSetting(side); }
+std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const { return SceneViews().CaptureSubject(); }
+
+Vector2 WorldControls::GetHostExtent() const {
+    auto host = ShownHost();
+    if (!host || host->GetKind() != HostKind::DiveSite) return {};
+    const auto size = host->GetVolumeBounds().Size();
+    return {size.x, size.z};
+}
+
+VesselShape WorldControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }
+std::vector<Ref<KindSet>> WorldControls::GetFixedKindGroups(FilteredList list) const { return KindGroups::GetFixedKindGroups(list); }
+
+void WorldControls::ReportSaveSurvey(const SaveSurvey& survey) {
+    SceneOptions::ApplyDefaults();
+    context_.Resolve<SceneOptions>().NoteFormerVersion(survey.maxVersion);
+}
+
+void WorldControls::OpenShowcase(const std::function<void()>& onReady) { Manager().GetShowcase().Open(onReady); }
+void WorldControls::CloseShowcase() { Manager().GetShowcase().Close(); }
+
+}
