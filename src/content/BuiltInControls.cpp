@@ -3,6 +3,7 @@
 #include "api/IGameStateService.h"
 #include "content/tanks/BuiltInKindSets.h"
 #include "content/tanks/GreyPreviews.h"
+#include "engine/assets/ImageConversion.h"
 #include "engine/assets/Texture2D.h"
 #include "modules/dressing/DressingData.h"
 #include "modules/ground/GroundMaterialData.h"
@@ -86,7 +87,7 @@ std::optional<ThumbnailRecord> BuiltInControls::CaptureSubject() const {
     auto tank = game ? game->GetTarget().GetTank() : nullptr;
     if (!tank) return {};
     auto grey = New<GreyPreviews>()->GetTexture();
-    return ThumbnailRecord{tank->GetIdentity(), grey->EncodeToPng(), grey->Width(), grey->Height()};
+    return ThumbnailRecord{tank->GetIdentity(), ImageConversion::EncodeToPNG(*grey), grey->Width(), grey->Height()};
 }
 
 VesselShape BuiltInControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }

@@ -1,0 +1,208 @@
+#include "scenes/controls/WorldControls.h"
+#include "engine/view/Screen.h"
+#include "modules/dives/DiveSiteRef.h"
+#include "scenes/dives/DiveSiteContent.h"
+#include "support/ShownTankFixture.h"
+#include "tank/lighting/ITankSceneModel.h"
+#include "world/ISceneCreature.h"
+#include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
+#include "world/dive/DiveSiteTemplateCatalog.h"
+#include "world/editing/HostSelection.h"
+#include "world/gizmo/WorldGizmo.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/hosts/furnishing/SceneSettings.h"
+#include "world/items/DressablePart.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+using enum CommandStatus;
+
+struct WorldControlsTest : ShownTankFixture {
+    CameraRig& Rig() const { return manager->GetCameraRig(); }
+    const WorldOptionValues& Values() const { return manager->Options().Values(); }
+    Vector2 OnScreen(const Vector3& point) const { return Vector2(Rig().GetCamera().WorldToScreenPoint(point)); }
+
+    Ref<WorldControls> controls = New<WorldControls>(play.services);
+};
+
+TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
+    using Controls = IGameControls;
+    auto camera = [&](CommandStatus (Controls::*apply)(const CameraCommand&), CameraCommand command) {
+        return [=, this] { return (*controls.*apply)(command); };
+    };
+    const auto pan = &Controls::ApplyCameraPan, turn = &Controls::ApplyCameraTurn, zoom = &Controls::ApplyCameraZoom;
+    const PointerDrag drag{.phase = DragPhase::Move, .delta = {3, 2}};
+    const ScrollInput scroll{.position = {}, .amount = 1};
+    const struct {
+        const char* name;
+        std::function<CommandStatus()> give;
+        CommandStatus withoutHost, withHost;
+        bool movesRig = false;
+    } cases[] = {
+        {"view", [&] { return controls->ApplyCameraView(CameraView::Left); }, Unavailable, Done, true},
+        {"pan", camera(pan, drag), Unavailable, Done, true},
+        {"pan by a step", camera(pan, StepCommand{}), Unavailable, Unavailable},
+        {"pan in an unknown phase", camera(pan, PointerDrag{.phase = DragPhase(3), .delta = {3, 2}}), Invalid, Invalid},
+        {"turn", camera(turn, drag), Unavailable, Done, true},
+        {"turn by no number", camera(turn, PointerDrag{.delta = {NAN, 0}}), Invalid, Invalid},
+        {"turn by the wheel", camera(turn, scroll), Unavailable, Unavailable},
+        {"check of a step down", [&] { return controls->CheckCameraTurn(StepCommand{StepDirection::Down}); }, Unavailable, Done},
+        {"check of a step up", [&] { return controls->CheckCameraTurn(StepCommand{StepDirection::Up}); }, Unavailable, Unavailable},
+        {"zoom by a drag", camera(zoom, drag), Refused, Refused},
+        {"walk without a walker", [&] { return controls->StepWalkCamera({}); }, Unavailable, Unavailable},
+        {"walk nowhere", [&] { return controls->StepWalkCamera({StepDirection(6), 1}); }, Invalid, Invalid},
+        {"dive in a tank", [&] { return controls->StepDiveCamera({}); }, Unavailable, Unavailable},
+        {"feed", [&] { return controls->FocusPlacementPoint(); }, Unavailable, Done},
+        {"knock", [&] { return controls->SignalCreatures(); }, Unavailable, Done},
+    };
+    for (bool hasHost : {false, true}) {
+        if (hasHost) ShowTank();
+        for (auto& row : cases) {
+            const auto before = Rig().GetOrbitTarget();
+            EXPECT_EQ(row.give(), hasHost ? row.withHost : row.withoutHost) << row.name;
+            EXPECT_EQ(Rig().GetOrbitTarget() != before, hasHost && row.movesRig) << row.name;
+        }
+        EXPECT_EQ(controls->ApplyCameraZoom(scroll), hasHost ? Done : Refused);
+        EXPECT_EQ(controls->CheckPause(true), hasHost ? SwitchCheck::Allowed : SwitchCheck::Blocked);
+    }
+}
+
+TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
+    auto announceAll = [&](bool isOn) {
+        controls->AnnounceLampPicking(isOn);
+        controls->AnnouncePause(isOn);
+        controls->AnnounceCameraMode(isOn);
+        controls->AnnounceSceneDisplay(isOn);
+        controls->AnnounceNightMode(isOn);
+        controls->AnnounceRoomDisplay(isOn);
+        controls->SetGroundBrushRadius(50);
+        controls->SetDressingBrushRadius(5);
+        controls->SetDressingBrushStrength(0.25);
+        controls->SetDressingBrushFalloff(0.75);
+    };
+    announceAll(true);
+    EXPECT_EQ(Rig().GetMode(), CameraMode::Orbit);
+
+    ShowTank();
+    for (bool isOn : {true, false}) {
+        announceAll(isOn);
+        EXPECT_EQ(Values().sceneVisible, !isOn);
+        EXPECT_EQ(Values().paused, isOn);
+        EXPECT_EQ(Rig().GetMode(), isOn ? CameraMode::FrontView : CameraMode::Orbit);
+        EXPECT_EQ(manager->Lighting().IsNightMode(), isOn);
+        EXPECT_EQ(manager->Rooms().IsRoomShown(), isOn);
+    }
+    EXPECT_EQ(Host().GetGround()->BrushSize(), 20);
+    auto& brush = Host().Brush();
+    EXPECT_EQ(Vector3(brush.radius, brush.strength, brush.falloff), Vector3(5, 0.25f, 0.75f));
+
+    controls->AnnouncePause(true);
+    controls->AnnounceInteractionFlag(true);
+    EXPECT_TRUE(Values().paused) << "the flag has not changed";
+    for (bool isOn : {false, true}) {
+        controls->AnnounceInteractionFlag(isOn);
+        EXPECT_EQ(Rig().GetCamera().IsEnabled(), isOn);
+        EXPECT_EQ(Values().paused, !isOn);
+    }
+}
+
+TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirstLetsGo) {
+    auto stone = Put(tank->GetDecorations(), NewItem("Pebble"));
+    ShowTank();
+    const std::pair<int, int> modes[] = {{17, 2}, {4, 5}, {20, 6}, {6, 7}, {22, 3}, {38, 1}, {16, 0}, {11, 1}, {42, 0}, {200, 0}, {18, 4}};
+    for (auto [screen, host] : modes) {
+        controls->AnnounceUiMode(UiMode(screen));
+        EXPECT_EQ(int(Host().GetMode()), host) << screen;
+        EXPECT_EQ(controls->CheckPause(true) == SwitchCheck::Blocked, host > 1) << screen;
+    }
+
+    controls->SelectDecoration(&stone->GetService());
+    EXPECT_EQ(Host().Selection().GetSelected(), DecorationContent::Of(*stone).GetItem());
+    controls->AnnounceGizmoMode(GizmoOption::Turn);
+    controls->AnnounceGizmoMode(GizmoOption(3));
+    EXPECT_EQ(manager->Gizmo().GetGizmoMode(), GizmoMode::Rotate);
+
+    EXPECT_EQ(controls->CheckUiMode(UiMode::Decorations), UiModeCheck::Allowed);
+    EXPECT_EQ(controls->CheckUiMode(UiMode::Main), UiModeCheck::AnnounceFirst);
+    controls->AnnounceUiMode(UiMode::Main);
+    EXPECT_EQ(Host().GetMode(), HostMode::EditDecorations);
+    EXPECT_EQ(controls->CheckUiMode(UiMode::Main), UiModeCheck::Allowed);
+    controls->AnnounceUiMode(UiMode::Main);
+    EXPECT_EQ(Host().GetMode(), HostMode::Normal);
+}
+
+TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera) {
+    auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
+    ShowTank();
+    auto creature = FishContent::Of(*fish).GetCreature();
+    controls->SelectFish(&fish->GetService());
+    EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
+
+    controls->AnnounceLampPicking(true);
+    controls->AnnounceCameraMode(true);
+    RunFrames(2);
+    const auto onFish = OnScreen(creature->GetMidTransform().Position());
+    EXPECT_EQ(controls->ClickAtScreenPoint(onFish, /*isHandled*/ true), ClickResult::Ignored);
+    EXPECT_EQ(controls->ClickAtScreenPoint(onFish, false), ClickResult::CreatureFollowed);
+    EXPECT_TRUE(Rig().HasTarget());
+    EXPECT_EQ(controls->ClickAtScreenPoint({-5000, 0}, false), ClickResult::NothingHit);
+    EXPECT_FALSE(Rig().HasTarget());
+
+    controls->AnnounceLampPicking(false);
+    controls->AnnounceCameraMode(false);
+    controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
+    EXPECT_FLOAT_EQ(Rig().GetOrbitTarget().yaw, 190);
+    const Vector3 middleOfSurface{0, Host().GetSurfaceHeight(), 0};
+    Rig().SetOrbitState({.distance = 100, .yaw = 180, .pitch = 45, .pivot = Host().GetVolumeBounds().center});
+    RunFrames();
+    const auto onWater = OnScreen(middleOfSurface);
+    EXPECT_EQ(controls->ClickAtScreenPoint(onWater, false), ClickResult::WaterTouched);
+
+    // A drag stays with what it began on.
+    for (auto start : {onWater, Vector2(-5000, 0)}) {
+        const auto before = Rig().GetOrbitTarget();
+        controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::Begin, .position = start});
+        controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::Move, .position = onWater, .delta = {3, 0}});
+        controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::End});
+        EXPECT_EQ(Rig().GetOrbitTarget() == before, start == onWater);
+    }
+}
+
+TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
+    auto expectSteered = [&](Transform& eye, CommandStatus (IGameControls::*step)(const StepCommand&)) {
+        const auto start = eye.Position(), ahead = eye.Forward(), right = eye.Right();
+        for (int frame = 0; frame < 10; ++frame) {
+            EXPECT_EQ((*controls.*step)({StepDirection::Back, 0.005f}), Done);
+            RunFrames();
+        }
+        EXPECT_LT(Vector3::Dot(eye.Position() - start, ahead), -0.01f);
+        EXPECT_EQ(controls->ApplyCameraTurn(PointerDrag{.delta = {30, 0}}), Done);
+        RunFrames(10);
+        EXPECT_GT(Vector3::Dot(eye.Forward(), right), 0.02f);
+    };
+    ShowTank();
+    controls->AnnounceWalkMode(true);
+    expectSteered(manager->GetWalkCamera().GetCamera().GetTransform(), &IGameControls::StepWalkCamera);
+    EXPECT_EQ(controls->GetHostExtent(), Vector2::zero);
+
+    auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
+    auto& content = DiveSiteContent::Of(*site);
+    auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(content.GetKind(), content.GetSeed())->settings;
+    lagoon->rules.clear();
+    lagoon->groundPlacements.clear();
+    manager->ShowDiveSite(&content);
+    for (int frame = 0; frame < 200 && !content.HostReady(); ++frame) RunFrames();
+    expectSteered(manager->GetDiveCamera().GetTransform(), &IGameControls::StepDiveCamera);
+    EXPECT_EQ(controls->GetHostExtent(), Vector2(1000, 1000));
+    EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
+}
+
+}
+}
