@@ -62,7 +62,7 @@ CommandStatus BuiltInControls::CheckCameraZoom(const CameraCommand& command) con
 
 GroundBrushSettings BuiltInControls::GetGroundBrushSettings(const VesselShape& tank,
                                                             std::span<const GroundMaterialData* const> materials) const {
-    if (materials.empty()) throw IndexError();
+    if (materials.empty()) throw IndexError("The ground has no material.");
     auto& first = *materials.front();
     return {.radius = SizeSetting(7, tank, first), .strength = ShareSetting(0.2f, first)};
 }

@@ -36,7 +36,7 @@ TEST_F(BuiltInControlsTest, CommandsAreJudgedByTheirKindAndSize) {
 
 TEST_F(BuiltInControlsTest, ABrushFollowsTheVolumeUnlessItsEntryHasNoSettings) {
     auto brush = [&](const char* name) {
-        auto dressing = services.Resolve<ICatalogue<DressingData>>().GetData({IdentityKind::DressingModel, name});
+        auto dressing = services.Resolve<ICatalogue<DressingData>>().GetData({IdentityKind::DressingShape, name});
         return controls.GetDressingBrushSettings(VesselShape::OfVolume(VesselKind::Container, 100), *dressing);
     };
     EXPECT_EQ(brush("3").radius, (BrushSetting{{10, 20}, 14}));
