@@ -16,6 +16,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
+#include "world/layout/LayoutGridAids.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
@@ -61,6 +62,7 @@ WorldManager::WorldManager(WorldScene scene)
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
+      layoutGrids_(std::make_unique<LayoutGridAids>()),
       picking_(std::make_unique<WorldPicking>(*this)),
       gizmo_(std::make_unique<WorldGizmo>(*this)) {}
 

@@ -19,6 +19,7 @@ class HostDepthCamera;
 class HostSwitch;
 class ICreatureFactory;
 class ISceneSource;
+class LayoutGridAids;
 class MeshStamper;
 class PlanarReflectionCamera;
 class SceneHost;
@@ -55,7 +56,7 @@ public:
     static Ref<WorldManager> Instance();
 
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
-    /// An empty source shows nothing. A second source in the same frame is ignored.
+    /// An empty source shows nothing. Of several requests in one frame the last one holds.
     void ShowSource(const Ref<ISceneSource>& source);
     /// Empty while nothing is shown.
     const Ref<SceneHost>& GetCurrentHost() const;
@@ -78,6 +79,7 @@ public:
     WorldPicking& Picking() const { return *picking_; }
     WorldGizmo& Gizmo() const { return *gizmo_; }
 
+    LayoutGridAids& LayoutGrids() const { return *layoutGrids_; }
     const WorldLayers& Layers() const { return layers_; }
     const WorldAssets& Assets() const { return scene_.assets; }
     WorldShell& GetShell() const { return *scene_.shell; }
@@ -128,6 +130,7 @@ private:
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
     const std::unique_ptr<FoodPool> food_;
+    const std::unique_ptr<LayoutGridAids> layoutGrids_;
     const std::unique_ptr<WorldPicking> picking_;
     const std::unique_ptr<WorldGizmo> gizmo_;
 

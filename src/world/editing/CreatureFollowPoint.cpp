@@ -20,17 +20,6 @@ constexpr Color OwnColour{1, 0.92156863f, 0.015686275f, 1};
 
 Ref<ISceneCreature> RandomCreatureOf(const Ref<SceneHost>& host) { return Alive(host) ? host->Contents().RandomCreature() : nullptr; }
 
-/// Draws the edges of a cube of size 2.
-void DrawCube(const Vector3& centre, const Color& colour) {
-    constexpr Vector3 Axes[] = {Vector3::right, Vector3::up, Vector3::forward};
-    for (int axis = 0; axis < 3; ++axis) {
-        auto& second = Axes[(axis + 1) % 3];
-        auto& third = Axes[(axis + 2) % 3];
-        for (auto edge : {second + third, second - third, third - second, -second - third})
-            DebugLines::Draw({centre + edge - Axes[axis], centre + edge + Axes[axis], colour});
-    }
-}
-
 }
 
 Ref<CreatureFollowPoint> CreatureFollowPoint::Create(WorldManager& world) {
@@ -75,9 +64,9 @@ void CreatureFollowPoint::SwimTowards(const Vector3& point, float seconds) {
 }
 
 void CreatureFollowPoint::OnDrawGizmos() const {
-    if (Alive(target_)) DrawCube(target_->Position(), TargetColour);
+    if (Alive(target_)) DebugLines::DrawBox(target_->Position(), Vector3::one, TargetColour);
     auto position = GetTransform().Position();
-    DrawCube(position, OwnColour);
+    DebugLines::DrawBox(position, Vector3::one, OwnColour);
     DebugLines::Draw({position, position + velocity_ * 3, OwnColour});
 }
 

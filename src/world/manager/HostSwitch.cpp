@@ -31,7 +31,8 @@ void SaveIfAllowed(SceneHost& host) {
 
 void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     ClearCurrentHost();
-    if (!source || (hostChangeRoutine_ && hostChangeRoutine_->IsRunning())) return;
+    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
+    if (!source) return;
 
     // The old host's objects are torn down at the end of this frame, before the new one is built.
     hostChangeRoutine_ = world_.StartCoroutine([this, source, waited = false]() mutable {
