@@ -1,6 +1,9 @@
 #include "audio/AudioManager.h"
 #include "audio/groups/GroupRegistry.h"
 #include "audio/mixing/SoundBus.h"
+#include "audio/music/MusicPlaylistPlayer.h"
+#include "audio/music/PlaylistControl.h"
+#include "audio/music/PlaylistLibrary.h"
 #include "audio/playing/SoundPlayer.h"
 #include "audio/stock/AudioStock.h"
 #include "audio/stock/StockSounds.h"
@@ -22,7 +25,7 @@ struct StockSoundTest : engine::AudioTest {
 
 TEST_F(StockSoundTest, TheStockIsSilentUntilAskedAndEachSoundPlaysOnItsBus) {
     AudioStock::AddToScene();
-    EXPECT_TRUE(Listen(2).left.IsSilent());
+    EXPECT_TRUE(Listen(16).left.IsSilent());
     EXPECT_EQ(ClipsOf(SoundId::TankLoop).at(0)->LoadState(), engine::AudioDataLoadState::Unloaded);
 
     ASSERT_EQ(StockSounds::All().size(), 10u);
@@ -38,6 +41,23 @@ TEST_F(StockSoundTest, TheStockIsSilentUntilAskedAndEachSoundPlaysOnItsBus) {
         Listen(1);
     }
     EXPECT_TRUE(world.log.Entries().empty());
+}
+
+TEST_F(StockSoundTest, AKnockThatIsHeardDucksTheMusicForItsLength) {
+    auto manager = AudioManager::GetInstance();
+    auto player = PlaylistControl::GetDefaultPlaylistPlayer();
+    manager->Playlists().CreatePlaylist(New<Playlist>("Plain"));
+    manager->Playlists().AddSongToPlaylist("Plain", Tone(100), true);
+    Listen(1);
+    player->ChangePlaylistAndPlay("Plain");
+    auto full = player->GetActiveSource()->Volume();
+    for (auto [volume, share] : {std::pair(0.0f, 1.0f), {1.0f, 0.316f}}) {
+        manager->Sounds().PlaySoundByName("Knock", {.volume = volume});
+        Listen(8);
+        EXPECT_NEAR(player->GetActiveSource()->Volume() / full, share, 1e-3);
+        Listen(96);
+        EXPECT_EQ(player->GetActiveSource()->Volume(), full);
+    }
 }
 
 TEST_F(StockSoundTest, VariationsDifferAndNoClipClicksAtItsEnds) {

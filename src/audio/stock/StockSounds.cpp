@@ -62,10 +62,11 @@ constexpr Tone KnockTones[] = {
     {.start = 0.19f, .hertz = 1130, .gain = 0.3f,  .envelope = Struck(0.07f)},
     {.start = 0.19f, .hertz = 2380, .gain = 0.1f,  .envelope = Struck(0.09f)},
 };
+constexpr Envelope Rumble = {.length = 1.45f, .attack = 0.1f, .halfLife = 0.35f, .release = 0.6f};
 constexpr Noise KnockNoises[] = {
     {.start = 0,     .hertz = 1800, .sharpness = 0.6f, .gain = 0.5f,  .envelope = Struck(0.025f)},
     {.start = 0.19f, .hertz = 1700, .sharpness = 0.6f, .gain = 0.4f,  .envelope = Struck(0.025f)},
-    {.start = 0.02f, .hertz = 110,  .sharpness = 2,    .gain = 0.14f, .envelope = Struck(1.45f, 0.1f)},
+    {.start = 0.02f, .hertz = 110,  .sharpness = 2,    .gain = 0.2f,  .envelope = Rumble},
 };
 
 constexpr Tone CameraTargetTones[] = {
@@ -118,8 +119,8 @@ constexpr BubbleSwarm TankBubbles[] = {
 
 // The sea rumbles; the diver draws one slow breath, and its bubbles rise.
 constexpr Noise DiveNoises[] = {
-    {.start = 1,     .hertz = 95,   .sharpness = 0.7f, .gain = 0.22f, .pan = -0.8f, .envelope = Steady},
-    {.start = 5,     .hertz = 110,  .sharpness = 0.7f, .gain = 0.22f, .pan = 0.8f,  .envelope = Steady},
+    {.start = 1,     .hertz = 95,   .sharpness = 0.7f, .gain = 0.12f, .pan = -0.8f, .envelope = Steady},
+    {.start = 5,     .hertz = 110,  .sharpness = 0.7f, .gain = 0.12f, .pan = 0.8f,  .envelope = Steady},
     {.start = 0.6f,  .hertz = 1500, .glide = 1.35f, .sharpness = 2.5f, .gain = 0.075f, .envelope = Swell(2)},
     {.start = 3.4f,  .hertz = 260,  .glide = 1.3f,  .sharpness = 1,    .gain = 0.2f,   .envelope = Swell(2.6f)},
 };
@@ -131,10 +132,10 @@ constexpr BubbleSwarm DiveBubbles[] = {
 
 constexpr Sound Sounds[] = {
     {.id = SoundId::FoodDrop,
-     .recipe = {.seconds = 0.45f, .peak = 0.26f, .noises = FoodDropNoises, .bubbles = FoodDropBubbles},
+     .recipe = {.seconds = 0.45f, .peak = 0.34f, .noises = FoodDropNoises, .bubbles = FoodDropBubbles},
      .tunings = ThreeVariations, .minGap = 0.16f},
     {.id = SoundId::FoodThrow,
-     .recipe = {.seconds = 0.45f, .peak = 0.28f, .noises = FoodThrowNoises, .bubbles = FoodThrowBubbles},
+     .recipe = {.seconds = 0.45f, .peak = 0.34f, .noises = FoodThrowNoises, .bubbles = FoodThrowBubbles},
      .tunings = ThreeVariations, .minGap = 0.16f},
     {.id = SoundId::Splash,
      .recipe = {.seconds = 0.75f, .peak = 0.4f, .noises = SplashNoises, .bubbles = SplashBubbles},
