@@ -25,6 +25,7 @@ void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
 void PlaySoundDemo(ServiceContainer& services);
+void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -45,6 +46,7 @@ inline constexpr Demo Demos[] = {
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
     {"sound",       "A tank is heard",            PlaySoundDemo},
+    {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
