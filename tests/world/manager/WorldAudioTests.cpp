@@ -208,7 +208,7 @@ TEST_F(WorldAudioTest, WhatHappensInATankMakesItsSound) {
         {"Splash", touch},
         {"", [&] { target(CameraMode::Orbit); }},
         {"CameraTarget", [&] { target(CameraMode::FrontView); }},
-        {"", [&] { target(CameraMode::FrontView); }},
+        {"", [&] { rig.SetTarget(&host.GetTransform()); }},
         {"CameraTarget", [&] { rig.SetTarget({}); }},
     };
     for (auto& [name, cause] : cases) {
@@ -225,7 +225,7 @@ TEST_F(WorldAudioTest, AFastBodySplashesByItsMass) {
     for (auto [mass, speed, heard] : cases) {
         auto stone = New<GameObject>("Stone");
         stone->SetLayer(manager->Layers().itemLayer);
-        stone->GetTransform().SetPosition({0, host.GetSurfaceHeight() - 1, 0});
+        stone->GetTransform().SetPosition({0, host.GetSurfaceHeight(), 0});
         stone->AddComponent<SphereCollider>();
         auto body = stone->AddComponent<Rigidbody>();
         body->SetMass(mass);
