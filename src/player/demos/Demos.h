@@ -24,6 +24,7 @@ void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
+void PlaySoundDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
@@ -44,6 +45,7 @@ inline constexpr Demo Demos[] = {
     {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"sound",       "A tank is heard",            PlaySoundDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},

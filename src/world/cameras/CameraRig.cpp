@@ -6,6 +6,7 @@
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
@@ -112,6 +113,7 @@ void CameraRig::SetTarget(const Ref<Transform>& target) {
     target_ = mode_ == CameraMode::FrontView ? target : nullptr;
     Manager().Effects().ApplyDepthOfField(Alive(target_));
     if (Alive(target_)) Manager().Effects().SetDepthOfFieldTarget(target_);
+    if (mode_ == CameraMode::FrontView) Manager().Audio().PlaySound(SoundId::CameraTarget);
 }
 
 Vector2 CameraRig::SpreadOf(float fieldOfView) const { return Vector2(camera_->Aspect(), 1) * std::tan(fieldOfView / 2 * Mathf::Deg2Rad); }

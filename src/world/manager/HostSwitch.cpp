@@ -11,6 +11,7 @@
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
@@ -87,6 +88,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Fog().ApplyDefaultFog();
     world_.GetFollowPoint().SetHost(currentHost_);
     world_.Rooms().SetRoom(source->GetRoom());
+    world_.Audio().ApplyAudioLevels();
 }
 
 void HostSwitch::FrameCurrentHost() {
