@@ -12,6 +12,8 @@ namespace game {
 
 class CameraRig;
 class CreatureFollowPoint;
+class ColourAnalysis;
+class DiveCamera;
 class FoodPool;
 class GlobalTextureCamera;
 class GroundDust;
@@ -23,7 +25,9 @@ class MeshStamper;
 class PlanarReflectionCamera;
 class SceneHost;
 class ScreenEffects;
+class ShowcaseSceneHost;
 class SuspendedParticles;
+class WalkCamera;
 class WorldFog;
 class WorldGizmo;
 class WorldLighting;
@@ -73,6 +77,7 @@ public:
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
     FoodPool& Food() const { return *food_; }
+    ColourAnalysis& Colours() const { return *colours_; }
     WorldPicking& Picking() const { return *picking_; }
     WorldGizmo& Gizmo() const { return *gizmo_; }
 
@@ -81,6 +86,10 @@ public:
     WorldShell& GetShell() const { return *scene_.shell; }
     const Ref<ICreatureFactory>& GetCreatureFactory() const { return scene_.creatureFactory; }
     CameraRig& GetCameraRig() const { return *scene_.cameraRig; }
+    WalkCamera& GetWalkCamera() const { return *walkCamera_; }
+    DiveCamera& GetDiveCamera() const { return *diveCamera_; }
+    /// The stage apart from the tanks. It is made at first use, which requires the registry of species and a creature factory.
+    ShowcaseSceneHost& GetShowcase();
     PlanarReflectionCamera& GetPlanarReflection() const { return *planarReflection_; }
     HostDepthCamera& GetDepthCamera() const { return *depthCamera_; }
     GlobalTextureCamera& GetGlobalTextureCamera() const { return *globalTextureCamera_; }
@@ -125,9 +134,13 @@ private:
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
     const std::unique_ptr<FoodPool> food_;
+    const std::unique_ptr<ColourAnalysis> colours_;
     const std::unique_ptr<WorldPicking> picking_;
     const std::unique_ptr<WorldGizmo> gizmo_;
 
+    Ref<WalkCamera> walkCamera_;
+    Ref<DiveCamera> diveCamera_;
+    Ref<ShowcaseSceneHost> showcase_;
     Ref<PlanarReflectionCamera> planarReflection_;
     Ref<HostDepthCamera> depthCamera_;
     Ref<GlobalTextureCamera> globalTextureCamera_;

@@ -14,6 +14,7 @@
 #include "world/hosts/tank/TankBase.h"
 #include "world/hosts/tank/TankCurrents.h"
 #include "world/hosts/tank/TankPlacement.h"
+#include "world/hosts/tank/WallPaint.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/surface/WaterSurface.h"
 
@@ -46,9 +47,14 @@ constexpr SideView SideViews[] = {
 }
 
 PlacementSceneHost::PlacementSceneHost(const Bounds& volumeBounds)
-    : volumeBounds_(volumeBounds), outerBounds_(volumeBounds), framingRadius_(0.6f * volumeBounds.Size().Magnitude()) {
+    : volumeBounds_(volumeBounds),
+      outerBounds_(volumeBounds),
+      framingRadius_(0.6f * volumeBounds.Size().Magnitude()),
+      paint_(std::make_unique<WallPaint>(*this)) {
     outerBounds_.Expand(2 * CameraClearance);
 }
+
+PlacementSceneHost::~PlacementSceneHost() = default;
 
 Ref<PlacementSceneHost> PlacementSceneHost::CreateDefault() {
     return New<GameObject>("Default host")->AddComponent<PlacementSceneHost>(DefaultVolume);
@@ -182,5 +188,10 @@ SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) cons
 }
 
 void PlacementSceneHost::BeforeProbeRender(bool enabled) { Probes().SetReflectionProbesEnabled(enabled); }
+
+void PlacementSceneHost::Release() {
+    SceneHost::Release();
+    if (!IsQuitting()) paint_->Release();
+}
 
 }

@@ -3,6 +3,7 @@
 
 namespace game {
 
+class WallPaint;
 struct GroundScatterBrush;
 
 /// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
@@ -22,6 +23,7 @@ struct DrawnWall {
 class PlacementSceneHost : public SceneHost {
 public:
     explicit PlacementSceneHost(const engine::Bounds& volumeBounds);
+    ~PlacementSceneHost() override;
 
     /// Returns a bare volume of 60 × 40 × 40 without a source.
     static Ref<PlacementSceneHost> CreateDefault();
@@ -29,6 +31,7 @@ public:
     static Ref<PlacementSceneHost> CreateForTank(const Ref<ISceneSource>& tank);
 
     HostKind GetKind() const override { return HostKind::Tank; }
+    WallPaint& Paint() const { return *paint_; }
     /// Nothing that was built for the former bounds changes.
     void SetVolumeBounds(const engine::Bounds& bounds) { volumeBounds_ = bounds; }
 
@@ -70,11 +73,13 @@ public:
     void OnInitialized() override { RebuildCurrentField(); }
     void OnObjectsSettled() override { RebuildCurrentField(); }
     void BeforeProbeRender(bool enabled) override;
+    void Release() override;
 
 private:
     engine::Bounds volumeBounds_;
     engine::Bounds outerBounds_;   ///< cameras stay outside
     float framingRadius_;
+    const std::unique_ptr<WallPaint> paint_;
 };
 
 }

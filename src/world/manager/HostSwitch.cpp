@@ -4,6 +4,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
 #include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
 #include "world/gizmo/WorldGizmo.h"
@@ -103,6 +104,7 @@ void HostSwitch::TakeDownCurrentHost() {
     if (!host) return;
     world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
+    LeaveInsideViews();
     if (Alive(host)) SaveIfAllowed(*host);
     if (host->GetSource()) host->GetSource()->OnHostCleared();
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
@@ -113,6 +115,12 @@ void HostSwitch::TakeDownCurrentHost() {
     currentHost_ = {};
     world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
+}
+
+void HostSwitch::LeaveInsideViews() {
+    auto& walker = world_.GetWalkCamera();
+    if (walker.IsCameraEnabled()) walker.SetActive(false);
+    walker.ForgetPlace();
 }
 
 void HostSwitch::SaveIfReady() {

@@ -36,6 +36,8 @@ private:
     void Reveal(ISceneSource& source);
     void FrameCurrentHost();
     void TakeDownCurrentHost();
+    /// Gives the view back to the rig, if the walker or the diver has it.
+    void LeaveInsideViews();
 
     WorldManager& world_;
     Ref<SceneHost> currentHost_;

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/view/RenderSettings.h"
 #include "rendering/ShaderNames.h"
+#include "rendering/ViewportScaleCamera.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/food/FoodPool.h"
@@ -154,6 +155,13 @@ void WorldOptions::SetDepthOfFieldAllowed(bool allowed) {
 void WorldOptions::SetSmoothEdges(bool on) {
     values_.smoothEdges = on;
     World::Current().quality.antiAliasing = on ? SmoothEdgeSamples : 0;
+}
+
+void WorldOptions::SetHalfResolution(bool on) {
+    values_.halfResolution = on;
+    world_.GetCameraRig().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
+    // The size of the blur follows the resolution.
+    if (world_.Effects().IsDepthOfFieldOn()) world_.Effects().ApplyDepthOfField(true);
 }
 
 void WorldOptions::SetVSyncMode(int mode) {

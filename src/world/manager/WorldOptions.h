@@ -72,7 +72,7 @@ public:
     void SetBloom(bool on) { values_.bloom = on; }
     void SetLensDirt(bool on) { values_.lensDirt = on; }
     void SetDiveSurfaceEffect(bool on) { values_.diveSurfaceEffect = on; }
-    void SetHalfResolution(bool on) { values_.halfResolution = on; }
+    void SetHalfResolution(bool on);
     /// 1 to 4 wait for that many refreshes of the display; any other mode doesn't wait.
     void SetVSyncMode(int mode);
 
