@@ -90,10 +90,15 @@ void WorldManager::Awake() {
     Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
     Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
     CreateHelpers();
+    SetUpViews();
+    food_->CreatePelletPool();
+}
+
+void WorldManager::SetUpViews() {
+    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
     GetCameraRig().GetGameObject().AddComponent<ViewportScaleCamera>()->SetEnabled(false);
     walkCamera_ = WalkCamera::Create(*this);
-    // TODO(cameras): diveCamera_ = DiveCamera::Create(*this);
-    food_->CreatePelletPool();
+    diveCamera_ = DiveCamera::Create(*this);
 }
 
 void WorldManager::CreateHelpers() {
