@@ -53,7 +53,7 @@ struct AudioManager::Topics {
     VolumeFades fades{manager};
     StopAllGuard stopGuard;
     CustomEvents events{manager};
-    PlaylistLibrary playlists{manager};
+    PlaylistLibrary playlists;
     PlaylistControl music{manager};
     AudioManagerCompanion companion{manager};
 };

@@ -82,6 +82,10 @@ inline constexpr auto Bubble               = "things/Bubble";
 inline constexpr auto MarkerColumn         = "things/MarkerColumn";   ///< in its `HighlightColour`
 inline constexpr auto Flake                = "things/Flake";
 
+// The gizmo.
+inline constexpr auto GizmoHandle          = "gizmo/Handle";
+inline constexpr auto GizmoBackdrop        = "gizmo/Backdrop";
+
 // The pieces of a dressing, by their shape.
 inline constexpr auto DressingCopies       = "dressing/Copies";
 inline constexpr auto DressingStrands      = "dressing/Strands";
@@ -246,6 +250,12 @@ inline const engine::PropertyId CoatingScale      = "coatingScale";
 inline const engine::PropertyId BrushPosition     = "brushPosition";
 inline const engine::PropertyId BrushSize         = "brushSize";
 inline const engine::PropertyId BrushHardness     = "brushHardness";
+
+// A handle of the gizmo.
+inline const engine::PropertyId HandleColour     = "handleColour";
+inline const engine::PropertyId HandleWidth      = "handleWidth";        ///< a line's radius, in its mesh's units; 0 for a square
+inline const engine::PropertyId HandleCentre     = "handleCentre";       ///< the gizmo's, in the world
+inline const engine::PropertyId HandleDepthLimit = "handleDepthLimit";   ///< it fades this far behind that centre
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day

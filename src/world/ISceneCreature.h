@@ -18,6 +18,8 @@ class ISceneCreature : public virtual Shared {
 public:
     virtual engine::GameObject& GetGameObject() const = 0;
     virtual engine::Transform& GetTransform() const = 0;
+    /// The middle of its body.
+    virtual engine::Transform& GetMidTransform() const { return GetTransform(); }
     /// Equal for creatures of one design and seed. Also the key of their shared textures.
     virtual const std::string& GetIdentity() const = 0;
     virtual int GetSeed() const = 0;

@@ -5,7 +5,11 @@
 #include "world/ShaderGlobals.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/editing/CreatureFollowPoint.h"
+#include "world/editing/HostPainter.h"
+#include "world/editing/WorldPicking.h"
 #include "world/food/FoodPool.h"
+#include "world/gizmo/WorldGizmo.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundDust.h"
@@ -54,7 +58,9 @@ WorldManager::WorldManager(WorldScene scene)
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
-      food_(std::make_unique<FoodPool>(*this)) {}
+      food_(std::make_unique<FoodPool>(*this)),
+      picking_(std::make_unique<WorldPicking>(*this)),
+      gizmo_(std::make_unique<WorldGizmo>(*this)) {}
 
 WorldManager::~WorldManager() = default;
 
@@ -91,6 +97,9 @@ void WorldManager::CreateHelpers() {
     suspendedParticles_ = GetGameObject().AddComponent<SuspendedParticles>();
 
     groundDust_ = GetGameObject().AddComponent<GroundDust>();
+
+    gizmo_->CreateGizmo();
+    followPoint_ = CreatureFollowPoint::Create(*this);
 }
 
 void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
@@ -133,8 +142,11 @@ void WorldManager::Update() {
 }
 
 void WorldManager::UpdatePointer(SceneHost& host) {
-    if (GetShell().GetPointerOverUiCount() > 0 || host.GetMode() != HostMode::EditGround || !Alive(host.GetGround())) return;
-    host.GetGround()->UpdatePointerMarker(GetCameraRig().GetCamera().ScreenPointToRay(GetShell().GetPlacementPoint()), true);
+    if (GetShell().GetPointerOverUiCount() > 0) return;
+    auto mode = host.GetMode();
+    if (mode == HostMode::EditDressing || mode == HostMode::PickSurface) host.Painter().PickUnderPointer();
+    if (mode == HostMode::EditGround && Alive(host.GetGround()))
+        host.GetGround()->UpdatePointerMarker(GetCameraRig().GetCamera().ScreenPointToRay(GetShell().GetPlacementPoint()), true);
 }
 
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {

@@ -11,6 +11,7 @@ class Light;
 namespace game {
 
 class CameraRig;
+class CreatureFollowPoint;
 class FoodPool;
 class GlobalTextureCamera;
 class GroundDust;
@@ -25,8 +26,10 @@ class SceneHost;
 class ScreenEffects;
 class SuspendedParticles;
 class WorldFog;
+class WorldGizmo;
 class WorldLighting;
 class WorldOptions;
+class WorldPicking;
 class WorldReflections;
 class WorldShell;
 
@@ -73,6 +76,8 @@ public:
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
     FoodPool& Food() const { return *food_; }
+    WorldPicking& Picking() const { return *picking_; }
+    WorldGizmo& Gizmo() const { return *gizmo_; }
 
     const WorldLayers& Layers() const { return layers_; }
     const WorldAssets& Assets() const { return scene_.assets; }
@@ -85,6 +90,7 @@ public:
     MeshStamper& GetMeshStamper() const { return *meshStamper_; }
     SuspendedParticles& GetSuspendedParticles() const { return *suspendedParticles_; }
     GroundDust& GetGroundDust() const { return *groundDust_; }
+    CreatureFollowPoint& GetFollowPoint() const { return *followPoint_; }
     /// Returns an empty reference for an unknown name.
     Ref<engine::Object> GetNamedObject(std::string_view name) const;
 
@@ -95,6 +101,8 @@ public:
     bool liveCoatings = false;
     /// The side, in pixels, of a dive site's depth map.
     int overheadResolution = 4096;
+    /// How many times wider than they are drawn the gizmo's handles can be picked.
+    float gizmoScale = 2;
 
     void Awake() override;
     void Update() override;
@@ -103,7 +111,7 @@ public:
 
 private:
     void CreateHelpers();
-    /// Moves the marker of the ground brush to the pointer.
+    /// Moves the marker of the mode's brush to the pointer.
     void UpdatePointer(SceneHost& host);
     /// Shows the water's surface and the lamps as they look from the camera's side of the surface.
     void UpdateSurfaceSide(SceneHost& host);
@@ -120,6 +128,8 @@ private:
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
     const std::unique_ptr<FoodPool> food_;
+    const std::unique_ptr<WorldPicking> picking_;
+    const std::unique_ptr<WorldGizmo> gizmo_;
 
     Ref<PlanarReflectionCamera> planarReflection_;
     Ref<HostDepthCamera> depthCamera_;
@@ -127,6 +137,7 @@ private:
     Ref<MeshStamper> meshStamper_;
     Ref<SuspendedParticles> suspendedParticles_;
     Ref<GroundDust> groundDust_;
+    Ref<CreatureFollowPoint> followPoint_;
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/math/Vector.h"
+#include "world/gizmo/GizmoMode.h"
 #include <functional>
 #include <optional>
 
@@ -30,6 +31,11 @@ public:
     virtual bool IsRoomDisplayOn() const = 0;
     virtual bool IsGroundEditOn() const = 0;
     virtual bool IsGroundBrushBlocked() const = 0;
+    /// The brush as the ground editor shows it.
+    virtual float GetGroundBrushRadius() const = 0;
+    virtual float GetGroundBrushStrength() const = 0;
+    /// The handles that an item gets when it is selected.
+    virtual GizmoMode GetGizmoMode() const = 0;
 
     /// Covers the screen, runs the transition's steps and uncovers it again. The steps may run in later frames.
     virtual void RunTimedOperation(SceneTransition transition) = 0;

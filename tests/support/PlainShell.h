@@ -26,6 +26,9 @@ struct PlainShell : WorldShell {
     bool IsRoomDisplayOn() const override { return false; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
+    float GetGroundBrushRadius() const override { return 6; }
+    float GetGroundBrushStrength() const override { return 0.5f; }
+    GizmoMode GetGizmoMode() const override { return gizmoMode; }
     void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
     void SaveBoolOptions() override { ++saveCount; }
 
@@ -34,6 +37,7 @@ struct PlainShell : WorldShell {
     bool frontView = false;
     bool nightMode = false;
     bool groundBrushBlocked = false;
+    GizmoMode gizmoMode = GizmoMode::Move;
     int saveCount = 0;
     std::vector<SceneTransition> requested;
     std::vector<SceneTransition> loading;

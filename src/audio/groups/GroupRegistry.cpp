@@ -89,6 +89,9 @@ void GroupRegistry::UnregisterSourcesUnder(const engine::Component& component) {
     RemoveAudioSources(component.GetGameObject().GetComponentsInChildren<engine::AudioSource>());
 }
 
+void GroupRegistry::AddVariationSource(Ref<engine::AudioSource> source) { allSources_.push_back(std::move(source)); }
+void GroupRegistry::RemoveVariationSource(const Ref<engine::AudioSource>& source) { std::erase(allSources_, source); }
+
 void GroupRegistry::CacheGroupVoices(SoundGroup& group) {
     group.voices.clear();
     for (auto& child : AudioObjects::ChildrenOf(group.GetTransform())) {

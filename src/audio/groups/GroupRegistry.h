@@ -72,6 +72,10 @@ public:
     /// Removes the sources of the component's scene object and of its active descendants.
     void UnregisterSourcesUnder(const engine::Component& component);
 
+    /// These two don't raise `sourcesChanged`.
+    void AddVariationSource(Ref<engine::AudioSource> source);
+    void RemoveVariationSource(const Ref<engine::AudioSource>& source);
+
     /// Fills the group's `voices` from its children.
     static void CacheGroupVoices(SoundGroup& group);
 

@@ -45,4 +45,16 @@ void VariationCycle::Refill(SoundGroup& group) {
     if (group.playMode == GroupPlayMode::Chained) ++group.chainCount;
 }
 
+void VariationCycle::AddIndex(int index) {
+    for (auto list : {&bag, &order, &remaining}) list->push_back(index);
+}
+
+void VariationCycle::RemoveIndex(int index) {
+    for (auto list : {&bag, &order, &remaining, &played}) {
+        std::erase(*list, index);
+        for (auto& other : *list)
+            if (other > index) --other;
+    }
+}
+
 }

@@ -17,6 +17,10 @@ struct VariationCycle {
     void Start(const SoundGroup& group, int voiceCount);
     /// Starts the next cycle, and counts it for a chained group. Allocates nothing.
     void Refill(SoundGroup& group);
+    /// The new voice comes last in the present cycle.
+    void AddIndex(int index);
+    /// The later voices move up.
+    void RemoveIndex(int index);
 };
 
 }

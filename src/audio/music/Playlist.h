@@ -20,6 +20,7 @@ struct Playlist : Shared {
     bool fadeInFirstSong = false;
     bool fadeOutAtEnd = false;
     bool isTemporary = false;   ///< created at run time
+    std::vector<SongParameter> parameters;
     IdList creatorIds;
 
     explicit Playlist(std::string name = "Playlist") : name(std::move(name)) {}

@@ -53,6 +53,8 @@ CreatureBody& Creature::Body() const {
     return *body_;
 }
 
+Transform& Creature::GetMidTransform() const { return Body().Chain().GetMidTransform(); }
+
 CreatureLook& Creature::Look() const {
     if (!look_) throw NullReferenceError("The fish has no look.");
     return *look_;

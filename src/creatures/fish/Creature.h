@@ -58,6 +58,7 @@ public:
     // Where it is.
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }
+    engine::Transform& GetMidTransform() const override;
     engine::Vector3 GetForward() const override { return -GetTransform().Right(); }
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;

@@ -23,6 +23,7 @@ public:
     ScatterForm form = ScatterForm::UprightMesh;
     bool inFirstGroup = false;    ///< a plant
     bool inSecondGroup = false;   ///< a coral
+    bool groundOnly = false;      ///< the brush paints it on neither items nor walls
     bool placesMarkers = false;   ///< its stalks mark spots that fish swim up to
 
     /// A piece's scale, and the pieces on an area of that scale squared, on the smallest and on the largest model.

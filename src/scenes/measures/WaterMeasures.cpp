@@ -128,7 +128,7 @@ WaterEffect MeasureGround(std::string_view firstMaterial, std::string_view secon
     return effect;
 }
 
-WaterEffect MeasureDressing(const DressingCounts& counts) {
+WaterEffect MeasureDressing(const PieceCounts& counts) {
     auto effect = Sterile;
     double hardscapeRoom = 0, plantRoom = 0;
     for (auto [key, count] : counts) {

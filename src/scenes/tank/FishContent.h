@@ -59,6 +59,8 @@ public:
     /// A fish takes whatever food it is given.
     bool CanInteract(int) const override { return true; }
     bool Interact(int) override { return true; }
+    /// A locked fish is safe.
+    bool CanBeEaten() const override;
     void SetFrozen(bool) override {}
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
+#include "content/DefinitionBehaviour.h"
 #include "modules/ground/GroundModule.h"
-#include "scenes/services/SceneBehaviour.h"
 #include "scenes/tank/TankLink.h"
 #include "scenes/tank/states/RecordStates.h"
 #include "scenes/tank/states/StateSlot.h"
@@ -12,7 +12,7 @@ class GroundBuilder;
 class GroundMaterial;
 
 /// The service of a ground: its shape, paint and dressing, and the tools that change them while its tank is shown.
-class SceneGroundBehaviour final : public SceneBehaviour<GroundModule>, public TankLink {
+class SceneGroundBehaviour final : public DefinitionBehaviour<GroundModule>, public TankLink {
 public:
     explicit SceneGroundBehaviour(const ServiceSetup<GroundModule>& setup);
     ~SceneGroundBehaviour() override;
@@ -33,6 +33,9 @@ public:
     void Detach();
 
     // IGroundService
+    /// A ground passes the filters that all its materials pass.
+    bool Test(ItemKind kind) const override;
+    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Accepted; }
     Bytes ExportState() const override;
     void RestoreState(const Bytes& state, std::uint16_t version) override;
     /// The tools need a built ground; the brushes work where the pointer is.
@@ -42,16 +45,18 @@ public:
     GroundStatus PaintMaterial(const GroundMaterialData& material) override;
     std::vector<Ref<GroundCoatingData>> Coatings() const override;
     Ref<GroundCoatingData> DefaultGroundCoatingData() const override;
-    void OnMaterialReplaced(std::size_t, const GroundMaterialData&, const GroundMaterialData&) override { ShowLook(); }
-    void OnCoatingChanged(IRecordService*, IRecordService*) override { ShowLook(); }
+    void OnMaterialReplaced(std::size_t, const GroundMaterialData&, const GroundMaterialData&) override { ShowMaterials(); }
+    void OnCoatingChanged(IRecordService*, IRecordService*) override { ShowCoating(); }
 
 private:
     WaterEffect ComputeWaterEffect() const override;
     /// A single material counts as both.
     const std::string& MaterialKey(std::size_t index) const;
     Ref<GroundMaterial> FindMaterial(std::size_t index) const;
-    /// Gives the built ground the record's materials and coating.
-    void ShowLook();
+    bool IsBuilt() const;
+    bool AreBrushesBlocked() const;
+    void ShowMaterials();
+    void ShowCoating();
     void ReadBack() const;
 
     mutable StateSlot<GroundState> state_;

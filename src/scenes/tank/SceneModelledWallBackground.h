@@ -44,6 +44,7 @@ public:
 private:
     Ref<WallBackgroundDefinition> GetFlatLook() const override;
     WaterEffect ComputeWaterEffect() const override;
+    void ForgetWall();
     void ShowCoating();
     void ReadBack() const;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/Map.h"
 #include "persistence/payloads/TextureStore.h"
+#include "scenes/measures/WaterMeasures.h"
 #include "scenes/services/SceneBehaviour.h"
 #include "tank/ITank.h"
 #include "tank/ITankModel.h"
@@ -20,9 +20,6 @@ enum class HostState : std::uint8_t { HasRoom, TooManyObjects, TooManyVertices }
 /// While it is shown, the scene follows every change of the tank's records, and the host keeps the tank alive.
 class TankContent final : public SceneBehaviour<TankModule>, public ISceneSource {
 public:
-    /// The number of pieces of each dressing, by its key.
-    using ScatterCounts = Map<std::string, std::int32_t>;
-
     /// Starts the name of every tank's thumbnail.
     static constexpr std::string_view NamePrefix = "Tank_";
 
@@ -47,11 +44,13 @@ public:
     /// Null for a tank without a room.
     const RoomContent* GetRoomContent() const;
     /// The painted pieces, as they were when the tank was last shown complete.
-    const ScatterCounts& GetScatterCounts() const;
+    const PieceCounts& GetScatterCounts() const;
     /// Null for a tank without a wall background.
     SceneWallBackground* GetFirstWallBackground() const;
     /// Shows the first wall background anew, if the tank is shown.
     void RebuildWallBackground();
+    /// Gives the base the room's colour, if the tank is shown.
+    void ShowSurroundColour();
 
     // Thumbnails
     static TextureStore& ThumbnailStoreOf(const IGameState& game);
@@ -138,6 +137,10 @@ public:
     void NotifyChanged() override { isDirty_ = true; }
     bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) override;
     void RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>& present) override;
+    /// Fish are eaten only while the tank's time runs, and its rules let them be removed.
+    bool AllowsEating(const ICreatureHolder& prey) const override;
+    /// Removes the fish from the tank, without a refund.
+    void Eat(ICreatureHolder& prey) override;
     void StoreThumbnail(const Ref<engine::Texture2D>& thumbnail) override { TryStoreThumbnail(thumbnail); }
     bool CanSave() const override;
     /// Every record keeps what was done to it in the scene, and lets go of its object.
@@ -153,8 +156,13 @@ private:
 
     /// Gives ground, dressing, wall backgrounds and room their links to this tank.
     void AttachContents();
-    /// Does nothing if the fish is shown already, or the host is full.
-    void ShowFish(const Fish& fish);
+    Ref<GroundBuilder> ShowGround(const Ground& ground, ScenePartReadyHandler ready);
+    /// Creates the fish's creature if it has none and the host has room. Returns whether it has one then.
+    bool ShowFish(const Fish& fish);
+    /// The same for every fish.
+    void BuildFish();
+    /// Returns null for a holder that is none of this tank's fish.
+    Ref<Fish> FindFish(const ICreatureHolder& holder) const;
     void PlaceAtPointer(DecorationContent& item, std::optional<engine::Vector2> pointer);
     /// Returns the decorations that a host has room for.
     std::vector<Ref<DecorationContent>> ShownDecorations() const;
@@ -168,7 +176,7 @@ private:
     const Ref<TankSceneModel> sceneModel_;
     WeakRef<SceneWallBackground> shownWall_;
     std::function<void()> refreshDone_;
-    mutable ScatterCounts scatterCounts_;
+    mutable PieceCounts scatterCounts_;
     mutable bool isDirty_ = true;   ///< the host's counts may differ from `scatterCounts_`
     bool isGroundLoading_ = false;
     bool isBuilding_ = false;   ///< until the routine of `LoadParts` has ended

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/FunctionRef.h"
 #include "tank/lighting/ITankSceneModel.h"
 #include "world/ISceneSource.h"
 

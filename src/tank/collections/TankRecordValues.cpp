@@ -63,6 +63,16 @@ void PopulateRecords(ITank& tank, const TankSeeds& seeds) {
     ForEachCollection([&](auto& row) { Populate(tank, row, seeds); });
 }
 
+void CopyServiceStates(const ITank& original, ITank& copy) {
+    ForEachCollection([&](auto& row) {
+        std::vector<Bytes> states;
+        row.Of(original).ForEach([&](auto& record) { states.push_back(record.GetService().ExportState()); });
+        std::size_t next = 0;
+        row.Of(copy).ForEach([&](auto& record) { record.GetService().RestoreState(states.at(next++), 0); });
+    });
+    copy.GetService().RestoreState(original.GetService().ExportState(), 0);
+}
+
 void LoadRecords(ITank& tank, const TankRecordSnapshots& saved) {
     ForEachCollection([&](auto& row) { Load(tank, row, saved); });
 }

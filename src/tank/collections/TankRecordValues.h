@@ -62,5 +62,7 @@ TankRecordSnapshots SaveRecords(const ITank& tank);
 void PopulateRecords(ITank& tank, const TankSeeds& seeds);
 /// Records of unknown catalogue entries are reported and skipped.
 void LoadRecords(ITank& tank, const TankRecordSnapshots& saved);
+/// Gives the services of a copy, and of its records, the states of the original's: seeds hold no poses, colours or shape of the ground.
+void CopyServiceStates(const ITank& original, ITank& copy);
 
 }

@@ -23,6 +23,7 @@ TankConfig ITank::ExportSnapshot() const {
 
 Ref<ITank> ITank::Clone(const Ref<IGameState>& owner, bool copyWater) const {
     auto copy = New<TankModel>(owner, ExportSnapshot());
+    CopyServiceStates(*this, *copy);
     if (copyWater) copy->GetEquipment().Restore(GetEquipment().ExportSnapshot());
     copy->GetService().NotifyReady();
     return copy;

@@ -108,8 +108,10 @@ public:
     void SetBrushSize(float size);
     /// Clamped to 0.1 to 1.
     void SetBrushHardness(float hardness);
-    /// Allows `UpdatePointerMarker` to show the marker, or hides it.
+    /// Allows `UpdatePointerMarker` to show the marker, with the radius and strength of the shell's brush, or hides it.
     void SetMarkerEnabled(bool enabled);
+    /// Gives the marker the look of another brush. The ground's own strokes stay as they are.
+    void SetMarkerLook(float radius, float strength);
     /// Moves the brush's marker to where the ray meets the ground, or hides it.
     void UpdatePointerMarker(const engine::Ray& ray, bool show);
 
@@ -158,7 +160,7 @@ private:
 
     void CreateMaterials();
     void ApplyOverlay();
-    void ApplyBrush();
+    void ApplyBrush() { SetMarkerLook(brushSize_, brushHardness_); }
     void ShowMarker(bool show);
     engine::Material& SurfaceMaterial() const { return *materials_.at(0); }
 

@@ -105,15 +105,16 @@ void GroundBuilder::SetBrushHardness(float hardness) {
     ApplyBrush();
 }
 
-void GroundBuilder::ApplyBrush() {
+void GroundBuilder::SetMarkerLook(float radius, float strength) {
     if (materials_.empty()) return;
-    SurfaceMaterial().SetFloat(ShaderProperties::BrushSize, brushSize_);
-    SurfaceMaterial().SetFloat(ShaderProperties::BrushHardness, brushHardness_);
+    SurfaceMaterial().SetFloat(ShaderProperties::BrushSize, radius);
+    SurfaceMaterial().SetFloat(ShaderProperties::BrushHardness, strength);
 }
 
 void GroundBuilder::SetMarkerEnabled(bool enabled) {
     markerEnabled_ = enabled;
-    if (!enabled) ShowMarker(false);
+    if (enabled) SetMarkerLook(world_->GetShell().GetGroundBrushRadius(), world_->GetShell().GetGroundBrushStrength());
+    else ShowMarker(false);
 }
 
 void GroundBuilder::UpdatePointerMarker(const Ray& ray, bool show) {

@@ -9,8 +9,8 @@ class SurfaceScatterSettings;
 struct HostBrush {
     Ref<SurfaceScatterSettings> settings;   ///< may be empty
     float radius = 3;
-    float strength = 0.5f;
-    float falloff = 0.5f;
+    float strength = 0.5f;   ///< 0 paints the smallest pieces, 1 the largest
+    float falloff = 0.5f;    ///< 0 paints them sparsely, 1 densely
 };
 
 }

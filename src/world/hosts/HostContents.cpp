@@ -10,6 +10,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/dressing/DressingObject.h"
+#include "world/editing/HostSelection.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
@@ -70,6 +71,7 @@ void HostContents::AddCollidersOf(const Ref<ISceneCreature>& creature) {
 
 void HostContents::RemoveCreature(Ref<ISceneCreature> creature) {
     if (std::erase(creatures_, creature) == 0) return;
+    if (creature == host_.Selection().GetHighlighted()) host_.Selection().SetHighlighted({});
     host_.GetWorld().GetCameraRig().SetTarget({});
     creatureVertexCount_ -= TakeCountedVertices(creature.Get()).value_or(0);
     RemoveCollidersOf(creatureByCollider_, creature);
@@ -93,6 +95,7 @@ Ref<ISceneCreature> HostContents::ResizeCreature(Ref<ISceneCreature> creature, f
     resized->SetRotation(creature->GetTransform().Rotation());
     if (host_.GetMode() == HostMode::EditFish) resized->SetPaused(true);
     host_.AddCreature(resized);
+    if (creature == host_.Selection().GetHighlighted()) host_.Selection().SetHighlighted(resized);
     // The removal empties the old creature's holder, which is usually the same one.
     host_.RemoveCreature(creature);
     resized->SetHolder(holder);
@@ -153,7 +156,13 @@ bool HostContents::HasSceneObject(const Ref<PlacedItem>& object) const { return 
 
 void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     if (Holds(sceneObjects_, object)) return;
+    auto mode = host_.GetMode();
+    if (auto selected = host_.Selection().GetSelected(); selected && mode == HostMode::EditDecorations) {
+        host_.Selection().SetSelected({});
+        selected->SettleDown();
+    }
     object->SetHost(&host_);
+    object->SetEditing(mode != HostMode::Normal && mode != HostMode::Watch);
     sceneObjects_.push_back(object);
     if (auto vertices = object->GetVertexCount()) {
         ++objectCount_;
@@ -173,6 +182,7 @@ void HostContents::RemoveSceneObject(Ref<PlacedItem> object) {
         --objectCount_;
         objectVertexCount_ -= *vertices;
     }
+    if (auto selected = host_.Selection().GetSelected(); !selected || selected == object) host_.Selection().SetSelected({});
     // Its dressing leaves the host while the object still knows the host.
     object->OnHostCleared();
     object->SetHost({});
@@ -197,6 +207,10 @@ Ref<ScenePart> HostContents::FindPartByCollider(const Ref<Collider>& collider) c
 void HostContents::AddColliderMapping(const Ref<ScenePart>& part, const Ref<Collider>& collider) { partByCollider_.Add(collider, part); }
 
 void HostContents::RemoveColliderMapping(const Ref<Collider>& collider) { partByCollider_.Remove(collider); }
+
+void HostContents::SetObjectsEditing(bool editing) {
+    for (auto& object : sceneObjects_) object->SetEditing(editing);
+}
 
 void HostContents::SetObjectsHidden(bool hidden) {
     for (auto& object : sceneObjects_) object->SetVisualHidden(hidden);

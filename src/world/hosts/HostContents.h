@@ -60,6 +60,7 @@ public:
     bool HasSceneObject(const Ref<PlacedItem>& object) const;
     bool CanAddObject() const { return objectCount_ < MaxObjects; }
     bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
+    /// While decorations are edited, the selected one is put down first.
     void AddSceneObject(const Ref<PlacedItem>& object);
     Ref<ScenePart> FindPartByCollider(const Ref<engine::Collider>& collider) const;
     /// Throws for a collider that is mapped already.
@@ -69,6 +70,8 @@ public:
     void EvaluateProbes();
     /// Puts every falling object down.
     void SettleAll();
+    /// Holds the plants still while the scene is edited.
+    void SetObjectsEditing(bool editing);
     void SetObjectsHidden(bool hidden);
     void ClearBrushHighlights();
     bool IsLowDetail() const { return lowDetail_; }

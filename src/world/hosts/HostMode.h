@@ -17,4 +17,9 @@ enum class HostMode : std::uint8_t {
     PickSurface,
 };
 
+/// Whether the life in the tank stands still in this mode.
+constexpr bool IsEditingMode(HostMode mode) {
+    return mode != HostMode::Normal && mode != HostMode::Watch && mode != HostMode::EditLighting;
+}
+
 }

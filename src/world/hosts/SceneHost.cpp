@@ -1,6 +1,8 @@
 #include "world/hosts/SceneHost.h"
 #include "core/EngineObjects.h"
 #include "world/WorldManager.h"
+#include "world/editing/HostPainter.h"
+#include "world/editing/HostSelection.h"
 #include "world/glass/HostSurround.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostBoundary.h"
@@ -38,7 +40,9 @@ SceneHost::SceneHost()
       lights_(std::make_unique<HostLights>(*this)),
       surround_(std::make_unique<HostSurround>(*this)),
       furnishing_(std::make_unique<HostFurnishing>(*this)),
-      refresh_(std::make_unique<HostRefresh>(*this)) {}
+      refresh_(std::make_unique<HostRefresh>(*this)),
+      selection_(std::make_unique<HostSelection>(*this)),
+      painter_(std::make_unique<HostPainter>(*this)) {}
 
 SceneHost::~SceneHost() = default;
 

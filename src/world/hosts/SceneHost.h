@@ -14,8 +14,10 @@ class HostContents;
 class HostFlow;
 class HostFurnishing;
 class HostLights;
+class HostPainter;
 class HostProbes;
 class HostRefresh;
+class HostSelection;
 class HostSurround;
 class InterestPoints;
 class ISceneCreature;
@@ -71,7 +73,6 @@ public:
     const Ref<ISceneSource>& GetSource() const { return source_; }
     /// Whether there is a source whose time is running.
     bool IsMemberActive() const { return source_ && source_->IsActive(); }
-    HostMode GetMode() const { return mode_; }
     float GetGlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
@@ -80,6 +81,14 @@ public:
     float GetWorldScale() const { return worldScale_; }
     /// Returns a distance as a share of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
+
+    // Modes; see editing/SceneHostModes.cpp.
+    HostMode GetMode() const { return mode_; }
+    /// Ends what the present mode has begun, and sets creatures, dressing, pause and camera up for the new one.
+    void SetMode(HostMode mode);
+    /// Takes the tank's picture by day and hands it to the source; mode, selection and view are as before afterwards.
+    /// Returns it with `keep`, and otherwise destroys it. Does nothing for a host without a source or a box of water.
+    Ref<engine::Texture2D> CaptureThumbnail(bool keep);
 
     // The topics.
     HostContents& Contents() const { return *contents_; }
@@ -92,6 +101,8 @@ public:
     HostSurround& Surround() const { return *surround_; }
     HostFurnishing& Furnishing() const { return *furnishing_; }
     HostRefresh& Refresh() const { return *refresh_; }
+    HostSelection& Selection() const { return *selection_; }
+    HostPainter& Painter() const { return *painter_; }
 
     // The parts that every scene has at most one of. Each may be empty.
     const Ref<GroundBuilder>& GetGround() const { return ground_; }
@@ -247,6 +258,8 @@ private:
     const std::unique_ptr<HostSurround> surround_;
     const std::unique_ptr<HostFurnishing> furnishing_;
     const std::unique_ptr<HostRefresh> refresh_;
+    const std::unique_ptr<HostSelection> selection_;
+    const std::unique_ptr<HostPainter> painter_;
 };
 
 }

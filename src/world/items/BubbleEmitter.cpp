@@ -130,14 +130,12 @@ void BubbleEmitter::SetHostPaused(bool paused) {
     hostPaused_ = paused;
     if (!stream_) return;
     if (paused) stream_->Pause();
-    else if (!paused_ && !startPending_) DelayedStart();
+    else if (!paused_ && !(pendingStart_ && pendingStart_->IsRunning())) DelayedStart();
 }
 
 void BubbleEmitter::DelayedStart() {
-    startPending_ = true;
-    StartCoroutine([this, hasWaited = false]() mutable {
+    pendingStart_ = StartCoroutine([this, hasWaited = false]() mutable {
         if (!std::exchange(hasWaited, true)) return Wait::Seconds(StartDelay);
-        startPending_ = false;
         if (stream_ && !paused_ && !hostPaused_) stream_->Play();
         return Wait::Done();
     });

@@ -70,7 +70,7 @@ private:
     float puffTimer_ = 0;   ///< seconds until the next cloud of dust
     bool paused_ = false;
     bool hostPaused_ = false;
-    bool startPending_ = false;
+    Ref<engine::Coroutine> pendingStart_;
 };
 
 }

@@ -68,7 +68,7 @@ public:
     /// Turns about the free axes. The angles are in degrees, as the camera sees them.
     virtual void RotateBy(const engine::Vector3& eulerAngles);
     /// Also notifies the record.
-    void SetRotation(const engine::Quaternion& rotation);
+    virtual void SetRotation(const engine::Quaternion& rotation);
     /// Takes the pose given to `Register`, and joins the holder. Returns false without a holder.
     virtual bool ApplyPlacement();
 
@@ -115,6 +115,8 @@ public:
     /// Something in the scene has moved or gone. For the kinds that follow what lies below them.
     virtual void FollowGround() {}
     virtual void SetHostPaused(bool /*paused*/) {}
+    /// The host has entered or left an editing mode.
+    virtual void SetEditing(bool /*editing*/) {}
 
     void OnCollisionEnter(const engine::Collision& collision) override { HandleCollision(collision); }
     void OnCollisionStay(const engine::Collision& collision) override { HandleCollision(collision); }

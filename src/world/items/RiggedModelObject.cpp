@@ -83,7 +83,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetWilt(overlayLevel_);
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
-    if (auto host = GetHost(); host && host->Contents().IsPaused()) SetKinematicUnlessHeld(true);
+    if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
 void RiggedModelObject::DestroyRig() {
@@ -116,7 +116,7 @@ void RiggedModelObject::Update() {
     if (!record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
-    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(host->Contents().IsPaused());
+    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(StandsStill());
 }
 
 void RiggedModelObject::Release() {
@@ -159,6 +159,12 @@ void RiggedModelObject::MoveConstrained(const Vector3& target) {
 void RiggedModelObject::RotateBy(const Vector3& eulerAngles) {
     GetTransform().SetRotation(GetRotation() * Quaternion::Euler(0, eulerAngles.y, 0));
     EvaluateRig();
+}
+
+void RiggedModelObject::SetRotation(const Quaternion& rotation) {
+    GetTransform().SetRotation(rotation);
+    EvaluateRig();
+    PlacedItem::SetRotation(rotation);
 }
 
 bool RiggedModelObject::PushApart(Vector3& position) const {
@@ -234,6 +240,15 @@ void RiggedModelObject::SetKinematic(bool on) {
 
 void RiggedModelObject::SetKinematicUnlessHeld(bool on) {
     if (rig_ && !kinematic_) rig_->SetKinematic(on);
+}
+
+void RiggedModelObject::SetEditing(bool editing) {
+    if (std::exchange(editing_, editing) != editing) SetKinematicUnlessHeld(StandsStill());
+}
+
+bool RiggedModelObject::StandsStill() const {
+    auto host = GetHost();
+    return editing_ || (host && host->Contents().IsPaused());
 }
 
 // The look

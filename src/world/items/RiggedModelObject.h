@@ -41,6 +41,8 @@ public:
     void MoveConstrained(const engine::Vector3& target) override;
     /// Turns only about the vertical.
     void RotateBy(const engine::Vector3& eulerAngles) override;
+    /// For a rotation about the vertical. Also notifies the record.
+    void SetRotation(const engine::Quaternion& rotation) override;
     /// Moves the position sideways, out of the other clumps of the host. Returns whether any was in the way.
     bool PushApart(engine::Vector3& position) const;
     /// Tries 100 random places for a free one on the ground; with `request.belowTopOnly` it may also stand on an item.
@@ -60,7 +62,8 @@ public:
     void SetKinematic(bool on);
     /// Stops or frees the plants for a while, unless they are pinned.
     void SetKinematicUnlessHeld(bool on);
-    void SetHostPaused(bool paused) override { SetKinematicUnlessHeld(paused); }
+    void SetHostPaused(bool paused) override { SetKinematicUnlessHeld(paused || editing_); }
+    void SetEditing(bool editing) override;
 
     // The look.
     void SetHeld(bool held) override;
@@ -83,6 +86,8 @@ private:
     void OnAssetLoaded(const engine::AssetHandle<PlantTextureSet>& load);
     void BuildRig();
     void DestroyRig();
+    /// Whether the host is paused or being edited.
+    bool StandsStill() const;
     /// Whether nothing solid stands where the clump does.
     bool HasRoom(const engine::PhysicsScene& scene) const;
     void ShowCoating(const Ref<AppearanceEntry>& coating, float amount);
@@ -98,6 +103,7 @@ private:
     float separationRadius_ = 0;
     float capsuleHeight_ = 0;   ///< of the room that it needs where it is dropped
     bool kinematic_ = false;
+    bool editing_ = false;
 };
 
 }

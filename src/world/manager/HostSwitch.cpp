@@ -7,7 +7,9 @@
 #include "world/dive/DiveSiteSceneHost.h"
 #include "world/dive/IDiveSiteDriver.h"
 #include "world/dive/ShoalSpawner.h"
+#include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
+#include "world/gizmo/WorldGizmo.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -117,6 +119,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
+    world_.GetFollowPoint().SetHost(currentHost_);
 }
 
 void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
@@ -145,6 +148,7 @@ void HostSwitch::ClearCurrentHost() {
 void HostSwitch::TakeDownCurrentHost() {
     auto host = currentHost_;
     if (!host) return;
+    world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
     if (Alive(host)) SaveIfAllowed(*host);
     NotifyHostCleared(*host);
@@ -154,6 +158,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
     currentHost_ = {};
+    world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
 }
 

@@ -106,7 +106,7 @@ TEST_F(Measures, GroundWallDressingAndCreatures) {
     EXPECT_NEAR(wall.nitrifyingRoom, 5 * 2400 * 0.8, 0.01);
     EXPECT_EQ(wall.nitrifyingBacteriaShare, 0);
 
-    DressingCounts counts;
+    PieceCounts counts;
     for (auto key : {"Pebbles", "Hairgrass", "Polyps"}) {
         ShapeRegistry::TryGet(key)->substance = {.pieceSize = 4, .nitrifyingRoom = 0.5f};
         counts.Add(key, 10 * (counts.Count() + 1));

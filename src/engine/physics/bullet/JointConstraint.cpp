@@ -211,4 +211,14 @@ void JointConstraint::Project() {
     own_.Correct(own * ownFrame_.inverse());
 }
 
+void JointConstraint::PullConnectedBody() {
+    auto& settings = joint_.settings_;
+    if (settings.projectionMode == JointProjectionMode::None || !connected_ || !connected_->IsDynamic() || !own_.IsAwake()) return;
+    auto pose = m_rbA.getWorldTransform();
+    auto gap = m_rbB.getWorldTransform()(ownFrame_.getOrigin()) - pose(connectedFrame_.getOrigin());
+    if (gap.length() <= settings.projectionDistance) return;
+    pose.getOrigin() += gap * (1 - settings.projectionDistance / gap.length());
+    connected_->Correct(pose);
+}
+
 }

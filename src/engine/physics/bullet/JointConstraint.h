@@ -25,6 +25,8 @@ public:
     void WakeBodies();
     /// Moves the own body to within the projection distance and angle, if the joint projects.
     void Project();
+    /// The other way round: moves the connected body until the anchors are within the projection distance.
+    void PullConnectedBody();
 
     void getInfo1(btConstraintInfo1* info) override;
     void getInfo2(btConstraintInfo2* info) override;

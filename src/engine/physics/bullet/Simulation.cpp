@@ -134,7 +134,8 @@ void Simulation::Step(btScalar seconds, btScalar loadSeconds) {
     world_.stepSimulation(seconds, 0);
     for (auto actor : actors_) StopAtFirstObstacle(*this, *actor, seconds);
     ProjectJoints();
-    for (auto terrain : terrains_) LiftOntoTerrain(*terrain);
+    for (auto terrain : terrains_)
+        if (LiftOntoTerrain(*terrain)) PullChainsAfterTheirEnds();
     for (auto actor : actors_) {
         actor->EndStep();
         actor->ShowTruePose();
@@ -156,12 +157,17 @@ void Simulation::ProjectJoints() {
     for (auto constraint : constraints_) constraint->Project();
 }
 
+void Simulation::PullChainsAfterTheirEnds() {
+    for (auto constraint = constraints_.rbegin(); constraint != constraints_.rend(); ++constraint) (*constraint)->PullConnectedBody();
+}
+
 /// The terrain's triangles have no thickness, so a fast or hard-pressed body gets through them.
-void Simulation::LiftOntoTerrain(const ColliderProxy& terrain) {
+bool Simulation::LiftOntoTerrain(const ColliderProxy& terrain) {
     auto& field = static_cast<const HeightField&>(*terrain.GetGeometry());
     auto terrainPose = terrain.GetActor()->ObjectPose();
     auto toTerrain = terrainPose.inverse();
     auto up = terrainPose.getBasis().getColumn(1);
+    auto lifted = false;
     for (auto actor : actors_) {
         auto& body = actor->Body();
         auto depth = actor->IsAwake() ? field.DepthOf(toTerrain(body.getCenterOfMassPosition())) : std::nullopt;
@@ -169,7 +175,9 @@ void Simulation::LiftOntoTerrain(const ColliderProxy& terrain) {
         if (!depth || std::none_of(parts.begin(), parts.end(), [&](auto part) { return part->Blocks(terrain); })) continue;
         actor->Correct(Translation(up * (*depth + LiftClearance)) * body.getWorldTransform());
         body.setLinearVelocity(body.getLinearVelocity() - up * std::min(0.0, up.dot(body.getLinearVelocity())));
+        lifted = true;
     }
+    return lifted;
 }
 
 void Simulation::FindTriggerOverlaps(const ColliderProxy& trigger) {

@@ -39,7 +39,9 @@ private:
     void Step(btScalar seconds, btScalar loadSeconds);
     void ReadTransforms();
     void ProjectJoints();
-    void LiftOntoTerrain(const ColliderProxy& terrain);
+    void PullChainsAfterTheirEnds();
+    /// Returns whether it moved a body.
+    bool LiftOntoTerrain(const ColliderProxy& terrain);
     void FindTriggerOverlaps(const ColliderProxy& trigger);
 
     PhysicsSystem& system_;

@@ -17,6 +17,8 @@ constexpr int CrossingsInSeries = 5, SeriesCount = 200;
 
 /// The smallest and the first size of a creature, as shares of its grown length.
 constexpr float YoungestShare = 0.4f, NewShare = 0.8f;
+/// In centimetres. The current would sweep a smaller fish about.
+constexpr float SmallestLength = 1.5f;
 
 }
 
@@ -25,7 +27,8 @@ void SceneSpecies::Describe(const HabitatSettings& habitat, std::int32_t suitedW
     needs = Habitats::NeedsOf(habitat);
     softAlgaeAppetite = Habitats::AppetiteOf(habitat);
     adultLength = length;
-    size = {.range = {SizeRule::Snap(length * YoungestShare), length}, .initial = SizeRule::Snap(length * NewShare)};
+    size = {.range = {std::max(SizeRule::Snap(length * YoungestShare), SmallestLength), length},
+            .initial = SizeRule::Snap(length * NewShare)};
     growth = DailyDriftRule(Habitats::CreatureGrowth);
 }
 

@@ -8,6 +8,10 @@ namespace game {
 
 class DataReader;
 class DataWriter;
+class PartDressing;
+
+/// Returns the anchors of a part in the scene, and after them those of `stored` whose dressing the scene doesn't know.
+DressingSource MergeAnchors(const PartDressing& shown, const DressingSource& stored);
 
 // What the scene's services save beside their records. Each state starts with a version of its own; the README lists the bytes.
 // Reading throws DataFormatException for a newer version, a count that the data can't fill, and a number that isn't finite.

@@ -1,0 +1,229 @@
+#include "scenes/tank/DecorationContent.h"
+#include "core/EngineObjects.h"
+#include "modules/decorations/Decoration.h"
+#include "scenes/catalogue/entries/ModelEntry.h"
+#include "scenes/measures/WaterMeasures.h"
+#include "scenes/services/CoatingServices.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/SceneHost.h"
+#include "world/items/DressablePart.h"
+#include "world/items/ModelLibrary.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// The turn of a whole step of adjusting.
+constexpr float DegreesPerStep = 15;
+constexpr float ShareLeftByTrimming = 0.9f;
+
+/// The end of an item that the host doesn't wait for.
+void OnModelCreated(const Ref<ScenePart>& part) {
+    auto item = As<PlacedItem>(part);
+    if (!Alive(item) || !item->ApplyPlacement()) return;
+    item->FollowGround();
+    item->GetHost()->RebuildCurrentField();
+    if (auto record = item->Record()) record->OnPlaced();
+    // TODO(editing): with the host's selection, select an item that the player has just bought.
+}
+
+}
+
+DecorationContent::DecorationContent(const ServiceSetup<DecorationModule>& setup) : SceneBehaviour(setup) {
+    state_.value.variant = setup.choice;
+}
+DecorationContent::~DecorationContent() = default;
+
+DecorationContent& DecorationContent::Of(const Decoration& decoration) { return dynamic_cast<DecorationContent&>(decoration.GetService()); }
+
+const std::string& DecorationContent::Key() const { return GetRecord().GetData().identity.GetKey(); }
+bool DecorationContent::StartsAtTop() const { return ModelLibrary::GetInstance()->HasRiggedDefinition(Key()); }
+
+bool DecorationContent::IsYawOnly() const {
+    auto model = dynamic_cast<const ModelEntry*>(&GetRecord().GetData());
+    return !model || model->isYawOnly;
+}
+
+// In the scene
+
+void DecorationContent::Show(SceneHost& host, ScenePartReadyHandler ready) {
+    const auto& state = state_.value;
+    ModelRequest request{.variant = state.variant,
+                         .size = GetSize(),
+                         .key = Key(),
+                         .position = state.pose.value().position,
+                         .rotation = Quaternion::Euler(state.pose->angles),
+                         .owner = &host,
+                         .dressing = state.anchors,
+                         .record = this};
+    request.ready = [self = WeakRef(this)](const Ref<ScenePart>& part) {
+        if (auto content = self.Lock()) content->OnItemReady(part);
+    };
+    delivery_.Begin(ready ? std::move(ready) : OnModelCreated);
+
+    // A group's key is no model's, whatever it reads.
+    if (!GetRecord().GetData().IsGroup() && ModelLibrary::GetInstance()->GenerateModel(std::move(request))) return;
+    Debug::LogWarning(GetIdentity().GetText() + " is not shown: the scene can't make " + Key() + ".");
+    delivery_.Finish({});
+}
+
+void DecorationContent::OnItemReady(const Ref<ScenePart>& part) {
+    auto item = GetItem();
+    if (!item || item != part) return;
+    // The record may have changed while the item was loading.
+    item->SetSize(GetSize());
+    Invalidate();
+    ShowCoating();
+    if (auto host = item->GetHost(); host && host->Contents().IsPaused()) item->SetHostPaused(true);
+    delivery_.Finish(part);
+}
+
+void DecorationContent::Remove() {
+    ReadBack();
+    if (auto item = GetItem()) {
+        auto host = item->GetHost();
+        if (Alive(host) && host->Contents().HasSceneObject(item)) {
+            host->RemoveSceneObject(item);
+            host->RebuildCurrentField();
+        } else {
+            EngineObjects::DeactivateAndDestroy(&item->GetGameObject());
+        }
+    }
+    item_ = {};
+    delivery_.Finish({});
+}
+
+void DecorationContent::Detach() {
+    ReadBack();
+    if (auto item = GetItem()) {
+        item->SetRecord({});
+        // The host destroys only what has joined it.
+        if (IsLoading()) EngineObjects::DeactivateAndDestroy(&item->GetGameObject());
+    }
+    item_ = {};
+    delivery_.Abandon();
+}
+
+void DecorationContent::Bind(const Ref<ScenePart>& part) { item_ = As<DressablePart>(part); }
+Ref<DressablePart> DecorationContent::GetItem() const { return Alive(item_) ? item_.Lock() : nullptr; }
+
+Ref<DressablePart> DecorationContent::GetStandingItem() const {
+    auto item = GetItem();
+    return item && item->IsBuilt() && !IsLoading() ? item : nullptr;
+}
+
+void DecorationContent::Invalidate() {
+    if (auto item = GetItem()) item->SetOverlayLevel(GetRecord().Stress());
+}
+
+float DecorationContent::GetSize() const { return GetRecord().Size(); }
+bool DecorationContent::IsLocked() const { return GetRecord().IsLocked(); }
+
+// The state
+
+const DecorationState& DecorationContent::State() const {
+    ReadBack();
+    return state_.value;
+}
+
+void DecorationContent::ReadBack() const {
+    auto item = GetStandingItem();
+    if (!item) return;
+    auto& state = state_.value;
+    // Angles don't survive the way through a rotation exactly, so those of an item that has not turned stay.
+    const bool hasTurned = !state.pose || Quaternion::Euler(state.pose->angles) != item->GetRotation();
+    state.pose = {.position = item->GetPosition(), .angles = hasTurned ? item->GetEulerAngles() : state.pose->angles};
+    if (item->Dressing().IsEnabled()) state.anchors = MergeAnchors(item->Dressing(), state.anchors);
+}
+
+void DecorationContent::SetChoice(int choice) {
+    if (choice == Choice()) return;
+    auto item = GetItem();
+    auto host = item ? item->GetHost() : nullptr;
+    Remove();
+    state_.value.variant = choice;
+    state_.value.anchors.Clear();
+    if (Alive(host)) Show(*host);
+}
+
+Bytes DecorationContent::ExportState() const {
+    ReadBack();
+    return state_.Export(GetRecord().Context());
+}
+
+void DecorationContent::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+
+void DecorationContent::SetSize(float size) {
+    auto item = GetStandingItem();
+    auto host = item ? item->GetHost() : nullptr;
+    if (Alive(host) && !(GetRecord().CanGrow() && host->IsMemberActive())) item->SetSize(size);
+}
+
+Ref<IDecorationService> DecorationContent::CopyFor(Decoration& duplicate) const {
+    auto copy = New<DecorationContent>(ServiceSetup<DecorationModule>{duplicate, duplicate.NewIdentity()});
+    copy->state_.value = State();
+    return copy;
+}
+
+WaterEffect DecorationContent::ComputeWaterEffect() const { return MeasureDecoration(Key(), Choice(), GetSize()); }
+
+// The coating
+
+std::string DecorationContent::GetAppearanceKey() const {
+    auto& coating = GetRecord().CoatingSlot().CurrentRecord();
+    return coating ? coating->GetData().identity.GetKey() : "";
+}
+
+float DecorationContent::GetAppearanceAmount() const {
+    auto& coating = GetRecord().CoatingSlot().CurrentRecord();
+    return coating ? ranges::Unit.Clamp(coating->share.Get()) : 0;
+}
+
+void DecorationContent::OnCoatingChanged(IDecorationCoatingService* old, IDecorationCoatingService*) {
+    if (auto former = dynamic_cast<SceneDecorationCoating*>(old)) former->view = {};
+    ShowCoating();
+}
+
+void DecorationContent::ShowCoating() {
+    auto item = GetItem();
+    if (!item || !item->IsBuilt()) return;
+    auto& coating = GetRecord().CoatingSlot().CurrentRecord();
+    if (!coating) return item->SetBlendTextures({}, 0, {}, 0);
+
+    dynamic_cast<SceneDecorationCoating&>(coating->GetService()).view = [item = WeakRef(item)](float) {
+        if (Alive(item)) item->ApplyAppearance();
+    };
+    item->ApplyAppearance();
+}
+
+// Adjusting and trimming
+
+bool DecorationContent::IsAdjustable() const {
+    auto item = GetStandingItem();
+    return item && !ModelLibrary::IsBubblesKey(Key());
+}
+
+AdjustStatus DecorationContent::CheckAdjust(std::optional<float> step) const {
+    if (!IsAdjustable() || !step || std::isnan(*step)) return AdjustStatus::Refused;
+    return ranges::MinusOneToOne.Contains(*step) ? AdjustStatus::Done : AdjustStatus::Limited;
+}
+
+AdjustStatus DecorationContent::Adjust(std::optional<float> step) {
+    const auto status = CheckAdjust(step);
+    if (status == AdjustStatus::Refused) return status;
+    auto item = GetItem();
+    const auto turn = Quaternion::Euler(0, DegreesPerStep * ranges::MinusOneToOne.Clamp(*step), 0);
+    item->SetPose(item->GetPosition(), turn * item->GetRotation());
+    item->FollowGround();
+    return status;
+}
+
+PricedCode DecorationContent::CheckAction() const {
+    return GetRecord().CanGrow() && GetSize() > GetRecord().GetData().size.range.minimum ? PricedCode::Done : PricedCode::Failed;
+}
+
+Result<float> DecorationContent::RunAction() { return GetRecord().GetData().size.range.Clamp(ShareLeftByTrimming * GetSize()); }
+
+}

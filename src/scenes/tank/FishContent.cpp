@@ -1,0 +1,167 @@
+#include "scenes/tank/FishContent.h"
+#include "creatures/fish/CreatureFactory.h"
+#include "creatures/walkers/WalkerModelHolder.h"
+#include "engine/scene/Random.h"
+#include "modules/fish/Fish.h"
+#include "scenes/catalogue/entries/CreatureEntry.h"
+#include "scenes/measures/WaterMeasures.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// By slot.
+constexpr Color ColorRemapPalette::*Hues[]{&ColorRemapPalette::red,    &ColorRemapPalette::green,   &ColorRemapPalette::blue,
+                                           &ColorRemapPalette::yellow, &ColorRemapPalette::magenta, &ColorRemapPalette::cyan};
+constexpr std::uint8_t HueCount = std::size(Hues);
+
+Color32 Opaque(const Color& colour) { return Color32(Color(colour.r, colour.g, colour.b, 1)); }
+
+ColourSlotEntry SlotOf(const ColorRemapPalette& palette, std::uint8_t slot) {
+    const auto& target = palette.*Hues[slot];
+    return {.slot = slot, .baseColour = Opaque(ColorRemapPalette::Default().*Hues[slot]), .tint = Opaque(target), .weight = target.a};
+}
+
+}
+
+FishContent::FishContent(const ServiceSetup<FishModule>& setup) : SceneBehaviour(setup) { state_.value.variant = setup.choice; }
+FishContent::~FishContent() = default;
+
+FishContent& FishContent::Of(const Fish& fish) { return dynamic_cast<FishContent&>(fish.GetService()); }
+
+// In the scene
+
+bool FishContent::Show(SceneHost& host) {
+    Ref<ISceneCreature> creature;
+    Debug::Contain(typeid(FishContent), [&] { creature = Spawn(host); });
+    if (!creature) {
+        Debug::LogWarning(GetIdentity().GetText() + " is not shown: the scene can't make " + GetRecord().GetData().identity.GetKey() + ".");
+        return false;
+    }
+    host_ = &host;
+    creature_ = creature;
+    creature->SetHolder(this);
+    if (host.Contents().IsPaused()) creature->SetPaused(true);
+    creature->OnSceneSettled();
+    return true;
+}
+
+Ref<ISceneCreature> FishContent::Spawn(SceneHost& host) const {
+    auto species = dynamic_cast<const SceneSpecies*>(&GetRecord().GetData());
+    if (!species) return {};
+    auto& [variant, palette] = state_.value;
+    if (species->source == CreatureSource::Design)
+        return CreatureFactory::SpawnByName(species->Key(), &host, {.variant = variant, .size = GetCapacity(), .palette = palette});
+
+    // TODO(swimmers): for CreatureSource::Swimmer, SwimmerModelHolder::SpawnByName.
+    Ref<ISceneCreature> holder = WalkerModelHolder::SpawnByName(species->Key(), &host);
+    if (holder && palette) holder->ApplyPalette(*palette);
+    return holder;
+}
+
+void FishContent::Remove() {
+    auto host = host_.Lock();
+    if (auto creature = GetCreature(); creature && Alive(host)) host->RemoveCreature(creature);
+    Detach();
+}
+
+void FishContent::Detach() {
+    if (auto creature = GetCreature()) creature->SetHolder({});
+    creature_ = {};
+    host_ = {};
+}
+
+Ref<ISceneCreature> FishContent::GetCreature() const { return Alive(creature_) ? creature_.Lock() : nullptr; }
+void FishContent::SetOccupant(const Ref<ISceneCreature>& creature) { creature_ = creature; }
+float FishContent::GetWeakness() const { return GetRecord().Stress(); }
+float FishContent::GetCapacity() const { return GetRecord().Size(); }
+bool FishContent::CanBeEaten() const { return !GetRecord().IsLocked(); }
+
+// The state
+
+void FishContent::SetChoice(int choice) {
+    if (std::exchange(state_.value.variant, choice) == choice) return;
+    auto host = host_.Lock();
+    auto old = GetCreature();
+    if (!old || !Alive(host)) return;
+
+    const auto position = old->GetTransform().Position();
+    const auto rotation = old->GetTransform().Rotation();
+    Remove();
+    if (!Show(*host)) return;
+    GetCreature()->SetPosition(position);
+    GetCreature()->SetRotation(rotation);
+}
+
+Bytes FishContent::ExportState() const { return state_.Export(GetRecord().Context()); }
+void FishContent::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+
+void FishContent::SetSize(float size) {
+    auto host = host_.Lock();
+    if (Alive(host) && !host->IsMemberActive()) host->Contents().ResizeCreature(GetCreature(), size, this);
+}
+
+WaterEffect FishContent::ComputeWaterEffect() const { return MeasureFish(GetRecord().GetData().identity.GetKey(), GetCapacity()); }
+
+// Colours
+
+int FishContent::SlotCount() const { return HueCount; }
+
+ColourSlotEntry FishContent::SlotAt(std::uint8_t slot) const {
+    if (slot >= HueCount) throw IndexError("A fish has no such colour slot.");
+    return SlotOf(state_.value.palette.value_or(ColorRemapPalette::Default()), slot);
+}
+
+std::vector<ColourSlotEntry> FishContent::RandomSlots(std::int32_t seed) const {
+    const auto palette = ColorRemapPalette::FromSeed(seed);
+    std::vector<ColourSlotEntry> entries;
+    for (std::uint8_t slot = 0; slot < HueCount; ++slot) entries.push_back(SlotOf(palette, slot));
+    return entries;
+}
+
+ChangeStatus FishContent::CheckSlots(std::span<const ColourSlotEntry> entries) const {
+    const bool isSound = std::ranges::all_of(entries, [](auto& entry) { return ranges::Unit.Contains(entry.weight); });
+    return isSound ? ChangeStatus::Done : ChangeStatus::Refused;
+}
+
+ChangeStatus FishContent::SetSlots(std::span<const ColourSlotEntry> entries) {
+    if (auto status = CheckSlots(entries); status != ChangeStatus::Done) return status;
+    auto palette = state_.value.palette.value_or(ColorRemapPalette::Default());
+    for (auto& entry : entries) {
+        if (entry.slot >= HueCount) continue;
+        const Color tint = entry.tint;
+        palette.*Hues[entry.slot] = {tint.r, tint.g, tint.b, entry.weight};
+    }
+    if (auto creature = GetCreature()) creature->ApplyPalette(palette);
+    state_.value.palette = palette.IsDefault() ? std::nullopt : std::optional(palette);
+    return ChangeStatus::Done;
+}
+
+// Breeding
+
+ChangeStatus FishContent::CheckBreed(const IFishService& partner) const {
+    auto other = dynamic_cast<const FishContent*>(&partner);
+    if (!other || other == this) return ChangeStatus::Refused;
+    auto& species = GetRecord().GetData();
+    auto& otherSpecies = other->GetRecord().GetData();
+    return species.identity == otherSpecies.identity ? ChangeStatus::Done : species.CheckCross(otherSpecies);
+}
+
+IFishService::Breeding FishContent::Breed(const IFishService& partner) {
+    if (auto status = CheckBreed(partner); status != ChangeStatus::Done) return {status};
+    auto& species = GetRecord().GetData();
+    auto& otherSpecies = dynamic_cast<const FishContent&>(partner).GetRecord().GetData();
+    // The size of 0 becomes the smallest of the young fish's species.
+    Offspring young{.species = species.identity, .choice = Random::Range(0, species.choiceCount), .size = 0};
+    if (species.identity == otherSpecies.identity) return {ChangeStatus::Done, young};
+
+    auto crossing = species.Cross(*GetRecord().Owner(), otherSpecies);
+    young.species = crossing.species;
+    return {crossing.status, young};
+}
+
+}
