@@ -54,6 +54,13 @@ inline constexpr auto SurfaceBelow         = "water/SurfaceBelow";
 inline constexpr auto Ripples              = "water/Ripples";
 inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
+// A dive site.
+inline constexpr auto OpenWater            = "dive/OpenWater";   ///< what lies beyond the diver's sight, on any mesh
+inline constexpr auto DiveSurface          = "dive/Surface";
+inline constexpr auto DiveShell            = "dive/Shell";
+inline constexpr auto Shoal                = "dive/Shoal";
+inline constexpr auto SurfaceSpeck         = "dive/SurfaceSpeck";
+
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
@@ -297,6 +304,14 @@ inline const engine::PropertyId RippleImpulseData    = "impulse";        ///< x 
 inline const engine::PropertyId RippleDeltaTime      = "deltaTime";
 inline const engine::PropertyId RippleFirstConstant  = "damping";
 inline const engine::PropertyId RippleSecondConstant = "stiffness";
+
+// A dive site's surface, and its shoals.
+inline const engine::PropertyId WaveTexture      = "waveTexture";
+inline const engine::PropertyId WaveFrequency    = "waveFrequency";      ///< repeats of the texture in one unit
+inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's picture
+inline const engine::PropertyId BeatRate         = "beatRate";
+inline const engine::PropertyId BodyWaves        = "bodyWaves";          ///< radians of the beat between nose and tail
+inline const engine::PropertyId TailSwing        = "tailSwing";
 
 // The outer box of a tank's base, whose edges the shader rounds.
 inline const engine::PropertyId BaseMin          = "baseMin";

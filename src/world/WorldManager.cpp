@@ -119,6 +119,8 @@ void WorldManager::CreateHelpers() {
 
 void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
 
+void WorldManager::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) { hosts_->ShowDiveSite(driver); }
+
 const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetCurrentHost(); }
 
 const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {

@@ -20,6 +20,7 @@ class GroundDust;
 class HostDepthCamera;
 class HostSwitch;
 class ICreatureFactory;
+class IDiveSiteDriver;
 class ISceneSource;
 class MeshStamper;
 class PlanarReflectionCamera;
@@ -60,6 +61,8 @@ public:
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
     /// An empty source shows nothing. A second source in the same frame is ignored.
     void ShowSource(const Ref<ISceneSource>& source);
+    /// The same for the dive site that the driver asks for.
+    void ShowDiveSite(const Ref<IDiveSiteDriver>& driver);
     /// Empty while nothing is shown.
     const Ref<SceneHost>& GetCurrentHost() const;
     /// A bare tank volume without a source, for building things that need a host outside the shown scene.

@@ -101,10 +101,12 @@ Bounds PlacementSceneHost::GetFaceExtremes(WallSide side) const {
     return Bounds::FromMinMax(min, max);
 }
 
-Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const {
-    auto centre = volumeBounds_.Min() + Vector3::Scale(volumeBounds_.Size(), {spec.x, 0, spec.z});
-    auto reach = volumeBounds_.Size() * spec.reach;
-    return Bounds::FromMinMax(volumeBounds_.ClosestPoint(centre - reach), volumeBounds_.ClosestPoint(centre + reach));
+Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const { return RegionOf(volumeBounds_, spec); }
+
+Bounds PlacementSceneHost::RegionOf(const Bounds& volume, const RegionSpec& spec) {
+    auto centre = volume.Min() + Vector3::Scale(volume.Size(), {spec.x, 0, spec.z});
+    auto reach = volume.Size() * spec.reach;
+    return Bounds::FromMinMax(volume.ClosestPoint(centre - reach), volume.ClosestPoint(centre + reach));
 }
 
 bool PlacementSceneHost::IsBackClosed() const { return Surround().HasBackground(WallSide::Back); }

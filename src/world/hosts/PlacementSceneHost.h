@@ -8,9 +8,10 @@ struct GroundScatterBrush;
 
 /// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
 struct RegionSpec {
-    float x = 0.5f;    ///< the centre, from the left
-    float z = 0.5f;    ///< the centre, from the front
-    float reach = 0;   ///< from the centre to each side, and from the floor upwards
+    float x = 0.5f;          ///< the centre, from the left
+    float z = 0.5f;          ///< the centre, from the front
+    float reach = 0;         ///< from the centre to each side, and from the floor upwards
+    bool wideArea = false;   ///< at a dive site: shares of the area that reaches beyond its walls
 };
 
 /// The relief wall that a layout has drawn, and the dressing to strew on it. Both are empty for a flat background.
@@ -74,6 +75,9 @@ public:
     void OnObjectsSettled() override { RebuildCurrentField(); }
     void BeforeProbeRender(bool enabled) override;
     void Release() override;
+
+protected:
+    static engine::Bounds RegionOf(const engine::Bounds& volume, const RegionSpec& spec);
 
 private:
     engine::Bounds volumeBounds_;
