@@ -120,6 +120,8 @@ public:
 
 private:
     void CreateHelpers();
+    /// Gives the main camera its effects, and creates the walker and the diver.
+    void SetUpViews();
     /// Moves the marker of the mode's brush to the pointer.
     void UpdatePointer(SceneHost& host);
     /// Shows the water's surface and the lamps as they look from the camera's side of the surface.

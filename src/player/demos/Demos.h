@@ -23,6 +23,7 @@ void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
+void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 
@@ -48,6 +49,7 @@ inline constexpr Demo Demos[] = {
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
     {"species",     "Fish and their children",    PlaySpeciesDemo},
+    {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
     {"tank",        "A tank lives a year",        PlayTankDemo},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},

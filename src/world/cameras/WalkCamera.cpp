@@ -30,7 +30,7 @@ Ref<WalkCamera> WalkCamera::Create(WorldManager& world) {
     camera->nearClipPlane = 0.1f;
     camera->farClipPlane = 2000;
     camera->cullingMask = world.Layers().ViewMask();
-    // TODO(effects): world.Effects().AddEffects(EffectCamera::Walk, *object);
+    world.Effects().AddEffects(EffectCamera::Walk, *object);
 
     auto controller = object->AddComponent<CharacterController>();
     controller->SetRadius(Radius);

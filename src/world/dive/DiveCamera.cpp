@@ -158,17 +158,18 @@ Vector3 DiveCamera::RandomPointInBounds(const Bounds& bounds) {
 }
 
 void DiveCamera::PlaceAtFreeSpot(const DiveSiteSceneHost& host) {
-    positionTarget_ = Vector3::zero;
-    pitch_ = 0;
-    yaw_ = -90;
     for (int attempt = 0; attempt < MaxPlacingAttempts; ++attempt) {
         auto point = RandomPointInBounds(host.GetVolumeBounds());
-        if (IsBlocked(point)) continue;
-        positionTarget_ = point;
-        yaw_ = std::atan2(-point.x, -point.z) * Mathf::Rad2Deg;
-        break;
+        if (!IsBlocked(point)) return PlaceAt(point, /*pitch*/ 0, std::atan2(-point.x, -point.z) * Mathf::Rad2Deg);
     }
-    rotationTarget_ = Quaternion::Euler(0, yaw_, 0);
+    PlaceAt(Vector3::zero, /*pitch*/ 0, /*yaw*/ -90);
+}
+
+void DiveCamera::PlaceAt(const Vector3& position, float pitch, float yaw) {
+    positionTarget_ = position;
+    pitch_ = pitch;
+    yaw_ = yaw;
+    rotationTarget_ = Quaternion::Euler(pitch_, yaw_, 0);
     GetTransform().SetPositionAndRotation(positionTarget_, rotationTarget_);
     body_->SetPosition(positionTarget_);
     body_->SetRotation(rotationTarget_);

@@ -36,6 +36,8 @@ public:
     /// Fits the view's depth and its effects to the site. Does nothing while off.
     void ConfigureForHost();
 
+    /// Puts the diver there, at rest, whatever is in the way. The angles are in degrees; a positive pitch looks down.
+    void PlaceAt(const engine::Vector3& position, float pitch, float yaw);
     /// `input` is in the diver's own space. Both ignore a tiny input, and all input while frozen.
     void Move(const engine::Vector3& input, float seconds);
     /// `input` is to the right and upwards.

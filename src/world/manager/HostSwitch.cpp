@@ -5,6 +5,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/dive/DiveSiteSceneHost.h"
 #include "world/dive/IDiveSiteDriver.h"
 #include "world/dive/ShoalSpawner.h"
@@ -126,7 +127,6 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
 void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
     TakeDownCurrentHost();
     currentHost_ = DiveSiteSceneHost::Create(driver);
-    // TODO(cameras): if (diveCamera.IsCameraEnabled()) diveCamera.SetActive(false); also after the cover step of a tank
     ApplyVolumeBoundsToShaders(currentHost_.Get());
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
     RefreshOverheadCamera();
@@ -168,6 +168,7 @@ void HostSwitch::LeaveInsideViews() {
     auto& walker = world_.GetWalkCamera();
     if (walker.IsCameraEnabled()) walker.SetActive(false);
     walker.ForgetPlace();
+    if (auto& diver = world_.GetDiveCamera(); diver.IsCameraEnabled()) diver.SetActive(false);
 }
 
 void HostSwitch::SaveIfReady() {

@@ -5,6 +5,7 @@
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -97,7 +98,7 @@ void WorldFog::SetFogColor(const Color& color) {
 
 void WorldFog::UpdateFogDistances() {
     auto& host = world_.GetCurrentHost();
-    if (!host || world_.IsDefaultHost(*host)) return;
+    if (!host || world_.IsDefaultHost(*host) || world_.GetDiveCamera().IsCameraEnabled()) return;
 
     auto toWater = world_.GetWalkCamera().IsCameraEnabled() ? 0 : DistanceToWater(world_.GetCameraRig().GetTransform(), *host);
     auto lead = fogColor_.a * FogReach;

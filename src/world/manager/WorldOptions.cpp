@@ -6,6 +6,7 @@
 #include "rendering/ViewportScaleCamera.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/dive/DiveCamera.h"
 #include "world/food/FoodPool.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
@@ -172,9 +173,16 @@ void WorldOptions::SetSmoothEdges(bool on) {
     World::Current().quality.antiAliasing = on ? SmoothEdgeSamples : 0;
 }
 
+void WorldOptions::SetDiveSurfaceEffect(bool on) {
+    values_.diveSurfaceEffect = on;
+    auto& host = world_.GetCurrentHost();
+    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.GetDiveCamera().SetSurfaceEffectEnabled(on);
+}
+
 void WorldOptions::SetHalfResolution(bool on) {
     values_.halfResolution = on;
     world_.GetCameraRig().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
+    world_.GetDiveCamera().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
     // The size of the blur follows the resolution.
     if (world_.Effects().IsDepthOfFieldOn()) world_.Effects().ApplyDepthOfField(true);
 }
@@ -211,6 +219,7 @@ void WorldOptions::SetPaused(bool paused) {
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
     world_.Food().SetPelletsPaused(paused);
     world_.GetGroundDust().PauseParticles(paused);
+    world_.GetDiveCamera().SetFrozen(paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {
