@@ -20,6 +20,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
+#include "world/layout/LayoutGridAids.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
 #include "world/lights/HostLights.h"
@@ -66,6 +67,7 @@ WorldManager::WorldManager(WorldScene scene)
       effects_(std::make_unique<ScreenEffects>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()),
+      layoutGrids_(std::make_unique<LayoutGridAids>()),
       picking_(std::make_unique<WorldPicking>(*this)),
       gizmo_(std::make_unique<WorldGizmo>(*this)) {}
 
@@ -126,6 +128,11 @@ const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetC
 const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {
     if (!Alive(defaultHost_)) defaultHost_ = PlacementSceneHost::CreateDefault();
     return defaultHost_;
+}
+
+Camera& WorldManager::GetViewCamera() const {
+    if (diveCamera_->IsCameraEnabled()) return diveCamera_->GetCamera();
+    return walkCamera_->IsCameraEnabled() ? walkCamera_->GetCamera() : GetCameraRig().GetCamera();
 }
 
 ShowcaseSceneHost& WorldManager::GetShowcase() {

@@ -5,6 +5,7 @@
 #include "world/manager/WorldLayers.h"
 
 namespace engine {
+class Camera;
 class Light;
 }
 
@@ -22,6 +23,7 @@ class HostSwitch;
 class ICreatureFactory;
 class IDiveSiteDriver;
 class ISceneSource;
+class LayoutGridAids;
 class MeshStamper;
 class PlanarReflectionCamera;
 class SceneHost;
@@ -59,7 +61,7 @@ public:
     static Ref<WorldManager> Instance();
 
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
-    /// An empty source shows nothing. A second source in the same frame is ignored.
+    /// An empty source shows nothing. Of several requests in one frame the last one holds.
     void ShowSource(const Ref<ISceneSource>& source);
     /// The same for the dive site that the driver asks for.
     void ShowDiveSite(const Ref<IDiveSiteDriver>& driver);
@@ -84,6 +86,7 @@ public:
     WorldPicking& Picking() const { return *picking_; }
     WorldGizmo& Gizmo() const { return *gizmo_; }
 
+    LayoutGridAids& LayoutGrids() const { return *layoutGrids_; }
     const WorldLayers& Layers() const { return layers_; }
     const WorldAssets& Assets() const { return scene_.assets; }
     WorldShell& GetShell() const { return *scene_.shell; }
@@ -91,6 +94,8 @@ public:
     CameraRig& GetCameraRig() const { return *scene_.cameraRig; }
     WalkCamera& GetWalkCamera() const { return *walkCamera_; }
     DiveCamera& GetDiveCamera() const { return *diveCamera_; }
+    /// The camera through which the player looks: the diver's, the walker's, or else the rig's.
+    engine::Camera& GetViewCamera() const;
     /// The stage apart from the tanks. It is made at first use, which requires the registry of species and a creature factory.
     ShowcaseSceneHost& GetShowcase();
     PlanarReflectionCamera& GetPlanarReflection() const { return *planarReflection_; }
@@ -140,6 +145,7 @@ private:
     const std::unique_ptr<ScreenEffects> effects_;
     const std::unique_ptr<FoodPool> food_;
     const std::unique_ptr<ColourAnalysis> colours_;
+    const std::unique_ptr<LayoutGridAids> layoutGrids_;
     const std::unique_ptr<WorldPicking> picking_;
     const std::unique_ptr<WorldGizmo> gizmo_;
 

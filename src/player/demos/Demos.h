@@ -37,6 +37,7 @@ struct Demo {
     StartUp startUp = StartUp::ServicesOnly;
     /// Optional: goes on after `play`, with fresh services and the files that it left.
     void (*playAfterRestart)(ServiceContainer& services) = nullptr;
+    GameContent content = GameContent::BuiltIn;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {

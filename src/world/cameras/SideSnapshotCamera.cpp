@@ -6,7 +6,6 @@
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/Framing.h"
 #include "world/glass/HostSurround.h"
-#include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
@@ -44,14 +43,13 @@ Ref<Texture2D> SideSnapshotCamera::Capture(int width, int height, SnapshotBackdr
     auto& world = host->GetWorld();
     auto& specks = world.GetSuspendedParticles();
     TemporaryTexture rendered({.width = width, .height = height, .depthBits = 16, .samples = 4});
-    ScopeExit restore([&, viewCamera = world.GetPlanarReflection().GetViewCamera(), wasVisible = host->Surround().IsSurroundShown(),
-                       specksWereHidden = specks.AreSuspendedParticlesHidden()] {
+    ScopeExit restore([&, wasVisible = host->Surround().IsSurroundShown(), specksWereHidden = specks.AreSuspendedParticlesHidden()] {
         camera_->targetTexture = {};
         host->SetSceneVisible(wasVisible);
         specks.SetSuspendedParticlesHidden(specksWereHidden);
         auto modeSuspends = IsEditingMode(host->GetMode()) && host->GetMode() != HostMode::EditFish;
         host->Contents().SetCreatureModes(modeSuspends, /*settle*/ false);
-        ShowSceneTo(*viewCamera, *host);
+        ShowSceneTo(world.GetViewCamera(), *host);
     });
 
     camera_->clearFlags = backdrop == SnapshotBackdrop::Shown ? CameraClearFlags::Skybox : CameraClearFlags::SolidColor;

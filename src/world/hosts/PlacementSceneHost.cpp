@@ -1,6 +1,7 @@
 #include "world/hosts/PlacementSceneHost.h"
 #include "engine/assets/Mesh.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/World.h"
 #include "geometry/RayBox.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
@@ -168,6 +169,10 @@ void PlacementSceneHost::RebuildCurrentField() {
 void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) {
     Coatings().CoatSurfaces(layers);
     Coatings().CloudWater(layers, turbidity);
+}
+
+void PlacementSceneHost::SaveContent() {
+    if (AllPartsReady() && World::Current().drawMode != DrawMode::Off) CaptureThumbnail(/*keep*/ false);
 }
 
 void PlacementSceneHost::BuildBoundaryColliders() {

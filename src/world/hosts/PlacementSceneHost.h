@@ -67,6 +67,9 @@ public:
     /// Draws one of the layout's wall backgrounds and puts it up. `ready` is called only for a relief wall.
     DrawnWall CreateRandomWallBackground(const SceneSettings& settings, SeededRandom& random, const ScenePartReadyHandler& ready);
 
+    /// Hands the source a new thumbnail, if the scene is complete and the world draws.
+    void SaveContent() override;
+
     void BuildBoundaryColliders() override;
     void BuildReflectionProbes() override;
     SurroundMesh BuildSurroundMesh(SurroundVariant variant) const override;

@@ -54,17 +54,16 @@ void SetDiveKeywords(bool on) {
 
 void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     ClearCurrentHost();
-    if (source) RequestChange([this, source] { BeginShowScene(source); });
+    RequestChange([this, source] { BeginShowScene(source); });
 }
 
 void HostSwitch::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
     ClearCurrentHost();
-    if (driver) RequestChange([this, driver] { BeginShowDiveSite(driver); });
+    RequestChange([this, driver] { BeginShowDiveSite(driver); });
 }
 
 void HostSwitch::RequestChange(std::function<void()> begin) {
-    if (hostChangeRoutine_ && hostChangeRoutine_->IsRunning()) return;
-
+    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
     // The old host's objects are torn down at the end of this frame, before the new one is built.
     hostChangeRoutine_ = world_.StartCoroutine([this, begin = std::move(begin), waited = false]() mutable {
         if (!std::exchange(waited, true)) return Wait::NextFrame();

@@ -35,7 +35,7 @@ public:
     void UpdateOverheadCamera();
 
 private:
-    /// Calls `begin` in the next frame, unless another request is waiting.
+    /// Calls `begin` in the next frame, in place of a request that is still waiting.
     void RequestChange(std::function<void()> begin);
     void RunTransition(std::function<void()> cover, std::function<void()> reveal);
     void SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver);
