@@ -26,7 +26,7 @@ public:
     /// Throws `std::bad_cast` for a site of another content.
     static DiveSiteContent& Of(const DiveSite& site);
     /// The name of a dive site's thumbnail, among those of the tanks.
-    static std::string NameOf(const TypedValue& site) { return std::string(NamePrefix) + site.GetKey(); }
+    static std::string NameOf(const TypedValue& site) { return std::string(NamePrefix) + site.GetFileName(); }
 
     /// Empty while the site is not shown.
     Ref<DiveSiteSceneHost> GetHost() const;

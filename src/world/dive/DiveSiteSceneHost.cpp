@@ -1,5 +1,6 @@
 #include "world/dive/DiveSiteSceneHost.h"
 #include "core/values/SeededRandom.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/view/Camera.h"
