@@ -24,6 +24,7 @@ void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
+void PlayDiveDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -42,6 +43,7 @@ inline constexpr Demo Demos[] = {
     {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"dive",        "A river and a reef",         PlayDiveDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

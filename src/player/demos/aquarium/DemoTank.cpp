@@ -64,13 +64,15 @@ GroundGrid Banks(const SceneHost& host) {
 
 }
 
-void DemoTank::ShowInNewWorld() {
+Ref<WorldManager> CreateDemoWorld() {
     Random::InitState(7);
     auto world = CreateWorld(New<DemoShell>());
     world->Options().ApplyDefaultOptions();
     world->Reflections().SetReflectionResolution(MirrorResolution);
-    world->ShowSource(this);
+    return world;
 }
+
+void DemoTank::ShowInNewWorld() { CreateDemoWorld()->ShowSource(this); }
 
 SceneHost& DemoTank::RunUntilShown() {
     for (int frame = 0; frame < 1000 && !isShown_; ++frame) World::Current().RunFrame(DemoFrameSeconds);
