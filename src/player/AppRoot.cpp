@@ -14,6 +14,8 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
+#include "rendering/CaptureServiceFront.h"
+#include "scenes/game/ContentTables.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
@@ -61,10 +63,12 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
-    services.Register<IUiService>(New<PrintedUiService>(services));
+    services.Register<ICaptureService>(New<CaptureServiceFront>());
+    services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     services.Register<ISupportService>(New<SupportService>(services));
-    DefinitionRegistry::Register(services);
+    if (content_ == GameContent::Scene) ContentTables::Register(services);
+    else DefinitionRegistry::Register(services);
     services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(ComposeSteam(services, object));
     services.Register<GameApiProxy>(New<GameApiProxy>(services));
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));

@@ -11,11 +11,17 @@ enum class StartUp : std::uint8_t {
     ServicesOnly
 };
 
+enum class GameContent : std::uint8_t {
+    Scene,    ///< `ContentTables`. The root creates the game's scene, unless there is one
+    BuiltIn   ///< `DefinitionRegistry`, which needs no scene
+};
+
 /// The root of the scene: whatever stands below it finds its context here. The first who asks makes it compose the services.
 class AppRoot final : public ContextBehaviour {
 public:
     /// The container outlives the scene.
-    explicit AppRoot(ServiceContainer& services, StartUp startUp = StartUp::LoadGame) : services_(services), startUp_(startUp) {}
+    explicit AppRoot(ServiceContainer& services, StartUp startUp = StartUp::LoadGame, GameContent content = GameContent::Scene)
+        : services_(services), startUp_(startUp), content_(content) {}
 
     void Start() override;
     /// Both save the running game.
@@ -30,6 +36,7 @@ protected:
 private:
     ServiceContainer& services_;
     StartUp startUp_;
+    GameContent content_;
     mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 

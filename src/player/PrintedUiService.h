@@ -1,12 +1,13 @@
 #pragma once
 #include "api/IGameState.h"
+#include "api/ISceneControls.h"
 #include "api/IUiService.h"
 #include "core/ServiceContainer.h"
 
 namespace game {
 
 /// The user interface of a program without screens: it prints messages, and prints and answers questions.
-class PrintedUiService final : public IUiService {
+class PrintedUiService final : public IUiService, public ISceneControls {
 public:
     explicit PrintedUiService(ServiceContainer& context) : context_(context) {}
 
@@ -46,6 +47,16 @@ public:
     /// Declines: a game never ends unless the player agrees.
     void ConfirmGameStateChange(std::function<void()>) override;
     void CloseOptionsScreen() override {}
+
+    ViewOptions GetViewOptions() const override { return viewOptions; }
+    int GetPointerOverUiCount() const override { return 0; }
+    BrushControls GetGroundBrush() const override { return {}; }
+    BrushControls GetDressingBrush() const override { return {}; }
+    /// Refuses: there is no screen on which to ask.
+    OfferStatus TryQueueFoundFish(const FishSeed&) override { return OfferStatus::Refused; }
+
+    /// The world reads them when it shows the next tank.
+    ViewOptions viewOptions;
 
 private:
     /// Without screens the player can't step through variants.

@@ -5,6 +5,7 @@
 #include "core/services/IAppServices.h"
 #include "core/texts/ITextService.h"
 #include "player/AppRoot.h"
+#include "scenes/game/GameScene.h"
 #include "settings/player/IPlayerSettings.h"
 #include "state/GameState.h"
 #include "support/SceneTest.h"
@@ -48,7 +49,7 @@ TEST_F(AppRootTest, TheContentHearsOfTheTargetOfAnInstalledGame) {
         void SetCurrentTarget(const TankOrRecordTarget& target) override { targets.push_back(target.Identity()); }
         std::vector<TypedValue> targets;
     };
-    New<engine::GameObject>()->AddComponent<AppRoot>(services);
+    New<engine::GameObject>()->AddComponent<AppRoot>(services, StartUp::LoadGame, GameContent::BuiltIn);
     world.RunFrame(0.01f);
     auto api = New<Api>();
     services.Register<IGameApi>(api);
@@ -62,6 +63,7 @@ TEST(AppRootRunTest, SavesOnPauseAndQuitAndStartsWithTheLatestGame) {
     auto run = [&](auto play) {
         ServiceContainer services;
         engine::World world(engine::Application::Below(folder.path));
+        CreateGameScene(services, RenderQuality::Small);
         New<engine::GameObject>()->AddComponent<AppRoot>(services);
         world.RunFrame(0.01f);
         play(world, services.Resolve<IGameStateService>(), services.Resolve<IPlayerSettings>());

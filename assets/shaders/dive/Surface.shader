@@ -6,6 +6,7 @@
 @include Water.glsl
 
 @pass 0 Forward
+@keywords RAY_SOURCES
 @cull off
 @vertex
 void main() { PlaceVertex(); }
@@ -32,5 +33,10 @@ void main() {
     color = mix(color, sky, 0.25 * smoothstep(0.25, 0.6, facing) + 0.75 * smoothstep(0.55, 0.74, facing));
     vec3 bent = normalize(direction + 1.2 * vec3(slope.x, 0, slope.y));
     color += vec3(1.6, 1.5, 1.2) * pow(max(dot(bent, lightDirection.xyz), 0.0), 14.0);
+#ifdef RAY_SOURCES
+    // Rays start from the waves that let the sky in, and not from the bright water before them.
+    result = vec4(color * smoothstep(0.15, 0.5, facing) * step(distance(eye.xyz, worldPosition), clearDistance + fogDistance), 1);
+#else
     result = vec4(ThroughWater(color, worldPosition), 1);
+#endif
 }

@@ -144,7 +144,9 @@ vec3 ShadeInWater(Surface surface) { return ShadeInWater(surface, 0.0); }
 float WaterPathOf(vec3 point, vec3 toViewer) {
     if (!IsHostShown() || !IsInVolume(point)) return 0.0;
     vec3 top = vec3(volumeMax.x, surfaceHeight, volumeMax.z);
-    vec3 exits = abs(mix(volumeMin.xyz, top, step(0.0, toViewer)) - point) / max(abs(toViewer), 1e-4);
+    // The showcase's volume has no limits, but its water begins at its front.
+    vec3 bottom = vec3(volumeMin.xy, max(volumeMin.z, waterMin.z));
+    vec3 exits = abs(mix(bottom, top, step(0.0, toViewer)) - point) / max(abs(toViewer), 1e-4);
     return point.y > surfaceHeight ? 0.0 : min(min(exits.x, exits.y), min(exits.z, distance(eye.xyz, point)));
 }
 

@@ -147,6 +147,10 @@ void Creature::Signal() {
     if (brain_) brain_->TryStartle();
 }
 
+void Creature::TurnAwayFrom(const Vector3& point) { Brain().TurnAwayFrom(point); }
+
+void Creature::Startle() { Brain().Startle(); }
+
 void Creature::SetHidden(bool hidden) {
     Look().SetHidden(hidden);
     Body().SetCollisionsOff(hidden);

@@ -23,8 +23,10 @@ void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
+void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
 void PlayDiveDemo(ServiceContainer& services);
+void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -36,6 +38,7 @@ struct Demo {
     StartUp startUp = StartUp::ServicesOnly;
     /// Optional: goes on after `play`, with fresh services and the files that it left.
     void (*playAfterRestart)(ServiceContainer& services) = nullptr;
+    GameContent content = GameContent::BuiltIn;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
@@ -44,10 +47,12 @@ inline constexpr Demo Demos[] = {
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
     {"dive",        "A river and a reef",         PlayDiveDemo},
+    {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
     {"species",     "Fish and their children",    PlaySpeciesDemo},
+    {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
     {"tank",        "A tank lives a year",        PlayTankDemo},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},

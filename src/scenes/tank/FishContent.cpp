@@ -37,7 +37,7 @@ FishContent& FishContent::Of(const Fish& fish) { return dynamic_cast<FishContent
 
 bool FishContent::Show(SceneHost& host) {
     Ref<ISceneCreature> creature;
-    Debug::Contain(typeid(FishContent), [&] { creature = Spawn(host); });
+    Debug::Contain(typeid(FishContent), [&] { creature = Spawn(&host, GetCapacity()); });
     if (!creature) {
         Debug::LogWarning(GetIdentity().GetText() + " is not shown: the scene can't make " + GetRecord().GetData().identity.GetKey() + ".");
         return false;
@@ -50,15 +50,15 @@ bool FishContent::Show(SceneHost& host) {
     return true;
 }
 
-Ref<ISceneCreature> FishContent::Spawn(SceneHost& host) const {
+Ref<ISceneCreature> FishContent::Spawn(const Ref<SceneHost>& host, float size) const {
     auto species = dynamic_cast<const SceneSpecies*>(&GetRecord().GetData());
     if (!species) return {};
     auto& [variant, palette] = state_.value;
     if (species->source == CreatureSource::Design)
-        return CreatureFactory::SpawnByName(species->Key(), &host, {.variant = variant, .size = GetCapacity(), .palette = palette});
+        return CreatureFactory::SpawnByName(species->Key(), host, {.variant = variant, .size = size, .palette = palette});
 
     // TODO(swimmers): for CreatureSource::Swimmer, SwimmerModelHolder::SpawnByName.
-    Ref<ISceneCreature> holder = WalkerModelHolder::SpawnByName(species->Key(), &host);
+    Ref<ISceneCreature> holder = WalkerModelHolder::SpawnByName(species->Key(), host);
     if (holder && palette) holder->ApplyPalette(*palette);
     return holder;
 }

@@ -26,6 +26,8 @@ public:
     void Detach();
     /// Empty while the fish is not shown.
     Ref<ISceneCreature> GetCreature() const;
+    /// Returns a new creature with this fish's look, or an empty reference. The host may be empty. Only a design takes the size.
+    Ref<ISceneCreature> Spawn(const Ref<SceneHost>& host, float size) const;
 
     // IFishService
     int Choice() const override { return state_.value.variant; }
@@ -65,7 +67,6 @@ public:
 
 private:
     WaterEffect ComputeWaterEffect() const override;
-    Ref<ISceneCreature> Spawn(SceneHost& host) const;
 
     StateSlot<FishState> state_;
     WeakRef<SceneHost> host_;

@@ -1,5 +1,6 @@
 #include "world/dive/DiveLooks.h"
 #include "world/WorldManager.h"
+#include "world/dive/DiveCamera.h"
 #include "world/dive/DiveSiteSceneHost.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/lights/HostLights.h"
@@ -40,7 +41,7 @@ void DiveLooks::ReachTargetLook() {
 }
 
 void DiveLooks::ApplyCurrentLook() {
-    // TODO(cameras): host_.GetWorld().GetDiveCamera().ConfigureForHost();
+    host_.GetWorld().GetDiveCamera().ConfigureForHost();
     host_.Lights().RefreshLighting();
     EnvironmentSettings::PushToShaders(currentLook_);
 }

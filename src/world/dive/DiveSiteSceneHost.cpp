@@ -1,11 +1,13 @@
 #include "world/dive/DiveSiteSceneHost.h"
 #include "core/values/SeededRandom.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "engine/view/Camera.h"
 #include "engine/view/ReflectionProbe.h"
 #include "world/ISceneCreature.h"
 #include "world/WorldManager.h"
-#include "world/cameras/CameraRig.h"
+#include "world/dive/DiveCamera.h"
 #include "world/dive/DiveEnclosure.h"
 #include "world/dive/DiveLooks.h"
 #include "world/dive/DiveSiteTemplateCatalog.h"
@@ -109,7 +111,7 @@ void DiveSiteSceneHost::Setup() {
     auto specks = SurfaceViewEmitter::Create(GetTransform());
     specks->AttachHost(this);
     specks->SetCamera(&ViewCamera());
-    // TODO(cameras): GetWorld().GetDiveCamera().ConfigureForHost();
+    GetWorld().GetDiveCamera().ConfigureForHost();
 }
 
 void DiveSiteSceneHost::CreateGround() {
@@ -131,7 +133,7 @@ void DiveSiteSceneHost::BuildBoundaryColliders() {
     PlacementSceneHost::BuildBoundaryColliders();
     if (!IsAlternateSetup()) return;
     auto trigger = Boundary().AddTriggerBox({0, GetTopHeight(), 0}, {2 * Width, SurfaceTriggerHeight, 2 * Width});
-    trigger->GetGameObject().AddComponent<TriggerRelay>(nullptr);   // TODO(cameras): the dive camera's body
+    trigger->GetGameObject().AddComponent<TriggerRelay>(&GetWorld().GetDiveCamera().GetBody());
 }
 
 void DiveSiteSceneHost::BuildReflectionProbes() {
@@ -180,7 +182,7 @@ void DiveSiteSceneHost::CreateZones() {
 }
 
 void DiveSiteSceneHost::EnterDiveView() {
-    // TODO(cameras): GetWorld().GetDiveCamera().SetActive(false), then SetActive(true)
+    GetWorld().GetDiveCamera().SetActive(true);
     setupDone_ = true;
     if (driver_) driver_->OnHostReady();
     OnContentChanged();
@@ -204,7 +206,7 @@ Vector3 DiveSiteSceneHost::NormalizePosition(const Vector3& position) const {
     return {offset.x / size.x, offset.z / size.z, offset.y / size.y};
 }
 
-Camera& DiveSiteSceneHost::ViewCamera() const { return GetWorld().GetCameraRig().GetCamera(); }   // TODO(cameras): the dive camera's
+Camera& DiveSiteSceneHost::ViewCamera() const { return GetWorld().GetDiveCamera().GetCamera(); }
 
 Bounds DiveSiteSceneHost::GetViewBounds() const {
     auto& camera = ViewCamera();
@@ -275,7 +277,9 @@ void DiveSiteSceneHost::Update() {
 }
 
 void DiveSiteSceneHost::SteerDiver() {
-    // TODO(cameras): diver.Move(driver_->GetMoveInput(), Time::DeltaTime()); diver.Look(driver_->GetLookInput(), Time::DeltaTime());
+    auto& diver = GetWorld().GetDiveCamera();
+    diver.Move(driver_->GetMoveInput(), Time::DeltaTime());
+    diver.Look(driver_->GetLookInput(), Time::DeltaTime());
 }
 
 void DiveSiteSceneHost::Release() {

@@ -29,7 +29,8 @@ GroundGrid GridOver(const Bounds& area, float cellsPerUnit) {
 
 }
 
-GroundGrid GroundBuilder::GridFor(const SceneHost& host) { return GridOver(host.GetVolumeBounds(), TankCellsPerUnit); }
+GroundGrid GroundBuilder::GridFor(const SceneHost& host) { return GridFor(host.GetVolumeBounds()); }
+GroundGrid GroundBuilder::GridFor(const Bounds& volume) { return GridOver(volume, TankCellsPerUnit); }
 
 Ref<GroundBuilder> GroundBuilder::CreateRandom(SceneHost& host, Ref<GroundMaterial> first, Ref<GroundMaterial> second,
                                                ScenePartReadyHandler ready) {

@@ -41,6 +41,7 @@ public:
                                                 Ref<GroundMaterial> first, Ref<GroundMaterial> second, ScenePartReadyHandler ready);
     /// Returns a flat grid of the size that a tank's ground has.
     static GroundGrid GridFor(const SceneHost& host);
+    static GroundGrid GridFor(const engine::Bounds& volume);
 
     /// For the factories.
     GroundBuilder(SceneHost& host, GroundGrid cells, const engine::Vector4& textureOffset, std::optional<GroundSite> site);

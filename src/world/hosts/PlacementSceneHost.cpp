@@ -1,6 +1,7 @@
 #include "world/hosts/PlacementSceneHost.h"
 #include "engine/assets/Mesh.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/World.h"
 #include "geometry/RayBox.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
@@ -14,6 +15,7 @@
 #include "world/hosts/tank/TankBase.h"
 #include "world/hosts/tank/TankCurrents.h"
 #include "world/hosts/tank/TankPlacement.h"
+#include "world/hosts/tank/WallPaint.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/surface/WaterSurface.h"
 
@@ -46,9 +48,14 @@ constexpr SideView SideViews[] = {
 }
 
 PlacementSceneHost::PlacementSceneHost(const Bounds& volumeBounds)
-    : volumeBounds_(volumeBounds), outerBounds_(volumeBounds), framingRadius_(0.6f * volumeBounds.Size().Magnitude()) {
+    : volumeBounds_(volumeBounds),
+      outerBounds_(volumeBounds),
+      framingRadius_(0.6f * volumeBounds.Size().Magnitude()),
+      paint_(std::make_unique<WallPaint>(*this)) {
     outerBounds_.Expand(2 * CameraClearance);
 }
+
+PlacementSceneHost::~PlacementSceneHost() = default;
 
 Ref<PlacementSceneHost> PlacementSceneHost::CreateDefault() {
     return New<GameObject>("Default host")->AddComponent<PlacementSceneHost>(DefaultVolume);
@@ -164,6 +171,10 @@ void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, flo
     Coatings().CloudWater(layers, turbidity);
 }
 
+void PlacementSceneHost::SaveContent() {
+    if (AllPartsReady() && World::Current().drawMode != DrawMode::Off) CaptureThumbnail(/*keep*/ false);
+}
+
 void PlacementSceneHost::BuildBoundaryColliders() {
     auto size = Vector3::Max(volumeBounds_.Size() * 2, Vector3::one * MinBoundaryThickness);
     auto distance = (volumeBounds_.Size() + size) / 2;
@@ -184,5 +195,10 @@ SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) cons
 }
 
 void PlacementSceneHost::BeforeProbeRender(bool enabled) { Probes().SetReflectionProbesEnabled(enabled); }
+
+void PlacementSceneHost::Release() {
+    SceneHost::Release();
+    if (!IsQuitting()) paint_->Release();
+}
 
 }

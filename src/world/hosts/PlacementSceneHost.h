@@ -3,6 +3,7 @@
 
 namespace game {
 
+class WallPaint;
 struct GroundScatterBrush;
 
 /// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
@@ -23,6 +24,7 @@ struct DrawnWall {
 class PlacementSceneHost : public SceneHost {
 public:
     explicit PlacementSceneHost(const engine::Bounds& volumeBounds);
+    ~PlacementSceneHost() override;
 
     /// Returns a bare volume of 60 × 40 × 40 without a source.
     static Ref<PlacementSceneHost> CreateDefault();
@@ -30,6 +32,7 @@ public:
     static Ref<PlacementSceneHost> CreateForTank(const Ref<ISceneSource>& tank);
 
     HostKind GetKind() const override { return HostKind::Tank; }
+    WallPaint& Paint() const { return *paint_; }
     /// Nothing that was built for the former bounds changes.
     void SetVolumeBounds(const engine::Bounds& bounds) { volumeBounds_ = bounds; }
 
@@ -64,6 +67,9 @@ public:
     /// Draws one of the layout's wall backgrounds and puts it up. `ready` is called only for a relief wall.
     DrawnWall CreateRandomWallBackground(const SceneSettings& settings, SeededRandom& random, const ScenePartReadyHandler& ready);
 
+    /// Hands the source a new thumbnail, if the scene is complete and the world draws.
+    void SaveContent() override;
+
     void BuildBoundaryColliders() override;
     void BuildReflectionProbes() override;
     SurroundMesh BuildSurroundMesh(SurroundVariant variant) const override;
@@ -71,6 +77,7 @@ public:
     void OnInitialized() override { RebuildCurrentField(); }
     void OnObjectsSettled() override { RebuildCurrentField(); }
     void BeforeProbeRender(bool enabled) override;
+    void Release() override;
 
 protected:
     static engine::Bounds RegionOf(const engine::Bounds& volume, const RegionSpec& spec);
@@ -79,6 +86,7 @@ private:
     engine::Bounds volumeBounds_;
     engine::Bounds outerBounds_;   ///< cameras stay outside
     float framingRadius_;
+    const std::unique_ptr<WallPaint> paint_;
 };
 
 }

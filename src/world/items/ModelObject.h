@@ -25,6 +25,8 @@ class ModelObject : public DressablePart {
 public:
     int GetVariant() const { return variant_; }
     void SetVariant(int variant) { variant_ = variant; }
+    /// Returns its `ModelGroups`.
+    std::int32_t GetGroups() const { return definition_->groups; }
     bool IsCoral() const { return definition_->IsCoral(); }
     /// The mass that the model was built with. The body's own follows the size.
     float GetMass() const { return mass_; }

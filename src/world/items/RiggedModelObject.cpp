@@ -47,6 +47,8 @@ RiggedModelObject::RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigM
     size_ = size;
 }
 
+std::int32_t RiggedModelObject::GetGroups() const { return definition_->groups; }
+
 bool RiggedModelObject::IsLightingOptionOn() { return WorldManager::Instance()->Options().Values().continuousReflections; }
 
 // The rig

@@ -21,6 +21,8 @@ public:
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 
+    /// Returns its `ModelGroups`.
+    std::int32_t GetGroups() const;
     int GetVariant() const { return variant_; }
     void SetVariant(int variant) { variant_ = variant; }
     /// Empty while unbuilt; the operations that need it then do nothing.

@@ -4,6 +4,8 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/dive/DiveSiteSceneHost.h"
 #include "world/dive/IDiveSiteDriver.h"
 #include "world/dive/ShoalSpawner.h"
@@ -52,17 +54,16 @@ void SetDiveKeywords(bool on) {
 
 void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     ClearCurrentHost();
-    if (source) RequestChange([this, source] { BeginShowScene(source); });
+    RequestChange([this, source] { BeginShowScene(source); });
 }
 
 void HostSwitch::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
     ClearCurrentHost();
-    if (driver) RequestChange([this, driver] { BeginShowDiveSite(driver); });
+    RequestChange([this, driver] { BeginShowDiveSite(driver); });
 }
 
 void HostSwitch::RequestChange(std::function<void()> begin) {
-    if (hostChangeRoutine_ && hostChangeRoutine_->IsRunning()) return;
-
+    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
     // The old host's objects are torn down at the end of this frame, before the new one is built.
     hostChangeRoutine_ = world_.StartCoroutine([this, begin = std::move(begin), waited = false]() mutable {
         if (!std::exchange(waited, true)) return Wait::NextFrame();
@@ -125,7 +126,6 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
 void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
     TakeDownCurrentHost();
     currentHost_ = DiveSiteSceneHost::Create(driver);
-    // TODO(cameras): if (diveCamera.IsCameraEnabled()) diveCamera.SetActive(false); also after the cover step of a tank
     ApplyVolumeBoundsToShaders(currentHost_.Get());
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
     RefreshOverheadCamera();
@@ -150,6 +150,7 @@ void HostSwitch::TakeDownCurrentHost() {
     if (!host) return;
     world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
+    LeaveInsideViews();
     if (Alive(host)) SaveIfAllowed(*host);
     NotifyHostCleared(*host);
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
@@ -160,6 +161,13 @@ void HostSwitch::TakeDownCurrentHost() {
     currentHost_ = {};
     world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
+}
+
+void HostSwitch::LeaveInsideViews() {
+    auto& walker = world_.GetWalkCamera();
+    if (walker.IsCameraEnabled()) walker.SetActive(false);
+    walker.ForgetPlace();
+    if (auto& diver = world_.GetDiveCamera(); diver.IsCameraEnabled()) diver.SetActive(false);
 }
 
 void HostSwitch::SaveIfReady() {

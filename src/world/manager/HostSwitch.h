@@ -35,13 +35,15 @@ public:
     void UpdateOverheadCamera();
 
 private:
-    /// Calls `begin` in the next frame, unless another request is waiting.
+    /// Calls `begin` in the next frame, in place of a request that is still waiting.
     void RequestChange(std::function<void()> begin);
     void RunTransition(std::function<void()> cover, std::function<void()> reveal);
     void SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver);
     void Reveal(ISceneSource& source);
     void FrameCurrentHost();
     void TakeDownCurrentHost();
+    /// Gives the view back to the rig, if the walker or the diver has it.
+    void LeaveInsideViews();
 
     WorldManager& world_;
     Ref<SceneHost> currentHost_;

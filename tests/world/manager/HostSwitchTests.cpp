@@ -69,12 +69,17 @@ TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
     EXPECT_FALSE(tank->host.Lock());
 }
 
-TEST_F(HostSwitchTest, ASecondRequestInTheSameFrameIsIgnored) {
+TEST_F(HostSwitchTest, TheLastRequestOfAFrameHolds) {
     auto first = TankOfParts(0);
     auto second = TankOfParts(0);
     manager->ShowSource(first);
-    EXPECT_EQ(Show(second).GetSource(), first);
-    EXPECT_THAT(second->events, IsEmpty());
+    EXPECT_EQ(Show(second).GetSource(), second);
+
+    manager->ShowSource(first);
+    manager->ShowSource({});
+    RunFrames(4);
+    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_THAT(first->events, IsEmpty());
 }
 
 TEST_F(HostSwitchTest, ALaterRequestEndsTheTransitionUnderWay) {

@@ -1,4 +1,5 @@
 #include "player/demos/aquarium/DemoTank.h"
+#include "creatures/fish/CreatureFactory.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Random.h"
 #include "player/demos/Demos.h"
@@ -66,7 +67,7 @@ GroundGrid Banks(const SceneHost& host) {
 
 Ref<WorldManager> CreateDemoWorld() {
     Random::InitState(7);
-    auto world = CreateWorld(New<DemoShell>());
+    auto world = CreateWorld(New<DemoShell>(), New<CreatureFactory>());
     world->Options().ApplyDefaultOptions();
     world->Reflections().SetReflectionResolution(MirrorResolution);
     return world;

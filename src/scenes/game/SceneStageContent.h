@@ -1,0 +1,31 @@
+#pragma once
+#include "state/stages/IStageContent.h"
+
+namespace game {
+
+class NamedAssetEntry;
+class ServiceContainer;
+
+/// The game's stages: the planted tank is to be laid out again, and there are a river and a lagoon to dive in.
+class SceneStageContent final : public IStageContent {
+public:
+    /// The similarity that finishes the tank's stage. A similarity of 1 would take a copy that is exact to the cell.
+    static constexpr float PassingSimilarity = 0.8f;
+
+    explicit SceneStageContent(ServiceContainer& context) : context_(context) {}
+
+    std::optional<StageTank> GetStoredTank(StageSlotKey key, const Ref<IGameState>& owner) const override;
+    std::optional<StageDiveSite> GetFirstStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const override;
+    std::optional<StageDiveSite> GetSecondStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const override;
+    std::optional<float> EvaluateTankStage(StageSlotKey key, const ITank& tank) const override;
+    std::int32_t GetDiveSiteLimit(GameKind) const override { return 100; }
+
+    /// Returns how much the tank's layout resembles the stored one: 0 if the scene has none, and nothing unless the tank is shown
+    /// and complete.
+    std::optional<float> CompareNamedVolumeGrid(const ITank& tank) const;
+
+private:
+    ServiceContainer& context_;
+};
+
+}

@@ -1,0 +1,60 @@
+#include "scenes/game/SceneViews.h"
+#include "scenes/dives/DiveSiteContent.h"
+#include "scenes/tank/TankContent.h"
+#include "world/WorldManager.h"
+#include "world/WorldShell.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
+#include "world/dive/DiveSiteSceneHost.h"
+#include "world/editing/CreatureFollowPoint.h"
+#include "world/editing/WorldPicking.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+static CameraRig& MainRig() { return WorldManager::Instance()->GetCameraRig(); }
+
+/// Returns the service of the record that the host shows, if any.
+static Ref<IRecordService> SubjectOf(const SceneHost& host) {
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<DiveSiteContent>(site->GetDriver());
+    return As<TankContent>(host.GetSource());
+}
+
+Camera& SceneViews::GetCameraObject() const { return MainRig().GetCamera(); }
+
+ViewSetting SceneViews::GetViewSetting(WallSide side) const {
+    auto host = WorldManager::Instance()->GetCurrentHost();
+    const auto view = Alive(host) ? host->GetSideView(side) : std::nullopt;
+    if (!view) return {};
+    return {.screenPoint = GetCameraObject().WorldToScreenPoint(view->position), .rotation = view->rotation, .isHidden = false};
+}
+
+std::optional<ThumbnailRecord> SceneViews::CaptureSubject() const {
+    auto world = WorldManager::Instance();
+    auto subject = Alive(world->GetCurrentHost()) ? SubjectOf(*world->GetCurrentHost()) : nullptr;
+    if (!subject) return {};
+    return ThumbnailRecord{subject->GetIdentity(), CameraRig::CaptureCameraPng(world->GetViewCamera(), CaptureQuality::AsShown)};
+}
+
+bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
+    auto world = WorldManager::Instance();
+    if (world->GetDiveCamera().IsCameraEnabled()) return false;
+    const auto amount = scroll.isNegative ? scroll.amount : -scroll.amount;
+    if (world->GetWalkCamera().IsCameraEnabled()) {
+        world->GetWalkCamera().Zoom(amount);
+        return true;
+    }
+    world->GetFollowPoint().isActive = false;
+    MainRig().SetTarget({});
+    MainRig().Zoom(amount, /*immediate*/ false);
+    return true;
+}
+
+void SceneViews::FocusPlacementPoint() const {
+    auto world = WorldManager::Instance();
+    world->Picking().TryInteractAtScreenPoint(world->GetShell().GetPlacementPoint(), /*kind*/ 0);
+}
+
+}

@@ -1,0 +1,92 @@
+#include "scenes/pictures/ContentPictures.h"
+#include "api/IGameState.h"
+#include "api/IGameStateService.h"
+#include "creatures/portraits/Thumbnails.h"
+#include "engine/assets/Sprite.h"
+#include "engine/scene/World.h"
+#include "genome/FishDesignRegistry.h"
+#include "rendering/RenderManager.h"
+#include "scenes/dives/DiveSiteContent.h"
+#include "scenes/tank/TankContent.h"
+#include "state/collections/IdentityCategory.h"
+#include "state/slots/SlotStores.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// Earlier games kept the species' pictures among those of their tanks.
+constexpr std::uint16_t FirstVersionWithSharedStore = 10;
+/// Fish looked different before.
+constexpr std::uint16_t FirstVersionWithPresentFish = 14;
+
+/// What a world without graphics renders is blank, and must not take a picture's place.
+bool MayStore() { return World::Current().drawMode != DrawMode::Off && RenderManager::Instance()->IsThumbnailStoreEnabled(); }
+
+SlotStores& StoresOf(ServiceContainer& context) { return context.Resolve<IGameStateService>().Stores(); }
+
+/// Tanks and dive sites share one store, in which the start of a name tells them apart.
+template <class Content> void PruneThumbnails(IGameState& game, IdentityCategory category) {
+    std::vector<std::string> kept;
+    for (auto& identity : CollectIdentities(game, category)) kept.push_back(Content::NameOf(identity));
+    const auto files = std::string(Content::NamePrefix) + FileName::SearchPattern(TextureKind::Extension);
+    std::ignore = TankContent::ThumbnailStoreOf(game).DeleteAllExcept(kept, files);
+}
+
+}
+
+TextureStore& ContentPictures::DesignStore(const IGameState& game, std::string_view name) const {
+    auto& stores = StoresOf(context_);
+    return RenderManager::NameHasMarker(name) ? stores.SecondRequestStore(game.Slot()) : stores.SharedStore();
+}
+
+Ref<Sprite> ContentPictures::GetDesignThumbnail(const Ref<FishDesign>& design, const IGameState& game) const {
+    auto& store = DesignStore(game, design->name);
+    auto texture = RenderManager::Instance()->IsThumbnailStoreEnabled() ? store.Load(design->name).value.value_or(nullptr) : nullptr;
+    if (!texture) {
+        texture = Thumbnails::RenderDesignThumbnail(design);
+        if (MayStore()) std::ignore = store.Save(texture, design->name);
+    }
+    return New<Sprite>(texture, Rect{0, 0, float(texture->Width()), float(texture->Height())});
+}
+
+bool ContentPictures::EnsureDesignThumbnail(const Ref<FishDesign>& design, const IGameState& game) const {
+    if (!MayStore() || DesignStore(game, design->name).Exists(design->name).ValueOr(false)) return false;
+    Object::Destroy(GetDesignThumbnail(design, game)->texture);
+    return true;
+}
+
+void ContentPictures::DeleteTankPicture(const IGameState& game, const TypedValue& tank) const {
+    std::ignore = TankContent::ThumbnailStoreOf(game).Delete(TankContent::NameOf(tank));
+}
+
+void ContentPictures::DeleteDesignPicture(const IGameState& game, const std::string& name) const {
+    std::ignore = DesignStore(game, name).Delete(name);
+}
+
+void ContentPictures::PrunePictures(IGameState& game) const {
+    auto& stores = StoresOf(context_);
+    if (stores.HasKeptGame(game.Slot())) return;
+
+    PruneThumbnails<TankContent>(game, IdentityCategory::Tanks);
+    PruneThumbnails<DiveSiteContent>(game, IdentityCategory::DiveSites);
+
+    std::vector<std::string> species;
+    for (auto& identity : CollectIdentities(game, IdentityCategory::Species)) species.push_back(identity.GetKey());
+    std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept(species);
+}
+
+void ContentPictures::DeleteOutdatedPictures(const IGameState& game, std::uint16_t version) const {
+    if (version >= FirstVersionWithPresentFish) return;
+    auto& stores = StoresOf(context_);
+    if (version >= FirstVersionWithSharedStore) {
+        std::ignore = stores.SharedStore().DeleteAllExcept({});
+    } else {
+        for (auto& key : FishDesignRegistry::Instance()->GetAll()) std::ignore = stores.FirstRequestStore(game.Slot()).Delete(key);
+    }
+    std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept({});
+}
+
+}

@@ -1,0 +1,52 @@
+#include "scenes/pictures/TankPreviews.h"
+#include "engine/assets/Texture2D.h"
+#include "persistence/payloads/TextureStore.h"
+#include "scenes/catalogue/entries/TankDataEntry.h"
+#include "scenes/tank/TankContent.h"
+#include "tank/ITank.h"
+#include "world/hosts/SceneHost.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+class TankPreview final : public IStoredAsset {
+public:
+    explicit TankPreview(ITank& tank) : tank_(&tank), name_(TankContent::NameOf(tank.GetIdentity())) {
+        // The game's own store loads textures whose pixels can't be read.
+        auto& thumbnails = TankContent::ThumbnailStoreOf(*tank.Owner());
+        store_ = New<TextureStore>(tank.Context(), thumbnails.Mode(), thumbnails.Path());
+    }
+
+    /// Its file exists afterwards, unless it can't be written.
+    Ref<Texture2D> GetTexture() override {
+        if (Alive(texture_)) return texture_;
+        if (auto host = TankContent::Of(*tank_).GetHost()) host->SaveContent();
+        texture_ = store_->Load(name_).value.value_or(nullptr);
+        if (texture_) return texture_;
+
+        texture_ = As<Texture2D>(dynamic_cast<const TankDataEntry&>(tank_->GetData()).GetPicture(0));
+        std::ignore = store_->Save(texture_, name_);
+        return texture_;
+    }
+
+    std::optional<std::filesystem::path> GetFilePath() const override {
+        return store_->Path().GetFilePath(tank_->Context(), TextureStore::ToFileName(name_));
+    }
+
+    void Reload() override { texture_ = {}; }
+
+private:
+    const Ref<ITank> tank_;
+    const std::string name_;
+    Ref<TextureStore> store_;
+    Ref<Texture2D> texture_;
+};
+
+}
+
+Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(TankContent::Of(tank).Tank()); }
+
+}

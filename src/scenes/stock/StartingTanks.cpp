@@ -1,0 +1,156 @@
+#include "scenes/stock/StartingTanks.h"
+#include "base/ScopeExit.h"
+#include "core/texts/LocalizedText.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/World.h"
+#include "models/FixedNames.h"
+#include "scenes/catalogue/NamedAssetRegistry.h"
+#include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/game/WorldBridge.h"
+#include "scenes/stock/TankDesign.h"
+#include "scenes/tank/DecorationContent.h"
+#include "scenes/tank/SceneGroundBehaviour.h"
+#include "tank/TankModel.h"
+#include "tank/collections/DefaultRecords.h"
+#include "tank/collections/TankCollections.h"
+#include "tank/setup/TankConfig.h"
+#include "tank/storage/TankSaveHolder.h"
+#include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundMaterialRegistry.h"
+#include "world/items/ModelLibrary.h"
+#include "world/layout/LayoutGrid.h"
+
+namespace game::StartingTanks {
+
+using namespace engine;
+
+namespace {
+
+Bounds VolumeOf(const TankDesign& design) { return {.center = {}, .extents = design.size * 0.5f}; }
+TypedValue IdentityOf(const TankDesign& design) { return {TankModule::Identity, design.key}; }
+
+/// Throws KeyNotFoundError if the table lacks the key.
+template <class Entry> Ref<ModuleLink<typename Entry::Data>> LinkOf(IGameState& game, const LazyTable<Entry>& table, std::string_view key) {
+    auto entry = std::ranges::find(table.All(), key, &Entry::Key);
+    if (entry == table.All().end()) throw KeyNotFoundError("The catalogue has no " + std::string(key) + ".");
+    return game.Context().Resolve<ModuleLinks>().Get(Ref<typename Entry::Data>(*entry));
+}
+
+TankSeeds SeedsOf(const TankDesign& design, IGameState& game, const VesselShape& vessel) {
+    auto& catalogue = game.Context().Resolve<SceneCatalogue>();
+    TankSeeds seeds;
+    for (auto& shoal : design.fish) {
+        auto species = LinkOf(game, *catalogue.creatures, shoal.species);
+        // Two variants are enough to tell fish apart, and each further one has its own skin to bake.
+        for (int fish = 0; fish < shoal.count; ++fish)
+            seeds.fish.push_back(NewSeed<Fish>(species, fish % std::min(species->GetOrCreate()->choiceCount, 2), vessel));
+    }
+    for (auto& item : design.items) {
+        auto& seed = seeds.decorations.emplace_back(NewSeed<Decoration>(LinkOf(game, *catalogue.models, item.model), item.variant, vessel));
+        seed.values.size = item.size;
+    }
+    seeds.ground = GroundSeed{.materials = {LinkOf(game, *catalogue.groundMaterials, design.firstMaterial),
+                                            LinkOf(game, *catalogue.groundMaterials, design.secondMaterial)},
+                              .coating = GroundCoating::Seed::Of(LinkOf(game, *catalogue.groundCoatings, CoatingNames::Moss))};
+    seeds.dressing = Dressing::Seed::Of(LinkOf(game, *catalogue.scatterShapes, DressingNames::Default));
+    seeds.wallBackgrounds = {WallBackgroundSeed::Of(LinkOf(game, *catalogue.wallBackgrounds, design.wall), 0, MountClass{})};
+    return seeds;
+}
+
+DressingSource DressingOf(const TankDesign& design, int carrier) {
+    DressingSource anchors;
+    std::int32_t seed = 0;
+    for (auto& patch : design.patches) {
+        ++seed;
+        if (patch.carrier != carrier) continue;
+        anchors.GetOrAdd(patch.dressing)
+            .push_back({.position = patch.position,
+                        .radius = patch.radius,
+                        .densityCap = patch.density,
+                        .seed = seed,
+                        .pieceScale = patch.pieceScale,
+                        .normal = patch.normal});
+    }
+    return anchors;
+}
+
+GroundState GroundOf(const TankDesign& design) {
+    auto& randomState = World::Current().randomState;
+    ScopeExit restore([&, before = randomState] { randomState = before; });
+    Random::InitState(design.groundSeed);
+
+    GroundState ground{.cells = GroundBuilder::GridFor(VolumeOf(design)),
+                       .textureOffset = GroundGenerators::DrawTextureOffset(),
+                       .anchors = DressingOf(design, TankDesign::Patch::Ground)};
+    auto materials = GroundMaterialRegistry::Instance();
+    GroundGenerators::FillHills(ground.cells, design.hills, *materials->TryGet(design.firstMaterial),
+                                *materials->TryGet(design.secondMaterial));
+    return ground;
+}
+
+Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
+    auto kind = LinkOf(*game, *game->Context().Resolve<SceneCatalogue>().tanks, TankNames::Classic);
+    auto config =
+        BareTankConfig(game, kind, TankShape(BoxDimensions{.length = design.size.x, .width = design.size.z, .height = design.size.y}));
+    config.identity = IdentityOf(design);
+    config.name = LocalizedText::Create(design.nameKey, game->Context());
+    config.waterType = design.water;
+    config.seeds = SeedsOf(design, *game, config.shape.GetEquipmentShape());
+
+    auto tank = New<TankModel>(game, config);
+    SceneGroundBehaviour::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(GroundOf(design));
+    for (int index = 0; auto& item : design.items) {
+        auto& content = DecorationContent::Of(*tank->GetDecorations().Items()[index]);
+        content.SetPose(ItemPose{item.position, item.angles});
+        content.SetAnchors(DressingOf(design, index++));
+    }
+    tank->SetOrigin(TankOrigin::BuiltIn);
+    tank->GetService().NotifyReady();
+    return tank;
+}
+
+/// Estimates what a capture would give: a plant fills a column, anything else a ball.
+LayoutGrid LayoutOf(const TankDesign& design) {
+    constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // shares of the item's size
+    LayoutGrid grid(VolumeOf(design), LayoutGrid::CapturedCellSize);
+    for (auto& item : design.items) {
+        const auto flags = LayoutGrid::MapItemFlags(ModelLibrary::GetInstance()->GetModelInfo(item.model).groups);
+        const bool isPlant = flags == LayoutFlags::Plant;
+        const float reach = std::max(item.size * (isPlant ? ColumnRadius : BallRadius), LayoutGrid::CapturedCellSize.x);
+        grid.ForEachCell([&](const LayoutGrid::Cell& cell) {
+            auto offset = grid.CentreOf(cell) - item.position;
+            if (isPlant) offset.y -= Mathf::Clamp(offset.y, 0.f, item.size * ColumnHeight);
+            if (offset.Magnitude() <= reach) grid.At(cell) |= flags;
+        });
+    }
+    grid.Dilate();
+    return grid;
+}
+
+}
+
+std::vector<StoredTank> All() {
+    std::vector<StoredTank> tanks;
+    for (auto design : {&TankDesigns::Planted, &TankDesigns::Reef})
+        tanks.push_back({IdentityOf(*design), [design](const Ref<IGameState>& game) { return CreateTank(*design, game); }});
+    return tanks;
+}
+
+Ref<NamedAssetEntry> FindStageEntry(const Ref<IGameState>& game) {
+    auto& design = TankDesigns::Planted;
+    auto registry = NamedAssetRegistry::Instance();
+    if (!registry) return {};
+    if (auto entry = registry->Get(design.key)) return entry;
+
+    auto entry = New<NamedAssetEntry>();
+    entry->name = design.key;
+    DataWriter writer(game->Context());
+    writer.WriteObject(TankSaveHolder{TankSnapshot::Capture(*CreateTank(design, game))});
+    entry->tank = writer.Finish();
+    entry->layoutGrid = WorldBridge(game->Context()).SaveVolumeGrid(LayoutOf(design));
+    registry->entries.push_back(entry);
+    registry->BuildIndex();
+    return entry;
+}
+
+}
