@@ -1,4 +1,5 @@
 #include "creatures/brain/CreatureBrain.h"
+#include "creatures/fish/CreatureBody.h"
 #include "engine/physics/Rigidbody.h"
 #include "genome/species/SpeciesStock.h"
 #include "support/LivingTankFixture.h"
@@ -10,6 +11,7 @@
 #include "world/dive/SecondaryCameraComposite.h"
 #include "world/dive/StillDiveDriver.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/InterestPoints.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/manager/WorldOptions.h"
 
@@ -104,6 +106,21 @@ TEST_F(DiverTest, TheDiverStaysBetweenGroundSurfaceAndSides) {
         }
         driver->move = {};
     }
+}
+
+TEST_F(DiverTest, AFishStartsInItsZoneKeepsItAndStaysInTheWater) {
+    site.zones = {{.centre = {0.2f, 0.7f, 0.8f}, .extents = {0.02f, 0.02f, 0.02f}}};
+    auto& host = Enter();
+    auto zone = host.Interests().RandomInterestPoint(InterestKind::RoamingZone);
+    auto fish = CreatureFactory::BuildCreature(DrawDesign(SpeciesStock::All().front()), 0, 8);
+    host.AddCreature(fish);
+    auto place = [&] { return fish->Body().GetMouthPosition(); };
+    EXPECT_LT(Vector3::Distance(zone->ClosestPoint(place()), place()), 8);
+
+    RunFrames(100);
+    EXPECT_EQ(fish->Brain().Wandering().GetInterestPoint(), zone);
+    EXPECT_GT(place().y, host.GetGround()->SampleWorldHeight(place().x, place().z, host.GetVolumeBounds()));
+    EXPECT_LT(place().y, host.GetSurfaceHeight());
 }
 
 TEST_F(DiverTest, TheBodyFollowsTheInputAndRestsWithoutIt) {

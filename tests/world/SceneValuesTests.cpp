@@ -1,4 +1,3 @@
-#include "engine/system/QualitySettings.h"
 #include "rendering/ProfileStepValue.h"
 #include "rendering/RenderManager.h"
 #include "rendering/stock/RenderStock.h"
@@ -31,7 +30,7 @@ TEST_F(SceneValuesTest, TheRenderScaleIsAppliedWhenItReallyChanges) {
     for (auto [wanted, applied] : {std::pair(0.5f, 0.5f), {0.5000001f, 0.5f}, {0.75f, 0.75f}}) {
         controller->renderScale = wanted;
         world.RunFrame(0.02f);
-        EXPECT_EQ(QualitySettings::Current().renderScale, applied);
+        EXPECT_EQ(world.quality.renderScale, applied);
     }
 }
 

@@ -25,6 +25,7 @@ void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
 void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
+void PlayDiveDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
@@ -45,6 +46,7 @@ inline constexpr Demo Demos[] = {
     {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"dive",        "A river and a reef",         PlayDiveDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
