@@ -1,5 +1,4 @@
 #include "creatures/brain/CreatureBrain.h"
-#include "creatures/fish/CreatureBody.h"
 #include "engine/physics/Rigidbody.h"
 #include "genome/species/SpeciesStock.h"
 #include "support/LivingTankFixture.h"

@@ -14,6 +14,8 @@ using namespace engine;
 namespace {
 
 constexpr float Radius = 1;
+/// A walker that only leans against something is not blocked by it.
+constexpr float Skin = 0.1f;
 constexpr float LookScale = 0.25f;
 constexpr float MaxPitch = 85;
 constexpr float ZoomScale = 3;
@@ -65,7 +67,7 @@ void WalkCamera::SetActive(bool on) {
 }
 
 void WalkCamera::Place(const SceneHost& host) {
-    if (placed_ && !Physics::CheckSphere({GetTransform().Position(), Radius}, {world_.Layers().ObstacleMask()})) return;
+    if (placed_ && !Physics::CheckSphere({GetTransform().Position(), Radius - Skin}, {world_.Layers().ObstacleMask()})) return;
     auto pose = host.FindFreePose({.center = {}, .extents = Vector3::one * 0.5f});
     MoveIntoWater(pose ? pose->position : host.GetVolumeBounds().center, host);
     placed_ = true;

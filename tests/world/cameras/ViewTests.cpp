@@ -81,6 +81,8 @@ TEST_F(ViewTest, TheWalkerStaysInTheWaterAndOutOfItems) {
     EXPECT_LT(Vector3::Distance(reach.Min(), {-29, -19, -19}), 0.1f);
     EXPECT_LT(Vector3::Distance(reach.Max(), {29, 18, 19}), 0.1f);
 
+    eye.SetPositionAndRotation({20, 10, 0}, Quaternion::identity);
+    walker.Move(Vector3::right, 2);
     auto place = eye.Position();
     walker.SetActive(false);
     walker.SetActive(true);
