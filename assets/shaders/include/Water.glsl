@@ -11,6 +11,7 @@
 #ifdef DIVE_WATER
 const float CausticsTile = 130.0;
 const float HostExposure = 1.3;
+const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things keep their reds
 #else
 const float CausticsTile = 46.0;
 const float HostExposure = 0.44;
@@ -106,6 +107,9 @@ struct WaterLight {
 WaterLight LightAt(vec3 point, vec3 normal) {
     vec3 reaching = Exposure() * LampLight(point) * exp(-Absorption * min(WaterDepthOf(point), 120.0));
     // A flank isn't shaded by its own back, and the net of light would be drawn out into streaks on it.
+#ifdef DIVE_WATER
+    reaching *= Sunlight;
+#endif
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
     vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,

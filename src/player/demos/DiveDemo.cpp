@@ -46,10 +46,10 @@ struct Dive {
 
 // clang-format off
 constexpr Dive Dives[] = {
-    {.site = DiveSiteCode::River, .picture = "dive-river.png", .eye = {10, 45, -170}, .pitch = -6, .yaw = 0,
+    {.site = DiveSiteCode::River, .picture = "dive-river.png", .eye = {35, 52, -235}, .pitch = -4, .yaw = -3,
      .fish = {{{"SunDiscus", 16, 3, {-22, 6, 80}, 170}, {"MoonAngel", 12, 3, {52, 26, 110}, 20}}}},
-    {.site = DiveSiteCode::Reef,  .picture = "dive-reef.png",  .eye = {10, 55, -170}, .pitch = -10, .yaw = 0,
-     .fish = {{{"SapphireTang", 18, 3, {40, 2, 85}, 10}, {"DuskShark", 60, 1, {-50, 60, 200}, 160}}}},
+    {.site = DiveSiteCode::Reef,  .picture = "dive-reef.png",  .eye = {5, 60, -225}, .pitch = -10, .yaw = 0,
+     .fish = {{{"SapphireTang", 18, 3, {40, 2, 85}, 10}, {"DuskShark", 60, 1, {-95, 62, 210}, 160}}}},
 };
 // clang-format on
 
@@ -63,7 +63,8 @@ DiveSiteSceneHost& Enter(WorldManager& world, DiveSiteCode site) {
 }
 
 /// A site draws its shoals by the clock, and starts them out of sight. These are the same in every run, and well on their way.
-void BringShoals(DiveSiteSceneHost& host) {
+/// The last one waits before the diver.
+void BringShoals(DiveSiteSceneHost& host, const Transform& diver) {
     auto spawner = ShoalSpawner::Instance();
     auto count = spawner->Shoals().size();
     spawner->Clear();
@@ -72,6 +73,10 @@ void BringShoals(DiveSiteSceneHost& host) {
         host.SpawnSwarm();
         spawner->Shoals().back()->Advance(host.GetFarDistance() + Random::Range(200.0f, 800.0f));
     }
+    if (count == 0) return;
+    auto& nearest = *spawner->Shoals().back();
+    nearest.SetPaused(true);
+    nearest.GetTransform().SetPositionAndRotation(diver.TransformPoint({30, 48, 170}), diver.Rotation() * Quaternion::Euler(8, -70, 0));
 }
 
 void AddFish(DiveSiteSceneHost& host, const Transform& diver, const Passers& passers) {
@@ -90,7 +95,7 @@ void Photograph(WorldManager& world, const Dive& dive) {
     auto& diver = world.GetDiveCamera();
     auto ground = host.GetGround()->SampleWorldHeight(dive.eye.x, dive.eye.z, host.GetVolumeBounds());
     diver.PlaceAt(dive.eye + Vector3::up * ground, dive.pitch, dive.yaw);
-    BringShoals(host);
+    BringShoals(host, diver.GetTransform());
     for (auto& passers : dive.fish) AddFish(host, diver.GetTransform(), passers);
     World::Current().RunFrames(12, DemoFrameSeconds);   // each fish chooses its detail
 

@@ -3,19 +3,14 @@
 
 namespace game {
 
-/// Lets one body feel gravity while it is in the trigger beside this component, so that a diver sinks back from the surface.
+/// Names the body that the trigger beside it is meant for. It has no effect on that body.
 class TriggerRelay : public engine::Component {
 public:
     explicit TriggerRelay(const Ref<engine::Rigidbody>& body) : body_(body) {}
 
-    void OnTriggerEnter(engine::Collider& other) override { Relay(other, true); }
-    void OnTriggerExit(engine::Collider& other) override { Relay(other, false); }
-    /// The body outlives the trigger, and must not take its weight to the next site.
-    void OnDisable() override;
+    Ref<engine::Rigidbody> GetBody() const { return body_.Lock(); }
 
 private:
-    void Relay(const engine::Collider& other, bool isInside);
-
     WeakRef<engine::Rigidbody> body_;
 };
 

@@ -139,7 +139,6 @@ TEST_F(DiveSite, TheSeedPicksAVariantAndAListOfOneSuitsAnySeed) {
 }
 
 TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
-    site->alternateSetup = true;
     site->rules = {{.candidates = {"Pot"}, .count = 1, .scaleMin = 0.02f, .scaleMax = 0.02f, .noSimulation = true}};
     auto roots = LiveRootCount();
     auto scene = world.scenes.GetActiveScene();
@@ -151,6 +150,7 @@ TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
         WeakRef<SceneHost> host = manager->GetCurrentHost();
         auto hadHost = Alive(host);
         leftABuild |= hadHost && host->Furnishing().IsBuilding();
+        if (hadHost) As<DiveSiteSceneHost>(host.Lock())->SpawnSwarm();
         auto readyCount = leaving->readyCount;
         manager->ShowSource({});
         RunFrames(3);
@@ -196,19 +196,12 @@ TEST_F(DiveSite, TheUsualSetupHasAGridOfProbesAndAShellNearItsWalls) {
     }
 }
 
-TEST_F(DiveSite, TheAlternateSetupHasShoalsThatPauseAndASurfaceThatTheDiverSinksFrom) {
+TEST_F(DiveSite, TheAlternateSetupHasOneProbeATriggerAndShoalsThatPause) {
     site->alternateSetup = true;
     auto& host = Dive(driver);
     EXPECT_EQ(host.Probes().ReflectionProbes().size(), 1u);
     ASSERT_EQ(host.Boundary().Colliders().size(), 7u);
     EXPECT_TRUE(host.Boundary().Colliders().back()->IsTrigger());
-    for (auto [height, sinks] : {std::pair(120.0f, true), {0.0f, false}}) {
-        Diver().PlaceAt({0, height, 0}, 0, 0);
-        RunFrames(5);
-        auto before = Diver().GetBody().Position().y;
-        RunFrames(20);
-        EXPECT_EQ(Diver().GetBody().Position().y < before - 0.01f, sinks) << height;
-    }
 
     auto& shoals = ShoalSpawner::Instance()->Shoals();
     ASSERT_EQ(shoals.size(), 20u);
@@ -261,8 +254,8 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     EXPECT_EQ(count, 2);
     EXPECT_TRUE(IsClose(places[1], {0.75f, 0.75f, 0.5f}));
 
-    auto isLit = [](auto& item) {
-        auto material = item->GetRenderer().SharedMaterial();
+    auto isLit = [](const Ref<PlacedItem>& item) {
+        auto material = item->GetVisual()->GetComponent<MeshRenderer>()->SharedMaterial();
         return material->IsPassEnabled(*material->GetShader()->FindPass(ShaderPasses::Highlight));
     };
     targets.SetFocus(items[0], 0.5f);

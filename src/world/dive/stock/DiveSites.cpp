@@ -4,7 +4,6 @@
 #include "plants/stock/PlantNames.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
-#include "world/hosts/furnishing/stock/Composites.h"
 #include "world/hosts/furnishing/stock/LayoutRows.h"
 
 namespace game {
@@ -16,6 +15,7 @@ using enum RotationMode;
 
 namespace {
 
+/// The colours are kept dim, since the dive camera's bloom starts early.
 struct WaterFacts {
     float sight;
     Vector3 absorption;   ///< in thousandths
@@ -48,81 +48,102 @@ struct SiteFacts {
 };
 
 /// The places around which a site's models gather, with open ground between them.
-constexpr Vector2 Banks[] = {{0.36f, 0.52f}, {0.66f, 0.6f}, {0.47f, 0.8f}, {0.55f, 0.18f}};
+constexpr Vector2 Banks[] = {{0.37f, 0.47f}, {0.65f, 0.54f}, {0.48f, 0.73f}};
+/// The places further out where only dressing grows.
+constexpr Vector2 Meadows[] = {{0.56f, 0.2f}, {0.18f, 0.25f}, {0.85f, 0.8f}, {0.18f, 0.8f}};
 
 RegionSpec Around(Vector2 bank, float reach) { return {.x = bank.x, .z = bank.y, .reach = reach}; }
 
 SeedingArea Patch(Vector2 centre, float radius) { return {.x = centre.x, .y = centre.y, .radiusX = radius, .radiusY = radius}; }
 
-PlacementRule Plants(const SiteFacts& facts, RegionSpec region) {
-    return Growing(facts.plant, facts.plants, Vector2(0.7f, 1) * (facts.plantHeight / facts.depth), region);
+/// `height` is that of the tallest, as a share of the site's depth.
+PlacementRule Plants(const char* plant, int count, float height, RegionSpec region) {
+    return Growing(plant, count, {0.7f * height, height}, region);
 }
 
 // clang-format off
 void FreshWater(const SiteFacts& facts, SceneSettings& site) {
-    auto moss = Brush({"MossTufts"}, 2, 0.05f);
     for (auto& bank : Banks) {
         site.rules.insert(site.rules.end(), {
-            Standing({.what = {"CraggyRock"}, .scale = {0.11f, 0.15f}, .region = Around(bank, 0.01f), .depth = 0.18f, .growth = moss}),
-            Standing({.what = {ModelSource{{"Root", "Driftwood"}}}, .count = facts.ornaments, .scale = {0.1f, 0.15f}, .region = Around(bank, 0.17f), .depth = 0.08f}),
-            Standing({.what = {ModelSource{{"Boulder", "RiverStone"}}}, .count = facts.stones, .scale = {0.025f, 0.06f}, .region = Around(bank, 0.15f), .depth = 0.15f}),
-            Plants(facts, Around(bank, 0.17f)),
+            Standing({.what = {"CraggyRock"}, .scale = {0.1f, 0.13f}, .region = Around(bank, 0.01f), .depth = 0.18f, .growth = Brush({"Ferns", "MossTufts"}, 3.5f, 0.35f)}),
+            Standing({.what = {ModelSource{{"Driftwood", "MossyBranch"}}}, .count = facts.ornaments, .scale = {0.08f, 0.11f}, .region = Around(bank, 0.15f), .depth = 0.08f}),
+            Standing({.what = {ModelSource{{"Boulder", "RiverStone"}}}, .count = facts.stones, .scale = {0.025f, 0.055f}, .region = Around(bank, 0.15f), .depth = 0.15f}),
+            Plants(facts.plant, facts.plants, facts.plantHeight / facts.depth, Around(bank, 0.13f)),
+            Plants(RedLotus, 1, 45 / facts.depth, Around(bank, 0.14f)),
         });
-        site.groundPlacements.push_back(Brush({"DwarfSwords", "Ferns"}, 3, 0.02f, Patch(bank, 0.12f)));
+        site.groundPlacements.push_back(Brush({"DwarfSwords", "Ferns"}, 4, 0.5f, Patch(bank, 0.13f)));
     }
-    site.firstCoating = {.pattern = Coating(CoatingNames::Moss), .minLevel = 0.3f, .maxLevel = 0.4f};
+    for (auto& meadow : Meadows) site.groundPlacements.push_back(Brush({"Hairgrass", "DwarfSwords"}, 5, 0.3f, Patch(meadow, 0.12f)));
+    site.firstCoating = {.pattern = Coating(CoatingNames::Moss), .minLevel = 0.22f, .maxLevel = 0.3f};
+}
+
+/// A rock that is overgrown with corals. The variant decides their shapes and colours.
+Ref<CompositeDefinition> CoralBank(int variant) {
+    auto bank = New<CompositeDefinition>();
+    bank->name = "CoralBank";
+    bank->referenceSize = 30;
+    bank->parts = {
+        {.key = "LiveRock",  .variant = variant,     .size = 28, .offset = {0, -7, 0}},
+        {.key = "DomeCoral", .variant = variant + 1, .size = 10, .offset = {4, -1.5f, -2}},
+        {.key = "SeaFan",    .variant = variant,     .size = 16, .offset = {-3, 5, 3}},
+        {.key = "Anemone",   .variant = variant,     .size = 6,  .offset = {-5, -2.8f, -4}},
+    };
+    return bank;
 }
 
 void SaltWater(const SiteFacts& facts, SceneSettings& site) {
     site.alternateSetup = true;
-    auto polyps = Brush({"ButtonPolyps", "MushroomCorals"}, 3, 0.05f);
+    auto polyps = Brush({"ButtonPolyps", "MushroomCorals", "FeatherDusters"}, 4, 0.5f);
+    auto variant = facts.seed;
     for (auto& bank : Banks) {
         site.rules.insert(site.rules.end(), {
-            Standing({.what = {Composites::CoralHead()}, .scale = {0.14f, 0.18f}, .region = Around(bank, 0.01f), .rotation = None, .depth = 0.08f, .growth = polyps}),
-            Standing({.what = {ModelSource{{"SeaFan", "DomeCoral", "TubeCoral", "PlateCoral"}}}, .count = facts.ornaments, .scale = {0.04f, 0.075f}, .region = Around(bank, 0.15f), .depth = 0.08f}),
-            Standing({.what = {"LavaStone"}, .count = facts.stones, .scale = {0.025f, 0.06f}, .region = Around(bank, 0.15f), .depth = 0.15f}),
-            Plants(facts, Around(bank, 0.17f)),
+            Standing({.what = {CoralBank(variant++)}, .scale = {0.14f, 0.17f}, .region = Around(bank, 0.01f), .rotation = None, .depth = 0.04f, .growth = polyps}),
+            Standing({.what = {ModelSource{{"DomeCoral", "TubeCoral", "CarpetAnemone"}}}, .count = facts.ornaments, .scale = {0.03f, 0.055f}, .region = Around(bank, 0.16f), .depth = 0.08f}),
+            Standing({.what = {"LeatherCoral"}, .count = 2 * facts.ornaments, .scale = {0.018f, 0.04f}, .region = Around(bank, 0.16f), .depth = 0.05f}),
+            Standing({.what = {"LavaStone"}, .count = facts.stones, .scale = {0.03f, 0.06f}, .region = Around(bank, 0.15f), .depth = 0.15f, .growth = polyps}),
+            Plants(facts.plant, facts.plants, facts.plantHeight / facts.depth, Around(bank, 0.17f)),
         });
-        site.groundPlacements.push_back(Brush({"RedAlgae", "SeaLettuce"}, 3, 0.02f, Patch(bank, 0.12f)));
+        site.groundPlacements.push_back(Brush({"RedAlgae", "SeaLettuce", "MushroomCorals"}, 3, 0.5f, Patch(bank, 0.14f)));
     }
+    for (auto& meadow : Meadows) site.groundPlacements.push_back(Brush({"RedAlgae", "FeatherDusters", "CoralRubble"}, 4, 0.25f, Patch(meadow, 0.12f)));
     site.firstCoating = {.pattern = Coating(CoatingNames::Coralline), .minLevel = 0.15f, .maxLevel = 0.25f};
 }
 
 constexpr SiteFacts River{.family = FreshWater, .seed = 11, .depth = 220, .flow = 0.8f,
-    .water = {.sight = 560, .absorption = {1.3f, 0.3f, 1.2f}, .upper = {0.36f, 0.72f, 0.60f}, .lower = {0.03f, 0.22f, 0.20f}, .shafts = 0.3f},
-    .bed = {"RiverSand", "CoarseGravel", 70}, .stones = 3, .ornaments = 1, .plants = 2, .plant = TapeGrass, .plantHeight = 100, .target = "Pot"};
+    .water = {.sight = 560, .absorption = {0.6f, 0.3f, 1.2f}, .upper = {0.22f, 0.45f, 0.37f}, .lower = {0.02f, 0.16f, 0.14f}, .shafts = 0.19f},
+    .bed = {"RiverSand", "FineGravel", 70}, .stones = 2, .ornaments = 1, .plants = 4, .plant = TapeGrass, .plantHeight = 130, .target = "Pot"};
 constexpr SiteFacts Lake{.family = FreshWater, .seed = 23, .depth = 320, .flow = 0.2f,
-    .water = {.sight = 600, .absorption = {2, 0.4f, 0.6f}, .upper = {0.24f, 0.62f, 0.66f}, .lower = {0.02f, 0.15f, 0.22f}, .shafts = 0.26f},
-    .bed = {"FineSand", "FineGravel", 110}, .stones = 3, .ornaments = 1, .plants = 2, .plant = TapeGrass, .plantHeight = 120, .target = "Pot"};
+    .water = {.sight = 600, .absorption = {2, 0.4f, 0.6f}, .upper = {0.15f, 0.38f, 0.41f}, .lower = {0.01f, 0.11f, 0.16f}, .shafts = 0.16f},
+    .bed = {"FineSand", "FineGravel", 110}, .stones = 2, .ornaments = 1, .plants = 3, .plant = TapeGrass, .plantHeight = 120, .target = "Pot"};
 constexpr SiteFacts Pond{.family = FreshWater, .seed = 37, .depth = 170, .flow = 0.1f,
-    .water = {.sight = 420, .absorption = {0.7f, 0.5f, 2.6f}, .upper = {0.56f, 0.68f, 0.30f}, .lower = {0.10f, 0.18f, 0.07f}, .shafts = 0.36f},
+    .water = {.sight = 420, .absorption = {0.7f, 0.5f, 2.6f}, .upper = {0.35f, 0.42f, 0.19f}, .lower = {0.07f, 0.13f, 0.05f}, .shafts = 0.22f},
     .bed = {"Soil", "RiverSand", 40}, .stones = 1, .ornaments = 2, .plants = 3, .plant = RedLotus, .plantHeight = 70, .target = "MossBall"};
 constexpr SiteFacts Stream{.family = FreshWater, .seed = 41, .depth = 160, .flow = 1,
-    .water = {.sight = 640, .absorption = {1.4f, 0.2f, 0.4f}, .upper = {0.46f, 0.80f, 0.78f}, .lower = {0.08f, 0.32f, 0.34f}, .shafts = 0.24f},
-    .bed = {"CoarseGravel", "FineGravel", 45}, .stones = 6, .ornaments = 0, .plants = 1, .plant = SwordPlant, .plantHeight = 50, .target = "MottledStone"};
+    .water = {.sight = 640, .absorption = {1.4f, 0.2f, 0.4f}, .upper = {0.29f, 0.50f, 0.48f}, .lower = {0.06f, 0.23f, 0.24f}, .shafts = 0.15f},
+    .bed = {"CoarseGravel", "FineGravel", 45}, .stones = 4, .ornaments = 0, .plants = 1, .plant = SwordPlant, .plantHeight = 50, .target = "MottledStone"};
 constexpr SiteFacts Reef{.family = SaltWater, .seed = 53, .depth = 340, .flow = 0.6f,
-    .water = {.sight = 720, .absorption = {1.5f, 0.3f, 0}, .upper = {0.10f, 0.62f, 0.90f}, .lower = {0.01f, 0.18f, 0.44f}, .shafts = 0.22f},
-    .bed = {"FineSand", "CrushedCoral", 70, 3}, .stones = 1, .ornaments = 4, .plants = 0, .plant = Seagrass, .plantHeight = 50, .target = "Pot"};
+    .water = {.sight = 720, .absorption = {0.7f, 0.3f, 0.2f}, .upper = {0.06f, 0.38f, 0.56f}, .lower = {0.01f, 0.13f, 0.32f}, .shafts = 0.14f},
+    .bed = {"FineSand", "CrushedCoral", 70, 3}, .stones = 0, .ornaments = 2, .plants = 0, .plant = Seagrass, .plantHeight = 50, .target = "Pot"};
 constexpr SiteFacts Lagoon{.family = SaltWater, .seed = 67, .depth = 300, .flow = 0.3f,
-    .water = {.sight = 760, .absorption = {1.6f, 0.1f, 0.2f}, .upper = {0.24f, 0.80f, 0.86f}, .lower = {0.04f, 0.42f, 0.54f}, .shafts = 0.2f},
-    .bed = {"FineSand", "FineSand", 30, 5}, .stones = 0, .ornaments = 2, .plants = 3, .plant = Seagrass, .plantHeight = 60, .target = "DiscCoral"};
+    .water = {.sight = 760, .absorption = {1.6f, 0.1f, 0.2f}, .upper = {0.15f, 0.50f, 0.53f}, .lower = {0.03f, 0.30f, 0.39f}, .shafts = 0.12f},
+    .bed = {"FineSand", "FineSand", 30, 5}, .stones = 0, .ornaments = 1, .plants = 3, .plant = Seagrass, .plantHeight = 60, .target = "DiscCoral"};
 constexpr SiteFacts KelpForest{.family = SaltWater, .seed = 71, .depth = 340, .flow = 0.7f,
-    .water = {.sight = 560, .absorption = {1.6f, 0.3f, 0.8f}, .upper = {0.20f, 0.66f, 0.64f}, .lower = {0.02f, 0.17f, 0.22f}, .shafts = 0.34f},
+    .water = {.sight = 560, .absorption = {1.6f, 0.3f, 0.8f}, .upper = {0.12f, 0.41f, 0.40f}, .lower = {0.01f, 0.12f, 0.16f}, .shafts = 0.21f},
     .bed = {"RiverSand", "CoarseGravel", 70}, .stones = 2, .ornaments = 0, .plants = 4, .plant = Seagrass, .plantHeight = 220, .target = "Pot"};
 constexpr SiteFacts OpenSea{.family = SaltWater, .seed = 83, .depth = 560, .flow = 0.5f,
-    .water = {.sight = 800, .absorption = {2.4f, 0.7f, 0}, .upper = {0.06f, 0.46f, 0.86f}, .lower = {0, 0.06f, 0.26f}, .shafts = 0.22f},
+    .water = {.sight = 800, .absorption = {2.4f, 0.7f, 0}, .upper = {0.04f, 0.29f, 0.53f}, .lower = {0.00f, 0.04f, 0.19f}, .shafts = 0.14f},
     .bed = {"FineSand", "RiverSand", 150, 4}, .stones = 2, .ornaments = 1, .plants = 0, .plant = Seagrass, .plantHeight = 50, .target = "Pot"};
 /// A reef at dusk.
 constexpr SiteFacts Special{.family = SaltWater, .seed = 97, .depth = 360, .flow = 0.4f,
-    .water = {.sight = 640, .absorption = {0.6f, 1.2f, 0.1f}, .upper = {0.44f, 0.44f, 0.84f}, .lower = {0.06f, 0.06f, 0.28f}, .shafts = 0.3f},
-    .bed = {"CrushedCoral", "FineSand", 90}, .stones = 0, .ornaments = 5, .plants = 0, .plant = Seagrass, .plantHeight = 50, .target = "Pot"};
+    .water = {.sight = 640, .absorption = {0.6f, 1.2f, 0.1f}, .upper = {0.27f, 0.27f, 0.52f}, .lower = {0.04f, 0.04f, 0.20f}, .shafts = 0.19f},
+    .bed = {"CrushedCoral", "FineSand", 90}, .stones = 0, .ornaments = 3, .plants = 0, .plant = Seagrass, .plantHeight = 50, .target = "Pot"};
 constexpr SiteFacts Default{.family = FreshWater, .seed = 101, .depth = 260, .flow = 0.3f,
-    .water = {.sight = 560, .absorption = {1.6f, 0.3f, 0.4f}, .upper = {0.28f, 0.66f, 0.74f}, .lower = {0.03f, 0.2f, 0.3f}, .shafts = 0.24f},
+    .water = {.sight = 560, .absorption = {1.6f, 0.3f, 0.4f}, .upper = {0.17f, 0.41f, 0.46f}, .lower = {0.02f, 0.14f, 0.22f}, .shafts = 0.15f},
     .bed = {"FineSand", "RiverSand", 50, 3}, .stones = 2, .ornaments = 0, .plants = 1, .plant = TapeGrass, .plantHeight = 80, .target = "Pot"};
 // clang-format on
 
 EnvironmentSettings NormalLook(const WaterFacts& water) {
-    constexpr float ClearDistance = 40;
+    constexpr float ClearDistance = 90;
     return {
         .clearDistance = ClearDistance,
         .fogDistance = water.sight - ClearDistance,
