@@ -6,6 +6,8 @@
 #include "world/hosts/SceneHost.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/RoomRenderer.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -54,7 +56,10 @@ void WalkCamera::SetActive(bool on) {
     GetGameObject().SetActive(on);
     camera_->SetEnabled(on);
     world_.GetCameraRig().ApplyMode(on ? CameraMode::External : CameraMode::Orbit);
-    // TODO(rooms): the room renderer's DisableFade when on, and its EnableFade when off
+    if (auto& room = world_.Rooms().GetRoomRenderer(); Alive(room)) {
+        if (on) room->DisableFade();
+        else room->EnableFade();
+    }
     if (!on) return;
 
     Place(*host);
