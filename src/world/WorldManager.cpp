@@ -2,9 +2,13 @@
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
 #include "rendering/RenderManager.h"
+#include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/ColourAnalysis.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/editing/CreatureFollowPoint.h"
 #include "world/editing/HostPainter.h"
 #include "world/editing/WorldPicking.h"
@@ -29,6 +33,8 @@
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 #include "world/rooms/WorldRooms.h"
+#include "world/showcase/ShowcaseSceneHost.h"
+#include "world/showcase/ShowcaseStock.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -64,6 +70,7 @@ WorldManager::WorldManager(WorldScene scene)
       effects_(std::make_unique<ScreenEffects>(*this)),
       rooms_(std::make_unique<WorldRooms>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
+      colours_(std::make_unique<ColourAnalysis>()),
       layoutGrids_(std::make_unique<LayoutGridAids>()),
       picking_(std::make_unique<WorldPicking>(*this)),
       gizmo_(std::make_unique<WorldGizmo>(*this)) {}
@@ -89,8 +96,15 @@ void WorldManager::Awake() {
     Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
     Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
     CreateHelpers();
-    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
+    SetUpViews();
     food_->CreatePelletPool();
+}
+
+void WorldManager::SetUpViews() {
+    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
+    GetCameraRig().GetGameObject().AddComponent<ViewportScaleCamera>()->SetEnabled(false);
+    walkCamera_ = WalkCamera::Create(*this);
+    diveCamera_ = DiveCamera::Create(*this);
 }
 
 void WorldManager::CreateHelpers() {
@@ -111,11 +125,23 @@ void WorldManager::CreateHelpers() {
 
 void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
 
+void WorldManager::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) { hosts_->ShowDiveSite(driver); }
+
 const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetCurrentHost(); }
 
 const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {
     if (!Alive(defaultHost_)) defaultHost_ = PlacementSceneHost::CreateDefault();
     return defaultHost_;
+}
+
+Camera& WorldManager::GetViewCamera() const {
+    if (diveCamera_->IsCameraEnabled()) return diveCamera_->GetCamera();
+    return walkCamera_->IsCameraEnabled() ? walkCamera_->GetCamera() : GetCameraRig().GetCamera();
+}
+
+ShowcaseSceneHost& WorldManager::GetShowcase() {
+    if (!Alive(showcase_)) showcase_ = ShowcaseSceneHost::Create(ShowcaseStock::Designs());
+    return *showcase_;
 }
 
 void WorldManager::RequestRefresh(bool now) {
@@ -158,7 +184,8 @@ void WorldManager::UpdatePointer(SceneHost& host) {
 
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {
     if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite || !Alive(host.GetSurface())) return;
-    auto isAbove = host.GetSurface()->ApplyViewerHeight(GetCameraRig().GetTransform().Position().y);
+    auto height = walkCamera_->IsCameraEnabled() ? std::numeric_limits<float>::lowest() : GetCameraRig().GetTransform().Position().y;
+    auto isAbove = host.GetSurface()->ApplyViewerHeight(height);
     host.Lights().SetDefaultLightsAboveWater(isAbove);
 }
 

@@ -57,11 +57,16 @@ void HostContents::AddCreature(const Ref<ISceneCreature>& creature) {
     if (Holds(creatures_, creature)) return;
     auto& rig = host_.GetWorld().GetCameraRig();
     rig.SetTarget({});
+    AddCreature(creature, rig.GetCamera());
+}
+
+void HostContents::AddCreature(const Ref<ISceneCreature>& creature, Camera& camera) {
+    if (Holds(creatures_, creature)) return;
     creature->SetHost(&host_);
     creature->SetHolder({});
     creatures_.push_back(creature);
     creatureVertexCount_ += countedVertices_.Add(creature.Get(), creature->IsPlaceholder() ? 0 : creature->GetVertexCount());
-    creature->SetCamera(rig.GetCamera());
+    creature->SetCamera(camera);
     AddCollidersOf(creature);
 }
 
@@ -293,6 +298,7 @@ void HostContents::Release() {
     creatureByCollider_.Clear();
     partByCollider_.Clear();
     countedVertices_.Clear();
+    creatureVertexCount_ = 0;
 }
 
 std::optional<int> HostContents::TakeCountedVertices(const Shared* member) {

@@ -16,6 +16,8 @@ public:
 
     /// Returns a built emitter whose stream is fully formed. The size is clamped. The host may be empty.
     static Ref<BubbleEmitter> Create(const Ref<SceneHost>& host, float size, std::optional<engine::Vector3> position = {});
+    /// Adds a particle system with what all bubbles have in common. `material` is one of `Shaders::Bubble`.
+    static Ref<engine::ParticleSystem> AddStream(engine::GameObject& object, const Ref<engine::Material>& material);
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 

@@ -1,4 +1,5 @@
 #include "player/demos/aquarium/DemoTank.h"
+#include "creatures/fish/CreatureFactory.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Random.h"
 #include "player/demos/Demos.h"
@@ -66,13 +67,15 @@ GroundGrid Banks(const SceneHost& host) {
 
 }
 
-void DemoTank::ShowInNewWorld() {
+Ref<WorldManager> CreateDemoWorld() {
     Random::InitState(7);
-    auto world = CreateWorld(New<DemoShell>());
+    auto world = CreateWorld(New<DemoShell>(), New<CreatureFactory>());
     world->Options().ApplyDefaultOptions();
     world->Reflections().SetReflectionResolution(MirrorResolution);
-    world->ShowSource(this);
+    return world;
 }
+
+void DemoTank::ShowInNewWorld() { CreateDemoWorld()->ShowSource(this); }
 
 SceneHost& DemoTank::RunUntilShown() {
     for (int frame = 0; frame < 1000 && !isShown_; ++frame) World::Current().RunFrame(DemoFrameSeconds);
