@@ -48,7 +48,8 @@ public:
     void SelectLamp(Lamp*) override {}
 
     /// The sizes follow the tank's volume. The entries named "2" have no settings.
-    GroundBrushSettings GetGroundBrushSettings(const VesselShape& tank, std::span<const GroundMaterialData* const> materials) const override;
+    GroundBrushSettings GetGroundBrushSettings(const VesselShape& tank,
+                                               std::span<const GroundMaterialData* const> materials) const override;
     void SetGroundBrushRadius(double) override {}
     void SetGroundBrushStrength(double) override {}
     DressingBrushSettings GetDressingBrushSettings(const VesselShape& tank, const DressingData& dressing) const override;

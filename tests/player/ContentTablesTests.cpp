@@ -1,3 +1,4 @@
+#include "api/IGameControls.h"
 #include "api/IStoredAsset.h"
 #include "creatures/portraits/CaptureRig.h"
 #include "engine/assets/RenderTexture.h"
@@ -7,7 +8,6 @@
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/Facades.h"
-#include "scenes/game/SceneViews.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"
@@ -20,6 +20,7 @@
 #include "tank/TankOrRecordTarget.h"
 #include "tank/collections/TankCollections.h"
 #include "tank/storage/TankSnapshot.h"
+#include "world/WallSide.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/layout/LayoutGrid.h"
@@ -32,6 +33,7 @@ using namespace engine;
 
 struct ContentTablesTest : SceneGameFixture {
     ContentTables& Tables() const { return services.Resolve<ContentTables>(); }
+    IGameControls& Controls() const { return services.Resolve<IGameControls>(); }
     SlotStores& Stores() const { return Games().Stores(); }
 
     template <class Record> Ref<Record> Create(IdentityKind kind, const char* key) const {
@@ -99,11 +101,30 @@ TEST_F(ContentTablesTest, InstallingAGameDeletesThePicturesThatItHasNoUseFor) {
     EXPECT_FALSE(bred.Exists("MoonAngel&SunDiscus&5").Value());
     EXPECT_TRUE(tanks.Exists("MoonAngel").Value());
 
+    Controls().ReportSaveSurvey({.maxVersion = 9});
     Tables().InstallGameState({}, Game(), 9, {});
     EXPECT_FALSE(tanks.Exists("MoonAngel").Value());
     EXPECT_TRUE(Stores().SharedStore().Exists("MoonAngel").Value());
-    Tables().InstallGameState({}, Game(), 13, {});
-    EXPECT_FALSE(Stores().SharedStore().Exists("MoonAngel").Value());
+    for (int newest : {14, 13}) {
+        Controls().ReportSaveSurvey({.maxVersion = newest});
+        Tables().InstallGameState({}, Game(), 13, {});
+        EXPECT_EQ(Stores().SharedStore().Exists("MoonAngel").Value(), newest == 14);
+    }
+}
+
+TEST_F(ContentTablesTest, AGameStartsOnceEverySpeciesHasItsPicture) {
+    StartDrawing();
+    for (auto& name : FishDesignRegistry::Instance()->GetAll())
+        if (name != "LanternTetra") std::ignore = Stores().SharedStore().Save(New<Texture2D>(2, 2), name);
+    int starts = 0;
+    Tables().InstallGameState({}, Game(), SaveVersion, [&] { ++starts; });
+    EXPECT_EQ(starts, 0);
+    world.RunFrames(20, 0.2f);
+    EXPECT_EQ(starts, 1);
+    EXPECT_TRUE(Stores().SharedStore().Exists("LanternTetra").Value());
+
+    Tables().InstallGameState({}, Game(), SaveVersion, [&] { ++starts; });
+    EXPECT_EQ(starts, 2) << "nothing is left to draw";
 }
 
 TEST_F(ContentTablesTest, TheStartingTanksAreWholeBeforeTheyAreShown) {
@@ -140,17 +161,25 @@ TEST_F(ContentTablesTest, TheBridgeAnswersFromTheScreensAndTheCatalogue) {
         int GetPointerOverUiCount() const override { return 0; }
         BrushControls GetGroundBrush() const override { return {}; }
         BrushControls GetDressingBrush() const override { return {}; }
+        UiMode GetUiMode() const override { return UiMode::Fish; }
+        std::optional<float> GetFrameRate(FrameRateWindow) const override { return {}; }
+        bool IsExcluded(ITank*, SelectableRecord) const override { return false; }
+        bool TrySelect(ITank* tank, SelectableRecord) override { return (selectedIn = tank) != nullptr; }
+        void SetScreenListener(const Ref<IScreenEventListener>&) override {}
         OfferStatus TryQueueFoundFish(const FishSeed& fish) override {
             offered.push_back(fish.link->GetIdentity());
             return OfferStatus::Queued;
         }
         std::vector<TypedValue> offered;
+        ITank* selectedIn = nullptr;
     };
     auto screens = New<Screens>();
     services.Register<ISceneControls>(screens);
     const WorldBridge bridge(services);
     EXPECT_EQ(bridge.GetGizmoMode(), GizmoMode::Rotate);
     EXPECT_TRUE(bridge.IsNightModeOn());
+    EXPECT_TRUE(services.Resolve<TypedHandlerService>().TrySelect(static_cast<Fish*>(nullptr)));
+    EXPECT_EQ(screens->selectedIn, CurrentTank().Get());
 
     auto fish = FishContent::Of(*AddFish("VeilGuppy")).Spawn({}, 4);
     EXPECT_EQ(bridge.ReportCreature(*fish), OfferStatus::Queued);
@@ -186,8 +215,8 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     auto unseen = previews.PreviewOf(*CurrentTank());
     EXPECT_EQ(unseen->GetTexture(), services.Resolve<SceneCatalogue>().tanks->All()[0]->GetPicture(0));
     EXPECT_TRUE(exists(unseen->GetFilePath().value()));
-    EXPECT_FALSE(Tables().Views().CaptureSubject());
-    EXPECT_TRUE(Tables().Views().GetViewSetting(WallSide::Front).isHidden);
+    EXPECT_FALSE(Controls().CaptureSubject());
+    EXPECT_TRUE(Controls().GetViewSetting(WallSide::Front).isHidden);
 
     StartDrawing();
     Show(CurrentTank());
@@ -195,8 +224,8 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     const auto side = RenderManager::Instance()->Profile().thumbnails.size;
     EXPECT_EQ(pixels.size(), side * side);
     EXPECT_NE(pixels.front(), pixels.back());
-    EXPECT_EQ(Tables().Views().CaptureSubject().value().subject, CurrentTank()->GetIdentity());
-    EXPECT_FALSE(Tables().Views().GetViewSetting(WallSide::Front).isHidden);
+    EXPECT_EQ(Controls().CaptureSubject().value().subject, CurrentTank()->GetIdentity());
+    EXPECT_FALSE(Controls().GetViewSetting(WallSide::Front).isHidden);
 }
 
 TEST_F(ContentTablesTest, AFishThumbnailIsStoredOnceAndNeverBlank) {

@@ -1,5 +1,5 @@
-#include "scenes/options/SceneOptions.h"
 #include "persistence/streams/SaveVersion.h"
+#include "scenes/options/SceneOptions.h"
 #include "support/SceneGameFixture.h"
 #include "world/manager/WorldAudio.h"
 
@@ -29,10 +29,14 @@ TEST_F(SceneOptionsTest, EachOptionReachesTheWorldIsStoredAndComesBack) {
     using Values = WorldOptionValues;
     // Tessellation stays off without graphics.
     const std::pair<ToggleSetting, bool Values::*> toggles[] = {
-        {SurfaceDetail, &Values::surfaceDetail}, {SmoothEdges, &Values::smoothEdges},
-        {Bloom, &Values::bloom},                 {PlantCollisions, &Values::plantSelfCollision},
-        {LensDirt, &Values::lensDirt},           {LiveReflections, &Values::continuousReflections},
-        {Haze, &Values::haze},                   {DepthOfField, &Values::depthOfFieldAllowed},
+        {SurfaceDetail, &Values::surfaceDetail},
+        {SmoothEdges, &Values::smoothEdges},
+        {Bloom, &Values::bloom},
+        {PlantCollisions, &Values::plantSelfCollision},
+        {LensDirt, &Values::lensDirt},
+        {LiveReflections, &Values::continuousReflections},
+        {Haze, &Values::haze},
+        {DepthOfField, &Values::depthOfFieldAllowed},
         {MoreFish, &Values::highFishLimit},
     };
     for (auto& toggle : toggles) {

@@ -1,24 +1,34 @@
 #include "scenes/game/ContentTables.h"
 #include "api/IGameState.h"
-#include "content/BuiltInOptions.h"
+#include "api/IGameStateService.h"
+#include "api/IScreenEventListener.h"
 #include "core/ServiceContainer.h"
 #include "core/services/ErrorReporter.h"
+#include "genome/FishDesign.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/controls/WorldControls.h"
 #include "scenes/dives/DiveSiteContent.h"
 #include "scenes/game/Facades.h"
 #include "scenes/game/GameScene.h"
 #include "scenes/game/ModuleContents.h"
 #include "scenes/game/SceneStageContent.h"
-#include "scenes/game/SceneViews.h"
+#include "scenes/options/SceneOptions.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/TankPreviews.h"
+#include "scenes/pictures/ThumbnailBatch.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/TankContent.h"
 #include "tank/TankOrRecordTarget.h"
 #include "world/WorldManager.h"
-#include "world/manager/WorldOptions.h"
+#include "world/WorldShell.h"
 
 namespace game {
+
+/// Returns the service of the tank or the dive site, or null.
+static IRecordService* ContentOf(const TankOrRecordTarget& target) {
+    if (target.TankContent()) return target.TankContent();
+    return target.DiveSiteContent();
+}
 
 ContentTables& ContentTables::Register(ServiceContainer& services) {
     auto tables = New<ContentTables>(services);
@@ -26,46 +36,76 @@ ContentTables& ContentTables::Register(ServiceContainer& services) {
     services.Register<TypedHandlerService>(New<TypedHandlerService>(services));
     services.Register<InputQueryService>(New<InputQueryService>());
     services.Register<DefinitionHandlerHostService>(New<DefinitionHandlerHostService>(services));
-    // TODO(options): the options that act on the world.
-    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IGameControls>(New<WorldControls>(services));
+    services.Register<IContentOptions, SceneOptions>(New<SceneOptions>(services));
     services.Register<IStageContent>(New<SceneStageContent>(services));
     services.Register<IPreviewSource>(New<TankPreviews>());
     RegisterModuleContents(services, SceneCatalogue::Register(services));
     return *tables;
 }
 
-ContentTables::ContentTables(ServiceContainer& context)
-    : context_(context), pictures_(std::make_unique<ContentPictures>(context)), views_(std::make_unique<SceneViews>()) {}
+ContentTables::ContentTables(ServiceContainer& context) : context_(context), pictures_(std::make_unique<ContentPictures>(context)) {}
 
 ContentTables::~ContentTables() = default;
 
-void ContentTables::Start() { CreateGameScene(context_); }
+void ContentTables::Start() {
+    CreateGameScene(context_);
+    context_.Resolve<TypedHandlerService>().SetScreenListener(New<IScreenEventListener>());
+}
 
 std::vector<StoredTank> ContentTables::GetStoredTanks(CatalogueScope) const { return StartingTanks::All(); }
 
 void ContentTables::InstallGameState(const Ref<IGameState>&, const Ref<IGameState>& game, std::uint16_t version,
                                      std::function<void()> start) {
-    WorldManager::Instance()->Options().ApplyDefaultOptions();
+    SceneOptions::ApplyDefaults();
     SetCurrentTarget({});
     ReportErrors(context_, typeid(*this), [&] {
-        pictures_->DeleteOutdatedPictures(*game, version);
+        if (context_.Resolve<SceneOptions>().TakeContentRefresh()) pictures_->DeleteSpeciesPictures(*game, version);
+        if (version < SceneOptions::FirstVersionWithPresentFish) pictures_->DeleteBredFishPictures(*game);
         pictures_->PrunePictures(*game);
     });
-    if (start) start();
+    BeginRefreshTask(game, std::move(start));
+}
+
+void ContentTables::BeginRefreshTask(const Ref<IGameState>& game, std::function<void()> start) {
+    if (!start) start = [] {};
+    const auto designs = pictures_->ListSpeciesWithoutPicture(*game);
+    if (designs.empty()) return start();
+
+    auto batch = New<ThumbnailBatch>(int(designs.size()), [pictures = *pictures_, designs, owner = WeakRef<IGameState>(game)](int index) {
+        auto live = owner.Lock();
+        return live && pictures.EnsureDesignThumbnail(designs[index], *live);
+    });
+    WorldManager::Instance()->GetShell().RunTimedOperation({
+        .cover = [batch] { batch->Start(); },
+        .reveal = std::move(start),
+        .isReady = [batch] { return batch->IsComplete(); },
+        .getProgress = [batch] { return batch->GetProgress(); },
+    });
 }
 
 void ContentTables::SetCurrentTarget(const TankOrRecordTarget& target) {
-    shown_ = target.TankContent();
+    shown_ = ContentOf(target);
     if (auto site = dynamic_cast<DiveSiteContent*>(target.DiveSiteContent())) WorldManager::Instance()->ShowDiveSite(site);
     else WorldManager::Instance()->ShowSource(dynamic_cast<TankContent*>(target.TankContent()));
 }
 
 void ContentTables::PublishPair(const TankOrRecordTarget& discarded) {
-    auto content = dynamic_cast<TankContent*>(discarded.TankContent());
+    auto content = ContentOf(discarded);
     if (!content) return;
     // A host stores a last picture when it is taken down, so that comes first.
     if (shown_.Peek() == content) SetCurrentTarget({});
-    if (auto game = content->Tank().Owner()) pictures_->DeleteTankPicture(*game, discarded.Identity());
+    auto tank = dynamic_cast<TankContent*>(content);
+    auto game = tank ? tank->Tank().Owner() : context_.Resolve<IGameStateService>().CurrentGameState();
+    if (!game) return;
+    if (tank) pictures_->DeleteTankPicture(*game, discarded.Identity());
+    else pictures_->DeleteDiveSitePicture(*game, discarded.Identity());
+}
+
+void ContentTables::OnBredSpeciesKept(const TypedValue& species) {
+    auto game = context_.Resolve<IGameStateService>().CurrentGameState();
+    auto entry = As<BredFishEntry>(context_.Resolve<SceneCatalogue>().creatures->GetData(species));
+    if (game && entry) ReportErrors(context_, typeid(*this), [&] { pictures_->EnsureDesignThumbnail(entry->GetDesign(), *game); });
 }
 
 void ContentTables::OnEntryExpired(const TypedValue& species, IGameState& game) {

@@ -6,24 +6,22 @@ namespace game {
 
 class ContentPictures;
 class IRecordService;
-class SceneViews;
 class ServiceContainer;
 
 /// The game's real content: the scene's catalogue, and the service that shows what the player turns to.
 /// Each further topic is a class of its own that it holds.
 class ContentTables final : public IGameApi {
 public:
-    /// Registers itself, the catalogue, the content of every module, stages and previews. None of them reads the scene before its
-    /// first use, which needs `CreateGameScene`.
+    /// Registers itself, the catalogue, the content of every module, controls, options, stages and previews. None of them reads the
+    /// scene before its first use, which needs `CreateGameScene`.
     static ContentTables& Register(ServiceContainer& services);
 
     explicit ContentTables(ServiceContainer& context);
     ~ContentTables() override;
 
     ContentPictures& Pictures() const { return *pictures_; }
-    SceneViews& Views() const { return *views_; }
 
-    /// Creates the game's scene, unless there is one.
+    /// Creates the game's scene, unless there is one, and gives the screens their listener.
     void Start() override;
 
     std::int32_t GetTankLimit(GameKind) const override { return 100; }
@@ -34,7 +32,8 @@ public:
     /// Returns the same tanks for every scope.
     std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const override;
 
-    /// Takes the former game's scene down, and deletes the pictures that the new game has no use for.
+    /// Takes the former game's scene down, and deletes the pictures that the new game has no use for. Missing pictures of
+    /// species are drawn, behind a loading screen, before `start` is called.
     void InstallGameState(const Ref<IGameState>& old, const Ref<IGameState>& game, std::uint16_t version,
                           std::function<void()> start) override;
     /// Shows the target, from the next frame on.
@@ -42,17 +41,19 @@ public:
     /// Stops showing it, and deletes its picture.
     void PublishPair(const TankOrRecordTarget& discarded) override;
 
-    void OnBredSpeciesKept(const TypedValue&) override {}
+    /// Stores the species' picture.
+    void OnBredSpeciesKept(const TypedValue& species) override;
     void OnBredSpeciesDropped(const TypedValue&) override {}
     /// Forgets the species' entry and design, and deletes its picture.
     void OnEntryExpired(const TypedValue& species, IGameState& game) override;
     void OnMarkChanged(std::uint8_t) override {}
 
 private:
+    void BeginRefreshTask(const Ref<IGameState>& game, std::function<void()> start);
+
     ServiceContainer& context_;
     WeakRef<IRecordService> shown_;   ///< also while its scene is still to be built
     const std::unique_ptr<ContentPictures> pictures_;
-    const std::unique_ptr<SceneViews> views_;
 };
 
 }

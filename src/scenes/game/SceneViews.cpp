@@ -35,7 +35,8 @@ std::optional<ThumbnailRecord> SceneViews::CaptureSubject() const {
     auto world = WorldManager::Instance();
     auto subject = Alive(world->GetCurrentHost()) ? SubjectOf(*world->GetCurrentHost()) : nullptr;
     if (!subject) return {};
-    return ThumbnailRecord{subject->GetIdentity(), CameraRig::CaptureCameraPng(world->GetViewCamera(), CaptureQuality::AsShown)};
+    auto picture = CameraRig::CaptureCameraPng(world->GetViewCamera(), CaptureQuality::AsShown);
+    return ThumbnailRecord{subject->GetIdentity(), std::move(picture.png), picture.width, picture.height};
 }
 
 bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
@@ -46,10 +47,14 @@ bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
         world->GetWalkCamera().Zoom(amount);
         return true;
     }
-    world->GetFollowPoint().isActive = false;
-    MainRig().SetTarget({});
+    StopFollowing();
     MainRig().Zoom(amount, /*immediate*/ false);
     return true;
+}
+
+void SceneViews::StopFollowing() const {
+    WorldManager::Instance()->GetFollowPoint().isActive = false;
+    MainRig().SetTarget({});
 }
 
 void SceneViews::FocusPlacementPoint() const {

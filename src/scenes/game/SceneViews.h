@@ -1,24 +1,10 @@
 #pragma once
+#include "api/SceneViewValues.h"
 #include "api/ScrollInput.h"
-#include "core/values/TypedValue.h"
-#include "engine/math/Quaternion.h"
 #include "world/WallSide.h"
 #include "world/cameras/CameraRig.h"
 
 namespace game {
-
-/// Where a marker for one of a tank's sides stands on the screen.
-struct ViewSetting {
-    engine::Vector3 screenPoint{};
-    engine::Quaternion rotation = engine::Quaternion::identity;
-    bool isHidden = true;
-};
-
-/// A screenshot, and the tank or dive site that it shows.
-struct ThumbnailRecord {
-    TypedValue subject;
-    Screenshot picture;
-};
 
 /// What the screens ask of the shown scene and its camera. Requires a world.
 class SceneViews {
@@ -31,6 +17,8 @@ public:
     /// Lets go of the camera's target, and zooms: in for a wheel that turns away from the player. While walking it zooms the
     /// walker. Returns false, and does nothing, during a dive.
     bool ApplyCameraCommand(const ScrollInput& scroll) const;
+    /// Lets go of the creature that the camera follows.
+    void StopFollowing() const;
     /// Feeds the creature under the pointer, or drops food there.
     void FocusPlacementPoint() const;
 };

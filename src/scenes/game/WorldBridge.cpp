@@ -7,6 +7,7 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/Facades.h"
 #include "scenes/game/ProgressPoller.h"
+#include "scenes/options/SceneOptions.h"
 #include "scenes/tank/DecorationContent.h"
 #include "world/layout/LayoutGrid.h"
 
@@ -21,8 +22,8 @@ Vector2 WorldBridge::GetPlacementPoint() const {
     return {point.x, point.y};
 }
 
-GizmoMode WorldBridge::GetGizmoMode() const {
-    switch (Controls().GetViewOptions().gizmo) {
+GizmoMode WorldBridge::GizmoModeFor(GizmoOption option) {
+    switch (option) {
         case GizmoOption::Move: return GizmoMode::Move;
         case GizmoOption::Turn: return GizmoMode::Rotate;
         default: return GizmoMode::Hidden;
@@ -37,6 +38,10 @@ void WorldBridge::RunTimedOperation(SceneTransition transition) {
     const OperationSetup setup{.kind = OperationKind::WithTip, .run = std::move(run), .done = [](IQueuedOperation&) {}};
     context_.Resolve<TypedHandlerService>().CreateOperation(setup)->Enqueue();
 }
+
+void WorldBridge::SaveBoolOptions() { context_.Resolve<SceneOptions>().SaveBoolOptions(); }
+void WorldBridge::SaveLevelOptions() { context_.Resolve<SceneOptions>().SaveLevelOptions(); }
+void WorldBridge::SaveChoiceOptions() { context_.Resolve<SceneOptions>().SaveChoiceOptions(); }
 
 const std::vector<Ref<ModelEntry>>& WorldBridge::GetAllModels() const { return context_.Resolve<SceneCatalogue>().models->All(); }
 

@@ -29,16 +29,18 @@ public:
     bool IsNightModeOn() const override { return Controls().GetViewOptions().isNightModeOn; }
     bool IsRoomDisplayOn() const override { return Controls().GetViewOptions().isRoomShown; }
     bool IsGroundEditOn() const override { return Controls().GetViewOptions().isGroundEditOn; }
-    GizmoMode GetGizmoMode() const override;
+    GizmoMode GetGizmoMode() const override { return GizmoModeFor(Controls().GetViewOptions().gizmo); }
+    static GizmoMode GizmoModeFor(GizmoOption option);
     bool IsGroundBrushBlocked() const override { return !Controls().GetGroundBrush().isInUse; }
     float GetGroundBrushRadius() const override { return float(Controls().GetGroundBrush().radius); }
     float GetGroundBrushStrength() const override { return float(Controls().GetGroundBrush().strength); }
     /// Runs the transition as an operation of the queue, which shows its progress.
     void RunTimedOperation(SceneTransition transition) override;
-    // TODO(options): copy the world's switches, levels and modes into the content's options.
-    void SaveBoolOptions() override {}
-    void SaveLevelOptions() override {}
-    void SaveChoiceOptions() override {}
+
+    // The options
+    void SaveBoolOptions() override;
+    void SaveLevelOptions() override;
+    void SaveChoiceOptions() override;
 
     // The catalogue and the game
     const std::vector<Ref<ModelEntry>>& GetAllModels() const;

@@ -19,8 +19,6 @@ namespace {
 
 /// Earlier games kept the species' pictures among those of their tanks.
 constexpr std::uint16_t FirstVersionWithSharedStore = 10;
-/// Fish looked different before.
-constexpr std::uint16_t FirstVersionWithPresentFish = 14;
 
 /// What a world without graphics renders is blank, and must not take a picture's place.
 bool MayStore() { return World::Current().drawMode != DrawMode::Off && RenderManager::Instance()->IsThumbnailStoreEnabled(); }
@@ -52,14 +50,30 @@ Ref<Sprite> ContentPictures::GetDesignThumbnail(const Ref<FishDesign>& design, c
     return New<Sprite>(texture, Rect{0, 0, float(texture->Width()), float(texture->Height())});
 }
 
+bool ContentPictures::NeedsPicture(const FishDesign& design, const IGameState& game) const {
+    return MayStore() && !DesignStore(game, design.name).Exists(design.name).ValueOr(false);
+}
+
+std::vector<Ref<FishDesign>> ContentPictures::ListSpeciesWithoutPicture(const IGameState& game) const {
+    std::vector<Ref<FishDesign>> designs;
+    auto registry = FishDesignRegistry::Instance();
+    for (auto& key : registry->GetAll())
+        if (auto design = registry->FindByName(key); NeedsPicture(*design, game)) designs.push_back(design);
+    return designs;
+}
+
 bool ContentPictures::EnsureDesignThumbnail(const Ref<FishDesign>& design, const IGameState& game) const {
-    if (!MayStore() || DesignStore(game, design->name).Exists(design->name).ValueOr(false)) return false;
+    if (!NeedsPicture(*design, game)) return false;
     Object::Destroy(GetDesignThumbnail(design, game)->texture);
     return true;
 }
 
 void ContentPictures::DeleteTankPicture(const IGameState& game, const TypedValue& tank) const {
     std::ignore = TankContent::ThumbnailStoreOf(game).Delete(TankContent::NameOf(tank));
+}
+
+void ContentPictures::DeleteDiveSitePicture(const IGameState& game, const TypedValue& site) const {
+    std::ignore = TankContent::ThumbnailStoreOf(game).Delete(DiveSiteContent::NameOf(site));
 }
 
 void ContentPictures::DeleteDesignPicture(const IGameState& game, const std::string& name) const {
@@ -78,15 +92,17 @@ void ContentPictures::PrunePictures(IGameState& game) const {
     std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept(species);
 }
 
-void ContentPictures::DeleteOutdatedPictures(const IGameState& game, std::uint16_t version) const {
-    if (version >= FirstVersionWithPresentFish) return;
+void ContentPictures::DeleteSpeciesPictures(const IGameState& game, std::uint16_t version) const {
     auto& stores = StoresOf(context_);
     if (version >= FirstVersionWithSharedStore) {
         std::ignore = stores.SharedStore().DeleteAllExcept({});
     } else {
         for (auto& key : FishDesignRegistry::Instance()->GetAll()) std::ignore = stores.FirstRequestStore(game.Slot()).Delete(key);
     }
-    std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept({});
+}
+
+void ContentPictures::DeleteBredFishPictures(const IGameState& game) const {
+    std::ignore = StoresOf(context_).SecondRequestStore(game.Slot()).DeleteAllExcept({});
 }
 
 }

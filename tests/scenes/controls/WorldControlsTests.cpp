@@ -1,6 +1,6 @@
-#include "scenes/controls/WorldControls.h"
 #include "engine/view/Screen.h"
 #include "modules/dives/DiveSiteRef.h"
+#include "scenes/controls/WorldControls.h"
 #include "scenes/dives/DiveSiteContent.h"
 #include "support/ShownTankFixture.h"
 #include "tank/lighting/ITankSceneModel.h"
@@ -57,7 +57,11 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
         {"check of a step up", [&] { return controls->CheckCameraTurn(StepCommand{StepDirection::Up}); }, Unavailable, Unavailable},
         {"zoom by a drag", camera(zoom, drag), Refused, Refused},
         {"walk without a walker", [&] { return controls->StepWalkCamera({}); }, Unavailable, Unavailable},
-        {"walk nowhere", [&] { return controls->StepWalkCamera({StepDirection(6), 1}); }, Invalid, Invalid},
+        {"walk nowhere",
+         [&] {
+             return controls->StepWalkCamera({StepDirection(6), 1});
+         },
+         Invalid, Invalid},
         {"dive in a tank", [&] { return controls->StepDiveCamera({}); }, Unavailable, Unavailable},
         {"feed", [&] { return controls->FocusPlacementPoint(); }, Unavailable, Done},
         {"knock", [&] { return controls->SignalCreatures(); }, Unavailable, Done},

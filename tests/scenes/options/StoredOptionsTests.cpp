@@ -1,5 +1,5 @@
-#include "scenes/options/StoredOptions.h"
 #include "persistence/streams/SaveVersion.h"
+#include "scenes/options/StoredOptions.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -36,7 +36,8 @@ TEST(StoredOptions, WhatIsDamagedLeavesTheOthers) {
         {"no number", Join({one, bloomOn, two, masterOfNaN, halfMusic, one, fineShading}), whole},
     };
     ServiceContainer services;
-    for (auto& [name, stored, kept, version] : cases) EXPECT_EQ(StoredOptions::Read(services, stored, version).Write(services), kept) << name;
+    for (auto& [name, stored, kept, version] : cases)
+        EXPECT_EQ(StoredOptions::Read(services, stored, version).Write(services), kept) << name;
 }
 
 }
