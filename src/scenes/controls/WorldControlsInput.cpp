@@ -1,5 +1,5 @@
 // What the player's pointer and keys do to the cameras and the scene.
-#include "engine/system/Time.h"
+#include "engine/scene/Time.h"
 #include "engine/view/Screen.h"
 #include "scenes/controls/ShownHost.h"
 #include "scenes/controls/WorldControls.h"

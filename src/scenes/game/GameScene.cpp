@@ -1,4 +1,5 @@
 #include "scenes/game/GameScene.h"
+#include "audio/stock/AudioStock.h"
 #include "creatures/fish/CreatureFactory.h"
 #include "engine/scene/World.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
@@ -21,6 +22,7 @@ Ref<WorldManager> CreateGameScene(ServiceContainer& services, RenderQuality qual
     WallStock::AddToScene(quality);
     DressingStock::AddToScene(quality);
     ItemStock::AddToScene(quality);
+    if (quality == RenderQuality::Full) AudioStock::AddToScene();
     auto world = CreateWorld(New<WorldBridge>(services), New<CreatureFactory>());
     AddCatalogueStock();
     New<engine::GameObject>("Named assets")->AddComponent<NamedAssetRegistry>();
