@@ -69,6 +69,7 @@ TEST_F(SceneOptionsTest, EachOptionReachesTheWorldIsStoredAndComesBack) {
 TEST_F(SceneOptionsTest, TheStoredBytes) {
     manager->Options().SetBloom(true);
     manager->Options().SetHighFishLimit(true);
+    manager->Options().SetContinuousReflections(false);
     // clang-format off
     const Bytes stored{
         10, 0, 0, 0,
