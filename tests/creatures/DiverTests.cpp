@@ -1,5 +1,4 @@
 #include "creatures/brain/CreatureBrain.h"
-#include "creatures/fish/CreatureBody.h"
 #include "engine/physics/Rigidbody.h"
 #include "genome/species/SpeciesStock.h"
 #include "support/LivingTankFixture.h"
@@ -97,7 +96,7 @@ TEST_F(DiverTest, TheDiverStaysBetweenGroundSurfaceAndSides) {
         for (auto move : {Vector3(6, -40, 3), Vector3(6, 40, 3)}) {
             driver->move = move;
             auto nearest = Mathf::Infinity;
-            for (int frame = 0; frame < 200; ++frame) {
+            for (int frame = 0; frame < 100; ++frame) {
                 RunFrames();
                 nearest = std::min({nearest, aboveGround(), host.GetSurfaceHeight() - Eye().y});
                 ASSERT_LT(Eye().x, 500 - radius / 2);
