@@ -49,7 +49,7 @@ constexpr Dive Dives[] = {
     {.site = DiveSiteCode::River, .picture = "dive-river.png", .eye = {35, 52, -235}, .pitch = -4, .yaw = -3,
      .fish = {{{"SunDiscus", 16, 3, {-22, 6, 80}, 170}, {"MoonAngel", 12, 3, {52, 26, 110}, 20}}}},
     {.site = DiveSiteCode::Reef,  .picture = "dive-reef.png",  .eye = {5, 60, -225}, .pitch = -10, .yaw = 0,
-     .fish = {{{"SapphireTang", 16, 3, {40, 2, 85}, 10}, {"DuskShark", 30, 1, {-42, 30, 85}, 160}}}},
+     .fish = {{{"SapphireTang", 16, 3, {40, 2, 85}, 10}, {"DuskShark", 30, 1, {-26, 28, 92}, 160}}}},
 };
 // clang-format on
 
