@@ -2,12 +2,14 @@
 #include "Allocations.h"
 #include "Ratio.h"
 #include "engine/scene/World.h"
+#include "support/TempFolder.h"
 
 using namespace game;
 using namespace engine;
 
 namespace {
 
+/// A whole frame of the world, beside the same easings and writes in one loop. The counter sums 1,000 frames, a repeat among them.
 void FrameOfTweens(benchmark::State& state) {
     constexpr float Frame = 1 / 60.0f, Seconds = 10;
     const Vector3 end{1, 2, 3};
@@ -17,7 +19,8 @@ void FrameOfTweens(benchmark::State& state) {
         float elapsed = 0;
     };
 
-    World world;
+    TempFolder folder;
+    World world{Application::Below(folder.path)};
     std::vector<Plain> plains;
     for (int i = 0; i < state.range(0); ++i) {
         auto easing = TweenEaseType(i % int(TweenEaseType::Punch));

@@ -35,6 +35,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     dilated->Dilate();
     const float similarity = LayoutGrid::Similarity(*grid, *dilated);
     // Each occupied cell keeps its flags, so only an empty grid has no match.
-    if ((similarity > 0 && similarity <= 1) == grid->GetGizmos().empty()) std::abort();
+    bool isOccupied = false;
+    grid->ForEachCell([&](const auto& cell) { isOccupied |= grid->At(cell) != 0; });
+    if ((similarity > 0 && similarity <= 1) != isOccupied) std::abort();
     return 0;
 }

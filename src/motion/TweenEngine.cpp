@@ -78,7 +78,8 @@ void TweenEngine::OnDestroy() { onStart_ = onUpdate_ = onComplete_ = {}; }
 TweenEngine::Callback TweenEngine::FindCallback(std::string_view key, std::string_view receiverKey, std::string_view argumentKey) const {
     auto message = args_->Find(key);
     if (!message || !message->Any().has_value() || args_->Contains(TweenText::IsChild)) return {};
-    return {.message = message, .receiver = args_->Find(receiverKey), .argumentKey = argumentKey};
+    auto receiver = args_->Find(receiverKey);
+    return {.message = message, .receiver = receiver ? &receiver->As<Ref<GameObject>>() : nullptr, .argumentKey = argumentKey};
 }
 
 void TweenEngine::Send(const Callback& callback) {
@@ -88,7 +89,7 @@ void TweenEngine::Send(const Callback& callback) {
         Debug::LogError(TweenText::CallbackTypeMessage);
         return Dispose();
     }
-    auto receiver = callback.receiver ? callback.receiver->As<Ref<GameObject>>() : Ref<GameObject>(&GetGameObject());
+    auto receiver = callback.receiver ? *callback.receiver : Ref<GameObject>(&GetGameObject());
     if (!Alive(receiver)) return;
     if (auto argument = args_->Find(callback.argumentKey)) receiver->SendMessage(*message, argument->Any());
     else receiver->SendMessage(*message);
@@ -101,7 +102,7 @@ void TweenEngine::BeginRunAfterDelay() {
 }
 
 void TweenEngine::BeginRun() {
-    phase_ = Phase::Finished;   // until the run has begun
+    phase_ = Phase::Idle;
     Send(onStart_);
     if (!steps_.apply && Alive(this)) ConflictCheck();
     if (!steps_.apply && Alive(this)) SetUp();
@@ -147,7 +148,7 @@ void TweenEngine::AdvanceClock() {
 }
 
 void TweenEngine::Finish() {
-    phase_ = Phase::Finished;
+    phase_ = Phase::Idle;
     progress_ = progress_ > 0.5f ? 1 : 0;
     steps_.apply(progress_);
     if (settings_.kind == TweenText::Value) Send(onUpdate_);

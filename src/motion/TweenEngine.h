@@ -8,6 +8,7 @@ namespace game {
 class TweenEngine final : public engine::Component {
 public:
     /// Starts the tween that the table describes, which has clean keys, a kind and its method. The tween keeps the table.
+    /// Throws `CastError` for a setting or a receiver of the wrong type.
     static Ref<TweenEngine> LaunchWithDefaults(engine::GameObject& target, const Ref<TweenArgs>& args);
     /// All tweens that have not ended, the latest first.
     static std::vector<Ref<TweenEngine>> Registry();
@@ -29,12 +30,13 @@ public:
     void OnDestroy() override;
 
 private:
-    enum class Phase : std::uint8_t { Created, Waiting, Running, Finished };
+    /// `Idle` before the start, and while a run begins or ends.
+    enum class Phase : std::uint8_t { Idle, Waiting, Running };
 
     /// The table's entries for one callback.
     struct Callback {
-        const TweenArg* message = nullptr;   ///< null: nothing is sent
-        const TweenArg* receiver = nullptr;
+        const TweenArg* message = nullptr;                   ///< null: nothing is sent
+        const Ref<engine::GameObject>* receiver = nullptr;   ///< null: the tween's own object
         std::string_view argumentKey;
     };
     Callback FindCallback(std::string_view key, std::string_view receiverKey, std::string_view argumentKey) const;
@@ -55,7 +57,7 @@ private:
     TweenSteps steps_;
     Callback onStart_, onUpdate_, onComplete_;
     Ref<engine::Rigidbody> body_;
-    Phase phase_ = Phase::Created;
+    Phase phase_ = Phase::Idle;
     bool reversed_ = false;      ///< in the backward half of a ping-pong
     bool facesTarget_ = false;   ///< turns to the table's facing target while it runs
     float elapsed_ = 0;

@@ -1,6 +1,7 @@
 #include "motion/TweenSettings.h"
 #include "engine/system/Debug.h"
 #include "motion/TweenText.h"
+#include <algorithm>
 
 namespace game {
 namespace {
@@ -12,15 +13,21 @@ constexpr std::string_view SpaceNames[] = {"World", "Self"};
 
 void WarnOfUnknown(std::string_view key) { engine::Debug::LogWarning(TweenText::UnknownChoiceMessage + std::string(key)); }
 
+/// Returns the code that the value gives as a number or by name. It may lie outside the names.
+int CodeOf(const TweenArg& value, std::span<const std::string_view> names) {
+    if (auto number = value.Find<float>()) return engine::Mathf::FloorToInt(*number);
+    auto given = LowerCased(value.As<std::string>());
+    return int(std::ranges::find(names, given, LowerCased) - names.begin());
+}
+
 template <class Choice>
 Choice ReadChoice(const TweenArgs& args, std::string_view key, std::span<const std::string_view> names, Choice fallback) {
     auto value = args.Find(key);
     if (!value) return fallback;
-    if (auto choice = value->Find<Choice>()) return *choice;
 
-    auto given = LowerCased(value->As<std::string>());
-    for (std::size_t code = 0; code < names.size(); ++code)
-        if (LowerCased(names[code]) == given) return Choice(code);
+    auto choice = value->Find<Choice>();
+    auto code = choice ? int(*choice) : CodeOf(*value, names);
+    if (code >= 0 && code < std::ssize(names)) return Choice(code);
     WarnOfUnknown(key);
     return fallback;
 }
@@ -47,8 +54,6 @@ TweenSettings::TweenSettings(const TweenArgs& args) {
     realTime = args.GetOr(TweenText::RealTime, TweenDefaults::RealTime);
 }
 
-std::string_view NameOf(TweenColourProperty property) {
-    return ColourPropertyNames[std::size_t(property) < std::size(ColourPropertyNames) ? std::size_t(property) : 0];
-}
+std::string_view NameOf(TweenColourProperty property) { return ColourPropertyNames[std::size_t(property)]; }
 
 }

@@ -6,7 +6,7 @@ namespace game {
 
 /// The entries of a table that every kind of tween has.
 struct TweenSettings {
-    /// A choice may be given as its enumeration or by name, in any case; an unknown one warns and takes the default.
+    /// A choice may be given as its enumeration, its number or its name in any case; an unknown one warns and takes the default.
     /// Throws `CastError` for a value of the wrong type.
     explicit TweenSettings(const TweenArgs& args);
 

@@ -78,7 +78,8 @@ void MoveUpdate(GameObject& target, const Ref<TweenArgs>& args) {
     auto damping = Damping::Of(*args);
     auto current = PositionProperty.read(target.GetTransform(), IsLocal(*args));
     auto next = damping.Towards(current, PositionProperty.ReadGoal(*args, current));
-    if (args->GetOr(TweenText::FacePath, false)) args->Set(TweenText::FacingTarget, next);
+    if (args->GetOr(TweenText::FacePath, false))
+        args->Set(TweenText::FacingTarget, WorldPoint(target.GetTransform(), next, IsLocal(*args)));
     if (args->Contains(TweenText::FacingTarget)) LookUpdate(target, args);
     Write(target, PositionProperty, next, IsLocal(*args));
 }

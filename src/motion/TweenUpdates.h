@@ -19,7 +19,7 @@ void RotateUpdate(engine::GameObject& target, const Ref<TweenArgs>& args);
 void RotateUpdate(engine::GameObject& target, const engine::Vector3& angles, float time);
 void ScaleUpdate(engine::GameObject& target, const Ref<TweenArgs>& args);
 void ScaleUpdate(engine::GameObject& target, const engine::Vector3& scale, float time);
-/// If the object is to face its path, the new position is left in the table as the facing target.
+/// If the object is to face its path, the new world position is left in the table as the facing target.
 void MoveUpdate(engine::GameObject& target, const Ref<TweenArgs>& args);
 void MoveUpdate(engine::GameObject& target, const engine::Vector3& position, float time);
 void LookUpdate(engine::GameObject& target, const Ref<TweenArgs>& args);

@@ -24,8 +24,9 @@ namespace {
 /// Fixes the pose of a transform that is given as the goal: the tween heads for where it is now.
 void CopyPose(TweenArgs& args, std::string_view goalKey, std::initializer_list<const PoseProperty*> properties) {
     auto goal = args.Find(goalKey);
-    if (!goal || !goal->Find<Ref<Transform>>()) return;
-    auto transform = goal->As<Ref<Transform>>();
+    auto given = goal ? goal->Find<Ref<Transform>>() : nullptr;
+    if (!given || !Alive(*given)) return;
+    auto transform = *given;   // its entry is about to be replaced
     for (auto property : properties) args.Set(property->key, property->read(*transform, false));
 }
 

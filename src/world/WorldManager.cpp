@@ -31,6 +31,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/showcase/ShowcaseSceneHost.h"
 #include "world/showcase/ShowcaseStock.h"
 #include "world/surface/WaterSurface.h"
@@ -65,6 +66,7 @@ WorldManager::WorldManager(WorldScene scene)
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
+      rooms_(std::make_unique<WorldRooms>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()),
       layoutGrids_(std::make_unique<LayoutGridAids>()),

@@ -68,7 +68,7 @@ TEST_F(ShowcaseTest, TheFishSwimWithinTheView) {
         RunFrames(10);
         for (auto& one : fish) {
             auto inView = camera.WorldToViewportPoint(one->GetTransform().Position());
-            ASSERT_LT(std::max(std::abs(inView.x - 0.5f), std::abs(inView.y - 0.5f)), 0.65f);
+            ASSERT_LT(std::max(std::abs(inView.x - 0.5f), std::abs(inView.y - 0.5f)), 0.52f);
             ASSERT_GT(inView.z, camera.nearClipPlane);
             ASSERT_LT(inView.z, camera.farClipPlane);
         }

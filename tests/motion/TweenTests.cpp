@@ -19,12 +19,12 @@ struct Receiver : Component {
     void OnMessage(std::string_view name, const std::any& value) override {
         messages.emplace_back(name);
         if (auto number = std::any_cast<float>(&value)) numbers.push_back(*number);
-        last = value;
+        if (value.has_value()) lastValue = value;
         if (react) react(name);
     }
     std::vector<std::string> messages;
     std::vector<float> numbers;
-    std::any last;
+    std::any lastValue;
     std::function<void(std::string_view)> react;
 };
 
@@ -101,6 +101,82 @@ TEST_F(TweenTest, EveryPoseTweenArrivesInLongAndShortFramesAndReportsItsEndOnce)
     EXPECT_EQ(Errors() + world.log.Count(LogKind::Warning), 0);
 }
 
+TEST_F(TweenTest, EveryOtherTweenArrivesInLongAndShortFramesAndReportsItsEndOnce) {
+    auto light = object->AddComponent<Light>();
+    auto source = object->AddComponent<AudioSource>();
+    const Color colour{0.1f, 0.2f, 0.3f, 0.4f};
+    auto arrives = [&](auto start, std::initializer_list<TweenArg> entries, auto isAtEnd) {
+        for (auto frame : {0.25f, 0.01f}) {
+            SCOPED_TRACE(testing::Message() << entries.begin()[1].Any().type().name() << ", frames of " << frame);
+            light->color = Color::white;
+            source->SetVolume(1);
+            receiver->messages.clear();
+            auto args = MakeArgs(entries);
+            args->Add(Key::EaseType, TweenEaseType::ExpoOut);   // the curve itself ends short of 1
+            args->Add(Key::OnComplete, "Done");
+
+            start(*object, args);
+            Run(0.5f, frame);
+            EXPECT_FALSE(isAtEnd());
+            Run(1, frame);
+            EXPECT_TRUE(isAtEnd());
+            EXPECT_EQ(std::ranges::count(receiver->messages, "Done"), 1);
+            EXPECT_EQ(Tweens::Count(), 0);
+        }
+    };
+    auto valueArrives = [&]<class T>(const T& end) {
+        arrives(Tweens::TweenValue, {Key::From, T(), Key::To, end, Key::OnUpdate, "Update"},
+                [&] { return std::any_cast<T>(receiver->lastValue) == end; });
+    };
+
+    arrives(Tweens::ColorTo, {Key::Colour, colour}, [&] { return light->color == colour; });
+    arrives([](auto& target, auto& args) { Tweens::AudioTo(target, args); }, {Key::Volume, 0.3}, [&] { return source->Volume() == 0.3f; });
+    valueArrives(0.7f);
+    valueArrives(Vector2{0.1f, 0.2f});
+    valueArrives(Vector3{0.1f, 0.2f, 0.3f});
+    valueArrives(Rect{0.1f, 0.2f, 0.3f, 0.4f});
+    valueArrives(colour);
+}
+
+TEST_F(TweenTest, BelowATurnedParentAMoveEndsInItsSpaceAndFacesWhereItGoes) {
+    transform.SetPositionAndRotation({0, 0, 50}, Quaternion::Euler({0, 90, 0}));
+    const Vector3 right{8, 0, 0};   // of the parent: backwards in the world
+    const std::pair<const Tweens::PoseOperation&, Ref<TweenArgs>> cases[] = {
+        {Tweens::MoveTo, MakeArgs({Key::Position, right, Key::IsLocal, true})},
+        {Tweens::MoveTo, MakeArgs({Key::Path, std::vector{right / 2, right}, Key::IsLocal, true})},
+        {Tweens::MoveBy, MakeArgs({Key::Amount, right})},
+        {Tweens::MoveBy, MakeArgs({Key::Z, -8, Key::Space, "world"})},
+    };
+    for (auto& row : cases) {
+        SCOPED_TRACE(testing::Message() << "row " << &row - cases);
+        auto child = AddChild();
+        row.second->Add(Key::FacePath, true);
+        row.second->Add(Key::EaseType, 21);   // linear
+        row.first(*child, row.second);
+        Run(0.625f);
+        EXPECT_LT(Vector3::Distance(child->GetTransform().LocalPosition(), right / 2), 1e-3f);
+        EXPECT_NEAR(child->GetTransform().EulerAngles().y, 180, 1);
+        Run(1);
+        EXPECT_LT(Vector3::Distance(child->GetTransform().LocalPosition(), right), 1e-3f);
+    }
+
+    auto follower = AddChild();
+    Tweens::MoveUpdate(*follower, MakeArgs({Key::Position, right, Key::IsLocal, true, Key::FacePath, true, Key::LookTime, 0}));
+    EXPECT_NEAR(follower->GetTransform().EulerAngles().y, 180, 1);
+}
+
+TEST_F(TweenTest, NothingMovesByZeroOrTowardsADestroyedGoal) {
+    auto child = AddChild(), goal = New<GameObject>();
+    child->GetTransform().SetLocalPosition({1, 2, 3});
+    Object::Destroy(goal);
+    Tweens::MoveTo(*child, MakeArgs({Key::Position, Ref<Transform>(&goal->GetTransform())}));
+    Run(2);
+    transform.SetLocalScale(Vector3::zero);
+    Tweens::Prime(*child);
+    Run(0.125f);
+    EXPECT_EQ(child->GetTransform().LocalPosition(), Vector3(1, 2, 3));
+}
+
 TEST_F(TweenTest, TurnsTheShortWayAtTheGivenSpeed) {
     transform.SetEulerAngles({0, 350, 0});
     Tweens::RotateTo(*object, MakeArgs({Key::Y, 30, Key::Speed, 20, Key::EaseType, "LINEAR"}));
@@ -142,7 +218,7 @@ TEST_F(TweenTest, ARectangleIsHandedOverExactlyAndAtOnceWithoutTime) {
     Rect end{0.1f, 0.2f, 0.3f, 0.4f};
     Tweens::TweenValue(*object, MakeArgs({Key::From, Rect{7, 7, 7, 7}, Key::To, end, Key::OnUpdate, "Update", Key::Time, 0}));
     Run(0.125f);
-    EXPECT_EQ(std::any_cast<Rect>(receiver->last), end);
+    EXPECT_EQ(std::any_cast<Rect>(receiver->lastValue), end);
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
@@ -240,6 +316,17 @@ TEST_F(TweenTest, ACallbackMayStopOrDestroyItsOwnTween) {
     EXPECT_EQ(Errors(), 0);
 }
 
+TEST_F(TweenTest, ACallbackMayStartTheSameTweenAgain) {
+    auto step = [&] { Tweens::MoveBy(*object, MakeArgs({Key::X, 1, Key::OnComplete, "Done"})); };
+    receiver->react = [&](std::string_view) {
+        if (receiver->messages.size() < 3) step();
+    };
+    step();
+    Run(5);
+    EXPECT_NEAR(transform.Position().x, 3, 1e-5);
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
 TEST_F(TweenTest, ColoursReachEveryMaterialAndChildButNoOtherObject) {
     auto shared = New<Material>(Shader::Find("tools/Recolour"));
     shared->SetColor("baseColour", Color::white);
@@ -277,6 +364,7 @@ TEST_F(TweenTest, SoundsLastAsLongAsTheirClipAndEndWithTheirSource) {
     EXPECT_EQ(source->Volume(), 0.5f);
     EXPECT_EQ(source->Pitch(), 1.5f);
     Object::Destroy(source);
+    Tweens::PlaySoundOnce(*object, MakeArgs({Key::AudioClip, clip, Key::AudioSource, source}));
     Tweens::PlaySoundOnce(*object, MakeArgs({Key::AudioClip, clip, Key::Pitch, 0}));
     Run(0.125f);
     EXPECT_EQ(Tweens::Count(), 0);
@@ -320,25 +408,39 @@ TEST_F(TweenTest, ABadTableIsReportedAndLeavesNoTween) {
     }
     EXPECT_EQ(transform.Position(), Vector3::zero);
 
-    StartValue({Key::EaseType, "Wobbly"});
-    Run(0.2f, 0.1f);
-    EXPECT_EQ(world.log.Count(LogKind::Warning), 1);
-    EXPECT_NEAR(receiver->numbers.back(), 0.5, 1e-5);   // the default easing
+    EXPECT_THROW(StartValue({Key::OnUpdateTarget, receiver}), CastError);
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
+TEST_F(TweenTest, AnUnknownEasingWarnsAndTakesTheDefault) {
+    int warnings = 0;
+    for (auto& easing : std::initializer_list<TweenArg>{"Wobbly", 99, -1, TweenEaseType(33), TweenEaseType::Punch}) {
+        StartValue({Key::EaseType, easing});
+        Run(0.2f, 0.1f);
+        EXPECT_EQ(world.log.Count(LogKind::Warning), ++warnings);
+        EXPECT_NEAR(receiver->numbers.back(), 0.5, 1e-5) << warnings;
+        Tweens::StopAll();
+    }
 }
 
 TEST_F(TweenTest, AnUpdateCoversAFramesShareOfTheWay) {
     constexpr float Share = 0.1451f;
     world.RunFrame(1 / 60.0f);
     auto light = AddChild()->AddComponent<Light>();
+    auto source = object->AddComponent<AudioSource>();
     transform.SetEulerAngles({0, 350, 0});
     Tweens::MoveUpdate(*object, {10, 0, 0}, 1);
     Tweens::ScaleUpdate(*object, MakeArgs({Key::Y, 2}));
     Tweens::RotateUpdate(*object, {0, 10, 0}, 1);
     Tweens::FadeUpdate(*object, 0, 1);
+    Tweens::AudioUpdate(*object, 0, 2, 1);
     EXPECT_NEAR(transform.Position().x, 10 * Share, 0.01);
     EXPECT_NEAR(transform.LocalScale().y, 1 + Share, 0.001);
     EXPECT_NEAR(transform.EulerAngles().y, 350 + 20 * Share, 0.01);
     EXPECT_NEAR(light->color.a, 1 - Share, 0.001);
+    EXPECT_NEAR(source->Volume(), 1 - Share, 0.001);
+    EXPECT_NEAR(source->Pitch(), 1 + Share, 0.001);
+    EXPECT_NEAR(Tweens::Approach(Color::white, Color::black, 6).g, 0.9, 1e-5);
 
     transform.SetPositionAndRotation({}, {});
     Tweens::LookUpdate(*object, MakeArgs({Key::FacingTarget, Vector3{1, 1, 0}, Key::Axis, Key::Y, Key::LookTime, 1}));

@@ -23,6 +23,7 @@ TEST_F(AppRootTest, ComposesTheServicesForWhateverStandsBelowIt) {
     struct Panel final : ContextBehaviour {
         void Awake() override { FindContext(); }
     };
+    CreateGameScene(services, RenderQuality::Small);
     auto object = New<engine::GameObject>();
     object->AddComponent<AppRoot>(services);
     EXPECT_FALSE(services.Find<IAppServices>());

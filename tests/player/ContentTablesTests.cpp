@@ -14,6 +14,7 @@
 #include "scenes/tank/DecorationContent.h"
 #include "scenes/tank/FishContent.h"
 #include "state/slots/SlotStores.h"
+#include "state/stages/IStageContent.h"
 #include "support/SceneGameFixture.h"
 #include "tank/TankModel.h"
 #include "tank/TankOrRecordTarget.h"

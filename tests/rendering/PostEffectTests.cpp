@@ -1,6 +1,7 @@
 #include "engine/assets/Texture3D.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/Light.h"
+#include "engine/view/TemporaryTexture.h"
 #include "engine/view/ViewTest.h"
 #include "rendering/effects/HazeEffect.h"
 #include "rendering/effects/PostEffect.h"
@@ -213,14 +214,17 @@ const Section Sections[] = {
     {"CombinedBloom", [](auto&, auto& e) { e.SetBloomEnabled(true); e.SetBloomLevelCombine(true); e.SetBloomSteadyPrefilter(true); },
      LampGlows},
     {"ReducedBloom", [](auto&, auto& e) { e.SetMode(RenderPath::Reduced); e.SetBloomEnabled(true); }, LampGlows},
-    {"GlowLayers", [](auto& t, auto& e) { e.SetBloomEnabled(true); e.SetBloomThreshold(0); e.SetBloomGlowLayers(LayerMask::Of({t.LampLayer})); },
+    {"GlowLayers",
+     [](auto& t, auto& e) { e.SetBloomEnabled(true); e.SetBloomThreshold(0); e.SetBloomGlowLayers(LayerMask::Of({t.LampLayer})); },
      LampGlows},
     {"Streak",     [](auto&, auto& e) { e.SetStreakEnabled(true); },
      [](auto& t, auto& p) { return t.Gain(p, 36, 24) > 0.05f && t.Gain(p, 24, 36) < 0.01f; }},
-    {"Dirt",       [](auto&, auto& e) { e.SetDirtEnabled(true); e.SetDirtThreshold(0); e.SetDirtIntensity(5); e.SetDirtTexture(Filled({0, 1, 0})); },
+    {"Dirt",
+     [](auto&, auto& e) { e.SetDirtEnabled(true); e.SetDirtThreshold(0); e.SetDirtIntensity(5); e.SetDirtTexture(Filled({0, 1, 0})); },
      [](auto& t, auto& p) { return t.Gain(p, 36, 24) > 0.05f && p.At(36, 24).r < 0.36f; }},
     {"Focus",      [](auto& t, auto&) { t.FocusOnTheNearHalf(); }, OnlyFarIsBlurred},
-    {"SplitFocus", [](auto& t, auto& e) { t.FocusOnTheNearHalf(); e.SetFocusSplitPath(true); e.SetFocusExtraBlur(true); }, OnlyFarIsBlurred},
+    {"SplitFocus",
+     [](auto& t, auto& e) { t.FocusOnTheNearHalf(); e.SetFocusSplitPath(true); e.SetFocusExtraBlur(true); }, OnlyFarIsBlurred},
     {"ReducedFocus", [](auto& t, auto& e) { e.SetMode(RenderPath::Reduced); t.FocusOnTheNearHalf(); e.SetFringeEnabled(true); },
      OnlyFarIsBlurred},
     {"SharpMask",  [](auto& t, auto& e) { t.FocusOnTheNearHalf(); e.SetFocusSharpMaskLayers(LayerMask::Of({0})); },
@@ -238,11 +242,13 @@ const Section Sections[] = {
      [](auto& t, auto& p) { return IsNear(p.At(24, 2), Color::black) && t.Gain(p, 1, 24) > -0.01f; }},
     {"LookupTexture", [](auto&, auto& e) { e.SetLookupEnabled(true); e.SetLookupTexture(SwappingStrip()); }, RedIsBlue},
     {"LookupVolume",  [](auto&, auto& e) { e.SetLookupEnabled(true); e.SetLookupVolume(SwappingVolume()); }, RedIsBlue},
-    {"ColourTint", [](auto&, auto& e) { e.SetColourTintEnabled(true); }, [](auto&, auto& p) { return p.At(30, 24).g > 1.5f * p.At(30, 24).r; }},
+    {"ColourTint", [](auto&, auto& e) { e.SetColourTintEnabled(true); },
+     [](auto&, auto& p) { return p.At(30, 24).g > 1.5f * p.At(30, 24).r; }},
     {"Outline",    [](auto&, auto& e) { e.SetOutlineEnabled(true); }, StepIsOutlined},
     {"SoftOutline", [](auto&, auto& e) { e.SetOutlineEnabled(true); e.SetOutlineSeparatePass(true); }, StepIsOutlined},
     {"Exposure",   [](auto&, auto& e) { e.SetExposureEnabled(true); }, [](auto& t, auto& p) { return t.Gain(p, 0, 0) > 0.04f; }},
-    {"LuminanceShift", [](auto&, auto& e) { e.SetMode(RenderPath::Reduced); e.SetLuminanceShiftEnabled(true); e.SetLuminanceShiftThreshold(1); },
+    {"LuminanceShift",
+     [](auto&, auto& e) { e.SetMode(RenderPath::Reduced); e.SetLuminanceShiftEnabled(true); e.SetLuminanceShiftThreshold(1); },
      [](auto&, auto& p) { return p.At(0, 0).b > p.At(0, 0).r; }},
     {"BlurredCopy", [](auto&, auto& e) { e.SetBlurredCopyEnabled(true); e.SetBlurredCopyStrength(12); },
      [](auto& t, auto& p) { return t.Contrast(p, NearRow) < 0.3f; }},
@@ -349,7 +355,7 @@ TEST_F(PostEffectTest, APictureOfOnePixelWorksWithEverythingOn) {
                     &PostEffect::SetFocusMasksEnabled, &PostEffect::SetExposureEnabled, &PostEffect::SetOutlineEnabled,
                     &PostEffect::SetOutlineSeparatePass, &PostEffect::SetLineViewEnabled, &PostEffect::SetBlurredCopyEnabled})
         (*effect.*on)(true);
-    effect->SetStreakStretch(0);
+    effect->SetStreakScreenRelative(true);
     effect->SetPixelSize(4);
     effect->SetLineViewWidth(0);
     EXPECT_GT(DrawFrame().Center().g, 0.3f);

@@ -2,6 +2,7 @@
 #include "creatures/fish/CreatureFactory.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/game/ModuleContents.h"
 #include "scenes/services/CoatingServices.h"
 #include "scenes/services/DeviceServices.h"
 #include "scenes/tank/DecorationContent.h"
@@ -20,22 +21,6 @@
 
 namespace game {
 
-/// Creates the scene's services for module M, and lists nothing.
-template <class M, class Service> struct SceneServices final : IModuleContent<M> {
-    static Ref<typename M::Service> Create(const ServiceSetup<M>& setup) {
-        if constexpr (std::same_as<Service, SceneWallBackground>) return Service::Create(setup);
-        else return New<Service>(setup);
-    }
-    std::vector<Ref<typename M::Data>> List(const CatalogueQuery&) const override { return {}; }
-    Ref<typename M::Service> CreateService(typename M::Record& record, int choice) override {
-        return Create({record, record.NewIdentity(), choice});
-    }
-    Ref<typename M::Service> RestoreService(typename M::Record& record, const TypedValue& identity) override {
-        return Create({record, identity});
-    }
-    std::int32_t MaxStateLength() const override { return MaxSceneStateLength; }
-};
-
 /// The game comes first, so that it outlives the world.
 struct GameBeforeWorld {
     TankFixture play;
@@ -45,24 +30,11 @@ struct GameBeforeWorld {
 struct ShownTankFixture : GameBeforeWorld, WorldFixture {
     ShownTankFixture() : WorldFixture(New<CreatureFactory>()) {
         AddCatalogueStock();
-        SceneCatalogue::Register(play.services);
-        Serve<TankModule, TankContent>();
-        Serve<FishModule, FishContent>();
-        Serve<DecorationModule, DecorationContent>();
-        Serve<GroundModule, SceneGroundBehaviour>();
-        Serve<WallBackgroundModule, SceneWallBackground>();
-        Serve<DressingModule, SceneDressing>();
-        Serve<RoomModule, SceneRoom>();
-        Serve<DecorationCoatingModule, SceneDecorationCoating>();
-        Serve<WallCoatingModule, SceneWallCoating>();
-        Serve<GroundCoatingModule, SceneGroundCoatingBehaviour>();
-        Serve<WaterFilterModule, SceneWaterFilter>();
-        Serve<RegulatorModule, SceneRegulator>();
+        RegisterModuleContents(play.services, SceneCatalogue::Register(play.services));
         tank = NewTank();
     }
     ~ShownTankFixture() override { EXPECT_EQ(play.Errors(), 0); }
 
-    template <class M, class Service> void Serve() { play.services.Register<IModuleContent<M>>(New<SceneServices<M, Service>>()); }
     template <class Data> Ref<ModuleLink<Data>> Link(IdentityKind kind, const std::string& key) {
         return play.Links().Find<Data>({kind, key});
     }

@@ -1,4 +1,5 @@
 // Gives the depth of field the depth of see-through things, which write none. It replaces the shaders with `@tag Focus SeeThrough`.
+@property sampler2D mainTexture
 @include Mesh.glsl
 @include effects/PackedDepth.glsl
 @cull off
@@ -7,7 +8,6 @@
 @vertex
 void main() { PlaceVertex(); }
 @fragment
-uniform sampler2D mainTexture;
 uniform float focusMaskCutoff;
 void main() {
     if (texture(mainTexture, uv).a < focusMaskCutoff) discard;

@@ -113,9 +113,11 @@ void World::DestroyPending() {
     while (!pendingDestroy_.empty())
         for (auto& object : std::exchange(pendingDestroy_, {})) object->DestroyNow();
 
-    auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
-    std::erase_if(pendingStart_, isDestroyed);
-    for (auto list : UpdateLists()) std::erase_if(list->components, isDestroyed);
+    if (!pendingFree_.empty()) {   // it holds every component that was torn down since the last call
+        auto isDestroyed = [](Component* component) { return component->IsDestroyed(); };
+        std::erase_if(pendingStart_, isDestroyed);
+        for (auto list : UpdateLists()) std::erase_if(list->components, isDestroyed);
+    }
     coroutines_.RemoveFinished();
     std::exchange(pendingFree_, {}).clear();
 }

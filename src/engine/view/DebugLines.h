@@ -19,6 +19,8 @@ public:
     ~DebugLines();
 
     static void Draw(const Line& line);
+    /// Draws the twelve edges of a box.
+    static void DrawBox(const Vector3& centre, const Vector3& extents, const Color& colour);
     const std::vector<Line>& Lines() const { return lines_; }
 
 private:

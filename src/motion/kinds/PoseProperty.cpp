@@ -49,6 +49,10 @@ Vector3 ReadAmount(const TweenArgs& args, const Vector3& fallback) {
     return amount ? amount->As<Vector3>() : ReadAxes(args, fallback);
 }
 
+Vector3 WorldPoint(const Transform& transform, const Vector3& position, bool isLocal) {
+    return isLocal && transform.Parent() ? transform.Parent()->TransformPoint(position) : position;
+}
+
 Vector3 AnglesFacingTarget(const Transform& transform, const TweenArgs& args) {
     auto position = transform.Position();
     auto direction = VectorOf(args.Find(TweenText::FacingTarget), PositionProperty).value_or(position) - position;

@@ -27,6 +27,8 @@ engine::Vector3 ReadAxes(const TweenArgs& args, const engine::Vector3& fallback)
 /// Returns the table's amount, or else `ReadAxes`.
 engine::Vector3 ReadAmount(const TweenArgs& args, const engine::Vector3& fallback);
 
+/// Returns the world point at which the object would stand with this position.
+engine::Vector3 WorldPoint(const engine::Transform& transform, const engine::Vector3& position, bool isLocal);
 /// Returns the world angles with which the object would look at the table's facing target; the present ones without such a target.
 engine::Vector3 AnglesFacingTarget(const engine::Transform& transform, const TweenArgs& args);
 /// Returns `turned` with the angles that the table's axis forbids taken from `unturned`.

@@ -37,6 +37,8 @@ struct Setter {
         : property(property), transform(setUp.object.GetTransform()), body(setUp.body), isLocal(setUp.settings.isLocal) {}
 
     Vector3 Read() const { return property.read(transform, isLocal); }
+    /// For a setter of the position.
+    Vector3 InWorld(const Vector3& position) const { return WorldPoint(transform, position, isLocal); }
     void operator()(const Vector3& value) const {
         property.write(transform, value, isLocal);
         MoveBody();
@@ -61,7 +63,9 @@ auto Shifter(const TweenSetUp& setUp) {
         auto& transform = position.transform;
         auto shift = offset - std::exchange(last, offset);
         if (isOwnSpace) shift = (keepsAxes ? firstAxes : transform.Rotation()) * shift;
-        transform.SetPosition(transform.Position() + shift);
+        // Added in the parent's space: a trip through the world would lose the position below a parent of scale 0.
+        if (auto parent = transform.Parent()) shift = parent->InverseTransformVector(shift);
+        transform.SetLocalPosition(transform.LocalPosition() + shift);
         position.MoveBody();
     };
 }
@@ -100,12 +104,12 @@ TweenSteps MoveAlongPath(const TweenSetUp& setUp) {
     auto path = TweenSplinePath::Through(points);
     if (args.Contains(TweenText::Speed)) setUp.TimeBySpeed(Tweens::PathLength(path.ControlPoints()));
 
-    auto facing = FacesPath(setUp) ? args.Set(TweenText::FacingTarget, points.front()).Find<Vector3>() : nullptr;
+    auto facing = FacesPath(setUp) ? args.Set(TweenText::FacingTarget, position.InWorld(points.front())).Find<Vector3>() : nullptr;
     auto lead = args.GetOr(TweenText::FaceLead, TweenDefaults::FaceLead);
     return {[=, ease = setUp.settings.ease](float progress) {
         auto pointAt = [&](float share) { return path.GetPoint(Mathf::Clamp01(Eased(0.0f, 1.0f, ease, share))); };
         position(pointAt(progress));
-        if (facing) *facing = pointAt(std::min(1.0f, progress + lead));
+        if (facing) *facing = position.InWorld(pointAt(std::min(1.0f, progress + lead)));
     }};
 }
 
@@ -131,7 +135,7 @@ TweenSteps MoveTo(const TweenSetUp& setUp) {
     if (setUp.args.Contains(TweenText::Path)) return MoveAlongPath(setUp);
     Setter position(setUp, PositionProperty);
     auto end = PositionProperty.ReadGoal(setUp.args, position.Read());
-    if (FacesPath(setUp)) setUp.args.Set(TweenText::FacingTarget, end);
+    if (FacesPath(setUp)) setUp.args.Set(TweenText::FacingTarget, position.InWorld(end));
     return Steps(Gliding(setUp, position.Read(), end), position);
 }
 
@@ -160,7 +164,11 @@ TweenSteps ScaleAdd(const TweenSetUp& setUp) { return GlideScale(setUp, ScaleOf(
 
 TweenSteps MoveBy(const TweenSetUp& setUp) {
     auto amount = ReadAmount(setUp.args, Vector3::zero);
-    if (FacesPath(setUp)) setUp.args.Set(TweenText::FacingTarget, setUp.object.GetTransform().Position() + amount);
+    if (FacesPath(setUp)) {
+        auto& transform = setUp.object.GetTransform();
+        auto shift = setUp.settings.space == TweenSpace::Self ? transform.TransformDirection(amount) : amount;
+        setUp.args.Set(TweenText::FacingTarget, transform.Position() + shift);
+    }
     return Steps(Gliding(setUp, Vector3::zero, amount), Shifter(setUp));
 }
 TweenSteps RotateBy(const TweenSetUp& setUp) { return Rotate(setUp, 360); }

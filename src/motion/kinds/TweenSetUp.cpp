@@ -34,6 +34,7 @@ TweenSteps SetUpAudio(const TweenSetUp& setUp) {
 
 TweenSteps SetUpOneShotSound(const TweenSetUp& setUp) {
     auto source = SoundLevels::FindSource(setUp.object, setUp.args);
+    if (!source && setUp.args.Contains(TweenText::AudioSource)) return {};   // destroyed since the launch
     if (!source) {
         source = setUp.object.AddComponent<AudioSource>();
         source->playOnAwake = false;

@@ -83,7 +83,8 @@ void PostEffect::Update() {
 void PostEffect::OnPreCull() {
     auto camera = GetCamera();
     if (!camera || !IsDrawing()) return;
-    // Before the scene is drawn, because the rebuild asks the camera for its depth.
+    // In every render, because a capture puts the camera's former settings back.
+    if (settings_.Mode != RenderPath::Minimal) camera->depthTextureMode = DepthTextureMode::Depth;
     if (dirty_) Rebuild();
     if (settings_.FocusMode == PreparationHook::PreCull) renderer_->PrepareFrame(*camera);
     renderer_->Target().Attach(*camera, settings_);

@@ -24,8 +24,7 @@ bool IsWeakDevice() {
 
 }
 
-void PostEffectRenderer::Rebuild(Camera* camera) {
-    if (camera && settings_.Mode != RenderPath::Minimal) camera->depthTextureMode = DepthTextureMode::Depth;
+void PostEffectRenderer::Rebuild(const Camera* camera) {
     ChooseFormat();
     ChooseMaterial();
     settings_.ApplyPreset();
@@ -36,7 +35,7 @@ void PostEffectRenderer::Rebuild(Camera* camera) {
         samples = std::min(samples, 1);
         if (settings_.PixelateByTarget) settings_.DitherStrength = 0;
     }
-    if (!Alive(settings_.DirtTexture)) settings_.DirtTexture = Resources::Load<Texture>(PostEffect::DirtResource);
+    if (settings_.DirtEnabled && !Alive(settings_.DirtTexture)) settings_.DirtTexture = Resources::Load<Texture>(PostEffect::DirtResource);
     if (settings_.ShaftsEnabled) glow_.Shafts().Rebuild(*material_, settings_);
     UploadSettings(*material_, settings_, camera);
 }

@@ -18,7 +18,7 @@ public:
     ScaledTarget& Target() { return target_; }
 
     /// Chooses the path's material and gives it the settings. The camera may be null.
-    void Rebuild(engine::Camera* camera);
+    void Rebuild(const engine::Camera* camera);
     /// Takes sharpening away while the camera moves, and gives it back while it rests.
     void FollowMotion(const engine::Transform& camera);
     /// Renders the focus masks and the glow layers. They are kept until the next call.

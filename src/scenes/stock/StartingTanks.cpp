@@ -11,8 +11,8 @@
 #include "scenes/tank/DecorationContent.h"
 #include "scenes/tank/SceneGroundBehaviour.h"
 #include "tank/TankModel.h"
-#include "tank/collections/DefaultRecords.h"
 #include "tank/collections/TankCollections.h"
+#include "tank/lighting/TankLighting.h"
 #include "tank/setup/TankConfig.h"
 #include "tank/storage/TankSaveHolder.h"
 #include "world/ground/GroundBuilder.h"
@@ -88,6 +88,13 @@ GroundState GroundOf(const TankDesign& design) {
     return ground;
 }
 
+/// A showpiece is lit more brightly than a new tank.
+Ref<TankLighting> LightingOf(const Ref<IGameState>& game, const TankData& kind, const VesselShape& vessel) {
+    auto lighting = kind.lighting;
+    lighting.bar.defaultLevel = 0.75f;
+    return TankLighting::FromDefinition(game, lighting, vessel);
+}
+
 Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
     auto kind = LinkOf(*game, *game->Context().Resolve<SceneCatalogue>().tanks, TankNames::Classic);
     auto config =
@@ -95,6 +102,7 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
     config.identity = IdentityOf(design);
     config.name = LocalizedText::Create(design.nameKey, game->Context());
     config.waterType = design.water;
+    config.lighting = LightingOf(game, *kind->GetOrCreate(), config.shape.GetEquipmentShape());
     config.seeds = SeedsOf(design, *game, config.shape.GetEquipmentShape());
 
     auto tank = New<TankModel>(game, config);

@@ -6,6 +6,8 @@
 #include "world/hosts/SceneHost.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/RoomRenderer.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -14,6 +16,8 @@ using namespace engine;
 namespace {
 
 constexpr float Radius = 1;
+/// A walker that only leans against something is not blocked by it.
+constexpr float Skin = 0.1f;
 constexpr float LookScale = 0.25f;
 constexpr float MaxPitch = 85;
 constexpr float ZoomScale = 3;
@@ -52,7 +56,10 @@ void WalkCamera::SetActive(bool on) {
     GetGameObject().SetActive(on);
     camera_->SetEnabled(on);
     world_.GetCameraRig().ApplyMode(on ? CameraMode::External : CameraMode::Orbit);
-    // TODO(rooms): the room renderer's DisableFade when on, and its EnableFade when off
+    if (auto& room = world_.Rooms().GetRoomRenderer(); Alive(room)) {
+        if (on) room->DisableFade();
+        else room->EnableFade();
+    }
     if (!on) return;
 
     Place(*host);
@@ -65,7 +72,7 @@ void WalkCamera::SetActive(bool on) {
 }
 
 void WalkCamera::Place(const SceneHost& host) {
-    if (placed_ && !Physics::CheckSphere({GetTransform().Position(), Radius}, {world_.Layers().ObstacleMask()})) return;
+    if (placed_ && !Physics::CheckSphere({GetTransform().Position(), Radius - Skin}, {world_.Layers().ObstacleMask()})) return;
     auto pose = host.FindFreePose({.center = {}, .extents = Vector3::one * 0.5f});
     MoveIntoWater(pose ? pose->position : host.GetVolumeBounds().center, host);
     placed_ = true;

@@ -20,17 +20,6 @@ constexpr Color OwnColour{1, 0.92156863f, 0.015686275f, 1};
 
 Ref<ISceneCreature> RandomCreatureOf(const Ref<SceneHost>& host) { return Alive(host) ? host->Contents().RandomCreature() : nullptr; }
 
-/// Draws the edges of a cube of size 2.
-void DrawCube(const Vector3& centre, const Color& colour) {
-    constexpr Vector3 Axes[] = {Vector3::right, Vector3::up, Vector3::forward};
-    for (int axis = 0; axis < 3; ++axis) {
-        auto& second = Axes[(axis + 1) % 3];
-        auto& third = Axes[(axis + 2) % 3];
-        for (auto edge : {second + third, second - third, third - second, -second - third})
-            DebugLines::Draw({centre + edge - Axes[axis], centre + edge + Axes[axis], colour});
-    }
-}
-
 }
 
 Ref<CreatureFollowPoint> CreatureFollowPoint::Create(WorldManager& world) {
@@ -42,7 +31,7 @@ void CreatureFollowPoint::SetHost(const Ref<SceneHost>& host) {
     auto creature = RandomCreatureOf(host);
     target_ = Alive(creature) ? &creature->GetTransform() : nullptr;
     GetTransform().SetPosition(Vector3::zero);
-    RestartTimer();
+    retargetTimer_.reset();
     isActive = false;
 }
 
@@ -50,19 +39,18 @@ void CreatureFollowPoint::SetTarget(const Ref<Transform>& target) {
     target_ = target;
     if (!Alive(target)) return;
     GetTransform().SetPosition(target->Position());
-    RestartTimer();
+    retargetTimer_.reset();
 }
-
-void CreatureFollowPoint::RestartTimer() { retargetTimer_ = Random::Range(10.0f, 20.0f); }
 
 void CreatureFollowPoint::Update() {
     if (!isActive || !Alive(target_) || world_.Options().Values().paused) return;
     auto seconds = Time::DeltaTime();
     SwimTowards(target_->Position(), seconds);
 
-    retargetTimer_ -= seconds;
-    if (retargetTimer_ > 0) return;
-    RestartTimer();
+    if (!retargetTimer_) retargetTimer_ = Random::Range(10.0f, 20.0f);
+    *retargetTimer_ -= seconds;
+    if (*retargetTimer_ > 0) return;
+    retargetTimer_.reset();
     if (auto creature = RandomCreatureOf(host_.Lock()); Alive(creature)) target_ = &creature->GetMidTransform();
 }
 
@@ -75,9 +63,9 @@ void CreatureFollowPoint::SwimTowards(const Vector3& point, float seconds) {
 }
 
 void CreatureFollowPoint::OnDrawGizmos() const {
-    if (Alive(target_)) DrawCube(target_->Position(), TargetColour);
+    if (Alive(target_)) DebugLines::DrawBox(target_->Position(), Vector3::one, TargetColour);
     auto position = GetTransform().Position();
-    DrawCube(position, OwnColour);
+    DebugLines::DrawBox(position, Vector3::one, OwnColour);
     DebugLines::Draw({position, position + velocity_ * 3, OwnColour});
 }
 

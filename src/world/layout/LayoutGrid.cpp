@@ -1,4 +1,5 @@
 #include "world/layout/LayoutGrid.h"
+#include "engine/view/DebugLines.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "world/items/ModelLibrary.h"
@@ -88,12 +89,10 @@ void LayoutGrid::Dilate() {
     });
 }
 
-std::vector<LayoutGrid::Gizmo> LayoutGrid::GetGizmos() const {
-    std::vector<Gizmo> gizmos;
+void LayoutGrid::DrawGizmos() const {
     ForEachCell([&](const Cell& cell) {
-        if (auto flags = At(cell)) gizmos.push_back({{.center = CentreOf(cell), .extents = cellSize_ * 0.5f}, GizmoColour(flags)});
+        if (auto flags = At(cell)) DebugLines::DrawBox(CentreOf(cell), cellSize_ * 0.5f, GizmoColour(flags));
     });
-    return gizmos;
 }
 
 // Comparing

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/Bytes.h"
-#include "engine/math/Color.h"
 #include "engine/math/Shapes.h"
 #include <array>
 #include <optional>
@@ -25,12 +24,6 @@ class LayoutGrid {
 public:
     /// Indices, or numbers of cells, along x, y and z.
     using Cell = std::array<std::int32_t, 3>;
-
-    /// A cube by which a debugging view shows an occupied cell.
-    struct Gizmo {
-        engine::Bounds cube;
-        engine::Color colour;
-    };
 
     static constexpr engine::Vector3 CapturedCellSize{2, 2, 2};
 
@@ -60,7 +53,8 @@ public:
 
     /// Adds to each cell the flags of its 26 neighbours.
     void Dilate();
-    std::vector<Gizmo> GetGizmos() const;
+    /// Draws a box for each occupied cell, as `DebugLines`.
+    void DrawGizmos() const;
 
     void Write(DataWriter& writer) const;
     /// Returns nothing if the cells don't match the counts. Other damage makes the reader throw.

@@ -8,8 +8,8 @@ void LayoutGridAids::LogLayoutGridComparison() const {
     engine::Debug::LogWarning("Similarity of the layouts: " + std::to_string(LayoutGrid::Similarity(*reference_, *compared_)));
 }
 
-std::vector<LayoutGrid::Gizmo> LayoutGridAids::GetLayoutGridGizmos() const {
-    return reference_ ? reference_->GetGizmos() : std::vector<LayoutGrid::Gizmo>();
+void LayoutGridAids::DrawLayoutGridGizmos() const {
+    if (reference_) reference_->DrawGizmos();
 }
 
 }

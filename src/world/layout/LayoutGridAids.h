@@ -10,8 +10,8 @@ public:
     void CaptureComparedLayoutGrid() { compared_ = LayoutGrid::Capture(); }
     /// Logs the similarity as a warning. Does nothing unless both are captured.
     void LogLayoutGridComparison() const;
-    /// Returns the cubes of the reference.
-    std::vector<LayoutGrid::Gizmo> GetLayoutGridGizmos() const;
+    /// Draws the reference, if it is captured.
+    void DrawLayoutGridGizmos() const;
 
 private:
     std::optional<LayoutGrid> reference_, compared_;

@@ -20,6 +20,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -121,6 +122,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
     world_.GetFollowPoint().SetHost(currentHost_);
+    world_.Rooms().SetRoom(source->GetRoom());
 }
 
 void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
@@ -158,6 +160,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Food().ReleaseAllPellets();
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
+    world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
     world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();

@@ -28,11 +28,11 @@ Ref<HostViewCamera> CreateCamera(SceneHost& host, GameObject& stage) {
     auto object = CreateChild("Showcase camera", stage);
     auto camera = object->AddComponent<Camera>();
     camera->SetEnabled(false);
-    camera->fieldOfView = 28;
+    camera->fieldOfView = 12;   // in a wider view the stage's slanted walls would stand outside the picture
     camera->depth = 10;
     camera->clearFlags = CameraClearFlags::SolidColor;
     camera->cullingMask = LayerMask::Of({stage.Layer()});
-    return object->AddComponent<HostViewCamera>(host, Color(1.15f, 1.1f, 1.05f));
+    return object->AddComponent<HostViewCamera>(host, Color(1.3f, 1.22f, 1.12f));
 }
 
 Ref<MeshRenderer> CreateBackdrop(GameObject& stage) {
@@ -44,7 +44,7 @@ Ref<MeshRenderer> CreateBackdrop(GameObject& stage) {
     auto lamp = CreateChild("Showcase light", *object);
     lamp->GetTransform().SetLocalEulerAngles({52, 20, 0});
     auto light = lamp->AddComponent<Light>();
-    light->intensity = 2.3f;
+    light->intensity = 2.6f;
     light->color = {1, 0.96f, 0.88f};
     light->cullingMask = LayerMask::Of({stage.Layer()});
     return AddBackdrop(*object, Shaders::ShowcaseBackdrop);

@@ -16,7 +16,6 @@ using namespace engine;
 using DiveSiteContentTest = ShownTankFixture;
 
 TEST_F(DiveSiteContentTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
-    Serve<DiveSiteModule, DiveSiteContent>();
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
     Ref<DiveSiteContent> content = &DiveSiteContent::Of(*site);
     auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(int(DiveSiteCode::Lagoon), site->GetService().Choice())->settings;

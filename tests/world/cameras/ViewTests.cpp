@@ -81,6 +81,8 @@ TEST_F(ViewTest, TheWalkerStaysInTheWaterAndOutOfItems) {
     EXPECT_LT(Vector3::Distance(reach.Min(), {-29, -19, -19}), 0.1f);
     EXPECT_LT(Vector3::Distance(reach.Max(), {29, 18, 19}), 0.1f);
 
+    eye.SetPositionAndRotation({20, 10, 0}, Quaternion::identity);
+    walker.Move(Vector3::right, 2);
     auto place = eye.Position();
     walker.SetActive(false);
     walker.SetActive(true);
@@ -155,12 +157,13 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     EXPECT_THAT(paint.GetPaintPoints(), testing::IsEmpty());
     paint.ClearPaint();
     host.Surround().ApplyDefaultWallBackground();
-    paint.PaintValues(std::vector<float>(30 * 20));
+    paint.PaintValues(std::vector<float>(31 * 20));
     EXPECT_FALSE(paint.GetPaintTexture());
 
     std::vector<float> values;
     for (auto& point : paint.GetPaintPoints()) values.push_back(point.x < 0 && point.y > 0 ? 0 : 1);
-    ASSERT_EQ(values.size(), 30 * 20);
+    // The wall reaches into the glass on both sides.
+    ASSERT_EQ(values.size(), 31 * 20);
     EXPECT_EQ(paint.GetPaintNormals().back(), Vector3::back);
     paint.PaintValues(std::span(values).first(9));
     EXPECT_FALSE(paint.GetPaintTexture());
@@ -208,7 +211,7 @@ TEST_F(ViewTest, AutoFocusTakesOverAndEasesTowardsWhatIsAhead) {
     EXPECT_NEAR(settings.FocusDistance, 1 + 0.1f * 999, 0.01f);
 
     AddBlock({0, 0, 50}, {10, 10, 10});
-    for (auto [smoothing, distance] : {std::pair{-1.0f, 100.9f}, {2.0f, 43.0f}}) {
+    for (auto [smoothing, distance] : {std::pair{-1.0f, 100.9f}, {2.0f, 42.7f}}) {
         focus->smoothing = smoothing;
         RunFrames();
         EXPECT_NEAR(settings.FocusDistance, distance, 0.1f);

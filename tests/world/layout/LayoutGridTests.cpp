@@ -1,4 +1,5 @@
 #include "engine/physics/PrimitiveColliders.h"
+#include "engine/view/DebugLines.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "support/WorldFixture.h"
@@ -70,7 +71,7 @@ TEST_F(LayoutCaptureTest, FindsItemsByTheirGroupsAndIgnoresTheGround) {
     auto source = New<PlainSceneSource>();
     source->bounds = {.center = {}, .extents = {10, 10, 10}};
     auto& host = Show(source);
-    EXPECT_THAT(LayoutGrid::Capture()->GetGizmos(), testing::IsEmpty());
+    EXPECT_EQ(LayoutGrid::Capture(), LayoutGrid(source->bounds, LayoutGrid::CapturedCellSize));
 
     auto place = [&](const Ref<ScenePart>& part) { As<PlacedItem>(part)->ApplyPlacement(); };
     ModelLibrary::GetInstance()->GenerateModel({.size = 3, .key = "Pebble", .position = {5, 5, 5}, .owner = &host, .ready = place});
@@ -90,7 +91,9 @@ TEST_F(LayoutCaptureTest, FindsItemsByTheirGroupsAndIgnoresTheGround) {
     aids.CaptureComparedLayoutGrid();
     aids.LogLayoutGridComparison();
     EXPECT_THAT(world.log.Entries().back().text, testing::HasSubstr(": 1"));
-    EXPECT_EQ(aids.GetLayoutGridGizmos().front().colour, Color(0, 1, 0, 1));
+    const DebugLines drawn;
+    aids.DrawLayoutGridGizmos();
+    EXPECT_EQ(drawn.Lines().at(0).colour, Color(0, 1, 0, 1));
 }
 
 }

@@ -1,6 +1,7 @@
 #include "engine/view/RenderSettings.h"
 #include "rendering/effects/HazeEffect.h"
 #include "rendering/effects/PostEffect.h"
+#include "rendering/effects/PostEffectIds.h"
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
@@ -121,6 +122,19 @@ TEST_F(WorldManagerTest, TheOptionsReachTheEffectsOfEveryCamera) {
     options.SetDepthOfFieldAllowed(false);
     EXPECT_FALSE(main.BloomEnabled || main.DirtEnabled || walk.DirtEnabled || main.FocusEnabled);
     EXPECT_FALSE(effects.GetHaze(EffectCamera::Main)->IsEnabled());
+}
+
+TEST_F(WorldManagerTest, TheMainCamerasDepthOfFieldRendersItsMasks) {
+    StartDrawing();
+    Show();
+    manager->Options().SetDepthOfFieldAllowed(true);
+    manager->Effects().ApplyDepthOfField(true);
+    RunFrames();
+    auto effect = manager->Effects().GetPostEffect(EffectCamera::Main);
+    EXPECT_FALSE(effect->GetMaterial()) << "no frame was drawn yet";
+
+    DrawFrame();
+    EXPECT_EQ(effect->GetMaterial()->GetTexture(PostEffectIds::FocusDepthMask)->Width(), 32);
 }
 
 TEST_F(WorldManagerTest, ACaptureRaisesTheOptionsAndRestoresThem) {

@@ -30,7 +30,7 @@ vec3 Detailed(vec3 colour, float depth) {
 vec3 Glowing(vec3 colour) {
     vec3 light = GlowLight();
 #ifdef DIRT
-    light += texture(dirtTexture, uv).rgb * texture(dirtLight, uv).rgb * dirt.z * dirt.w * 6.0 / abs(dirt.y);
+    light += texture(dirtTexture, uv).rgb * texture(dirtLight, uv).rgb * dirt.z * dirt.w * 4.0 / abs(dirt.y);
 #endif
 #ifdef SPARES_HIGHLIGHTS
     light *= 1.0 - 0.85 * clamp(colour, 0.0, 1.0);

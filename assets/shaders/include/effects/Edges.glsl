@@ -20,7 +20,9 @@ float VignetteCover() {
 
 vec3 Vignetted(vec3 colour) {
 #if defined(VIGNETTE) || defined(MASKED_VIGNETTE)
-    colour *= mix(vec3(1), vignetteColour.rgb, clamp(VignetteCover() * vignetteColour.a + darkness.z, 0.0, 1.0));
+    // A lamp near the edge stays white, unless the vignette closes.
+    float spared = smoothstep(0.6, 1.0, Luminance(colour)) * step(darkness.z, 0.0);
+    colour *= mix(vec3(1), vignetteColour.rgb, clamp(VignetteCover() * vignetteColour.a * (1.0 - spared) + darkness.z, 0.0, 1.0));
 #endif
     return colour;
 }

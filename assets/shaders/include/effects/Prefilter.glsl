@@ -23,10 +23,11 @@ vec3 LightAt(vec2 place) {
 }
 
 vec4 AboveThreshold(vec3 light) {
-    float brightness = Brightest(light);
-    float knee = 0.15 * glowStrength.w + 1e-4;
-    float inKnee = clamp(brightness - glowStrength.w + knee, 0.0, 2.0 * knee);
-    light *= max(brightness - glowStrength.w, inKnee * inKnee / (4.0 * knee)) / max(brightness, 1e-4);
+    // Between both measures, a red lamp glows and blue water does not.
+    float brightness = 0.5 * (Brightest(light) + Luminance(light));
+    // The glow sets in gently and is full at white, so that a low threshold doesn't veil the picture.
+    float above = max(brightness - glowStrength.w, 0.0);
+    light *= above * min(above / max(1.0 - glowStrength.w, 1e-3), 1.0) / max(brightness, 1e-4);
 #ifdef GLOW_FALLOFF
     float depth = DepthAt(uv);
     light *= max(1.0 - depth * bloomFarFalloff, 0.0) * min(depth / max(bloomNearFalloff, 1e-6), 1.0);

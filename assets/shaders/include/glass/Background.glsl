@@ -2,7 +2,8 @@
 @include Mesh.glsl
 @include Water.glsl
 
-uniform sampler2D paintTexture;   // covers the wall; white while nothing is painted
+// Covers the wall; white while nothing is painted.
+@property sampler2D paintTexture
 
 #ifdef FRAGMENT
 vec4 ShadeBackground(vec3 albedo) {

@@ -134,8 +134,11 @@ void Simulation::Step(btScalar seconds, btScalar loadSeconds) {
     world_.stepSimulation(seconds, 0);
     for (auto actor : actors_) StopAtFirstObstacle(*this, *actor, seconds);
     ProjectJoints();
-    for (auto terrain : terrains_)
-        if (LiftOntoTerrain(*terrain)) PullChainsAfterTheirEnds();
+    for (auto terrain : terrains_) {
+        if (!LiftOntoTerrain(*terrain)) continue;
+        PullChainsAfterTheirEnds();
+        LiftOntoTerrain(*terrain);   // the pull may have drawn another link under
+    }
     for (auto actor : actors_) {
         actor->EndStep();
         actor->ShowTruePose();
