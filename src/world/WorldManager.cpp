@@ -27,6 +27,7 @@
 #include "world/lights/MeshStamper.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
@@ -62,6 +63,7 @@ WorldManager::WorldManager(WorldScene scene)
     : scene_(std::move(scene)),
       hosts_(std::make_unique<HostSwitch>(*this)),
       options_(std::make_unique<WorldOptions>(*this)),
+      audio_(std::make_unique<WorldAudio>(*this)),
       lighting_(std::make_unique<WorldLighting>(*this, scene_.sceneLight)),
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
@@ -149,6 +151,7 @@ void WorldManager::RequestRefresh(bool now) {
 
 void WorldManager::SignalCreatures() {
     if (options_->Values().paused || !GetCurrentHost()) return;
+    audio_->PlaySound(SoundId::Knock);
     GetCurrentHost()->Contents().SignalCreatures();
 }
 
@@ -158,6 +161,7 @@ Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
 }
 
 void WorldManager::Update() {
+    audio_->PlayPendingSound();
     auto host = GetCurrentHost();
     if (!Alive(host)) return;
     UpdatePointer(*host);

@@ -31,6 +31,7 @@ class ScreenEffects;
 class ShowcaseSceneHost;
 class SuspendedParticles;
 class WalkCamera;
+class WorldAudio;
 class WorldFog;
 class WorldGizmo;
 class WorldLighting;
@@ -78,6 +79,7 @@ public:
 
     HostSwitch& Hosts() const { return *hosts_; }
     WorldOptions& Options() const { return *options_; }
+    WorldAudio& Audio() const { return *audio_; }
     WorldLighting& Lighting() const { return *lighting_; }
     WorldFog& Fog() const { return *fog_; }
     WorldReflections& Reflections() const { return *reflections_; }
@@ -141,6 +143,7 @@ private:
 
     const std::unique_ptr<HostSwitch> hosts_;
     const std::unique_ptr<WorldOptions> options_;
+    const std::unique_ptr<WorldAudio> audio_;
     const std::unique_ptr<WorldLighting> lighting_;
     const std::unique_ptr<WorldFog> fog_;
     const std::unique_ptr<WorldReflections> reflections_;

@@ -26,6 +26,7 @@ void BuildAquariumScene(ServiceContainer& services);
 void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
 void PlayDiveDemo(ServiceContainer& services);
+void PlaySoundDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
@@ -47,6 +48,7 @@ inline constexpr Demo Demos[] = {
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
     {"dive",        "A river and a reef",         PlayDiveDemo},
+    {"sound",       "A tank is heard",            PlaySoundDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},

@@ -7,6 +7,7 @@
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
@@ -100,6 +101,7 @@ void CameraRig::SetTarget(const Ref<Transform>& target) {
     target_ = mode_ == CameraMode::FrontView ? target : nullptr;
     Manager().Effects().ApplyDepthOfField(Alive(target_));
     if (Alive(target_)) Manager().Effects().SetDepthOfFieldTarget(target_);
+    if (mode_ == CameraMode::FrontView) Manager().Audio().PlaySound(SoundId::CameraTarget);
 }
 
 void CameraRig::FitFrontViewToHost() {

@@ -14,6 +14,7 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldAudio.h"
 
 namespace game {
 
@@ -159,6 +160,10 @@ void HostContents::ForEachCreature(FunctionRef<void(ISceneCreature&)> call) cons
 
 bool HostContents::HasSceneObject(const Ref<PlacedItem>& object) const { return Holds(sceneObjects_, object); }
 
+bool HostContents::AnyObjectHasAudio() const {
+    return std::ranges::any_of(sceneObjects_, [](auto& object) { return object->PlaysAudio(); });
+}
+
 void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     if (Holds(sceneObjects_, object)) return;
     auto mode = host_.GetMode();
@@ -174,6 +179,7 @@ void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
         objectVertexCount_ += countedVertices_.Add(object.Get(), *vertices);
     }
     for (auto& collider : object->Colliders()) AddColliderMapping(object, collider);
+    if (object->PlaysAudio()) host_.GetWorld().Audio().ApplyAudioLevels();
     host_.GetWorld().RequestRefresh();
 }
 
@@ -194,6 +200,7 @@ void HostContents::RemoveSceneObject(Ref<PlacedItem> object) {
     if (auto record = object->Record()) record->Bind({});
     object->SetRecord({});
     RemoveCollidersOf<ScenePart>(partByCollider_, object);
+    if (object->PlaysAudio()) host_.GetWorld().Audio().ApplyAudioLevels();
     DestroyMember(object);
     host_.GetWorld().RequestRefresh();
     EvaluateProbes();

@@ -60,6 +60,7 @@ public:
     // Objects. One without a mesh counts against no limit.
     const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
     bool HasSceneObject(const Ref<PlacedItem>& object) const;
+    bool AnyObjectHasAudio() const;
     bool CanAddObject() const { return objectCount_ < MaxObjects; }
     bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
     /// While decorations are edited, the selected one is put down first.

@@ -25,6 +25,7 @@ public:
     const Ref<engine::ParticleSystem>& Stream() const { return stream_; }
     /// Clamps the size, and starts a new stream if it differs.
     void SetSize(float size) override;
+    bool PlaysAudio() const override { return true; }
 
     // The pose. An emitter never turns.
     void SetPosition(const engine::Vector3& position);

@@ -16,6 +16,7 @@
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
@@ -123,6 +124,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Fog().ApplyDefaultFog();
     world_.GetFollowPoint().SetHost(currentHost_);
     world_.Rooms().SetRoom(source->GetRoom());
+    world_.Audio().ApplyAudioLevels();
 }
 
 void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
@@ -132,7 +134,8 @@ void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
     RefreshOverheadCamera();
     world_.Fog().SetFogColor(Color::clear);
-    // TODO(sound): ApplyAudioLevels
+    world_.Rooms().SetRoom({});
+    world_.Audio().ApplyAudioLevels();
 }
 
 void HostSwitch::FrameCurrentHost() {

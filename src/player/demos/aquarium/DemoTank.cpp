@@ -36,6 +36,8 @@ public:
     float GetGroundBrushStrength() const override { return 1; }
     GizmoMode GetGizmoMode() const override { return GizmoMode::Move; }
     void SaveBoolOptions() override {}
+    void SaveLevelOptions() override {}
+    void SaveChoiceOptions() override {}
 
     void RunTimedOperation(SceneTransition transition) override {
         transition.cover();
