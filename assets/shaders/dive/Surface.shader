@@ -29,10 +29,10 @@ void main() {
 
     // Light gets in only where the view meets a wave steeply enough.
     float facing = dot(direction, normal);
-    vec3 sky = 0.8 * upperWaterColour.rgb + vec3(0.75, 0.72, 0.68);
+    vec3 sky = 0.75 * upperWaterColour.rgb + vec3(0.36, 0.38, 0.38) * (0.9 + 2.2 * slope.x);
     color = mix(color, sky, 0.25 * smoothstep(0.25, 0.6, facing) + 0.75 * smoothstep(0.55, 0.74, facing));
     vec3 bent = normalize(direction + 1.2 * vec3(slope.x, 0, slope.y));
-    color += vec3(1.6, 1.5, 1.2) * pow(max(dot(bent, lightDirection.xyz), 0.0), 14.0);
+    color += vec3(0.9, 0.8, 0.6) * pow(max(dot(bent, lightDirection.xyz), 0.0), 24.0);
 #ifdef RAY_SOURCES
     // Rays start from the waves that let the sky in, and not from the bright water before them.
     result = vec4(color * smoothstep(0.15, 0.5, facing) * step(distance(eye.xyz, worldPosition), clearDistance + fogDistance), 1);

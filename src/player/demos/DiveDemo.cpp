@@ -49,7 +49,7 @@ constexpr Dive Dives[] = {
     {.site = DiveSiteCode::River, .picture = "dive-river.png", .eye = {35, 52, -235}, .pitch = -4, .yaw = -3,
      .fish = {{{"SunDiscus", 16, 3, {-22, 6, 80}, 170}, {"MoonAngel", 12, 3, {52, 26, 110}, 20}}}},
     {.site = DiveSiteCode::Reef,  .picture = "dive-reef.png",  .eye = {5, 60, -225}, .pitch = -10, .yaw = 0,
-     .fish = {{{"SapphireTang", 18, 3, {40, 2, 85}, 10}, {"DuskShark", 60, 1, {-95, 62, 210}, 160}}}},
+     .fish = {{{"SapphireTang", 16, 3, {40, 2, 85}, 10}, {"DuskShark", 30, 1, {-26, 28, 92}, 160}}}},
 };
 // clang-format on
 
@@ -85,8 +85,10 @@ void AddFish(DiveSiteSceneHost& host, const Transform& diver, const Passers& pas
         host.AddCreature(fish);
         auto rank = float(index);
         Vector3 offset(-1.1f * rank, 0.8f * std::sin(2.4f * rank), 1.3f * rank);
+        fish->SetFrozen(true);   // so that its fins come along
         fish->SetPosition(diver.TransformPoint(passers.place + offset * passers.size));
         fish->SetRotation(Quaternion::Euler(0, diver.EulerAngles().y + passers.heading + Random::Range(-15.0f, 15.0f), 0));
+        fish->SetFrozen(false);
     }
 }
 

@@ -1,9 +1,11 @@
 #include "world/dive/ScanTargets.h"
 #include "engine/physics/Collider.h"
+#include "world/WorldManager.h"
 #include "world/dive/DiveLooks.h"
 #include "world/dive/DiveSiteSceneHost.h"
 #include "world/dive/IDiveSiteDriver.h"
 #include "world/items/PlacedItem.h"
+#include "world/manager/WorldAudio.h"
 
 namespace game {
 
@@ -52,7 +54,7 @@ void ScanTargets::CompleteScan(Ref<PlacedItem> target) {
         if (focusedTarget_ == target) focusedTarget_ = {};
         for (auto& collider : target->Colliders()) targetByCollider_.Remove(collider.Get());
         host_.RemoveSceneObject(target);
-        // TODO(sound): play SoundId 27, the scan
+        host_.GetWorld().Audio().PlaySound(SoundId::Scan);
         if (auto& driver = host_.GetDriver()) driver->OnTargetScanned();
     }
     if (!targets_.empty()) return;

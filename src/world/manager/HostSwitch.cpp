@@ -134,7 +134,8 @@ void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
     RefreshOverheadCamera();
     world_.Fog().SetFogColor(Color::clear);
-    // TODO(sound): ApplyAudioLevels
+    world_.Rooms().SetRoom({});
+    world_.Audio().ApplyAudioLevels();
 }
 
 void HostSwitch::FrameCurrentHost() {

@@ -1,6 +1,7 @@
 #include "world/showcase/AutoFocus.h"
 #include "engine/physics/Physics.h"
 #include "engine/view/Camera.h"
+#include "engine/view/DebugLines.h"
 #include "rendering/effects/PostEffect.h"
 #include "world/WorldManager.h"
 #include "world/manager/ScreenEffects.h"
@@ -35,6 +36,10 @@ void AutoFocus::Update() {
     auto distance = hit ? hit->distance : camera_->farClipPlane;
     focusPoint_ = hit ? hit->point : GetTransform().Position() + ray.direction * distance;
     effect_->SetFocusDistance(Mathf::Lerp(effect_->Settings().FocusDistance, distance, smoothing));
+}
+
+void AutoFocus::OnDrawGizmos() const {
+    if (IsActive()) DebugLines::DrawBox(focusPoint_, Vector3::one * probeRadius, {0, 1, 0, 1});
 }
 
 }

@@ -28,6 +28,8 @@ public:
 
     void Start() override;
     void Update() override;
+    /// Draws a box around the focus point as `DebugLines`.
+    void OnDrawGizmos() const;
 
 private:
     Ref<engine::Camera> camera_;
