@@ -85,6 +85,7 @@ void WorldManager::Awake() {
     Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
     Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
     CreateHelpers();
+    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
     food_->CreatePelletPool();
 }
 

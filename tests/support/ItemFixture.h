@@ -16,7 +16,7 @@ struct PlainItemRecord : IGroundPart {
     float GetSize() const override { return size; }
     std::string GetAppearanceKey() const override { return coating; }
     float GetAppearanceAmount() const override { return coatingAmount; }
-    bool IsLocked() const override { return false; }
+    bool IsLocked() const override { return locked; }
     void OnPlaced() override { ++placings; }
     void Release() override {}
     void Invalidate() override {}
@@ -25,6 +25,7 @@ struct PlainItemRecord : IGroundPart {
     float size = 10;
     std::string coating;
     float coatingAmount = 0;
+    bool locked = false;
     int placings = 0;
 };
 

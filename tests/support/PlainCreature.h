@@ -24,9 +24,12 @@ struct PlainCreature : engine::Component, ISceneCreature {
     void SetCamera(engine::Camera&) override {}
     void SetPosition(const engine::Vector3& position) override { GetTransform().SetPosition(position); }
     void SetRotation(const engine::Quaternion& rotation) override { GetTransform().SetRotation(rotation); }
-    void SetSuspended(bool suspended) override { calls.emplace_back(suspended ? "suspend" : "revive"); }
+    void SetSuspended(bool on) override {
+        suspended = on;
+        calls.emplace_back(on ? "suspend" : "revive");
+    }
     void SetPaused(bool paused) override { calls.emplace_back(paused ? "pause" : "resume"); }
-    void SetHighlighted(bool) override {}
+    void SetHighlighted(bool on) override { highlighted = on; }
     void SetLayer(int) override {}
     void ApplyPalette(const ColorRemapPalette&) override {}
     void OnSceneSettled() override { calls.emplace_back("settled"); }
@@ -40,6 +43,8 @@ struct PlainCreature : engine::Component, ISceneCreature {
     float size = RenderManager::RoundSize(5);
     bool isPlaceholder = false;
     bool wantsFood = false;
+    bool suspended = false;
+    bool highlighted = false;
     int vertexCount = 100;
     WeakRef<ICreatureHolder> holder;
     std::vector<std::string> calls;

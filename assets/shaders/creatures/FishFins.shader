@@ -1,6 +1,7 @@
 // A fish's soft fins: see-through, and lit from both sides. Their mesh has a front and a back of its own.
 @queue 3000
 @tag Shape Cutout
+@tag Focus SeeThrough
 @property sampler2D mainTexture
 @property sampler2D secondTexture
 @property sampler2D thirdTexture

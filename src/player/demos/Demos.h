@@ -24,6 +24,7 @@ void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
+void PlayEditingDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -43,6 +44,7 @@ inline constexpr Demo Demos[] = {
     {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -7,7 +7,7 @@ class Material;
 
 namespace game {
 
-/// Where the haze of cloudy water lies, in world units from the camera.
+/// Where the haze of cloudy water lies, in world units from the camera. The defaults are clear water.
 struct HazeSettings {
     float distance = 1000;   ///< from here on the haze is full
     float range = 10;        ///< it begins this much nearer

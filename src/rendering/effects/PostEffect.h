@@ -78,6 +78,7 @@ private:
 
     PostEffectSettings settings_;
     Ref<PostEffectProfile> profile_;
+    WeakRef<engine::Camera> camera_;
     std::unique_ptr<PostEffectRenderer> renderer_;
     bool dirty_ = false;
 };

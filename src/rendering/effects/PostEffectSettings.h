@@ -52,6 +52,17 @@ struct PostEffectTypes {
 struct PostEffectSettings : PostEffectTypes {
 #define SETTING(Name, Type, rule, carrier, ...) Type Name{__VA_ARGS__};
 #include "rendering/effects/PostEffectSettings.inc"
+
+    /// Whether the composite adds light from bloom, streaks or shafts.
+    bool HasGlow() const { return BloomEnabled || StreakEnabled || ShaftsEnabled; }
+    bool BloomUsesLayers() const { return BloomEnabled && std::int32_t(BloomGlowLayers.bits) > 0; }
+    bool StreakUsesLayers() const { return StreakEnabled && std::int32_t(StreakGlowLayers.bits) > 0; }
+    bool UsesFocusMasks() const { return FocusEnabled && (FocusMasksEnabled || FocusSharpMaskLayers.bits != 0); }
+
+    /// Writes the values of `Preset`.
+    void ApplyPreset();
+    /// Returns whether one of the two falloffs was negative.
+    bool RaiseNegativeFalloffs();
 };
 
 }

@@ -1,6 +1,7 @@
 #include "rendering/stock/RenderStock.h"
 #include "engine/assets/loading/Resources.h"
 #include "engine/scene/GameObject.h"
+#include "rendering/stock/EffectStock.h"
 #include "rendering/stock/Masks.h"
 
 namespace game::RenderStock {
@@ -125,6 +126,7 @@ Ref<RenderManager> AddToScene(RenderQuality quality) {
     manager->replacementShader = Shader::Find(Shaders::Depth);
     manager->defaultPhysicMaterial = New<PhysicMaterial>();
     RegisterMaterialLibrary(FactsOf(quality).maskAtlasSize);
+    EffectStock::RegisterTextures();
     return manager;
 }
 

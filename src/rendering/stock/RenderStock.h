@@ -14,7 +14,7 @@ namespace RenderStock {
 /// Needs no world.
 Ref<RenderProfile> CreateProfile(RenderQuality quality = RenderQuality::Full);
 /// Puts the render manager into the current world, with its profile, baking rig, thumbnail camera and light, and registers the material
-/// library. They survive scene loads. Nothing is painted or drawn yet. When the world has a manager already, that one is returned.
+/// library and the effects' textures. They survive scene loads. Nothing is painted or drawn yet. When the world has a manager already, that one is returned.
 Ref<RenderManager> AddToScene(RenderQuality quality = RenderQuality::Full);
 
 }

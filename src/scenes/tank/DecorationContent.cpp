@@ -4,6 +4,7 @@
 #include "scenes/catalogue/entries/ModelEntry.h"
 #include "scenes/measures/WaterMeasures.h"
 #include "scenes/services/CoatingServices.h"
+#include "world/editing/HostSelection.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
@@ -26,7 +27,6 @@ void OnModelCreated(const Ref<ScenePart>& part) {
     item->FollowGround();
     item->GetHost()->RebuildCurrentField();
     if (auto record = item->Record()) record->OnPlaced();
-    // TODO(editing): with the host's selection, select an item that the player has just bought.
 }
 
 }
@@ -77,7 +77,9 @@ void DecorationContent::OnItemReady(const Ref<ScenePart>& part) {
     Invalidate();
     ShowCoating();
     if (auto host = item->GetHost(); host && host->Contents().IsPaused()) item->SetHostPaused(true);
+    const bool select = std::exchange(selectWhenCreated_, false);
     delivery_.Finish(part);
+    if (auto host = item->GetHost(); select && host && host->GetMode() == HostMode::EditDecorations) host->Selection().SetSelected(item);
 }
 
 void DecorationContent::Remove() {
@@ -142,6 +144,7 @@ void DecorationContent::SetChoice(int choice) {
     if (choice == Choice()) return;
     auto item = GetItem();
     auto host = item ? item->GetHost() : nullptr;
+    if (item && item->IsHeld()) SelectWhenCreated();
     Remove();
     state_.value.variant = choice;
     state_.value.anchors.Clear();

@@ -34,6 +34,8 @@ public:
     /// Has the item generated in its pose, which it must have. `ready` is called exactly once: with an empty reference if the model
     /// can't be made, which is logged, or if the decoration is removed first. Without a handler the item joins the host by itself.
     void Show(SceneHost& host, ScenePartReadyHandler ready = {});
+    /// Has the next item selected once it stands, if decorations are being edited then.
+    void SelectWhenCreated() { selectWhenCreated_ = true; }
     bool IsLoading() const { return delivery_.IsPending(); }
     /// Takes the item from its host, also while it loads.
     void Remove();
@@ -85,6 +87,7 @@ private:
 
     mutable StateSlot<DecorationState> state_;
     WeakRef<DressablePart> item_;
+    bool selectWhenCreated_ = false;
     PartDelivery delivery_;
 };
 

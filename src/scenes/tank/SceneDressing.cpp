@@ -2,19 +2,42 @@
 #include "scenes/catalogue/entries/FurnishingEntries.h"
 #include "scenes/measures/WaterMeasures.h"
 #include "scenes/tank/TankContent.h"
+#include "world/editing/HostPainter.h"
 #include "world/hosts/DressingCounts.h"
+#include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
 
 SceneDressing& SceneDressing::Of(const Dressing& dressing) { return dynamic_cast<SceneDressing&>(dressing.GetService()); }
 
-// TODO(editing): the host's ApplyBrushAtPointer, ApplyAltBrushAtPointer and ResetBrushWork. Until then the three tools refuse.
-DressingStatus SceneDressing::CheckPlant() const { return DressingStatus::CannotStrew; }
-DressingStatus SceneDressing::Plant() { return CheckPlant(); }
-DressingStatus SceneDressing::CheckClear() const { return DressingStatus::CannotChange; }
-DressingStatus SceneDressing::Clear() { return CheckClear(); }
-DressingStatus SceneDressing::ClearAll() { return CheckClear(); }
+DressingStatus SceneDressing::CheckPlant() const {
+    auto canStrew = CheckClear() == DressingStatus::Done && GetHost()->Contents().CanAddDressing();
+    return canStrew ? DressingStatus::Done : DressingStatus::CannotStrew;
+}
+
+DressingStatus SceneDressing::Plant() {
+    const auto status = CheckPlant();
+    if (status == DressingStatus::Done) GetHost()->Painter().ApplyBrushAtPointer();
+    return status;
+}
+
+DressingStatus SceneDressing::CheckClear() const {
+    auto host = GetHost();
+    return host && host->AllPartsReady() && host->Brush().settings ? DressingStatus::Done : DressingStatus::CannotChange;
+}
+
+DressingStatus SceneDressing::Clear() {
+    const auto status = CheckClear();
+    if (status == DressingStatus::Done) GetHost()->Painter().ApplyAltBrushAtPointer();
+    return status;
+}
+
+DressingStatus SceneDressing::ClearAll() {
+    const auto status = CheckClear();
+    if (status == DressingStatus::Done) GetHost()->Painter().ResetBrushWork();
+    return status;
+}
 
 bool SceneDressing::HasAny() const {
     auto host = GetHost();

@@ -102,8 +102,6 @@ PictureRule TankContent::ImageRule(bool isUnscaled) const {
 // TODO(rooms): ask the world whether its room has further views, and add CycleRoomViewNext and CycleRoomViewPrevious.
 bool TankContent::IsRoomStepBlocked() const { return true; }
 
-// TODO(editing): PickFishAt and PickDecorationAt, from the world's picks and the holder or record of what they hit.
-
 // The records
 
 int TankContent::GetFishCount() const { return Tank().GetFish().Items().Count(); }

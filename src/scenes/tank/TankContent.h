@@ -9,6 +9,7 @@
 namespace game {
 
 class DecorationContent;
+class FishContent;
 class SceneWallBackground;
 class TankSceneModel;
 struct RoomContent;
@@ -69,6 +70,10 @@ public:
     ITankSceneModel& SceneModel() override;
     /// Has the host build anew what has grown. `done` is called also if the host is taken down meanwhile.
     void SpanAdvanced(std::optional<TimeSpanKind> kind, std::function<void()> done) override;
+    // What is shown at a point of the screen, in pixels from its lower left. Empty when there is nothing with a record.
+    static Ref<FishContent> PickFishAt(const engine::Vector2& screenPoint);
+    static Ref<DecorationContent> PickDecorationAt(const engine::Vector2& screenPoint);
+
     std::vector<Ref<KindSet>> KindSetsFor(FilteredList list) const override;
     int CountFishByName(const IIdentified& entry) const override;
     int CountDecorationsByName(const IIdentified& entry) const override;

@@ -14,6 +14,7 @@
 #include "scenes/tank/TankContent.h"
 #include "scenes/tank/TankSceneModel.h"
 #include "world/WorldManager.h"
+#include "world/editing/WorldPicking.h"
 #include "world/glass/HostSurround.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
@@ -268,7 +269,17 @@ void TankContent::Eat(ICreatureHolder& prey) {
     if (AllowsEating(prey)) Tank().GetFish().Remove(FindFish(prey));
 }
 
+Ref<FishContent> TankContent::PickFishAt(const Vector2& screenPoint) {
+    auto creature = WorldManager::Instance()->Picking().PickObjectAtScreenPoint(screenPoint);
+    return creature ? As<FishContent>(creature->GetHolder()) : nullptr;
+}
+
 // Decorations
+
+Ref<DecorationContent> TankContent::PickDecorationAt(const Vector2& screenPoint) {
+    auto item = As<PlacedItem>(WorldManager::Instance()->Picking().PickPlacedObjectSimple(screenPoint));
+    return item ? As<DecorationContent>(item->Record()) : nullptr;
+}
 
 void TankContent::PlaceAtPointer(DecorationContent& item, std::optional<Vector2> pointer) {
     auto host = GetHost();
@@ -282,6 +293,7 @@ void TankContent::OnAdded(Decoration& decoration, const Ref<Shared>& context) {
     item.SetAnchors({});
     // While the tank loads there may be no ground to stand on yet.
     if (isBuilding_) return item.SetPose({});
+    item.SelectWhenCreated();
     auto pointer = As<PointerContext>(context);
     PlaceAtPointer(item, pointer ? std::optional(pointer->screenPoint) : std::nullopt);
 }

@@ -3,11 +3,13 @@
 #include "engine/assets/ImageConversion.h"
 #include "engine/view/TemporaryTexture.h"
 #include "rendering/RenderManager.h"
+#include "rendering/effects/PostEffect.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
+#include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 
@@ -98,6 +100,10 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     TemporaryTexture rendered({.width = size, .height = size, .depthBits = DepthBits, .samples = 4});
     SavedView savedView(*this, host);
     ScopeExit restoreOption([&, visible = world.Options().Values().sceneVisible] { world.Options().SetSceneVisible(visible); });
+    // A thumbnail's background is even.
+    auto effect = world.Effects().GetPostEffect(EffectCamera::Main);
+    ScopeExit restoreVignette([&, on = effect->Settings().VignetteEnabled] { effect->SetVignetteEnabled(on); });
+    effect->SetVignetteEnabled(false);
 
     camera_->targetTexture = rendered.Get();
     camera_->clearFlags = CameraClearFlags::SolidColor;

@@ -31,7 +31,7 @@ void CreatureFollowPoint::SetHost(const Ref<SceneHost>& host) {
     auto creature = RandomCreatureOf(host);
     target_ = Alive(creature) ? &creature->GetTransform() : nullptr;
     GetTransform().SetPosition(Vector3::zero);
-    RestartTimer();
+    retargetTimer_.reset();
     isActive = false;
 }
 
@@ -39,19 +39,18 @@ void CreatureFollowPoint::SetTarget(const Ref<Transform>& target) {
     target_ = target;
     if (!Alive(target)) return;
     GetTransform().SetPosition(target->Position());
-    RestartTimer();
+    retargetTimer_.reset();
 }
-
-void CreatureFollowPoint::RestartTimer() { retargetTimer_ = Random::Range(10.0f, 20.0f); }
 
 void CreatureFollowPoint::Update() {
     if (!isActive || !Alive(target_) || world_.Options().Values().paused) return;
     auto seconds = Time::DeltaTime();
     SwimTowards(target_->Position(), seconds);
 
-    retargetTimer_ -= seconds;
-    if (retargetTimer_ > 0) return;
-    RestartTimer();
+    if (!retargetTimer_) retargetTimer_ = Random::Range(10.0f, 20.0f);
+    *retargetTimer_ -= seconds;
+    if (*retargetTimer_ > 0) return;
+    retargetTimer_.reset();
     if (auto creature = RandomCreatureOf(host_.Lock()); Alive(creature)) target_ = &creature->GetMidTransform();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ContextBehaviour.h"
 #include "engine/math/Vector.h"
+#include <optional>
 
 namespace game {
 
@@ -29,13 +30,12 @@ public:
 
 private:
     void SwimTowards(const engine::Vector3& point, float seconds);
-    void RestartTimer();
 
     WorldManager& world_;
     WeakRef<SceneHost> host_;
     WeakRef<engine::Transform> target_;
     engine::Vector3 velocity_ = engine::Vector3::left;
-    float retargetTimer_ = 0;   ///< in seconds
+    std::optional<float> retargetTimer_;   ///< in seconds; drawn when it first runs, so that an idle point draws no random numbers
 };
 
 }

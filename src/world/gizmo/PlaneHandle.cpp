@@ -9,6 +9,9 @@ namespace game {
 
 using namespace engine;
 
+/// Below this a ray runs along the plane, and would meet it only by a rounding error.
+static constexpr float ParallelCosine = 0.001f;
+
 PlaneHandle::PlaneHandle(GizmoHandleId id, TransformGizmo& gizmo, AxisHandle& alongX, AxisHandle& alongY)
     : GizmoHandle(id, gizmo), alongX_(alongX), alongY_(alongY) {}
 
@@ -47,6 +50,7 @@ void PlaneHandle::Grab(const Ray& ray, const PlacedItem& target) {
 }
 
 void PlaneHandle::Follow(const Ray& ray, PlacedItem& target) {
+    if (std::abs(Vector3::Dot(dragPlane_.normal, ray.direction)) < ParallelCosine) return;
     if (auto distance = dragPlane_.Raycast(ray)) target.MoveConstrained(ray.GetPoint(*distance) + grabOffset_);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Transform.h"
+#include <array>
 
 namespace game {
 
@@ -10,15 +11,7 @@ class WorldManager;
 /// The cameras that have image effects.
 enum class EffectCamera : std::uint8_t { Main, Walk, Dive };
 
-/// Where the haze of cloudy water lies, measured from the camera.
-struct HazeDistances {
-    float distance = 1000;
-    float range = 10;
-
-    bool operator==(const HazeDistances&) const = default;
-};
-
-/// The state of the image effects that follow the camera: depth of field and haze.
+/// The image effects of the world's cameras, and what the options and the view do to them.
 class ScreenEffects {
 public:
     explicit ScreenEffects(WorldManager& world) : world_(world) {}
@@ -29,23 +22,32 @@ public:
     Ref<PostEffect> GetPostEffect(EffectCamera camera) const;
     Ref<HazeEffect> GetHaze(EffectCamera camera) const;
 
+    /// These give all cameras the option's current value.
+    void ApplyBloom();
+    void ApplyLensDirt();
+    void ApplyHaze();
+
     bool IsDepthOfFieldOn() const { return depthOfFieldOn_; }
-    /// Stays off while the options forbid it.
+    /// For the main camera. Stays off while the options forbid it.
     void ApplyDepthOfField(bool on);
-    Ref<engine::Transform> GetDepthOfFieldTarget() const { return depthOfFieldTarget_.Lock(); }
+    /// Gives another effect the main camera's depth of field.
+    void ApplyDepthOfFieldTo(PostEffect& effect) const;
     /// Ignored while the effect is off.
     void SetDepthOfFieldTarget(const Ref<engine::Transform>& target);
 
-    const HazeDistances& GetHazeDistances() const { return haze_; }
-    /// Follows the fog and the camera. The rig calls it in every frame.
+    /// Makes the main camera's haze follow the fog and the camera. The rig calls it in every frame.
     void UpdateHazeDistances();
-    void ResetHazeEffects() { haze_ = {}; }
+    void ResetHazeEffects();
 
 private:
+    struct CameraEffects {
+        WeakRef<PostEffect> post;
+        WeakRef<HazeEffect> haze;
+    };
+
     WorldManager& world_;
+    std::array<CameraEffects, 3> cameras_;   ///< by `EffectCamera`
     bool depthOfFieldOn_ = false;
-    WeakRef<engine::Transform> depthOfFieldTarget_;
-    HazeDistances haze_;
 };
 
 }

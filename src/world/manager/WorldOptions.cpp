@@ -146,6 +146,21 @@ void WorldOptions::SetSceneVisible(bool visible) {
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetSceneVisible(visible);
 }
 
+void WorldOptions::SetHaze(bool on) {
+    values_.haze = on;
+    world_.Effects().ApplyHaze();
+}
+
+void WorldOptions::SetBloom(bool on) {
+    values_.bloom = on;
+    world_.Effects().ApplyBloom();
+}
+
+void WorldOptions::SetLensDirt(bool on) {
+    values_.lensDirt = on;
+    world_.Effects().ApplyLensDirt();
+}
+
 void WorldOptions::SetDepthOfFieldAllowed(bool allowed) {
     values_.depthOfFieldAllowed = allowed;
     if (!allowed) world_.Effects().ApplyDepthOfField(false);

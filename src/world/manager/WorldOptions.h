@@ -65,12 +65,12 @@ public:
     void SetRipples(bool on);
     void SetSceneVisible(bool visible);
 
-    void SetHaze(bool on) { values_.haze = on; }
+    void SetHaze(bool on);
     /// Forbidding it switches the effect off; allowing it doesn't switch it on.
     void SetDepthOfFieldAllowed(bool allowed);
     void SetSmoothEdges(bool on);
-    void SetBloom(bool on) { values_.bloom = on; }
-    void SetLensDirt(bool on) { values_.lensDirt = on; }
+    void SetBloom(bool on);
+    void SetLensDirt(bool on);
     void SetDiveSurfaceEffect(bool on) { values_.diveSurfaceEffect = on; }
     void SetHalfResolution(bool on) { values_.halfResolution = on; }
     /// 1 to 4 wait for that many refreshes of the display; any other mode doesn't wait.

@@ -6,6 +6,8 @@
 #include "tank/lighting/TankLighting.h"
 #include "tank/time/TankEquipment.h"
 #include "world/cameras/CameraRig.h"
+#include "world/editing/HostSelection.h"
+#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/items/DressablePart.h"
@@ -243,6 +245,45 @@ TEST_F(ShownTank, PutsANewItemOnTheGroundUnderThePointer) {
     const auto beside = ItemAt(1)->GetPosition();
     EXPECT_NEAR(beside.x, 20 - stone->Size() / 2, 0.01f);
     EXPECT_NEAR(beside.y, heightAt(beside), 0.5f);
+}
+
+TEST_F(ShownTank, WhatThePointerMovesAndPaintsIsSaved) {
+    auto onScreen = [&](const Vector3& point) { return Vector2(manager->GetCameraRig().GetCamera().WorldToScreenPoint(point)); };
+    auto dressing = [&]() -> auto& { return SceneDressing::Of(*tank->GetDressingSlot().CurrentRecord()); };
+    EXPECT_EQ(dressing().Plant(), DressingStatus::CannotStrew);
+    auto& fish = FishContent::Of(*PutFish(Tetra));
+    ShowTank();
+    RunFrames(2);
+    EXPECT_EQ(TankContent::PickFishAt(onScreen(fish.GetCreature()->GetMidTransform().Position())).Get(), &fish);
+
+    Host().SetMode(HostMode::EditDecorations);
+    auto stone = PutItem(Stone, New<PointerContext>(onScreen({0, -8, 0})));
+    RunFrames(4);
+    ASSERT_TRUE(Host().Selection().GetSelected() == ItemAt(0));
+    const auto start = ItemAt(0)->GetPosition();
+    EXPECT_EQ(TankContent::PickDecorationAt(onScreen(start)).Get(), &DecorationContent::Of(*stone));
+
+    auto& gizmo = manager->Gizmo();
+    const auto arrowHead = start + Vector3::up * gizmo.GetGizmoScale().y;
+    shell->pointer = onScreen(arrowHead);
+    ASSERT_TRUE(gizmo.BeginGizmoDrag());
+    shell->pointer = onScreen(arrowHead + Vector3::up * 4);
+    RunFrames();
+    gizmo.UpdateGizmoDrag();
+    const auto moved = ItemAt(0)->GetPosition();
+    EXPECT_NEAR(moved.y, start.y + 4, 0.5f);
+    Load(Saved());
+    ShowTank();
+    EXPECT_EQ(ItemAt(0)->GetPosition(), moved);
+
+    Host().SetMode(HostMode::EditDressing);
+    shell->pointer = onScreen({12, Host().GetGround()->SampleWorldHeight(12, 0, Host().GetVolumeBounds()), 0});
+    EXPECT_EQ(dressing().Plant(), DressingStatus::Done);
+    Load(Saved());
+    ShowTank();
+    EXPECT_TRUE(dressing().HasAny());
+    EXPECT_EQ(dressing().ClearAll(), DressingStatus::Done);
+    EXPECT_FALSE(dressing().HasAny());
 }
 
 TEST_F(ShownTank, BuildsAnewWhatHasGrown) {

@@ -6,6 +6,7 @@
 #include "support/WorldFixture.h"
 #include "world/ICreatureHolder.h"
 #include "world/cameras/CameraRig.h"
+#include "world/editing/HostSelection.h"
 #include "world/hosts/HostContents.h"
 
 namespace game {
@@ -98,7 +99,9 @@ TEST_F(HostContentsTest, AResizedCreatureTakesThePlaceAndHolderOfTheOldOne) {
     EXPECT_EQ(contents.ResizeCreature(creature, 9, holder).Get(), creature.Get());
     creature->isPlaceholder = false;
 
+    host.Selection().SetHighlighted(creature);
     auto resized = contents.ResizeCreature(creature, 9, holder);
+    EXPECT_TRUE(As<PlainCreature>(resized)->highlighted);
     EXPECT_FALSE(Alive(creature));
     EXPECT_THAT(contents.Creatures(), ElementsAre(resized));
     EXPECT_EQ(resized->GetSize(), RenderManager::RoundSize(9));

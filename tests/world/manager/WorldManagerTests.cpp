@@ -1,4 +1,7 @@
 #include "engine/view/RenderSettings.h"
+#include "rendering/effects/HazeEffect.h"
+#include "rendering/effects/PostEffect.h"
+#include "rendering/effects/PostEffectIds.h"
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
@@ -93,6 +96,47 @@ TEST_F(WorldManagerTest, OptionsKeepToTheirLimits) {
     EXPECT_FALSE(effects.IsDepthOfFieldOn());
 }
 
+TEST_F(WorldManagerTest, TheOptionsReachTheEffectsOfEveryCamera) {
+    auto& effects = manager->Effects();
+    auto& options = manager->Options();
+    options.ApplyDefaultOptions();
+    auto walker = New<GameObject>();
+    effects.AddEffects(EffectCamera::Walk, *walker);
+    auto& main = effects.GetPostEffect(EffectCamera::Main)->Settings();
+    auto& walk = effects.GetPostEffect(EffectCamera::Walk)->Settings();
+    walker->SetActive(false);
+    walker->SetActive(true);
+    EXPECT_EQ(std::tuple(main.BloomEnabled, main.DirtEnabled, main.DirtThreshold), std::tuple(true, true, 0.4f));
+    EXPECT_EQ(std::tuple(walk.BloomEnabled, walk.DirtEnabled, walk.DirtThreshold), std::tuple(false, true, 0.75f));
+    EXPECT_TRUE(effects.GetHaze(EffectCamera::Walk)->IsEnabled());
+
+    effects.ApplyDepthOfField(true);
+    effects.SetDepthOfFieldTarget(&walker->GetTransform());
+    EXPECT_TRUE(main.FocusEnabled && !walk.FocusEnabled);
+    EXPECT_FLOAT_EQ(main.FocusSize, 720 / 4.75f);
+    EXPECT_EQ(main.FocusTarget.Peek(), &walker->GetTransform());
+
+    options.SetBloom(false);
+    options.SetLensDirt(false);
+    options.SetHaze(false);
+    options.SetDepthOfFieldAllowed(false);
+    EXPECT_FALSE(main.BloomEnabled || main.DirtEnabled || walk.DirtEnabled || main.FocusEnabled);
+    EXPECT_FALSE(effects.GetHaze(EffectCamera::Main)->IsEnabled());
+}
+
+TEST_F(WorldManagerTest, TheMainCamerasDepthOfFieldRendersItsMasks) {
+    StartDrawing();
+    Show();
+    manager->Options().SetDepthOfFieldAllowed(true);
+    manager->Effects().ApplyDepthOfField(true);
+    RunFrames();
+    auto effect = manager->Effects().GetPostEffect(EffectCamera::Main);
+    EXPECT_FALSE(effect->GetMaterial()) << "no frame was drawn yet";
+
+    DrawFrame();
+    EXPECT_EQ(effect->GetMaterial()->GetTexture(PostEffectIds::FocusDepthMask)->Width(), 32);
+}
+
 TEST_F(WorldManagerTest, ACaptureRaisesTheOptionsAndRestoresThem) {
     auto mirror = New<CountingMirror>();
     manager->Reflections().RegisterReflectionSurface(mirror);
@@ -173,10 +217,10 @@ TEST_F(WorldManagerTest, FogAndHazeFollowTheCamera) {
     }
 
     manager->Effects().UpdateHazeDistances();
-    EXPECT_EQ(manager->Effects().GetHazeDistances(), HazeDistances());
+    EXPECT_EQ(manager->Effects().GetHaze(EffectCamera::Main)->settings, HazeSettings());
     manager->Options().SetHaze(true);
     manager->Effects().UpdateHazeDistances();
-    EXPECT_EQ(manager->Effects().GetHazeDistances(), (HazeDistances{.distance = 150, .range = 37.5f}));
+    EXPECT_EQ(manager->Effects().GetHaze(EffectCamera::Main)->settings, (HazeSettings{.distance = 150, .range = 37.5f}));
 }
 
 TEST_F(SceneTest, AWorldWithCoincidingLayersLogsOneError) {

@@ -72,5 +72,8 @@ void main() {
     float reach = distance(worldPosition.xz, brushPosition.xz) / max(brushSize, 0.01);
     float ring = 1.0 - smoothstep(0.0, 0.015 + 1.5 * fwidth(reach), abs(reach - 1.0));
     float glow = 0.4 * brushHardness * smoothstep(0.0, 1.0, 1.0 - reach);
-    result = vec4(0.55, 0.9, 1.0, max(0.9 * ring, glow) * step(0.9999, topShare));
+    // The dark edges keep the ring apart from pale sand.
+    float edge = 1.0 - smoothstep(0.02, 0.04 + 2.5 * fwidth(reach), abs(reach - 1.0));
+    vec3 colour = mix(mix(vec3(0.2, 0.7, 1.0), vec3(0.0, 0.1, 0.25), edge), vec3(0.55, 0.9, 1.0), ring);
+    result = vec4(colour, max(max(0.9 * ring, 0.65 * edge), glow) * step(0.9999, topShare));
 }

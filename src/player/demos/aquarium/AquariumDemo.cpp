@@ -2,9 +2,13 @@
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
 #include "player/demos/aquarium/TankControls.h"
+#include "rendering/effects/PostEffect.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/hosts/furnishing/HostFurnishing.h"
+#include "world/hosts/furnishing/stock/TankLayouts.h"
+#include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
@@ -45,6 +49,25 @@ void WriteNightPicture(SceneHost& host) {
     WriteDemoPicture("aquarium-night.png");
 }
 
+void Furnish(SceneHost& host) {
+    host.Furnishing().BeginBuild(TankLayouts::Planted(), {}, 2);
+    for (int frame = 0; frame < 1000 && host.Furnishing().IsBuilding(); ++frame) World::Current().RunFrame(DemoFrameSeconds);
+    if (host.Furnishing().IsBuilding()) throw InvalidOperationError("The tank's furnishing has not finished.");
+}
+
+void WriteEffectPictures(SceneHost& host) {
+    auto& world = host.GetWorld();
+    world.Lighting().SetNightMode(false);
+    world.GetCameraRig().SetOrbitState(FromTheFront);
+    Furnish(host);
+    RunFor(1);   // the leaves leave the glass
+    WriteDemoPicture("aquarium-effects.png");
+
+    world.Options().SetHaze(false);
+    world.Effects().GetPostEffect(EffectCamera::Main)->SetEnabled(false);
+    WriteDemoPicture("aquarium-plain.png");
+}
+
 }
 
 void PlayAquariumDemo(ServiceContainer& /*services*/) {
@@ -56,8 +79,10 @@ void PlayAquariumDemo(ServiceContainer& /*services*/) {
 
     WriteDayPicture(host);
     WriteNightPicture(host);
+    WriteEffectPictures(host);
     std::printf("An empty tank of %.0f litres, with sand, gravel and one pump.\n", host.GetVolume() / 1000);
     std::puts("By day it is build/demos/aquarium-day.png, by night build/demos/aquarium-night.png.");
+    std::puts("Planted, it is build/demos/aquarium-plain.png without the camera's effects, and aquarium-effects.png with them.");
 }
 
 void BuildAquariumScene(ServiceContainer& /*services*/) {
