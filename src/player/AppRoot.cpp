@@ -15,6 +15,8 @@
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
 #include "scenes/game/ContentTables.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
@@ -23,6 +25,7 @@
 #include "state/slots/GameStateService.h"
 #include "state/slots/SlotSurvey.h"
 #include "state/support/SupportService.h"
+#include "state/target/TargetRef.h"
 #include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
@@ -37,6 +40,10 @@ static Ref<SteamService> ComposeSteam(ServiceContainer& services, engine::GameOb
 static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game) {
     if (old) old->Stop();
     game->Start();
+}
+
+static void GiveFirstTank(const Ref<IGameState>& game) {
+    if (auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted)) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
 }
 
 /// Each service finds those above it when it is made, and all of them afterwards.
@@ -84,6 +91,7 @@ void AppRoot::Start() {
     services_.Resolve<IPlayerSettings>().Load(survey.GetSettingsTakeOver());
     survey.ArchiveSummaries();
     games_->Load();
+    if (startUp_ == StartUp::Welcome && survey.GetTotals().nonEmpty == 0) GiveFirstTank(games_->CurrentGameState());
 }
 
 void AppRoot::OnApplicationPause(bool paused) {

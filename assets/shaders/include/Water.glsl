@@ -78,7 +78,10 @@ float LightFromAbove(vec3 point) {
         // A slope must not shade itself, so a tap further out has to find something further above.
         covered += smoothstep(0.0, 1.5, (top - place.y) * size.y - 0.4 - 1.2 * reach);
     }
-    return 1.0 - min(2.6 * depthMapShading, 0.9) * covered / float(Taps);
+    // What is too low for those taps, such as a crab, casts a sharp shadow straight down.
+    float gap = (1.0 - textureLod(depthMapTexture, place.xz, 0.0).r - place.y) * size.y;
+    float contact = smoothstep(0.5, 1.0, gap) * (1.0 - smoothstep(2.0, 4.0, gap));
+    return 1.0 - min(2.6 * depthMapShading, 0.9) * max(covered / float(Taps), contact);
 #else
     return 1.0;
 #endif

@@ -108,7 +108,8 @@ GroundState GroundOf(const TankDesign& design) {
     ScopeExit restore([&, before = randomState] { randomState = before; });
     Random::InitState(design.groundSeed);
 
-    GroundState ground{.cells = GroundBuilder::GridFor(VolumeOf(design)), .textureOffset = GroundGenerators::DrawTextureOffset(), .anchors = {}};
+    GroundState ground{
+        .cells = GroundBuilder::GridFor(VolumeOf(design)), .textureOffset = GroundGenerators::DrawTextureOffset(), .anchors = {}};
     auto materials = GroundMaterialRegistry::Instance();
     GroundGenerators::FillHills(ground.cells, design.hills, *materials->TryGet(design.firstMaterial),
                                 *materials->TryGet(design.secondMaterial));

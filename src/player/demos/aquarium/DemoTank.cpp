@@ -18,9 +18,6 @@ using namespace engine;
 
 namespace {
 
-/// Half the default, which software draws too slowly.
-constexpr int MirrorResolution = 1024;
-
 /// An application without a user interface or a loading screen.
 class DemoShell : public WorldShell {
 public:
@@ -68,7 +65,7 @@ void DemoTank::ShowInNewWorld() {
     Random::InitState(7);
     auto world = CreateWorld(New<DemoShell>());
     world->Options().ApplyDefaultOptions();
-    world->Reflections().SetReflectionResolution(MirrorResolution);
+    world->Reflections().SetReflectionResolution(DemoMirrorResolution);
     world->ShowSource(this);
 }
 

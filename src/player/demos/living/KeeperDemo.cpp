@@ -1,0 +1,128 @@
+#include "api/IGameState.h"
+#include "api/IGameStateService.h"
+#include "core/texts/PlainText.h"
+#include "engine/graphics/GraphicsSystem.h"
+#include "engine/scene/World.h"
+#include "models/FixedNames.h"
+#include "player/demos/DemoRecords.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/tank/DecorationContent.h"
+#include "state/target/TargetRef.h"
+#include "tank/TankModel.h"
+#include "tank/TankSet.h"
+#include "tank/definition/TankData.h"
+#include "tank/lighting/TankLighting.h"
+#include "tank/setup/TankConfig.h"
+#include "tank/time/TankEquipment.h"
+#include "water/WaterBody.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/SceneHost.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr BoxDimensions Measures{.length = 48, .width = 26, .height = 28};
+constexpr CameraOrbitState FromTheSide = {.distance = 104, .yaw = 166, .pitch = 9, .pivot = {0, -0.5f, 0}};
+constexpr int Days = 14;
+
+struct Purchase {
+    const char* model;
+    float size;
+    ItemPose pose;
+};
+// clang-format off
+constexpr Purchase Purchases[] = {
+    {"RidgedRock",  18, {{-9, -8, 1},      {0, 10, 32}}},
+    {"CraggyRock",  8,  {{0, -10.5f, -2},  {}}},
+    {"MossBall",    5,  {{-16, -10, -7},   {}}},
+    {"TapeGrass",   20, {{-18, -12, 8},    {}}},
+    {"Waterweed",   18, {{-9, -12, 9},     {}}},
+    {"RedLudwigia", 14, {{1, -12, 8},      {}}},
+    {"SwordPlant",  13, {{14, -12, 4},     {}}},
+    {"DwarfGrass",  6,  {{19, -12, -6},    {}}},
+};
+constexpr const char* Animals[] = {"VeilGuppy", "RubyTetra", "VeilGuppy", "VeilGuppy", "RubyTetra", "RubyTetra", "RedClawCrab"};
+constexpr ShoalPose Shoals[] = {
+    {.species = "VeilGuppy",   .centre = {-6, 6, -7},    .reach = {7, 3, 2}, .yaw = 90},
+    {.species = "RubyTetra",   .centre = {10, 3, -6},    .reach = {6, 4, 2}, .yaw = 270},
+    {.species = "RedClawCrab", .centre = {8, -10, -8},   .reach = {},        .yaw = 190},
+};
+// clang-format on
+
+Ref<ITank> BuyTank(const Ref<IGameState>& game) {
+    auto config = NewTankConfig(game, EntryNamed<TankModule>(game->Context(), TankNames::Classic));
+    config.name = TextFactory::FromPlainString("Desk");
+    config.shape = TankShape(Measures);
+    auto tank = TankModel::Create(game, config);
+    RequireDone(game->GetTankSet().Buy(tank));
+    RequireDone(tank->GetLighting().GetBarLight().level.Set(0.9f));
+    return tank;
+}
+
+void Stock(ITank& tank) {
+    auto material = [&](const char* key) { return EntryNamed<GroundModule>(tank.Context(), key); };
+    RequireDone(tank.GetGroundSlot().Exchange(New<Ground>(tank.Owner(), GroundSeed{{material("FineSand"), material("RiverSand")}})));
+    Buy(tank, tank.GetWallBackgrounds(), WallNames::Default);
+    for (auto& purchase : Purchases) {
+        auto item = Buy(tank, tank.GetDecorations(), purchase.model);
+        RequireDone(item->size.Set(purchase.size, tank.Shape()));
+        DecorationContent::Of(*item).SetPose(purchase.pose);
+    }
+    for (auto species : Animals) Buy(tank, tank.GetFish(), species);
+    std::printf("A tank of %.0f litres is bought, with sand, %zu stones and plants, %zu fish and a crab.\n", tank.Shape().Litres(),
+                std::size(Purchases), std::size(Animals) - 1);
+}
+
+void BreedFirstTwo(ITank& tank) {
+    auto mother = tank.GetFish().Items()[0], father = tank.GetFish().Items()[1];
+    auto [status, young] = mother->TryBreedAndCreate(*father, tank.Shape());
+    RequireDone(status);
+    RequireDone(tank.GetFish().AddRecord(young));
+    std::printf("Bred: %s with %s. The young fish is %.1f cm long.\n", mother->GetLink()->GetDisplayName().c_str(),
+                father->GetLink()->GetDisplayName().c_str(), young->Size());
+}
+
+void LetDaysPass(ITank& tank) {
+    auto& equipment = tank.GetEquipment();
+    const auto end = equipment.Now().ToInt64() + Days * WaterBody::SecondsPerDay;
+    auto result = equipment.RunSteps(TimeSpanKind::Day, Days);
+    for (int frame = 0; frame < 5000 && !result->IsComplete(); ++frame) World::Current().RunFrame(DemoFrameSeconds);
+    if (equipment.Now().ToInt64() < end) throw InvalidOperationError("The days have not passed.");
+}
+
+void WritePicture(const Ref<ITank>& tank, const char* fileName) {
+    ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(FromTheSide);
+    RunDemoFor(0.5f);
+    for (auto& shoal : Shoals) Release(*tank, shoal);
+    RunDemoFor(0.6f);
+    WriteDemoPicture(fileName);
+}
+
+}
+
+void PlayKeeperDemo(ServiceContainer& services) {
+    GraphicsSystem::Current().ResizeScreen(1280, 800);
+    auto& games = services.Resolve<IGameStateService>();
+    auto tank = BuyTank(BeginPicturedGame(services));
+    Stock(*tank);
+    WritePicture(tank, "keeper-before.png");
+
+    BreedFirstTwo(*tank);
+    LetDaysPass(*tank);
+    games.Save(SaveUrgency::Forced);
+    games.Load();
+    tank = games.CurrentGameState()->GetTarget().GetTank();
+    WritePicture(tank, "keeper-after.png");
+    auto& animals = tank->GetFish().Items();
+    std::printf("After %d days the game is saved and loaded. “%s” holds %d animals, the last of them %.1f cm long.\n", Days,
+                tank->Name().GetText()->GetString().c_str(), animals.Count(), animals[animals.Count() - 1]->Size());
+    std::puts("Its pictures are build/demos/keeper-before.png and keeper-after.png.");
+}
+
+}
