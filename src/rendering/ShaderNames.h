@@ -51,6 +51,11 @@ inline constexpr auto SurfaceBelow         = "water/SurfaceBelow";
 inline constexpr auto Ripples              = "water/Ripples";
 inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
+// The room around a tank.
+inline constexpr auto Room                 = "places/Room";
+inline constexpr auto Outdoors             = "places/Outdoors";
+inline constexpr auto ShadeProjector       = "places/ShadeProjector";
+
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
@@ -104,6 +109,7 @@ inline constexpr auto Shape = "Shape";   ///< `Solid` or `Cutout`: how a thing c
 namespace game::ShaderPasses {
 
 inline constexpr auto Highlight = "Highlight";   ///< marks what the player has chosen
+inline constexpr auto CutFaces = "CutFaces";     ///< closes the furniture that the camera cuts open
 
 }
 
@@ -252,6 +258,16 @@ inline const engine::PropertyId HandleDepthLimit = "handleDepthLimit";   ///< it
 
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day
+
+// A room. It also has `MainTexture` to `ThirdTexture`.
+inline const engine::PropertyId FourthTexture  = "fourthTexture";
+inline const engine::PropertyId DayTint        = "dayTint";
+inline const engine::PropertyId NightTint      = "nightTint";
+inline const engine::PropertyId TankGlow       = "tankGlow";
+inline const engine::PropertyId ShadeColour    = "shadeColour";
+inline const engine::PropertyId RoomFadeRange  = "roomFadeRange";
+inline const engine::PropertyId Tint           = "tint";             ///< of the outdoors and the projectors
+inline const engine::PropertyId ProjectorEdges = "projectorEdges";
 
 // A tank's base.
 inline const engine::PropertyId SurroundColour   = "surroundColour";

@@ -9,6 +9,7 @@
 #include "world/ground/stock/GroundStock.h"
 #include "world/items/stock/ItemStock.h"
 #include "world/manager/WorldFog.h"
+#include "world/rooms/stock/RoomStock.h"
 #include "world/walls/stock/WallStock.h"
 
 namespace game {
@@ -38,6 +39,7 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
 
     GroundStock::AddToScene();
     GlassStock::AddToScene();
+    RoomStock::AddToScene();
     WallStock::AddToScene();
     DressingStock::AddToScene();
     ItemStock::AddToScene();

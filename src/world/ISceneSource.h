@@ -2,6 +2,7 @@
 #include "engine/math/Color.h"
 #include "engine/math/Shapes.h"
 #include "world/ScenePart.h"
+#include "world/rooms/RoomDescription.h"
 #include <unordered_set>
 
 namespace engine {
@@ -69,6 +70,8 @@ public:
     virtual ViewValues GetViewValues() const = 0;
     /// The dressing that the brush paints; may be empty.
     virtual Ref<SurfaceScatterSettings> GetBrushSettings() const = 0;
+    /// The room that the tank stands in; by default none.
+    virtual RoomPlace GetRoom() const { return {}; }
 
     // Building the scene, in the order of the calls.
     /// May be called more than once with the same host. The host owns the source, so the source keeps a weak reference.

@@ -27,6 +27,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -59,6 +60,7 @@ WorldManager::WorldManager(WorldScene scene)
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
+      rooms_(std::make_unique<WorldRooms>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
       layoutGrids_(std::make_unique<LayoutGridAids>()),
       picking_(std::make_unique<WorldPicking>(*this)),

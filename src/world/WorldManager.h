@@ -31,6 +31,7 @@ class WorldLighting;
 class WorldOptions;
 class WorldPicking;
 class WorldReflections;
+class WorldRooms;
 class WorldShell;
 
 /// What the world manager is given by the scene around it.
@@ -73,6 +74,7 @@ public:
     WorldFog& Fog() const { return *fog_; }
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
+    WorldRooms& Rooms() const { return *rooms_; }
     FoodPool& Food() const { return *food_; }
     WorldPicking& Picking() const { return *picking_; }
     WorldGizmo& Gizmo() const { return *gizmo_; }
@@ -126,6 +128,7 @@ private:
     const std::unique_ptr<WorldFog> fog_;
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
+    const std::unique_ptr<WorldRooms> rooms_;
     const std::unique_ptr<FoodPool> food_;
     const std::unique_ptr<LayoutGridAids> layoutGrids_;
     const std::unique_ptr<WorldPicking> picking_;

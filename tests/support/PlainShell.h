@@ -23,7 +23,7 @@ struct PlainShell : WorldShell {
     engine::Vector2 GetPlacementPoint() const override { return pointer; }
     bool IsFrontViewOn() const override { return frontView; }
     bool IsNightModeOn() const override { return nightMode; }
-    bool IsRoomDisplayOn() const override { return false; }
+    bool IsRoomDisplayOn() const override { return roomDisplay; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
     float GetGroundBrushRadius() const override { return 6; }
@@ -36,6 +36,7 @@ struct PlainShell : WorldShell {
     engine::Vector2 pointer;
     bool frontView = false;
     bool nightMode = false;
+    bool roomDisplay = true;
     bool groundBrushBlocked = false;
     GizmoMode gizmoMode = GizmoMode::Move;
     int saveCount = 0;

@@ -12,6 +12,7 @@
 #include "world/manager/HostSwitch.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/stock/RoomStock.h"
 #include "world/walls/stock/WallStock.h"
 
 namespace game {
@@ -22,6 +23,7 @@ struct WorldFixture : SceneTest {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         RenderStock::AddToScene(RenderQuality::Small);
         GroundStock::AddToScene(RenderQuality::Small);
+        RoomStock::AddToScene(RenderQuality::Small);
         WallStock::AddToScene(RenderQuality::Small);
         DressingStock::AddToScene(RenderQuality::Small);
         ItemStock::AddToScene(RenderQuality::Small);

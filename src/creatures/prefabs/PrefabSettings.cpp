@@ -1,10 +1,23 @@
 #include "creatures/prefabs/PrefabSettings.h"
+#include "creatures/fish/FishMaterials.h"
 #include "creatures/prefabs/PrefabAsset.h"
 #include "engine/view/Renderer.h"
+#include "rendering/RenderManager.h"
 
 namespace game {
 
 using namespace engine;
+
+PrefabSettings PrefabSettings::Of(RenderManager& manager, LayerMask groundMask, LayerMask obstacleMask) {
+    FishMaterials::AddTemplates(manager);
+    return {.groundMask = groundMask,
+            .obstacleMask = obstacleMask,
+            .colliderLayer = manager.Profile().creatureLayer,
+            .skinLayer = manager.Profile().creatureRenderLayer,
+            .colliderMaterial = manager.defaultPhysicMaterial,
+            .skinMaterial = manager.firstCreatureMaterialTemplate,
+            .castShadows = true};
+}
 
 void PrefabSettings::Dress(Renderer& skin, const PrefabAsset& asset) const {
     skin.GetGameObject().SetLayer(skinLayer);

@@ -12,6 +12,7 @@ class Renderer;
 namespace game {
 
 class PrefabAsset;
+class RenderManager;
 
 /// What all creatures of one `PrefabRegistry` share.
 struct PrefabSettings {
@@ -25,6 +26,9 @@ struct PrefabSettings {
     engine::PropertyId mainTextureProperty = "mainTexture";
     engine::PropertyId secondTextureProperty = "secondTexture";
     engine::PropertyId thirdTextureProperty = "thirdTexture";
+
+    /// Returns the layers and materials of fish, with shadows. Adds the material templates if they are missing.
+    static PrefabSettings Of(RenderManager& manager, engine::LayerMask groundMask, engine::LayerMask obstacleMask);
 
     /// Puts the skin on its layer and gives it a material of its own with the asset's textures. The caller destroys that material.
     void Dress(engine::Renderer& skin, const PrefabAsset& asset) const;

@@ -128,20 +128,9 @@ void LeggedWalker::SetPaused(bool paused) {
     body_.rigidBody->SetKinematic(paused);
 }
 
-void LeggedWalker::SetTemporaryTexture(const Ref<RenderTexture>& texture) {
-    ReleaseTemporaryTexture();
-    if (!Alive(texture)) return;
-    auto material = skin_->SharedMaterial();
-    savedMainTexture_ = material->MainTexture();
-    material->SetMainTexture(texture);
-}
+void LeggedWalker::SetTemporaryTexture(const Ref<RenderTexture>& texture) { textureSwap_.Show(skin_->SharedMaterial(), texture); }
 
-void LeggedWalker::ReleaseTemporaryTexture() {
-    if (!savedMainTexture_) return;
-    auto material = skin_->SharedMaterial();
-    Destroy(material->MainTexture());
-    material->SetMainTexture(std::exchange(savedMainTexture_, {}));
-}
+void LeggedWalker::ReleaseTemporaryTexture() { textureSwap_.Restore(); }
 
 void LeggedWalker::FixedUpdate() {
     if (!IsRunning()) return;

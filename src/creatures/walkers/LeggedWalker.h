@@ -1,4 +1,5 @@
 #pragma once
+#include "creatures/prefabs/MainTextureSwap.h"
 #include "creatures/walkers/WalkerAsset.h"
 #include "creatures/walkers/WalkerBody.h"
 #include "creatures/walkers/WalkerEntry.h"
@@ -53,7 +54,7 @@ public:
     /// Shows the texture in place of the skin's colours, and owns it from now on. Destroys an earlier one. It may be empty.
     void SetTemporaryTexture(const Ref<engine::RenderTexture>& texture);
     void ReleaseTemporaryTexture();
-    bool HasTemporaryTexture() const { return bool(savedMainTexture_); }
+    bool HasTemporaryTexture() const { return textureSwap_.IsSwapped(); }
 
     void FixedUpdate() override;
     void Update() override;
@@ -73,7 +74,7 @@ private:
     WalkerBody body_;
     std::unique_ptr<Topics> topics_;
     engine::AssetHandle<WalkerAsset> spawnHandle_;
-    Ref<engine::Texture> savedMainTexture_;   ///< while a temporary texture is shown
+    MainTextureSwap textureSwap_;
     float growth_ = -1;
     bool paused_ = false;
 };

@@ -1,32 +1,20 @@
 #include "creatures/walkers/WalkerModelHolder.h"
+#include "creatures/prefabs/HolderSpawning.h"
 #include "creatures/walkers/LeggedWalker.h"
 #include "creatures/walkers/WalkerBrain.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "engine/view/SkinnedMeshRenderer.h"
-#include "world/hosts/SceneHost.h"
 
 namespace game {
 
 using namespace engine;
 
 Ref<WalkerModelHolder> WalkerModelHolder::Create(const Ref<WalkerEntry>& entry, const Ref<SceneHost>& host) {
-    auto holder = New<GameObject>("Walker " + entry->name)->AddComponent<WalkerModelHolder>(entry);
-    if (!Alive(host)) return holder;
-    if (host->GetMode() == HostMode::EditFish) holder->SetPaused(true);
-    host->AddCreature(holder);
-    return holder;
+    return CreateModelHolder<WalkerModelHolder>("Walker ", entry, host);
 }
 
 Ref<WalkerModelHolder> WalkerModelHolder::SpawnByName(std::string_view name, const Ref<SceneHost>& host) {
-    auto registry = WalkerRegistry::Instance();
-    auto entry = registry ? registry->FindByName(name) : nullptr;
-    if (!entry) return {};
-    auto holder = Create(entry, host);
-    registry->SpawnAsync(entry, [holder = WeakRef(holder)](const Ref<LeggedWalker>& walker) {
-        if (Alive(holder)) holder->TakeModel(walker);
-        else if (walker) DestroyImmediate(&walker->GetGameObject());
-    });
-    return holder;
+    return SpawnModelHolder<WalkerModelHolder, WalkerRegistry>(name, host);
 }
 
 WalkerModelHolder::WalkerModelHolder(const Ref<WalkerEntry>& entry) : ModelHolder(entry) {}

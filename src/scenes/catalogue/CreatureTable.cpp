@@ -1,4 +1,5 @@
 #include "scenes/catalogue/CreatureTable.h"
+#include "creatures/swimmers/SpeciesRegistry.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "genome/BredName.h"
 #include "genome/FishDesignRegistry.h"
@@ -11,7 +12,8 @@ static CreatureTable::Entries BuildCreatures() {
     auto designs = FishDesignRegistry::Instance();
     for (auto& key : designs->GetAll()) entries.push_back(New<CreatureEntry>(key, *designs->FindByName(key)));
     for (auto& walker : WalkerRegistry::Instance()->GetEntries()) entries.push_back(New<CreatureEntry>(*walker, CreatureSource::Walker));
-    // TODO(swimmers): then the SpeciesRegistry's entries, with CreatureSource::Swimmer.
+    for (auto& swimmer : SpeciesRegistry::Instance()->GetEntries())
+        entries.push_back(New<CreatureEntry>(*swimmer, CreatureSource::Swimmer));
     return entries;
 }
 

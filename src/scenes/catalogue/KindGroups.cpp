@@ -1,4 +1,5 @@
 #include "scenes/catalogue/KindGroups.h"
+#include "creatures/swimmers/SpeciesRegistry.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "genome/FishDesignRegistry.h"
 #include "scenes/catalogue/KindCodes.h"
@@ -39,7 +40,8 @@ std::set<ItemKind> CreatureKinds(const Eligibility& eligibility) {
         if (auto design = designs->FindByName(key); IsEligible(eligibility, design->suitedWaters)) kinds.insert(KindFor(design->family));
     for (auto& walker : WalkerRegistry::Instance()->GetEntries())
         if (IsEligible(eligibility, walker->suitedWaters)) kinds.insert(Walker);
-    // TODO(swimmers): the same for the SpeciesRegistry's entries, with SwimmingSpecies.
+    for (auto& swimmer : SpeciesRegistry::Instance()->GetEntries())
+        if (IsEligible(eligibility, swimmer->suitedWaters)) kinds.insert(SwimmingSpecies);
     return kinds;
 }
 

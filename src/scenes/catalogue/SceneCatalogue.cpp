@@ -1,5 +1,6 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "creatures/CreatureStock.h"
+#include "creatures/swimmers/stock/SwimmerStock.h"
 #include "creatures/walkers/stock/WalkerStock.h"
 #include "genome/species/SpeciesStock.h"
 #include "modules/dosing/DosingTexts.h"
@@ -11,6 +12,7 @@
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
+#include "world/rooms/RoomRegistry.h"
 #include "world/walls/WallModelRegistry.h"
 
 namespace game {
@@ -80,8 +82,10 @@ Entries<ScatterShapeEntry> BuildScatterShapes() {
 }
 
 Entries<RoomContent> BuildRooms() {
-    // TODO(rooms): an entry of the kind RoomModel for each of RoomRegistry::GetAllKeys.
-    return {};
+    auto registry = RoomRegistry::Instance();
+    Entries<RoomContent> entries;
+    for (auto& key : registry->GetAllKeys()) entries.push_back(New<RoomContent>(key, registry->ParseKey(key)));
+    return entries;
 }
 
 Entries<FixedChoiceEntry> BuildDiveSites() {
@@ -223,8 +227,7 @@ void AddCatalogueStock() {
     CreatureStock::AddToScene();
     SpeciesStock::AddToScene();
     WalkerStock::AddToScene();
-    // TODO(swimmers): their stock.
-    // TODO(rooms): their stock, unless CreateWorld adds it.
+    SwimmerStock::AddToScene();
     DeviceStock::AddToScene();
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/measures/WaterMeasures.h"
 #include "base/Numbers.h"
+#include "creatures/swimmers/SpeciesRegistry.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "genome/FishDesignRegistry.h"
 #include "models/scatter/ShapeRegistry.h"
@@ -85,8 +86,8 @@ WaterEffect MeasureTank(const VesselShape& shape, const TankLighting& lighting) 
 
 WaterEffect MeasureFish(std::string_view key, float size) {
     if (auto design = FishDesignRegistry::Instance()->FindByName(key)) return {.fishMass = design->EstimateBodyVolume(size)};
-    // TODO(swimmers): a name that the SpeciesRegistry knows has this volume too.
-    if (WalkerRegistry::Instance()->FindByName(key)) return {.fishMass = WalkerRegistry::VolumeForLength(size)};
+    if (WalkerRegistry::Instance()->FindByName(key) || SpeciesRegistry::Instance()->FindByName(key))
+        return {.fishMass = WalkerRegistry::VolumeForLength(size)};
     return {};
 }
 

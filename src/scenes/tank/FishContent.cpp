@@ -1,5 +1,6 @@
 #include "scenes/tank/FishContent.h"
 #include "creatures/fish/CreatureFactory.h"
+#include "creatures/swimmers/SwimmerModelHolder.h"
 #include "creatures/walkers/WalkerModelHolder.h"
 #include "engine/scene/Random.h"
 #include "modules/fish/Fish.h"
@@ -57,8 +58,9 @@ Ref<ISceneCreature> FishContent::Spawn(const Ref<SceneHost>& host, float size) c
     if (species->source == CreatureSource::Design)
         return CreatureFactory::SpawnByName(species->Key(), host, {.variant = variant, .size = size, .palette = palette});
 
-    // TODO(swimmers): for CreatureSource::Swimmer, SwimmerModelHolder::SpawnByName.
-    Ref<ISceneCreature> holder = WalkerModelHolder::SpawnByName(species->Key(), host);
+    Ref<ISceneCreature> holder;
+    if (species->source == CreatureSource::Swimmer) holder = SwimmerModelHolder::SpawnByName(species->Key(), host);
+    else holder = WalkerModelHolder::SpawnByName(species->Key(), host);
     if (holder && palette) holder->ApplyPalette(*palette);
     return holder;
 }

@@ -27,6 +27,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 
 // What a tank answers, and what it saves. `TankContentScene.cpp` builds and changes its scene.
 
@@ -98,9 +99,23 @@ PictureRule TankContent::ImageRule(bool isUnscaled) const {
     return {.scale = isUnscaled || !host ? 1 : host->Surround().GetWallAspect(), .width = PictureSide, .height = PictureSide};
 }
 
-// TODO(rooms): answer ISceneSource::GetRoom from GetRoomContent().
-// TODO(rooms): ask the world whether its room has further views, and add CycleRoomViewNext and CycleRoomViewPrevious.
-bool TankContent::IsRoomStepBlocked() const { return true; }
+RoomPlace TankContent::GetRoom() const {
+    auto room = GetRoomContent();
+    return room ? room->place : RoomPlace();
+}
+
+bool TankContent::IsRoomStepBlocked() const {
+    auto host = GetHost();
+    return !host || !host->GetWorld().Rooms().CanCycleRoomViews();
+}
+
+void TankContent::CycleRoomViewNext() {
+    if (auto host = GetHost()) host->GetWorld().Rooms().CycleRoomView(1);
+}
+
+void TankContent::CycleRoomViewPrevious() {
+    if (auto host = GetHost()) host->GetWorld().Rooms().CycleRoomView(-1);
+}
 
 // The records
 

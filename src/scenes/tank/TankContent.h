@@ -44,6 +44,10 @@ public:
     std::string GetDisplayText() const;
     /// Null for a tank without a room.
     const RoomContent* GetRoomContent() const;
+    RoomPlace GetRoom() const override;
+    /// These step through the room's views, if the tank is shown.
+    void CycleRoomViewNext();
+    void CycleRoomViewPrevious();
     /// The painted pieces, as they were when the tank was last shown complete.
     const PieceCounts& GetScatterCounts() const;
     /// Null for a tank without a wall background.

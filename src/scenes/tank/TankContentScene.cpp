@@ -22,6 +22,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
 #include "world/manager/WorldLighting.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/walls/BackgroundWall.h"
 
 // How a tank builds its scene, follows the changes of its records, and takes the scene down.
@@ -372,7 +373,7 @@ void TankContent::OnChanged(Dressing* old, Dressing* dressing) {
 void TankContent::OnChanged(Room* old, Room* room) {
     if (old) SceneRoom::Of(*old).SetTank(nullptr);
     if (room) SceneRoom::Of(*room).SetTank(this);
-    // TODO(rooms): while the tank is shown, give the world the room and the stand of GetRoomContent(), or none.
+    if (auto host = GetHost(); host && host->GetWorld().GetCurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
     ShowSurroundColour();
 }
 

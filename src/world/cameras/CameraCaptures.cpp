@@ -11,6 +11,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -111,6 +112,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     ApplyMode(CameraMode::FrontView);
     GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
     world.Options().SetSceneVisible(true);
+    world.Rooms().SetRoomShown(false);
     AdaptSceneToView(host, *camera_);
     camera_->Render();
 

@@ -7,6 +7,7 @@
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -87,8 +88,9 @@ void CameraRig::ApplyMode(CameraMode mode) {
         case CameraMode::External:
             camera_->SetEnabled(false);
             GetGameObject().SetActive(false);
-            break;
+            return;
     }
+    Manager().Rooms().SetRoomShown(Manager().Rooms().IsRoomDisplayOn());
 }
 
 void CameraRig::LeaveExternal() {

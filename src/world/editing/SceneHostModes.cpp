@@ -13,6 +13,7 @@
 #include "world/manager/HostSwitch.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -36,9 +37,7 @@ void SuspendCreaturesAndFood(const SceneHost& host) {
 void LeaveMode(SceneHost& host) {
     auto& contents = host.Contents();
     switch (host.GetMode()) {
-        case Watch:
-            // TODO(rooms): ResetRoomView
-            break;
+        case Watch: host.GetWorld().Rooms().ResetRoomView(); break;
         case EditGround:
             EnableGroundMarker(host, false);
             host.SetGroundEditing(false);

@@ -15,6 +15,7 @@
 #include "world/hosts/furnishing/HostFurnishing.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/WorldOptions.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -137,7 +138,7 @@ void SceneHost::SetPaused(bool paused) {
 void SceneHost::SetSceneVisible(bool visible) {
     if (Alive(surface_)) surface_->GetGameObject().SetActive(visible);
     surround_->SetVisible(visible);
-
+    GetWorld().Rooms().SetRoomShown(visible && GetWorld().Rooms().IsRoomDisplayOn());
     lights_->SetHidden(!visible);
     if (visible) GetWorld().RequestRefresh();
 }

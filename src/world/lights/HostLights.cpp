@@ -9,6 +9,8 @@
 #include "world/lights/LampObject.h"
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
+#include "world/rooms/RoomRenderer.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -93,6 +95,7 @@ void HostLights::RefreshLighting() {
     SetFixturesNight(false);
     PublishLamps(level);
     LightScene(host_.GetWorld().Lighting(), colour, 2 * level, colour * level, Mathf::Clamp(2 * baseLevel, DimmestDaySky, 1));
+    if (auto& room = host_.GetWorld().Rooms().GetRoomRenderer(); Alive(room)) room->RefreshForHost(host_);
     host_.GetWorld().RequestRefresh();
 }
 

@@ -15,6 +15,7 @@
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/WorldRooms.h"
 
 namespace game {
 
@@ -85,6 +86,7 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
     world_.GetFollowPoint().SetHost(currentHost_);
+    world_.Rooms().SetRoom(source->GetRoom());
 }
 
 void HostSwitch::FrameCurrentHost() {
@@ -111,6 +113,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Food().ReleaseAllPellets();
     world_.GetSuspendedParticles().ReleaseSuspendedParticles();
     world_.Reflections().ClearReflectionSurfaces();
+    world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
     world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();

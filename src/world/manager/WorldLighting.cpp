@@ -6,6 +6,8 @@
 #include "world/glass/HostSurround.h"
 #include "world/hosts/HostCoatings.h"
 #include "world/lights/HostLights.h"
+#include "world/rooms/RoomRenderer.h"
+#include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -30,6 +32,7 @@ void WorldLighting::SetNightMode(bool night) {
 
         host->Surround().SetNight(night);
         if (Alive(host->GetSurface())) host->GetSurface()->SetTint(night);
+        if (auto& room = world_.Rooms().GetRoomRenderer(); Alive(room)) room->SetNight(night);
         host->OnContentChanged();
         if (world_.liveCoatings || host->IsMemberActive()) host->Coatings().RefreshCoatings();
     }

@@ -8,6 +8,7 @@
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
+#include "world/rooms/RoomRegistry.h"
 #include "world/walls/WallModelRegistry.h"
 
 namespace game {
@@ -66,14 +67,14 @@ TEST_F(Catalogue, EveryKeyHasItsEntryNameAndPicture) {
     auto walls = WallBackgroundRegistry::Instance()->GetNames();
     for (auto& key : WallModelRegistry::Instance()->GetNames()) walls.push_back(key);
     auto creatures = FishDesignRegistry::Instance()->GetAll();
-    creatures.insert(creatures.end(), {"RedClawCrab", "EmeraldCrab"});   // TODO(swimmers): their keys
+    creatures.insert(creatures.end(), {"RedClawCrab", "EmeraldCrab", "Axolotl", "MandarinDragonet"});
 
     Walk(*all.models, library->GetModelKeys());
     Walk(*all.creatures, creatures);
     Walk(*all.wallBackgrounds, walls);
     Walk(*all.groundMaterials, GroundMaterialRegistry::Instance()->GetNames());
     Walk(*all.scatterShapes, dressings);
-    // TODO(rooms): Walk(*all.rooms, RoomRegistry::Instance()->GetAllKeys());
+    Walk(*all.rooms, RoomRegistry::Instance()->GetAllKeys());
     Walk(*all.wallCoatings, library->GetKeys());
     Walk(*all.decorationCoatings, library->GetKeys());
     Walk(*all.groundCoatings, library->GetKeys());
@@ -187,7 +188,7 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
     };
     const KindGroups::Eligibility fresh{WaterType::Fresh}, salt{WaterType::Salt}, free{WaterType::Fresh, true};
     EXPECT_THAT(offered(FilteredList::SpeciesCatalogue, salt),
-                ElementsAre(ElementsAre(Damselfish, Tang, OtherFish, BredFish), testing::Contains(Walker)));
+                ElementsAre(ElementsAre(Damselfish, Tang, OtherFish, BredFish), testing::IsSupersetOf({Walker, SwimmingSpecies})));
     EXPECT_THAT(offered(FilteredList::TankFish, fresh)[0], ElementsAre(Tetra, Livebearer, Cichlid, Gourami, Catfish, Loach, BredFish));
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh),
                 ElementsAre(ElementsAre(Stone, Ornament, Wood), ElementsAre(Plant), ElementsAre(Bubbler)));

@@ -1,11 +1,11 @@
 #include "creatures/walkers/stock/WalkerStock.h"
-#include "creatures/fish/FishMaterials.h"
 #include "creatures/walkers/LeggedWalker.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "creatures/walkers/stock/CrabMesh.h"
 #include "creatures/walkers/stock/CrabSkin.h"
 #include "engine/view/SkinnedMeshRenderer.h"
 #include "genome/FishFamily.h"
+#include "rendering/RenderManager.h"
 
 namespace game::WalkerStock {
 
@@ -83,17 +83,10 @@ void AddToScene(RenderQuality quality) {
     }
 
     auto& manager = *RenderManager::Instance();
-    FishMaterials::AddTemplates(manager);
     const auto& profile = manager.Profile();
     auto scenery = LayerMask::Of({profile.groundLayer, profile.itemLayer});
     auto creatures = LayerMask::Of({profile.creatureLayer});
-    PrefabSettings settings{.groundMask = scenery | creatures,
-                            .obstacleMask = creatures,
-                            .colliderLayer = profile.creatureLayer,
-                            .skinLayer = profile.creatureRenderLayer,
-                            .colliderMaterial = manager.defaultPhysicMaterial,
-                            .skinMaterial = manager.firstCreatureMaterialTemplate,
-                            .castShadows = true};
+    auto settings = PrefabSettings::Of(manager, scenery | creatures, creatures);
     auto registry = New<GameObject>("WalkerRegistry")->AddComponent<WalkerRegistry>(std::move(entries), settings);
     registry->clawProbeMask = scenery;
     registry->wallMask = LayerMask::Of({profile.groundLayer});

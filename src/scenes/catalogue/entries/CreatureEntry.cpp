@@ -1,5 +1,6 @@
 #include "scenes/catalogue/entries/CreatureEntry.h"
 #include "creatures/portraits/Thumbnails.h"
+#include "creatures/swimmers/SpeciesRegistry.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "engine/scene/Random.h"
 #include "genome/BredName.h"
@@ -45,7 +46,7 @@ Ref<FishDesign> SceneSpecies::GetDesign() const {
 }
 
 Ref<PrefabEntry> SceneSpecies::GetPrefab() const {
-    // TODO(swimmers): for CreatureSource::Swimmer, ask the SpeciesRegistry.
+    if (source == CreatureSource::Swimmer) return SpeciesRegistry::Instance()->FindByName(Key());
     return source == CreatureSource::Walker ? WalkerRegistry::Instance()->FindByName(Key()) : nullptr;
 }
 

@@ -1,4 +1,5 @@
 #include "scenes/catalogue/entries/FurnishingEntries.h"
+#include "api/IHostTank.h"
 #include "base/ScopeExit.h"
 #include "engine/assets/loading/Addressables.h"
 #include "models/scatter/SurfaceScatterSettings.h"
@@ -6,8 +7,10 @@
 #include "scenes/catalogue/KindCodes.h"
 #include "scenes/catalogue/entries/EffectGrades.h"
 #include "scenes/catalogue/stock/Signs.h"
+#include "water/VesselShape.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/ground/GroundMaterialRegistry.h"
+#include "world/rooms/RoomRegistry.h"
 #include "world/walls/BackgroundWallSettings.h"
 #include "world/walls/WallModelRegistry.h"
 
@@ -113,6 +116,25 @@ bool ScatterShapeEntry::Test(ItemKind kind) const {
 
 Ref<Texture> ScatterShapeEntry::GetPicture(int) const {
     if (!picture_ && shape->paintIcon) picture_ = shape->paintIcon();
+    return picture_;
+}
+
+RoomContent::RoomContent(const std::string& key, const RoomPlace& place)
+    : place(place), standSize(place.room->GetStand(place.stand).bounds.Size()) {
+    identity = {IdentityKind::RoomModel, key};
+    nameKey = "RoomModel." + place.room->name + std::to_string(place.stand);
+    defaultColour = RoomValues().colour;
+}
+
+Verdict RoomContent::TestWith(ItemCondition condition, const Shared* argument) const {
+    auto tank = dynamic_cast<const IHostTank*>(argument);
+    if (condition != ItemCondition::Suits || !tank) return Verdict::Accepted;
+    const auto& shape = tank->Shape();
+    return place.room->GetStand(place.stand).Takes({shape.Width(), shape.Height(), shape.Depth()}) ? Verdict::Accepted : Verdict::Rejected;
+}
+
+Ref<Texture> RoomContent::GetPicture(int) const {
+    if (!picture_) picture_ = RoomRegistry::Instance()->GetElement(Key());
     return picture_;
 }
 

@@ -5,6 +5,7 @@
 #include "modules/room/Room.h"
 #include "modules/walls/WallBackgroundData.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
+#include "world/rooms/RoomDescription.h"
 
 namespace game {
 
@@ -54,11 +55,17 @@ private:
 
 /// One stand of a room. `Key()` joins the room's name and the stand's index.
 struct RoomContent final : UnfilteredEntry<RoomData> {
-    // TODO(rooms): a constructor from the room's description, which the entry keeps; its picture; refuse tanks above `standSize`.
-    Ref<engine::Texture> GetPicture(int) const override { return {}; }
+    RoomContent(const std::string& key, const RoomPlace& place);
 
-    int stand = 0;
-    engine::Vector3 standSize;   ///< the largest tank that the stand takes: width, height, depth
+    /// A stand suits only the tanks that fit on it.
+    Verdict TestWith(ItemCondition condition, const Shared* argument) const override;
+    Ref<engine::Texture> GetPicture(int choice) const override;
+
+    const RoomPlace place;
+    const engine::Vector3 standSize;   ///< the largest tank that the stand takes: width, height, depth
+
+private:
+    mutable Ref<engine::Texture> picture_;
 };
 
 /// One of the eight dive sites.

@@ -1,0 +1,49 @@
+#include "creatures/swimmers/BoneAttachments.h"
+#include "engine/scene/Time.h"
+
+namespace game {
+
+using namespace engine;
+
+void TwoParentBlend::Init(Transform& first, Transform& second, float blend, Follows follows) {
+    first_ = &first;
+    second_ = &second;
+    blend_ = blend;
+    follows_ = follows;
+    rotationCorrection_ = follows == Follows::PoseFromPresent ? Quaternion::Inverse(BlendedRotation()) : Quaternion::identity;
+    baseRotation = GetTransform().LocalRotation();
+    firstOffset_ = GetTransform().Position() - first.Position();
+    secondOffset_ = GetTransform().Position() - second.Position();
+}
+
+Quaternion TwoParentBlend::BlendedRotation() const { return Quaternion::Lerp(first_->Rotation(), second_->Rotation(), blend_); }
+
+void TwoParentBlend::LateUpdate() {
+    auto carried = [](const Transform& parent, const Vector3& offset) {
+        return parent.Position() + parent.Rotation() * Vector3::Scale(offset, parent.LossyScale());
+    };
+    GetTransform().SetPosition(Vector3::Lerp(carried(*first_.Lock(), firstOffset_), carried(*second_.Lock(), secondOffset_), blend_));
+    if (follows_ != Follows::Position) GetTransform().SetRotation(BlendedRotation() * baseRotation * rotationCorrection_);
+}
+
+void AngleServo::Update() {
+    constexpr float DegreesPerSecond = 20;
+    auto angles = (jointBlend_ ? jointBlend_->baseRotation : GetTransform().LocalRotation()).EulerAngles();
+    angles.x += Mathf::MoveTowards(0, Mathf::DeltaAngle(angles.x, targetAngle_), DegreesPerSecond * Time::DeltaTime());
+    if (jointBlend_) jointBlend_->baseRotation = Quaternion::Euler(angles);
+    else GetTransform().SetLocalRotation(Quaternion::Euler(angles));
+}
+
+void TransformFollower::Start() { offset_ = follower_->Position() - leader_->Position(); }
+
+void TransformFollower::Update() {
+    follower_->SetPosition(leader_->TransformPoint(offset_));
+    auto eagerness = Mathf::Clamp01(Quaternion::Angle(follower_->LocalRotation(), leader_->LocalRotation()) / 180);
+    auto angles = follower_->LocalRotation().EulerAngles();
+    auto leading = leader_->LocalRotation().EulerAngles();
+    for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z})
+        smoothedStep_.*axis += (Mathf::DeltaAngle(angles.*axis, leading.*axis) * eagerness - smoothedStep_.*axis) / 2;
+    follower_->SetLocalRotation(Quaternion::Euler(angles + smoothedStep_));
+}
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/math/Shapes.h"
+#include "engine/physics/QueryTypes.h"
+#include "engine/scene/Component.h"
+#include "geometry/QuaternionPid.h"
+#include <span>
+
+namespace engine {
+class Collider;
+class Joint;
+class Rigidbody;
+}
+
+namespace game {
+
+class FishBody;
+
+/// What a swimmer's prefab is made of. The head is the prefab's root, and carries the scale of all.
+struct SwimBodyParts {
+    std::vector<Ref<engine::Transform>> segments;   ///< the spine from the head on, then the other bones
+    int segmentCount = 0;                           ///< of the spine
+    std::vector<Ref<engine::Collider>> colliders;
+    std::vector<Ref<engine::Rigidbody>> segmentBodies;   ///< two at least
+    /// A `FixedJoint` attaches a further body, which then turns with the head.
+    std::vector<Ref<engine::Joint>> joints;
+    /// The first of each fin's two bones in `segments`: front left, front right, back left, back right.
+    std::array<int, 4> finSegments{};
+};
+
+/// Turns what the `SwimWander` has decided into accelerations of a chain of rigid bodies, and into the beat of the fins.
+class SwimBody : public engine::Component {
+public:
+    engine::LayerMask obstacleMask;   ///< what it turns away from, and sinks onto
+    /// It swims no higher than a tenth of its length below this. A tank's lid alone would let it out of the water.
+    float surfaceHeight = engine::Mathf::Infinity;
+
+    /// The fish is on the same object.
+    SwimBody(FishBody& fish, SwimBodyParts parts);
+    ~SwimBody() override;
+
+    const SwimBodyParts& Parts() const { return parts_; }
+    engine::Rigidbody& Head() const;
+    engine::Vector3 MiddlePosition() const;
+    /// From 0 to 1: rises while the head points where the fish wants to go.
+    float GetStraightness() const { return straightness_; }
+    /// The way that it has tried to swim, in half lengths.
+    float GetTravelled() const { return travelled_; }
+    std::optional<engine::RaycastHit> CastAtObstacles(const engine::Ray& ray, float length) const;
+
+    /// Takes scale and masses from the fish's size.
+    void Resize();
+    bool IsFrozen() const { return frozen_; }
+    void SetFrozen(bool frozen);
+    /// A kinematic body collides with nothing either.
+    void SetKinematic(bool kinematic);
+    /// These move the head; the caller moves the fish's transform first.
+    void TeleportPosition(const engine::Vector3& position);
+    void TeleportRotation(const engine::Quaternion& rotation);
+    void IgnoreCollisionsWith(std::span<const Ref<engine::Collider>> others);
+
+    static float MassForSize(float size) { return size * size * size * 0.01f; }
+    static engine::Vector3 RequiredAcceleration(const engine::Vector3& target, const engine::Vector3& position,
+                                                const engine::Vector3& velocity);
+    /// The angle between the two in degrees, times their triple product with the axis.
+    static float SignedTurnAngle(const engine::Vector3& from, const engine::Vector3& to, const engine::Vector3& axis);
+
+    void Start() override;
+    void FixedUpdate() override;
+
+private:
+    void ApplySwimForce(float thrust);
+    void BeatFins();
+    void Sink();
+    void TurnHead();
+    void AlignChain();
+    void SetGains(float proportionalGain);
+    void Turn(engine::Rigidbody& body, const engine::Quaternion& target);
+    void MoveHead(const std::function<void(engine::Rigidbody&)>& move);
+
+    FishBody& fish_;
+    SwimBodyParts parts_;
+    std::vector<Ref<engine::Rigidbody>> attachedBodies_;
+    QuaternionPid pid_{0, 0, 0};
+    bool frozen_ = false;
+    float turnGain_ = 50;
+    float straightness_ = 0;
+    float travelled_ = 0;
+    engine::Vector3 heading_;
+    engine::Quaternion smoothedRotation_{0, 0, 0, 0};
+};
+
+}

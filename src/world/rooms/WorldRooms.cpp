@@ -1,0 +1,76 @@
+#include "world/rooms/WorldRooms.h"
+#include "core/EngineObjects.h"
+#include "engine/view/ReflectionProbe.h"
+#include "world/WorldManager.h"
+#include "world/WorldShell.h"
+#include "world/cameras/CameraRig.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/rooms/RoomRenderer.h"
+
+namespace game {
+
+using namespace engine;
+
+WorldRooms::WorldRooms(WorldManager& world) : world_(world) {}
+
+WorldRooms::~WorldRooms() = default;
+
+void WorldRooms::SetRoom(const RoomPlace& place) {
+    if (place.room != place_.room) DestroyRenderer();
+    place_ = place;
+    if (!HasRoom()) return;
+    const bool isNew = !Alive(renderer_);
+    if (isNew) {
+        viewIndex_ = FreeCamera;
+        renderer_ = RoomRenderer::Create(place.room);
+        renderer_->SetNight(world_.Lighting().IsNightMode());
+    }
+    tankFits_ = renderer_->SetUpForHost(*world_.GetCurrentHost(), place.stand);
+    SetRoomShown(isNew ? IsRoomDisplayOn() : shown_);
+}
+
+void WorldRooms::DestroyRenderer() {
+    if (!Alive(renderer_)) return;
+    if (world_.GetCameraRig().IsViewpointMode()) ResetRoomView();
+    EngineObjects::DeactivateAndDestroy(&std::exchange(renderer_, {})->GetGameObject());
+}
+
+void WorldRooms::SetRoomShown(bool shown) {
+    shown_ = shown;
+    if (Alive(renderer_)) renderer_->SetShown(shown && tankFits_ && world_.Options().Values().sceneVisible);
+}
+
+bool WorldRooms::IsRoomDisplayOn() const { return world_.GetShell().IsRoomDisplayOn(); }
+
+bool WorldRooms::CanCycleRoomViews() const { return !world_.GetCameraRig().HasTarget() && HasRoom() && place_.room->views.size() > 1; }
+
+void WorldRooms::CycleRoomView(int delta) {
+    if (!HasRoom() || place_.room->views.empty()) return;
+    const auto count = int(place_.room->views.size());
+    viewIndex_ += delta;
+    if (viewIndex_ < FreeCamera) viewIndex_ = count - 1;
+    else if (viewIndex_ >= count) viewIndex_ = FreeCamera;
+    auto view = viewIndex_ != FreeCamera && Alive(renderer_) ? renderer_->GetView(viewIndex_) : std::nullopt;
+    world_.GetCameraRig().AttachToViewpoint(view, renderer_);
+}
+
+void WorldRooms::ResetRoomView() {
+    viewIndex_ = FreeCamera;
+    if (!world_.GetCameraRig().HasTarget()) world_.GetCameraRig().AttachToViewpoint({}, renderer_);
+}
+
+ReflectionProbe& WorldRooms::GetProbe() {
+    if (!Alive(probe_)) {
+        probe_ = New<GameObject>("Room probe", &world_.GetTransform())->AddComponent<ReflectionProbe>();
+        probe_->size = {};
+        probe_->cullingMask = LayerMask::Of({world_.Layers().roomLayer});
+        probe_->nearClipPlane = 1;
+        probe_->farClipPlane = 10000;
+        probe_->hdr = false;
+    }
+    return *probe_;
+}
+
+}

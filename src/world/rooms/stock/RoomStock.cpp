@@ -1,0 +1,52 @@
+#include "world/rooms/stock/RoomStock.h"
+#include "engine/assets/loading/Addressables.h"
+#include "engine/scene/World.h"
+#include "rendering/RenderManager.h"
+#include "world/rooms/RoomRegistry.h"
+#include "world/rooms/stock/RoomBaking.h"
+#include "world/rooms/stock/RoomPlans.h"
+
+namespace game::RoomStock {
+
+using namespace engine;
+
+namespace {
+
+struct RoomFacts {
+    const char* key;
+    RoomPlan (*plan)();
+};
+
+constexpr RoomFacts Rooms[] = {{"Lounge", RoomPlans::Lounge}, {"Library", RoomPlans::Library}};
+constexpr RoomBaking::Detail FullDetail{.textureSize = 256, .lightSpacing = 5, .pictureSize = 96};
+constexpr RoomBaking::Detail SmallDetail{.textureSize = 8, .lightSpacing = 80, .pictureSize = 16};
+
+Ref<RoomDescription> Describe(const RoomFacts& facts, const RoomBaking::Detail& detail) {
+    auto plan = facts.plan();
+    auto room = New<RoomDescription>();
+    room->name = facts.key;
+    room->stands = plan.stands;
+    room->views = plan.views;
+    room->assetAddress = std::string("rooms/") + facts.key;
+    for (int stand = 0; stand < int(plan.stands.size()); ++stand)
+        room->pictures.emplace_back([=] { return RoomBaking::PaintPicture(facts.plan(), stand, detail); });
+    Addressables::Register(room->assetAddress, [=] { return RoomBaking::BakeAsset(facts.plan(), detail); });
+    return room;
+}
+
+}
+
+void AddToScene(RenderQuality quality) {
+    if (RoomRegistry::Instance()) return;
+    auto materials = RenderManager::Instance();
+    materials->roomMaterialTemplate = New<Material>(Shader::Find(Shaders::Room));
+    materials->firstRoomExtraMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
+    materials->secondRoomExtraMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
+    materials->shadeProjectorMaterial = New<Material>(Shader::Find(Shaders::ShadeProjector));
+
+    std::vector<RoomRegistry::Entry> entries;
+    for (auto& facts : Rooms) entries.push_back({facts.key, Describe(facts, quality == RenderQuality::Full ? FullDetail : SmallDetail)});
+    New<GameObject>("Rooms")->AddComponent<RoomRegistry>(std::move(entries));
+}
+
+}
