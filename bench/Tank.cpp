@@ -2,7 +2,6 @@
 #include "api/IGameStateService.h"
 #include "creatures/fish/Creature.h"
 #include "creatures/fish/CreatureFactory.h"
-#include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
 #include "player/demos/DemoRecords.h"
@@ -11,6 +10,7 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "scenes/tank/DecorationContent.h"
+#include "state/target/TargetRef.h"
 #include "support/TempFolder.h"
 #include "world/items/DressablePart.h"
 #include "world/items/ModelLibrary.h"
@@ -32,7 +32,7 @@ struct Stage {
     Stage() {
         New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
         game = BeginPicturedGame(services);
-        GraphicsSystem::Current().ResizeScreen(1920, 1080);
+        SetPictureSize(1920, 1080);
         ShowTank(game->GetTarget().GetTank());
 
         auto design = TankDesigns::Planted;

@@ -6,6 +6,7 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "models/FixedNames.h"
+#include "records/living/SizeRule.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/WorldBridge.h"
@@ -42,12 +43,16 @@ template <class Entry> Ref<ModuleLink<typename Entry::Data>> LinkOf(IGameState& 
 
 TankSeeds SeedsOf(const TankDesign& design, IGameState& game, const VesselShape& vessel) {
     auto& catalogue = game.Context().Resolve<SceneCatalogue>();
+    constexpr float SizeShares[]{1, 0.8f, 0.9f, 0.72f, 0.95f};   // so that no fish is its neighbour's twin
     TankSeeds seeds;
     for (auto& shoal : design.fish) {
         auto species = LinkOf(game, *catalogue.creatures, shoal.species);
         // Two variants are enough to tell fish apart, and each further one has its own skin to bake.
-        for (int fish = 0; fish < shoal.count; ++fish)
-            seeds.fish.push_back(NewSeed<Fish>(species, fish % std::min(species->GetOrCreate()->choiceCount, 2), vessel));
+        for (int fish = 0; fish < shoal.count; ++fish) {
+            auto& seed = seeds.fish.emplace_back(NewSeed<Fish>(species, fish % std::min(species->GetOrCreate()->choiceCount, 2), vessel));
+            seed.values.size =
+                SizeRule::Snap(species->GetOrCreate()->size.range.maximum * shoal.growth * SizeShares[fish % std::size(SizeShares)]);
+        }
     }
     for (auto& item : design.items) {
         auto& seed = seeds.decorations.emplace_back(NewSeed<Decoration>(LinkOf(game, *catalogue.models, item.model), item.variant, vessel));

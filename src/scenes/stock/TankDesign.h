@@ -38,6 +38,7 @@ struct TankDesign {
     struct Shoal {
         const char* species;
         int count;
+        float growth = 1;   ///< the length of the largest, as a share of a grown one's
     };
 
     const char* key;   ///< no number, so that it differs from the keys of the player's tanks

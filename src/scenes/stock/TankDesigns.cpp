@@ -33,7 +33,7 @@ constexpr Bank PlantedBanks[]{{{-30, 12}, {38, 33}, 9}, {{36, 12}, {29, 31}, 7}}
 
 // model, variant, size, place, angles, cover
 constexpr Item PlantedItems[]{
-    {"MossyBranch", 2, 34,   {-13, 13, 0},      {0, 0, -20}},
+    {"MossyBranch", 2, 32,   {-15, 15, 0},      {0, 0, -8}},
     {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Tufts},
     {"CraggyRock",  0, 11,   {-10, 1.5f, -6},   {0, 0, 0},     Moss},
     {"CraggyRock",  2, 7,    {-16, 1, -11},     {0, 70, 0}},
@@ -52,52 +52,52 @@ constexpr Item PlantedItems[]{
     {"Waterweed",   3, 30,   {31, 0, 14}},
     {"TapeGrass",   3, 30,   {36, 0, 10}},
     {"SwordPlant",  1, 16,   {-32, 0, -5}},
-    {"RedLotus",    1, 13,   {33, 0, -7}},
+    {"RedLotus",    1, 11,   {33, 0, -7}},
 };
 
 // cover, centre, radius
 constexpr Bed PlantedBeds[]{
     {Lawn, {-33, -10}, 7}, {Lawn, {-23, -10}, 6}, {Lawn, {-7, 3}, 6},   {Lawn, {-2, 10}, 4},
-    {Lawn, {16, 4}, 5},    {Lawn, {23, -9}, 5},
+    {Lawn, {-37, 0}, 6}, {Lawn, {37, -2}, 5}, {Lawn, {16, 4}, 5},    {Lawn, {23, -9}, 5},
     {Clover, {33, -11}, 6}, {Clover, {-13, -10}, 3},
     {Swords, {-6, 8}, 4},  {Swords, {18, 8}, 4},  {Swords, {33, 3}, 5},
     {Ferns, {-17, 4}, 5},  {Ferns, {-35, 3}, 4},
     {Pebbles, {-4, -8}, 4}, {Pebbles, {13, -8}, 4},
 };
 
-constexpr Shoal PlantedFish[]{{"LanternTetra", 12}, {"RubyTetra", 5}, {"MoonAngel", 2}, {"MaskedCatfish", 2}};
+constexpr Shoal PlantedFish[]{{"LanternTetra", 12}, {"RubyTetra", 5}, {"MoonAngel", 2, 0.85f}, {"MaskedCatfish", 2}};
 
 // Two towers of rock, grown over with corals, and open water between them.
 constexpr Bank ReefBanks[]{{{-26, 10}, {26, 24}, 3}, {{28, 10}, {22, 22}, 2.5f}};
 
 constexpr Item ReefItems[]{
     {"LiveRock",      0, 32, {-21, 3, 4},      {0, 0, 0},     Buttons},
-    {"LiveRock",      1, 22, {-25, 11, 7},     {0, 60, 8},    Polyps},
+    {"LiveRock",      1, 22, {-25, 10, 6},     {0, 60, 8},    Polyps},
     {"LiveRock",      0, 15, {-8, 2, -2},      {0, 140, 0},   Mushrooms},
     {"LiveRock",      1, 25, {25, 3, 5},       {0, 200, 0},   Buttons},
     {"LiveRock",      0, 14, {30, 10, 8},      {0, 30, -12},  Mushrooms},
-    {"SeaFan",        0, 26, {-12, 16, 13},    {0, 0, -12}},
+    {"SeaFan",        0, 27, {-11, 21, 12},    {0, 0, 6}},
     {"SeaFan",        1, 24, {22, 19, 13},     {0, 0, 8}},
-    {"TubeCoral",     0, 14, {-31, 21, 7},     {0, 0, 6}},
+    {"TubeCoral",     0, 14, {-31, 19, 6},     {0, 0, 6}},
     {"TubeCoral",     2, 11, {35, 7, -2},      {0, 40, -8}},
-    {"LeatherCoral",  0, 12, {-21, 20, 5},     {-14, 0, -12}},
+    {"LeatherCoral",  0, 12, {-21, 17.5f, 4},     {-14, 0, -12}},
     {"PlateCoral",    1, 12, {-14, 9, 0},      {-18, 0, -6}},
     {"DomeCoral",     0, 10, {-33, 2, -9}},
     {"DomeCoral",     1, 9,  {28, 1.5f, -10}},
     {"DomeCoral",     2, 8,  {-28, 9, -2},     {-20, 0, 10}},
     {"CarpetAnemone", 0, 11, {19, 8, -1},      {-24, 0, 14}},
-    {"LowAnemone",    0, 11, {-20, 1.5f, -10}, {-10, 0, 0}},
+    {"LowAnemone",    0, 11, {-20, 0.6f, -10}, {-4, 0, 0}},
     {"DiscCoral",     0, 6,  {15, 0.6f, -11},  {-12, 0, 0}},
     {"Seagrass",      1, 18, {11, 0, 14}},
     {"Sargassum",     1, 30, {36, 0, 14}},
 };
 
 constexpr Bed ReefBeds[]{
-    {Rubble, {-10, -9}, 5},  {Rubble, {19, -7}, 6},   {Shells, {2, -10}, 9},
+    {Rubble, {-10, -9}, 5},  {Rubble, {19, -7}, 6},   {Shells, {2, -6}, 7},
     {RedAlgae, {-37, -2}, 3}, {RedAlgae, {12, 5}, 3}, {Lettuce, {36, -9}, 3}, {Lettuce, {-3, 8}, 3},
 };
 
-constexpr Shoal ReefFish[]{{"EmberClown", 5}, {"SapphireTang", 3}, {"EmeraldCrab", 1}};
+constexpr Shoal ReefFish[]{{"EmberClown", 6, 0.72f}, {"SapphireTang", 3, 0.7f}, {"MandarinDragonet", 1}, {"EmeraldCrab", 1}};
 // clang-format on
 
 }

@@ -1,8 +1,6 @@
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
 #include "core/texts/PlainText.h"
-#include "engine/graphics/GraphicsSystem.h"
-#include "engine/scene/World.h"
 #include "models/FixedNames.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
@@ -28,8 +26,8 @@ using namespace engine;
 namespace {
 
 constexpr BoxDimensions Measures{.length = 48, .width = 26, .height = 28};
-constexpr CameraOrbitState FromTheSide = {.distance = 104, .yaw = 166, .pitch = 9, .pivot = {0, -0.5f, 0}};
-constexpr int Days = 14;
+constexpr CameraOrbitState FromTheSide = {.distance = 108, .yaw = 166, .pitch = 9, .pivot = {0, -0.5f, 0}};
+constexpr int Days = 7;
 
 struct Purchase {
     const char* model;
@@ -49,8 +47,8 @@ constexpr Purchase Purchases[] = {
 };
 constexpr const char* Animals[] = {"VeilGuppy", "RubyTetra", "VeilGuppy", "VeilGuppy", "RubyTetra", "RubyTetra", "RedClawCrab"};
 constexpr ShoalPose Shoals[] = {
-    {.species = "VeilGuppy",   .centre = {-6, 6, -7},    .reach = {7, 3, 2}, .yaw = 90},
-    {.species = "RubyTetra",   .centre = {10, 3, -6},    .reach = {6, 4, 2}, .yaw = 270},
+    {.species = "VeilGuppy",   .centre = {-3, 7, -8},    .reach = {7, 3, 2}, .yaw = 90},
+    {.species = "RubyTetra",   .centre = {12, 5, -7},    .reach = {6, 4, 2}, .yaw = 270},
     {.species = "RedClawCrab", .centre = {8, -10, -8},   .reach = {},        .yaw = 190},
 };
 // clang-format on
@@ -68,7 +66,9 @@ Ref<ITank> BuyTank(const Ref<IGameState>& game) {
 void Stock(ITank& tank) {
     auto material = [&](const char* key) { return EntryNamed<GroundModule>(tank.Context(), key); };
     RequireDone(tank.GetGroundSlot().Exchange(New<Ground>(tank.Owner(), GroundSeed{{material("FineSand"), material("RiverSand")}})));
-    Buy(tank, tank.GetWallBackgrounds(), WallNames::Default);
+    auto wall = EntryNamed<WallBackgroundModule>(tank.Context(), WallNames::Default);
+    RequireDone(tank.GetWallBackgrounds().Buy(New<WallBackground>(tank.Owner(), WallBackgroundSeed::Of(wall, 0, MountClass{}))));
+    RequireDone(tank.GetRoomSlot().Buy(New<Room>(tank.Owner(), Room::Seed::Of(EntryNamed<RoomModule>(tank.Context(), "Lounge#0")))));
     for (auto& purchase : Purchases) {
         auto item = Buy(tank, tank.GetDecorations(), purchase.model);
         RequireDone(item->size.Set(purchase.size, tank.Shape()));
@@ -92,22 +92,22 @@ void LetDaysPass(ITank& tank) {
     auto& equipment = tank.GetEquipment();
     const auto end = equipment.Now().ToInt64() + Days * WaterBody::SecondsPerDay;
     auto result = equipment.RunSteps(TimeSpanKind::Day, Days);
-    for (int frame = 0; frame < 5000 && !result->IsComplete(); ++frame) World::Current().RunFrame(DemoFrameSeconds);
+    for (int frame = 0; frame < 5000 && !result->IsComplete(); ++frame) RunUnseenFor(DemoFrameSeconds);
     if (equipment.Now().ToInt64() < end) throw InvalidOperationError("The days have not passed.");
 }
 
 void WritePicture(const Ref<ITank>& tank, const char* fileName) {
     ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(FromTheSide);
-    RunDemoFor(0.5f);
+    RunUnseenFor(0.5f);
     for (auto& shoal : Shoals) Release(*tank, shoal);
-    RunDemoFor(0.6f);
+    RunUnseenFor(0.2f);
     WriteDemoPicture(fileName);
 }
 
 }
 
 void PlayKeeperDemo(ServiceContainer& services) {
-    GraphicsSystem::Current().ResizeScreen(1280, 800);
+    SetPictureSize(1120, 700);
     auto& games = services.Resolve<IGameStateService>();
     auto tank = BuyTank(BeginPicturedGame(services));
     Stock(*tank);

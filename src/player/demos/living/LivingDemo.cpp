@@ -1,5 +1,5 @@
 #include "engine/assets/Texture2D.h"
-#include "engine/graphics/GraphicsSystem.h"
+#include "engine/scene/Random.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "player/demos/Demos.h"
@@ -21,31 +21,32 @@ using namespace engine;
 namespace {
 
 /// The water fills the picture.
-constexpr CameraOrbitState AtTheGlass = {.distance = 114, .yaw = 180, .pitch = 0, .pivot = {0, -0.6f, 0}};
-constexpr CameraOrbitState AtTheFood = {.distance = 52, .yaw = 180, .pitch = -3, .pivot = {3, 13, -9}};
+constexpr CameraOrbitState AtTheGlass = {.distance = 111, .yaw = 180, .pitch = 1, .pivot = {0, -1, 0}};
+constexpr CameraOrbitState AtTheFood = {.distance = 44, .yaw = 180, .pitch = -6, .pivot = {5, 15, -6}};
 
 // clang-format off
 constexpr ShoalPose PlantedShoals[] = {
-    {.species = "LanternTetra",  .centre = {9, 4, -9},     .reach = {13, 5.5f, 4}, .yaw = 270},
-    {.species = "RubyTetra",     .centre = {-24, 7, -12},  .reach = {8, 5, 2},     .yaw = 90},
-    {.species = "MoonAngel",     .centre = {24, 10, -8},   .reach = {9, 4, 3},     .yaw = 262},
+    {.species = "LanternTetra",  .centre = {5, 8, -12},    .reach = {11, 7, 2}, .yaw = 270},
+    {.species = "RubyTetra",     .centre = {-21, 9, -12},  .reach = {9, 5, 2},     .yaw = 90},
+    {.species = "MoonAngel",     .centre = {23, 6, -12},   .reach = {7, 16, 2},     .yaw = 262},
     {.species = "MaskedCatfish", .centre = {5, -16, -12},  .reach = {4, 1, 2},     .yaw = 100},
 };
 constexpr ShoalPose ReefShoals[] = {
-    {.species = "EmberClown",    .centre = {19, 0, -10},   .reach = {13, 7, 3},    .yaw = 265},
-    {.species = "SapphireTang",  .centre = {-5, 9, -6},    .reach = {17, 7, 4},    .yaw = 95},
-    {.species = "EmeraldCrab",   .centre = {5, -18, -13},  .reach = {},            .yaw = 170},
+    {.species = "EmberClown",    .centre = {17, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
+    {.species = "SapphireTang",  .centre = {1, 10, -7},    .reach = {19, 9, 3},    .yaw = 95},
+    {.species = "MandarinDragonet", .centre = {6, -13, -9}, .reach = {},        .yaw = 100},
+    {.species = "EmeraldCrab",   .centre = {5, -19, -12},  .reach = {},            .yaw = 170},
 };
 // clang-format on
 
 SceneHost& WritePortrait(const Ref<IGameState>& game, const TankDesign& design, std::span<const ShoalPose> shoals, const char* fileName) {
-    GraphicsSystem::Current().ResizeScreen(1920, 1080);
     auto tank = StartingTanks::GiveCopy(game, design);
     auto& host = ShowTank(tank);
+    SetPictureSize(1920, 1080);
     host.GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
-    RunDemoFor(1);   // the plants lean into the current
+    RunUnseenFor(1);   // the plants lean into the current
     for (auto& shoal : shoals) Release(*tank, shoal);
-    RunDemoFor(0.5f);
+    RunUnseenFor(0.3f);
     WriteDemoPicture(fileName);
     std::printf("“%s”, with %d decorations and %d animals, is build/demos/%s.\n", tank->Name().GetText()->GetString().c_str(),
                 tank->GetDecorations().Items().Count(), tank->GetFish().Items().Count(), fileName);
@@ -57,7 +58,7 @@ Ref<Texture2D> StripOf(const std::vector<Ref<Texture2D>>& frames) {
     constexpr int Gap = 6;
     const int width = frames.front()->Width(), height = frames.front()->Height();
     auto strip = New<Texture2D>(int(frames.size()) * (width + Gap) - Gap, height, TextureFormat::RGB24);
-    std::vector<Color32> pixels(std::size_t(strip->Width() * height), Color32(8, 14, 20, 255));
+    std::vector<Color32> pixels(std::size_t(strip->Width() * height), Color32{8, 14, 20, 255});
     for (int left = 0; auto& frame : frames) {
         const auto source = frame->GetPixels32();
         for (int row = 0; row < height; ++row)
@@ -68,36 +69,28 @@ Ref<Texture2D> StripOf(const std::vector<Ref<Texture2D>>& frames) {
     return strip;
 }
 
-/// Takes a frame when the food is in, and one whenever a flake has gone. All of this ends before the first flake would dissolve.
+/// It ends long before a flake would dissolve, so those that are gone were eaten.
 void WriteFeeding(WorldManager& world) {
-    constexpr int Pinches = 3;
-    constexpr std::size_t FrameCount = 4;
-    constexpr float PinchSeconds = 0.8f, StepSeconds = 0.1f, SecondsBetweenFrames = 0.8f;
-    GraphicsSystem::Current().ResizeScreen(480, 540);
+    constexpr int Flakes = 12;
+    constexpr float SecondsBeforeFrames[] = {0.1f, 0.6f, 0.7f, 1.8f};
+    SetPictureSize(480, 540);
     world.GetCameraRig().SetOrbitState(AtTheFood);
     auto& food = world.Food();
     std::vector<Ref<Texture2D>> frames;
-    std::size_t dropped = 0;
-    float seconds = 0, lastFrame = 0;
-    for (int pinch = 0; pinch < Pinches; ++pinch, seconds += PinchSeconds) {
-        const auto before = food.ActivePellets().size();
-        food.DropFoodAtPoint(AtTheFood.pivot + Vector3::right * (3 * float(pinch - 1)), 0);
-        dropped += food.ActivePellets().size() - before;
-        RunDemoFor(PinchSeconds);
+    float seconds = 0;
+    for (int flake = 0; flake < Flakes; ++flake) {
+        const auto place = AtTheFood.pivot + Vector3::up * 2 + Vector3::Scale(Random::OnUnitSphere(), {4, 2.5f, 2});
+        Ref(food.FreePellets().front())->Spawn(place, flake, 0, FlakeStart::Submerged);
     }
-    for (auto left = dropped + 1; frames.size() < FrameCount && seconds < DriftingFlake::Lifetime - 2; seconds += StepSeconds) {
-        const auto now = food.ActivePellets().size();
-        if ((now < left || now == 0) && seconds >= lastFrame + SecondsBetweenFrames) {
-            frames.push_back(DrawDemoPicture());
-            left = now;
-            lastFrame = seconds;
-        }
-        RunDemoFor(StepSeconds);
+    for (auto wait : SecondsBeforeFrames) {
+        RunUnseenFor(wait);
+        frames.push_back(DrawDemoPicture());
+        seconds += wait;
     }
-    const auto eaten = dropped - food.ActivePellets().size();
+    const auto eaten = Flakes - int(food.ActivePellets().size());
     if (eaten == 0) throw InvalidOperationError("No fish has eaten.");
     WriteDemoPicture("living-feeding.png", *StripOf(frames));
-    std::printf("Of %zu flakes, %zu are eaten within %.0f seconds: build/demos/living-feeding.png.\n", dropped, eaten, seconds);
+    std::printf("Of %d flakes, %d are eaten within %.1f seconds: build/demos/living-feeding.png.\n", Flakes, eaten, seconds);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "player/demos/living/Showing.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
+#include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "modules/fish/FishSet.h"
@@ -11,6 +12,7 @@
 #include "world/ISceneCreature.h"
 #include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 
 namespace game {
@@ -20,16 +22,29 @@ using namespace engine;
 Ref<IGameState> BeginPicturedGame(ServiceContainer& services) {
     World::Current().drawMode = DrawMode::OnRequest;
     Random::InitState(7);
-    WorldManager::Instance()->Reflections().SetReflectionResolution(DemoMirrorResolution);
     auto& games = services.Resolve<IGameStateService>();
     games.NewGame(OpeningScreen::Skip);
+    WorldManager::Instance()->Options().SetRipples(false);
     return games.CurrentGameState();
+}
+
+void SetPictureSize(int width, int height) {
+    GraphicsSystem::Current().ResizeScreen(width, height);
+    WorldManager::Instance()->Reflections().SetReflectionResolution(std::min(width * 2 / 3, DemoMirrorResolution));
+}
+
+void RunUnseenFor(float seconds) {
+    auto& options = WorldManager::Instance()->Options();
+    const auto shading = options.Values().shadingMode;
+    options.SetShadingMode(ShadingMode::Off);
+    RunDemoFor(seconds);
+    options.SetShadingMode(shading);
 }
 
 SceneHost& ShowTank(const Ref<ITank>& tank) {
     tank->Owner()->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
     auto& content = TankContent::Of(*tank);
-    for (int frame = 0; frame < 1000 && !content.HostReady(); ++frame) World::Current().RunFrame(DemoFrameSeconds);
+    for (int frame = 0; frame < 1000 && !content.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
     if (!content.HostReady()) throw InvalidOperationError("The tank has not finished loading.");
     return *content.GetHost();
 }
@@ -43,8 +58,14 @@ void Release(const ITank& tank, const ShoalPose& shoal) {
         const float angle = GoldenAngle * index++ + 0.5f;
         const Vector3 offset(radius * std::cos(angle), radius * std::sin(angle), std::sin(3 * angle));
         auto creature = FishContent::Of(*fish).GetCreature();
+        creature->SetPaused(true);   // only then do the fins come along
         creature->SetPosition(shoal.centre + Vector3::Scale(offset, shoal.reach));
-        creature->SetRotation(Quaternion::Euler(0, shoal.yaw + 14 * std::sin(2 * angle), 0));
+        // Not every kind of creature looks along its own z.
+        creature->SetRotation(Quaternion::identity);
+        const float ownYaw = std::atan2(creature->GetForward().x, creature->GetForward().z) * Mathf::Rad2Deg;
+        creature->SetRotation(Quaternion::Euler(9 * std::cos(5 * angle), shoal.yaw + 24 * std::sin(2 * angle), 0) *
+                              Quaternion::Euler(0, -ownYaw, 0));
+        creature->SetPaused(false);
         creature->OnSceneChanged();
     }
 }

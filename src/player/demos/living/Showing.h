@@ -14,6 +14,10 @@ class ServiceContainer;
 
 /// Begins a game in which only the pictures that are kept get drawn. Shows nothing yet.
 Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
+/// In pixels. The mirrors follow.
+void SetPictureSize(int width, int height);
+/// Runs frames without shadows, whose map would be drawn in each of them.
+void RunUnseenFor(float seconds);
 /// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.
 SceneHost& ShowTank(const Ref<ITank>& tank);
 
