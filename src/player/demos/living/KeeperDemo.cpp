@@ -41,13 +41,14 @@ constexpr Purchase Purchases[] = {
     {"MossBall",    5,  {{-16, -10, -7},   {}}},
     {"TapeGrass",   20, {{-18, -12, 8},    {}}},
     {"Waterweed",   18, {{-9, -12, 9},     {}}},
-    {"RedLudwigia", 14, {{1, -12, 8},      {}}},
+    {"RedLudwigia", 14, {{0, -12, 8},      {}}},
     {"SwordPlant",  13, {{14, -12, 4},     {}}},
     {"DwarfGrass",  6,  {{19, -12, -6},    {}}},
+    {"Bubbles",     0.3f, {{6, -12, 3},      {}}},
 };
 constexpr const char* Animals[] = {"VeilGuppy", "RubyTetra", "VeilGuppy", "VeilGuppy", "RubyTetra", "RubyTetra", "RedClawCrab"};
 constexpr ShoalPose Shoals[] = {
-    {.species = "VeilGuppy",   .centre = {-3, 7, -8},    .reach = {7, 3, 2}, .yaw = 90},
+    {.species = "VeilGuppy",   .centre = {-7, 7, -8},    .reach = {7, 3, 2}, .yaw = 90},
     {.species = "RubyTetra",   .centre = {12, 5, -7},    .reach = {6, 4, 2}, .yaw = 270},
     {.species = "RedClawCrab", .centre = {8, -10, -8},   .reach = {},        .yaw = 190},
 };
@@ -75,7 +76,7 @@ void Stock(ITank& tank) {
         DecorationContent::Of(*item).SetPose(purchase.pose);
     }
     for (auto species : Animals) Buy(tank, tank.GetFish(), species);
-    std::printf("A tank of %.0f litres is bought, with sand, %zu stones and plants, %zu fish and a crab.\n", tank.Shape().Litres(),
+    std::printf("A tank of %.0f litres is bought, with sand, %zu decorations, %zu fish and a crab.\n", tank.Shape().Litres(),
                 std::size(Purchases), std::size(Animals) - 1);
 }
 
@@ -98,8 +99,11 @@ void LetDaysPass(ITank& tank) {
 
 void WritePicture(const Ref<ITank>& tank, const char* fileName) {
     ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(FromTheSide);
-    RunUnseenFor(0.5f);
+    RunUnseenFor(2.5f);
     for (auto& shoal : Shoals) Release(*tank, shoal);
+    // The young fish, once there is one, comes to the glass.
+    if (auto& fish = tank->GetFish().Items(); fish.Count() > std::ssize(Animals))
+        Release(*tank, {.species = fish[fish.Count() - 1]->GetData().identity.GetKey(), .centre = {1, 8, -11}, .reach = {}, .yaw = 90});
     RunUnseenFor(0.2f);
     WriteDemoPicture(fileName);
 }

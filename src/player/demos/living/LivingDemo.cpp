@@ -32,8 +32,8 @@ constexpr ShoalPose PlantedShoals[] = {
     {.species = "MaskedCatfish", .centre = {5, -16, -12},  .reach = {4, 1, 2},     .yaw = 100},
 };
 constexpr ShoalPose ReefShoals[] = {
-    {.species = "EmberClown",    .centre = {17, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
-    {.species = "SapphireTang",  .centre = {1, 10, -7},    .reach = {19, 9, 3},    .yaw = 95},
+    {.species = "EmberClown",    .centre = {18, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
+    {.species = "SapphireTang",  .centre = {-4, 10, -7},   .reach = {19, 9, 3},    .yaw = 95},
     {.species = "MandarinDragonet", .centre = {6, -13, -9}, .reach = {},        .yaw = 100},
     {.species = "EmeraldCrab",   .centre = {5, -19, -12},  .reach = {},            .yaw = 170},
 };
