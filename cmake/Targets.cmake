@@ -68,3 +68,13 @@ function(add_programs group directory)
         add_dependencies(${group} ${directory}-${name})
     endforeach()
 endfunction()
+
+# Compiles the files of the directory without linking them, so that `make test` notices when they have fallen behind the code.
+function(compile_with_tests directory)
+    file(GLOB sources CONFIGURE_DEPENDS ${directory}/*.cpp)
+    add_library(${directory}-objects OBJECT ${sources})
+    target_include_directories(${directory}-objects PRIVATE tests)
+    target_link_libraries(${directory}-objects PRIVATE ${folders})
+    use_precompiled(${directory}-objects standard-headers)
+    add_dependencies(tests ${directory}-objects)
+endfunction()

@@ -14,6 +14,7 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/money/OperationCosts.h"
 #include "records/naming/FieldTextRules.h"
+#include "rendering/CaptureServiceFront.h"
 #include "scenes/game/ContentTables.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
@@ -69,6 +70,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IMessageHub>(New<MessageHub>(services));
     services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
+    services.Register<ICaptureService>(New<CaptureServiceFront>());
     services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     services.Register<ISupportService>(New<SupportService>(services));

@@ -51,6 +51,13 @@ Ref<Texture2D> RenderTargetDraw::ReadBack(const Ref<RenderTexture>& source, Text
     return texture;
 }
 
+Ref<Texture2D> RenderTargetDraw::ReadPicture(const Ref<RenderTexture>& source, TextureFormat format) {
+    auto picture = ReadBack(source, format, FilterMode::Bilinear);
+    picture->anisoLevel = 5;
+    picture->wrapMode = TextureWrapMode::Clamp;
+    return picture;
+}
+
 Ref<Material> RenderTargetDraw::GetDrawMaterial() { return RenderManager::Instance()->drawMaterial; }
 
 void RenderTargetDraw::DrawMesh(const Ref<Mesh>& mesh, Material& material, const Matrix4x4& matrix, int pass) {

@@ -29,10 +29,13 @@ inline constexpr auto ModelNormals         = "baking/ModelNormals";
 inline constexpr auto FinishNormals        = "tools/FinishNormals";
 inline constexpr auto GrowEdges            = "tools/GrowEdges";
 inline constexpr auto Recolour             = "tools/Recolour";
+inline constexpr auto Region               = "tools/Region";
+inline constexpr auto Soften               = "tools/Soften";
 inline constexpr auto Sprite               = "tools/Sprite";
 
 // The scene around a tank.
 inline constexpr auto Sky                  = "places/Sky";
+inline constexpr auto ShowcaseBackdrop     = "places/ShowcaseBackdrop";
 inline constexpr auto TankBase             = "places/TankBase";
 
 // A tank's glass and walls.
@@ -51,6 +54,13 @@ inline constexpr auto SurfaceBelow         = "water/SurfaceBelow";
 inline constexpr auto Ripples              = "water/Ripples";
 inline constexpr auto CausticsProjector    = "places/CausticsProjector";
 
+// A dive site.
+inline constexpr auto OpenWater            = "dive/OpenWater";   ///< what lies beyond the diver's sight, on any mesh
+inline constexpr auto DiveSurface          = "dive/Surface";
+inline constexpr auto DiveShell            = "dive/Shell";
+inline constexpr auto Shoal                = "dive/Shoal";
+inline constexpr auto SurfaceSpeck         = "dive/SurfaceSpeck";
+
 // The room around a tank.
 inline constexpr auto Room                 = "places/Room";
 inline constexpr auto Outdoors             = "places/Outdoors";
@@ -59,6 +69,7 @@ inline constexpr auto ShadeProjector       = "places/ShadeProjector";
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
+inline constexpr auto SurfaceRays          = "water/SurfaceRays";
 inline constexpr auto Lamp                 = "things/Lamp";
 inline constexpr auto Depth                = "tools/Depth";
 
@@ -127,6 +138,7 @@ inline const engine::KeywordId Thumbnail          = "THUMBNAIL";
 inline const engine::KeywordId TwoSidedReflection = "TWO_SIDED_REFLECTION";
 inline const engine::KeywordId OneSidedReflection = "ONE_SIDED_REFLECTION";
 inline const engine::KeywordId RoomOutsideView    = "ROOM_OUTSIDE_VIEW";
+inline const engine::KeywordId RaySources         = "RAY_SOURCES";   ///< on while the second camera of a `SecondaryCameraComposite` renders
 
 // A placed item. It fades by `Weak`.
 inline const engine::KeywordId Overlay            = "OVERLAY";   ///< it is coated
@@ -155,6 +167,7 @@ namespace game::ShaderProperties {
 
 inline const engine::PropertyId MainTexture      = "mainTexture";
 inline const engine::PropertyId SecondTexture    = "secondTexture";
+inline const engine::PropertyId Region           = "region";             ///< x, y, width and height in `MainTexture`
 
 // Every layer of a bake.
 inline const engine::PropertyId CommonStrength   = "commonStrength";     ///< the layer's opacity
@@ -259,6 +272,16 @@ inline const engine::PropertyId HandleDepthLimit = "handleDepthLimit";   ///< it
 // The sky.
 inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 is full day
 
+// The showcase's backdrop.
+inline const engine::PropertyId ScreenScale      = "screenScale";        ///< the size of its grain follows this
+
+// The rays that a diver sees near the surface. `SecondTexture` is the picture that they are added to.
+inline const engine::PropertyId RaySamples       = "raySamples";
+inline const engine::PropertyId RayLength        = "rayLength";
+inline const engine::PropertyId RayStrength      = "rayStrength";
+inline const engine::PropertyId RayDecay         = "rayDecay";
+inline const engine::PropertyId RayOrigin        = "rayOrigin";          ///< in the picture, in red and green
+
 // A room. It also has `MainTexture` to `ThirdTexture`.
 inline const engine::PropertyId FourthTexture  = "fourthTexture";
 inline const engine::PropertyId DayTint        = "dayTint";
@@ -280,6 +303,7 @@ inline const engine::PropertyId GlassTexture     = "glassTexture";       ///< th
 inline const engine::PropertyId GlassThickness   = "glassThickness";
 inline const engine::PropertyId GlassFacingLimit = "glassFacingLimit";   ///< a pane that faces the camera more than this is hidden
 inline const engine::PropertyId MirrorTexture    = "mirrorTexture";
+inline const engine::PropertyId PaintTexture     = "paintTexture";       ///< shades a wall background
 
 // The two coatings on a wall's glass; the textures are those of an `AppearanceEntry`.
 struct CoatingSlot { engine::PropertyId colours, relief, growth, weight; };
@@ -296,6 +320,14 @@ inline const engine::PropertyId RippleImpulseData    = "impulse";        ///< x 
 inline const engine::PropertyId RippleDeltaTime      = "deltaTime";
 inline const engine::PropertyId RippleFirstConstant  = "damping";
 inline const engine::PropertyId RippleSecondConstant = "stiffness";
+
+// A dive site's surface, and its shoals.
+inline const engine::PropertyId WaveTexture      = "waveTexture";
+inline const engine::PropertyId WaveFrequency    = "waveFrequency";      ///< repeats of the texture in one unit
+inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's picture
+inline const engine::PropertyId BeatRate         = "beatRate";
+inline const engine::PropertyId BodyWaves        = "bodyWaves";          ///< radians of the beat between nose and tail
+inline const engine::PropertyId TailSwing        = "tailSwing";
 
 // The outer box of a tank's base, whose edges the shader rounds.
 inline const engine::PropertyId BaseMin          = "baseMin";

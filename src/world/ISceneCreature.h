@@ -9,6 +9,7 @@ class Camera;
 namespace game {
 
 class ICreatureHolder;
+class InterestPoint;
 class SceneHost;
 struct ColorRemapPalette;
 
@@ -55,6 +56,8 @@ public:
 
     /// The scene is complete, or was rearranged: the creature takes a free place in it.
     virtual void OnSceneSettled() = 0;
+    /// Puts it into the zone, in which it wanders from then on. Only fish keep to zones.
+    virtual void EnterZone(const Ref<InterestPoint>& /*zone*/) {}
     /// Something that it may have been aiming at is gone: it drops its tasks.
     virtual void OnSceneChanged() = 0;
     /// Somebody knocked on the glass.

@@ -24,6 +24,14 @@ inline const PropertyId WaterMin = "waterMin";
 inline const PropertyId WaterSize = "waterSize";
 inline const PropertyId WaterLimit = "waterLimit";
 
+// The look of a dive site's water.
+inline const PropertyId ClearDistance = "clearDistance";
+inline const PropertyId FogDistance = "fogDistance";
+inline const PropertyId WaterAbsorption = "waterAbsorption";
+inline const PropertyId UpperWaterColour = "upperWaterColour";
+inline const PropertyId LowerWaterColour = "lowerWaterColour";
+inline const PropertyId ShaftStrength = "shaftStrength";
+
 // The host's lamps.
 inline const PropertyId LightShapes = "lightShapes";
 inline const PropertyId LightColours = "lightColours";

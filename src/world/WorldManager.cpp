@@ -2,9 +2,13 @@
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
 #include "rendering/RenderManager.h"
+#include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/ColourAnalysis.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/editing/CreatureFollowPoint.h"
 #include "world/editing/HostPainter.h"
 #include "world/editing/WorldPicking.h"
@@ -23,11 +27,14 @@
 #include "world/lights/MeshStamper.h"
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 #include "world/rooms/WorldRooms.h"
+#include "world/showcase/ShowcaseSceneHost.h"
+#include "world/showcase/ShowcaseStock.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {
@@ -56,12 +63,14 @@ WorldManager::WorldManager(WorldScene scene)
     : scene_(std::move(scene)),
       hosts_(std::make_unique<HostSwitch>(*this)),
       options_(std::make_unique<WorldOptions>(*this)),
+      audio_(std::make_unique<WorldAudio>(*this)),
       lighting_(std::make_unique<WorldLighting>(*this, scene_.sceneLight)),
       fog_(std::make_unique<WorldFog>(*this)),
       reflections_(std::make_unique<WorldReflections>()),
       effects_(std::make_unique<ScreenEffects>(*this)),
       rooms_(std::make_unique<WorldRooms>(*this)),
       food_(std::make_unique<FoodPool>(*this)),
+      colours_(std::make_unique<ColourAnalysis>()),
       layoutGrids_(std::make_unique<LayoutGridAids>()),
       picking_(std::make_unique<WorldPicking>(*this)),
       gizmo_(std::make_unique<WorldGizmo>(*this)) {}
@@ -87,8 +96,15 @@ void WorldManager::Awake() {
     Shader::SetGlobalTexture(ShaderGlobals::WaterNoise, Assets().waterNoise);
     Shader::SetGlobalTexture(ShaderGlobals::WaveNormals, Assets().waveNormals);
     CreateHelpers();
-    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
+    SetUpViews();
     food_->CreatePelletPool();
+}
+
+void WorldManager::SetUpViews() {
+    effects_->AddEffects(EffectCamera::Main, GetCameraRig().GetGameObject());
+    GetCameraRig().GetGameObject().AddComponent<ViewportScaleCamera>()->SetEnabled(false);
+    walkCamera_ = WalkCamera::Create(*this);
+    diveCamera_ = DiveCamera::Create(*this);
 }
 
 void WorldManager::CreateHelpers() {
@@ -109,11 +125,23 @@ void WorldManager::CreateHelpers() {
 
 void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSource(source); }
 
+void WorldManager::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) { hosts_->ShowDiveSite(driver); }
+
 const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetCurrentHost(); }
 
 const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {
     if (!Alive(defaultHost_)) defaultHost_ = PlacementSceneHost::CreateDefault();
     return defaultHost_;
+}
+
+Camera& WorldManager::GetViewCamera() const {
+    if (diveCamera_->IsCameraEnabled()) return diveCamera_->GetCamera();
+    return walkCamera_->IsCameraEnabled() ? walkCamera_->GetCamera() : GetCameraRig().GetCamera();
+}
+
+ShowcaseSceneHost& WorldManager::GetShowcase() {
+    if (!Alive(showcase_)) showcase_ = ShowcaseSceneHost::Create(ShowcaseStock::Designs());
+    return *showcase_;
 }
 
 void WorldManager::RequestRefresh(bool now) {
@@ -123,6 +151,7 @@ void WorldManager::RequestRefresh(bool now) {
 
 void WorldManager::SignalCreatures() {
     if (options_->Values().paused || !GetCurrentHost()) return;
+    audio_->PlaySound(SoundId::Knock);
     GetCurrentHost()->Contents().SignalCreatures();
 }
 
@@ -132,6 +161,7 @@ Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
 }
 
 void WorldManager::Update() {
+    audio_->PlayPendingSound();
     auto host = GetCurrentHost();
     if (!Alive(host)) return;
     UpdatePointer(*host);
@@ -154,7 +184,8 @@ void WorldManager::UpdatePointer(SceneHost& host) {
 
 void WorldManager::UpdateSurfaceSide(SceneHost& host) {
     if (IsDefaultHost(host) || host.GetKind() == HostKind::DiveSite || !Alive(host.GetSurface())) return;
-    auto isAbove = host.GetSurface()->ApplyViewerHeight(GetCameraRig().GetTransform().Position().y);
+    auto height = walkCamera_->IsCameraEnabled() ? std::numeric_limits<float>::lowest() : GetCameraRig().GetTransform().Position().y;
+    auto isAbove = host.GetSurface()->ApplyViewerHeight(height);
     host.Lights().SetDefaultLightsAboveWater(isAbove);
 }
 

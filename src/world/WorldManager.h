@@ -5,6 +5,7 @@
 #include "world/manager/WorldLayers.h"
 
 namespace engine {
+class Camera;
 class Light;
 }
 
@@ -12,19 +13,25 @@ namespace game {
 
 class CameraRig;
 class CreatureFollowPoint;
+class ColourAnalysis;
+class DiveCamera;
 class FoodPool;
 class GlobalTextureCamera;
 class GroundDust;
 class HostDepthCamera;
 class HostSwitch;
 class ICreatureFactory;
+class IDiveSiteDriver;
 class ISceneSource;
 class LayoutGridAids;
 class MeshStamper;
 class PlanarReflectionCamera;
 class SceneHost;
 class ScreenEffects;
+class ShowcaseSceneHost;
 class SuspendedParticles;
+class WalkCamera;
+class WorldAudio;
 class WorldFog;
 class WorldGizmo;
 class WorldLighting;
@@ -58,6 +65,8 @@ public:
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
     /// An empty source shows nothing. Of several requests in one frame the last one holds.
     void ShowSource(const Ref<ISceneSource>& source);
+    /// The same for the dive site that the driver asks for.
+    void ShowDiveSite(const Ref<IDiveSiteDriver>& driver);
     /// Empty while nothing is shown.
     const Ref<SceneHost>& GetCurrentHost() const;
     /// A bare tank volume without a source, for building things that need a host outside the shown scene.
@@ -70,12 +79,14 @@ public:
 
     HostSwitch& Hosts() const { return *hosts_; }
     WorldOptions& Options() const { return *options_; }
+    WorldAudio& Audio() const { return *audio_; }
     WorldLighting& Lighting() const { return *lighting_; }
     WorldFog& Fog() const { return *fog_; }
     WorldReflections& Reflections() const { return *reflections_; }
     ScreenEffects& Effects() const { return *effects_; }
     WorldRooms& Rooms() const { return *rooms_; }
     FoodPool& Food() const { return *food_; }
+    ColourAnalysis& Colours() const { return *colours_; }
     WorldPicking& Picking() const { return *picking_; }
     WorldGizmo& Gizmo() const { return *gizmo_; }
 
@@ -85,6 +96,12 @@ public:
     WorldShell& GetShell() const { return *scene_.shell; }
     const Ref<ICreatureFactory>& GetCreatureFactory() const { return scene_.creatureFactory; }
     CameraRig& GetCameraRig() const { return *scene_.cameraRig; }
+    WalkCamera& GetWalkCamera() const { return *walkCamera_; }
+    DiveCamera& GetDiveCamera() const { return *diveCamera_; }
+    /// The camera through which the player looks: the diver's, the walker's, or else the rig's.
+    engine::Camera& GetViewCamera() const;
+    /// The stage apart from the tanks. It is made at first use, which requires the registry of species and a creature factory.
+    ShowcaseSceneHost& GetShowcase();
     PlanarReflectionCamera& GetPlanarReflection() const { return *planarReflection_; }
     HostDepthCamera& GetDepthCamera() const { return *depthCamera_; }
     GlobalTextureCamera& GetGlobalTextureCamera() const { return *globalTextureCamera_; }
@@ -112,6 +129,8 @@ public:
 
 private:
     void CreateHelpers();
+    /// Gives the main camera its effects, and creates the walker and the diver.
+    void SetUpViews();
     /// Moves the marker of the mode's brush to the pointer.
     void UpdatePointer(SceneHost& host);
     /// Shows the water's surface and the lamps as they look from the camera's side of the surface.
@@ -124,16 +143,21 @@ private:
 
     const std::unique_ptr<HostSwitch> hosts_;
     const std::unique_ptr<WorldOptions> options_;
+    const std::unique_ptr<WorldAudio> audio_;
     const std::unique_ptr<WorldLighting> lighting_;
     const std::unique_ptr<WorldFog> fog_;
     const std::unique_ptr<WorldReflections> reflections_;
     const std::unique_ptr<ScreenEffects> effects_;
     const std::unique_ptr<WorldRooms> rooms_;
     const std::unique_ptr<FoodPool> food_;
+    const std::unique_ptr<ColourAnalysis> colours_;
     const std::unique_ptr<LayoutGridAids> layoutGrids_;
     const std::unique_ptr<WorldPicking> picking_;
     const std::unique_ptr<WorldGizmo> gizmo_;
 
+    Ref<WalkCamera> walkCamera_;
+    Ref<DiveCamera> diveCamera_;
+    Ref<ShowcaseSceneHost> showcase_;
     Ref<PlanarReflectionCamera> planarReflection_;
     Ref<HostDepthCamera> depthCamera_;
     Ref<GlobalTextureCamera> globalTextureCamera_;

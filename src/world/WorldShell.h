@@ -39,8 +39,10 @@ public:
 
     /// Covers the screen, runs the transition's steps and uncovers it again. The steps may run in later frames.
     virtual void RunTimedOperation(SceneTransition transition) = 0;
-    /// Stores the world's graphics switches as the player's.
+    /// These store the world's graphics switches, its levels and its modes as the player's.
     virtual void SaveBoolOptions() = 0;
+    virtual void SaveLevelOptions() = 0;
+    virtual void SaveChoiceOptions() = 0;
 };
 
 }

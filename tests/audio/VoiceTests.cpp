@@ -9,6 +9,7 @@
 #include "engine/audio/AudioFilters.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/scene/Random.h"
+#include "engine/view/DebugLines.h"
 #include "support/AudioFixture.h"
 #include <numeric>
 #include <sanitizer/allocator_interface.h>
@@ -125,6 +126,20 @@ TEST_F(VoiceTest, LoopsJoinWithoutAClickAndALimitEndsThemWithTheLastSample) {
         EXPECT_TRUE(Listen(12).left == expected) << voice->GetName();
         EXPECT_THAT(wraps->loops, ElementsAre(1, 2));
         EXPECT_TRUE(IsPooled(voice));
+    }
+}
+
+TEST_F(VoiceTest, AVoiceThatIsTakenAgainInMidPlaySoundsLikeAFreshOne) {
+    auto looping = AddSound("Loops", {.clip = Counting(3000), .loop = true}, {.limitLoops = true, .minLoops = 2, .maxLoops = 2});
+    auto fading = AddSound("Fades", {.clip = Steady(1, 9000)}, {.useFades = true, .fadeInTime = float(Seconds(2000))});
+    Wake();
+    for (auto& voice : {looping, fading}) {
+        Start(voice);
+        auto fresh = Listen(16).left;
+        Start(voice);
+        Listen(3);
+        Start(voice);
+        EXPECT_TRUE(Listen(16).left == fresh) << voice->GetName();
     }
 }
 
@@ -470,6 +485,22 @@ TEST_F(VoiceTest, AChainPlaysItsVariationsWithoutAGapUpToItsLimit) {
     EXPECT_TRUE(std::ranges::all_of(group->voices, IsPooled));
 }
 
+TEST_F(VoiceTest, AChainWaitsForTheGroupsDelayOrElseThatOfItsFirstPlay) {
+    SoundGroupSettings chain{.playMode = GroupPlayMode::Chained};
+    AddSound("Inherited", {.clip = Steady()}, {}, chain);
+    chain.chainDelayMin = chain.chainDelayMax = 0.25f;
+    AddSound("Own", {.clip = Steady()}, {}, chain);
+    Wake();
+    for (auto [name, delay] : {std::pair("Inherited", 0.125f), {"Own", 0.25f}}) {
+        auto voice = manager->Sounds().PlaySoundByName(name, {.delay = 0.125f}).voice;
+        auto heard = Listen(36).left;
+        auto end = std::find(heard.begin() + heard.FirstSounding(), heard.end(), 0.0f);
+        // noticing the end takes up to two frames
+        EXPECT_NEAR(Seconds(Track(end, heard.end()).FirstSounding() - FrameSamples), delay, Seconds(FrameSamples + 1)) << name;
+        voice->Stop({.endPlayPhaseFirst = true});
+    }
+}
+
 TEST_F(VoiceTest, AChainEndsWhenItsOwnListenerStopsOrDeletesItOrNothingCanPlay) {
     SoundGroupSettings chained{.playMode = GroupPlayMode::Chained};
     auto voice = AddSound("Chain", {.clip = Steady(1, 750), .loop = true}, {}, chained);
@@ -545,7 +576,11 @@ TEST_F(VoiceTest, TheOcclusionDriverChecksAFewVoicesInRangeInEachFrame) {
     Listen(1);
     auto& driver = manager->Companion().GetOcclusionDriver();
     EXPECT_EQ(driver.GetTransform().Position(), engine::Vector3(0, 1, 0));
+    engine::DebugLines drawn;
     driver.RunOcclusionPass();
+    ASSERT_EQ(drawn.Lines().size(), 4u);
+    EXPECT_NEAR(drawn.Lines()[0].from.x, 490, 1e-3);
+    EXPECT_EQ(drawn.Lines()[0].to, engine::Vector3(0, 1, 0));
     for (int i = 0; i < 9; ++i) {
         EXPECT_EQ(voices[i]->GetUpdater()->IsOcclusionBusy(), i >= 7) << i;
         EXPECT_EQ(voices[i]->HasActiveFilter(), i >= 3 && i < 7) << i;

@@ -31,6 +31,8 @@ struct PlainShell : WorldShell {
     GizmoMode GetGizmoMode() const override { return gizmoMode; }
     void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
     void SaveBoolOptions() override { ++saveCount; }
+    void SaveLevelOptions() override { ++levelSaveCount; }
+    void SaveChoiceOptions() override { ++choiceSaveCount; }
 
     int pointerOverUiCount = 0;
     engine::Vector2 pointer;
@@ -40,6 +42,8 @@ struct PlainShell : WorldShell {
     bool groundBrushBlocked = false;
     GizmoMode gizmoMode = GizmoMode::Move;
     int saveCount = 0;
+    int levelSaveCount = 0;
+    int choiceSaveCount = 0;
     std::vector<SceneTransition> requested;
     std::vector<SceneTransition> loading;
 };

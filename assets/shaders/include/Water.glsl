@@ -2,16 +2,24 @@
 // Whatever lies in a tank or a dive site ends its fragment stage with
 //     result = vec4(ThroughWater(ShadeInWater(surface), worldPosition), alpha);
 // Without a host, as in a portrait, the same two calls give plain light and no water.
-@keywords LIGHT_EFFECTS SIMPLE_SHADING FINE_SHADING
+@keywords LIGHT_EFFECTS SIMPLE_SHADING FINE_SHADING DIVE_WATER
 @include Lit.glsl
 @include World.glsl
 
-const float CausticsTile = 46.0;                        // the width of one repeat of the caustics
+// The width of one repeat of the caustics, and the share of a host's light that a screen can show. A tank is lit about twice as brightly
+// as that, a dive site a little less; both leave the exposure to the shaders.
+#ifdef DIVE_WATER
+const float CausticsTile = 130.0;
+const float HostExposure = 1.3;
+const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things keep their reds
+#else
+const float CausticsTile = 46.0;
+const float HostExposure = 0.44;
+#endif
 const vec3 Absorption = vec3(0.0024, 0.0013, 0.0002);   // per unit of the light's way: red goes first
 const vec3 WaterGlow = vec3(0.05, 0.30, 0.47);          // the colour of a long way through lit, clear water
 
-// A host lights its scene about twice as brightly as a screen can show, and leaves the exposure to the shaders.
-float Exposure() { return IsHostShown() ? 0.44 : 0.8; }
+float Exposure() { return IsHostShown() ? HostExposure : 0.8; }
 
 // Spreads some of a light's blue over green and red, so that by moonlight things keep their shapes and a trace of their colours.
 vec3 Scattered(vec3 light) { return light + vec3(0.52, 0.95, 0.72) * max(light.b - max(light.r, light.g), 0.0); }
@@ -81,7 +89,13 @@ float LightFromAbove(vec3 point) {
     // What is too low for those taps, such as a crab, casts a sharp shadow straight down.
     float gap = (1.0 - textureLod(depthMapTexture, place.xz, 0.0).r - place.y) * size.y;
     float contact = smoothstep(0.5, 1.0, gap) * (1.0 - smoothstep(2.0, 4.0, gap));
-    return 1.0 - min(2.6 * depthMapShading, 0.9) * max(covered / float(Taps), contact);
+    covered = max(covered, contact * float(Taps));
+#ifdef DIVE_WATER
+    // The map ends where the diver's view grows dim.
+    vec2 inside = min(place.xz, 1.0 - place.xz);
+    covered *= 0.55 * smoothstep(0.0, 0.03, min(inside.x, inside.y));
+#endif
+    return 1.0 - min(2.6 * depthMapShading, 0.9) * covered / float(Taps);
 #else
     return 1.0;
 #endif
@@ -97,6 +111,9 @@ struct WaterLight {
 WaterLight LightAt(vec3 point, vec3 normal) {
     vec3 reaching = Exposure() * LampLight(point) * exp(-Absorption * min(WaterDepthOf(point), 120.0));
     // A flank isn't shaded by its own back, and the net of light would be drawn out into streaks on it.
+#ifdef DIVE_WATER
+    reaching *= Sunlight;
+#endif
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
     vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
@@ -135,7 +152,9 @@ vec3 ShadeInWater(Surface surface) { return ShadeInWater(surface, 0.0); }
 float WaterPathOf(vec3 point, vec3 toViewer) {
     if (!IsHostShown() || !IsInVolume(point)) return 0.0;
     vec3 top = vec3(volumeMax.x, surfaceHeight, volumeMax.z);
-    vec3 exits = abs(mix(volumeMin.xyz, top, step(0.0, toViewer)) - point) / max(abs(toViewer), 1e-4);
+    // The showcase's volume has no limits, but its water begins at its front.
+    vec3 bottom = vec3(volumeMin.xy, max(volumeMin.z, waterMin.z));
+    vec3 exits = abs(mix(bottom, top, step(0.0, toViewer)) - point) / max(abs(toViewer), 1e-4);
     return point.y > surfaceHeight ? 0.0 : min(min(exits.x, exits.y), min(exits.z, distance(eye.xyz, point)));
 }
 
@@ -152,8 +171,45 @@ vec3 GlowAt(vec3 point) {
     return brightness * LampLight(point);
 }
 
+// The colour of endless open water in a direction: bright towards the sun, dark towards the depth.
+vec3 OpenWaterColour(vec3 direction) {
+    vec3 color = mix(lowerWaterColour.rgb, upperWaterColour.rgb, smoothstep(-0.45, 0.6, direction.y));
+    float sunward = pow(max(dot(direction, lightDirection.xyz), 0.0), 3.0);
+    return color + sunward * (0.35 * upperWaterColour.rgb + 0.12);
+}
+
+// The light that the shafts from the surface add to the first `path` units of the view. They are sampled on upright cylinders around
+// the eye, which keeps them straight.
+vec3 OpenWaterShafts(vec3 direction, float path) {
+    float light = 0.0;
+#ifdef LIGHT_EFFECTS
+    for (int i = 0; i < 4; ++i) {
+        float radius = 70.0 + 62.0 * float(i);
+        float way = radius / max(length(direction.xz), 0.05);
+        vec3 point = eye.xyz + direction * way;
+        vec2 entry = SurfaceEntry(point) / 240.0 + 0.37 * float(i);
+        float shaft = textureLod(waterNoise, entry + worldTime.x * vec2(0.1, 0.04), 0.0).b +
+                      textureLod(waterNoise, entry - worldTime.x * vec2(0.07, 0.05), 0.0).a;
+        float seen = smoothstep(way - 60.0, way + 40.0, path) * smoothstep(-30.0, 50.0, surfaceHeight - point.y);
+        light += smoothstep(0.9, 1.5, shaft) * exp(-WaterDepthOf(point) / 150.0) * seen;
+    }
+#endif
+    return shaftStrength * light * (upperWaterColour.rgb + vec3(0.45, 0.4, 0.25));
+}
+
+// A thing at the end of the diver's sight, or beyond, has exactly the colour of the open water.
+vec3 ThroughOpenWater(vec3 color, vec3 direction, float path) {
+    path = min(path, clearDistance + fogDistance);
+    float left = 1.0 - max(path - clearDistance, 0.0) / max(fogDistance, 1.0);
+    float seen = left * (0.55 + 0.45 * left);
+    return SoftClip(mix(OpenWaterColour(direction), color * exp(-waterAbsorption.rgb * path), seen) + OpenWaterShafts(direction, path));
+}
+
 // The colour that reaches the viewer from a point: tinted and veiled by the water on the way, and by the fog of cloudy water.
 vec3 ThroughWater(vec3 color, vec3 point) {
+#ifdef DIVE_WATER
+    return ThroughOpenWater(color, -ToViewer(point), distance(eye.xyz, point));
+#endif
     vec3 toViewer = ToViewer(point);
     float path = WaterPathOf(point, toViewer);
     vec3 light = Scattered(ambientLight.rgb);

@@ -16,6 +16,14 @@ uniform vec4 waterMin;           // the exact box of the water
 uniform vec4 waterSize;
 uniform float waterLimit;        // the largest float, once a host has been shown
 
+// The look of a dive site's water.
+uniform float clearDistance;     // up to here the water hides nothing
+uniform float fogDistance;       // over this further distance it comes to hide everything
+uniform vec4 waterAbsorption;    // per unit of the view's way, for red, green and blue
+uniform vec4 upperWaterColour;   // of endless water, looking up and looking down
+uniform vec4 lowerWaterColour;
+uniform float shaftStrength;
+
 // The host's lamps. Without any, the scene light is the same everywhere.
 uniform vec4 lightShapes[4];     // x and z of the lamp, its radius, and how much wider its cone is at the floor
 uniform vec4 lightColours[4];    // alpha is the lamp's share of the scene light

@@ -8,6 +8,7 @@ namespace game {
 namespace {
 using Synthesis::Envelope;
 using Synthesis::SampleBuffer;
+using Synthesis::Tone;
 
 /// One sine of an instrument's sound, at a multiple of the note's frequency.
 struct Partial {
@@ -45,11 +46,8 @@ constexpr int Channels = 2;
 
 void Strike(SampleBuffer& buffer, std::span<const Partial> instrument, Pitch pitch, float start, float gain = 1, float pan = 0) {
     for (auto& partial : instrument)
-        buffer.Add({.start = start,
-                    .hertz = pitch.Hertz() * partial.ratio,
-                    .gain = gain * partial.gain,
-                    .pan = pan,
-                    .envelope = partial.envelope});
+        buffer.Add(Tone{
+            .start = start, .hertz = pitch.Hertz() * partial.ratio, .gain = gain * partial.gain, .pan = pan, .envelope = partial.envelope});
 }
 
 /// The notes that are struck above the bass, and echo.
@@ -68,7 +66,7 @@ void AddHeldChord(SampleBuffer& buffer, const Bar& bar, float start, float barLe
     for (auto pitch : bar.chord)
         for (float side : {-1, 1})
             buffer.Add(
-                {.start = start, .hertz = pitch.Hertz() + side * HeldDetune, .gain = HeldGain, .pan = side * 0.8f, .envelope = swell});
+                Tone{.start = start, .hertz = pitch.Hertz() + side * HeldDetune, .gain = HeldGain, .pan = side * 0.8f, .envelope = swell});
 }
 
 void Render(const Score& score, std::span<float> values) {

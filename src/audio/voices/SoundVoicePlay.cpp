@@ -30,6 +30,8 @@ void SoundVoice::Play(const SoundVoicePlayInfo& info) {
     ResetEventsIfConfigured();
 
     GetGameObject().SetActive(true);
+    // Loops and fades go by the source's position, which must not be that of the previous play.
+    if (GetAudioSource().IsPlaying()) GetAudioSource().Stop();
     SetUpSourceOnce();
     ApplyGroupSettings();
     GetAudioSource().SetPitch(DrawPitch());

@@ -6,8 +6,11 @@
 #include "engine/audio/AudioFilters.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Transform.h"
+#include "engine/view/DebugLines.h"
 
 namespace game {
+
+static constexpr engine::Color RayColour = {0, 1, 0, 1};
 
 void SoundVoiceUpdater::QueueOcclusion() {
     if (!GetVoice().UsesOcclusion()) return ResetLowPassCutoff();
@@ -18,17 +21,18 @@ void SoundVoiceUpdater::QueueOcclusion() {
 
 bool SoundVoiceUpdater::CheckOcclusionRange() {
     CancelOcclusion();
-    auto listener = AudioManager::GetListenerTransform();
-    auto isInRange = false;
-    if (listener) {
-        auto distance = engine::Vector3::Distance(GetTransform().Position(), listener->Position());
-        // the tested point lies this far from the voice, on the way to the listener
-        if (auto ray = GetRayDistance(); ray > 0 && distance > ray) distance -= ray;
-        isInRange = distance <= Source().MaxDistance();
-    }
-    if (isInRange) GetVoice().GetOrAddLowPassFilter();
     ResetLowPassCutoff();
-    return isInRange;
+    auto listener = AudioManager::GetListenerTransform();
+    if (!listener) return false;
+    auto ear = listener->Position();
+    auto point = GetTransform().Position();
+    if (auto ray = GetRayDistance(); ray > 0 && engine::Vector3::Distance(point, ear) > ray)
+        point = engine::Vector3::MoveTowards(point, ear, ray);
+    if (engine::Vector3::Distance(point, ear) > Source().MaxDistance()) return false;
+
+    GetVoice().GetOrAddLowPassFilter().SetCutoffFrequency(OpenCutoff);
+    if (AudioManager::GetInstance()->settings.drawOcclusionRays) engine::DebugLines::Draw({point, ear, RayColour});
+    return true;
 }
 
 void SoundVoiceUpdater::ResetLowPassCutoff() {

@@ -20,6 +20,7 @@ public:
 
     /// The zone in which it wanders; may be empty.
     const Ref<InterestPoint>& GetInterestPoint() const { return interestPoint_; }
+    void SetInterestPoint(const Ref<InterestPoint>& zone) { interestPoint_ = zone; }
     /// Draws a zone. The present one stays if the host is gone, or has creatures keep theirs.
     void EnsureInterestPoint();
     void ClearInterestPoint() { interestPoint_ = {}; }

@@ -95,6 +95,11 @@ void Creature::PlaceInHost() {
     SyncFins();
 }
 
+void Creature::EnterZone(const Ref<InterestPoint>& zone) {
+    Brain().Wandering().SetInterestPoint(zone);
+    PlaceInHost();
+}
+
 /// A frozen fish's cloth isn't stepped, so only this brings it along after a move.
 void Creature::SyncFins() {
     if (auto* fins = Look().GetPartsView()) fins->SyncWithBones();
@@ -141,6 +146,10 @@ void Creature::ResetState() {
 void Creature::Signal() {
     if (brain_) brain_->TryStartle();
 }
+
+void Creature::TurnAwayFrom(const Vector3& point) { Brain().TurnAwayFrom(point); }
+
+void Creature::Startle() { Brain().Startle(); }
 
 void Creature::SetHidden(bool hidden) {
     Look().SetHidden(hidden);

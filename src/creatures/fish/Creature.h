@@ -10,7 +10,7 @@
 #include "genome/FishDesign.h"
 #include "geometry/SubtractiveRandom.h"
 #include "rendering/RenderProfile.h"
-#include "world/ISceneCreature.h"
+#include "world/IObservableCreature.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ class CreatureBrain;
 
 /// A fish in the scene, built from a design. It keeps its identity and its state, and holds a class for each other topic.
 /// Its length runs along its own x axis from the snout at 0, so it swims towards -x.
-class Creature : public engine::Component, public ISceneCreature {
+class Creature : public engine::Component, public IObservableCreature {
 public:
     /// Above this weakness a fish is spent.
     static constexpr float SpentWeakness = 0.95f;
@@ -64,6 +64,7 @@ public:
     void SetRotation(const engine::Quaternion& rotation) override;
     /// Takes a place in its roaming zone if it has one, or else a free place in its host; the origin when there is none.
     void PlaceInHost();
+    void EnterZone(const Ref<InterestPoint>& zone) override;
     /// Empty without a live host.
     Ref<SceneHost> GetHost() const;
     void SetHost(const Ref<SceneHost>& host) override;
@@ -104,6 +105,7 @@ public:
     void ApplyPalette(const ColorRemapPalette& palette) override { Look().ApplyRecolour(palette); }
     int GetVertexCount() const override { return Look().GetVertexCount(); }
     void SetHighlighted(bool highlighted) override { Look().SetHighlighted(highlighted); }
+    void SetHighlightColour(const engine::Color& colour) override { Look().SetHighlightColour(colour); }
     void SetLayer(int layer) override { Look().SetLayer(layer); }
     void SetCamera(engine::Camera& camera) override;
     void UpdateDetail(const engine::Camera& camera) override { detail_.Update(camera); }
@@ -115,6 +117,8 @@ public:
     void PrepareForCapture() override {}
     void OnSceneChanged() override { ResetState(); }
     void Signal() override;
+    void TurnAwayFrom(const engine::Vector3& point) override;
+    void Startle() override;
 
     void FixedUpdate() override;
     void Update() override;

@@ -1,4 +1,5 @@
 #include "creatures/fish/CreatureFactory.h"
+#include "creatures/brain/CreatureBrain.h"
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
 #include "world/hosts/SceneHost.h"
@@ -31,6 +32,14 @@ Ref<ISceneCreature> CreatureFactory::CreateResized(const ISceneCreature& origina
     auto* fish = dynamic_cast<const Creature*>(&original);
     if (!fish) return {};
     return InstantiateByName(fish->GetDesign(), {}, {.variant = fish->GetSeed(), .size = size, .palette = fish->GetState()});
+}
+
+Ref<ISceneCreature> CreatureFactory::Stock(SceneHost& host, const Ref<FishDesign>& design, float size) {
+    auto fish = InstantiateByName(design, &host, {.size = size});
+    if (!fish) return {};
+    fish->Brain().Wandering().EnsureInterestPoint();
+    fish->PlaceInHost();
+    return fish;
 }
 
 }

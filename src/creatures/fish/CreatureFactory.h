@@ -23,6 +23,7 @@ public:
     static Ref<Creature> InstantiateByName(const Ref<FishDesign>& design, const Ref<SceneHost>& host, const CreatureRequest& request);
 
     Ref<ISceneCreature> CreateResized(const ISceneCreature& original, float size) override;
+    Ref<ISceneCreature> Stock(SceneHost& host, const Ref<FishDesign>& design, float size) override;
 };
 
 }

@@ -27,7 +27,10 @@ void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
+void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
+void PlayDiveDemo(ServiceContainer& services);
+void PlaySoundDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 void PlayLivingDemo(ServiceContainer& services);
 void PlayKeeperDemo(ServiceContainer& services);
@@ -50,6 +53,8 @@ inline constexpr Demo Demos[] = {
     {"seabed",      "Things sink to the seabed",  PlaySeabedDemo, BuildSeabedScene},
     {"aquarium",    "A tank by day and by night", PlayAquariumDemo, BuildAquariumScene},
     {"decorations", "Stones, wood and corals",    PlayDecorationsDemo},
+    {"dive",        "A river and a reef",         PlayDiveDemo},
+    {"sound",       "A tank is heard",            PlaySoundDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
@@ -57,6 +62,7 @@ inline constexpr Demo Demos[] = {
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
     {"species",     "Fish and their children",    PlaySpeciesDemo},
+    {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
     {"tank",        "A tank lives a year",        PlayTankDemo},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},

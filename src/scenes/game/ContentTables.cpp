@@ -4,6 +4,7 @@
 #include "core/ServiceContainer.h"
 #include "core/services/ErrorReporter.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/dives/DiveSiteContent.h"
 #include "scenes/game/Facades.h"
 #include "scenes/game/GameScene.h"
 #include "scenes/game/ModuleContents.h"
@@ -54,9 +55,9 @@ void ContentTables::InstallGameState(const Ref<IGameState>&, const Ref<IGameStat
 }
 
 void ContentTables::SetCurrentTarget(const TankOrRecordTarget& target) {
-    // TODO(dives): show the target's dive site.
     shown_ = target.TankContent();
-    WorldManager::Instance()->ShowSource(dynamic_cast<TankContent*>(target.TankContent()));
+    if (auto site = dynamic_cast<DiveSiteContent*>(target.DiveSiteContent())) WorldManager::Instance()->ShowDiveSite(site);
+    else WorldManager::Instance()->ShowSource(dynamic_cast<TankContent*>(target.TankContent()));
 }
 
 void ContentTables::PublishPair(const TankOrRecordTarget& discarded) {

@@ -5,6 +5,7 @@
 #include "modules/decorations/IDecorationGroupContent.h"
 #include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/dives/DiveSiteContent.h"
 #include "scenes/services/CoatingServices.h"
 #include "scenes/services/DeviceServices.h"
 #include "scenes/tank/DecorationContent.h"
@@ -88,8 +89,7 @@ void RegisterModuleContents(ServiceContainer& services, const SceneCatalogue& ca
     Register<WaterChangerModule,      SceneWaterChanger>                 (services, catalogue.waterChangers);
     Register<DosingUnitModule,        SceneDosingUnit>                   (services, catalogue.dosingUnits);
     Register<SupplyModule,            SceneSupply>                       (services, catalogue.supplies);
-    // TODO(dives): DiveSiteContent.
-    Register<DiveSiteModule,          StatelessBehaviour<DiveSiteModule>>(services, catalogue.diveSites);
+    Register<DiveSiteModule,          DiveSiteContent>                   (services, catalogue.diveSites);
     services.Register<IDecorationGroupContent>(New<GroupContent>());
 }
 // clang-format on

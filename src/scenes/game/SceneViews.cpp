@@ -1,7 +1,11 @@
 #include "scenes/game/SceneViews.h"
+#include "scenes/dives/DiveSiteContent.h"
 #include "scenes/tank/TankContent.h"
 #include "world/WorldManager.h"
 #include "world/WorldShell.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
+#include "world/dive/DiveSiteSceneHost.h"
 #include "world/editing/CreatureFollowPoint.h"
 #include "world/editing/WorldPicking.h"
 #include "world/hosts/SceneHost.h"
@@ -12,6 +16,12 @@ using namespace engine;
 
 static CameraRig& MainRig() { return WorldManager::Instance()->GetCameraRig(); }
 
+/// Returns the service of the record that the host shows, if any.
+static Ref<IRecordService> SubjectOf(const SceneHost& host) {
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<DiveSiteContent>(site->GetDriver());
+    return As<TankContent>(host.GetSource());
+}
+
 Camera& SceneViews::GetCameraObject() const { return MainRig().GetCamera(); }
 
 ViewSetting SceneViews::GetViewSetting(WallSide side) const {
@@ -21,19 +31,25 @@ ViewSetting SceneViews::GetViewSetting(WallSide side) const {
     return {.screenPoint = GetCameraObject().WorldToScreenPoint(view->position), .rotation = view->rotation, .isHidden = false};
 }
 
-// TODO(dives): capture through the dive camera while it is enabled, with the dive site as the subject.
 std::optional<ThumbnailRecord> SceneViews::CaptureSubject() const {
-    auto host = WorldManager::Instance()->GetCurrentHost();
-    auto tank = Alive(host) ? As<TankContent>(host->GetSource()) : nullptr;
-    if (!tank) return {};
-    return ThumbnailRecord{tank->GetIdentity(), MainRig().CapturePng(CaptureQuality::AsShown)};
+    auto world = WorldManager::Instance();
+    auto subject = Alive(world->GetCurrentHost()) ? SubjectOf(*world->GetCurrentHost()) : nullptr;
+    if (!subject) return {};
+    return ThumbnailRecord{subject->GetIdentity(), CameraRig::CaptureCameraPng(world->GetViewCamera(), CaptureQuality::AsShown)};
 }
 
-// TODO(cameras): do nothing while the walking camera is enabled; zoom the dive camera while that is.
-void SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
-    WorldManager::Instance()->GetFollowPoint().isActive = false;
+bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
+    auto world = WorldManager::Instance();
+    if (world->GetDiveCamera().IsCameraEnabled()) return false;
+    const auto amount = scroll.isNegative ? scroll.amount : -scroll.amount;
+    if (world->GetWalkCamera().IsCameraEnabled()) {
+        world->GetWalkCamera().Zoom(amount);
+        return true;
+    }
+    world->GetFollowPoint().isActive = false;
     MainRig().SetTarget({});
-    MainRig().Zoom(scroll.isNegative ? scroll.amount : -scroll.amount, /*immediate*/ false);
+    MainRig().Zoom(amount, /*immediate*/ false);
+    return true;
 }
 
 void SceneViews::FocusPlacementPoint() const {

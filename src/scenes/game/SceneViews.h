@@ -14,7 +14,7 @@ struct ViewSetting {
     bool isHidden = true;
 };
 
-/// A screenshot, and the tank that it shows.
+/// A screenshot, and the tank or dive site that it shows.
 struct ThumbnailRecord {
     TypedValue subject;
     Screenshot picture;
@@ -26,10 +26,11 @@ public:
     engine::Camera& GetCameraObject() const;
     /// The marker is hidden without a host, and while the camera is on the other side.
     ViewSetting GetViewSetting(WallSide side) const;
-    /// Returns nothing while no tank is shown.
+    /// Takes what the player sees. Returns nothing while no tank and no dive site is shown.
     std::optional<ThumbnailRecord> CaptureSubject() const;
-    /// Lets go of the camera's target, and zooms: in for a wheel that turns away from the player.
-    void ApplyCameraCommand(const ScrollInput& scroll) const;
+    /// Lets go of the camera's target, and zooms: in for a wheel that turns away from the player. While walking it zooms the
+    /// walker. Returns false, and does nothing, during a dive.
+    bool ApplyCameraCommand(const ScrollInput& scroll) const;
     /// Feeds the creature under the pointer, or drops food there.
     void FocusPlacementPoint() const;
 };

@@ -35,8 +35,10 @@ public:
     float GetGroundBrushStrength() const override { return float(Controls().GetGroundBrush().strength); }
     /// Runs the transition as an operation of the queue, which shows its progress.
     void RunTimedOperation(SceneTransition transition) override;
-    // TODO(options): copy the world's switches into the content's options.
+    // TODO(options): copy the world's switches, levels and modes into the content's options.
     void SaveBoolOptions() override {}
+    void SaveLevelOptions() override {}
+    void SaveChoiceOptions() override {}
 
     // The catalogue and the game
     const std::vector<Ref<ModelEntry>>& GetAllModels() const;

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
+#include "scenes/dives/DiveSiteContent.h"
 #include "scenes/tank/TankContent.h"
 #include "state/collections/IdentityCategory.h"
 #include "state/slots/SlotStores.h"
@@ -25,6 +26,14 @@ constexpr std::uint16_t FirstVersionWithPresentFish = 14;
 bool MayStore() { return World::Current().drawMode != DrawMode::Off && RenderManager::Instance()->IsThumbnailStoreEnabled(); }
 
 SlotStores& StoresOf(ServiceContainer& context) { return context.Resolve<IGameStateService>().Stores(); }
+
+/// Tanks and dive sites share one store, in which the start of a name tells them apart.
+template <class Content> void PruneThumbnails(IGameState& game, IdentityCategory category) {
+    std::vector<std::string> kept;
+    for (auto& identity : CollectIdentities(game, category)) kept.push_back(Content::NameOf(identity));
+    const auto files = std::string(Content::NamePrefix) + FileName::SearchPattern(TextureKind::Extension);
+    std::ignore = TankContent::ThumbnailStoreOf(game).DeleteAllExcept(kept, files);
+}
 
 }
 
@@ -57,16 +66,14 @@ void ContentPictures::DeleteDesignPicture(const IGameState& game, const std::str
     std::ignore = DesignStore(game, name).Delete(name);
 }
 
-// TODO(dives): the same for the dive sites' pictures.
 void ContentPictures::PrunePictures(IGameState& game) const {
     auto& stores = StoresOf(context_);
     if (stores.HasKeptGame(game.Slot())) return;
 
-    std::vector<std::string> tanks, species;
-    for (auto& tank : CollectIdentities(game, IdentityCategory::Tanks)) tanks.push_back(TankContent::NameOf(tank));
-    const auto tankFiles = std::string(TankContent::NamePrefix) + FileName::SearchPattern(TextureKind::Extension);
-    std::ignore = TankContent::ThumbnailStoreOf(game).DeleteAllExcept(tanks, tankFiles);
+    PruneThumbnails<TankContent>(game, IdentityCategory::Tanks);
+    PruneThumbnails<DiveSiteContent>(game, IdentityCategory::DiveSites);
 
+    std::vector<std::string> species;
     for (auto& identity : CollectIdentities(game, IdentityCategory::Species)) species.push_back(identity.GetKey());
     std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept(species);
 }

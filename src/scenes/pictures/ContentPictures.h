@@ -25,7 +25,7 @@ public:
 
     void DeleteTankPicture(const IGameState& game, const TypedValue& tank) const;
     void DeleteDesignPicture(const IGameState& game, const std::string& name) const;
-    /// Deletes the pictures of tanks and bred species that the game doesn't have. Does nothing in a slot with a game that was set aside.
+    /// Deletes the pictures of tanks, dive sites and bred species that the game doesn't have. Does nothing in a slot with a game that was set aside.
     void PrunePictures(IGameState& game) const;
     /// Deletes the pictures of fish that a game of this format has left.
     void DeleteOutdatedPictures(const IGameState& game, std::uint16_t version) const;

@@ -3,6 +3,7 @@
 #include "engine/assets/ImageConversion.h"
 #include "engine/view/TemporaryTexture.h"
 #include "rendering/RenderManager.h"
+#include "rendering/RenderTargetDraw.h"
 #include "rendering/effects/PostEffect.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
@@ -23,13 +24,12 @@ namespace {
 constexpr int DepthBits = 16;
 constexpr Color ThumbnailBackground{0.5f, 0.53f, 0.55f};
 
-/// Brings panes, surface and mirrors up to date for a camera that has jumped in the middle of a frame.
-void AdaptSceneToView(SceneHost& host, const Camera& camera) {
+}
+
+void CameraRig::AdaptSceneToView(SceneHost& host, const Camera& camera) {
     host.Surround().UpdateVisibility();
     if (Alive(host.GetSurface())) host.GetSurface()->ApplyViewerHeight(camera.GetTransform().Position().y);
     host.GetWorld().RequestRefresh(true);
-}
-
 }
 
 /// Puts the rig, its camera and the host's look back as they were when this was made. An orbit that was under way stops.
@@ -116,12 +116,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     AdaptSceneToView(host, *camera_);
     camera_->Render();
 
-    auto thumbnail = EngineObjects::ReadRenderTexture(rendered.Get(), TextureFormat::ARGB32);
-    thumbnail->anisoLevel = 5;
-    thumbnail->filterMode = FilterMode::Bilinear;
-    thumbnail->wrapMode = TextureWrapMode::Clamp;
-    thumbnail->Apply();
-    return thumbnail;
+    return RenderTargetDraw::ReadPicture(rendered.Get(), TextureFormat::ARGB32);
 }
 
 }

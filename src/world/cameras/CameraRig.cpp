@@ -2,10 +2,12 @@
 #include "base/Numbers.h"
 #include "core/values/VectorMath.h"
 #include "world/WorldManager.h"
+#include "world/cameras/Framing.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/HostContents.h"
 #include "world/manager/ScreenEffects.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
@@ -47,19 +49,6 @@ CameraOrbitState EaseTowards(const CameraOrbitState& state, const CameraOrbitSta
             .pitch = Mathf::LerpAngle(state.pitch, target.pitch, Easing),
             .pivot = Vector3::Lerp(state.pivot, target.pivot, Easing)};
 }
-
-float YawFacing(WallSide side) {
-    switch (side) {
-        case WallSide::Front: return 180;
-        case WallSide::Back: return 0;
-        case WallSide::Left: return 270;
-        case WallSide::Right: break;
-    }
-    return 90;
-}
-
-/// Returns the distance from which a rectangle with these half sides just fits into the view.
-float DistanceToFit(const Vector2& halfSize, const Vector2& spread) { return std::max(halfSize.x / spread.x, halfSize.y / spread.y); }
 
 }
 
@@ -112,17 +101,16 @@ void CameraRig::SetTarget(const Ref<Transform>& target) {
     target_ = mode_ == CameraMode::FrontView ? target : nullptr;
     Manager().Effects().ApplyDepthOfField(Alive(target_));
     if (Alive(target_)) Manager().Effects().SetDepthOfFieldTarget(target_);
+    if (mode_ == CameraMode::FrontView) Manager().Audio().PlaySound(SoundId::CameraTarget);
 }
-
-Vector2 CameraRig::SpreadOf(float fieldOfView) const { return Vector2(camera_->Aspect(), 1) * std::tan(fieldOfView / 2 * Mathf::Deg2Rad); }
 
 void CameraRig::FitFrontViewToHost() {
     auto& host = *Manager().GetCurrentHost();
-    frontView_.Fit(host.GetVolumeBounds(), host.GetSurfaceHeight(), SpreadOf(DefaultFieldOfView));
+    frontView_.Fit(host.GetVolumeBounds(), host.GetSurfaceHeight(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
 void CameraRig::ComputeMaxDistance(const SceneHost& host) {
-    maxDistance_ = DistanceToFit(Vector2::one * host.GetFramingRadius(), SpreadOf(DefaultFieldOfView));
+    maxDistance_ = Framing::DistanceToFit(Vector2::one * host.GetFramingRadius(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
 void CameraRig::ResetClipPlanes() {
@@ -186,11 +174,8 @@ void CameraRig::FrameSide(WallSide side, bool immediate) {
     SetTarget({});
     auto host = CurrentHost();
     if (!host) return;
-    auto face = host->GetFaceExtremes(side);
-    auto runsAlongX = side == WallSide::Front || side == WallSide::Back;
-    Vector2 halfSize(runsAlongX ? face.extents.x : face.extents.z, face.extents.y);
-    auto toFace = std::abs(runsAlongX ? face.center.z : face.center.x);
-    orbitTarget_ = {.distance = DistanceToFit(halfSize, SpreadOf(camera_->fieldOfView)) + toFace, .yaw = YawFacing(side), .pivot = {}};
+    auto distance = Framing::DistanceToFitSide(*host, side, Framing::SpreadOf(*camera_, camera_->fieldOfView));
+    orbitTarget_ = {.distance = distance, .yaw = Framing::YawFacing(side), .pivot = {}};
     if (!immediate) return;
     orbit_ = orbitTarget_;
     ApplyOrbitPose();
@@ -227,7 +212,7 @@ void CameraRig::ZoomFrontView(float amount) {
 }
 
 void CameraRig::ComputeFrontViewLimits() {
-    frontView_.ComputeLimits(SpreadOf(camera_->fieldOfView));
+    frontView_.ComputeLimits(Framing::SpreadOf(*camera_, camera_->fieldOfView));
     ResetClipPlanes();
 }
 

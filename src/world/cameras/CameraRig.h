@@ -57,6 +57,8 @@ public:
     void ApplyMode(CameraMode mode);
     /// Makes a camera the one that mirrors, glass and water are drawn for. Leaving `External` makes it the rig's again.
     static void SetViewCamera(engine::Camera& camera);
+    /// Brings panes, surface and mirrors up to date for a camera that has jumped in the middle of a frame.
+    static void AdaptSceneToView(SceneHost& host, const engine::Camera& camera);
     /// Sets what the front view follows; other modes have no target.
     void SetTarget(const Ref<engine::Transform>& target);
     const Ref<engine::Transform>& GetTarget() const { return target_; }
@@ -122,8 +124,6 @@ private:
     /// Heads for a place from which the target is seen through the nearest part of the glass.
     void AimOrbitAt(const engine::Vector3& target, const SceneHost& host);
     void UpdateFrontView();
-    /// Returns half the width and half the height that the camera sees at a distance of 1.
-    engine::Vector2 SpreadOf(float fieldOfView) const;
 
     Ref<engine::Camera> camera_;
     CameraMode mode_ = CameraMode::Orbit;

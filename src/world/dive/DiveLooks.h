@@ -23,6 +23,7 @@ public:
     void Update();
 
 private:
+    void ReachTargetLook();
     void ApplyCurrentLook();
 
     DiveSiteSceneHost& host_;

@@ -8,7 +8,6 @@ class Camera;
 
 namespace game {
 
-class AppearanceEntry;
 class DiveEnclosure;
 class DiveLooks;
 class IDiveSiteDriver;
@@ -65,7 +64,7 @@ public:
 
     // The diver's view.
     /// The box around the camera, the surface above it, and the first three quarters of what it sees.
-    engine::Bounds GetViewBounds() const;
+    engine::Bounds GetViewBounds() const override;
     engine::Vector3 GetCameraForward() const;
     /// The camera's place on the floor, from 0 to 1 across the volume.
     engine::Vector2 GetCameraMapPosition() const;
@@ -73,6 +72,8 @@ public:
     // The water. It only sways, and has no currents.
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const override;
     void RebuildCurrentField() override {}
+    /// The water is never clouded: the look says how far the diver sees.
+    void ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) override;
 
     // The life.
     /// Also gives the creature a zone that suits its size, and puts it there.
@@ -103,10 +104,12 @@ public:
 
 private:
     void Setup();
+    void CreateGround();
     void CreateZones();
     void AssignZone(ISceneCreature& creature);
     void EnterDiveView();
-    const engine::Camera& ViewCamera() const;
+    void SteerDiver();
+    engine::Camera& ViewCamera() const;
 
     const Ref<SceneSettings> settings_;
     const Ref<engine::Object> companion_;
@@ -114,6 +117,7 @@ private:
     const float farDistance_;
     Ref<IDiveSiteDriver> driver_;
     DiveActivity activity_;
+    bool groundArrived_ = false;   ///< until the build has begun
     bool setupDone_ = false;
 
     const std::unique_ptr<DiveLooks> looks_;

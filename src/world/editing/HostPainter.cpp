@@ -10,6 +10,7 @@
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
+#include "world/manager/WorldAudio.h"
 #include "world/walls/BackgroundWall.h"
 
 namespace game {
@@ -125,7 +126,7 @@ void HostPainter::ResetBrushWork() {
 
 void HostPainter::NotifyChanged() {
     if (auto& source = host_.GetSource()) source->NotifyChanged();
-    // TODO(sound): play sound 24, the brush
+    host_.GetWorld().Audio().PlaySound(SoundId::Brush);
 }
 
 void HostPainter::EndStroke() {

@@ -149,7 +149,6 @@ Ref<Texture2D> SceneHost::CaptureThumbnail(bool keep) {
         if (wasNight) world.Lighting().SetNightMode(true);
     });
     SetMode(Thumbnail);
-    // TODO(cameras): hide the walking and the diving camera's controllers, and show them again first thing in `restore`
     world.Hosts().RefreshOverheadCamera();
     if (wasNight) world.Lighting().SetNightMode(false);
 

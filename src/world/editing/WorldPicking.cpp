@@ -10,6 +10,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/PlacedItem.h"
 #include "world/items/Turntable.h"
+#include "world/manager/WorldAudio.h"
 #include "world/walls/BackgroundWall.h"
 
 namespace game {
@@ -96,7 +97,7 @@ Interaction WorldPicking::TryInteractAtScreenPoint(const Vector2& screenPoint, i
     auto holder = creature ? creature->GetHolder() : nullptr;
     if (!holder || !holder->CanInteract(kind))
         return {.handled = false, .succeeded = world_.Food().DropFoodAlongRay(RayThrough(world_, screenPoint), kind)};
-    // TODO(sound): play sound 25, a fish is tended
+    world_.Audio().PlaySound(SoundId::FishTended);
     return {.handled = true, .succeeded = holder->Interact(kind)};
 }
 

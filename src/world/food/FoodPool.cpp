@@ -8,6 +8,7 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
 
 namespace game {
@@ -87,7 +88,7 @@ void FoodPool::DropFoodAtPoint(const Vector3& point, int kind) {
     if (!host) return;
     for (int count = 0; count < PelletsPerDrop && !freePellets_.empty(); ++count) {
         Launch(RandomPointAbove(point, *host), kind, FlakeStart::Floating);
-        // TODO(sound): play FoodDrop
+        world_.Audio().PlaySound(SoundId::FoodDrop);
     }
 }
 
@@ -105,7 +106,7 @@ bool FoodPool::DropFoodAlongRay(const Ray& ray, int kind) {
         if (fromAbove) position.y = host->GetSurfaceHeight();
         else if (IsInGround(position, *host)) continue;
         Launch(position, kind, fromAbove ? FlakeStart::Floating : FlakeStart::Submerged);
-        // TODO(sound): play FoodThrow
+        world_.Audio().PlaySound(SoundId::FoodThrow);
         dropped = true;
     }
     return dropped;

@@ -16,6 +16,18 @@ void HostBoundary::AddBoundaryBox(const Vector3& centre, const Vector3& size) {
     colliders_.push_back(box);
 }
 
+Ref<Collider> HostBoundary::AddTriggerBox(const Vector3& centre, const Vector3& size) {
+    auto object = New<GameObject>("Trigger", &EnsureColliderHolder().GetTransform());
+    object->isStatic = true;
+    // No query looks at this layer, so nobody takes the box for an obstacle.
+    object->SetLayer(WorldLayers::SharedLayer);
+    auto box = object->AddComponent<BoxCollider>();
+    box->SetSize(size);
+    box->SetCenter(centre);
+    box->SetTrigger(true);
+    return colliders_.emplace_back(box);
+}
+
 bool HostBoundary::Contains(const Ref<Collider>& collider) const { return std::ranges::find(colliders_, collider) != colliders_.end(); }
 
 void HostBoundary::Release() {

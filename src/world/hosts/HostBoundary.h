@@ -11,6 +11,8 @@ public:
     explicit HostBoundary(SceneHost& host) : host_(host) {}
 
     void AddBoundaryBox(const engine::Vector3& centre, const engine::Vector3& size);
+    /// Returns a box on a scene object of its own, which stops nothing.
+    Ref<engine::Collider> AddTriggerBox(const engine::Vector3& centre, const engine::Vector3& size);
     const std::vector<Ref<engine::Collider>>& Colliders() const { return colliders_; }
     bool Contains(const Ref<engine::Collider>& collider) const;
     /// Destroys the boxes.

@@ -14,6 +14,7 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldAudio.h"
 
 namespace game {
 
@@ -56,11 +57,16 @@ void HostContents::AddCreature(const Ref<ISceneCreature>& creature) {
     if (Holds(creatures_, creature)) return;
     auto& rig = host_.GetWorld().GetCameraRig();
     rig.SetTarget({});
+    AddCreature(creature, rig.GetCamera());
+}
+
+void HostContents::AddCreature(const Ref<ISceneCreature>& creature, Camera& camera) {
+    if (Holds(creatures_, creature)) return;
     creature->SetHost(&host_);
     creature->SetHolder({});
     creatures_.push_back(creature);
     creatureVertexCount_ += countedVertices_.Add(creature.Get(), creature->IsPlaceholder() ? 0 : creature->GetVertexCount());
-    creature->SetCamera(rig.GetCamera());
+    creature->SetCamera(camera);
     AddCollidersOf(creature);
 }
 
@@ -154,6 +160,10 @@ void HostContents::ForEachCreature(FunctionRef<void(ISceneCreature&)> call) cons
 
 bool HostContents::HasSceneObject(const Ref<PlacedItem>& object) const { return Holds(sceneObjects_, object); }
 
+bool HostContents::AnyObjectHasAudio() const {
+    return std::ranges::any_of(sceneObjects_, [](auto& object) { return object->PlaysAudio(); });
+}
+
 void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     if (Holds(sceneObjects_, object)) return;
     auto mode = host_.GetMode();
@@ -169,6 +179,7 @@ void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
         objectVertexCount_ += countedVertices_.Add(object.Get(), *vertices);
     }
     for (auto& collider : object->Colliders()) AddColliderMapping(object, collider);
+    if (object->PlaysAudio()) host_.GetWorld().Audio().ApplyAudioLevels();
     host_.GetWorld().RequestRefresh();
 }
 
@@ -189,6 +200,7 @@ void HostContents::RemoveSceneObject(Ref<PlacedItem> object) {
     if (auto record = object->Record()) record->Bind({});
     object->SetRecord({});
     RemoveCollidersOf<ScenePart>(partByCollider_, object);
+    if (object->PlaysAudio()) host_.GetWorld().Audio().ApplyAudioLevels();
     DestroyMember(object);
     host_.GetWorld().RequestRefresh();
     EvaluateProbes();
@@ -286,6 +298,7 @@ void HostContents::Release() {
     creatureByCollider_.Clear();
     partByCollider_.Clear();
     countedVertices_.Clear();
+    creatureVertexCount_ = 0;
 }
 
 std::optional<int> HostContents::TakeCountedVertices(const Shared* member) {

@@ -23,6 +23,8 @@ public:
     // The bodies of the host's operations of these names. Others call those.
     /// Adding a member, or removing what is none, does nothing.
     void AddCreature(const Ref<ISceneCreature>& creature);
+    /// The same for a host with a camera of its own. Leaves the camera rig alone.
+    void AddCreature(const Ref<ISceneCreature>& creature, engine::Camera& camera);
     void RemoveCreature(Ref<ISceneCreature> creature);
     /// Logs a warning for an object that is no member.
     void RemoveSceneObject(Ref<PlacedItem> object);
@@ -58,6 +60,7 @@ public:
     // Objects. One without a mesh counts against no limit.
     const std::vector<Ref<PlacedItem>>& SceneObjects() const { return sceneObjects_; }
     bool HasSceneObject(const Ref<PlacedItem>& object) const;
+    bool AnyObjectHasAudio() const;
     bool CanAddObject() const { return objectCount_ < MaxObjects; }
     bool IsOverObjectVertexBudget() const { return objectVertexCount_ >= VertexBudget; }
     /// While decorations are edited, the selected one is put down first.

@@ -18,9 +18,15 @@ constexpr float Overlap = 1.5f;
 }
 
 void HostProbes::BuildGrid(const Vector3& size) {
+    BuildGrid(size, Mathf::CeilToInt(size.x / MaxSpacing), Mathf::CeilToInt(size.z / MaxSpacing));
+    for (auto& probe : probes_) {
+        probe->nearClipPlane = 1;
+        probe->farClipPlane = std::max(size.x, size.z);
+    }
+}
+
+void HostProbes::BuildGrid(const Vector3& size, int columns, int rows) {
     Release();
-    auto columns = Mathf::CeilToInt(size.x / MaxSpacing);
-    auto rows = Mathf::CeilToInt(size.z / MaxSpacing);
     auto cellWidth = size.x / float(columns);
     auto cellDepth = size.z / float(rows);
     probeBoxSize_ = {Overlap * cellWidth, size.y, Overlap * cellDepth};
@@ -28,11 +34,11 @@ void HostProbes::BuildGrid(const Vector3& size) {
         for (int row = 0; row < rows; ++row) {
             auto x = -size.x / 2 + cellWidth / 2 + float(column) * cellWidth;
             auto z = -size.z / 2 + cellDepth / 2 + float(row) * cellDepth;
-            probes_.push_back(CreateReflectionProbe({x, 0, z}, std::max(size.x, size.z)));
+            probes_.push_back(CreateReflectionProbe({x, 0, z}));
         }
 }
 
-Ref<ReflectionProbe> HostProbes::CreateReflectionProbe(const Vector3& position, float viewDistance) const {
+Ref<ReflectionProbe> HostProbes::CreateReflectionProbe(const Vector3& position) const {
     auto object = New<GameObject>("Reflection probe", &host_.GetTransform());
     object->GetTransform().SetPosition(position);
     auto probe = object->AddComponent<ReflectionProbe>();
@@ -43,24 +49,26 @@ Ref<ReflectionProbe> HostProbes::CreateReflectionProbe(const Vector3& position, 
     probe->clearFlags = CameraClearFlags::SolidColor;
     probe->cullingMask = LayerMask::Of({host_.GetWorld().Layers().itemRenderLayer});
     probe->hdr = false;
-    probe->nearClipPlane = 1;
-    probe->farClipPlane = viewDistance;
     return probe;
 }
 
 void HostProbes::SetReflectionProbesEnabled(bool enabled) {
-    for (auto& probe : probes_) {
-        probe->size = enabled ? probeBoxSize_ : Vector3::zero;
-        probe->intensity = enabled ? 1 : 0;
-    }
+    SetBoxesOpen(enabled);
+    for (auto& probe : probes_) probe->intensity = enabled ? 1 : 0;
+}
+
+void HostProbes::SetBoxesOpen(bool open) {
+    for (auto& probe : probes_) probe->size = open ? probeBoxSize_ : Vector3::zero;
 }
 
 void HostProbes::RefreshReflectionProbes() {
+    for (auto& probe : probes_) probe->backgroundColor = RenderSettings::Current().ambientLight;
+    RenderProbes();
+}
+
+void HostProbes::RenderProbes() {
     host_.BeforeProbeRender(true);
-    for (auto& probe : probes_) {
-        probe->backgroundColor = RenderSettings::Current().ambientLight;
-        probe->RenderProbe();
-    }
+    for (auto& probe : probes_) probe->RenderProbe();
 }
 
 void HostProbes::Release() {

@@ -18,16 +18,22 @@ public:
 
     /// Replaces the probes by a grid, at most 60 apart, over a box of this size around the origin.
     void BuildGrid(const engine::Vector3& size);
+    /// The same with so many probes along x and z, which keep the engine's clip planes.
+    void BuildGrid(const engine::Vector3& size, int columns, int rows);
     /// Column by column from the left, each from front to back.
     const std::vector<Ref<engine::ReflectionProbe>>& ReflectionProbes() const { return probes_; }
     void SetReflectionProbesEnabled(bool enabled);
+    /// Gives the probes their boxes, or boxes of no size. Their intensity stays.
+    void SetBoxesOpen(bool open);
     /// Renders each probe again, against the present ambient light.
     void RefreshReflectionProbes();
+    /// The same against the background that each has.
+    void RenderProbes();
     /// Destroys the probes.
     void Release();
 
 private:
-    Ref<engine::ReflectionProbe> CreateReflectionProbe(const engine::Vector3& position, float viewDistance) const;
+    Ref<engine::ReflectionProbe> CreateReflectionProbe(const engine::Vector3& position) const;
 
     SceneHost& host_;
     std::vector<Ref<engine::ReflectionProbe>> probes_;

@@ -15,6 +15,7 @@
 #include "world/hosts/tank/TankBase.h"
 #include "world/hosts/tank/TankCurrents.h"
 #include "world/hosts/tank/TankPlacement.h"
+#include "world/hosts/tank/WallPaint.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/surface/WaterSurface.h"
 
@@ -47,9 +48,14 @@ constexpr SideView SideViews[] = {
 }
 
 PlacementSceneHost::PlacementSceneHost(const Bounds& volumeBounds)
-    : volumeBounds_(volumeBounds), outerBounds_(volumeBounds), framingRadius_(0.6f * volumeBounds.Size().Magnitude()) {
+    : volumeBounds_(volumeBounds),
+      outerBounds_(volumeBounds),
+      framingRadius_(0.6f * volumeBounds.Size().Magnitude()),
+      paint_(std::make_unique<WallPaint>(*this)) {
     outerBounds_.Expand(2 * CameraClearance);
 }
+
+PlacementSceneHost::~PlacementSceneHost() = default;
 
 Ref<PlacementSceneHost> PlacementSceneHost::CreateDefault() {
     return New<GameObject>("Default host")->AddComponent<PlacementSceneHost>(DefaultVolume);
@@ -96,10 +102,12 @@ Bounds PlacementSceneHost::GetFaceExtremes(WallSide side) const {
     return Bounds::FromMinMax(min, max);
 }
 
-Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const {
-    auto centre = volumeBounds_.Min() + Vector3::Scale(volumeBounds_.Size(), {spec.x, 0, spec.z});
-    auto reach = volumeBounds_.Size() * spec.reach;
-    return Bounds::FromMinMax(volumeBounds_.ClosestPoint(centre - reach), volumeBounds_.ClosestPoint(centre + reach));
+Bounds PlacementSceneHost::GetRegion(const RegionSpec& spec) const { return RegionOf(volumeBounds_, spec); }
+
+Bounds PlacementSceneHost::RegionOf(const Bounds& volume, const RegionSpec& spec) {
+    auto centre = volume.Min() + Vector3::Scale(volume.Size(), {spec.x, 0, spec.z});
+    auto reach = volume.Size() * spec.reach;
+    return Bounds::FromMinMax(volume.ClosestPoint(centre - reach), volume.ClosestPoint(centre + reach));
 }
 
 bool PlacementSceneHost::IsBackClosed() const { return Surround().HasBackground(WallSide::Back); }
@@ -187,5 +195,10 @@ SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) cons
 }
 
 void PlacementSceneHost::BeforeProbeRender(bool enabled) { Probes().SetReflectionProbesEnabled(enabled); }
+
+void PlacementSceneHost::Release() {
+    SceneHost::Release();
+    if (!IsQuitting()) paint_->Release();
+}
 
 }

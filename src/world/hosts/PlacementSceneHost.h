@@ -3,13 +3,15 @@
 
 namespace game {
 
+class WallPaint;
 struct GroundScatterBrush;
 
 /// A patch of a volume's floor and the water above it. All values are shares of the volume's size.
 struct RegionSpec {
-    float x = 0.5f;    ///< the centre, from the left
-    float z = 0.5f;    ///< the centre, from the front
-    float reach = 0;   ///< from the centre to each side, and from the floor upwards
+    float x = 0.5f;          ///< the centre, from the left
+    float z = 0.5f;          ///< the centre, from the front
+    float reach = 0;         ///< from the centre to each side, and from the floor upwards
+    bool wideArea = false;   ///< at a dive site: shares of the area that reaches beyond its walls
 };
 
 /// The relief wall that a layout has drawn, and the dressing to strew on it. Both are empty for a flat background.
@@ -22,6 +24,7 @@ struct DrawnWall {
 class PlacementSceneHost : public SceneHost {
 public:
     explicit PlacementSceneHost(const engine::Bounds& volumeBounds);
+    ~PlacementSceneHost() override;
 
     /// Returns a bare volume of 60 × 40 × 40 without a source.
     static Ref<PlacementSceneHost> CreateDefault();
@@ -29,6 +32,7 @@ public:
     static Ref<PlacementSceneHost> CreateForTank(const Ref<ISceneSource>& tank);
 
     HostKind GetKind() const override { return HostKind::Tank; }
+    WallPaint& Paint() const { return *paint_; }
     /// Nothing that was built for the former bounds changes.
     void SetVolumeBounds(const engine::Bounds& bounds) { volumeBounds_ = bounds; }
 
@@ -73,11 +77,16 @@ public:
     void OnInitialized() override { RebuildCurrentField(); }
     void OnObjectsSettled() override { RebuildCurrentField(); }
     void BeforeProbeRender(bool enabled) override;
+    void Release() override;
+
+protected:
+    static engine::Bounds RegionOf(const engine::Bounds& volume, const RegionSpec& spec);
 
 private:
     engine::Bounds volumeBounds_;
     engine::Bounds outerBounds_;   ///< cameras stay outside
     float framingRadius_;
+    const std::unique_ptr<WallPaint> paint_;
 };
 
 }

@@ -14,6 +14,7 @@
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/furnishing/HostFurnishing.h"
 #include "world/lights/HostLights.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
@@ -133,6 +134,7 @@ void SceneHost::SetPaused(bool paused) {
     contents_->SetPaused(paused);
 
     if (Alive(surface_)) surface_->SetPaused(paused);
+    GetWorld().Audio().ApplyAudioLevels();
 }
 
 void SceneHost::SetSceneVisible(bool visible) {

@@ -139,6 +139,8 @@ public:
     virtual bool IsBackClosed() const { return false; }
 
     // What the depth map from above and the items ask of a dive site.
+    /// The box that the depth map covers.
+    virtual engine::Bounds GetViewBounds() const { return GetVolumeBounds(); }
     virtual float GetDepthValue() const { return 0; }
     virtual bool HasDeepShadows() const { return false; }
     /// Whether the collider belongs to something that a diver has to find. No item is dropped on it.

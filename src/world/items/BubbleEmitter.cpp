@@ -31,12 +31,17 @@ constexpr Color ColumnColour{1, 0.92156863f, 0.015686275f, 1};
 
 float ClampSize(float size) { return size > BubbleEmitter::MinSize ? std::min(size, BubbleEmitter::MaxSize) : BubbleEmitter::MinSize; }
 
-/// What all streams have in common.
 Ref<ParticleSystem> CreateStream(GameObject& visual, const Ref<Material>& material) {
     auto object = New<GameObject>("Bubbles", &visual.GetTransform());
     object->SetLayer(visual.Layer());
     object->GetTransform().SetLocalEulerAngles({-90, 0, 0});
-    auto stream = object->AddComponent<ParticleSystem>();
+    return BubbleEmitter::AddStream(*object, material);
+}
+
+}
+
+Ref<ParticleSystem> BubbleEmitter::AddStream(GameObject& object, const Ref<Material>& material) {
+    auto stream = object.AddComponent<ParticleSystem>();
     stream->SetSharedMaterial(material);
     stream->shadowCastingMode = ShadowCastingMode::Off;
     stream->shape.angle = 5;
@@ -44,8 +49,6 @@ Ref<ParticleSystem> CreateStream(GameObject& visual, const Ref<Material>& materi
     stream->main.startColor = {Color(0, 1, 1, 1), Color::white};
     stream->main.maxParticles = 2000;
     return stream;
-}
-
 }
 
 Ref<BubbleEmitter> BubbleEmitter::Create(const Ref<SceneHost>& host, float size, std::optional<Vector3> position) {

@@ -16,6 +16,8 @@ public:
 
     /// Returns a built emitter whose stream is fully formed. The size is clamped. The host may be empty.
     static Ref<BubbleEmitter> Create(const Ref<SceneHost>& host, float size, std::optional<engine::Vector3> position = {});
+    /// Adds a particle system with what all bubbles have in common. `material` is one of `Shaders::Bubble`.
+    static Ref<engine::ParticleSystem> AddStream(engine::GameObject& object, const Ref<engine::Material>& material);
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 
@@ -23,6 +25,7 @@ public:
     const Ref<engine::ParticleSystem>& Stream() const { return stream_; }
     /// Clamps the size, and starts a new stream if it differs.
     void SetSize(float size) override;
+    bool PlaysAudio() const override { return true; }
 
     // The pose. An emitter never turns.
     void SetPosition(const engine::Vector3& position);

@@ -42,6 +42,8 @@ public:
     /// The item's diameter.
     float Size() const { return size_; }
     virtual void SetSize(float size) { size_ = size; }
+    /// Whether the tank's loop is heard while the item stands in it.
+    virtual bool PlaysAudio() const { return false; }
 
     // The body. Without one these do nothing.
     virtual void Freeze();

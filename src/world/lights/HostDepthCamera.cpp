@@ -57,7 +57,7 @@ void HostDepthCamera::Render(const SceneHost* host) {
     // Without a map of its own the camera would draw over the screen.
     if (!IsActive() || !Alive(host) || !depthTexture_) return;
     if (IsDiveSite(host)) {
-        auto volume = host->GetVolumeBounds();
+        auto volume = host->GetViewBounds();
         PlaceCamera(volume.center + Vector3::up * volume.extents.y, volume.extents);
         Shader::SetGlobalVector(ShaderGlobals::DepthMapMin, Vector4(volume.Min()));
         Shader::SetGlobalVector(ShaderGlobals::DepthMapSize, Vector4(volume.Size()));

@@ -13,7 +13,7 @@ public:
     void EnsureCamera();
     /// Replaces the map with one for the host, and places the camera over it.
     void Setup(const SceneHost& host);
-    /// Does nothing without a host, or while shading is off. Follows the present bounds of a dive site.
+    /// Does nothing without a host, or while shading is off. Follows the diver's view at a dive site.
     void Render(const SceneHost* host);
     /// Tells the shaders how dark shadows are. A null host counts as a tank.
     void ApplyShadingValue(const SceneHost* host);

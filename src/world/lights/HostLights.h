@@ -15,6 +15,8 @@ public:
 
     /// Forgets the lamps and reads the ambient light from the source. Until then the host can have no lamps, and lights nothing.
     void ResetLightLists();
+    /// For a host without a source. It shows after `RefreshLighting`.
+    void SetAmbientLight(const AmbientLight& ambient) { ambient_ = ambient; }
     /// Creates the lamps of the source, or else one default light, and refreshes the lighting.
     void RebuildLights();
     /// Replaces only the lamps, and doesn't refresh the lighting. Requires a source.

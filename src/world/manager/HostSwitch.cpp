@@ -4,6 +4,11 @@
 #include "rendering/ShaderNames.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
+#include "world/dive/DiveSiteSceneHost.h"
+#include "world/dive/IDiveSiteDriver.h"
+#include "world/dive/ShoalSpawner.h"
 #include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
 #include "world/gizmo/WorldGizmo.h"
@@ -11,6 +16,7 @@
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
 #include "world/lights/HostDepthCamera.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
@@ -23,46 +29,77 @@ using namespace engine;
 
 namespace {
 
+/// Empty for a host that is no dive site, or has no driver.
+Ref<IDiveSiteDriver> DriverOf(const SceneHost& host) {
+    auto site = dynamic_cast<const DiveSiteSceneHost*>(&host);
+    return site ? site->GetDriver() : nullptr;
+}
+
 void SaveIfAllowed(SceneHost& host) {
-    if (!host.GetSource() || host.GetSource()->CanSave()) host.SaveContent();
+    auto driver = DriverOf(host);
+    if (driver ? driver->CanSave() : !host.GetSource() || host.GetSource()->CanSave()) host.SaveContent();
+}
+
+void NotifyHostCleared(const SceneHost& host) {
+    if (host.GetSource()) host.GetSource()->OnHostCleared();
+    if (auto driver = DriverOf(host)) driver->OnHostCleared();
+    if (host.GetKind() != HostKind::DiveSite) return;
+    if (auto spawner = ShoalSpawner::Instance()) spawner->Clear();
+}
+
+void SetDiveKeywords(bool on) {
+    Shader::Globals().SetKeyword(ShaderKeywords::DiveSite, on);
+    Shader::Globals().SetKeyword(ShaderKeywords::DiveWater, on);
 }
 
 }
 
 void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     ClearCurrentHost();
-    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
-    if (!source) return;
+    RequestChange([this, source] { BeginShowScene(source); });
+}
 
+void HostSwitch::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
+    ClearCurrentHost();
+    RequestChange([this, driver] { BeginShowDiveSite(driver); });
+}
+
+void HostSwitch::RequestChange(std::function<void()> begin) {
+    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
     // The old host's objects are torn down at the end of this frame, before the new one is built.
-    hostChangeRoutine_ = world_.StartCoroutine([this, source, waited = false]() mutable {
+    hostChangeRoutine_ = world_.StartCoroutine([this, begin = std::move(begin), waited = false]() mutable {
         if (!std::exchange(waited, true)) return Wait::NextFrame();
         auto routine = std::exchange(hostChangeRoutine_, {});
-        BeginShowScene(source);
+        begin();
         return Wait::Done();
     });
 }
 
 void HostSwitch::BeginShowScene(const Ref<ISceneSource>& source) {
     if (!source) return;
-    Shader::DisableKeyword(ShaderKeywords::DiveSite);
-    Shader::DisableKeyword(ShaderKeywords::DiveWater);
-    world_.GetShell().RunTimedOperation(TransitionTo(source));
+    SetDiveKeywords(false);
+    RunTransition([this, source] { SetCurrentHost(source); }, [this, source] { Reveal(*source); });
 }
 
-SceneTransition HostSwitch::TransitionTo(const Ref<ISceneSource>& source) {
+void HostSwitch::BeginShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
+    if (!driver) return;
+    SetDiveKeywords(true);
+    RunTransition([this, driver] { SetCurrentDiveSite(driver); }, [] {});
+}
+
+void HostSwitch::RunTransition(std::function<void()> cover, std::function<void()> reveal) {
     // The shell may keep the steps beyond the next request, and beyond the world. A stale transition counts as ready, so that it ends.
     auto isCurrent = [this, world = WeakRef(&world_), number = ++transitionNumber_] { return Alive(world) && number == transitionNumber_; };
     SceneTransition transition;
-    transition.cover = [=, this] {
-        if (isCurrent()) SetCurrentHost(source);
+    transition.cover = [=] {
+        if (isCurrent()) cover();
     };
     transition.reveal = [=, this] {
-        if (isCurrent() && currentHost_) Reveal(*source);
+        if (isCurrent() && currentHost_) reveal();
     };
     transition.isReady = [=, this] { return !isCurrent() || !currentHost_ || currentHost_->AllPartsReady(); };
     transition.getProgress = [=, this] { return isCurrent() && currentHost_ ? currentHost_->GetLoadProgress() : std::nullopt; };
-    return transition;
+    world_.GetShell().RunTimedOperation(std::move(transition));
 }
 
 void HostSwitch::Reveal(ISceneSource& source) {
@@ -87,6 +124,18 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Fog().ApplyDefaultFog();
     world_.GetFollowPoint().SetHost(currentHost_);
     world_.Rooms().SetRoom(source->GetRoom());
+    world_.Audio().ApplyAudioLevels();
+}
+
+void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
+    TakeDownCurrentHost();
+    currentHost_ = DiveSiteSceneHost::Create(driver);
+    ApplyVolumeBoundsToShaders(currentHost_.Get());
+    world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
+    RefreshOverheadCamera();
+    world_.Fog().SetFogColor(Color::clear);
+    world_.Rooms().SetRoom({});
+    world_.Audio().ApplyAudioLevels();
 }
 
 void HostSwitch::FrameCurrentHost() {
@@ -106,8 +155,9 @@ void HostSwitch::TakeDownCurrentHost() {
     if (!host) return;
     world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
+    LeaveInsideViews();
     if (Alive(host)) SaveIfAllowed(*host);
-    if (host->GetSource()) host->GetSource()->OnHostCleared();
+    NotifyHostCleared(*host);
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
     host->Release();
     world_.Food().ReleaseAllPellets();
@@ -117,6 +167,13 @@ void HostSwitch::TakeDownCurrentHost() {
     currentHost_ = {};
     world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
     Resources::UnloadUnusedAssets();
+}
+
+void HostSwitch::LeaveInsideViews() {
+    auto& walker = world_.GetWalkCamera();
+    if (walker.IsCameraEnabled()) walker.SetActive(false);
+    walker.ForgetPlace();
+    if (auto& diver = world_.GetDiveCamera(); diver.IsCameraEnabled()) diver.SetActive(false);
 }
 
 void HostSwitch::SaveIfReady() {

@@ -4,6 +4,7 @@
 
 namespace game {
 
+class IDiveSiteDriver;
 class ISceneSource;
 class SceneHost;
 class WorldManager;
@@ -17,8 +18,10 @@ public:
 
     /// See `WorldManager::ShowSource`.
     void ShowSource(const Ref<ISceneSource>& source);
+    void ShowDiveSite(const Ref<IDiveSiteDriver>& driver);
     /// Hands the shell a transition to the source. It replaces a transition that is still under way.
     void BeginShowScene(const Ref<ISceneSource>& source);
+    void BeginShowDiveSite(const Ref<IDiveSiteDriver>& driver);
     /// Creates the source's host at once, and sets cameras, light and fog up for it. Takes a current host down first.
     void SetCurrentHost(const Ref<ISceneSource>& source);
     /// Lets the current host save, and destroys it. The remaining steps of a transition under way do nothing.
@@ -32,10 +35,15 @@ public:
     void UpdateOverheadCamera();
 
 private:
-    SceneTransition TransitionTo(const Ref<ISceneSource>& source);
+    /// Calls `begin` in the next frame, in place of a request that is still waiting.
+    void RequestChange(std::function<void()> begin);
+    void RunTransition(std::function<void()> cover, std::function<void()> reveal);
+    void SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver);
     void Reveal(ISceneSource& source);
     void FrameCurrentHost();
     void TakeDownCurrentHost();
+    /// Gives the view back to the rig, if the walker or the diver has it.
+    void LeaveInsideViews();
 
     WorldManager& world_;
     Ref<SceneHost> currentHost_;

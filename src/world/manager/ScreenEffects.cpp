@@ -93,11 +93,14 @@ void ScreenEffects::ApplyDepthOfField(bool on) {
 
 void ScreenEffects::ApplyDepthOfFieldTo(PostEffect& effect) const {
     effect.SetFocusEnabled(depthOfFieldOn_);
-    if (!depthOfFieldOn_) return;
+    if (depthOfFieldOn_) ConfigureDepthOfField(effect, world_.Options().Values().halfResolution ? 0.5f : 1);
+}
+
+void ScreenEffects::ConfigureDepthOfField(PostEffect& effect, float renderScale) {
     effect.SetFocusBokeh(false);
     effect.SetFocusSmoothingRate(1);
     effect.SetFocusSimpleFocalLength(0.25f);
-    effect.SetFocusSize(float(Screen::Height()) / 4.75f * (world_.Options().Values().halfResolution ? 0.5f : 1));
+    effect.SetFocusSize(float(Screen::Height()) / 4.75f * renderScale);
     effect.SetFocusForegroundEnabled(true);
     effect.SetFocusForegroundGap(0);
     effect.SetFocusExtraBlur(true);

@@ -4,6 +4,8 @@
 #include "world/ShaderGlobals.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
+#include "world/dive/DiveCamera.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -61,6 +63,12 @@ void PublishVolumeOf(HostKind kind, const Bounds& volume) {
     }
 }
 
+float DistanceToWater(const Transform& camera, const SceneHost& host) {
+    auto eye = camera.Position();
+    auto alongView = EntryDistance(Ray(eye, camera.Forward()), host.GetVolumeBounds()).value_or(0);
+    return (alongView + Vector3::Distance(eye, host.ClosestPoint(eye))) / 2;
+}
+
 }
 
 void ApplyVolumeBoundsToShaders(const SceneHost* host) {
@@ -90,12 +98,9 @@ void WorldFog::SetFogColor(const Color& color) {
 
 void WorldFog::UpdateFogDistances() {
     auto& host = world_.GetCurrentHost();
-    if (!host || world_.IsDefaultHost(*host)) return;
+    if (!host || world_.IsDefaultHost(*host) || world_.GetDiveCamera().IsCameraEnabled()) return;
 
-    auto& camera = world_.GetCameraRig().GetTransform();
-    auto eye = camera.Position();
-    auto alongView = EntryDistance(Ray(eye, camera.Forward()), host->GetVolumeBounds()).value_or(0);
-    auto toWater = (alongView + Vector3::Distance(eye, host->ClosestPoint(eye))) / 2;
+    auto toWater = world_.GetWalkCamera().IsCameraEnabled() ? 0 : DistanceToWater(world_.GetCameraRig().GetTransform(), *host);
     auto lead = fogColor_.a * FogReach;
     auto& settings = RenderSettings::Current();
     settings.fogStartDistance = toWater - lead;

@@ -10,6 +10,8 @@ struct WorldLayers {
     /// Seen by the main camera and lit by the scene's light, whatever the profile says.
     static constexpr int SharedLayer = 4;
     static constexpr int GizmoLayer = 20;
+    /// Seen and lit only by the showcase.
+    static constexpr int ShowcaseLayer = 21;
 
     // Colliders.
     int creatureLayer = 0;
@@ -27,6 +29,10 @@ struct WorldLayers {
 
     static WorldLayers Of(const RenderProfile& profile);
 
+    /// What a camera in a host's scene shows while nothing is edited.
+    constexpr engine::LayerMask ViewMask() const {
+        return engine::LayerMask::Of({SharedLayer, creatureRenderLayer, itemRenderLayer, glassLayer, waterLayer, roomLayer});
+    }
     /// What mirrors show.
     constexpr engine::LayerMask ReflectionMask() const { return engine::LayerMask::Of({creatureRenderLayer, itemRenderLayer}); }
     /// What a creature can't swim through.

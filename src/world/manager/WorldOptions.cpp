@@ -3,8 +3,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/view/RenderSettings.h"
 #include "rendering/ShaderNames.h"
+#include "rendering/ViewportScaleCamera.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/dive/DiveCamera.h"
 #include "world/food/FoodPool.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
@@ -171,6 +173,20 @@ void WorldOptions::SetSmoothEdges(bool on) {
     World::Current().quality.antiAliasing = on ? SmoothEdgeSamples : 0;
 }
 
+void WorldOptions::SetDiveSurfaceEffect(bool on) {
+    values_.diveSurfaceEffect = on;
+    auto& host = world_.GetCurrentHost();
+    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.GetDiveCamera().SetSurfaceEffectEnabled(on);
+}
+
+void WorldOptions::SetHalfResolution(bool on) {
+    values_.halfResolution = on;
+    world_.GetCameraRig().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
+    world_.GetDiveCamera().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
+    // The size of the blur follows the resolution.
+    if (world_.Effects().IsDepthOfFieldOn()) world_.Effects().ApplyDepthOfField(true);
+}
+
 void WorldOptions::SetVSyncMode(int mode) {
     values_.vSyncMode = mode;
     World::Current().quality.vSyncCount = mode >= 1 && mode <= 4 ? mode : 0;
@@ -203,6 +219,7 @@ void WorldOptions::SetPaused(bool paused) {
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
     world_.Food().SetPelletsPaused(paused);
     world_.GetGroundDust().PauseParticles(paused);
+    world_.GetDiveCamera().SetFrozen(paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {

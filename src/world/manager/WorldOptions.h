@@ -71,8 +71,8 @@ public:
     void SetSmoothEdges(bool on);
     void SetBloom(bool on);
     void SetLensDirt(bool on);
-    void SetDiveSurfaceEffect(bool on) { values_.diveSurfaceEffect = on; }
-    void SetHalfResolution(bool on) { values_.halfResolution = on; }
+    void SetDiveSurfaceEffect(bool on);
+    void SetHalfResolution(bool on);
     /// 1 to 4 wait for that many refreshes of the display; any other mode doesn't wait.
     void SetVSyncMode(int mode);
 

@@ -19,6 +19,7 @@ struct RoomStand {
     /// Where a smaller tank stands within the bounds, from 0 to 1 on each axis.
     engine::Vector3 anchor = {0.5f, 0.5f, 0.5f};
     engine::Vector3 lightDirection = {0, -1, 0};
+    std::string nameKey;
 
     bool Takes(const engine::Vector3& tankSize) const;
     /// Returns where the centre of a tank of that size is anchored.

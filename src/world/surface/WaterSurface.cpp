@@ -10,6 +10,7 @@
 #include "world/cameras/CameraRig.h"
 #include "world/glass/ReflectionSurface.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/RippleSimulation.h"
@@ -27,6 +28,10 @@ constexpr float TriggerHeight = 4;
 constexpr float TouchStrength = -200;
 /// A body up to this mass may float on top, as food does.
 constexpr float FloatingMass = 0.01f;
+/// A heavier body splashes when it passes the surface faster than this.
+constexpr float SplashSpeed = 10;
+
+float SplashLevel(float mass) { return 0.1f + 0.4f * Clamp01(mass * 0.5f); }
 
 /// A flat grid whose fronts face down.
 Ref<Mesh> BuildGridMesh(const Bounds& volume, int cellsX, int cellsZ) {
@@ -176,8 +181,10 @@ std::optional<Vector3> WaterSurface::PointerHitAtLevel(const Vector2& screenPoin
 
 bool WaterSurface::TouchWater(const Vector2& screenPoint) {
     auto hit = PointerHit(screenPoint);
-    if (hit) DisturbAt(*hit, TouchStrength);
-    return hit.has_value();
+    if (!hit) return false;
+    GetHost()->GetWorld().Audio().PlaySound(SoundId::Splash);
+    DisturbAt(*hit, TouchStrength);
+    return true;
 }
 
 void WaterSurface::OnTriggerStay(Collider& other) {
@@ -190,6 +197,8 @@ void WaterSurface::OnTriggerStay(Collider& other) {
         auto pull = VelocityChangeToReach(position + Vector3::down * excess, position, body->Velocity(), Time::FixedDeltaTime());
         body->AddForce(pull, ForceMode::Acceleration);
     }
+    if (body->Mass() > FloatingMass && body->Velocity().SqrMagnitude() > SplashSpeed * SplashSpeed)
+        WorldManager::Instance()->Audio().PlaySoundAtLevel(SoundId::Splash, SplashLevel(body->Mass()));
     DisturbAt(triggerVolume_->ClosestPoint(position), body->Velocity().y);
 }
 

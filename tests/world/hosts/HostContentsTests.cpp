@@ -26,6 +26,7 @@ struct PlainHolder : ICreatureHolder {
 };
 
 struct PlainFactory : ICreatureFactory {
+    Ref<ISceneCreature> Stock(SceneHost&, const Ref<FishDesign>&, float) override { return {}; }
     Ref<ISceneCreature> CreateResized(const ISceneCreature&, float size) override {
         auto creature = New<GameObject>()->AddComponent<PlainCreature>();
         creature->size = size;

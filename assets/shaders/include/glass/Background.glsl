@@ -2,11 +2,17 @@
 @include Mesh.glsl
 @include Water.glsl
 
+// Covers the wall; white while nothing is painted.
+@property sampler2D paintTexture
+
 #ifdef FRAGMENT
 vec4 ShadeBackground(vec3 albedo) {
     // A side copy is lit like the place in the tank whose mirror image it is.
     vec3 point = worldPosition;
-    if (IsHostShown()) point.x = 2.0 * clamp(point.x, waterMin.x, waterMin.x + waterSize.x) - point.x;
+    if (IsHostShown()) {
+        point.x = 2.0 * clamp(point.x, waterMin.x, waterMin.x + waterSize.x) - point.x;
+        albedo *= texture(paintTexture, (point.xy - waterMin.xy) / waterSize.xy).rgb;
+    }
 
     // The background lies behind the glass, where the net of light and the shadows are only a trace.
     vec3 normal = SurfaceNormal();

@@ -1,4 +1,5 @@
 #include "player/demos/aquarium/DemoTank.h"
+#include "creatures/fish/CreatureFactory.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Random.h"
 #include "player/demos/Demos.h"
@@ -32,6 +33,8 @@ public:
     float GetGroundBrushStrength() const override { return 1; }
     GizmoMode GetGizmoMode() const override { return GizmoMode::Move; }
     void SaveBoolOptions() override {}
+    void SaveLevelOptions() override {}
+    void SaveChoiceOptions() override {}
 
     void RunTimedOperation(SceneTransition transition) override {
         transition.cover();
@@ -61,13 +64,15 @@ GroundGrid Banks(const SceneHost& host) {
 
 }
 
-void DemoTank::ShowInNewWorld() {
+Ref<WorldManager> CreateDemoWorld() {
     Random::InitState(7);
-    auto world = CreateWorld(New<DemoShell>());
+    auto world = CreateWorld(New<DemoShell>(), New<CreatureFactory>());
     world->Options().ApplyDefaultOptions();
     world->Reflections().SetReflectionResolution(DemoMirrorResolution);
-    world->ShowSource(this);
+    return world;
 }
+
+void DemoTank::ShowInNewWorld() { CreateDemoWorld()->ShowSource(this); }
 
 SceneHost& DemoTank::RunUntilShown() {
     for (int frame = 0; frame < 1000 && !isShown_; ++frame) World::Current().RunFrame(DemoFrameSeconds);

@@ -3,6 +3,11 @@
 
 namespace game {
 
+class WorldManager;
+
+/// Creates a world with the default options, and without a user interface or a loading screen.
+Ref<WorldManager> CreateDemoWorld();
+
 /// The keys of a demo tank's ground materials and wall background.
 struct DemoTankLook {
     const char* path = "FineSand";

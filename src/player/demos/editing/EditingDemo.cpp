@@ -7,6 +7,7 @@
 #include "world/IGroundPart.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/WalkCamera.h"
 #include "world/dressing/ScatterMeshService.h"
 #include "world/editing/HostPainter.h"
 #include "world/editing/HostSelection.h"
@@ -137,6 +138,24 @@ void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     std::printf("Five strokes paint moss on the stone and the hill: %d vertices.\n", host.Contents().GetDressingVertexCount());
 }
 
+/// Steers as a player would: turns towards a place and moves ahead, and then turns towards the sight.
+void WalkTo(SceneHost& host, const Vector3& place, const Vector3& sight) {
+    auto& walker = host.GetWorld().GetWalkCamera();
+    auto& eye = walker.GetTransform();
+    auto turnTo = [&](const Vector3& point) {
+        auto wanted = Quaternion::LookRotation(point - eye.Position()).EulerAngles();
+        walker.Look({Mathf::DeltaAngle(eye.EulerAngles().y, wanted.y), Mathf::DeltaAngle(wanted.x, eye.EulerAngles().x)});
+    };
+    host.SetMode(HostMode::Normal);
+    walker.SetActive(true);
+    for (int step = 0; step < 1000 && Vector3::Distance(eye.Position(), place) > 1; ++step) {
+        turnTo(place);
+        walker.Move(Vector3::forward, DemoFrameSeconds);
+    }
+    for (int step = 0; step < 30; ++step) turnTo(sight);
+    World::Current().RunFrames(2, DemoFrameSeconds);
+}
+
 }
 
 void PlayEditingDemo(ServiceContainer& /*services*/) {
@@ -161,6 +180,10 @@ void PlayEditingDemo(ServiceContainer& /*services*/) {
     PointAt(OnGround(host, HillCentre));
     WriteDemoPicture("editing.png");
     std::puts("The gizmo is in build/demos/editing.png; moss and brush are in editing-brush.png.");
+
+    WalkTo(host, OnGround(host, {16, -15}) + Vector3::up * 12, stone->GetPosition() + Vector3::up * 5);
+    WriteDemoPicture("editing-walk.png");
+    std::puts("The view from inside the water is in editing-walk.png.");
 }
 
 }

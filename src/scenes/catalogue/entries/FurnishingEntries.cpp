@@ -122,7 +122,7 @@ Ref<Texture> ScatterShapeEntry::GetPicture(int) const {
 RoomContent::RoomContent(const std::string& key, const RoomPlace& place)
     : place(place), standSize(place.room->GetStand(place.stand).bounds.Size()) {
     identity = {IdentityKind::RoomModel, key};
-    nameKey = "RoomModel." + place.room->name + std::to_string(place.stand);
+    nameKey = place.room->GetStand(place.stand).nameKey;
     defaultColour = RoomValues().colour;
 }
 

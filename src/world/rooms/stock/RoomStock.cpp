@@ -5,6 +5,7 @@
 #include "world/rooms/RoomRegistry.h"
 #include "world/rooms/stock/RoomBaking.h"
 #include "world/rooms/stock/RoomPlans.h"
+#include <array>
 
 namespace game::RoomStock {
 
@@ -15,9 +16,13 @@ namespace {
 struct RoomFacts {
     const char* key;
     RoomPlan (*plan)();
+    std::array<const char*, 2> standNameKeys;
 };
 
-constexpr RoomFacts Rooms[] = {{"Lounge", RoomPlans::Lounge}, {"Library", RoomPlans::Library}};
+constexpr RoomFacts Rooms[] = {
+    {"Lounge", RoomPlans::Lounge, {"RoomModel.LoungeSideboard", "RoomModel.LoungeBase"}},
+    {"Library", RoomPlans::Library, {"RoomModel.LibraryCabinet", "RoomModel.LibraryBase"}},
+};
 constexpr RoomBaking::Detail FullDetail{.textureSize = 256, .lightSpacing = 5, .pictureSize = 96};
 constexpr RoomBaking::Detail SmallDetail{.textureSize = 8, .lightSpacing = 80, .pictureSize = 16};
 
@@ -28,8 +33,10 @@ Ref<RoomDescription> Describe(const RoomFacts& facts, const RoomBaking::Detail& 
     room->stands = plan.stands;
     room->views = plan.views;
     room->assetAddress = std::string("rooms/") + facts.key;
-    for (int stand = 0; stand < int(plan.stands.size()); ++stand)
+    for (int stand = 0; stand < int(plan.stands.size()); ++stand) {
+        room->stands[stand].nameKey = facts.standNameKeys.at(stand);
         room->pictures.emplace_back([=] { return RoomBaking::PaintPicture(facts.plan(), stand, detail); });
+    }
     Addressables::Register(room->assetAddress, [=] { return RoomBaking::BakeAsset(facts.plan(), detail); });
     return room;
 }

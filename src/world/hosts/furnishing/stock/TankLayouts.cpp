@@ -1,81 +1,24 @@
 #include "world/hosts/furnishing/stock/TankLayouts.h"
-#include "models/scatter/ShapeRegistry.h"
+#include "models/FixedNames.h"
 #include "plants/stock/PlantNames.h"
 #include "world/glass/WallBackgroundRegistry.h"
-#include "world/ground/GroundMaterialRegistry.h"
 #include "world/hosts/furnishing/stock/Composites.h"
-#include "world/items/ModelLibrary.h"
+#include "world/hosts/furnishing/stock/LayoutRows.h"
 
 namespace game::TankLayouts {
 
 using namespace engine;
+using namespace LayoutRows;
 using enum RotationMode;
 
 namespace {
-
-/// One rule, as a row.
-struct RuleFacts {
-    std::vector<PlacementCandidate> what;
-    int count = 1;
-    Vector2 scale;   ///< the least and the greatest
-    RegionSpec region;
-    RotationMode rotation = SmallTilt;
-    float depth = 0;   ///< the share of its size that it sinks in
-    float skipBelow = 0;
-    GroundScatterBrush growth = {};
-};
-
-/// The items are stood upright on the ground.
-PlacementRule Standing(RuleFacts facts) {
-    return {.candidates = std::move(facts.what),
-            .count = facts.count,
-            .scaleMin = facts.scale.x,
-            .scaleMax = facts.scale.y,
-            .noSimulation = true,
-            .firstSizeFactor = facts.depth,
-            .secondSizeFactor = facts.depth,
-            .rotationMode = facts.rotation,
-            .decoration = std::move(facts.growth),
-            .decorationKind = DecorationKind::Item,
-            .skipBelow = facts.skipBelow,
-            .region = facts.region};
-}
-
-/// The items fall, and stay if they come to rest on the ground.
-PlacementRule Tumbling(RuleFacts facts) {
-    auto rule = Standing(std::move(facts));
-    rule.noSimulation = false;
-    return rule;
-}
-
-/// The plants stand on the ground, wherever they have room.
-PlacementRule Growing(const char* plant, int count, Vector2 scale, RegionSpec region) {
-    return Standing({.what = {plant}, .count = count, .scale = scale, .region = region});
-}
 
 /// A plant finds the height of the ground by itself, so its listed place suits every tank.
 PlacementRule Listed(const char* plant, float size, float x, float z) {
     return {.candidates = {plant}, .explicitPlacements = {{.seed = 3, .position = {x, 0, z}, .scale = size}}};
 }
 
-GroundScatterBrush Brush(std::initializer_list<const char*> keys, float scaleMix, float coverage, SeedingArea area = {}) {
-    GroundScatterBrush brush{.scaleMix = scaleMix, .coverage = coverage, .area = area};
-    for (auto key : keys) brush.candidates.push_back(ShapeRegistry::TryGet(key));
-    return brush;
-}
-
-GroundEntry Ground(const char* first, const char* second, float low, float high, float slope) {
-    auto materials = GroundMaterialRegistry::Instance();
-    return {.firstSource = materials->TryGet(first),
-            .secondSource = materials->TryGet(second),
-            .heightLow = low,
-            .heightHigh = high,
-            .heightSlope = slope};
-}
-
 Ref<WallBackgroundDefinition> Flat(std::string_view key) { return WallBackgroundRegistry::Instance()->TryGet(key); }
-
-Ref<AppearanceEntry> Coating(const char* key) { return ModelLibrary::GetInstance()->TryGetObject(key); }
 
 }
 

@@ -1,0 +1,40 @@
+#pragma once
+#include "base/Ref.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class DiveSiteSceneHost;
+class IObservableCreature;
+
+/// Follows the creature in the middle of the diver's view, and tells the site's driver how long it has been observed.
+class CreatureObservation {
+public:
+    CreatureObservation();
+    ~CreatureObservation();
+
+    /// One frame of looking along the camera's axis. Does nothing in a site without a driver.
+    void ObserveAhead(const engine::Camera& camera, const DiveSiteSceneHost& host);
+    /// Lets go of the creature, and takes its highlight off.
+    void Reset();
+
+    /// Empty when none is in view, or it has been removed.
+    Ref<IObservableCreature> GetObserved() const;
+    /// From 0 to 1.
+    float GetProgress() const;
+
+private:
+    struct Sighting;
+
+    void Begin(const Ref<IObservableCreature>& creature, const Sighting& sighting);
+    void Continue(IObservableCreature& creature, const Sighting& sighting);
+
+    WeakRef<IObservableCreature> observed_;
+    float observedSeconds_ = 0;
+    float requiredSeconds_ = 2;
+};
+
+}

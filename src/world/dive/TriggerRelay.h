@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/physics/Rigidbody.h"
+
+namespace game {
+
+/// Names the body that the trigger beside it is meant for. It has no effect on that body.
+class TriggerRelay : public engine::Component {
+public:
+    explicit TriggerRelay(const Ref<engine::Rigidbody>& body) : body_(body) {}
+
+    Ref<engine::Rigidbody> GetBody() const { return body_.Lock(); }
+
+private:
+    WeakRef<engine::Rigidbody> body_;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/LayerMask.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class PostEffect;
+
+/// Keeps the `PostEffect` of the camera beside it focused on what lies in the middle of the view. When it starts, it switches the main
+/// camera's depth of field off. It does nothing at all while the options forbid depth of field then. Requires a world manager.
+class AutoFocus : public engine::Component {
+public:
+    AutoFocus();
+    ~AutoFocus() override;
+
+    float probeRadius = 2;
+    /// The share of the way to the new distance that the focus covers in each frame. Counts from 0 to 1.
+    float smoothing = 0.1f;
+
+    /// Whether it has started, and found an effect and a camera.
+    bool IsActive() const { return bool(effect_); }
+    const engine::Vector3& GetFocusPoint() const { return focusPoint_; }
+
+    void Start() override;
+    void Update() override;
+    /// Draws a box around the focus point as `DebugLines`.
+    void OnDrawGizmos() const;
+
+private:
+    Ref<engine::Camera> camera_;
+    Ref<PostEffect> effect_;
+    engine::LayerMask layerMask_;
+    engine::Vector3 focusPoint_;
+};
+
+}
