@@ -16,6 +16,8 @@
 #include "records/naming/FieldTextRules.h"
 #include "rendering/CaptureServiceFront.h"
 #include "scenes/game/ContentTables.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
@@ -24,6 +26,7 @@
 #include "state/slots/GameStateService.h"
 #include "state/slots/SlotSurvey.h"
 #include "state/support/SupportService.h"
+#include "state/target/TargetRef.h"
 #include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
@@ -38,6 +41,10 @@ static Ref<SteamService> ComposeSteam(ServiceContainer& services, engine::GameOb
 static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game) {
     if (old) old->Stop();
     game->Start();
+}
+
+static void GiveFirstTank(const Ref<IGameState>& game) {
+    if (auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted)) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
 }
 
 /// Each service finds those above it when it is made, and all of them afterwards.
@@ -86,6 +93,7 @@ void AppRoot::Start() {
     services_.Resolve<IPlayerSettings>().Load(survey.GetSettingsTakeOver());
     survey.ArchiveSummaries();
     games_->Load();
+    if (startUp_ == StartUp::Welcome && survey.GetTotals().nonEmpty == 0) GiveFirstTank(games_->CurrentGameState());
 }
 
 void AppRoot::OnApplicationPause(bool paused) {

@@ -8,6 +8,7 @@ class GameStateService;
 /// What the root does in its first frame.
 enum class StartUp : std::uint8_t {
     LoadGame,   ///< loads the player's settings, and the game that was saved last or else a new one
+    Welcome,    ///< the same, and a player who has never saved a game gets a planted tank. Needs the scene
     ServicesOnly
 };
 

@@ -1,5 +1,6 @@
 #include "player/FrameLoop.h"
 #include "engine/audio/AudioSystem.h"
+#include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include <chrono>
@@ -19,5 +20,7 @@ void RunFrameLoop(engine::Window& window) {
     }
     world.Quit();
 }
+
+bool DrawsInSoftware() { return engine::SystemInfo::GraphicsDeviceName().starts_with("llvmpipe"); }
 
 }

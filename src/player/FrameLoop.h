@@ -9,5 +9,7 @@ namespace game {
 /// Runs the current world's frames in real time, with picture and sound, until the user closes the window or the game quits.
 /// The world has quit when this returns.
 void RunFrameLoop(engine::Window& window);
+/// Whether there is no graphics card, so that a moving scene has to be drawn cheaply.
+bool DrawsInSoftware();
 
 }

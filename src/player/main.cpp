@@ -1,5 +1,6 @@
 #include "engine/graphics/Window.h"
 #include "engine/system/Application.h"
+#include "player/OwnGame.h"
 #include "player/demos/Demos.h"
 #include <algorithm>
 #include <cstdio>
@@ -24,12 +25,13 @@ void PlayNamed(std::string_view name) {
 
 }
 
-/// Plays the demo that the argument names, or all of them.
+/// Plays the demo that the argument names. Without one it opens the player's game, or plays all demos if there is no display.
 int main(int argumentCount, char** arguments) {
     try {
         if (engine::Application::FindAssets().empty())
             throw std::runtime_error("The folder \"assets\" is neither beside the program nor in a folder above it.");
         if (argumentCount > 1) PlayNamed(arguments[1]);
+        else if (engine::Window::HasDisplay()) game::PlayOwnGame();
         else std::ranges::for_each(game::Demos, game::Play);
     } catch (const std::exception& error) {
         std::fflush(stdout);

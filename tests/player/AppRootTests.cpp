@@ -4,12 +4,16 @@
 #include "core/IErrorReporter.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/ITextService.h"
+#include "modules/fish/FishSet.h"
 #include "player/AppRoot.h"
 #include "scenes/game/GameScene.h"
 #include "settings/player/IPlayerSettings.h"
 #include "state/GameState.h"
+#include "state/target/TargetRef.h"
 #include "support/SceneTest.h"
 #include "tank/TankOrRecordTarget.h"
+#include "tank/TankSet.h"
+#include "tank/time/TankEquipment.h"
 #include <gmock/gmock.h>
 
 namespace game {
@@ -57,6 +61,26 @@ TEST_F(AppRootTest, TheContentHearsOfTheTargetOfAnInstalledGame) {
     auto& games = services.Resolve<IGameStateService>();
     games.NewGame(OpeningScreen::Skip);
     EXPECT_EQ(api->targets, std::vector{games.CurrentGameState()->GetTarget().Identity()});
+}
+
+TEST(AppRootRunTest, OnlyANewPlayerIsGivenAPlantedTank) {
+    const TempFolder folder;
+    auto start = [&] {
+        ServiceContainer services;
+        engine::World world(engine::Application::Below(folder.path));
+        CreateGameScene(services, RenderQuality::Small);
+        New<engine::GameObject>()->AddComponent<AppRoot>(services, StartUp::Welcome);
+        world.RunFrame(0.01f);
+        auto game = services.Resolve<IGameStateService>().CurrentGameState();
+        auto tank = game->GetTarget().GetTank();
+        EXPECT_GT(tank->GetFish().Items().Count(), 5);
+        EXPECT_NE(tank->GetOrigin(), TankOrigin::BuiltIn);
+        EXPECT_TRUE(tank->GetEquipment().IsRunning());
+        EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
+        return std::pair(tank->GetIdentity(), game->GetTankSet().Items().Count());
+    };
+    const auto first = start();
+    EXPECT_EQ(start(), first);
 }
 
 TEST(AppRootRunTest, SavesOnPauseAndQuitAndStartsWithTheLatestGame) {

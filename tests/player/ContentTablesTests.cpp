@@ -19,6 +19,7 @@
 #include "tank/TankModel.h"
 #include "tank/TankOrRecordTarget.h"
 #include "tank/collections/TankCollections.h"
+#include "tank/setup/TankConfig.h"
 #include "tank/storage/TankSnapshot.h"
 #include "world/WallSide.h"
 #include "world/hosts/HostContents.h"
@@ -145,8 +146,11 @@ TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScore
     stored.TakeFishList();
     auto planted = TankModel::Restore(Game(), stored);
     EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *planted), std::nullopt);
-    Show(CurrentTank());
-    EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *CurrentTank()), 0);
+    auto bare = planted->ExportSnapshot();
+    bare.seeds.decorations.clear();
+    auto empty = TankModel::Create(Game(), bare);
+    Show(empty);
+    EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *empty), 0);
 
     EXPECT_EQ(Show(planted).GetHost()->Contents().SceneObjects().size(), planted->GetDecorations().Items().Count());
     EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *planted), 1);

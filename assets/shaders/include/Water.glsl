@@ -86,6 +86,10 @@ float LightFromAbove(vec3 point) {
         // A slope must not shade itself, so a tap further out has to find something further above.
         covered += smoothstep(0.0, 1.5, (top - place.y) * size.y - 0.4 - 1.2 * reach);
     }
+    // What is too low for those taps, such as a crab, casts a sharp shadow straight down.
+    float gap = (1.0 - textureLod(depthMapTexture, place.xz, 0.0).r - place.y) * size.y;
+    float contact = smoothstep(0.5, 1.0, gap) * (1.0 - smoothstep(2.0, 4.0, gap));
+    covered = max(covered, contact * float(Taps));
 #ifdef DIVE_WATER
     // The map ends where the diver's view grows dim.
     vec2 inside = min(place.xz, 1.0 - place.xz);

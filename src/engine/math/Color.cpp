@@ -1,10 +1,11 @@
 #include "engine/math/Color.h"
 #include <array>
+#include <cmath>
 
 namespace engine {
 
 Color::operator Color32() const {
-    auto step = [](float channel) { return std::uint8_t(Mathf::RoundToInt(Mathf::Clamp01(channel) * 255)); };
+    auto step = [](float channel) { return std::uint8_t(std::lrint(Mathf::Clamp01(channel) * 255)); };   // halves go to even
     return {step(r), step(g), step(b), step(a)};
 }
 

@@ -5,7 +5,6 @@
 #include "engine/assets/ImageConversion.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/graphics/GraphicsSystem.h"
-#include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
@@ -16,7 +15,11 @@ namespace game {
 
 std::filesystem::path DemoFolder() { return engine::Application::FindAssets().parent_path() / "build" / "demos"; }
 
-void WriteDemoPicture(std::string_view fileName) {
+void RunDemoFor(float seconds) {
+    engine::World::Current().RunFrames(engine::Mathf::RoundToInt(seconds / DemoFrameSeconds), DemoFrameSeconds);
+}
+
+Ref<engine::Texture2D> DrawDemoPicture() {
     using namespace engine;
     World::Current().RequestDrawnFrame();
     World::Current().RunFrame(DemoFrameSeconds);
@@ -24,12 +27,16 @@ void WriteDemoPicture(std::string_view fileName) {
     auto& screen = *GraphicsSystem::Current().ScreenTexture();
     auto picture = New<Texture2D>(screen.Width(), screen.Height(), TextureFormat::RGB24);
     picture->ReadPixels(screen, {0, 0, screen.Width(), screen.Height()});
+    return picture;
+}
+
+void WriteDemoPicture(std::string_view fileName, const engine::Texture2D& picture) {
     FileReplacement file(DemoFolder() / fileName);
-    file.Write(ImageConversion::EncodeToPNG(*picture));
+    file.Write(engine::ImageConversion::EncodeToPNG(picture));
     file.Commit();
 }
 
-bool DrawsInSoftware() { return engine::SystemInfo::GraphicsDeviceName().starts_with("llvmpipe"); }
+void WriteDemoPicture(std::string_view fileName) { WriteDemoPicture(fileName, *DrawDemoPicture()); }
 
 static std::filesystem::path HomeOf(const Demo& demo) { return DemoFolder() / "homes" / demo.name; }
 

@@ -3,6 +3,10 @@
 #include <filesystem>
 #include <string_view>
 
+namespace engine {
+class Texture2D;
+}
+
 namespace game {
 
 // A demo drives the real services, in a world of its own, and says in a few lines what they did; it may let frames run.
@@ -28,6 +32,8 @@ void PlayDecorationsDemo(ServiceContainer& services);
 void PlayDiveDemo(ServiceContainer& services);
 void PlaySoundDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
+void PlayLivingDemo(ServiceContainer& services);
+void PlayKeeperDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -50,6 +56,8 @@ inline constexpr Demo Demos[] = {
     {"dive",        "A river and a reef",         PlayDiveDemo},
     {"sound",       "A tank is heard",            PlaySoundDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
+    {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
@@ -67,10 +75,14 @@ inline constexpr Demo Demos[] = {
 std::filesystem::path DemoFolder();
 /// The length of a frame in the demos that draw: one fixed step.
 inline constexpr float DemoFrameSeconds = 0.02f;
-/// Runs one frame in which the cameras draw, and writes the screen as a PNG file of that name in `DemoFolder`.
+/// Half the default, which software draws too slowly.
+inline constexpr int DemoMirrorResolution = 1024;
+void RunDemoFor(float seconds);
+/// Runs one frame in which the cameras draw, and returns a copy of the screen.
+Ref<engine::Texture2D> DrawDemoPicture();
+/// Both write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
+void WriteDemoPicture(std::string_view fileName, const engine::Texture2D& picture);
 void WriteDemoPicture(std::string_view fileName);
-/// Whether there is no graphics card, so that a moving scene has to be drawn cheaply.
-bool DrawsInSoftware();
 
 /// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
 void Play(const Demo& demo);

@@ -47,7 +47,10 @@ public:
     }
 
 private:
-    static std::uint32_t Wrap(int index, int count) { return std::uint32_t((index % count + count) % count); }
+    /// Most indices lie inside, and are spared the divisions.
+    static std::uint32_t Wrap(int index, int count) {
+        return std::uint32_t(index >= 0 && index < count ? index : (index % count + count) % count);
+    }
 
     Grid grid_;
     int column_;

@@ -1,9 +1,12 @@
 #include "scenes/stock/StartingTanks.h"
+#include "api/IGameOptions.h"
+#include "api/IGameState.h"
 #include "base/ScopeExit.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "models/FixedNames.h"
+#include "records/living/SizeRule.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/WorldBridge.h"
@@ -11,10 +14,12 @@
 #include "scenes/tank/DecorationContent.h"
 #include "scenes/tank/SceneGroundBehaviour.h"
 #include "tank/TankModel.h"
+#include "tank/TankSet.h"
 #include "tank/collections/TankCollections.h"
 #include "tank/lighting/TankLighting.h"
 #include "tank/setup/TankConfig.h"
 #include "tank/storage/TankSaveHolder.h"
+#include "tank/time/TankEquipment.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
@@ -38,12 +43,16 @@ template <class Entry> Ref<ModuleLink<typename Entry::Data>> LinkOf(IGameState& 
 
 TankSeeds SeedsOf(const TankDesign& design, IGameState& game, const VesselShape& vessel) {
     auto& catalogue = game.Context().Resolve<SceneCatalogue>();
+    constexpr float SizeShares[]{1, 0.8f, 0.9f, 0.72f, 0.95f};   // so that no fish is its neighbour's twin
     TankSeeds seeds;
     for (auto& shoal : design.fish) {
         auto species = LinkOf(game, *catalogue.creatures, shoal.species);
         // Two variants are enough to tell fish apart, and each further one has its own skin to bake.
-        for (int fish = 0; fish < shoal.count; ++fish)
-            seeds.fish.push_back(NewSeed<Fish>(species, fish % std::min(species->GetOrCreate()->choiceCount, 2), vessel));
+        for (int fish = 0; fish < shoal.count; ++fish) {
+            auto& seed = seeds.fish.emplace_back(NewSeed<Fish>(species, fish % std::min(species->GetOrCreate()->choiceCount, 2), vessel));
+            seed.values.size =
+                SizeRule::Snap(species->GetOrCreate()->size.range.maximum * shoal.growth * SizeShares[fish % std::size(SizeShares)]);
+        }
     }
     for (auto& item : design.items) {
         auto& seed = seeds.decorations.emplace_back(NewSeed<Decoration>(LinkOf(game, *catalogue.models, item.model), item.variant, vessel));
@@ -57,20 +66,45 @@ TankSeeds SeedsOf(const TankDesign& design, IGameState& game, const VesselShape&
     return seeds;
 }
 
-DressingSource DressingOf(const TankDesign& design, int carrier) {
+void RaiseBanks(GroundGrid& cells, const TankDesign& design) {
+    cells.ForEach([&](GroundCell& cell, int column, int row) {
+        const float x = (float(column) / float(cells.Columns() - 1) - 0.5f) * design.size.x;
+        const float z = (float(row) / float(cells.Rows() - 1) - 0.5f) * design.size.z;
+        float rise = 0;
+        for (auto& bank : design.banks) {
+            const Vector2 offset((x - bank.centre.x) / bank.radii.x, (z - bank.centre.y) / bank.radii.y);
+            rise += Mathf::SmoothStep(bank.height, 0, offset.Magnitude());
+        }
+        cell.height += rise;
+        cell.blend = Mathf::Clamp01(1 + 0.5f * cell.blend - 0.6f * rise);
+    });
+}
+
+/// Returns the place of the ground's point in the ground's own space, which starts at the volume's corner.
+Vector3 GroundPointAt(const GroundGrid& cells, const TankDesign& design, const Vector2& place) {
+    const Vector2 fromCorner(place.x + 0.5f * design.size.x, place.y + 0.5f * design.size.z);
+    return {fromCorner.x, cells.Sample(&GroundCell::height, fromCorner.x / design.size.x, fromCorner.y / design.size.z), fromCorner.y};
+}
+
+Vector3 PositionOf(const TankDesign::Item& item, const GroundGrid& cells, const TankDesign& design) {
+    return GroundPointAt(cells, design, {item.place.x, item.place.z}) - design.size * 0.5f + Vector3::up * item.place.y;
+}
+
+void AddAnchor(DressingSource& anchors, const TankDesign::Cover& cover, const Vector3& position, float radius, const Vector3& normal) {
+    auto& list = anchors.GetOrAdd(cover.dressing);
+    list.push_back({.position = position,
+                    .radius = radius,
+                    .densityCap = cover.density,
+                    .seed = std::int32_t(list.size()) + 1,
+                    .pieceScale = cover.pieceScale,
+                    .normal = normal});
+}
+
+DressingSource CoverOf(const TankDesign::Item& item) {
+    constexpr float Height = 0.3f, Radius = 0.36f;   // shares of the item's size
     DressingSource anchors;
-    std::int32_t seed = 0;
-    for (auto& patch : design.patches) {
-        ++seed;
-        if (patch.carrier != carrier) continue;
-        anchors.GetOrAdd(patch.dressing)
-            .push_back({.position = patch.position,
-                        .radius = patch.radius,
-                        .densityCap = patch.density,
-                        .seed = seed,
-                        .pieceScale = patch.pieceScale,
-                        .normal = patch.normal});
-    }
+    const auto up = Quaternion::Inverse(Quaternion::Euler(item.angles)) * Vector3::up;
+    if (item.cover.dressing) AddAnchor(anchors, item.cover, up * (Height * item.size), Radius * item.size, -up);
     return anchors;
 }
 
@@ -79,19 +113,21 @@ GroundState GroundOf(const TankDesign& design) {
     ScopeExit restore([&, before = randomState] { randomState = before; });
     Random::InitState(design.groundSeed);
 
-    GroundState ground{.cells = GroundBuilder::GridFor(VolumeOf(design)),
-                       .textureOffset = GroundGenerators::DrawTextureOffset(),
-                       .anchors = DressingOf(design, TankDesign::Patch::Ground)};
+    GroundState ground{
+        .cells = GroundBuilder::GridFor(VolumeOf(design)), .textureOffset = GroundGenerators::DrawTextureOffset(), .anchors = {}};
     auto materials = GroundMaterialRegistry::Instance();
     GroundGenerators::FillHills(ground.cells, design.hills, *materials->TryGet(design.firstMaterial),
                                 *materials->TryGet(design.secondMaterial));
+    RaiseBanks(ground.cells, design);
+    for (auto& bed : design.beds)
+        AddAnchor(ground.anchors, bed.cover, GroundPointAt(ground.cells, design, bed.centre), bed.radius, Vector3::down);
     return ground;
 }
 
 /// A showpiece is lit more brightly than a new tank.
 Ref<TankLighting> LightingOf(const Ref<IGameState>& game, const TankData& kind, const VesselShape& vessel) {
     auto lighting = kind.lighting;
-    lighting.bar.defaultLevel = 0.75f;
+    lighting.bar.defaultLevel = 0.95f;
     return TankLighting::FromDefinition(game, lighting, vessel);
 }
 
@@ -106,11 +142,12 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
     config.seeds = SeedsOf(design, *game, config.shape.GetEquipmentShape());
 
     auto tank = New<TankModel>(game, config);
-    SceneGroundBehaviour::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(GroundOf(design));
+    const auto ground = GroundOf(design);
+    SceneGroundBehaviour::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(ground);
     for (int index = 0; auto& item : design.items) {
-        auto& content = DecorationContent::Of(*tank->GetDecorations().Items()[index]);
-        content.SetPose(ItemPose{item.position, item.angles});
-        content.SetAnchors(DressingOf(design, index++));
+        auto& content = DecorationContent::Of(*tank->GetDecorations().Items()[index++]);
+        content.SetPose(ItemPose{PositionOf(item, ground.cells, design), item.angles});
+        content.SetAnchors(CoverOf(item));
     }
     tank->SetOrigin(TankOrigin::BuiltIn);
     tank->GetService().NotifyReady();
@@ -121,12 +158,14 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
 LayoutGrid LayoutOf(const TankDesign& design) {
     constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // shares of the item's size
     LayoutGrid grid(VolumeOf(design), LayoutGrid::CapturedCellSize);
+    const auto ground = GroundOf(design);
     for (auto& item : design.items) {
+        const auto position = PositionOf(item, ground.cells, design);
         const auto flags = LayoutGrid::MapItemFlags(ModelLibrary::GetInstance()->GetModelInfo(item.model).groups);
         const bool isPlant = flags == LayoutFlags::Plant;
         const float reach = std::max(item.size * (isPlant ? ColumnRadius : BallRadius), LayoutGrid::CapturedCellSize.x);
         grid.ForEachCell([&](const LayoutGrid::Cell& cell) {
-            auto offset = grid.CentreOf(cell) - item.position;
+            auto offset = grid.CentreOf(cell) - position;
             if (isPlant) offset.y -= Mathf::Clamp(offset.y, 0.f, item.size * ColumnHeight);
             if (offset.Magnitude() <= reach) grid.At(cell) |= flags;
         });
@@ -142,6 +181,13 @@ std::vector<StoredTank> All() {
     for (auto design : {&TankDesigns::Planted, &TankDesigns::Reef})
         tanks.push_back({IdentityOf(*design), [design](const Ref<IGameState>& game) { return CreateTank(*design, game); }});
     return tanks;
+}
+
+Ref<ITank> GiveCopy(const Ref<IGameState>& game, const TankDesign& design) {
+    auto tank = CreateTank(design, game)->Clone(game, false);
+    if (game->GetTankSet().Add(tank) != TankModule::Add.ok) return {};
+    tank->GetEquipment().SetRunning(game->GetOptions().CheckWaterSimulation() == OptionStatus::Allowed);
+    return tank;
 }
 
 Ref<NamedAssetEntry> FindStageEntry(const Ref<IGameState>& game) {

@@ -7,29 +7,38 @@
 namespace game {
 
 /// A finished tank, as rows of facts. Catalogue entries are given by their keys, lengths in centimetres.
+/// Places count from the tank's centre: x to the right, z to the back.
 struct TankDesign {
+    /// A dressing, and how thickly it grows.
+    struct Cover {
+        const char* dressing = nullptr;
+        float density = 0;
+        float pieceScale = 1;
+    };
     struct Item {
         const char* model;
         int variant;
         float size;
-        engine::Vector3 position;
-        engine::Vector3 angles;
+        engine::Vector3 place;   ///< y counts from the ground
+        engine::Vector3 angles = {};
+        Cover cover = {};   ///< on its upper side
     };
-    /// A patch of dressing: on the item with that index and in its space, or on the ground.
-    struct Patch {
-        static constexpr int Ground = -1;
-
-        int carrier;
-        const char* dressing;
-        engine::Vector3 position;
-        engine::Vector3 normal;
+    /// A mound of the second ground material.
+    struct Bank {
+        engine::Vector2 centre;
+        engine::Vector2 radii;
+        float height;
+    };
+    /// A round patch of dressing on the ground.
+    struct Bed {
+        Cover cover;
+        engine::Vector2 centre;
         float radius;
-        float density;
-        float pieceScale;
     };
     struct Shoal {
         const char* species;
         int count;
+        float growth = 1;   ///< the length of the largest, as a share of a grown one's
     };
 
     const char* key;   ///< no number, so that it differs from the keys of the player's tanks
@@ -41,12 +50,13 @@ struct TankDesign {
     const char* secondMaterial;
     std::int32_t groundSeed;
     GroundGenerators::Hills hills;
+    std::span<const Bank> banks;
     std::span<const Item> items;
-    std::span<const Patch> patches;
+    std::span<const Bed> beds;
     std::span<const Shoal> fish;
 };
 
-/// Each is what the layout of its name in `TankLayouts` gave for one seed. Written down, it needs no scene and no time to settle.
+/// Unlike a layout of `TankLayouts`, a design needs no scene and no time to settle.
 namespace TankDesigns {
 
 extern const TankDesign Planted;

@@ -32,7 +32,7 @@ std::pair<float, float> LeafAt(Vector2 uv, const Rank& rank) {
     auto sway = 0.16f * uv.y * (Noise(uv, {.columns = 7, .rows = 2, .seed = seed}) - 0.5f);
     auto across = (uv.x + sway + 1) * float(rank.features);
     auto leaf = std::uint32_t(across);
-    auto thicket = 0.3f + 1.5f * std::abs(float(leaf) / float(rank.features) - 1.45f);
+    auto thicket = 0.3f + 1.5f * std::abs(float(leaf) / float(rank.features) - 1.55f);
     auto along = uv.y / (rank.height * thicket * (0.45f + 0.55f * Hash(leaf, seed)));
     auto halfWidth = 0.4f * std::sqrt(std::max(1 - along * along, 0.0f));
     auto offCentre = across - float(leaf) - 0.5f;
@@ -69,7 +69,7 @@ Color WallPictures::Lagoon(Vector2 uv) {
 }
 
 Color WallPictures::Riverbank(Vector2 uv) {
-    constexpr Color Water[] = {{0.02f, 0.09f, 0.06f}, {0.08f, 0.26f, 0.17f}, {0.26f, 0.50f, 0.30f}, {0.80f, 0.88f, 0.58f}};
+    constexpr Color Water[] = {{0.03f, 0.22f, 0.22f}, {0.10f, 0.44f, 0.44f}, {0.28f, 0.72f, 0.60f}, {0.70f, 0.98f, 0.82f}};
     constexpr Rank Thickets[] = {
         {.height = 1.25f, .features = 67, .presence = 0.25f, .colour = {0.08f, 0.26f, 0.14f}},
         {.height = 1.10f, .features = 53, .presence = 0.45f, .colour = {0.08f, 0.27f, 0.11f}},

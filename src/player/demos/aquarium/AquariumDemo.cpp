@@ -1,7 +1,7 @@
 #include "engine/graphics/GraphicsSystem.h"
+#include "player/TankControls.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
-#include "player/demos/aquarium/TankControls.h"
 #include "rendering/effects/PostEffect.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
@@ -11,7 +11,6 @@
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
-#include "world/manager/WorldReflections.h"
 #include "world/surface/WaterSurface.h"
 #include <cstdio>
 
@@ -26,19 +25,17 @@ constexpr CameraOrbitState FromAbove = {.distance = 170, .yaw = 154, .pitch = 27
 /// Along x and z, in the order in which they fall.
 constexpr Vector2 Drops[] = {{7, -3}, {-10, -7}, {23, -8}};
 
-void RunFor(float seconds) { World::Current().RunFrames(Mathf::RoundToInt(seconds / DemoFrameSeconds), DemoFrameSeconds); }
-
 /// A drop bounces twice, so that it leaves three rings.
 void LetDropFall(WaterSurface& surface, const Vector2& place) {
     for (auto strength : {-20.0f, -12.0f, -6.0f}) {
         surface.Disturb(place, strength);
-        RunFor(0.12f);
+        RunDemoFor(0.12f);
     }
 }
 
 void WriteDayPicture(SceneHost& host) {
     host.GetWorld().GetCameraRig().SetOrbitState(FromTheFront);
-    RunFor(1.2f);   // the pump's waves spread
+    RunDemoFor(1.2f);   // the pump's waves spread
     WriteDemoPicture("aquarium-day.png");
 }
 
@@ -60,7 +57,7 @@ void WriteEffectPictures(SceneHost& host) {
     world.Lighting().SetNightMode(false);
     world.GetCameraRig().SetOrbitState(FromTheFront);
     Furnish(host);
-    RunFor(1);   // the leaves leave the glass
+    RunDemoFor(1);   // the leaves leave the glass
     WriteDemoPicture("aquarium-effects.png");
 
     world.Options().SetHaze(false);
@@ -87,14 +84,7 @@ void PlayAquariumDemo(ServiceContainer& /*services*/) {
 
 void BuildAquariumScene(ServiceContainer& /*services*/) {
     New<DemoTank>()->ShowInNewWorld();
-    if (DrawsInSoftware()) {
-        auto world = WorldManager::Instance();
-        world->Options().SetSmoothEdges(false);
-        world->Options().SetTessellation(false);
-        world->Reflections().SetReflectionResolution(256);
-    }
-    New<GameObject>("Controls")->AddComponent<TankControls>();
-    std::puts(TankControls::Help);
+    TankControls::AddToScene();
 }
 
 }

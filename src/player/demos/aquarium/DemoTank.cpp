@@ -19,9 +19,6 @@ using namespace engine;
 
 namespace {
 
-/// Half the default, which software draws too slowly.
-constexpr int MirrorResolution = 1024;
-
 /// An application without a user interface or a loading screen.
 class DemoShell : public WorldShell {
 public:
@@ -71,7 +68,7 @@ Ref<WorldManager> CreateDemoWorld() {
     Random::InitState(7);
     auto world = CreateWorld(New<DemoShell>(), New<CreatureFactory>());
     world->Options().ApplyDefaultOptions();
-    world->Reflections().SetReflectionResolution(MirrorResolution);
+    world->Reflections().SetReflectionResolution(DemoMirrorResolution);
     return world;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Random.h"
+#include "player/FrameLoop.h"
 #include "player/demos/Demos.h"
 #include "player/demos/seabed/Dropper.h"
 #include "player/demos/seabed/Scenery.h"

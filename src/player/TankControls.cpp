@@ -1,16 +1,32 @@
-#include "player/demos/aquarium/TankControls.h"
+#include "player/TankControls.h"
 #include "engine/input/Input.h"
+#include "player/FrameLoop.h"
 #include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
 #include "world/surface/WaterSurface.h"
+#include <cstdio>
 
 namespace game {
 
 using namespace engine;
 
 static constexpr float DegreesPerPixel = 0.2f;
+
+void TankControls::AddToScene() {
+    if (DrawsInSoftware()) {
+        auto world = WorldManager::Instance();
+        world->Options().ApplyDefaultOptions();
+        world->Options().SetSmoothEdges(false);
+        world->Options().SetTessellation(false);
+        world->Reflections().SetReflectionResolution(256);
+    }
+    New<GameObject>("Controls")->AddComponent<TankControls>();
+    std::puts("Dragging turns the view, the wheel zooms, the right button touches the water, N switches the night.");
+}
 
 void TankControls::Update() {
     auto previous = std::exchange(pointer_, Input::MousePosition());

@@ -4,11 +4,11 @@
 
 namespace game {
 
-/// Lets the player of a demo look around the tank, touch its water and switch between day and night.
+/// Lets the player look around the tank, touch its water and switch between day and night.
 class TankControls final : public engine::Component {
 public:
-    static constexpr const char* Help =
-        "Dragging turns the view, the wheel zooms, the right button touches the water, N switches the night.";
+    /// Prints what the controls are. Without a graphics card it also turns the costliest options off. Requires a world manager.
+    static void AddToScene();
 
     void Update() override;
 

@@ -1,0 +1,104 @@
+#include "engine/assets/Texture2D.h"
+#include "engine/scene/Random.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/ITank.h"
+#include "world/WorldManager.h"
+#include "world/cameras/CameraRig.h"
+#include "world/food/DriftingFlake.h"
+#include "world/food/FoodPool.h"
+#include "world/hosts/SceneHost.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// The water fills the picture.
+constexpr CameraOrbitState AtTheGlass = {.distance = 111, .yaw = 180, .pitch = 1, .pivot = {0, -1, 0}};
+constexpr CameraOrbitState AtTheFood = {.distance = 44, .yaw = 180, .pitch = -6, .pivot = {5, 15, -6}};
+
+// clang-format off
+constexpr ShoalPose PlantedShoals[] = {
+    {.species = "LanternTetra",  .centre = {5, 8, -12},    .reach = {11, 7, 2}, .yaw = 270},
+    {.species = "RubyTetra",     .centre = {-21, 9, -12},  .reach = {9, 5, 2},     .yaw = 90},
+    {.species = "MoonAngel",     .centre = {23, 6, -12},   .reach = {7, 16, 2},     .yaw = 262},
+    {.species = "MaskedCatfish", .centre = {5, -16, -12},  .reach = {4, 1, 2},     .yaw = 100},
+};
+constexpr ShoalPose ReefShoals[] = {
+    {.species = "EmberClown",    .centre = {18, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
+    {.species = "SapphireTang",  .centre = {-4, 10, -7},   .reach = {19, 9, 3},    .yaw = 95},
+    {.species = "MandarinDragonet", .centre = {6, -13, -9}, .reach = {},        .yaw = 100},
+    {.species = "EmeraldCrab",   .centre = {5, -19, -12},  .reach = {},            .yaw = 170},
+};
+// clang-format on
+
+SceneHost& WritePortrait(const Ref<IGameState>& game, const TankDesign& design, std::span<const ShoalPose> shoals, const char* fileName) {
+    auto tank = StartingTanks::GiveCopy(game, design);
+    auto& host = ShowTank(tank);
+    SetPictureSize(1920, 1080);
+    host.GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
+    RunUnseenFor(1);   // the plants lean into the current
+    for (auto& shoal : shoals) Release(*tank, shoal);
+    RunUnseenFor(0.3f);
+    WriteDemoPicture(fileName);
+    std::printf("“%s”, with %d decorations and %d animals, is build/demos/%s.\n", tank->Name().GetText()->GetString().c_str(),
+                tank->GetDecorations().Items().Count(), tank->GetFish().Items().Count(), fileName);
+    return host;
+}
+
+/// Frames of one size, side by side.
+Ref<Texture2D> StripOf(const std::vector<Ref<Texture2D>>& frames) {
+    constexpr int Gap = 6;
+    const int width = frames.front()->Width(), height = frames.front()->Height();
+    auto strip = New<Texture2D>(int(frames.size()) * (width + Gap) - Gap, height, TextureFormat::RGB24);
+    std::vector<Color32> pixels(std::size_t(strip->Width() * height), Color32{8, 14, 20, 255});
+    for (int left = 0; auto& frame : frames) {
+        const auto source = frame->GetPixels32();
+        for (int row = 0; row < height; ++row)
+            std::copy_n(source.begin() + row * width, width, pixels.begin() + row * strip->Width() + left);
+        left += width + Gap;
+    }
+    strip->SetPixels32(pixels);
+    return strip;
+}
+
+/// It ends long before a flake would dissolve, so those that are gone were eaten.
+void WriteFeeding(WorldManager& world) {
+    constexpr int Flakes = 12;
+    constexpr float SecondsBeforeFrames[] = {0.1f, 0.6f, 0.7f, 1.8f};
+    SetPictureSize(480, 540);
+    world.GetCameraRig().SetOrbitState(AtTheFood);
+    auto& food = world.Food();
+    std::vector<Ref<Texture2D>> frames;
+    float seconds = 0;
+    for (int flake = 0; flake < Flakes; ++flake) {
+        const auto place = AtTheFood.pivot + Vector3::up * 2 + Vector3::Scale(Random::OnUnitSphere(), {4, 2.5f, 2});
+        Ref(food.FreePellets().front())->Spawn(place, flake, 0, FlakeStart::Submerged);
+    }
+    for (auto wait : SecondsBeforeFrames) {
+        RunUnseenFor(wait);
+        frames.push_back(DrawDemoPicture());
+        seconds += wait;
+    }
+    const auto eaten = Flakes - int(food.ActivePellets().size());
+    if (eaten == 0) throw InvalidOperationError("No fish has eaten.");
+    WriteDemoPicture("living-feeding.png", *StripOf(frames));
+    std::printf("Of %d flakes, %d are eaten within %.1f seconds: build/demos/living-feeding.png.\n", Flakes, eaten, seconds);
+}
+
+}
+
+void PlayLivingDemo(ServiceContainer& services) {
+    auto game = BeginPicturedGame(services);
+    WriteFeeding(WritePortrait(game, TankDesigns::Planted, PlantedShoals, "living-planted.png").GetWorld());
+    WritePortrait(game, TankDesigns::Reef, ReefShoals, "living-reef.png");
+}
+
+}

@@ -1,0 +1,73 @@
+#include "player/demos/living/Showing.h"
+#include "api/IGameState.h"
+#include "api/IGameStateService.h"
+#include "engine/graphics/GraphicsSystem.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/World.h"
+#include "modules/fish/FishSet.h"
+#include "player/demos/Demos.h"
+#include "scenes/tank/FishContent.h"
+#include "scenes/tank/TankContent.h"
+#include "state/target/TargetRef.h"
+#include "world/ISceneCreature.h"
+#include "world/WorldManager.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
+
+namespace game {
+
+using namespace engine;
+
+Ref<IGameState> BeginPicturedGame(ServiceContainer& services) {
+    World::Current().drawMode = DrawMode::OnRequest;
+    Random::InitState(7);
+    auto& games = services.Resolve<IGameStateService>();
+    games.NewGame(OpeningScreen::Skip);
+    WorldManager::Instance()->Options().SetRipples(false);
+    return games.CurrentGameState();
+}
+
+void SetPictureSize(int width, int height) {
+    GraphicsSystem::Current().ResizeScreen(width, height);
+    WorldManager::Instance()->Reflections().SetReflectionResolution(std::min(width * 2 / 3, DemoMirrorResolution));
+}
+
+void RunUnseenFor(float seconds) {
+    auto& options = WorldManager::Instance()->Options();
+    const auto shading = options.Values().shadingMode;
+    options.SetShadingMode(ShadingMode::Off);
+    RunDemoFor(seconds);
+    options.SetShadingMode(shading);
+}
+
+SceneHost& ShowTank(const Ref<ITank>& tank) {
+    tank->Owner()->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
+    auto& content = TankContent::Of(*tank);
+    for (int frame = 0; frame < 1000 && !content.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
+    if (!content.HostReady()) throw InvalidOperationError("The tank has not finished loading.");
+    return *content.GetHost();
+}
+
+void Release(const ITank& tank, const ShoalPose& shoal) {
+    constexpr float GoldenAngle = 2.39996f;   // a spiral with this step keeps its points evenly apart
+    auto members = tank.GetFish().Items().ToArray();
+    std::erase_if(members, [&](auto& fish) { return fish->GetData().identity.GetKey() != shoal.species; });
+    for (float index = 0; auto& fish : members) {
+        const float radius = std::sqrt((index + 0.5f) / float(members.size()));
+        const float angle = GoldenAngle * index++ + 0.5f;
+        const Vector3 offset(radius * std::cos(angle), radius * std::sin(angle), std::sin(3 * angle));
+        auto creature = FishContent::Of(*fish).GetCreature();
+        creature->SetPaused(true);   // only then do the fins come along
+        creature->SetPosition(shoal.centre + Vector3::Scale(offset, shoal.reach));
+        // Not every kind of creature looks along its own z.
+        creature->SetRotation(Quaternion::identity);
+        const float ownYaw = std::atan2(creature->GetForward().x, creature->GetForward().z) * Mathf::Rad2Deg;
+        creature->SetRotation(Quaternion::Euler(9 * std::cos(5 * angle), shoal.yaw + 24 * std::sin(2 * angle), 0) *
+                              Quaternion::Euler(0, -ownYaw, 0));
+        creature->SetPaused(false);
+        creature->OnSceneChanged();
+    }
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/Ref.h"
+#include "engine/math/Vector.h"
+#include <string_view>
+
+// What the demos share that show a game's own tanks.
+
+namespace game {
+
+class IGameState;
+class ITank;
+class SceneHost;
+class ServiceContainer;
+
+/// Begins a game in which only the pictures that are kept get drawn. Shows nothing yet.
+Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
+/// In pixels. The mirrors follow.
+void SetPictureSize(int width, int height);
+/// Runs frames without shadows, whose map would be drawn in each of them.
+void RunUnseenFor(float seconds);
+/// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.
+SceneHost& ShowTank(const Ref<ITank>& tank);
+
+/// Where the fish of one species are set free, all heading one way.
+struct ShoalPose {
+    std::string_view species;
+    engine::Vector3 centre;
+    engine::Vector3 reach;   ///< of the outermost fish, along each axis
+    float yaw;               ///< in degrees; 90 is to the right
+};
+/// The tank must be shown.
+void Release(const ITank& tank, const ShoalPose& shoal);
+
+}
