@@ -29,7 +29,7 @@ Kinds KindsOf(KindGroup group) {
 Ref<KindSet> AllChosen(KindGroup group, const Kinds& kinds) { return New<KindSet>(group, kinds, kinds); }
 
 bool IsEligible(const Eligibility& eligibility, std::int32_t suitedWaters) {
-    const auto bit = eligibility.water == WaterType::Fresh ? SuitedWaters::Fresh : SuitedWaters::Salt;
+    const auto bit = SuitedWatersOf(eligibility.water);
     return eligibility.allowsAll || (suitedWaters & bit) != 0;
 }
 
