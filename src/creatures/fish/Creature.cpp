@@ -72,12 +72,12 @@ bool Creature::IsOutclassedBy(const Creature& other) const {
 
 void Creature::SetPosition(const Vector3& position) {
     Body().TeleportTo(position);
-    if (frozen_) SyncFins();
+    SyncFins();
 }
 
 void Creature::SetRotation(const Quaternion& rotation) {
     Body().RotateTo(rotation);
-    if (frozen_) SyncFins();
+    SyncFins();
 }
 
 void Creature::PlaceInHost() {
@@ -100,7 +100,7 @@ void Creature::EnterZone(const Ref<InterestPoint>& zone) {
     PlaceInHost();
 }
 
-/// A frozen fish's cloth isn't stepped, so only this brings it along after a move.
+/// Without this a moved fish drags its fins from the old place, and a frozen one leaves them there.
 void Creature::SyncFins() {
     if (auto* fins = Look().GetPartsView()) fins->SyncWithBones();
 }

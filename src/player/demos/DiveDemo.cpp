@@ -85,10 +85,8 @@ void AddFish(DiveSiteSceneHost& host, const Transform& diver, const Passers& pas
         host.AddCreature(fish);
         auto rank = float(index);
         Vector3 offset(-1.1f * rank, 0.8f * std::sin(2.4f * rank), 1.3f * rank);
-        fish->SetFrozen(true);   // so that its fins come along
         fish->SetPosition(diver.TransformPoint(passers.place + offset * passers.size));
         fish->SetRotation(Quaternion::Euler(0, diver.EulerAngles().y + passers.heading + Random::Range(-15.0f, 15.0f), 0));
-        fish->SetFrozen(false);
     }
 }
 

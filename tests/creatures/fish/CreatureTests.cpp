@@ -131,6 +131,17 @@ TEST_F(CreatureTest, AFailedBuildLeavesNothingBehind) {
     EXPECT_EQ(manager->MeshSetCache().Count() + manager->TextureSetCache().Count(), 0);
 }
 
+TEST_F(CreatureTest, AMovedFishTakesItsFinsAlong) {
+    auto fish = Build(RubyTetra);
+    fish->SetCamera(*WatchFrom(60));
+    RunFrames(2);
+    fish->SetPosition({25, 0, 0});
+    fish->SetRotation(Quaternion::Euler(0, 180, 0));
+    RunFrames(2);
+    auto& vertices = fish->Look().GetPartsMesh()->Vertices();
+    for (auto& vertex : vertices) ASSERT_LT(Vector3::Distance(vertex, vertices.front()), 1.5f * fish->GetSize());
+}
+
 TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
     for (auto& facts : {RubyTetra, SolidFinned}) {
         auto fish = Build(facts);

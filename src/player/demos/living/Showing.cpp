@@ -58,7 +58,7 @@ void Release(const ITank& tank, const ShoalPose& shoal) {
         const float angle = GoldenAngle * index++ + 0.5f;
         const Vector3 offset(radius * std::cos(angle), radius * std::sin(angle), std::sin(3 * angle));
         auto creature = FishContent::Of(*fish).GetCreature();
-        creature->SetPaused(true);   // only then do the fins come along
+        creature->SetPaused(true);   // takes its speed away
         creature->SetPosition(shoal.centre + Vector3::Scale(offset, shoal.reach));
         // Not every kind of creature looks along its own z.
         creature->SetRotation(Quaternion::identity);
