@@ -96,12 +96,16 @@ TEST_F(DiverTest, TheDiverStaysBetweenGroundSurfaceAndSides) {
         for (auto move : {Vector3(6, -40, 3), Vector3(6, 40, 3)}) {
             driver->move = move;
             auto nearest = Mathf::Infinity;
+            auto longestStep = 0.0f;
             for (int frame = 0; frame < 100; ++frame) {
+                auto before = Eye();
                 RunFrames();
+                longestStep = std::max(longestStep, Vector3::Distance(before, Eye()));
                 nearest = std::min({nearest, aboveGround(), host.GetSurfaceHeight() - Eye().y});
                 ASSERT_LT(Eye().x, 500 - radius / 2);
             }
-            EXPECT_NEAR(nearest, radius, 0.35f * radius);
+            EXPECT_NEAR(std::min(aboveGround(), host.GetSurfaceHeight() - Eye().y), radius, 0.05f * radius);
+            EXPECT_GT(nearest, radius - longestStep) << "the step of the impact may end inside, but no later one goes deeper";
         }
         driver->move = {};
     }
