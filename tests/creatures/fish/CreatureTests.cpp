@@ -133,13 +133,13 @@ TEST_F(CreatureTest, AFailedBuildLeavesNothingBehind) {
 
 TEST_F(CreatureTest, AMovedFishTakesItsFinsAlong) {
     auto fish = Build(RubyTetra);
-    fish->SetCamera(*WatchFrom(60));
+    fish->SetCamera(*WatchFrom(30));
     RunFrames(2);
-    fish->SetPosition({25, 0, 0});
-    fish->SetRotation(Quaternion::Euler(0, 180, 0));
+    fish->SetPosition({0, 0, 40});
     RunFrames(2);
-    auto& vertices = fish->Look().GetPartsMesh()->Vertices();
-    for (auto& vertex : vertices) ASSERT_LT(Vector3::Distance(vertex, vertices.front()), 1.5f * fish->GetSize());
+    ASSERT_TRUE(fish->Look().GetPartsView()->IsAnimated());
+    for (auto& vertex : fish->Look().GetPartsMesh()->Vertices())
+        ASSERT_LT(Vector3::Distance(vertex, fish->GetMidTransform().Position()), fish->GetSize());
 }
 
 TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
