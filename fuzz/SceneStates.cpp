@@ -11,12 +11,15 @@ using namespace game;
 
 namespace {
 
-/// Any bytes must be taken; what is exported then must be no longer, give the same state, and be exported unchanged.
+/// A byte of a key that isn't UTF-8 is read as the replacement character, which takes three.
+constexpr std::size_t MaxGrowth = 3;
+
+/// Any bytes must be taken; what is exported then must stay within that growth, give the same state, and be exported unchanged.
 template <class State> void Check(ServiceContainer& services, const Bytes& bytes) {
     StateSlot<State> first, second;
     first.Restore(services, bytes, {});
     const auto once = first.Export(services);
-    if (!bytes.empty() && once.size() > bytes.size()) std::abort();
+    if (!bytes.empty() && once.size() > MaxGrowth * bytes.size()) std::abort();
     second.Restore(services, once, {});
     if (!(second.value == first.value) || second.Export(services) != once) std::abort();
 }
