@@ -1,4 +1,5 @@
 #include "creatures/swimmers/stock/SwimmerMesh.h"
+#include "creatures/prefabs/SkinnedMeshData.h"
 #include "creatures/swimmers/stock/SwimmerRig.h"
 #include "creatures/swimmers/stock/SwimmerSkin.h"
 #include "rendering/painting/Patterns.h"
@@ -23,50 +24,37 @@ class TubeMesh {
 public:
     /// `vertexAt` gets the place along the tube, from 0 to 1, and a point of the unit circle. The rings lie closer at the ends.
     void Add(int rings, int sides, const std::function<Vertex(float along, Vector2 round)>& vertexAt) {
-        const auto start = int(positions_.size());
+        const auto start = int(data_.positions.size());
         for (int ring = 0; ring <= rings; ++ring) {
             for (int side = 0; side < sides; ++side) {
                 auto angle = 2 * Mathf::PI * float(side) / float(sides);
                 auto vertex = vertexAt(0.5f - 0.5f * std::cos(Mathf::PI * float(ring) / float(rings)), {std::sin(angle), std::cos(angle)});
-                positions_.push_back(vertex.position);
-                uvs_.push_back(vertex.uv);
-                weights_.push_back(vertex.weights);
+                data_.AddVertex(vertex.position, vertex.uv, vertex.weights);
             }
         }
-        const auto firstIndex = triangles_.size();
+        const auto firstIndex = data_.triangles.size();
         for (int ring = 0; ring < rings; ++ring) {
             for (int side = 0; side < sides; ++side) {
                 auto a = start + ring * sides + side;
                 auto b = start + ring * sides + (side + 1) % sides;
-                triangles_.insert(triangles_.end(), {a, b, b + sides, a, b + sides, a + sides});
+                data_.triangles.insert(data_.triangles.end(), {a, b, b + sides, a, b + sides, a + sides});
             }
         }
-        FaceOutwards(std::span(triangles_).subspan(firstIndex));
+        FaceOutwards(std::span(data_.triangles).subspan(firstIndex));
     }
 
-    Ref<Mesh> ToMesh() const {
-        auto mesh = New<Mesh>();
-        mesh->SetVertices(positions_);
-        mesh->SetUVs(0, uvs_);
-        mesh->SetBoneWeights(weights_);
-        mesh->SetTriangles(triangles_);
-        mesh->RecalculateNormals();
-        return mesh;
-    }
+    Ref<Mesh> ToMesh() const { return data_.ToMesh(); }
 
 private:
     /// A mirrored tube comes out with a negative volume.
     void FaceOutwards(std::span<std::int32_t> indices) const {
-        auto corner = [&](std::size_t i) { return positions_[std::size_t(indices[i])] - positions_[std::size_t(indices[0])]; };
+        auto corner = [&](std::size_t i) { return data_.positions[std::size_t(indices[i])] - data_.positions[std::size_t(indices[0])]; };
         float volume = 0;
         for (std::size_t i = 0; i < indices.size(); i += 3) volume += Vector3::Dot(corner(i), Vector3::Cross(corner(i + 1), corner(i + 2)));
         if (volume < 0) std::ranges::reverse(indices);
     }
 
-    std::vector<Vector3> positions_;
-    std::vector<Vector2> uvs_;
-    std::vector<BoneWeight> weights_;
-    std::vector<std::int32_t> triangles_;
+    SkinnedMeshData data_;
 };
 
 /// Rises like a quarter circle from 0 at a tube's end to 1 at `radius` from it.

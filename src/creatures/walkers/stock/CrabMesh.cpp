@@ -1,5 +1,6 @@
 #include "creatures/walkers/stock/CrabMesh.h"
 #include "base/FunctionRef.h"
+#include "creatures/prefabs/SkinnedMeshData.h"
 #include "creatures/walkers/stock/CrabShell.h"
 #include "creatures/walkers/stock/CrabSkin.h"
 #include "rendering/painting/Patterns.h"
@@ -45,7 +46,7 @@ public:
     void AddSpike(const Vector3& from, const Vector3& to, float thickness, Patch patch) {
         Add({from, to, thickness, thickness, Tapering, patch, 0, 2, 3});
     }
-    Ref<Mesh> Finish() const;
+    Ref<Mesh> Finish() const { return data_.ToMesh(); }
 
 private:
     struct Vertex {
@@ -58,24 +59,19 @@ private:
     std::int32_t bone_ = WalkerBones::Root;
     Vector3 origin_;
     Quaternion rotation_;
-    std::vector<Vector3> positions_;
-    std::vector<Vector2> uvs_;
-    std::vector<BoneWeight> weights_;
-    std::vector<std::int32_t> triangles_;
+    SkinnedMeshData data_;
 };
 
 void Builder::AddRings(int rings, int sides, Patch patch, FunctionRef<Vertex(float, float)> vertex) {
-    auto first = int(positions_.size());
+    auto first = int(data_.positions.size());
     for (int ring = 0; ring <= rings; ++ring)
         for (int side = 0; side < sides; ++side) {
             auto [position, point] = vertex(float(ring) / float(rings), (2 * float(side) / float(sides) - 1) * Mathf::PI);
-            positions_.push_back(origin_ + rotation_ * position);
-            uvs_.push_back(CrabSkin::UVOf(patch, point));
-            weights_.push_back({.bones = {bone_}, .weights = {1}});
+            data_.AddVertex(origin_ + rotation_ * position, CrabSkin::UVOf(patch, point), {.bones = {bone_}, .weights = {1}});
             if (ring == rings) continue;
             auto here = first + ring * sides + side;
             auto beside = first + ring * sides + (side + 1) % sides;
-            triangles_.insert(triangles_.end(), {here, here + sides, beside, beside, here + sides, beside + sides});
+            data_.triangles.insert(data_.triangles.end(), {here, here + sides, beside, beside, here + sides, beside + sides});
         }
 }
 
@@ -111,16 +107,6 @@ void Builder::Add(const Tube& tube) {
         Vector3 offset(std::sin(angle) * tube.width * radius, std::cos(angle) * tube.height * radius + 4 * tube.arch * along * (1 - along));
         return Vertex{Vector3::Lerp(tube.from, tube.to, along) + frame * offset, {1 - std::abs(angle) / Mathf::PI, along}};
     });
-}
-
-Ref<Mesh> Builder::Finish() const {
-    auto mesh = New<Mesh>();
-    mesh->SetVertices(positions_);
-    mesh->SetUVs(0, uvs_);
-    mesh->SetBoneWeights(weights_);
-    mesh->SetTriangles(triangles_);
-    mesh->RecalculateNormals();
-    return mesh;
 }
 
 Vector3 Along(float distance) { return {0, 0, distance}; }
