@@ -19,6 +19,8 @@ namespace {
 constexpr float AlgaeRoomPerArea = 0.1f;
 constexpr float WallSurfacePerFootprint = 5;
 constexpr double CoralMagnesiumShare = 0.01;
+/// Of a walker or prepared swimmer, as a share of its length. The registry's volume is that of a body as thick as it is told.
+constexpr float BodyThickness = 0.2f;
 
 /// Surfaces that bring no bacteria with them.
 constexpr WaterEffect Sterile{.nitrifyingBacteriaShare = 0, .denitrifyingBacteriaShare = 0};
@@ -87,7 +89,7 @@ WaterEffect MeasureTank(const VesselShape& shape, const TankLighting& lighting) 
 WaterEffect MeasureFish(std::string_view key, float size) {
     if (auto design = FishDesignRegistry::Instance()->FindByName(key)) return {.fishMass = design->EstimateBodyVolume(size)};
     if (WalkerRegistry::Instance()->FindByName(key) || SpeciesRegistry::Instance()->FindByName(key))
-        return {.fishMass = WalkerRegistry::VolumeForLength(size)};
+        return {.fishMass = WalkerRegistry::VolumeForLength(size * BodyThickness)};
     return {};
 }
 

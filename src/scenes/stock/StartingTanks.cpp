@@ -20,6 +20,7 @@
 #include "tank/setup/TankConfig.h"
 #include "tank/storage/TankSaveHolder.h"
 #include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
@@ -63,6 +64,15 @@ TankSeeds SeedsOf(const TankDesign& design, IGameState& game, const VesselShape&
                               .coating = GroundCoating::Seed::Of(LinkOf(game, *catalogue.groundCoatings, CoatingNames::Moss))};
     seeds.dressing = Dressing::Seed::Of(LinkOf(game, *catalogue.scatterShapes, DressingNames::Default));
     seeds.wallBackgrounds = {WallBackgroundSeed::Of(LinkOf(game, *catalogue.wallBackgrounds, design.wall), 0, MountClass{})};
+    for (auto& filter : design.filters) {
+        auto& seed = seeds.waterFilters.emplace_back(NewSeed<WaterFilter>(LinkOf(game, *catalogue.waterFilters, filter.model), 0, vessel));
+        auto& facts = FactsOf(seed.link->GetOrCreate()->kind);
+        for (auto medium : filter.media)
+            seed.values.entries.push_back(
+                {{}, LinkOf(game, *catalogue.filterMedia, medium)->GetIdentity(), facts.CapacityPerSlot(seed.values.sizeClass)});
+    }
+    auto thermostat = LinkOf(game, *catalogue.regulators, EnumName(RegulatorKind::Thermostat));
+    seeds.regulators.emplace_back(NewSeed<Regulator>(thermostat, 0, vessel)).values.setpoints = {design.degrees};
     return seeds;
 }
 
@@ -154,6 +164,13 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
     return tank;
 }
 
+/// A showpiece has been running for months, so bacteria have settled on its surfaces.
+void Settle(TankWaterModel& water) {
+    constexpr double SettledShare = 0.4;
+    for (auto kind : {ParameterKind::AmmoniaBacteria, ParameterKind::NitriteBacteria, ParameterKind::NitrateBacteria})
+        water.Parameter(kind).SetValue(SettledShare * water.Inputs().RoomOf(kind).Capacity());
+}
+
 /// Estimates what a capture would give: a plant fills a column, anything else a ball.
 LayoutGrid LayoutOf(const TankDesign& design) {
     constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // shares of the item's size
@@ -187,6 +204,7 @@ Ref<ITank> GiveCopy(const Ref<IGameState>& game, const TankDesign& design) {
     auto tank = CreateTank(design, game)->Clone(game, false);
     if (game->GetTankSet().Add(tank) != TankModule::Add.ok) return {};
     tank->GetEquipment().SetRunning(game->GetOptions().CheckWaterSimulation() == OptionStatus::Allowed);
+    if (tank->GetEquipment().IsRunning()) Settle(tank->GetEquipment().GetWaterBody());
     return tank;
 }
 

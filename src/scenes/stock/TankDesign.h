@@ -41,6 +41,11 @@ struct TankDesign {
         float growth = 1;   ///< the length of the largest, as a share of a grown one's
     };
 
+    struct Filter {
+        const char* model;
+        std::span<const char* const> media = {};   ///< one for each slot from the first on
+    };
+
     const char* key;   ///< no number, so that it differs from the keys of the player's tanks
     const char* nameKey;
     WaterType water;
@@ -54,6 +59,8 @@ struct TankDesign {
     std::span<const Item> items;
     std::span<const Bed> beds;
     std::span<const Shoal> fish;
+    std::span<const Filter> filters;
+    float degrees;   ///< of the water, kept by a thermostat
 };
 
 /// Unlike a layout of `TankLayouts`, a design needs no scene and no time to settle.

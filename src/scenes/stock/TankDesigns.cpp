@@ -7,6 +7,7 @@ namespace {
 using Bank = TankDesign::Bank;
 using Bed = TankDesign::Bed;
 using Cover = TankDesign::Cover;
+using Filter = TankDesign::Filter;
 using Item = TankDesign::Item;
 using Shoal = TankDesign::Shoal;
 
@@ -67,6 +68,9 @@ constexpr Bed PlantedBeds[]{
 
 constexpr Shoal PlantedFish[]{{"LanternTetra", 12}, {"RubyTetra", 5}, {"MoonAngel", 2, 0.85f}, {"MaskedCatfish", 2}};
 
+constexpr const char* PlantedMedia[]{"CoarsePad", "CeramicRings", "FinePad"};
+constexpr Filter PlantedFilters[]{{"CanisterFilter", PlantedMedia}};
+
 // Two towers of rock, grown over with corals, and open water between them.
 constexpr Bank ReefBanks[]{{{-26, 10}, {26, 24}, 3}, {{28, 10}, {22, 22}, 2.5f}};
 
@@ -98,6 +102,10 @@ constexpr Bed ReefBeds[]{
 };
 
 constexpr Shoal ReefFish[]{{"EmberClown", 6, 0.72f}, {"SapphireTang", 3, 0.7f}, {"MandarinDragonet", 1}, {"EmeraldCrab", 1}};
+
+constexpr const char* SkimmerMedia[]{"LimeGranules"};
+constexpr const char* ReefMedia[]{"ActivatedCarbon"};
+constexpr Filter ReefFilters[]{{"ProteinSkimmer", SkimmerMedia}, {"PowerFilter", ReefMedia}};
 // clang-format on
 
 }
@@ -114,7 +122,9 @@ constinit const TankDesign Planted{.key = "Planted",
                                    .banks = PlantedBanks,
                                    .items = PlantedItems,
                                    .beds = PlantedBeds,
-                                   .fish = PlantedFish};
+                                   .fish = PlantedFish,
+                                   .filters = PlantedFilters,
+                                   .degrees = 25};
 
 constinit const TankDesign Reef{.key = "Reef",
                                 .nameKey = "TankModel.ReefShowpiece",
@@ -128,6 +138,8 @@ constinit const TankDesign Reef{.key = "Reef",
                                 .banks = ReefBanks,
                                 .items = ReefItems,
                                 .beds = ReefBeds,
-                                .fish = ReefFish};
+                                .fish = ReefFish,
+                                .filters = ReefFilters,
+                                .degrees = 26};
 
 }

@@ -38,8 +38,8 @@ constinit const BacteriaFacts AmmoniaBacteriaColony{
     .minOxygen = 2,
     .fullOxygen = 0.8f,
     .oxygenPerFood = 0.1,
-    .growthFood = 1,
-    .fullGrowthFood = 2,
+    .growthFood = 0.1,
+    .fullGrowthFood = 0.2,
 };
 constinit const BacteriaFacts NitriteBacteriaColony{
     .process = {.source = SourceKind::NitriteBacteria,
@@ -55,8 +55,8 @@ constinit const BacteriaFacts NitriteBacteriaColony{
     .minOxygen = 2,
     .fullOxygen = 0.8f,
     .oxygenPerFood = 0.1,
-    .growthFood = 1,
-    .fullGrowthFood = 2,
+    .growthFood = 0.1,
+    .fullGrowthFood = 0.2,
 };
 /// Nitrate bacteria need no oxygen, and their product leaves the water as nitrogen gas.
 constinit const BacteriaFacts NitrateBacteriaColony{

@@ -74,9 +74,9 @@ TEST_F(Measures, StockChangesTheWaterAsItsMeasuresSay) {
     };
     auto& inputs = water.Inputs();
 
-    add("LavaStone", 10);   // half of its cube, with the rates 1 and 0.6
+    add("LavaStone", 10);   // half of its cube, with the rates 1 and 0.1
     EXPECT_NEAR(inputs.nitrifyingRoom.Get(SourceGroup::Decoration), 500, 0.01);
-    EXPECT_NEAR(inputs.denitrifyingRoom.Get(SourceGroup::Decoration), 300, 0.01);
+    EXPECT_NEAR(inputs.denitrifyingRoom.Get(SourceGroup::Decoration), 50, 0.01);
     EXPECT_EQ(water.Value(ParameterKind::Tannin), 0);
 
     add("Driftwood", 20);   // a quarter of its cube, with the rate 0.3; 100 litres hold 10,000
@@ -97,7 +97,7 @@ TEST_F(Measures, StockChangesTheWaterAsItsMeasuresSay) {
 
 TEST_F(Measures, GroundWallDressingAndCreatures) {
     const auto ground = MeasureGround("FineSand", "Soil", box);
-    EXPECT_NEAR(ground.nitrifyingRoom, (0.6 + 1.4) / 2 * 2400, 0.01);
+    EXPECT_NEAR(ground.nitrifyingRoom, (0.12 + 0.28) / 2 * 2400, 0.01);
     EXPECT_NEAR(ground.tannin, 0.1 / 2 * 2400, 0.01);
     EXPECT_NEAR(ground.algaeRoom.hardscape.value(), 240, 0.01);
     EXPECT_EQ(MeasureGround("FineSand", "Unknown", box).nitrifyingRoom, 0);
@@ -120,7 +120,7 @@ TEST_F(Measures, GroundWallDressingAndCreatures) {
     EXPECT_NEAR(dressing.algaeRoom.hardscape.value(), 8, 1e-6);
     EXPECT_EQ(MeasureDressing({}).coralMagnesiumShare, 0);
 
-    EXPECT_NEAR(MeasureFish("RedClawCrab", 4).fishMass, 8 * 20.941856, 0.01);
+    EXPECT_NEAR(MeasureFish("RedClawCrab", 4).fishMass, 0.064 * 20.941856, 0.001);   // its body is a fifth as thick as it is long
     EXPECT_GT(MeasureFish("SunDiscus", 10).fishMass, MeasureFish("RibbonLoach", 10).fishMass);
     EXPECT_EQ(MeasureFish("Unknown", 4), WaterEffect());
     EXPECT_EQ(MeasureDecoration("Unknown", 0, 4), WaterEffect());

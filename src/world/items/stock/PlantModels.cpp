@@ -36,6 +36,9 @@ Ref<Texture> PaintIcon(const PlantFacts& facts, int size) {
 
 }
 
+/// A clump of leaves is mostly water between them: one of 25 centimetres weighs 8 grams.
+constexpr float ClumpDensity = 0.0005f;
+
 std::vector<Ref<RigModelDefinition>> CreatePlantModels(int iconSize) {
     std::vector<Ref<RigModelDefinition>> definitions;
     for (auto& facts : PlantFacts::All()) {
@@ -46,6 +49,7 @@ std::vector<Ref<RigModelDefinition>> CreatePlantModels(int iconSize) {
         definition.suitedWaters = facts.suitedWaters;
         definition.minSize = facts.size.min;
         definition.maxSize = facts.size.max;
+        definition.density = ClumpDensity;
         definition.icon = PaintIcon(facts, iconSize);
         definition.rigSettings = facts.CreateSettings();
         definition.assetAddress = PlantStock::TextureAddress;
