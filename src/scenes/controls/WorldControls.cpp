@@ -4,8 +4,8 @@
 #include "scenes/game/SceneViews.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/options/SceneOptions.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
 #include "water/VesselShape.h"
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
@@ -126,15 +126,15 @@ void WorldControls::SelectDecoration(IDecorationService* decoration) {
     auto host = ShownHost();
     if (!host) return;
     if (!decoration) return host->Selection().SetSelected({});
-    auto content = dynamic_cast<DecorationContent*>(decoration);
-    if (!content) return;
-    if (content->GetItem() && !content->IsLoading()) host->Selection().SetSelected(content->GetItem());
-    else content->SelectWhenCreated();
+    auto sceneDecoration = dynamic_cast<SceneDecoration*>(decoration);
+    if (!sceneDecoration) return;
+    if (sceneDecoration->GetItem() && !sceneDecoration->IsLoading()) host->Selection().SetSelected(sceneDecoration->GetItem());
+    else sceneDecoration->SelectWhenCreated();
 }
 
 void WorldControls::SelectFish(IFishService* fish) {
-    auto content = dynamic_cast<FishContent*>(fish);
-    if (auto host = ShownHost()) host->Selection().SetHighlighted(content ? content->GetCreature() : nullptr);
+    auto sceneFish = dynamic_cast<SceneFish*>(fish);
+    if (auto host = ShownHost()) host->Selection().SetHighlighted(sceneFish ? sceneFish->GetCreature() : nullptr);
 }
 
 GroundBrushSettings WorldControls::GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const {

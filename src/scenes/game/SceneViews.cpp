@@ -1,6 +1,6 @@
 #include "scenes/game/SceneViews.h"
-#include "scenes/dives/DiveSiteContent.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/dives/SceneDiveSite.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/WalkCamera.h"
@@ -18,8 +18,8 @@ static CameraRig& MainRig() { return WorldManager::Instance()->GetCameraRig(); }
 
 /// Returns the service of the record that the host shows, if any.
 static Ref<IRecordService> SubjectOf(const SceneHost& host) {
-    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<DiveSiteContent>(site->GetDriver());
-    return As<TankContent>(host.GetSource());
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->GetDriver());
+    return As<SceneTank>(host.GetSource());
 }
 
 Camera& SceneViews::GetCameraObject() const { return MainRig().GetCamera(); }

@@ -1,5 +1,5 @@
 #include "modules/dives/DiveSiteRef.h"
-#include "scenes/dives/DiveSiteContent.h"
+#include "scenes/dives/SceneDiveSite.h"
 #include "scenes/game/SceneViews.h"
 #include "support/ShownTankFixture.h"
 #include "world/cameras/WalkCamera.h"
@@ -13,19 +13,19 @@ namespace {
 
 using namespace engine;
 
-using DiveSiteContentTest = ShownTankFixture;
+using SceneDiveSiteTest = ShownTankFixture;
 
-TEST_F(DiveSiteContentTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
+TEST_F(SceneDiveSiteTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
-    Ref<DiveSiteContent> content = &DiveSiteContent::Of(*site);
+    Ref<SceneDiveSite> sceneSite = &SceneDiveSite::Of(*site);
     auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(int(DiveSiteCode::Lagoon), site->GetService().Choice())->settings;
     lagoon->rules.clear();
     lagoon->groundPlacements.clear();
 
-    manager->ShowDiveSite(content);
-    for (int frame = 0; frame < 200 && !content->HostReady(); ++frame) RunFrames();
-    ASSERT_TRUE(content->HostReady());
-    EXPECT_EQ(&content->GetHost()->GetTemplate(), lagoon.Get());
+    manager->ShowDiveSite(sceneSite);
+    for (int frame = 0; frame < 200 && !sceneSite->HostReady(); ++frame) RunFrames();
+    ASSERT_TRUE(sceneSite->HostReady());
+    EXPECT_EQ(&sceneSite->GetHost()->GetTemplate(), lagoon.Get());
     EXPECT_FALSE(SceneViews().ApplyCameraCommand({}));
     GraphicsSystem::Current().ResizeScreen(8, 8);
     EXPECT_EQ(SceneViews().CaptureSubject()->subject, site->GetIdentity());
@@ -33,13 +33,13 @@ TEST_F(DiveSiteContentTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     site = {};
     auto& diver = manager->GetDiveCamera().GetTransform();
     auto start = diver.Position();
-    content->SetInput({.move = Vector3::forward});
+    sceneSite->SetInput({.move = Vector3::forward});
     RunFrames(50);
     EXPECT_GT(Vector3::Dot(diver.Position() - start, diver.Forward()), 1);
 
     ShowTank();
-    EXPECT_FALSE(content->GetHost());
-    EXPECT_EQ(content->GetMoveInput(), Vector3::zero);
+    EXPECT_FALSE(sceneSite->GetHost());
+    EXPECT_EQ(sceneSite->GetMoveInput(), Vector3::zero);
     manager->GetWalkCamera().SetActive(true);
     ScrollInput scroll;
     scroll.amount = 2;
