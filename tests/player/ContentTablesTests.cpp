@@ -7,7 +7,7 @@
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/SceneCatalogue.h"
-#include "scenes/game/Facades.h"
+#include "scenes/game/TypedHandlerService.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"

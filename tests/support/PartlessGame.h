@@ -23,7 +23,7 @@ struct PartlessGame : IGameState, IGameOptions {
     OptionStatus CheckItemActions() const override { return OptionStatus::Allowed; }
 
     GameClock& GetClock() override { Missing(); }
-    IdentifiedRecord& GetSecondPart() override { Missing(); }
+    IdentifiedRecord& GetIdentifiedRecord() override { Missing(); }
     StatePart& GetKindPart() override { Missing(); }
     ListPart& GetListPart() override { Missing(); }
     TankSet& GetTankSet() const override { Missing(); }

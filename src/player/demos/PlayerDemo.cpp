@@ -78,7 +78,7 @@ void PlayPlayerDemoAfterRestart(ServiceContainer& services) {
     PrintSettings("After a new start", services);
 
     auto game = services.Resolve<IGameStateService>().CurrentGameState();
-    auto& progress = game->GetSecondPart().GetProgress();
+    auto& progress = game->GetIdentifiedRecord().GetProgress();
     ReachMilestone(game, progress.GetJournal());
     ClaimTwice(*progress.GetRewardTasks().Get(RewardKind::Timed));
     std::puts(TipText(progress.GetJournal().TipText(TipMode::InOrder), services)->GetString().c_str());

@@ -1,6 +1,6 @@
 #include "modules/dives/DiveSiteRef.h"
+#include "scenes/controls/WorldControls.h"
 #include "scenes/dives/SceneDiveSite.h"
-#include "scenes/game/SceneViews.h"
 #include "support/ShownTankFixture.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/dive/DiveCamera.h"
@@ -26,9 +26,10 @@ TEST_F(SceneDiveSiteTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     for (int frame = 0; frame < 200 && !sceneSite->HostReady(); ++frame) RunFrames();
     ASSERT_TRUE(sceneSite->HostReady());
     EXPECT_EQ(&sceneSite->GetHost()->GetTemplate(), lagoon.Get());
-    EXPECT_FALSE(SceneViews().ApplyCameraCommand({}));
+    auto controls = New<WorldControls>(play.services);
+    EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput()), CommandStatus::Refused);
     GraphicsSystem::Current().ResizeScreen(8, 8);
-    EXPECT_EQ(SceneViews().CaptureSubject()->subject, site->GetIdentity());
+    EXPECT_EQ(controls->CaptureSubject()->subject, site->GetIdentity());
 
     site = {};
     auto& diver = manager->GetDiveCamera().GetTransform();
@@ -41,9 +42,7 @@ TEST_F(SceneDiveSiteTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     EXPECT_FALSE(sceneSite->GetHost());
     EXPECT_EQ(sceneSite->GetMoveInput(), Vector3::zero);
     manager->GetWalkCamera().SetActive(true);
-    ScrollInput scroll;
-    scroll.amount = 2;
-    EXPECT_TRUE(SceneViews().ApplyCameraCommand(scroll));
+    EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{.position = {}, .amount = 2}), CommandStatus::Done);
     EXPECT_EQ(manager->GetWalkCamera().GetCamera().fieldOfView, 54);
 }
 

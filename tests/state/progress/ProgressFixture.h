@@ -16,7 +16,7 @@ struct ProgressFixture : RunningGameFixture {
     }
     void TearDown() override { EXPECT_EQ(Errors(), expectedErrors); }
 
-    GameProgress& Progress() const { return game->GetSecondPart().GetProgress(); }
+    GameProgress& Progress() const { return game->GetIdentifiedRecord().GetProgress(); }
     Journal& GetJournal() const { return Progress().GetJournal(); }
     /// Moves the clock, and lets the game tick if that is due.
     void Pass(Timestamp::duration time) {
@@ -29,7 +29,7 @@ struct ProgressFixture : RunningGameFixture {
         const auto saved = WriteToBytes(services, game->CreateSnapshot());
         clock->now += pause;
         states->game = game = GameState::Restore(services, ReadFromBytes<GameStateSnapshot>(services, saved, 0), SaveSlot::Main);
-        game->GetSecondPart().HandOutStates();
+        game->GetIdentifiedRecord().HandOutStates();
         game->Start();
     }
     /// Returns the one answer that a request gets.

@@ -59,6 +59,14 @@ WallBackgroundKind KindOf(const WallBackgroundDefinition& wall) {
     }
 }
 
+ItemKind ItemKindOf(WallBackgroundKind kind) {
+    switch (kind) {
+        case WallBackgroundKind::Coloured: return ItemKind::ColouredBackground;
+        case WallBackgroundKind::Modelled: return ItemKind::ReliefBackground;
+        default: return ItemKind::PictureBackground;
+    }
+}
+
 }
 
 WallBackgroundEntry::WallBackgroundEntry(const std::string& key, const WallBackgroundDefinition& flat) {
@@ -79,9 +87,7 @@ WallBackgroundEntry::WallBackgroundEntry(const std::string& key, const WallModel
     effectGrades = GradesOf(relief.nitrifyingRoom, relief.denitrifyingRoom, relief.tannin);
 }
 
-bool WallBackgroundEntry::Test(ItemKind tested) const {
-    return SelectsWater(tested, WaterTypes::Both) || tested == ItemKind::ReadyMadeTank;
-}
+bool WallBackgroundEntry::Test(ItemKind tested) const { return SelectsWater(tested, WaterTypes::Both) || tested == ItemKindOf(kind); }
 
 Ref<Texture> WallBackgroundEntry::GetPicture(int) const {
     if (picture_) return picture_;

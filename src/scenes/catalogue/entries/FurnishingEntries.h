@@ -21,7 +21,7 @@ struct WallBackgroundEntry final : SceneEntry<WallBackgroundData> {
     /// A relief. The coatings are left to the table.
     WallBackgroundEntry(const std::string& key, const WallModel& relief);
 
-    /// Backgrounds suit both types of water, and are ready-made.
+    /// Backgrounds suit both types of water.
     bool Test(ItemKind tested) const override;
     Ref<engine::Texture> GetPicture(int choice) const override;
 
