@@ -42,8 +42,8 @@ TEST_F(RunningGameTest, EachKindHasItsOptions) {
     // clang-format off
     const std::pair<OptionStatus (Options::*)() const, std::string_view> allowedIn[]{   // Simulation, Relaxed, Staged, an unknown kind
         {&Options::CheckTargetChoice,    "x..."}, {&Options::CheckBreeding,       "x..."},
-        {&Options::CheckMilestones,      ".xx."}, {&Options::CheckNotices,        "..x."},
-        {&Options::CheckStageOpen,       "xxxx"}, {&Options::CheckStageTankFiles, "..x."},
+        {&Options::CheckMilestones,      "x..."}, {&Options::CheckNotices,        "xx.."},
+        {&Options::CheckStageOpen,       "xxxx"}, {&Options::CheckTankFiles,      "xx.."},
         {&Options::CheckDiveSites,       "xx.x"}, {&Options::CheckBrushes,        "xxx."},
         {&Options::CheckWallCoatings,    "x..."}, {&Options::CheckKeyActions,     "xx.."},
         {&Options::CheckWaterSimulation, "x..."}, {&Options::CheckItemActions,    "x..."}};

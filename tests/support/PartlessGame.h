@@ -16,7 +16,7 @@ struct PartlessGame : IGameState, IGameOptions {
     OptionStatus CheckMilestones() const override { return OptionStatus::Allowed; }
     OptionStatus CheckNotices() const override { return OptionStatus::Allowed; }
     OptionStatus CheckStageOpen() const override { return OptionStatus::Allowed; }
-    OptionStatus CheckStageTankFiles() const override { return OptionStatus::Allowed; }
+    OptionStatus CheckTankFiles() const override { return OptionStatus::Allowed; }
     OptionStatus CheckBrushes() const override { return OptionStatus::Allowed; }
     OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
     OptionStatus CheckKeyActions() const override { return OptionStatus::Allowed; }

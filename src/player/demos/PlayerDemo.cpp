@@ -60,7 +60,6 @@ void ClaimTwice(RewardTask& task) {
 
 void PlayPlayerDemo(ServiceContainer& services) {
     auto& games = services.Resolve<IGameStateService>();
-    games.Settings().mode = GameKind::Staged;   // a kind of game that has milestones
     RunFrames();
     PrintSettings("At first", services);
 

@@ -8,11 +8,11 @@
 
 namespace game {
 
-/// A staged game, which has milestones and notices. It is not started yet.
+/// A simulation, which has milestones and notices. It is not started yet.
 struct ProgressFixture : RunningGameFixture {
     ProgressFixture() {
         services.Register<ISteamService>(New<FakeSteam>());
-        BeginGame(GameKind::Staged);
+        BeginGame(GameKind::Simulation);
     }
     void TearDown() override { EXPECT_EQ(Errors(), expectedErrors); }
 
