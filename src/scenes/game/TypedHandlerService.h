@@ -5,6 +5,8 @@
 
 namespace game {
 
+class ServiceContainer;
+
 /// What the catalogue asks of the screens and the running game. Resolves their services when it is called, and throws
 /// NullReferenceError while one is missing.
 class TypedHandlerService final : public virtual Shared {
