@@ -65,7 +65,7 @@ public:
     engine::Vector2 GetHostExtent() const override { return {}; }
 
     VesselShape GetReferenceShape() const override;
-    std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list) const override;
+    std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;
 
     void ReportSaveSurvey(const SaveSurvey&) override {}
     /// Calls `onReady` at once.

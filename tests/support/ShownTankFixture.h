@@ -5,13 +5,13 @@
 #include "scenes/game/ModuleContents.h"
 #include "scenes/services/CoatingServices.h"
 #include "scenes/services/DeviceServices.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneDressing.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneGround.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
 #include "scenes/tank/SceneRoom.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "support/StoredBytes.h"
 #include "support/TankFixture.h"
 #include "support/WorldFixture.h"
@@ -59,7 +59,7 @@ struct ShownTankFixture : GameBeforeWorld, WorldFixture {
         return record;
     }
 
-    TankContent& Content() const { return TankContent::Of(*tank); }
+    SceneTank& Content() const { return SceneTank::Of(*tank); }
     SceneHost& Host() const { return *manager->GetCurrentHost(); }
     /// Creates the host, none of whose parts has arrived yet.
     void BeginShowing() { manager->Hosts().SetCurrentHost(&Content()); }

@@ -40,8 +40,8 @@ public:
     bool isSoftCoral = false;     ///< as a coral it builds no skeleton
 
     // What it does to the water. The three rates are multiplied by `MassFromSize`.
-    float firstBacteriaRate = 0;
-    float secondBacteriaRate = 0;
+    float nitrifyingRate = 0;
+    float denitrifyingRate = 0;
     float tanninRate = 0;
     float bacteriaTuning = 0;   ///< 0 to 1
 };

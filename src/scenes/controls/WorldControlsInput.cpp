@@ -3,9 +3,9 @@
 #include "engine/view/Screen.h"
 #include "scenes/controls/ShownHost.h"
 #include "scenes/controls/WorldControls.h"
-#include "scenes/game/SceneViews.h"
 #include "tank/lighting/ITankSceneModel.h"
 #include "world/ISceneCreature.h"
+#include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/dive/DiveCamera.h"
@@ -63,6 +63,12 @@ WaterSurface* TouchableWater(const SceneHost& host) {
     return Manager().Options().Values().sceneVisible && Alive(host.GetSurface()) ? host.GetSurface().Get() : nullptr;
 }
 
+/// Releases the creature that the camera follows.
+void StopFollowing() {
+    Manager().GetFollowPoint().isActive = false;
+    Manager().GetCameraRig().SetTarget({});
+}
+
 bool IsGizmoShown() { return Manager().Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
 
 }
@@ -83,7 +89,7 @@ CommandStatus WorldControls::ApplyCameraPan(const CameraCommand& command) {
         if (drag.phase == DragPhase::Move) Manager().Gizmo().UpdateGizmoDrag();
         if (Manager().Gizmo().IsGizmoDragging()) return Done;
     }
-    SceneViews().StopFollowing();
+    StopFollowing();
 
     auto water = TouchableWater(*ShownHost());
     if (!water || drag.phase == DragPhase::End) pointerOnWater_ = false;
@@ -126,7 +132,17 @@ CommandStatus WorldControls::CheckCameraZoom(const CameraCommand& command) const
 
 CommandStatus WorldControls::ApplyCameraZoom(const CameraCommand& command) {
     if (auto status = CheckCameraZoom(command); status != Done) return status;
-    return SceneViews().ApplyCameraCommand(std::get<ScrollInput>(command)) ? Done : Refused;
+    auto& world = Manager();
+    if (world.GetDiveCamera().IsCameraEnabled()) return Refused;
+    auto& scroll = std::get<ScrollInput>(command);
+    const auto amount = scroll.isNegative ? scroll.amount : -scroll.amount;
+    if (world.GetWalkCamera().IsCameraEnabled()) {
+        world.GetWalkCamera().Zoom(amount);
+    } else {
+        StopFollowing();
+        world.GetCameraRig().Zoom(amount, /*immediate*/ false);
+    }
+    return Done;
 }
 
 CommandStatus WorldControls::CheckWalkStep(const StepCommand& step) const {
@@ -164,7 +180,7 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
 
     auto creature = world.Picking().PickObjectAtScreenPoint(point);
     if (!creature) {
-        SceneViews().StopFollowing();
+        StopFollowing();
         return ClickResult::NothingHit;
     }
     auto& follower = world.GetFollowPoint();
@@ -175,7 +191,8 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
 }
 
 CommandStatus WorldControls::FocusPlacementPoint() {
-    if (ShownHost()) SceneViews().FocusPlacementPoint();
+    auto& world = Manager();
+    if (ShownHost()) world.Picking().TryInteractAtScreenPoint(world.GetShell().GetPlacementPoint(), /*kind*/ 0);
     return CheckHost();
 }
 

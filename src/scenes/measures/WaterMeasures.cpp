@@ -61,8 +61,8 @@ Ref<RigidModelDefinition> FindRigidModel(const ModelLibrary& library, std::strin
 WaterEffect MeasureRigidModel(const RigidModelDefinition& model, float size) {
     const double volume = model.MassFromSize(size);
     const double settledShare = Clamp01(model.bacteriaTuning);
-    WaterEffect effect{.nitrifyingRoom = volume * model.firstBacteriaRate,
-                       .denitrifyingRoom = volume * model.secondBacteriaRate,
+    WaterEffect effect{.nitrifyingRoom = volume * model.nitrifyingRate,
+                       .denitrifyingRoom = volume * model.denitrifyingRate,
                        .nitrifyingBacteriaShare = settledShare,
                        .denitrifyingBacteriaShare = settledShare,
                        .tannin = volume * model.tanninRate};

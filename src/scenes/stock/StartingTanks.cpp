@@ -11,8 +11,8 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/stock/TankDesign.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneGround.h"
 #include "tank/TankModel.h"
 #include "tank/TankSet.h"
 #include "tank/collections/TankCollections.h"
@@ -153,11 +153,11 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
 
     auto tank = New<TankModel>(game, config);
     const auto ground = GroundOf(design);
-    SceneGroundBehaviour::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(ground);
+    SceneGround::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(ground);
     for (int index = 0; auto& item : design.items) {
-        auto& content = DecorationContent::Of(*tank->GetDecorations().Items()[index++]);
-        content.SetPose(ItemPose{PositionOf(item, ground.cells, design), item.angles});
-        content.SetAnchors(CoverOf(item));
+        auto& sceneDecoration = SceneDecoration::Of(*tank->GetDecorations().Items()[index++]);
+        sceneDecoration.SetPose(ItemPose{PositionOf(item, ground.cells, design), item.angles});
+        sceneDecoration.SetAnchors(CoverOf(item));
     }
     tank->SetOrigin(TankOrigin::BuiltIn);
     tank->GetService().NotifyReady();

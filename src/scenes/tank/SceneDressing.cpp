@@ -1,7 +1,7 @@
 #include "scenes/tank/SceneDressing.h"
 #include "scenes/catalogue/entries/FurnishingEntries.h"
 #include "scenes/measures/WaterMeasures.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/editing/HostPainter.h"
 #include "world/hosts/DressingCounts.h"
 #include "world/hosts/HostContents.h"

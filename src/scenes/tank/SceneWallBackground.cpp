@@ -1,7 +1,7 @@
 #include "scenes/tank/SceneWallBackground.h"
 #include "modules/walls/WallBackground.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/WorldManager.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/WallBackgroundRegistry.h"

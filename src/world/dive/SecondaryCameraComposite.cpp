@@ -31,7 +31,7 @@ void SecondaryCameraComposite::OnRenderImage(const Ref<RenderTexture>& source, c
     UpdateMaterial();
     TemporaryTexture rays(texture_->Descriptor());
     Graphics::Blit(texture_, rays.Get(), material_, RaysPass);
-    material_->SetTexture(ShaderProperties::SecondTexture, source);
+    material_->SetTexture(ShaderProperties::FrameTexture, source);
     Graphics::Blit(rays.Get(), destination, material_, CombinePass);
 }
 

@@ -28,9 +28,9 @@ WorldManager& Manager() { return *WorldManager::Instance(); }
 Ref<Material> CreateItemMaterial(const RoomAsset& asset, const RoomItem& item) {
     auto material = New<Material>(*RenderManager::Instance()->roomMaterialTemplate);
     material->SetTexture(ShaderProperties::MainTexture, asset.firstTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::SecondTexture, asset.secondTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::ThirdTexture, asset.thirdTextures.at(std::size_t(item.secondPairIndex)));
-    material->SetTexture(ShaderProperties::FourthTexture, asset.fourthTextures.at(std::size_t(item.secondPairIndex)));
+    material->SetTexture(ShaderProperties::GlossTexture, asset.secondTextures.at(std::size_t(item.firstPairIndex)));
+    material->SetTexture(ShaderProperties::DayLightTexture, asset.thirdTextures.at(std::size_t(item.secondPairIndex)));
+    material->SetTexture(ShaderProperties::NightLightTexture, asset.fourthTextures.at(std::size_t(item.secondPairIndex)));
     material->SetColor(ShaderProperties::DayTint, item.tint);
     material->SetColor(ShaderProperties::NightTint, item.tint);
     return material;

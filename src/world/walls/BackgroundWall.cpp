@@ -92,7 +92,7 @@ void BackgroundWall::BuildMesh(SceneHost& host) {
 void BackgroundWall::ApplySettings() {
     auto& material = *materials_.front();
     material.SetTexture(ShaderProperties::MainTexture, settings_->first.colours);
-    material.SetTexture(ShaderProperties::SecondTexture, settings_->first.normals);
+    material.SetTexture(ShaderProperties::NormalTexture, settings_->first.normals);
     material.SetTexture(ShaderProperties::BlendedColours, settings_->second.colours);
     material.SetTexture(ShaderProperties::BlendedNormals, settings_->second.normals);
     material.SetTexture(ShaderProperties::GrainNormals, settings_->grain);

@@ -193,7 +193,7 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh),
                 ElementsAre(ElementsAre(Stone, Ornament, Wood), ElementsAre(Plant), ElementsAre(Bubbler)));
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, free)[1], ElementsAre(Plant, Coral));
-    EXPECT_THAT(offered(FilteredList::GroupMembers, fresh), ElementsAre(ElementsAre(Coral)));
+    EXPECT_THAT(offered(FilteredList::TankCorals, fresh), ElementsAre(ElementsAre(Coral)));
     EXPECT_THAT(offered(FilteredList::Treatments, fresh), IsEmpty());
 
     ModelLibrary::GetInstance()->content = {};

@@ -189,7 +189,7 @@ TEST_F(ProgressTableTest, AClockSetBackGivesAQuotaNoTimeBack) {
 
 TEST_F(ProgressTableTest, AClockSetBackLocksNothing) {
     for (bool isSetBackWhilePlaying : {true, false}) {
-        BeginGame(GameKind::Staged);
+        BeginGame(GameKind::Simulation);
         game->Start();
         Await(Reward().ClaimAsync());
         if (isSetBackWhilePlaying) Pass(-8760h);

@@ -14,17 +14,17 @@ struct DiverInput {
     bool operator==(const DiverInput&) const = default;
 };
 
-/// The service of a dive site, and the driver through which a host shows it: `world.ShowDiveSite(&DiveSiteContent::Of(site))`.
+/// The service of a dive site, and the driver through which a host shows it: `world.ShowDiveSite(&SceneDiveSite::Of(site))`.
 /// The record's catalogue entry gives the kind of site, and its variant the seed. The player only explores: nothing found is kept.
-class DiveSiteContent final : public StatelessBehaviour<DiveSiteModule>, public IDiveSiteDriver {
+class SceneDiveSite final : public StatelessBehaviour<DiveSiteModule>, public IDiveSiteDriver {
 public:
     /// Starts the name of every dive site's thumbnail.
     static constexpr std::string_view NamePrefix = "DiveSite_";
 
-    explicit DiveSiteContent(const ServiceSetup<DiveSiteModule>& setup);
-    ~DiveSiteContent() override;
-    /// Throws `std::bad_cast` for a site of another content.
-    static DiveSiteContent& Of(const DiveSite& site);
+    explicit SceneDiveSite(const ServiceSetup<DiveSiteModule>& setup);
+    ~SceneDiveSite() override;
+    /// Throws `std::bad_cast` for a site of another catalogue.
+    static SceneDiveSite& Of(const DiveSite& site);
     /// The name of a dive site's thumbnail, among those of the tanks.
     static std::string NameOf(const TypedValue& site) { return std::string(NamePrefix) + site.GetFileName(); }
 

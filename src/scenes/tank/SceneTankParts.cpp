@@ -4,14 +4,14 @@
 #include "modules/fish/FishSet.h"
 #include "modules/ground/Ground.h"
 #include "modules/walls/WallBackgroundSet.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
 #include "scenes/tank/ItemPlacement.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneDressing.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneGround.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
 #include "scenes/tank/SceneRoom.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "scenes/tank/TankSceneModel.h"
 #include "world/WorldManager.h"
 #include "world/editing/WorldPicking.h"
@@ -42,7 +42,7 @@ struct TankKeeper final : Component {
 };
 
 /// An item may reach out of the water, but not lie outside it.
-bool IsNearVolume(const SceneHost& host, const DecorationContent& item) {
+bool IsNearVolume(const SceneHost& host, const SceneDecoration& item) {
     auto reach = host.GetVolumeBounds();
     reach.Expand(item.GetSize());
     return reach.Contains(item.State().pose->position);
@@ -60,29 +60,30 @@ void OnBackgroundWallReady(const Ref<ScenePart>& part) {
 }
 
 /// Delivers what `ExtraPartCount` has announced. The tank's records may change between any two of its steps.
-class TankContent::BuildRoutine {
+class SceneTank::BuildRoutine {
 public:
-    BuildRoutine(TankContent& content, ScenePartReadyHandler ready) : content_(&content), host_(content.host_), ready_(std::move(ready)) {
-        for (auto& fish : content.Tank().GetFish().Items()) announced_.emplace_back(fish);
+    BuildRoutine(SceneTank& sceneTank, ScenePartReadyHandler ready)
+        : sceneTank_(&sceneTank), host_(sceneTank.host_), ready_(std::move(ready)) {
+        for (auto& fish : sceneTank.Tank().GetFish().Items()) announced_.emplace_back(fish);
     }
 
     Wait operator()() {
-        auto content = content_.Lock();
-        if (!content || content->host_ != host_) return Wait::Done();
+        auto sceneTank = sceneTank_.Lock();
+        if (!sceneTank || sceneTank->host_ != host_) return Wait::Done();
         // The first step runs while the host is still being set up.
-        if (!std::exchange(hasWaited_, true) || BuildSomeFish(*content)) return Wait::NextFrame();
-        if (content->IsAnyPartLoading() || PlaceNextDecoration(*content)) return Wait::NextFrame();
-        content->isBuilding_ = false;
+        if (!std::exchange(hasWaited_, true) || BuildSomeFish(*sceneTank)) return Wait::NextFrame();
+        if (sceneTank->IsAnyPartLoading() || PlaceNextDecoration(*sceneTank)) return Wait::NextFrame();
+        sceneTank->isBuilding_ = false;
         ready_({});
         return Wait::Done();
     }
 
 private:
     /// Returns whether any are left.
-    bool BuildSomeFish(TankContent& content) {
+    bool BuildSomeFish(SceneTank& sceneTank) {
         for (int built = 0; built < FishPerFrame && next_ < announced_.size(); ++built) {
             auto fish = announced_[next_++].Lock();
-            if (fish && content.Tank().GetFish().Items().Contains(fish) && !content.ShowFish(*fish) && content.GetFreeCapacity() == 0)
+            if (fish && sceneTank.Tank().GetFish().Items().Contains(fish) && !sceneTank.ShowFish(*fish) && sceneTank.GetFreeCapacity() == 0)
                 Debug::LogWarning(fish->GetIdentity().GetText() + " is not shown: the scene is full.");
             ready_({});
         }
@@ -90,16 +91,16 @@ private:
     }
 
     /// One at a time, so that each finds the others in their places. Returns whether there was one.
-    static bool PlaceNextDecoration(TankContent& content) {
-        for (auto& item : content.ShownDecorations()) {
+    static bool PlaceNextDecoration(SceneTank& sceneTank) {
+        for (auto& item : sceneTank.ShownDecorations()) {
             if (item->State().pose) continue;
-            content.PlaceAtPointer(*item, {});
+            sceneTank.PlaceAtPointer(*item, {});
             return true;
         }
         return false;
     }
 
-    WeakRef<TankContent> content_;
+    WeakRef<SceneTank> sceneTank_;
     WeakRef<SceneHost> host_;
     ScenePartReadyHandler ready_;
     std::vector<WeakRef<Fish>> announced_;
@@ -109,15 +110,15 @@ private:
 
 // Loading
 
-void TankContent::AttachContents() {
+void SceneTank::AttachContents() {
     auto& tank = Tank();
-    if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGroundBehaviour::Of(*ground).SetTank(this);
+    if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).SetTank(this);
     if (auto& dressing = tank.GetDressingSlot().CurrentRecord()) SceneDressing::Of(*dressing).SetTank(this);
     if (auto& room = tank.GetRoomSlot().CurrentRecord()) SceneRoom::Of(*room).SetTank(this);
     for (auto& wall : tank.GetWallBackgrounds().Items()) SceneWallBackground::Of(*wall).SetTank(this);
 }
 
-void TankContent::Attach(const Ref<SceneHost>& host) {
+void SceneTank::Attach(const Ref<SceneHost>& host) {
     if (host == host_.Lock()) return;
     if (host_ != WeakRef<SceneHost>()) OnHostCleared();
     AttachContents();
@@ -126,29 +127,29 @@ void TankContent::Attach(const Ref<SceneHost>& host) {
     isBuilding_ = true;
 }
 
-Ref<GroundBuilder> TankContent::CreateGround(int& pending, const ScenePartReadyHandler& ready) {
+Ref<GroundBuilder> SceneTank::CreateGround(int& pending, const ScenePartReadyHandler& ready) {
     auto& ground = Tank().GetGroundSlot().CurrentRecord();
     if (!ground) return {};
     ++pending;
     return ShowGround(*ground, ready);
 }
 
-Ref<GroundBuilder> TankContent::ShowGround(const Ground& ground, ScenePartReadyHandler ready) {
+Ref<GroundBuilder> SceneTank::ShowGround(const Ground& ground, ScenePartReadyHandler ready) {
     isGroundLoading_ = true;
-    return SceneGroundBehaviour::Of(ground).Show(*GetHost(), [self = WeakRef(this), host = host_, ready](const Ref<ScenePart>& part) {
-        if (auto content = self.Lock(); content && content->host_ == host) content->isGroundLoading_ = false;
+    return SceneGround::Of(ground).Show(*GetHost(), [self = WeakRef(this), host = host_, ready](const Ref<ScenePart>& part) {
+        if (auto sceneTank = self.Lock(); sceneTank && sceneTank->host_ == host) sceneTank->isGroundLoading_ = false;
         if (ready) ready(part);
     });
 }
 
-std::vector<Ref<DecorationContent>> TankContent::ShownDecorations() const {
-    std::vector<Ref<DecorationContent>> items;
+std::vector<Ref<SceneDecoration>> SceneTank::ShownDecorations() const {
+    std::vector<Ref<SceneDecoration>> items;
     for (auto& decoration : Tank().GetDecorations().Items())
-        if (std::ssize(items) < HostContents::MaxObjects) items.emplace_back(&DecorationContent::Of(*decoration));
+        if (std::ssize(items) < HostContents::MaxObjects) items.emplace_back(&SceneDecoration::Of(*decoration));
     return items;
 }
 
-void TankContent::CreateParts(int& pending, const ScenePartReadyHandler& ready) {
+void SceneTank::CreateParts(int& pending, const ScenePartReadyHandler& ready) {
     auto host = GetHost();
     auto items = ShownDecorations();
     if (std::ssize(items) < Tank().GetDecorations().Items().Count())
@@ -163,36 +164,36 @@ void TankContent::CreateParts(int& pending, const ScenePartReadyHandler& ready) 
     for (auto& item : items) item->Show(*host, ready);
 }
 
-Coroutine::Step TankContent::LoadParts(const ScenePartReadyHandler& ready) { return BuildRoutine(*this, ready); }
+Coroutine::Step SceneTank::LoadParts(const ScenePartReadyHandler& ready) { return BuildRoutine(*this, ready); }
 
-Ref<ScenePart> TankContent::CreateBackgroundWall(int& pending, const ScenePartReadyHandler& ready) {
+Ref<ScenePart> SceneTank::CreateBackgroundWall(int& pending, const ScenePartReadyHandler& ready) {
     auto relief = dynamic_cast<SceneModelledWallBackground*>(GetFirstWallBackground());
     if (!relief) return {};
     ++pending;
     return relief->CreateRelief(*GetHost(), ready);
 }
 
-void TankContent::OnHostCreated() {
+void SceneTank::OnHostCreated() {
     auto wall = GetFirstWallBackground();
     shownWall_ = Ref<SceneWallBackground>(wall);
     if (wall) wall->ShowFlat(*GetHost());
     sceneModel_->FitFixtures();
 }
 
-bool TankContent::IsAnyPartLoading() const {
+bool SceneTank::IsAnyPartLoading() const {
     auto relief = As<SceneModelledWallBackground>(shownWall_.Lock());
     if (isGroundLoading_ || (relief && relief->IsLoading())) return true;
     return std::ranges::any_of(ShownDecorations(), [](auto& item) { return item->IsLoading(); });
 }
 
-void TankContent::OnHostCleared() {
+void SceneTank::OnHostCleared() {
     auto& tank = Tank();
     isDirty_ = true;
     GetScatterCounts();
-    for (auto& decoration : tank.GetDecorations().Items()) DecorationContent::Of(*decoration).Detach();
-    if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGroundBehaviour::Of(*ground).Detach();
+    for (auto& decoration : tank.GetDecorations().Items()) SceneDecoration::Of(*decoration).Detach();
+    if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).Detach();
     if (auto relief = As<SceneModelledWallBackground>(std::exchange(shownWall_, {}).Lock())) relief->Detach();
-    for (auto& fish : tank.GetFish().Items()) FishContent::Of(*fish).Detach();
+    for (auto& fish : tank.GetFish().Items()) SceneFish::Of(*fish).Detach();
     host_ = {};
     isGroundLoading_ = false;
     isBuilding_ = false;
@@ -202,7 +203,7 @@ void TankContent::OnHostCleared() {
 
 // After time has passed
 
-void TankContent::SpanAdvanced(std::optional<TimeSpanKind>, std::function<void()> done) {
+void SceneTank::SpanAdvanced(std::optional<TimeSpanKind>, std::function<void()> done) {
     auto host = GetHost();
     if (!HostReady() || !host->Refresh().IsRefreshIdle()) {
         if (done) done();
@@ -210,15 +211,15 @@ void TankContent::SpanAdvanced(std::optional<TimeSpanKind>, std::function<void()
     }
     refreshDone_ = std::move(done);
     host->Refresh().BeginRefresh(*this, [self = WeakRef(this)] {
-        if (auto content = self.Lock()) content->FinishRefresh();
+        if (auto sceneTank = self.Lock()) sceneTank->FinishRefresh();
     });
 }
 
-void TankContent::FinishRefresh() {
+void SceneTank::FinishRefresh() {
     if (auto done = std::exchange(refreshDone_, {})) done();
 }
 
-bool TankContent::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
+bool SceneTank::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
     auto items = ShownDecorations();
     // An item that is still loading is not yet among the host's.
     std::erase_if(items,
@@ -228,69 +229,69 @@ bool TankContent::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& prese
     return !items.empty();
 }
 
-void TankContent::RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>&) { BuildFish(); }
+void SceneTank::RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>&) { BuildFish(); }
 
 // Fish
 
-bool TankContent::ShowFish(const Fish& fish) {
+bool SceneTank::ShowFish(const Fish& fish) {
     auto host = GetHost();
-    auto& content = FishContent::Of(fish);
-    return content.GetCreature() || (host && GetFreeCapacity() > 0 && content.Show(*host));
+    auto& sceneFish = SceneFish::Of(fish);
+    return sceneFish.GetCreature() || (host && GetFreeCapacity() > 0 && sceneFish.Show(*host));
 }
 
-void TankContent::BuildFish() {
+void SceneTank::BuildFish() {
     for (auto& fish : Tank().GetFish().Items().ToArray()) ShowFish(*fish);
 }
 
-void TankContent::OnAdded(Fish& fish, const Ref<Shared>&) { ShowFish(fish); }
+void SceneTank::OnAdded(Fish& fish, const Ref<Shared>&) { ShowFish(fish); }
 
-void TankContent::OnRemoved(Fish& fish) {
+void SceneTank::OnRemoved(Fish& fish) {
     const bool wasFull = HostReady() && GetFreeCapacity() == 0;
-    FishContent::Of(fish).Remove();
+    SceneFish::Of(fish).Remove();
     if (wasFull) BuildFish();
 }
 
-void TankContent::OnReplaced(Fish& old, Fish& fish) {
-    FishContent::Of(old).Remove();
+void SceneTank::OnReplaced(Fish& old, Fish& fish) {
+    SceneFish::Of(old).Remove();
     ShowFish(fish);
 }
 
-Ref<Fish> TankContent::FindFish(const ICreatureHolder& holder) const {
+Ref<Fish> SceneTank::FindFish(const ICreatureHolder& holder) const {
     for (auto& fish : Tank().GetFish().Items())
-        if (&FishContent::Of(*fish) == &holder) return fish;
+        if (&SceneFish::Of(*fish) == &holder) return fish;
     return {};
 }
 
-bool TankContent::AllowsEating(const ICreatureHolder& prey) const {
+bool SceneTank::AllowsEating(const ICreatureHolder& prey) const {
     auto fish = FindFish(prey);
     return fish && IsActive() && Tank().GetFish().CanRemove(fish) == SetCodes::RemoveCode::Ok;
 }
 
-void TankContent::Eat(ICreatureHolder& prey) {
+void SceneTank::Eat(ICreatureHolder& prey) {
     if (AllowsEating(prey)) Tank().GetFish().Remove(FindFish(prey));
 }
 
-Ref<FishContent> TankContent::PickFishAt(const Vector2& screenPoint) {
+Ref<SceneFish> SceneTank::PickFishAt(const Vector2& screenPoint) {
     auto creature = WorldManager::Instance()->Picking().PickObjectAtScreenPoint(screenPoint);
-    return creature ? As<FishContent>(creature->GetHolder()) : nullptr;
+    return creature ? As<SceneFish>(creature->GetHolder()) : nullptr;
 }
 
 // Decorations
 
-Ref<DecorationContent> TankContent::PickDecorationAt(const Vector2& screenPoint) {
+Ref<SceneDecoration> SceneTank::PickDecorationAt(const Vector2& screenPoint) {
     auto item = As<PlacedItem>(WorldManager::Instance()->Picking().PickPlacedObjectSimple(screenPoint));
-    return item ? As<DecorationContent>(item->Record()) : nullptr;
+    return item ? As<SceneDecoration>(item->Record()) : nullptr;
 }
 
-void TankContent::PlaceAtPointer(DecorationContent& item, std::optional<Vector2> pointer) {
+void SceneTank::PlaceAtPointer(SceneDecoration& item, std::optional<Vector2> pointer) {
     auto host = GetHost();
     item.SetPose(ItemPlacement::Choose(*host, item, pointer));
     item.Show(*host);
 }
 
-void TankContent::OnAdded(Decoration& decoration, const Ref<Shared>& context) {
+void SceneTank::OnAdded(Decoration& decoration, const Ref<Shared>& context) {
     if (!GetHost()) return;
-    auto& item = DecorationContent::Of(decoration);
+    auto& item = SceneDecoration::Of(decoration);
     item.SetAnchors({});
     // While the tank loads there may be no ground to stand on yet.
     if (isBuilding_) return item.SetPose({});
@@ -299,14 +300,14 @@ void TankContent::OnAdded(Decoration& decoration, const Ref<Shared>& context) {
     PlaceAtPointer(item, pointer ? std::optional(pointer->screenPoint) : std::nullopt);
 }
 
-void TankContent::OnRemoved(Decoration& decoration) {
-    DecorationContent::Of(decoration).Remove();
+void SceneTank::OnRemoved(Decoration& decoration) {
+    SceneDecoration::Of(decoration).Remove();
     NotifyChanged();
 }
 
-void TankContent::OnReplaced(Decoration& old, Decoration& decoration) {
-    auto& item = DecorationContent::Of(decoration);
-    auto pose = DecorationContent::Of(old).State().pose;
+void SceneTank::OnReplaced(Decoration& old, Decoration& decoration) {
+    auto& item = SceneDecoration::Of(decoration);
+    auto pose = SceneDecoration::Of(old).State().pose;
     if (pose && item.IsYawOnly()) pose->angles = {0, pose->angles.y, 0};
     item.SetPose(pose);
     OnRemoved(old);
@@ -315,12 +316,12 @@ void TankContent::OnReplaced(Decoration& old, Decoration& decoration) {
 
 // Wall backgrounds
 
-SceneWallBackground* TankContent::GetFirstWallBackground() const {
+SceneWallBackground* SceneTank::GetFirstWallBackground() const {
     auto& walls = Tank().GetWallBackgrounds().Items();
     return walls.Count() > 0 ? &SceneWallBackground::Of(*walls[0]) : nullptr;
 }
 
-void TankContent::RebuildWallBackground() {
+void SceneTank::RebuildWallBackground() {
     auto host = GetHost();
     if (!host) return;
     if (auto old = As<SceneModelledWallBackground>(shownWall_.Lock())) old->Remove();
@@ -334,50 +335,50 @@ void TankContent::RebuildWallBackground() {
         host->SetBackgroundWall(relief->CreateRelief(*host, OnBackgroundWallReady));
 }
 
-void TankContent::FollowFirstWallBackground() {
+void SceneTank::FollowFirstWallBackground() {
     if (GetFirstWallBackground() != shownWall_.Peek()) RebuildWallBackground();
 }
 
-void TankContent::OnAdded(WallBackground& wall, const Ref<Shared>&) {
+void SceneTank::OnAdded(WallBackground& wall, const Ref<Shared>&) {
     SceneWallBackground::Of(wall).SetTank(this);
     FollowFirstWallBackground();
 }
 
-void TankContent::OnRemoved(WallBackground& wall) {
+void SceneTank::OnRemoved(WallBackground& wall) {
     SceneWallBackground::Of(wall).SetTank(nullptr);
     FollowFirstWallBackground();
 }
 
-void TankContent::OnReplaced(WallBackground& old, WallBackground& wall) {
+void SceneTank::OnReplaced(WallBackground& old, WallBackground& wall) {
     SceneWallBackground::Of(old).SetTank(nullptr);
     OnAdded(wall, {});
 }
 
 // Ground, dressing and room
 
-void TankContent::OnChanged(Ground* old, Ground* ground) {
-    if (old) SceneGroundBehaviour::Of(*old).SetTank(nullptr);
+void SceneTank::OnChanged(Ground* old, Ground* ground) {
+    if (old) SceneGround::Of(*old).SetTank(nullptr);
     if (!ground) return;
-    auto& content = SceneGroundBehaviour::Of(*ground);
-    content.SetTank(this);
-    if (old) content.TakeOver(SceneGroundBehaviour::Of(*old));
+    auto& sceneGround = SceneGround::Of(*ground);
+    sceneGround.SetTank(this);
+    if (old) sceneGround.TakeOver(SceneGround::Of(*old));
     if (auto host = GetHost(); host && !Alive(host->GetGround())) host->SetGround(ShowGround(*ground, {}));
 }
 
-void TankContent::OnChanged(Dressing* old, Dressing* dressing) {
+void SceneTank::OnChanged(Dressing* old, Dressing* dressing) {
     if (old) SceneDressing::Of(*old).SetTank(nullptr);
     if (dressing) SceneDressing::Of(*dressing).SetTank(this);
     if (auto host = GetHost()) host->Brush().settings = GetBrushSettings();
 }
 
-void TankContent::OnChanged(Room* old, Room* room) {
+void SceneTank::OnChanged(Room* old, Room* room) {
     if (old) SceneRoom::Of(*old).SetTank(nullptr);
     if (room) SceneRoom::Of(*room).SetTank(this);
     if (auto host = GetHost(); host && host->GetWorld().GetCurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
     ShowSurroundColour();
 }
 
-void TankContent::ShowSurroundColour() {
+void SceneTank::ShowSurroundColour() {
     auto host = GetHost();
     if (!host) return;
     // This reads the colour, and dims it at night.

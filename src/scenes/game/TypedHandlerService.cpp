@@ -1,9 +1,8 @@
-#include "scenes/game/Facades.h"
+#include "scenes/game/TypedHandlerService.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
 #include "api/ITally.h"
 #include "core/ServiceContainer.h"
-#include "engine/input/Input.h"
 #include "modules/decorations/DecorationGroup.h"
 #include "modules/fish/FishSeed.h"
 #include "modules/fish/SpeciesLink.h"
@@ -11,10 +10,6 @@
 #include "tank/ITank.h"
 
 namespace game {
-
-void DefinitionHandlerHostService::Save() const { context_.Resolve<IGameStateService>().Save(SaveUrgency::Forced); }
-
-engine::Vector3 InputQueryService::GetPointerPosition() const { return engine::Input::MousePosition(); }
 
 const ISceneControls& TypedHandlerService::Controls() const { return context_.Resolve<ISceneControls>(); }
 

@@ -28,7 +28,7 @@ struct ShownTank : ShownTankFixture {
     Ref<Decoration> PutItem(const char* key, const Ref<Shared>& context = {}) { return Put(tank->GetDecorations(), NewItem(key), context); }
     Ref<Fish> PutFish(const char* key) { return Put(tank->GetFish(), NewFish(key)); }
     Ref<WallBackground> PutWall(WallBackgroundKind kind, const char* key) { return Put(tank->GetWallBackgrounds(), NewWall(kind, key)); }
-    Ref<DressablePart> ItemAt(int index) { return DecorationContent::Of(*tank->GetDecorations().Items()[index]).GetItem(); }
+    Ref<DressablePart> ItemAt(int index) { return SceneDecoration::Of(*tank->GetDecorations().Items()[index]).GetItem(); }
     Ground& GroundRecord() { return *tank->GetGroundSlot().CurrentRecord(); }
 
     template <class Part> static int CountAlive() {
@@ -38,8 +38,7 @@ struct ShownTank : ShownTankFixture {
     void ExpectSceneHoldsExactlyTheRecords() {
         auto& contents = Host().Contents();
         EXPECT_EQ(std::ssize(contents.Creatures()), tank->GetFish().Items().Count());
-        for (auto& fish : tank->GetFish().Items())
-            EXPECT_THAT(contents.Creatures(), testing::Contains(FishContent::Of(*fish).GetCreature()));
+        for (auto& fish : tank->GetFish().Items()) EXPECT_THAT(contents.Creatures(), testing::Contains(SceneFish::Of(*fish).GetCreature()));
 
         const int items = tank->GetDecorations().Items().Count();
         EXPECT_EQ(std::ssize(contents.SceneObjects()), items);
@@ -98,7 +97,7 @@ TEST_F(ShownTank, FinishesLoadingWhenWhatItWaitsForIsRemovedAndLeavesNothingBehi
     auto stone = PutItem(Stone);
     auto fish = PutFish(Tetra);
     auto wall = PutWall(Modelled, "Slate");
-    DecorationContent::Of(*stone).SetPose(ItemPose());
+    SceneDecoration::Of(*stone).SetPose(ItemPose());
     BeginShowing();
     manager->ShowSource({});
     EXPECT_EQ(CountAlive<PlacedItem>(), 0);
@@ -123,14 +122,14 @@ TEST_F(ShownTank, HoldsAWalkerBeforeItsModelHasArrived) {
     ShowTank();
     auto crab = PutFish(Crab);
     ExpectSceneHoldsExactlyTheRecords();
-    EXPECT_TRUE(FishContent::Of(*crab).GetCreature()->IsPlaceholder());
+    EXPECT_TRUE(SceneFish::Of(*crab).GetCreature()->IsPlaceholder());
     tank->GetFish().Remove(crab);
     ExpectSceneHoldsExactlyTheRecords();
 }
 
 TEST_F(ShownTank, EditsSurviveSavingCopyingAndLoading) {
     PutItem(Stone);
-    DecorationContent::Of(*PutItem(Plant)).SetPose(ItemPose{.position = {-6, 12, 0}});
+    SceneDecoration::Of(*PutItem(Plant)).SetPose(ItemPose{.position = {-6, 12, 0}});
     auto fish = PutFish(Tetra);
     PutWall(Modelled, "Slate")->GetService().SetChoice(4);
     ShowTank();
@@ -180,7 +179,7 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     manager->Options().SetFishLimit(3);
     for (auto key : {Tetra, Tetra, Tetra}) PutFish(key);
     PutItem(Stone);
-    DecorationContent::Of(*PutItem(Stone)).SetPose(ItemPose{.position = {0, 1e6f, 0}});
+    SceneDecoration::Of(*PutItem(Stone)).SetPose(ItemPose{.position = {0, 1e6f, 0}});
     auto saved = Saved();
     saved.records.decorations[0].serviceState = BytesOf("\x09\0 of a newer game");
     saved.records.ground->serviceState.pop_back();
@@ -193,7 +192,7 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     auto lost = New<DecorationData>();
     lost->identity = {IdentityKind::DecorationModel, "Lost"};
     auto unknown = Put(tank->GetDecorations(), play.NewRecord<DecorationModule>(*tank, play.Links().Get(lost)));
-    DecorationContent::Of(*unknown).SetPose(ItemPose());
+    SceneDecoration::Of(*unknown).SetPose(ItemPose());
     manager->Options().SetFishLimit(2);
     ShowTank();
     EXPECT_EQ(Warnings("lies outside"), 1);
@@ -207,7 +206,7 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
 
     // The fish that was left out takes the place of one that goes.
     tank->GetFish().Remove(tank->GetFish().Items()[0]);
-    for (auto& fish : tank->GetFish().Items()) EXPECT_TRUE(FishContent::Of(*fish).GetCreature());
+    for (auto& fish : tank->GetFish().Items()) EXPECT_TRUE(SceneFish::Of(*fish).GetCreature());
 }
 
 TEST_F(ShownTank, StoresTheCountsOfItsDressing) {
@@ -251,17 +250,17 @@ TEST_F(ShownTank, WhatThePointerMovesAndPaintsIsSaved) {
     auto onScreen = [&](const Vector3& point) { return Vector2(manager->GetCameraRig().GetCamera().WorldToScreenPoint(point)); };
     auto dressing = [&]() -> auto& { return SceneDressing::Of(*tank->GetDressingSlot().CurrentRecord()); };
     EXPECT_EQ(dressing().Plant(), DressingStatus::CannotStrew);
-    auto& fish = FishContent::Of(*PutFish(Tetra));
+    auto& fish = SceneFish::Of(*PutFish(Tetra));
     ShowTank();
     RunFrames(2);
-    EXPECT_EQ(TankContent::PickFishAt(onScreen(fish.GetCreature()->GetMidTransform().Position())).Get(), &fish);
+    EXPECT_EQ(SceneTank::PickFishAt(onScreen(fish.GetCreature()->GetMidTransform().Position())).Get(), &fish);
 
     Host().SetMode(HostMode::EditDecorations);
     auto stone = PutItem(Stone, New<PointerContext>(onScreen({0, -8, 0})));
     RunFrames(4);
     ASSERT_TRUE(Host().Selection().GetSelected() == ItemAt(0));
     const auto start = ItemAt(0)->GetPosition();
-    EXPECT_EQ(TankContent::PickDecorationAt(onScreen(start)).Get(), &DecorationContent::Of(*stone));
+    EXPECT_EQ(SceneTank::PickDecorationAt(onScreen(start)).Get(), &SceneDecoration::Of(*stone));
 
     auto& gizmo = manager->Gizmo();
     const auto arrowHead = start + Vector3::up * gizmo.GetGizmoScale().y;
@@ -304,7 +303,7 @@ TEST_F(ShownTank, BuildsAnewWhatHasGrown) {
     ExpectSceneHoldsExactlyTheRecords();
     EXPECT_EQ(ItemAt(0)->Size(), plant->Size());
     EXPECT_LT(Vector3::Distance(ItemAt(0)->GetPosition(), place), 0.1f);
-    EXPECT_NEAR(FishContent::Of(*fish).GetCreature()->GetSize(), fish->Size(), 0.25f);
+    EXPECT_NEAR(SceneFish::Of(*fish).GetCreature()->GetSize(), fish->Size(), 0.25f);
 
     plant->SetSize(plant->Size() + 1);
     Content().SpanAdvanced(TimeSpanKind::Day, [&] { ++calls; });

@@ -1,4 +1,4 @@
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneFish.h"
 #include "creatures/fish/CreatureFactory.h"
 #include "creatures/swimmers/SwimmerModelHolder.h"
 #include "creatures/walkers/WalkerModelHolder.h"
@@ -29,16 +29,16 @@ ColourSlotEntry SlotOf(const ColorRemapPalette& palette, std::uint8_t slot) {
 
 }
 
-FishContent::FishContent(const ServiceSetup<FishModule>& setup) : SceneBehaviour(setup) { state_.value.variant = setup.choice; }
-FishContent::~FishContent() = default;
+SceneFish::SceneFish(const ServiceSetup<FishModule>& setup) : SceneBehaviour(setup) { state_.value.variant = setup.choice; }
+SceneFish::~SceneFish() = default;
 
-FishContent& FishContent::Of(const Fish& fish) { return dynamic_cast<FishContent&>(fish.GetService()); }
+SceneFish& SceneFish::Of(const Fish& fish) { return dynamic_cast<SceneFish&>(fish.GetService()); }
 
 // In the scene
 
-bool FishContent::Show(SceneHost& host) {
+bool SceneFish::Show(SceneHost& host) {
     Ref<ISceneCreature> creature;
-    Debug::Contain(typeid(FishContent), [&] { creature = Spawn(&host, GetCapacity()); });
+    Debug::Contain(typeid(SceneFish), [&] { creature = Spawn(&host, GetCapacity()); });
     if (!creature) {
         Debug::LogWarning(GetIdentity().GetText() + " is not shown: the scene can't make " + GetRecord().GetData().identity.GetKey() + ".");
         return false;
@@ -51,7 +51,7 @@ bool FishContent::Show(SceneHost& host) {
     return true;
 }
 
-Ref<ISceneCreature> FishContent::Spawn(const Ref<SceneHost>& host, float size) const {
+Ref<ISceneCreature> SceneFish::Spawn(const Ref<SceneHost>& host, float size) const {
     auto species = dynamic_cast<const SceneSpecies*>(&GetRecord().GetData());
     if (!species) return {};
     auto& [variant, palette] = state_.value;
@@ -65,27 +65,27 @@ Ref<ISceneCreature> FishContent::Spawn(const Ref<SceneHost>& host, float size) c
     return holder;
 }
 
-void FishContent::Remove() {
+void SceneFish::Remove() {
     auto host = host_.Lock();
     if (auto creature = GetCreature(); creature && Alive(host)) host->RemoveCreature(creature);
     Detach();
 }
 
-void FishContent::Detach() {
+void SceneFish::Detach() {
     if (auto creature = GetCreature()) creature->SetHolder({});
     creature_ = {};
     host_ = {};
 }
 
-Ref<ISceneCreature> FishContent::GetCreature() const { return Alive(creature_) ? creature_.Lock() : nullptr; }
-void FishContent::SetOccupant(const Ref<ISceneCreature>& creature) { creature_ = creature; }
-float FishContent::GetWeakness() const { return GetRecord().Stress(); }
-float FishContent::GetCapacity() const { return GetRecord().Size(); }
-bool FishContent::CanBeEaten() const { return !GetRecord().IsLocked(); }
+Ref<ISceneCreature> SceneFish::GetCreature() const { return Alive(creature_) ? creature_.Lock() : nullptr; }
+void SceneFish::SetOccupant(const Ref<ISceneCreature>& creature) { creature_ = creature; }
+float SceneFish::GetWeakness() const { return GetRecord().Stress(); }
+float SceneFish::GetCapacity() const { return GetRecord().Size(); }
+bool SceneFish::CanBeEaten() const { return !GetRecord().IsLocked(); }
 
 // The state
 
-void FishContent::SetChoice(int choice) {
+void SceneFish::SetChoice(int choice) {
     if (std::exchange(state_.value.variant, choice) == choice) return;
     auto host = host_.Lock();
     auto old = GetCreature();
@@ -99,38 +99,38 @@ void FishContent::SetChoice(int choice) {
     GetCreature()->SetRotation(rotation);
 }
 
-Bytes FishContent::ExportState() const { return state_.Export(GetRecord().Context()); }
-void FishContent::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+Bytes SceneFish::ExportState() const { return state_.Export(GetRecord().Context()); }
+void SceneFish::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
 
-void FishContent::SetSize(float size) {
+void SceneFish::SetSize(float size) {
     auto host = host_.Lock();
     if (Alive(host) && !host->IsMemberActive()) host->Contents().ResizeCreature(GetCreature(), size, this);
 }
 
-WaterEffect FishContent::ComputeWaterEffect() const { return MeasureFish(GetRecord().GetData().identity.GetKey(), GetCapacity()); }
+WaterEffect SceneFish::ComputeWaterEffect() const { return MeasureFish(GetRecord().GetData().identity.GetKey(), GetCapacity()); }
 
 // Colours
 
-int FishContent::SlotCount() const { return HueCount; }
+int SceneFish::SlotCount() const { return HueCount; }
 
-ColourSlotEntry FishContent::SlotAt(std::uint8_t slot) const {
+ColourSlotEntry SceneFish::SlotAt(std::uint8_t slot) const {
     if (slot >= HueCount) throw IndexError("A fish has no such colour slot.");
     return SlotOf(state_.value.palette.value_or(ColorRemapPalette::Default()), slot);
 }
 
-std::vector<ColourSlotEntry> FishContent::RandomSlots(std::int32_t seed) const {
+std::vector<ColourSlotEntry> SceneFish::RandomSlots(std::int32_t seed) const {
     const auto palette = ColorRemapPalette::FromSeed(seed);
     std::vector<ColourSlotEntry> entries;
     for (std::uint8_t slot = 0; slot < HueCount; ++slot) entries.push_back(SlotOf(palette, slot));
     return entries;
 }
 
-ChangeStatus FishContent::CheckSlots(std::span<const ColourSlotEntry> entries) const {
+ChangeStatus SceneFish::CheckSlots(std::span<const ColourSlotEntry> entries) const {
     const bool isSound = std::ranges::all_of(entries, [](auto& entry) { return ranges::Unit.Contains(entry.weight); });
     return isSound ? ChangeStatus::Done : ChangeStatus::Refused;
 }
 
-ChangeStatus FishContent::SetSlots(std::span<const ColourSlotEntry> entries) {
+ChangeStatus SceneFish::SetSlots(std::span<const ColourSlotEntry> entries) {
     if (auto status = CheckSlots(entries); status != ChangeStatus::Done) return status;
     auto palette = state_.value.palette.value_or(ColorRemapPalette::Default());
     for (auto& entry : entries) {
@@ -145,18 +145,18 @@ ChangeStatus FishContent::SetSlots(std::span<const ColourSlotEntry> entries) {
 
 // Breeding
 
-ChangeStatus FishContent::CheckBreed(const IFishService& partner) const {
-    auto other = dynamic_cast<const FishContent*>(&partner);
+ChangeStatus SceneFish::CheckBreed(const IFishService& partner) const {
+    auto other = dynamic_cast<const SceneFish*>(&partner);
     if (!other || other == this) return ChangeStatus::Refused;
     auto& species = GetRecord().GetData();
     auto& otherSpecies = other->GetRecord().GetData();
     return species.identity == otherSpecies.identity ? ChangeStatus::Done : species.CheckCross(otherSpecies);
 }
 
-IFishService::Breeding FishContent::Breed(const IFishService& partner) {
+IFishService::Breeding SceneFish::Breed(const IFishService& partner) {
     if (auto status = CheckBreed(partner); status != ChangeStatus::Done) return {status};
     auto& species = GetRecord().GetData();
-    auto& otherSpecies = dynamic_cast<const FishContent&>(partner).GetRecord().GetData();
+    auto& otherSpecies = dynamic_cast<const SceneFish&>(partner).GetRecord().GetData();
     // The size of 0 becomes the smallest of the young fish's species.
     Offspring young{.species = species.identity, .choice = Random::Range(0, species.choiceCount), .size = 0};
     if (species.identity == otherSpecies.identity) return {ChangeStatus::Done, young};

@@ -10,12 +10,12 @@ namespace game {
 class SceneHost;
 
 /// The service of a fish, walker or swimmer: its variant and colours, and its creature while its tank is shown.
-class FishContent final : public SceneBehaviour<FishModule>, public ICreatureHolder {
+class SceneFish final : public SceneBehaviour<FishModule>, public ICreatureHolder {
 public:
-    explicit FishContent(const ServiceSetup<FishModule>& setup);
-    ~FishContent() override;
-    /// Throws `std::bad_cast` for a fish of another content.
-    static FishContent& Of(const Fish& fish);
+    explicit SceneFish(const ServiceSetup<FishModule>& setup);
+    ~SceneFish() override;
+    /// Throws `std::bad_cast` for a fish of another catalogue.
+    static SceneFish& Of(const Fish& fish);
 
     // In the scene
     /// Creates the creature and gives it a free place. Logs a warning and returns false if it can't be made.

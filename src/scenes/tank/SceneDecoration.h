@@ -11,12 +11,12 @@ namespace game {
 class DressablePart;
 
 /// The service of a decoration: its variant, pose and dressing, and its item while its tank is shown.
-class DecorationContent final : public SceneBehaviour<DecorationModule>, public IGroundPart {
+class SceneDecoration final : public SceneBehaviour<DecorationModule>, public IGroundPart {
 public:
-    explicit DecorationContent(const ServiceSetup<DecorationModule>& setup);
-    ~DecorationContent() override;
-    /// Throws `std::bad_cast` for a decoration of another content.
-    static DecorationContent& Of(const Decoration& decoration);
+    explicit SceneDecoration(const ServiceSetup<DecorationModule>& setup);
+    ~SceneDecoration() override;
+    /// Throws `std::bad_cast` for a decoration of another catalogue.
+    static SceneDecoration& Of(const Decoration& decoration);
 
     /// The key of its model.
     const std::string& Key() const;

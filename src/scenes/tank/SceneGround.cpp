@@ -1,9 +1,9 @@
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneGround.h"
 #include "engine/view/Camera.h"
 #include "modules/ground/Ground.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/measures/WaterMeasures.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
@@ -38,18 +38,18 @@ GroundGrid WithinLimits(GroundGrid cells, const SceneHost& host) {
 
 }
 
-SceneGroundBehaviour::SceneGroundBehaviour(const ServiceSetup<GroundModule>& setup) : DefinitionBehaviour(setup) {}
-SceneGroundBehaviour::~SceneGroundBehaviour() = default;
+SceneGround::SceneGround(const ServiceSetup<GroundModule>& setup) : DefinitionBehaviour(setup) {}
+SceneGround::~SceneGround() = default;
 
-SceneGroundBehaviour& SceneGroundBehaviour::Of(const Ground& ground) { return dynamic_cast<SceneGroundBehaviour&>(ground.GetService()); }
+SceneGround& SceneGround::Of(const Ground& ground) { return dynamic_cast<SceneGround&>(ground.GetService()); }
 
-bool SceneGroundBehaviour::Test(ItemKind kind) const {
+bool SceneGround::Test(ItemKind kind) const {
     return std::ranges::all_of(GetRecord().GetItems(), [&](auto& material) { return material->Test(kind); });
 }
 
 // In the scene
 
-Ref<GroundBuilder> SceneGroundBehaviour::Show(SceneHost& host, ScenePartReadyHandler ready) {
+Ref<GroundBuilder> SceneGround::Show(SceneHost& host, ScenePartReadyHandler ready) {
     auto& state = state_.value;
     auto ground = GroundBuilder::Create(host, WithinLimits(state.cells, host), FindMaterial(0), FindMaterial(1), state.textureOffset,
                                         std::move(ready));
@@ -59,80 +59,80 @@ Ref<GroundBuilder> SceneGroundBehaviour::Show(SceneHost& host, ScenePartReadyHan
     return ground;
 }
 
-void SceneGroundBehaviour::TakeOver(SceneGroundBehaviour& old) {
+void SceneGround::TakeOver(SceneGround& old) {
     if (Alive(old.ground_) || state_.value.cells.Cells().empty()) state_.value = old.State();
     ground_ = std::exchange(old.ground_, {});
     ShowMaterials();
     ShowCoating();
 }
 
-void SceneGroundBehaviour::Detach() {
+void SceneGround::Detach() {
     ReadBack();
     ground_ = {};
 }
 
-const std::string& SceneGroundBehaviour::MaterialKey(std::size_t index) const {
+const std::string& SceneGround::MaterialKey(std::size_t index) const {
     auto& materials = GetRecord().GetItems();
     return materials[std::min(index, materials.size() - 1)]->GetIdentity().GetKey();
 }
 
-Ref<GroundMaterial> SceneGroundBehaviour::FindMaterial(std::size_t index) const {
+Ref<GroundMaterial> SceneGround::FindMaterial(std::size_t index) const {
     auto registry = GroundMaterialRegistry::Instance();
     if (auto material = registry->TryGet(MaterialKey(index))) return material;
     Debug::LogWarning("The ground material " + MaterialKey(index) + " is not shown: the scene lacks it.");
     return registry->TryGet(registry->GetNames().at(0));
 }
 
-void SceneGroundBehaviour::ShowMaterials() {
+void SceneGround::ShowMaterials() {
     if (Alive(ground_)) ground_->SetSources(FindMaterial(0), FindMaterial(1));
 }
 
-void SceneGroundBehaviour::ShowCoating() {
+void SceneGround::ShowCoating() {
     auto& coating = GetRecord().GetGroundCoatingSlot().CurrentRecord();
     if (Alive(ground_) && coating) ground_->SetOverlay(ModelLibrary::GetInstance()->TryGetObject(coating->GetData().identity.GetKey()));
 }
 
 // The state
 
-const GroundState& SceneGroundBehaviour::State() const {
+const GroundState& SceneGround::State() const {
     ReadBack();
     return state_.value;
 }
 
-void SceneGroundBehaviour::ReadBack() const {
+void SceneGround::ReadBack() const {
     if (!Alive(ground_)) return;
     auto& state = state_.value;
     state = {ground_->Cells(), ground_->GetTextureOffset(), MergeAnchors(ground_->Dressing(), state.anchors)};
 }
 
-Bytes SceneGroundBehaviour::ExportState() const {
+Bytes SceneGround::ExportState() const {
     ReadBack();
     return state_.Export(GetRecord().Context());
 }
 
-void SceneGroundBehaviour::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+void SceneGround::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
 
-WaterEffect SceneGroundBehaviour::ComputeWaterEffect() const {
+WaterEffect SceneGround::ComputeWaterEffect() const {
     auto tank = GetTank();
     return tank ? MeasureGround(MaterialKey(0), MaterialKey(1), tank->Tank().Shape()) : WaterEffect();
 }
 
-std::vector<Ref<GroundCoatingData>> SceneGroundBehaviour::Coatings() const {
+std::vector<Ref<GroundCoatingData>> SceneGround::Coatings() const {
     auto& entries = GetRecord().Context().Resolve<SceneCatalogue>().groundCoatings->All();
     return {entries.begin(), entries.end()};
 }
 
-Ref<GroundCoatingData> SceneGroundBehaviour::DefaultGroundCoatingData() const {
+Ref<GroundCoatingData> SceneGround::DefaultGroundCoatingData() const {
     return GetRecord().Context().Resolve<SceneCatalogue>().DefaultGroundCoating();
 }
 
 // The tools
 
-bool SceneGroundBehaviour::IsBuilt() const { return GetHost() && Alive(ground_) && ground_->IsBuilt(); }
-bool SceneGroundBehaviour::AreBrushesBlocked() const { return !IsBuilt() || GetHost()->GetWorld().GetShell().IsGroundBrushBlocked(); }
-bool SceneGroundBehaviour::Blocks(GroundTool tool) const { return tool == GroundTool::Reshape ? !IsBuilt() : AreBrushesBlocked(); }
+bool SceneGround::IsBuilt() const { return GetHost() && Alive(ground_) && ground_->IsBuilt(); }
+bool SceneGround::AreBrushesBlocked() const { return !IsBuilt() || GetHost()->GetWorld().GetShell().IsGroundBrushBlocked(); }
+bool SceneGround::Blocks(GroundTool tool) const { return tool == GroundTool::Reshape ? !IsBuilt() : AreBrushesBlocked(); }
 
-GroundStatus SceneGroundBehaviour::Use(GroundTool tool) {
+GroundStatus SceneGround::Use(GroundTool tool) {
     if (Blocks(tool)) return GroundStatus::Blocked;
     auto host = GetHost();
     auto ground = ground_.Lock();
@@ -153,12 +153,12 @@ GroundStatus SceneGroundBehaviour::Use(GroundTool tool) {
     return GroundStatus::Done;
 }
 
-bool SceneGroundBehaviour::BlocksPaintMaterial(const GroundMaterialData& material) const {
+bool SceneGround::BlocksPaintMaterial(const GroundMaterialData& material) const {
     auto& key = material.identity.GetKey();
     return AreBrushesBlocked() || (key != MaterialKey(0) && key != MaterialKey(1));
 }
 
-GroundStatus SceneGroundBehaviour::PaintMaterial(const GroundMaterialData& material) {
+GroundStatus SceneGround::PaintMaterial(const GroundMaterialData& material) {
     if (BlocksPaintMaterial(material)) return GroundStatus::Blocked;
     auto host = GetHost();
     ground_->PaintBlendAt(PointerRay(*host), material.identity.GetKey());

@@ -1,6 +1,6 @@
 #include "modules/dives/DiveSiteRef.h"
-#include "scenes/dives/DiveSiteContent.h"
-#include "scenes/game/SceneViews.h"
+#include "scenes/controls/WorldControls.h"
+#include "scenes/dives/SceneDiveSite.h"
 #include "support/ShownTankFixture.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/dive/DiveCamera.h"
@@ -13,37 +13,36 @@ namespace {
 
 using namespace engine;
 
-using DiveSiteContentTest = ShownTankFixture;
+using SceneDiveSiteTest = ShownTankFixture;
 
-TEST_F(DiveSiteContentTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
+TEST_F(SceneDiveSiteTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
-    Ref<DiveSiteContent> content = &DiveSiteContent::Of(*site);
+    Ref<SceneDiveSite> sceneSite = &SceneDiveSite::Of(*site);
     auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(int(DiveSiteCode::Lagoon), site->GetService().Choice())->settings;
     lagoon->rules.clear();
     lagoon->groundPlacements.clear();
 
-    manager->ShowDiveSite(content);
-    for (int frame = 0; frame < 200 && !content->HostReady(); ++frame) RunFrames();
-    ASSERT_TRUE(content->HostReady());
-    EXPECT_EQ(&content->GetHost()->GetTemplate(), lagoon.Get());
-    EXPECT_FALSE(SceneViews().ApplyCameraCommand({}));
+    manager->ShowDiveSite(sceneSite);
+    for (int frame = 0; frame < 200 && !sceneSite->HostReady(); ++frame) RunFrames();
+    ASSERT_TRUE(sceneSite->HostReady());
+    EXPECT_EQ(&sceneSite->GetHost()->GetTemplate(), lagoon.Get());
+    auto controls = New<WorldControls>(play.services);
+    EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput()), CommandStatus::Refused);
     GraphicsSystem::Current().ResizeScreen(8, 8);
-    EXPECT_EQ(SceneViews().CaptureSubject()->subject, site->GetIdentity());
+    EXPECT_EQ(controls->CaptureSubject()->subject, site->GetIdentity());
 
     site = {};
     auto& diver = manager->GetDiveCamera().GetTransform();
     auto start = diver.Position();
-    content->SetInput({.move = Vector3::forward});
+    sceneSite->SetInput({.move = Vector3::forward});
     RunFrames(50);
     EXPECT_GT(Vector3::Dot(diver.Position() - start, diver.Forward()), 1);
 
     ShowTank();
-    EXPECT_FALSE(content->GetHost());
-    EXPECT_EQ(content->GetMoveInput(), Vector3::zero);
+    EXPECT_FALSE(sceneSite->GetHost());
+    EXPECT_EQ(sceneSite->GetMoveInput(), Vector3::zero);
     manager->GetWalkCamera().SetActive(true);
-    ScrollInput scroll;
-    scroll.amount = 2;
-    EXPECT_TRUE(SceneViews().ApplyCameraCommand(scroll));
+    EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{.position = {}, .amount = 2}), CommandStatus::Done);
     EXPECT_EQ(manager->GetWalkCamera().GetCamera().fieldOfView, 54);
 }
 

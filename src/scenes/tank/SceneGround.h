@@ -12,12 +12,12 @@ class GroundBuilder;
 class GroundMaterial;
 
 /// The service of a ground: its shape, paint and dressing, and the tools that change them while its tank is shown.
-class SceneGroundBehaviour final : public DefinitionBehaviour<GroundModule>, public TankLink {
+class SceneGround final : public DefinitionBehaviour<GroundModule>, public TankLink {
 public:
-    explicit SceneGroundBehaviour(const ServiceSetup<GroundModule>& setup);
-    ~SceneGroundBehaviour() override;
-    /// Throws `std::bad_cast` for a ground of another content.
-    static SceneGroundBehaviour& Of(const Ground& ground);
+    explicit SceneGround(const ServiceSetup<GroundModule>& setup);
+    ~SceneGround() override;
+    /// Throws `std::bad_cast` for a ground of another catalogue.
+    static SceneGround& Of(const Ground& ground);
 
     /// Includes what has been done to the ground in the scene.
     const GroundState& State() const;
@@ -28,7 +28,7 @@ public:
     /// Creates the stored ground, or a random one. A material that the scene lacks is logged, and replaced by its first.
     Ref<GroundBuilder> Show(SceneHost& host, ScenePartReadyHandler ready);
     /// Takes the place of another ground. The shape and the dressing stay, unless the tank is not shown and this one has its own.
-    void TakeOver(SceneGroundBehaviour& old);
+    void TakeOver(SceneGround& old);
     /// Lets go of the ground, whose host is being taken down.
     void Detach();
 

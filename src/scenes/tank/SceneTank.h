@@ -8,26 +8,26 @@
 
 namespace game {
 
-class DecorationContent;
-class FishContent;
+class SceneDecoration;
+class SceneFish;
 class SceneWallBackground;
 class TankSceneModel;
-struct RoomContent;
+struct RoomEntry;
 
 /// How full a shown scene is of items. The numbers are fixed.
 enum class HostState : std::uint8_t { HasRoom, TooManyObjects, TooManyVertices };
 
-/// The service of a tank, and the source from which a host shows it: `world.ShowSource(&TankContent::Of(tank))`.
+/// The service of a tank, and the source from which a host shows it: `world.ShowSource(&SceneTank::Of(tank))`.
 /// While it is shown, the scene follows every change of the tank's records, and the host keeps the tank alive.
-class TankContent final : public SceneBehaviour<TankModule>, public ISceneSource {
+class SceneTank final : public SceneBehaviour<TankModule>, public ISceneSource {
 public:
     /// Starts the name of every tank's thumbnail.
     static constexpr std::string_view NamePrefix = "Tank_";
 
-    explicit TankContent(const ServiceSetup<TankModule>& setup);
-    ~TankContent() override;
-    /// Throws `std::bad_cast` for a tank of another content.
-    static TankContent& Of(const ITank& tank);
+    explicit SceneTank(const ServiceSetup<TankModule>& setup);
+    ~SceneTank() override;
+    /// Throws `std::bad_cast` for a tank of another catalogue.
+    static SceneTank& Of(const ITank& tank);
 
     /// Throws `NullReferenceError` once the tank is gone.
     ITank& Tank() const;
@@ -43,7 +43,7 @@ public:
     float GetPh() const;
     std::string GetDisplayText() const;
     /// Null for a tank without a room.
-    const RoomContent* GetRoomContent() const;
+    const RoomEntry* GetRoomEntry() const;
     RoomPlace GetRoom() const override;
     /// These step through the room's views, if the tank is shown.
     void CycleRoomViewNext();
@@ -75,8 +75,8 @@ public:
     /// Has the host build anew what has grown. `done` is called also if the host is taken down meanwhile.
     void SpanAdvanced(std::optional<TimeSpanKind> kind, std::function<void()> done) override;
     // What is shown at a point of the screen, in pixels from its lower left. Empty when there is nothing with a record.
-    static Ref<FishContent> PickFishAt(const engine::Vector2& screenPoint);
-    static Ref<DecorationContent> PickDecorationAt(const engine::Vector2& screenPoint);
+    static Ref<SceneFish> PickFishAt(const engine::Vector2& screenPoint);
+    static Ref<SceneDecoration> PickDecorationAt(const engine::Vector2& screenPoint);
 
     std::vector<Ref<KindSet>> KindSetsFor(FilteredList list) const override;
     int CountFishByName(const IIdentified& entry) const override;
@@ -172,9 +172,9 @@ private:
     void BuildFish();
     /// Returns null for a holder that is none of this tank's fish.
     Ref<Fish> FindFish(const ICreatureHolder& holder) const;
-    void PlaceAtPointer(DecorationContent& item, std::optional<engine::Vector2> pointer);
+    void PlaceAtPointer(SceneDecoration& item, std::optional<engine::Vector2> pointer);
     /// Returns the decorations that a host has room for.
-    std::vector<Ref<DecorationContent>> ShownDecorations() const;
+    std::vector<Ref<SceneDecoration>> ShownDecorations() const;
     /// Whether ground, wall or an item has yet to arrive.
     bool IsAnyPartLoading() const;
     void FollowFirstWallBackground();

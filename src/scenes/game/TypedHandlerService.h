@@ -1,37 +1,14 @@
 #pragma once
 #include "api/IOperationQueue.h"
 #include "api/ISceneControls.h"
-#include "base/Bytes.h"
 #include "core/values/TypedValue.h"
-#include "engine/math/Vector.h"
-#include "persistence/streams/DataReader.h"
-#include "persistence/streams/DataWriter.h"
 
-// What the content needs of the rest of the program. Each operation resolves its service when it is called, and throws
-// NullReferenceError while that is missing.
 namespace game {
 
-class DefinitionHandlerHostService final : public virtual Shared {
-public:
-    explicit DefinitionHandlerHostService(ServiceContainer& context) : context_(context) {}
+class ServiceContainer;
 
-    /// Saves the running game at once.
-    void Save() const;
-    static TypedValue MakeTextKey(std::string text) { return {IdentityKind::HandlerText, std::move(text)}; }
-    /// The data must outlive the reader.
-    DataReader OpenReader(std::span<const std::uint8_t> data) const { return {context_, data}; }
-    DataWriter CreateWriter() const { return DataWriter(context_); }
-
-private:
-    ServiceContainer& context_;
-};
-
-class InputQueryService final : public virtual Shared {
-public:
-    /// In pixels from the screen's lower left.
-    engine::Vector3 GetPointerPosition() const;
-};
-
+/// What the catalogue asks of the screens and the running game. Resolves their services when it is called, and throws
+/// NullReferenceError while one is missing.
 class TypedHandlerService final : public virtual Shared {
 public:
     /// A fish that the player has come across in a scene.

@@ -1,4 +1,4 @@
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "api/IGameApi.h"
 #include "api/IGameStateService.h"
 #include "models/scatter/ShapeRegistry.h"
@@ -29,7 +29,7 @@
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 
-// What a tank answers, and what it saves. `TankContentScene.cpp` builds and changes its scene.
+// What a tank answers, and what it saves. `SceneTankParts.cpp` builds and changes its scene.
 
 namespace game {
 
@@ -57,93 +57,93 @@ float Within(const FloatRange& range, float value) { return std::isnan(value) ? 
 
 }
 
-TankContent::TankContent(const ServiceSetup<TankModule>& setup)
+SceneTank::SceneTank(const ServiceSetup<TankModule>& setup)
     : SceneBehaviour(setup), tank_(&setup.record), sceneModel_(New<TankSceneModel>(*this)) {}
-TankContent::~TankContent() = default;
+SceneTank::~SceneTank() = default;
 
-TankContent& TankContent::Of(const ITank& tank) { return dynamic_cast<TankContent&>(tank.GetService()); }
+SceneTank& SceneTank::Of(const ITank& tank) { return dynamic_cast<SceneTank&>(tank.GetService()); }
 
-ITank& TankContent::Tank() const {
+ITank& SceneTank::Tank() const {
     if (auto tank = tank_.Peek()) return *tank;
-    throw NullReferenceError("The tank of this content is gone.");
+    throw NullReferenceError("The tank of this service is gone.");
 }
 
-ITankSceneModel& TankContent::SceneModel() { return *sceneModel_; }
-SourceLights TankContent::CreateLights(int limit) { return sceneModel_->BuildFixtures(limit); }
+ITankSceneModel& SceneTank::SceneModel() { return *sceneModel_; }
+SourceLights SceneTank::CreateLights(int limit) { return sceneModel_->BuildFixtures(limit); }
 
 // The host
 
-Ref<SceneHost> TankContent::GetHost() const { return Alive(host_) ? host_.Lock() : nullptr; }
-bool TankContent::HostReady() const { return GetHost() && isComplete_; }
+Ref<SceneHost> SceneTank::GetHost() const { return Alive(host_) ? host_.Lock() : nullptr; }
+bool SceneTank::HostReady() const { return GetHost() && isComplete_; }
 
-HostState TankContent::GetHostState() const {
+HostState SceneTank::GetHostState() const {
     auto host = GetHost();
     if (!host) return HostState::HasRoom;
     if (host->Contents().IsOverObjectVertexBudget()) return HostState::TooManyVertices;
     return host->Contents().CanAddObject() ? HostState::HasRoom : HostState::TooManyObjects;
 }
 
-int TankContent::FishLimit() {
+int SceneTank::FishLimit() {
     auto world = FindObjectOfType<WorldManager>();
     const int limit = world ? world->Options().Values().fishLimit : 0;
     return limit > 0 ? limit : HostContents::MaxCreatures;   // 0 until the options have been applied
 }
 
-int TankContent::GetFreeCapacity() const {
+int SceneTank::GetFreeCapacity() const {
     auto host = GetHost();
     return host ? std::max(FishLimit() - int(host->Contents().Creatures().size()), 0) : 1;
 }
 
-PictureRule TankContent::ImageRule(bool isUnscaled) const {
+PictureRule SceneTank::ImageRule(bool isUnscaled) const {
     auto host = GetHost();
     return {.scale = isUnscaled || !host ? 1 : host->Surround().GetWallAspect(), .width = PictureSide, .height = PictureSide};
 }
 
-RoomPlace TankContent::GetRoom() const {
-    auto room = GetRoomContent();
+RoomPlace SceneTank::GetRoom() const {
+    auto room = GetRoomEntry();
     return room ? room->place : RoomPlace();
 }
 
-bool TankContent::IsRoomStepBlocked() const {
+bool SceneTank::IsRoomStepBlocked() const {
     auto host = GetHost();
     return !host || !host->GetWorld().Rooms().CanCycleRoomViews();
 }
 
-void TankContent::CycleRoomViewNext() {
+void SceneTank::CycleRoomViewNext() {
     if (auto host = GetHost()) host->GetWorld().Rooms().CycleRoomView(1);
 }
 
-void TankContent::CycleRoomViewPrevious() {
+void SceneTank::CycleRoomViewPrevious() {
     if (auto host = GetHost()) host->GetWorld().Rooms().CycleRoomView(-1);
 }
 
 // The records
 
-int TankContent::GetFishCount() const { return Tank().GetFish().Items().Count(); }
-int TankContent::CountFishByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetFish(), entry); }
-int TankContent::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetDecorations(), entry); }
-int TankContent::CountRegulators() const { return Tank().GetRegulators().Items().Count(); }
-bool TankContent::IsFishListFull() const { return GetFishCount() >= FishLimit(); }
-bool TankContent::HasRoomForExtras() const { return !IsFishListFull() && GetHostState() == HostState::HasRoom; }
+int SceneTank::GetFishCount() const { return Tank().GetFish().Items().Count(); }
+int SceneTank::CountFishByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetFish(), entry); }
+int SceneTank::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetDecorations(), entry); }
+int SceneTank::CountRegulators() const { return Tank().GetRegulators().Items().Count(); }
+bool SceneTank::IsFishListFull() const { return GetFishCount() >= FishLimit(); }
+bool SceneTank::HasRoomForExtras() const { return !IsFishListFull() && GetHostState() == HostState::HasRoom; }
 
-std::vector<Ref<KindSet>> TankContent::KindSetsFor(FilteredList list) const {
+std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
     return KindGroups::GetKindGroups(list, KindGroups::Eligibility::Of(Tank()));
 }
 
-SetCodes::AddCode TankContent::CanAdd(const Fish& fish) const {
+SetCodes::AddCode SceneTank::CanAdd(const Fish& fish) const {
     using enum SetCodes::AddCode;
     if (IsFishListFull() || GetFishCount() >= Tank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
     return fish.Size() > fish.SizeRange(Tank().Shape()).maximum ? Discouraged : Ok;
 }
 
-SetCodes::AddCode TankContent::CanAdd(const Decoration&) const {
+SetCodes::AddCode SceneTank::CanAdd(const Decoration&) const {
     const bool hasRoom = Tank().GetDecorations().Items().Count() < Tank().Context().Resolve<IGameApi>().GetDecorationLimit();
     return hasRoom ? SetCodes::AddCode::Ok : SetCodes::AddCode::Full;
 }
 
 // The build and its light
 
-Bounds TankContent::GetBounds() const {
+Bounds SceneTank::GetBounds() const {
     auto& shape = Tank().Shape();
     const Vector3 size(shape.Width(), shape.Height(), shape.Kind() == VesselKind::Box ? shape.Depth() : shape.Width());
     const Vector3 shown(ShownSides.Clamp(size.x), ShownSides.Clamp(size.y), ShownSides.Clamp(size.z));
@@ -151,7 +151,7 @@ Bounds TankContent::GetBounds() const {
     return {.center = Vector3::zero, .extents = shown * 0.5f};
 }
 
-ViewValues TankContent::GetViewValues() const {
+ViewValues SceneTank::GetViewValues() const {
     auto& data = Tank().GetData();
     auto& colours = Tank().GetColourValues();
     auto& pair = Tank().GetValuePair();
@@ -161,42 +161,42 @@ ViewValues TankContent::GetViewValues() const {
             .secondPairValue = Within(data.valuePair.secondRange, pair.second)};
 }
 
-AmbientLight TankContent::GetAmbientLight() const {
+AmbientLight SceneTank::GetAmbientLight() const {
     auto& bar = Tank().GetLighting().GetBarLight();
     return {.intensity = bar.level.Get(), .colour = bar.colour.Get()};
 }
 
-bool TankContent::HasLightDefinitions() const { return Tank().GetLighting().Kind() == LightingKind::Lamps; }
-WaterEffect TankContent::ComputeWaterEffect() const { return MeasureTank(Tank().Shape(), Tank().GetLighting()); }
-std::string TankContent::GetDisplayText() const { return Tank().Name().GetText()->GetString(); }
-bool TankContent::CanSave() const { return GetIdentity().GetKind() != IdentityKind::HandlerText; }
+bool SceneTank::HasLightDefinitions() const { return Tank().GetLighting().Kind() == LightingKind::Lamps; }
+WaterEffect SceneTank::ComputeWaterEffect() const { return MeasureTank(Tank().Shape(), Tank().GetLighting()); }
+std::string SceneTank::GetDisplayText() const { return Tank().Name().GetText()->GetString(); }
+bool SceneTank::CanSave() const { return GetIdentity().GetKind() != IdentityKind::HandlerText; }
 
-Ref<SurfaceScatterSettings> TankContent::GetBrushSettings() const {
+Ref<SurfaceScatterSettings> SceneTank::GetBrushSettings() const {
     if (auto& dressing = Tank().GetDressingSlot().CurrentRecord()) return dynamic_cast<const ScatterShapeEntry&>(dressing->GetData()).shape;
     return Tank().Context().Resolve<SceneCatalogue>().GetWellKnownScatterShape()->shape;
 }
 
-const RoomContent* TankContent::GetRoomContent() const {
+const RoomEntry* SceneTank::GetRoomEntry() const {
     auto& room = Tank().GetRoomSlot().CurrentRecord();
-    return room ? dynamic_cast<const RoomContent*>(&room->GetData()) : nullptr;
+    return room ? dynamic_cast<const RoomEntry*>(&room->GetData()) : nullptr;
 }
 
-std::optional<Color> TankContent::GetSurroundColour() const {
+std::optional<Color> SceneTank::GetSurroundColour() const {
     auto& room = Tank().GetRoomSlot().CurrentRecord();
     return room ? std::optional<Color>(room->colour.Get()) : std::nullopt;
 }
 
 // The water
 
-bool TankContent::IsActive() const { return Tank().GetEquipment().IsRunning(); }
-bool TankContent::IsFreshWater() const { return Tank().GetWaterType() == WaterType::Fresh; }
-bool TankContent::IsSaltWater() const { return Tank().GetWaterType() == WaterType::Salt; }
-float TankContent::GetPh() const { return WaterValue(Tank(), ParameterKind::Ph); }
-float TankContent::GetFlowBase() const { return WaterValue(Tank(), ParameterKind::Flow); }
-float TankContent::GetCoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
-float TankContent::GetPlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
+bool SceneTank::IsActive() const { return Tank().GetEquipment().IsRunning(); }
+bool SceneTank::IsFreshWater() const { return Tank().GetWaterType() == WaterType::Fresh; }
+bool SceneTank::IsSaltWater() const { return Tank().GetWaterType() == WaterType::Salt; }
+float SceneTank::GetPh() const { return WaterValue(Tank(), ParameterKind::Ph); }
+float SceneTank::GetFlowBase() const { return WaterValue(Tank(), ParameterKind::Flow); }
+float SceneTank::GetCoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
+float SceneTank::GetPlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
 
-CoatingValues TankContent::GetCoatingValues() const {
+CoatingValues SceneTank::GetCoatingValues() const {
     using enum ParameterKind;
     auto& tank = Tank();
     return {.softAlgaeOnGlass = WaterValue(tank, GlassAlgaeCoverage),
@@ -208,7 +208,7 @@ CoatingValues TankContent::GetCoatingValues() const {
             .turbidity = WaterValue(tank, Tannin)};
 }
 
-FlowOutputs TankContent::GetFlowOutputs() const {
+FlowOutputs SceneTank::GetFlowOutputs() const {
     FlowOutputs outputs;
     for (auto& filter : Tank().GetWaterFilters().Items()) {
         const bool isOn = filter->enabled.Get();
@@ -222,7 +222,7 @@ FlowOutputs TankContent::GetFlowOutputs() const {
 
 // The counts of the dressing
 
-const PieceCounts& TankContent::GetScatterCounts() const {
+const PieceCounts& SceneTank::GetScatterCounts() const {
     // A scene that is still loading has not built its dressing.
     if (!isDirty_ || !HostReady()) return scatterCounts_;
     scatterCounts_.Clear();
@@ -231,7 +231,7 @@ const PieceCounts& TankContent::GetScatterCounts() const {
     return scatterCounts_;
 }
 
-Bytes TankContent::ExportState() const {
+Bytes SceneTank::ExportState() const {
     isDirty_ = true;
     auto& counts = GetScatterCounts();
     return WriteState(Tank().Context(), [&](DataWriter& writer) {
@@ -240,7 +240,7 @@ Bytes TankContent::ExportState() const {
     });
 }
 
-void TankContent::RestoreState(const Bytes& state, std::uint16_t version) {
+void SceneTank::RestoreState(const Bytes& state, std::uint16_t version) {
     // The water is restored before the tank is ready, and reads the records' effects.
     AttachContents();
     scatterCounts_.Clear();
@@ -257,18 +257,18 @@ void TankContent::RestoreState(const Bytes& state, std::uint16_t version) {
 
 // Thumbnails
 
-TextureStore& TankContent::ThumbnailStoreOf(const IGameState& game) {
+TextureStore& SceneTank::ThumbnailStoreOf(const IGameState& game) {
     return game.Context().Resolve<IGameStateService>().Stores().FirstRequestStore(game.Slot());
 }
 
-std::string TankContent::NameOf(const TypedValue& tank) { return std::string(NamePrefix) + tank.GetFileName(); }
+std::string SceneTank::NameOf(const TypedValue& tank) { return std::string(NamePrefix) + tank.GetFileName(); }
 
-bool TankContent::TryStoreThumbnail(const Ref<Texture2D>& thumbnail) {
+bool SceneTank::TryStoreThumbnail(const Ref<Texture2D>& thumbnail) {
     if (!Alive(thumbnail) || !RenderManager::Instance()->IsThumbnailStoreEnabled()) return false;
     return ThumbnailStoreOf(*Tank().Owner()).Save(thumbnail, NameOf(GetIdentity())).outcome.Succeeded();
 }
 
-Ref<Texture2D> TankContent::GetThumbnail() const {
+Ref<Texture2D> SceneTank::GetThumbnail() const {
     return ThumbnailStoreOf(*Tank().Owner()).Load(NameOf(GetIdentity())).value.value_or(nullptr);
 }
 

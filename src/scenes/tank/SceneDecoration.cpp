@@ -1,4 +1,4 @@
-#include "scenes/tank/DecorationContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "core/EngineObjects.h"
 #include "modules/decorations/Decoration.h"
 #include "scenes/catalogue/entries/ModelEntry.h"
@@ -31,24 +31,24 @@ void OnModelCreated(const Ref<ScenePart>& part) {
 
 }
 
-DecorationContent::DecorationContent(const ServiceSetup<DecorationModule>& setup) : SceneBehaviour(setup) {
+SceneDecoration::SceneDecoration(const ServiceSetup<DecorationModule>& setup) : SceneBehaviour(setup) {
     state_.value.variant = setup.choice;
 }
-DecorationContent::~DecorationContent() = default;
+SceneDecoration::~SceneDecoration() = default;
 
-DecorationContent& DecorationContent::Of(const Decoration& decoration) { return dynamic_cast<DecorationContent&>(decoration.GetService()); }
+SceneDecoration& SceneDecoration::Of(const Decoration& decoration) { return dynamic_cast<SceneDecoration&>(decoration.GetService()); }
 
-const std::string& DecorationContent::Key() const { return GetRecord().GetData().identity.GetKey(); }
-bool DecorationContent::StartsAtTop() const { return ModelLibrary::GetInstance()->HasRiggedDefinition(Key()); }
+const std::string& SceneDecoration::Key() const { return GetRecord().GetData().identity.GetKey(); }
+bool SceneDecoration::StartsAtTop() const { return ModelLibrary::GetInstance()->HasRiggedDefinition(Key()); }
 
-bool DecorationContent::IsYawOnly() const {
+bool SceneDecoration::IsYawOnly() const {
     auto model = dynamic_cast<const ModelEntry*>(&GetRecord().GetData());
     return !model || model->isYawOnly;
 }
 
 // In the scene
 
-void DecorationContent::Show(SceneHost& host, ScenePartReadyHandler ready) {
+void SceneDecoration::Show(SceneHost& host, ScenePartReadyHandler ready) {
     const auto& state = state_.value;
     ModelRequest request{.variant = state.variant,
                          .size = GetSize(),
@@ -59,7 +59,7 @@ void DecorationContent::Show(SceneHost& host, ScenePartReadyHandler ready) {
                          .dressing = state.anchors,
                          .record = this};
     request.ready = [self = WeakRef(this)](const Ref<ScenePart>& part) {
-        if (auto content = self.Lock()) content->OnItemReady(part);
+        if (auto decoration = self.Lock()) decoration->OnItemReady(part);
     };
     delivery_.Begin(ready ? std::move(ready) : OnModelCreated);
 
@@ -69,7 +69,7 @@ void DecorationContent::Show(SceneHost& host, ScenePartReadyHandler ready) {
     delivery_.Finish({});
 }
 
-void DecorationContent::OnItemReady(const Ref<ScenePart>& part) {
+void SceneDecoration::OnItemReady(const Ref<ScenePart>& part) {
     auto item = GetItem();
     if (!item || item != part) return;
     // The record may have changed while the item was loading.
@@ -82,7 +82,7 @@ void DecorationContent::OnItemReady(const Ref<ScenePart>& part) {
     if (auto host = item->GetHost(); select && host && host->GetMode() == HostMode::EditDecorations) host->Selection().SetSelected(item);
 }
 
-void DecorationContent::Remove() {
+void SceneDecoration::Remove() {
     ReadBack();
     if (auto item = GetItem()) {
         auto host = item->GetHost();
@@ -97,7 +97,7 @@ void DecorationContent::Remove() {
     delivery_.Finish({});
 }
 
-void DecorationContent::Detach() {
+void SceneDecoration::Detach() {
     ReadBack();
     if (auto item = GetItem()) {
         item->SetRecord({});
@@ -108,29 +108,29 @@ void DecorationContent::Detach() {
     delivery_.Abandon();
 }
 
-void DecorationContent::Bind(const Ref<ScenePart>& part) { item_ = As<DressablePart>(part); }
-Ref<DressablePart> DecorationContent::GetItem() const { return Alive(item_) ? item_.Lock() : nullptr; }
+void SceneDecoration::Bind(const Ref<ScenePart>& part) { item_ = As<DressablePart>(part); }
+Ref<DressablePart> SceneDecoration::GetItem() const { return Alive(item_) ? item_.Lock() : nullptr; }
 
-Ref<DressablePart> DecorationContent::GetStandingItem() const {
+Ref<DressablePart> SceneDecoration::GetStandingItem() const {
     auto item = GetItem();
     return item && item->IsBuilt() && !IsLoading() ? item : nullptr;
 }
 
-void DecorationContent::Invalidate() {
+void SceneDecoration::Invalidate() {
     if (auto item = GetItem()) item->SetOverlayLevel(GetRecord().Stress());
 }
 
-float DecorationContent::GetSize() const { return GetRecord().Size(); }
-bool DecorationContent::IsLocked() const { return GetRecord().IsLocked(); }
+float SceneDecoration::GetSize() const { return GetRecord().Size(); }
+bool SceneDecoration::IsLocked() const { return GetRecord().IsLocked(); }
 
 // The state
 
-const DecorationState& DecorationContent::State() const {
+const DecorationState& SceneDecoration::State() const {
     ReadBack();
     return state_.value;
 }
 
-void DecorationContent::ReadBack() const {
+void SceneDecoration::ReadBack() const {
     auto item = GetStandingItem();
     if (!item) return;
     auto& state = state_.value;
@@ -140,7 +140,7 @@ void DecorationContent::ReadBack() const {
     if (item->Dressing().IsEnabled()) state.anchors = MergeAnchors(item->Dressing(), state.anchors);
 }
 
-void DecorationContent::SetChoice(int choice) {
+void SceneDecoration::SetChoice(int choice) {
     if (choice == Choice()) return;
     auto item = GetItem();
     auto host = item ? item->GetHost() : nullptr;
@@ -151,45 +151,45 @@ void DecorationContent::SetChoice(int choice) {
     if (Alive(host)) Show(*host);
 }
 
-Bytes DecorationContent::ExportState() const {
+Bytes SceneDecoration::ExportState() const {
     ReadBack();
     return state_.Export(GetRecord().Context());
 }
 
-void DecorationContent::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+void SceneDecoration::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
 
-void DecorationContent::SetSize(float size) {
+void SceneDecoration::SetSize(float size) {
     auto item = GetStandingItem();
     auto host = item ? item->GetHost() : nullptr;
     if (Alive(host) && !(GetRecord().CanGrow() && host->IsMemberActive())) item->SetSize(size);
 }
 
-Ref<IDecorationService> DecorationContent::CopyFor(Decoration& duplicate) const {
-    auto copy = New<DecorationContent>(ServiceSetup<DecorationModule>{duplicate, duplicate.NewIdentity()});
+Ref<IDecorationService> SceneDecoration::CopyFor(Decoration& duplicate) const {
+    auto copy = New<SceneDecoration>(ServiceSetup<DecorationModule>{duplicate, duplicate.NewIdentity()});
     copy->state_.value = State();
     return copy;
 }
 
-WaterEffect DecorationContent::ComputeWaterEffect() const { return MeasureDecoration(Key(), Choice(), GetSize()); }
+WaterEffect SceneDecoration::ComputeWaterEffect() const { return MeasureDecoration(Key(), Choice(), GetSize()); }
 
 // The coating
 
-std::string DecorationContent::GetAppearanceKey() const {
+std::string SceneDecoration::GetAppearanceKey() const {
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
     return coating ? coating->GetData().identity.GetKey() : "";
 }
 
-float DecorationContent::GetAppearanceAmount() const {
+float SceneDecoration::GetAppearanceAmount() const {
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
     return coating ? ranges::Unit.Clamp(coating->share.Get()) : 0;
 }
 
-void DecorationContent::OnCoatingChanged(IDecorationCoatingService* old, IDecorationCoatingService*) {
+void SceneDecoration::OnCoatingChanged(IDecorationCoatingService* old, IDecorationCoatingService*) {
     if (auto former = dynamic_cast<SceneDecorationCoating*>(old)) former->view = {};
     ShowCoating();
 }
 
-void DecorationContent::ShowCoating() {
+void SceneDecoration::ShowCoating() {
     auto item = GetItem();
     if (!item || !item->IsBuilt()) return;
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
@@ -203,17 +203,17 @@ void DecorationContent::ShowCoating() {
 
 // Adjusting and trimming
 
-bool DecorationContent::IsAdjustable() const {
+bool SceneDecoration::IsAdjustable() const {
     auto item = GetStandingItem();
     return item && !ModelLibrary::IsBubblesKey(Key());
 }
 
-AdjustStatus DecorationContent::CheckAdjust(std::optional<float> step) const {
+AdjustStatus SceneDecoration::CheckAdjust(std::optional<float> step) const {
     if (!IsAdjustable() || !step || std::isnan(*step)) return AdjustStatus::Refused;
     return ranges::MinusOneToOne.Contains(*step) ? AdjustStatus::Done : AdjustStatus::Limited;
 }
 
-AdjustStatus DecorationContent::Adjust(std::optional<float> step) {
+AdjustStatus SceneDecoration::Adjust(std::optional<float> step) {
     const auto status = CheckAdjust(step);
     if (status == AdjustStatus::Refused) return status;
     auto item = GetItem();
@@ -223,10 +223,10 @@ AdjustStatus DecorationContent::Adjust(std::optional<float> step) {
     return status;
 }
 
-PricedCode DecorationContent::CheckAction() const {
+PricedCode SceneDecoration::CheckAction() const {
     return GetRecord().CanGrow() && GetSize() > GetRecord().GetData().size.range.minimum ? PricedCode::Done : PricedCode::Failed;
 }
 
-Result<float> DecorationContent::RunAction() { return GetRecord().GetData().size.range.Clamp(ShareLeftByTrimming * GetSize()); }
+Result<float> SceneDecoration::RunAction() { return GetRecord().GetData().size.range.Clamp(ShareLeftByTrimming * GetSize()); }
 
 }
