@@ -1,4 +1,8 @@
 // What the player's pointer and keys do to the cameras and the scene.
+#include "dives/DiveCamera.h"
+#include "editing/CreatureFollowPoint.h"
+#include "editing/EditingTools.h"
+#include "editing/WorldPicking.h"
 #include "engine/scene/Time.h"
 #include "engine/view/Screen.h"
 #include "scenes/controls/ShownHost.h"
@@ -8,10 +12,6 @@
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/editing/CreatureFollowPoint.h"
-#include "world/editing/WorldPicking.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 
@@ -63,7 +63,7 @@ WaterSurface* TouchableWater(const SceneHost& host) {
     return Manager().Options().Values().sceneVisible && Alive(host.GetSurface()) ? host.GetSurface().Get() : nullptr;
 }
 
-bool IsGizmoShown() { return Manager().Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
+bool IsGizmoShown() { return EditingTools::Of(Manager()).Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
 
 }
 
@@ -80,8 +80,8 @@ CommandStatus WorldControls::ApplyCameraPan(const CameraCommand& command) {
     if (auto status = CheckDrag(command); status != Done) return status;
     auto& drag = std::get<PointerDrag>(command);
     if (IsGizmoShown()) {
-        if (drag.phase == DragPhase::Move) Manager().Gizmo().UpdateGizmoDrag();
-        if (Manager().Gizmo().IsGizmoDragging()) return Done;
+        if (drag.phase == DragPhase::Move) EditingTools::Of(Manager()).Gizmo().UpdateGizmoDrag();
+        if (EditingTools::Of(Manager()).Gizmo().IsGizmoDragging()) return Done;
     }
     SceneViews().StopFollowing();
 
@@ -107,8 +107,8 @@ CommandStatus WorldControls::ApplyCameraTurn(const CameraCommand& command) {
     if (auto status = CheckDrag(command); status != Done) return status;
     const auto delta = std::get<PointerDrag>(command).delta;
     auto& world = Manager();
-    if (world.GetDiveCamera().IsCameraEnabled()) {
-        world.GetDiveCamera().Look(delta * DiverLookPerPixel, Time::DeltaTime());
+    if (world.IsDiving()) {
+        DiveCamera::Of(world).Look(delta * DiverLookPerPixel, Time::DeltaTime());
     } else if (world.GetWalkCamera().IsCameraEnabled()) {
         world.GetWalkCamera().Look(delta);
     } else {
@@ -139,20 +139,18 @@ CommandStatus WorldControls::StepWalkCamera(const StepCommand& step) {
     return status;
 }
 
-CommandStatus WorldControls::CheckDiveStep(const StepCommand& step) const {
-    return CheckStep(step, Manager().GetDiveCamera().IsCameraEnabled());
-}
+CommandStatus WorldControls::CheckDiveStep(const StepCommand& step) const { return CheckStep(step, Manager().IsDiving()); }
 
 CommandStatus WorldControls::StepDiveCamera(const StepCommand& step) {
     const auto status = CheckDiveStep(step);
-    if (status == Done) Manager().GetDiveCamera().Move(VectorOf(step.direction), Time::DeltaTime());
+    if (status == Done) DiveCamera::Of(Manager()).Move(VectorOf(step.direction), Time::DeltaTime());
     return status;
 }
 
-bool WorldControls::ApplyGizmoAction() { return IsGizmoShown() && Manager().Gizmo().BeginGizmoDrag(); }
+bool WorldControls::ApplyGizmoAction() { return IsGizmoShown() && EditingTools::Of(Manager()).Gizmo().BeginGizmoDrag(); }
 
 void WorldControls::CancelGizmoAction() {
-    if (IsGizmoShown()) Manager().Gizmo().EndGizmoDrag();
+    if (IsGizmoShown()) EditingTools::Of(Manager()).Gizmo().EndGizmoDrag();
 }
 
 ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandled) {
@@ -162,12 +160,12 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
         return ClickResult::Ignored;
     if (auto water = TouchableWater(*host); water && water->TouchWater(point)) return ClickResult::WaterTouched;
 
-    auto creature = world.Picking().PickObjectAtScreenPoint(point);
+    auto creature = WorldPicking(world).PickObjectAtScreenPoint(point);
     if (!creature) {
         SceneViews().StopFollowing();
         return ClickResult::NothingHit;
     }
-    auto& follower = world.GetFollowPoint();
+    auto& follower = EditingTools::Of(world).FollowPoint();
     follower.isActive = true;
     follower.SetTarget(&creature->GetMidTransform());
     world.GetCameraRig().SetTarget(&follower.GetTransform());

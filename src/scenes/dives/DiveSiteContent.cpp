@@ -1,6 +1,6 @@
 #include "scenes/dives/DiveSiteContent.h"
+#include "dives/DiveSiteSceneHost.h"
 #include "modules/dives/DiveSite.h"
-#include "world/dive/DiveSiteSceneHost.h"
 
 namespace game {
 

@@ -19,8 +19,8 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/TankContent.h"
 #include "tank/TankOrRecordTarget.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

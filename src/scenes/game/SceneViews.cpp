@@ -1,14 +1,14 @@
 #include "scenes/game/SceneViews.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "editing/CreatureFollowPoint.h"
+#include "editing/EditingTools.h"
+#include "editing/WorldPicking.h"
 #include "scenes/dives/DiveSiteContent.h"
 #include "scenes/tank/TankContent.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/editing/CreatureFollowPoint.h"
-#include "world/editing/WorldPicking.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ std::optional<ThumbnailRecord> SceneViews::CaptureSubject() const {
 
 bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
     auto world = WorldManager::Instance();
-    if (world->GetDiveCamera().IsCameraEnabled()) return false;
+    if (world->IsDiving()) return false;
     const auto amount = scroll.isNegative ? scroll.amount : -scroll.amount;
     if (world->GetWalkCamera().IsCameraEnabled()) {
         world->GetWalkCamera().Zoom(amount);
@@ -53,13 +53,13 @@ bool SceneViews::ApplyCameraCommand(const ScrollInput& scroll) const {
 }
 
 void SceneViews::StopFollowing() const {
-    WorldManager::Instance()->GetFollowPoint().isActive = false;
+    EditingTools::Of(*WorldManager::Instance()).FollowPoint().isActive = false;
     MainRig().SetTarget({});
 }
 
 void SceneViews::FocusPlacementPoint() const {
     auto world = WorldManager::Instance();
-    world->Picking().TryInteractAtScreenPoint(world->GetShell().GetPlacementPoint(), /*kind*/ 0);
+    WorldPicking(*world).TryInteractAtScreenPoint(world->GetShell().GetPlacementPoint(), /*kind*/ 0);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "scenes/game/WorldBridge.h"
 #include "core/ServiceContainer.h"
 #include "creatures/fish/Creature.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/system/Debug.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "rendering/RenderManager.h"
@@ -9,7 +10,6 @@
 #include "scenes/game/ProgressPoller.h"
 #include "scenes/options/SceneOptions.h"
 #include "scenes/tank/DecorationContent.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game {
 

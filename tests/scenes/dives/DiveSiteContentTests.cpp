@@ -1,11 +1,11 @@
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/DiveSiteTemplateCatalog.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/dives/DiveSiteContent.h"
 #include "scenes/game/SceneViews.h"
 #include "support/ShownTankFixture.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/DiveSiteTemplateCatalog.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 
 namespace game {
@@ -31,7 +31,7 @@ TEST_F(DiveSiteContentTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     EXPECT_EQ(SceneViews().CaptureSubject()->subject, site->GetIdentity());
 
     site = {};
-    auto& diver = manager->GetDiveCamera().GetTransform();
+    auto& diver = DiveCamera::Of(*manager).GetTransform();
     auto start = diver.Position();
     content->SetInput({.move = Vector3::forward});
     RunFrames(50);
