@@ -1,6 +1,7 @@
 #include "api/IGameControls.h"
 #include "api/IStoredAsset.h"
 #include "creatures/portraits/CaptureRig.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/assets/Sprite.h"
 #include "engine/view/Screen.h"
@@ -24,7 +25,6 @@
 #include "world/WallSide.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
-#include "world/layout/LayoutGrid.h"
 #include <gmock/gmock.h>
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "state/target/TargetRef.h"
 #include "support/SceneTest.h"
 #include "tank/ITank.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 

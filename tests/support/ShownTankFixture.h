@@ -1,5 +1,7 @@
 #pragma once
 #include "creatures/fish/CreatureFactory.h"
+#include "dives/stock/DiveStock.h"
+#include "editing/EditingTools.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/ModuleContents.h"
@@ -29,6 +31,8 @@ struct GameBeforeWorld {
 /// A real game whose tanks have the scene's catalogue and services, and a world that shows them.
 struct ShownTankFixture : GameBeforeWorld, WorldFixture {
     ShownTankFixture() : WorldFixture(New<CreatureFactory>()) {
+        EditingTools::AddTo(*manager);
+        DiveStock::AddTo(*manager, RenderQuality::Small);
         AddCatalogueStock();
         RegisterModuleContents(play.services, SceneCatalogue::Register(play.services));
         tank = NewTank();

@@ -5,13 +5,13 @@
 #include "engine/audio/WavFile.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 #include "world/surface/WaterSurface.h"
 #include <cstdio>
 

@@ -1,4 +1,6 @@
 #include "scenes/controls/WorldControls.h"
+#include "dives/showcase/ShowcaseSceneHost.h"
+#include "editing/EditingTools.h"
 #include "scenes/catalogue/KindGroups.h"
 #include "scenes/controls/ShownHost.h"
 #include "scenes/dives/SceneDiveSite.h"
@@ -11,16 +13,13 @@
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostSelection.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
-#include "world/showcase/ShowcaseSceneHost.h"
 
 namespace game {
 
@@ -107,7 +106,7 @@ void WorldControls::AnnounceCameraMode(bool isFrontView) {
 }
 
 void WorldControls::AnnounceGizmoMode(GizmoOption option) {
-    if (option <= GizmoOption::Off) Manager().Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
+    if (option <= GizmoOption::Off) EditingTools::Of(Manager()).Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
 }
 
 void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
@@ -198,7 +197,7 @@ void WorldControls::ReportSaveSurvey(const SaveSurvey& survey) {
     context_.Resolve<SceneOptions>().NoteFormerVersion(survey.maxVersion);
 }
 
-void WorldControls::OpenShowcase(const std::function<void()>& onReady) { Manager().GetShowcase().Open(onReady); }
-void WorldControls::CloseShowcase() { Manager().GetShowcase().Close(); }
+void WorldControls::OpenShowcase(const std::function<void()>& onReady) { ShowcaseSceneHost::Instance()->Open(onReady); }
+void WorldControls::CloseShowcase() { ShowcaseSceneHost::Instance()->Close(); }
 
 }

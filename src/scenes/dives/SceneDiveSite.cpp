@@ -1,6 +1,6 @@
 #include "scenes/dives/SceneDiveSite.h"
 #include "modules/dives/DiveSite.h"
-#include "world/dive/DiveSiteSceneHost.h"
+#include "dives/DiveSiteSceneHost.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "dives/IDiveSiteDriver.h"
 #include "modules/dives/DiveSiteModule.h"
 #include "scenes/services/SceneBehaviour.h"
-#include "world/dive/IDiveSiteDriver.h"
 
 namespace game {
 

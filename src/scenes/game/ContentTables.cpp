@@ -21,8 +21,8 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneTank.h"
 #include "tank/TankOrRecordTarget.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -1,4 +1,5 @@
 #include "scenes/game/SceneStageContent.h"
+#include "editing/layout/LayoutGrid.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
@@ -6,7 +7,6 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneTank.h"
 #include "tank/ITank.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "scenes/game/WorldBridge.h"
 #include "core/ServiceContainer.h"
 #include "creatures/fish/Creature.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/system/Debug.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "rendering/RenderManager.h"
@@ -11,7 +12,6 @@
 #include "scenes/game/TypedHandlerService.h"
 #include "scenes/options/SceneOptions.h"
 #include "scenes/tank/SceneDecoration.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "api/IGameState.h"
 #include "base/ScopeExit.h"
 #include "core/texts/LocalizedText.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "models/FixedNames.h"
@@ -24,7 +25,6 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game::StartingTanks {
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Random.h"
 #include "engine/view/Camera.h"
 #include "scenes/tank/SceneDecoration.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game::ItemPlacement {
 

@@ -4,13 +4,13 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/measures/WaterMeasures.h"
 #include "scenes/tank/SceneTank.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

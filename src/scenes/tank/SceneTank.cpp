@@ -21,11 +21,11 @@
 #include "tank/lighting/TankLighting.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
-#include "world/WorldManager.h"
 #include "world/glass/HostSurround.h"
 #include "world/hosts/DressingCounts.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 

@@ -1,3 +1,4 @@
+#include "editing/WorldPicking.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/Fish.h"
@@ -13,8 +14,6 @@
 #include "scenes/tank/SceneRoom.h"
 #include "scenes/tank/SceneTank.h"
 #include "scenes/tank/TankSceneModel.h"
-#include "world/WorldManager.h"
-#include "world/editing/WorldPicking.h"
 #include "world/glass/HostSurround.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
@@ -22,6 +21,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/walls/BackgroundWall.h"
 
@@ -272,14 +272,14 @@ void SceneTank::Eat(ICreatureHolder& prey) {
 }
 
 Ref<SceneFish> SceneTank::PickFishAt(const Vector2& screenPoint) {
-    auto creature = WorldManager::Instance()->Picking().PickObjectAtScreenPoint(screenPoint);
+    auto creature = WorldPicking(*WorldManager::Instance()).PickObjectAtScreenPoint(screenPoint);
     return creature ? As<SceneFish>(creature->GetHolder()) : nullptr;
 }
 
 // Decorations
 
 Ref<SceneDecoration> SceneTank::PickDecorationAt(const Vector2& screenPoint) {
-    auto item = As<PlacedItem>(WorldManager::Instance()->Picking().PickPlacedObjectSimple(screenPoint));
+    auto item = As<PlacedItem>(WorldPicking(*WorldManager::Instance()).PickPlacedObjectSimple(screenPoint));
     return item ? As<SceneDecoration>(item->Record()) : nullptr;
 }
 

@@ -2,10 +2,10 @@
 #include "modules/walls/WallBackground.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
 #include "scenes/tank/SceneTank.h"
-#include "world/WorldManager.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 #include "scenes/measures/FixtureRules.h"
 #include "scenes/tank/SceneTank.h"
 #include "tank/lighting/TankLighting.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/CircularFixtureObject.h"
 #include "world/lights/HostLights.h"
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/dressing/DressingObject.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <climits>
 
 namespace game {

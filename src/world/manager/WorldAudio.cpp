@@ -7,11 +7,11 @@
 #include "audio/stock/StockMusic.h"
 #include "audio/voices/SoundVoice.h"
 #include "engine/audio/AudioSource.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

@@ -4,11 +4,11 @@
 #include "engine/view/Projector.h"
 #include "engine/view/ReflectionProbe.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/ShellPiece.h"
 #include "world/lights/HostLights.h"
+#include "world/manager/WorldManager.h"
 #include "world/rooms/WorldRooms.h"
 
 namespace game {

@@ -1,3 +1,5 @@
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteTemplateCatalog.h"
 #include "engine/view/Screen.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/controls/WorldControls.h"
@@ -7,11 +9,8 @@
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteTemplateCatalog.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/items/DressablePart.h"
 #include "world/manager/WorldLighting.h"
@@ -131,7 +130,7 @@ TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirs
     EXPECT_EQ(Host().Selection().GetSelected(), SceneDecoration::Of(*stone).GetItem());
     controls->AnnounceGizmoMode(GizmoOption::Turn);
     controls->AnnounceGizmoMode(GizmoOption(3));
-    EXPECT_EQ(manager->Gizmo().GetGizmoMode(), GizmoMode::Rotate);
+    EXPECT_EQ(EditingTools::Of(*manager).Gizmo().GetGizmoMode(), GizmoMode::Rotate);
 
     EXPECT_EQ(controls->CheckUiMode(UiMode::Decorations), UiModeCheck::Allowed);
     EXPECT_EQ(controls->CheckUiMode(UiMode::Main), UiModeCheck::AnnounceFirst);
@@ -203,7 +202,7 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     lagoon->groundPlacements.clear();
     manager->ShowDiveSite(&sceneSite);
     for (int frame = 0; frame < 200 && !sceneSite.HostReady(); ++frame) RunFrames();
-    expectSteered(manager->GetDiveCamera().GetTransform(), &IGameControls::StepDiveCamera);
+    expectSteered(DiveCamera::Of(*manager).GetTransform(), &IGameControls::StepDiveCamera);
     EXPECT_EQ(controls->GetHostExtent(), Vector2(1000, 1000));
     EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
 }

@@ -1,11 +1,11 @@
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/DiveSiteTemplateCatalog.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/controls/WorldControls.h"
 #include "scenes/dives/SceneDiveSite.h"
 #include "support/ShownTankFixture.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/DiveSiteTemplateCatalog.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 
 namespace game {
@@ -32,7 +32,7 @@ TEST_F(SceneDiveSiteTest, ARecordOpensItsKindOfSiteAndSteersTheDiver) {
     EXPECT_EQ(controls->CaptureSubject()->subject, site->GetIdentity());
 
     site = {};
-    auto& diver = manager->GetDiveCamera().GetTransform();
+    auto& diver = DiveCamera::Of(*manager).GetTransform();
     auto start = diver.Position();
     sceneSite->SetInput({.move = Vector3::forward});
     RunFrames(50);

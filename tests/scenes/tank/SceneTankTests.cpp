@@ -6,10 +6,9 @@
 #include "tank/lighting/TankLighting.h"
 #include "tank/time/TankEquipment.h"
 #include "world/cameras/CameraRig.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/HostSelection.h"
 #include "world/items/DressablePart.h"
 #include "world/lights/HostLights.h"
 #include "world/lights/LightDefinition.h"
@@ -262,7 +261,7 @@ TEST_F(ShownTank, WhatThePointerMovesAndPaintsIsSaved) {
     const auto start = ItemAt(0)->GetPosition();
     EXPECT_EQ(SceneTank::PickDecorationAt(onScreen(start)).Get(), &SceneDecoration::Of(*stone));
 
-    auto& gizmo = manager->Gizmo();
+    auto& gizmo = EditingTools::Of(*manager).Gizmo();
     const auto arrowHead = start + Vector3::up * gizmo.GetGizmoScale().y;
     shell->pointer = onScreen(arrowHead);
     ASSERT_TRUE(gizmo.BeginGizmoDrag());

@@ -14,9 +14,9 @@
 #include "tank/setup/TankConfig.h"
 #include "tank/time/TankEquipment.h"
 #include "water/WaterBody.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {

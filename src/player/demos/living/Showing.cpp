@@ -10,8 +10,8 @@
 #include "scenes/tank/SceneTank.h"
 #include "state/target/TargetRef.h"
 #include "world/ISceneCreature.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 

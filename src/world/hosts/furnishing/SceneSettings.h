@@ -1,8 +1,8 @@
 #pragma once
 #include "world/AppearanceEntry.h"
-#include "world/dive/EnvironmentSettings.h"
 #include "world/ground/GroundEntry.h"
 #include "world/hosts/InterestPoint.h"
+#include "world/hosts/furnishing/EnvironmentSettings.h"
 #include "world/hosts/furnishing/PlacementRule.h"
 
 namespace game {
