@@ -23,6 +23,8 @@ struct Application {
     std::string clipboard = {};      ///< the desktop's while there is a window
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
+    /// Returns the path below the folder of the running program or below the nearest folder above it; empty when there is none.
+    static std::filesystem::path FindNearProgram(const std::filesystem::path& path);
     /// Returns the folder `assets` beside the running program or in the nearest folder above it; empty without one.
     static std::filesystem::path FindAssets();
     /// Uses the user's standard data, cache and picture folders.
