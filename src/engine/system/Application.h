@@ -20,7 +20,7 @@ struct Application {
     bool isQuitting = false;
     bool runsInBackground = false;   ///< frames keep running while the program has no focus
     int targetFrameRate = -1;        ///< the most frames a second in a window without vertical sync; below 1: no limit
-    std::string clipboard = {};
+    std::string clipboard = {};      ///< the desktop's while there is a window
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
     /// Returns the folder `assets` beside the running program or in the nearest folder above it; empty without one.
