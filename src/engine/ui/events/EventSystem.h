@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/events/Handlers.h"
 #include <array>
+#include <vector>
 
 namespace engine {
 
@@ -16,32 +17,36 @@ public:
 
     /// Null selects nothing.
     void Select(GameObject* object);
-    GameObject* Selected() const { return selected_.Peek(); }
-    /// Forgets press, drag and hover, without calls.
+    GameObject* Selected() const;
+    /// Ends press, drag and hover: their objects get the up, the end and the exit, but neither a click nor a drop.
     void Reset();
 
     /// Whether a text field has the keyboard. The game's own keys are off then.
     bool IsTyping() const;
     /// Whether an object on a canvas takes the pointer. The clicks on the scene are off then.
-    bool IsPointerOverInterface() const { return hovered_.Peek() != nullptr; }
+    bool IsPointerOverInterface() const { return Hovered() != nullptr; }
     /// The topmost object under the pointer, or null.
-    GameObject* Hovered() const { return hovered_.Peek(); }
+    GameObject* Hovered() const;
 
 private:
     friend class InterfaceSystem;
+    static constexpr double NoPress = -1e9;
     struct Press {
         PointerEvent event;
-        WeakRef<GameObject> pressed;
-        WeakRef<GameObject> dragged;
-        double clickTime = -1;
+        WeakRef<GameObject> pressed;   ///< gets the up, and the click if the pointer is still over it
+        double time = NoPress;         ///< of the press; a drag clears it
     };
     void Update();
-    void Hover(GameObject* target, const PointerEvent& event);
-    void UpdateButton(MouseButton button, GameObject* target);
+    void Hover(const PointerEvent& event);
+    void UpdateButton(MouseButton button, const PointerEvent& pointer);
+    void BeginPress(Press& press, MouseButton button, const PointerEvent& pointer);
+    void BeginDrag(Press& press);
+    void EndPress(Press& press);
     void SendKeys();
 
     std::array<Press, 3> presses_;
     WeakRef<GameObject> hovered_;
+    std::vector<WeakRef<GameObject>> entered_;   ///< the hovered object and its ancestors: each gets an exit
     WeakRef<GameObject> selected_;
     Vector2 pointer_;
 };

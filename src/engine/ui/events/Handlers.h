@@ -43,6 +43,8 @@ struct IScrollHandler : virtual game::Shared {
 
 // Reach the selected object.
 struct ISelectHandler : virtual game::Shared {
+    /// Whether a press selects the object.
+    virtual bool CanBeSelected() const { return true; }
     virtual void OnSelect() = 0;
 };
 struct IDeselectHandler : virtual game::Shared {

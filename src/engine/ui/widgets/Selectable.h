@@ -43,6 +43,7 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    bool CanBeSelected() const override { return isInteractable_; }
     void OnSelect() override;
     void OnDeselect() override;
     void OnEnable() override;
@@ -52,6 +53,7 @@ protected:
     bool IsSelected() const { return isSelected_; }
 
 private:
+    void Deselect();
     /// Fades the target graphic to the tint of the present state.
     void ShowState(bool instantly = false);
 
