@@ -1,6 +1,7 @@
 #include "engine/ui/events/EventSystem.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/InterfaceSystem.h"
+#include "engine/ui/canvas/Canvas.h"
 
 namespace engine {
 
@@ -45,6 +46,24 @@ GameObject* FindSelectable(GameObject* target) {
     return object && HandlerOn<ISelectHandler>(object)->CanBeSelected() ? object : nullptr;
 }
 
+/// Returns the text field that follows in the tree, or precedes, and that the pointer could reach too; null if there is none.
+GameObject* FindNextField(const GameObject& from, bool backwards) {
+    auto canvas = from.GetComponentInParent<Canvas>();
+    if (!canvas) return nullptr;
+    std::vector<GameObject*> fields;
+    for (auto& handler : canvas->GetGameObject().GetComponentsInChildren<ITypingHandler>())
+        if (IsRunning(handler)) fields.push_back(&dynamic_cast<Component&>(*handler).GetGameObject());
+    if (backwards) std::ranges::reverse(fields);
+    std::rotate(fields.begin(), std::ranges::find(fields, &from), fields.end());
+    for (auto field : fields) {
+        if (field == &from) continue;
+        auto corners = field->GetComponent<RectTransform>()->GetWorldCorners();
+        auto center = Vector2(corners[0] + corners[2]) / 2;
+        if (FindSelectable(InterfaceSystem::Current().FindObjectAt(center)) == field) return field;
+    }
+    return nullptr;
+}
+
 /// Calls the running components that handle T. The calls may destroy the object.
 template <class T, class... A> void Call(GameObject* object, void (T::*method)(A...), std::type_identity_t<A>... arguments) {
     if (!Alive(object)) return;
@@ -60,7 +79,7 @@ GameObject* EventSystem::Selected() const { return LivingObject(selected_); }
 
 GameObject* EventSystem::Hovered() const { return LivingObject(hovered_); }
 
-bool EventSystem::IsTyping() const { return HandlerOn<ITypingHandler>(Selected()) != nullptr; }
+bool EventSystem::IsTyping() const { return hasTyped_ || HandlerOn<ITypingHandler>(Selected()); }
 
 void EventSystem::Select(GameObject* object) {
     auto previous = Selected();
@@ -164,12 +183,32 @@ void EventSystem::EndPress(Press& press) {
 }
 
 void EventSystem::SendKeys() {
-    auto selected = Selected();
-    if (!selected) return;
     auto& input = InputSystem::Current();
-    if (input.Key(KeyCode::LeftArrow).WentDown()) Call(selected, &IMoveHandler::OnMove, Vector2(-1, 0));
-    if (input.Key(KeyCode::RightArrow).WentDown()) Call(selected, &IMoveHandler::OnMove, Vector2(1, 0));
-    if (input.Key(KeyCode::Escape).WentDown()) Call(selected, &ICancelHandler::OnCancel);
+    hasTyped_ = false;
+    for (auto& typed : input.Typing()) {
+        auto selected = Selected();
+        if (!selected) break;
+        hasTyped_ |= IsTyping();
+        if (auto text = std::get_if<std::string>(&typed)) Call(selected, &ITypingHandler::OnText, *text);
+        else SendKey(*selected, std::get<KeyEvent>(typed));
+    }
+    input.wantsText = IsTyping();
+}
+
+void EventSystem::SendKey(GameObject& selected, const KeyEvent& event) {
+    if (HandlerOn<ITypingHandler>(&selected)) {
+        if (event.key == KeyCode::Tab) return Select(FindNextField(selected, event.shift));
+        return Call(&selected, &ITypingHandler::OnKey, event);
+    }
+    switch (event.key) {
+        case KeyCode::LeftArrow: return Call(&selected, &IMoveHandler::OnMove, -Vector2::right);
+        case KeyCode::RightArrow: return Call(&selected, &IMoveHandler::OnMove, Vector2::right);
+        case KeyCode::DownArrow: return Call(&selected, &IMoveHandler::OnMove, -Vector2::up);
+        case KeyCode::UpArrow: return Call(&selected, &IMoveHandler::OnMove, Vector2::up);
+        case KeyCode::Return: return Call(&selected, &ISubmitHandler::OnSubmit);
+        case KeyCode::Escape: return Call(&selected, &ICancelHandler::OnCancel);
+        default: return;
+    }
 }
 
 }

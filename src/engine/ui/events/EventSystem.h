@@ -22,6 +22,7 @@ public:
     void Reset();
 
     /// Whether a text field has the keyboard. The game's own keys are off then.
+    /// Also true for the rest of the frame whose key ended it, so that Escape leaves the field and nothing else.
     bool IsTyping() const;
     /// Whether an object on a canvas takes the pointer. The clicks on the scene are off then.
     bool IsPointerOverInterface() const { return Hovered() != nullptr; }
@@ -43,12 +44,14 @@ private:
     void BeginDrag(Press& press);
     void EndPress(Press& press);
     void SendKeys();
+    void SendKey(GameObject& selected, const KeyEvent& event);
 
     std::array<Press, 3> presses_;
     WeakRef<GameObject> hovered_;
     std::vector<WeakRef<GameObject>> entered_;   ///< the hovered object and its ancestors: each gets an exit
     WeakRef<GameObject> selected_;
     Vector2 pointer_;
+    bool hasTyped_ = false;   ///< a text field got a key in this frame
 };
 
 }
