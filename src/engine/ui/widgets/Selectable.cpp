@@ -68,13 +68,16 @@ void Selectable::Deselect() {
 }
 
 void Selectable::ShowState(bool instantly) {
-    if (!targetGraphic_ || transition == Transition::None) return;
-    auto& tint = !isInteractable_ ? colors_.disabled
-                 : isPressed_     ? colors_.pressed
-                 : isHovered_     ? colors_.highlighted
-                 : isSelected_    ? colors_.selected
-                                  : colors_.normal;
-    targetGraphic_->CrossFadeColor(tint * colors_.colorMultiplier, instantly ? 0 : colors_.fadeDuration);
+    if (Alive(group)) group->alpha = isInteractable_ ? 1 : colors_.disabled.a;
+    if (!Alive(targetGraphic_) || transition == Transition::None) return;
+    targetGraphic_->CrossFadeColor(PresentTint() * colors_.colorMultiplier, instantly ? 0 : colors_.fadeDuration);
+}
+
+const Color& Selectable::PresentTint() const {
+    if (!isInteractable_) return group ? colors_.normal : colors_.disabled;
+    if (isPressed_) return colors_.pressed;
+    if (isHovered_) return colors_.highlighted;
+    return isSelected_ ? colors_.selected : colors_.normal;
 }
 
 }
