@@ -228,7 +228,11 @@ void Canvas::Draw(const Ref<Texture>& atlas, const Ref<Texture>& backdrop) {
         batch.values.SetTexture(backdropId, backdrop);
         batch.values.SetTexture(textureId, batch.texture);
         auto& shader = *material.GetShader();
-        drawCalls_.push_back({.mesh = mesh_.Get(), .subMesh = int(i), .material = &material, .shader = &shader, .pass = &shader.Passes()[0],
+        drawCalls_.push_back({.mesh = mesh_.Get(),
+                              .subMesh = int(i),
+                              .material = &material,
+                              .shader = &shader,
+                              .pass = &shader.Passes()[0],
                               .values = &batch.values});
     }
     GraphicsSystem::Current().Draw(drawCalls_);

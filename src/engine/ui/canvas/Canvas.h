@@ -87,7 +87,7 @@ private:
     float scale_ = 1;
     int rebuildCount_ = 0;
     bool showsGlass_ = false;
-    std::uint32_t treeVersion_ = 0;   ///< of the tree when scopes, stacks and entries were collected
+    std::uint32_t treeVersion_ = 0;    ///< of the tree when scopes, stacks and entries were collected
     std::vector<Ref<Stack>> stacks_;   ///< outer ones before those within them
     std::vector<Scope> scopes_;
     std::vector<Entry> entries_;   ///< the visible graphics, the lowest first

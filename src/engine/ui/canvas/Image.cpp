@@ -14,7 +14,8 @@ void Image::OnPopulateMesh(UiMesh& mesh) {
     auto area = GetRectTransform().GetRect();
     if (look.shadow.a > 0) {
         Rect shadow{area.x + look.shadowOffset.x, area.y + look.shadowOffset.y, area.width, area.height};
-        mesh.AddShadow(shadow, {.top = look.shadow, .radius = look.radius + look.shadowSize / 2, .softness = look.shadowSize}, area, look.radius);
+        mesh.AddShadow(shadow, {.top = look.shadow, .radius = look.radius + look.shadowSize / 2, .softness = look.shadowSize}, area,
+                       look.radius);
     }
 
     UiMesh::BoxLook box{.top = ShownColor(), .radius = look.radius, .borderWidth = look.borderWidth, .border = look.border};

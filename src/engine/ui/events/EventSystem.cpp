@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr float DragDistance = 8;       // pixels
+constexpr float DragDistance = 8;         // pixels
 constexpr double DoubleClickTime = 0.4;   // seconds between the presses
 
 GameObject* ParentOf(const GameObject& object) {
@@ -117,7 +117,8 @@ void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) 
     press.event.delta = pointer.delta;
     press.event.target = pointer.target;
     if (state.IsHeld()) BeginDrag(press);
-    if (press.event.dragging && press.event.delta != Vector2()) Call(LivingObject(press.event.dragged), &IDragHandler::OnDrag, PointerEvent(press.event));
+    if (press.event.dragging && press.event.delta != Vector2())
+        Call(LivingObject(press.event.dragged), &IDragHandler::OnDrag, PointerEvent(press.event));
     if (state.WentUp()) EndPress(press);
 }
 

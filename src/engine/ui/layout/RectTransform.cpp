@@ -64,7 +64,8 @@ void RectTransform::Place() {
     if (auto parent = ParentRect()) {
         size_ += Vector2::Scale(parent->size_, anchorMax_ - anchorMin_);
         auto position = AnchorPoint(*parent) + anchored_;
-        if (position != Vector2(transform.LocalPosition())) transform.SetLocalPosition({position.x, position.y, transform.LocalPosition().z});
+        if (position != Vector2(transform.LocalPosition()))
+            transform.SetLocalPosition({position.x, position.y, transform.LocalPosition().z});
     }
     placed_ = Vector2(transform.LocalPosition());
     if (GetRect() == previous) return;   // the descendants depend on nothing else

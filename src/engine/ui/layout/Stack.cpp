@@ -1,4 +1,5 @@
 #include "engine/ui/layout/Stack.h"
+#include "engine/scene/GameObject.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/layout/RectTransform.h"
 #include <limits>
@@ -40,7 +41,7 @@ Stack::Measures Stack::Measure(const Vector2& area) const {
     for (auto& part : measures.parts) {
         if (part.grow == 0) continue;
         auto& length = Along(part.size);
-        length = std::max(length + free * part.grow / growing, 0.0f);   // also shrinks
+        length = std::max(length + free * part.grow / growing, 0.0f);                                   // also shrinks
         if (isRow) part.size.y = PreferredSizeOf(part.rect->GetGameObject(), part.element, length).y;   // a text wraps at its new width
     }
     return measures;

@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class LayoutElement;
 class RectTransform;
 
 enum class StackAxis : std::uint8_t { Row, Column };
