@@ -1,4 +1,5 @@
 #include "engine/ui/canvas/Graphic.h"
+#include "engine/scene/GameObject.h"
 #include "engine/ui/canvas/Canvas.h"
 
 namespace engine {

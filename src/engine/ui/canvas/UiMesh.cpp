@@ -1,4 +1,5 @@
 #include "engine/ui/canvas/UiMesh.h"
+#include "base/Errors.h"
 
 namespace engine {
 

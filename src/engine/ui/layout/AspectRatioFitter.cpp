@@ -1,4 +1,5 @@
 #include "engine/ui/layout/AspectRatioFitter.h"
+#include "engine/scene/GameObject.h"
 #include "engine/ui/layout/RectTransform.h"
 
 namespace engine {

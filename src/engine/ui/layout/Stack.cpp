@@ -1,4 +1,5 @@
 #include "engine/ui/layout/Stack.h"
+#include "engine/scene/GameObject.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/layout/RectTransform.h"
 #include <limits>
