@@ -13,7 +13,8 @@ Ref<BuyDialog> BuyDialog::Open(Transform& canvas, const std::string& fish, const
     head.Label(TextLook::Title, "Buy " + fish + "?", {.grow = 1});
     panel.Paragraph(TextLook::Body, "It costs " + price + ", and lives in shoals of six or more. It will come into your tank at once.");
     auto buttons = panel.Row({.packing = 1});
-    for (auto button : {buttons.Action("Leave it"), buttons.Action("Buy it", ButtonLook::Main)}) button->onClick.Add(Bind<&BuyDialog::Close>(dialog.Get()));
+    for (auto button : {buttons.Action("Leave it"), buttons.Action("Buy it", ButtonLook::Main)})
+        button->onClick.Add(Bind<&BuyDialog::Close>(dialog.Get()));
     return dialog;
 }
 

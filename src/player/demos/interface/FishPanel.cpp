@@ -42,7 +42,9 @@ struct FishRow : Component {
     Ref<TextGraphic> price;
     int fish = 0;
 
-    void OnClicked() { BuyDialog::Open(GetGameObject().GetComponentInParent<Canvas>()->GetTransform(), NameOf(fish), PriceOf(KindOf(fish))); }
+    void OnClicked() {
+        BuyDialog::Open(GetGameObject().GetComponentInParent<Canvas>()->GetTransform(), NameOf(fish), PriceOf(KindOf(fish)));
+    }
 };
 
 Ref<GameObject> MakeRow(Transform& content) {

@@ -138,8 +138,8 @@ TEST_F(WidgetTest, ASliderKeepsToItsRange) {
         float value, expected, handle;
     };
     const Case cases[] = {
-        {0, 10, false, 12, 10, 1},       {0, 10, true, 2.5f, 2, 0.2f},        {-5, 5, false, NAN, 0, 0.5f}, {0, 10, false, -INFINITY, 0, 0},
-        {3, 3, false, 7, 3, 0},          {5, 1, false, 2, 5, 0},              {0, INFINITY, false, 7, 0, 0},
+        {0, 10, false, 12, 10, 1}, {0, 10, true, 2.5f, 2, 0.2f}, {-5, 5, false, NAN, 0, 0.5f},  {0, 10, false, -INFINITY, 0, 0},
+        {3, 3, false, 7, 3, 0},    {5, 1, false, 2, 5, 0},       {0, INFINITY, false, 7, 0, 0},
     };
     for (auto& [min, max, wholeNumbers, value, expected, handle] : cases) {
         slider->SetValueWithoutNotify(0);
@@ -168,8 +168,9 @@ TEST_F(WidgetTest, ADropdownOpensAListThatAPressBesideItCloses) {
     EXPECT_EQ(dropdown->captionText->GetText(), "brackish");
     EXPECT_EQ(listener->Take(), Values{2});
 
-    for (auto close : {+[](WidgetTest& test) { test.MoveBy(500), test.Press(), test.Release(); }, +[](WidgetTest& test) { test.Type(KeyCode::Escape); },
-                       +[](WidgetTest& test) { test.events.Selected()->SetActive(false); }}) {
+    for (auto close :
+         {+[](WidgetTest& test) { test.MoveBy(500), test.Press(), test.Release(); }, +[](WidgetTest& test) { test.Type(KeyCode::Escape); },
+          +[](WidgetTest& test) { test.events.Selected()->SetActive(false); }}) {
         Click(object);
         MoveBy(0, -150);
         EXPECT_EQ(events.Hovered(), dropdown->OpenList().Get());
