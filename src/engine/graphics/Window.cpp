@@ -73,6 +73,9 @@ private:
     void FollowWindowSize();
     void ApplyScreenMode();
     void FeedPointer();
+    void FollowTextFields();
+    void ReadClipboard();
+    void WriteClipboard();
 
     World& world_ = World::Current();
     ScreenSystem& screen_ = ScreenSystem::Current();
@@ -80,7 +83,7 @@ private:
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window_{nullptr, SDL_DestroyWindow};
     std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context_{nullptr, SDL_GL_DeleteContext};
     ScreenMode shown_ = screen_.Mode();                      ///< what the window was last set to
-    std::string clipboard_ = world_.application.clipboard;   ///< what the desktop was last given
+    std::string clipboard_ = world_.application.clipboard;   ///< the desktop's, as last read or written
     WallClock::time_point nextFrame_ = WallClock::now();
     int swapInterval_ = -1;
     bool closed_ = false;
@@ -100,7 +103,7 @@ Window::Native::Native(const std::string& title) {
         throw game::Error(std::string("The display offers no OpenGL 4.5; install the packages libgl1 and libgl1-mesa-dri. ") +
                           SDL_GetError());
 
-    SDL_StopTextInput();   // or an input method takes the letter keys
+    SDL_StopTextInput();
     shown_.fullScreen = false;
     ReadDisplayModes();
     GraphicsDevice::OpenOnCurrentContext();
@@ -118,10 +121,8 @@ bool Window::Native::PollEvents() {
     ApplyScreenMode();   // before the events, so that a late report of the old size doesn't undo the game's request
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
     FeedPointer();
-    if (clipboard_ != application.clipboard) {
-        clipboard_ = application.clipboard;
-        SDL_SetClipboardText(clipboard_.c_str());
-    }
+    FollowTextFields();
+    WriteClipboard();
     return !closed_;
 }
 
@@ -134,7 +135,9 @@ void Window::Native::Handle(const SDL_Event& event) {
 
 void Window::Native::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_FOCUS_GAINED: return world_.SetFocused(true);
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            ReadClipboard();   // the user may have copied something in another program
+            return world_.SetFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return world_.SetFocused(false);
         case SDL_WINDOWEVENT_RESIZED: return FollowWindowSize();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return ReadDisplayModes();
@@ -186,6 +189,26 @@ void Window::Native::FeedPointer() {
     Vector2 pixelCenter(float(x) + 0.5f, windowSize.y - float(y) - 0.5f);   // SDL counts from the top
     auto area = FitInto(windowSize, {float(shown_.width), float(shown_.height)});
     InputSystem::Current().FeedPointer((pixelCenter - area.Position()) * (float(shown_.width) / area.width));
+}
+
+void Window::Native::FollowTextFields() {
+    bool wantsText = InputSystem::Current().wantsText;
+    if (wantsText == bool(SDL_IsTextInputActive())) return;
+    if (wantsText) SDL_StartTextInput();
+    else SDL_StopTextInput();   // or an input method takes the letter keys from the game
+}
+
+void Window::Native::ReadClipboard() {
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    if (!text) return;
+    clipboard_ = text.get();
+    world_.application.clipboard = clipboard_;
+}
+
+void Window::Native::WriteClipboard() {
+    if (clipboard_ == world_.application.clipboard) return;
+    clipboard_ = world_.application.clipboard;
+    SDL_SetClipboardText(clipboard_.c_str());
 }
 
 void Window::Native::Present() {

@@ -14,12 +14,21 @@ static KeyCode KeyCodeOf(const SDL_Keysym& key) {
 
     switch (key.sym) {
         case SDLK_BACKSPACE: return KeyCode::Backspace;
+        case SDLK_TAB: return KeyCode::Tab;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return KeyCode::Return;
         case SDLK_ESCAPE: return KeyCode::Escape;
         case SDLK_DELETE: return KeyCode::Delete;
+        case SDLK_UP: return KeyCode::UpArrow;
+        case SDLK_DOWN: return KeyCode::DownArrow;
         case SDLK_RIGHT: return KeyCode::RightArrow;
         case SDLK_LEFT: return KeyCode::LeftArrow;
+        case SDLK_HOME: return KeyCode::Home;
+        case SDLK_END: return KeyCode::End;
         case SDLK_RSHIFT: return KeyCode::RightShift;
         case SDLK_LSHIFT: return KeyCode::LeftShift;
+        case SDLK_RCTRL: return KeyCode::RightControl;
+        case SDLK_LCTRL: return KeyCode::LeftControl;
         default: return KeyCode::None;
     }
 }
@@ -39,6 +48,7 @@ void FeedInputEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: return input.FeedKey(KeyCodeOf(event.key.keysym), isFocused && event.type == SDL_KEYDOWN);
+        case SDL_TEXTINPUT: return input.FeedText(isFocused ? event.text.text : "");
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return FeedButton(input, event.button.button, isFocused && event.type == SDL_MOUSEBUTTONDOWN);
         case SDL_MOUSEWHEEL: return input.FeedWheel(isFocused ? event.wheel.preciseY : 0);

@@ -9,11 +9,12 @@ public:
     bool IsHeld() const { return held_; }
     bool WentDown() const { return changed_ && held_; }
     bool WentUp() const { return changed_ && !held_; }
+    /// Whether it is held once the queue is empty.
+    bool IsHeldAfterQueue() const { return held_ != (queuedChanges_ % 2 == 1); }
 
     /// Queues a press or a release. Repeating the latest one does nothing.
     void Feed(bool held) {
-        bool heldAfterQueue = held_ != (queuedChanges_ % 2 == 1);
-        if (held == heldAfterQueue) return;
+        if (held == IsHeldAfterQueue()) return;
         ++queuedChanges_;
         if (queuedChanges_ > MaxQueuedChanges) queuedChanges_ -= 2;
     }

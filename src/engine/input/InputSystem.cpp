@@ -3,7 +3,17 @@
 namespace engine {
 
 void InputSystem::FeedKey(KeyCode key, bool held) {
-    if (key != KeyCode::None && std::size_t(key) < keys_.size()) keys_[std::size_t(key)].Feed(held);
+    if (key == KeyCode::None || std::size_t(key) >= keys_.size()) return;
+    keys_[std::size_t(key)].Feed(held);
+    if (!held) return;
+    auto isHeld = [&](KeyCode modifier) { return keys_[std::size_t(modifier)].IsHeldAfterQueue(); };
+    nextTyping_.push_back(KeyEvent{.key = key,
+                                   .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
+                                   .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)});
+}
+
+void InputSystem::FeedText(std::string_view text) {
+    if (!text.empty()) nextTyping_.emplace_back(std::string(text));
 }
 
 void InputSystem::FeedButton(MouseButton button, bool held) {
@@ -27,6 +37,8 @@ ButtonState InputSystem::Button(MouseButton button) const {
 void InputSystem::OnFrameBegin() {
     for (auto& key : keys_) key.BeginFrame();
     for (auto& button : buttons_) button.BeginFrame();
+    typing_.clear();
+    std::swap(typing_, nextTyping_);
     pointer_ = nextPointer_;
     wheelNotches_ = std::exchange(nextWheelNotches_, 0.0f);
 }

@@ -13,6 +13,7 @@ Transform& Component::GetTransform() const { return GetGameObject().GetTransform
 bool Component::IsDestroyed() const { return Object::IsDestroyed() || (gameObject_ && gameObject_->IsDestroyed()); }
 
 void Component::SetEnabled(bool enabled) {
+    if (enabled_ != enabled && gameObject_) GetTransform().MarkTreeChanged();
     enabled_ = enabled;
     RefreshState();
 }
@@ -47,6 +48,10 @@ void Component::CallOnDestroy() {
     if (!awake_) return;
     awake_ = false;
     Debug::Contain(typeid(*this), [this] { OnDestroy(); });
+}
+
+void Component::OnDestroyRequested() {
+    if (gameObject_) GetTransform().MarkTreeChanged();
 }
 
 void Component::TearDown() {

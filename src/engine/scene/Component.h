@@ -97,6 +97,7 @@ public:
     void StopAllCoroutines();
 
 protected:
+    void OnDestroyRequested() override;
     void TearDown() override;
 
 private:

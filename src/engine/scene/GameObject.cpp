@@ -15,6 +15,7 @@ GameObject::GameObject(std::string name, Transform* parent) : name(std::move(nam
     transform_->parent_ = parent;
     components_.push_back(transform_);
     transform_->Siblings().emplace_back(this);
+    transform_->MarkTreeChanged();
     transform_->RefreshState();
 }
 
@@ -25,6 +26,7 @@ void GameObject::Attach(const Ref<Component>& component, std::uint32_t calls) {
     component->calls_ = calls;
     component->attachOrder_ = ++attachCount_;
     components_.push_back(component);
+    transform_->MarkTreeChanged();
     component->RefreshState();
 }
 
@@ -33,6 +35,7 @@ void GameObject::Detach(Component& component) {
     if (position == components_.end()) return;
     World::Current().pendingFree_.push_back(*position);
     components_.erase(position);
+    transform_->MarkTreeChanged();
     component.gameObject_ = nullptr;
 }
 
@@ -58,6 +61,7 @@ void GameObject::SetActive(bool active) {
     World::Current().RequireMainThread();
     auto wasActive = IsActiveInHierarchy();
     active_ = active;
+    transform_->MarkTreeChanged();
     if (wasActive != IsActiveInHierarchy()) RefreshComponentStates();
 }
 
@@ -121,6 +125,7 @@ void GameObject::TearDown() {
         if (component->IsDestroyed()) component->CallOnDestroy();
 
     World::Current().pendingFree_.emplace_back(this);
+    transform_->MarkTreeChanged();
     std::erase(transform_->Siblings(), Ref<GameObject>(this));
     MarkDestroyed();
 }

@@ -57,6 +57,7 @@ public:
     void SendMessage(std::string_view message, const std::any& value = {});
 
 protected:
+    void OnDestroyRequested() override { transform_->MarkTreeChanged(); }
     void TearDown() override;
 
 private:

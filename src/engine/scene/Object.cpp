@@ -15,6 +15,7 @@ void Object::Destroy(const Ref<Object>& object) {
     world->RequireMainThread();
     object->state_ = State::PendingDestroy;
     world->pendingDestroy_.push_back(object);
+    object->OnDestroyRequested();
 }
 
 void Object::DestroyImmediate(const Ref<Object>& object) {

@@ -63,6 +63,10 @@ void Transform::Refresh() const {
     ++version_;
 }
 
+void Transform::MarkTreeChanged() {
+    for (auto transform = this; transform; transform = transform->parent_) ++transform->treeVersion_;
+}
+
 std::uint32_t Transform::Version() const {
     Refresh();
     return version_;
@@ -121,8 +125,10 @@ void Transform::SetParent(Transform* parent, bool worldPositionStays) {
     object.scene_ = object.GetScene();
     if (!object.scene_->IsLoaded()) object.scene_ = World::Current().scenes.GetActiveScene();
     std::erase(Siblings(), self);
+    if (parent_) parent_->MarkTreeChanged();
     parent_ = parent;
     Siblings().push_back(self);
+    MarkTreeChanged();
     MarkDirty();
     if (worldPositionStays) {
         SetPositionAndRotation(position, rotation);
@@ -167,6 +173,7 @@ void Transform::SetSiblingIndex(int index) {
     auto to = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
     else std::rotate(to, from, from + 1);
+    MarkTreeChanged();
 }
 void Transform::SetAsLastSibling() { SetSiblingIndex(int(Siblings().size()) - 1); }
 

@@ -55,6 +55,10 @@ public:
     /// Changes whenever the pose, scale or parent of this transform or of an ancestor has been set. For caches of the world pose.
     std::uint32_t Version() const;
 
+    /// Changes whenever the object or a descendant is added, removed, reordered, activated or deactivated, or one of their components is
+    /// added, removed, enabled or disabled. For caches of what a tree holds.
+    std::uint32_t TreeVersion() const { return treeVersion_; }
+
     Transform* Parent() const { return parent_; }
     /// Null makes the object a root of its scene. It keeps its world pose if `worldPositionStays`, else its local pose.
     void SetParent(Transform* parent, bool worldPositionStays = true);
@@ -70,13 +74,17 @@ public:
     void SetAsLastSibling();
 
 private:
+    friend class Component;
     friend class GameObject;
     friend class World;
     std::vector<Ref<GameObject>>& Siblings() const;
     void Refresh() const;
     void MarkDirty();
+    /// Raises the tree version here and in all ancestors.
+    void MarkTreeChanged();
 
     Transform* parent_ = nullptr;
+    std::uint32_t treeVersion_ = 1;
     std::vector<Ref<GameObject>> children_;
     Vector3 localPosition_;
     Quaternion localRotation_;

@@ -11,15 +11,17 @@ static std::filesystem::path FolderOf(const char* variable, const char* inHome) 
     return (home && *home ? std::filesystem::path(home) : std::filesystem::temp_directory_path()) / inHome;
 }
 
-std::filesystem::path Application::FindAssets() {
+std::filesystem::path Application::FindNearProgram(const std::filesystem::path& path) {
     std::error_code error;
     auto folder = std::filesystem::read_symlink("/proc/self/exe", error);
     while (folder.has_relative_path()) {
         folder = folder.parent_path();
-        if (std::filesystem::is_directory(folder / "assets" / "texts", error)) return std::filesystem::canonical(folder / "assets", error);
+        if (std::filesystem::exists(folder / path, error)) return std::filesystem::canonical(folder / path, error);
     }
     return {};
 }
+
+std::filesystem::path Application::FindAssets() { return FindNearProgram("assets/texts").parent_path(); }
 
 Application Application::OfTheUser() {
     constexpr auto gameFolder = "fishkeeping";

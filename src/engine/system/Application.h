@@ -20,9 +20,11 @@ struct Application {
     bool isQuitting = false;
     bool runsInBackground = false;   ///< frames keep running while the program has no focus
     int targetFrameRate = -1;        ///< the most frames a second in a window without vertical sync; below 1: no limit
-    std::string clipboard = {};
+    std::string clipboard = {};      ///< the desktop's while there is a window
     std::function<void(const std::string& address)> openAddress = Desktop::OpenAddress;
 
+    /// Returns the path below the folder of the running program or below the nearest folder above it; empty when there is none.
+    static std::filesystem::path FindNearProgram(const std::filesystem::path& path);
     /// Returns the folder `assets` beside the running program or in the nearest folder above it; empty without one.
     static std::filesystem::path FindAssets();
     /// Uses the user's standard data, cache and picture folders.

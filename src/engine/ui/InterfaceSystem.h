@@ -6,6 +6,7 @@
 namespace engine {
 
 class Canvas;
+class Material;
 class RenderTexture;
 
 /// A world's user interface. In each frame it
@@ -39,12 +40,14 @@ public:
     void OnRender() override;
 
 private:
-    /// The screen as the cameras have drawn it, small and blurred.
-    const Ref<RenderTexture>& BlurScreen();
+    /// Draws the screen as the cameras have left it, small and blurred.
+    void BlurScreen();
 
     std::vector<Canvas*> canvases_;
     std::unique_ptr<Fonts> fonts_;
-    std::array<Ref<RenderTexture>, 2> blurred_;
+    std::uint32_t atlasVersion_ = 0;
+    Ref<Material> blurMaterial_;
+    Ref<RenderTexture> blurredScreen_;
 };
 
 }

@@ -37,6 +37,11 @@ struct Arrangement {
     Extent extent = {};
 };
 
+/// Edges of the screen that a panel keeps to; in the middle without any.
+struct Dock {
+    bool left = false, right = false, top = false, bottom = false;
+};
+
 /// Builds prefabs in the game's look. A box is a row, a column or a panel; each call adds one part after the last and returns what its owner keeps:
 ///
 ///     auto panel = DialogPanel(object, {.width = 600});
@@ -55,6 +60,9 @@ public:
     engine::GameObject& Object() const { return *object_; }
     engine::RectTransform& Rect() const;
     template <class T> Ref<T> Add() const { return object_->AddComponent<T>(); }
+
+    /// Draws a rounded surface behind the parts. It takes the pointer.
+    Ref<engine::Image> Surface(const engine::Color& color, float radius = 0) const;
 
     /// An empty part.
     Box Part(const char* name, const Extent& extent = {}) const;
@@ -83,12 +91,10 @@ public:
     Ref<engine::VirtualList> List(float rowHeight = Style::RowHeight, const Extent& extent = {.grow = 1}) const;
 
 private:
-    engine::GameObject* object_;
-};
+    friend Box GlassPanel(engine::GameObject& object, const Extent& size, const Dock& dock);
+    void Arrange(engine::StackAxis axis, const Arrangement& arrangement) const;
 
-/// Edges of the screen that a panel keeps to; in the middle without any.
-struct Dock {
-    bool left = false, right = false, top = false, bottom = false;
+    engine::GameObject* object_;
 };
 
 /// A column of glass over the scene. Height 0: as high as its content.

@@ -62,8 +62,35 @@ TEST_F(InputTest, ThePointerStaysAndTheWheelLastsOneFrame) {
     EXPECT_EQ(Input::MousePosition(), Vector3(30, 40, 0));
 }
 
+TEST_F(InputTest, AllThatIsTypedBetweenTwoFramesIsKeptInOrder) {
+    auto typed = [&] {
+        std::string all;
+        for (auto& event : input.Typing()) {
+            auto key = std::get_if<KeyEvent>(&event);
+            all += !key ? std::get<std::string>(event) + " "
+                        : (key->control ? "c" : "") + std::string(key->shift ? "s" : "") + std::to_string(int(key->key)) + " ";
+        }
+        return all;
+    };
+    for (auto key : {KeyCode::Backspace, KeyCode::Backspace, KeyCode::Backspace}) input.FeedKey(key, true);   // held: it repeats
+    input.FeedText("ä");
+    input.FeedText("");
+    for (auto held : {true, false}) {
+        input.FeedKey(KeyCode::RightShift, held);
+        input.FeedKey(KeyCode::Home, true);
+        input.FeedKey(KeyCode::Home, false);
+    }
+    input.FeedKey(KeyCode::LeftControl, true);
+    input.FeedKey(KeyCode::V, true);
+    EXPECT_EQ(typed(), "");
+    world.RunFrame(0);
+    EXPECT_EQ(typed(), "8 8 8 ä s303 s278 278 c306 c118 ");
+    world.RunFrame(0);
+    EXPECT_EQ(typed(), "");
+}
+
 TEST_F(InputTest, UnknownCodesAreNeverHeld) {
-    for (auto key : {KeyCode::None, KeyCode(-1), KeyCode(305)}) {
+    for (auto key : {KeyCode::None, KeyCode(-1), KeyCode(307)}) {
         input.FeedKey(key, true);
         input.FeedButton(MouseButton(3), true);
         world.RunFrame(0);

@@ -3,6 +3,7 @@
 #include "engine/graphics/DrawCall.h"
 #include "engine/ui/canvas/CanvasGroup.h"
 #include "engine/ui/canvas/Graphic.h"
+#include "engine/ui/layout/Stack.h"
 
 namespace engine {
 
@@ -33,36 +34,69 @@ public:
 
 private:
     friend class InterfaceSystem;
-    friend class Stack;
+    /// What the groups and masks around a graphic do to it. The first scope is that of the canvas.
+    struct Scope {
+        int parent = 0;
+        Ref<CanvasGroup> group;   ///< one of the two is empty
+        Ref<RectMask> mask;
+        float alpha = 1;
+        bool blocksRaycasts = true;
+        Vector4 clip;   ///< left, bottom, right and top, in pixels
+        float fade = 0;
+
+        bool operator==(const Scope&) const = default;
+    };
     struct Entry {
-        Graphic* graphic = nullptr;
-        std::vector<CanvasGroup*> groups;
-        std::vector<RectTransform*> masks;
+        Ref<Graphic> graphic;
+        std::size_t scope = 0;
         std::uint32_t poseVersion = 0;
+        Rect bounds;   ///< of the rectangle, in pixels
     };
     struct Batch {
-        Ref<Texture> texture;
         Ref<Material> material;   ///< empty: the canvas' own
+        Ref<Texture> texture;
         std::vector<std::int32_t> indices;
+        ShaderValues values;
+    };
+    /// The mesh's channels while it is built.
+    struct Vertices {
+        std::vector<Vector3> positions;
+        std::vector<Color32> colors;
+        std::array<std::vector<Vector4>, 5> channels;
+        void Clear();
     };
 
     /// Follows the screen's size.
     void Fit();
     /// Arranges the stacks that have changed, fills the meshes of changed graphics and joins them.
     void Refresh();
-    void Draw(const Ref<Texture>& backdrop);
-    void Collect(GameObject& object, Entry& inherited);
+    void MarkGlyphsChanged();
+    bool ShowsGlass() const { return showsGlass_; }
+    void Draw(const Ref<Texture>& atlas, const Ref<Texture>& backdrop);
+
+    void Collect();
+    void Collect(GameObject& object, std::size_t scope);
+    std::size_t AddScope(const Scope& scope);
+    bool UpdateScopes();
+    bool UpdateGraphic(Entry& entry);
+    void Rebuild();
     void Append(const Entry& entry);
+    Batch& BatchFor(const Graphic& graphic);
 
     bool overridesSorting_ = false;
     float scale_ = 1;
     int rebuildCount_ = 0;
-    std::uint32_t treeVersion_ = 0;   ///< of the tree when the entries were collected
-    std::vector<Entry> entries_;      ///< the visible graphics, the lowest first
-    std::vector<WeakRef<GameObject>> changedStacks_;
+    bool showsGlass_ = false;
+    std::uint32_t treeVersion_ = 0;    ///< of the tree when scopes, stacks and entries were collected
+    std::vector<Ref<Stack>> stacks_;   ///< outer ones before those within them
+    std::vector<Scope> scopes_;
+    std::vector<Entry> entries_;   ///< the visible graphics, the lowest first
+    Vertices vertices_;
     std::vector<Batch> batches_;
+    std::size_t batchCount_ = 0;   ///< of those in use; the others keep their memory
     std::vector<DrawCall> drawCalls_;
     Ref<Mesh> mesh_ = New<Mesh>();
+    Ref<Material> material_;
 };
 
 }

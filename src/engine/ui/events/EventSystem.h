@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/events/Handlers.h"
 #include <array>
+#include <vector>
 
 namespace engine {
 
@@ -16,34 +17,40 @@ public:
 
     /// Null selects nothing.
     void Select(GameObject* object);
-    GameObject* Selected() const { return selected_.Peek(); }
-    /// Forgets press, drag and hover, without calls.
+    GameObject* Selected() const;
+    /// Ends press, drag and hover: their objects get the up, the end and the exit, but neither a click nor a drop.
     void Reset();
 
     /// Whether a text field has the keyboard. The game's own keys are off then.
+    /// Also true for the rest of the frame whose key ended it, so that Escape leaves the field and nothing else.
     bool IsTyping() const;
     /// Whether an object on a canvas takes the pointer. The clicks on the scene are off then.
-    bool IsPointerOverInterface() const { return hovered_.Peek() != nullptr; }
+    bool IsPointerOverInterface() const { return Hovered() != nullptr; }
     /// The topmost object under the pointer, or null.
-    GameObject* Hovered() const { return hovered_.Peek(); }
+    GameObject* Hovered() const;
 
 private:
     friend class InterfaceSystem;
     struct Press {
         PointerEvent event;
-        WeakRef<GameObject> pressed;
-        WeakRef<GameObject> dragged;
-        double clickTime = -1;
+        WeakRef<GameObject> pressed;   ///< gets the up, and the click if the pointer is still over it
+        double time = -INFINITY;       ///< when the button went down
     };
     void Update();
-    void Hover(GameObject* target, const PointerEvent& event);
-    void UpdateButton(MouseButton button, GameObject* target);
+    void Hover(const PointerEvent& event);
+    void UpdateButton(MouseButton button, const PointerEvent& pointer);
+    void BeginPress(Press& press, MouseButton button, const PointerEvent& pointer);
+    void BeginDrag(Press& press);
+    void EndPress(Press& press);
     void SendKeys();
+    void SendKey(GameObject& selected, const KeyEvent& event);
 
     std::array<Press, 3> presses_;
     WeakRef<GameObject> hovered_;
+    std::vector<WeakRef<GameObject>> entered_;   ///< the hovered object and its ancestors: each gets an exit
     WeakRef<GameObject> selected_;
     Vector2 pointer_;
+    bool hasTyped_ = false;   ///< a text field got a key in this frame
 };
 
 }

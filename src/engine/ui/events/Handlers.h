@@ -28,6 +28,8 @@ struct IBeginDragHandler : virtual game::Shared {
     virtual void OnBeginDrag(const PointerEvent& event) = 0;
 };
 struct IDragHandler : virtual game::Shared {
+    /// Whether the smallest movement is a drag, as for sliders.
+    virtual bool DragsAtOnce() const { return false; }
     virtual void OnDrag(const PointerEvent& event) = 0;
 };
 struct IEndDragHandler : virtual game::Shared {
@@ -43,6 +45,8 @@ struct IScrollHandler : virtual game::Shared {
 
 // Reach the selected object.
 struct ISelectHandler : virtual game::Shared {
+    /// Whether a press selects the object.
+    virtual bool CanBeSelected() const { return true; }
     virtual void OnSelect() = 0;
 };
 struct IDeselectHandler : virtual game::Shared {

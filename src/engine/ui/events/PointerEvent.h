@@ -17,11 +17,4 @@ struct PointerEvent {
     WeakRef<GameObject> dragged;   ///< the object that handles the drag
 };
 
-/// A key that goes to the selected object: pressed, or repeated while it is held.
-struct KeyEvent {
-    KeyCode key = KeyCode::None;
-    bool shift = false;
-    bool control = false;
-};
-
 }

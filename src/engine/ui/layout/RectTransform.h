@@ -42,12 +42,14 @@ public:
     Vector2 ToLocal(const Vector2& screenPoint) const;
     bool Contains(const Vector2& screenPoint) const { return GetRect().Contains(ToLocal(screenPoint)); }
 
-    void Awake() override { Place(); }
-    void OnHierarchyChanged() override { Place(); }
+    void OnEnable() override { OnHierarchyChanged(); }
+    void OnHierarchyChanged() override;
 
 private:
     friend class Canvas;
     RectTransform* ParentRect() const;
+    /// The point in the parent's space that the anchored position starts from.
+    Vector2 AnchorPoint(const RectTransform& parent) const;
     /// Computes size and position from the parent's rectangle, then places the descendants.
     void Place();
 

@@ -1,8 +1,12 @@
 #pragma once
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
+#include <vector>
 
 namespace engine {
+
+class LayoutElement;
+class RectTransform;
 
 enum class StackAxis : std::uint8_t { Row, Column };
 
@@ -27,6 +31,31 @@ public:
     static void MarkLayoutChanged(GameObject& object);
 
     void OnEnable() override { MarkLayoutChanged(GetGameObject()); }
+
+private:
+    friend class Canvas;
+    /// A child that takes part, and the size that it gets.
+    struct Part {
+        RectTransform* rect = nullptr;
+        const LayoutElement* element = nullptr;
+        Vector2 size;
+        float grow = 0;
+    };
+    struct Measures {
+        std::vector<Part> parts;
+        float contentLength = 0;   ///< before anything grows or shrinks
+        bool grows = false;
+    };
+    /// Measures the children for an area without the padding, of which a column's height may be infinite.
+    Measures Measure(const Vector2& area) const;
+    float& Along(Vector2& size) const { return axis == StackAxis::Row ? size.x : size.y; }
+    bool NeedsArranging() const;
+    /// Lays out the direct children only.
+    void Place();
+
+    bool isChanged_ = true;
+    std::uint32_t arrangedTree_ = 0;   ///< the tree's version when the children were last laid out
+    Vector2 arrangedSize_;
 };
 
 /// How its object stands in a stack. Without one, the object has the size of its content and doesn't grow.

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A world's fonts, and the atlas of the glyphs that were drawn so far. Broken UTF-8 is shown as replacement characters,
-/// a character without a glyph as a box.
+/// A world's fonts, and the atlas of the glyphs that were drawn so far. Characters without a glyph
+/// and broken UTF-8 are shown as boxes.
 class Fonts {
 public:
     /// Throws, naming the missing package, when a font file can't be found.
@@ -18,7 +18,7 @@ public:
 
     struct GlyphImage {
         Rect uv;     ///< in the atlas
-        Rect area;   ///< in pixels from the pen, upwards; empty for a space
+        Rect area;   ///< in pixels, upwards, from the whole pixel at or before the pen; empty for a space
     };
     /// Draws the glyph into the atlas when it is new. `x` is the pen's place on the screen: there are four images within a pixel.
     GlyphImage Find(const PlacedGlyph& glyph, const TextFormat& format, float x);
@@ -26,7 +26,7 @@ public:
     const Ref<Texture2D>& Atlas();
     /// Rises when the atlas was full and has been emptied: all texts must be drawn again.
     std::uint32_t AtlasVersion() const;
-    /// How many runs were shaped. For measurements.
+    /// How many texts were laid out. For measurements.
     int ShapingCount() const;
 
 private:

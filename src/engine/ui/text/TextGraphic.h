@@ -55,7 +55,10 @@ private:
         TextFormat format;
         TextLayout layout;
     };
+    /// Widths are pixels; 0: unlimited.
     const TextLayout& Shape(std::optional<ShapedText>& kept, float maxWidth);
+    const TextLayout& FittedLayout(float width);
+    int ShownLineCount(const TextLayout& layout, float height) const;
 
     std::string text_;
     Look look_;
@@ -63,14 +66,32 @@ private:
     std::optional<ShapedText> fitted_;
 };
 
-/// Copies of a text's glyphs behind the text on the same object.
+/// Copies of a text's glyphs behind the text on the same object. After a change of its fields call the text's `SetDirty`.
 class TextEffect : public Component {
 public:
     Color effectColor{0, 0, 0, 0.5f};
     Vector2 effectDistance{1, -1};
     bool useGraphicAlpha = true;   ///< the copies fade with the text
+
+    /// Factors of the distance, one for each copy.
+    virtual std::span<const Vector2> CopyDirections() const = 0;
+    void OnEnable() override { MarkTextChanged(); }
+    void OnDisable() override { MarkTextChanged(); }
+
+private:
+    void MarkTextChanged();
 };
-class TextShadow : public TextEffect {};    ///< one copy, moved by the distance
-class TextOutline : public TextEffect {};   ///< four copies, moved by the distance to each corner
+
+/// One copy, moved by the distance.
+class TextShadow : public TextEffect {
+public:
+    std::span<const Vector2> CopyDirections() const override;
+};
+
+/// Four copies, moved by the distance to each corner.
+class TextOutline : public TextEffect {
+public:
+    std::span<const Vector2> CopyDirections() const override;
+};
 
 }

@@ -22,6 +22,7 @@ struct TextFormat {
 struct PlacedGlyph {
     std::uint32_t glyph = 0;
     float x = 0;   ///< of the pen, from the line's start
+    float y = 0;   ///< above the baseline
     int line = 0;
     int byte = 0;   ///< where its character begins in the text
 };

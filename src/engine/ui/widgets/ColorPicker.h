@@ -9,7 +9,7 @@ namespace engine {
 class ColorPicker : public Component {
 public:
     game::Event<const Color&> onColorChanged;
-    // Parts of the prefab; each may be missing.
+    // Parts of the prefab, with ranges from 0 to 1; each may be missing.
     Ref<Slider> hueSlider;
     Ref<Slider> saturationSlider;
     Ref<Slider> brightnessSlider;
@@ -19,15 +19,14 @@ public:
     /// An equal colour is ignored.
     void SetCurrentColor(const Color& color);
 
-    void Awake() override;
+    void Start() override;
 
 private:
     void OnSliderMoved(float value);
     void ShowColor();
 
     Color color_ = Color::white;
-    Vector3 hueSaturationBrightness_{0, 0, 1};
-    bool isShowing_ = false;   ///< the sliders are being set, not moved
+    Vector3 hsv_{0, 0, 1};   ///< hue, saturation, brightness: 0 to 1
 };
 
 }

@@ -25,7 +25,9 @@ public:
 
     void Show();
     void Hide();
-    bool IsExpanded() const { return list_.Get() != nullptr; }
+    bool IsExpanded() const { return Alive(list_); }
+    /// Empty while it is closed.
+    const Ref<GameObject>& OpenList() const { return list_; }
     /// Closes the list with this option.
     void Choose(int option);
 

@@ -18,7 +18,7 @@ public:
     game::Event<const std::string&> onValueChanged;   ///< with each change that the user makes
     game::Event<const std::string&> onEndEdit;
 
-    // Parts of the prefab
+    // Parts of the prefab. All lie in one `RectMask`: the texts fill it, caret and selection are anchored to its left edge, their pivot too.
     Ref<TextGraphic> textComponent;
     Ref<TextGraphic> placeholder;   ///< visible while the field is empty; may be missing
     Ref<Image> caret;
@@ -32,19 +32,27 @@ public:
     void SetText(std::string text);
 
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerClick(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& /*event*/) override {}   // an ancestor that handles clicks gets none
+    bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
+    void OnEnable() override;
+    void Start() override { ShowText(); }
     void OnSelect() override;
     void OnDeselect() override;
-    void OnUpdateSelected() override;
+    void OnUpdateSelected() override { ShowText(); }
     void OnText(std::string_view text) override;
     void OnKey(const KeyEvent& event) override;
 
 private:
+    /// Its first byte and its end.
+    std::pair<int, int> Selection() const { return std::minmax(anchor_, caretByte_); }
     int ByteAt(const Vector2& screenPoint) const;
+    /// A letter that was pressed with Control.
+    void OnShortcut(KeyCode key);
     /// Puts the text in the place of the selection.
     void Replace(std::string_view text);
     void MoveCaret(int byte, bool keepAnchor);
+    /// Shows text, caret and selection, and scrolls to the caret.
     void ShowText();
 
     std::string text_;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Shows a part of its content, which hangs from its upper edge. The wheel and dragging move it.
+/// Shows a part of its content, which hangs from its upper edge. The wheel and dragging move it, and dragging its scrollbar.
 class ScrollRect : public Component, public IScrollHandler, public IBeginDragHandler, public IDragHandler {
 public:
     Ref<RectTransform> content;
@@ -35,6 +35,7 @@ private:
     float goal_ = 0;   ///< where a glide ends
     Vector2 shownSizes_{-1, -1};
     float shownOffset_ = -1;
+    bool dragsScrollbar_ = false;
 };
 
 }

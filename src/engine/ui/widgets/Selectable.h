@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/canvas/CanvasGroup.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/events/Handlers.h"
 
@@ -31,6 +32,10 @@ public:
     Transition transition = Transition::ColorTint;
     Navigation navigation = Navigation::Automatic;
 
+    /// The widget with all its texts. While it isn't interactable, this fades to the alpha of `ColorBlock::disabled`, not the target graphic alone.
+    /// May be missing.
+    Ref<CanvasGroup> group;
+
     const Ref<Graphic>& TargetGraphic() const { return targetGraphic_; }
     void SetTargetGraphic(const Ref<Graphic>& graphic);
     const ColorBlock& Colors() const { return colors_; }
@@ -43,6 +48,7 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    bool CanBeSelected() const override { return isInteractable_; }
     void OnSelect() override;
     void OnDeselect() override;
     void OnEnable() override;
@@ -52,8 +58,10 @@ protected:
     bool IsSelected() const { return isSelected_; }
 
 private:
+    void Deselect();
     /// Fades the target graphic to the tint of the present state.
     void ShowState(bool instantly = false);
+    const Color& PresentTint() const;
 
     ColorBlock colors_;
     Ref<Graphic> targetGraphic_;

@@ -20,6 +20,7 @@ public:
     void SetValueWithoutNotify(float value) { Set(value, false); }
 
     void OnPointerDown(const PointerEvent& event) override;
+    bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
     void OnMove(const Vector2& direction) override;
 
@@ -28,11 +29,16 @@ protected:
     virtual void Set(float value, bool notify);
 
 private:
+    bool HasRange() const { return max_ > min_ && std::isfinite(max_ - min_); }
+    float Fraction(float value) const;
+    const RectTransform& Track() const;
     void ShowValue();
+
     float min_ = 0;
     float max_ = 1;
     bool wholeNumbers_ = false;
     float value_ = 0;
+    float grabOffset_ = 0;   ///< from the handle's centre to where it was pressed
 };
 
 }

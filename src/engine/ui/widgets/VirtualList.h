@@ -35,6 +35,12 @@ private:
         Ref<GameObject> object;
         int index = -1;   ///< -1: must be bound again
     };
+    int VisibleRowCount() const;
+    void ShowRows();
+    /// Makes row objects until there are so many, and hides those beyond.
+    void ProvideRows(int count);
+    void ShowRow(Row& row, int index);
+
     float rowHeight_ = 64;
     int count_ = 0;
     std::vector<Row> rows_;

@@ -1,0 +1,106 @@
+#include "engine/ui/text/Fonts.h"
+#include "base/Errors.h"
+#include "engine/system/Application.h"
+#include "engine/ui/text/GlyphAtlas.h"
+#include "engine/ui/text/LineBuilder.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+namespace engine {
+
+namespace {
+
+/// A text that should be larger is drawn in this size.
+constexpr float MaxSize = 400;
+constexpr float LineHeight = 1.35f;   // of the size
+/// Pens of larger texts stand on whole pixels, those of smaller ones on quarters.
+constexpr float MaxQuarterPixelSize = 32;
+
+struct FontFile {
+    const char* name;
+    const char* package;
+};
+/// The styles of `Font::Text`, then the other fonts.
+constexpr FontFile FontFiles[] = {
+    {"Inter-Regular.otf", "fonts-inter"},
+    {"Inter-Medium.otf", "fonts-inter"},
+    {"Inter-SemiBold.otf", "fonts-inter"},
+    {"InterDisplay-SemiBold.otf", "fonts-inter"},
+    {"materialdesignicons-webfont.ttf", "fonts-materialdesignicons-webfont"},
+};
+
+std::filesystem::path Locate(const FontFile& font) {
+    auto path = Application::FindNearProgram(std::filesystem::path("fonts") / font.name);
+    if (path.empty()) throw game::Error(std::string("The font ") + font.name + " is missing. Install the package " + font.package + ".");
+    return path;
+}
+
+std::size_t FaceIndex(const TextFormat& format) {
+    constexpr std::size_t TextStyles = 3;
+    return format.font == Font::Text ? std::size_t(format.style) : TextStyles - 1 + std::size_t(format.font);
+}
+
+FT_Library OpenFreeType() {
+    FT_Library library = nullptr;
+    if (FT_Init_FreeType(&library) != 0) throw game::Error("FreeType can't be started.");
+    return library;
+}
+
+/// Returns 0 for a size that shows nothing.
+float ShownSize(float size) { return size > 0 ? std::min(size, MaxSize) : 0; }
+
+}
+
+struct Fonts::Library {
+    std::unique_ptr<FT_LibraryRec_, void (*)(FT_Library)> freeType{OpenFreeType(), [](FT_Library library) { FT_Done_FreeType(library); }};
+    std::vector<FontFace> faces;
+    GlyphAtlas atlas;
+    int shapingCount = 0;
+};
+
+Fonts::Fonts() : library_(std::make_unique<Library>()) {
+    for (auto& file : FontFiles) library_->faces.emplace_back(library_->freeType.get(), Locate(file));
+}
+Fonts::~Fonts() = default;
+
+TextLayout Fonts::Layout(std::string_view text, const TextFormat& format) {
+    ++library_->shapingCount;
+    TextLayout layout;
+    auto shown = format;
+    shown.size = ShownSize(format.size);
+    if (shown.size == 0) return layout;
+
+    auto& face = library_->faces[FaceIndex(format)];
+    auto lettersHeight = (face.Ascent() + face.Descent()) * shown.size;
+    layout.lineHeight = std::round(shown.size * LineHeight * format.lineSpacing);
+    layout.ascent = std::round((layout.lineHeight - lettersHeight) / 2 + face.Ascent() * shown.size);
+
+    LineBuilder lines(face, shown, layout);
+    for (std::size_t start = 0; start <= text.size();) {
+        auto end = std::min(text.find('\n', start), text.size());
+        lines.Add(text.substr(start, end - start), int(start));
+        start = end + 1;
+    }
+    return layout;
+}
+
+Fonts::GlyphImage Fonts::Find(const PlacedGlyph& glyph, const TextFormat& format, float x) {
+    auto size = ShownSize(format.size);
+    if (size == 0) return {};
+    auto face = FaceIndex(format);
+    auto fraction = x - std::floor(x);
+    auto usesQuarters = size <= MaxQuarterPixelSize;
+    auto quarter = usesQuarters ? int(fraction * 4) : 0;
+    auto key =
+        std::uint64_t(std::lround(size * 64)) << 32 | std::uint64_t(glyph.glyph) << 8 | std::uint64_t(face) << 2 | std::uint64_t(quarter);
+    auto known = library_->atlas.Find(key);
+    auto image = known ? *known : library_->atlas.Add(key, library_->faces[face].Draw(glyph.glyph, size, float(quarter) / 4));
+    if (!usesQuarters) image.area.x += std::round(fraction);
+    return image;
+}
+
+const Ref<Texture2D>& Fonts::Atlas() { return library_->atlas.GetTexture(); }
+std::uint32_t Fonts::AtlasVersion() const { return library_->atlas.Version(); }
+int Fonts::ShapingCount() const { return library_->shapingCount; }
+
+}

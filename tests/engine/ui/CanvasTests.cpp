@@ -1,0 +1,5 @@
+#include "support/InterfaceTest.h"
+
+using namespace engine;
+
+namespace {}
