@@ -14,7 +14,7 @@
 using namespace engine;
 using namespace game;
 
-/// Building a dive site, beside generating the same models alone. Both sides bake the models' textures, and load their assets anew.
+/// Building a dive site, beside generating the same models alone. Both sides bake the models' textures, and load their assets again.
 /// The ratio is what ground, drops, dressing, shoals and reflection probes add.
 namespace {
 

@@ -28,7 +28,7 @@ struct Games {
     Ref<GameState> Load(std::span<const std::uint8_t> file) {
         auto load = [&] {
             auto game = GameState::Restore(run.services, DataReader(run.services, file).ReadObject<GameStateSnapshot>(), SaveSlot::Main);
-            game->GetIdentifiedRecord().HandOutStates();
+            game->GetIdentifiedRecord().RestoreSavedStates();
             game->GetIdentifiedRecord().ApplyNames();
             return game;
         };

@@ -28,7 +28,7 @@ enum class SwitchCheck : std::uint8_t { Allowed, Blocked };
 /// The numbers are fixed.
 enum class UiModeCheck : std::uint8_t {
     Allowed,
-    AnnounceFirst,   ///< the scene has to let go of an item: announce the mode, and switch to it two fixed steps later
+    AnnounceFirst,   ///< the scene has to release an item: announce the mode, and switch to it two fixed steps later
 };
 
 /// The side from which the camera looks at a tank. The numbers are fixed.

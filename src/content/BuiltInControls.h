@@ -5,7 +5,7 @@ namespace game {
 
 class ServiceContainer;
 
-/// What the built-in content answers the screens. It has no scene, so commands are only judged, and change nothing.
+/// The controls of the built-in content. It has no scene, so commands are only checked, and change nothing.
 class BuiltInControls final : public IGameControls {
 public:
     explicit BuiltInControls(ServiceContainer& context) : context_(context) {}

@@ -287,7 +287,7 @@ inline const engine::PropertyId RaySamples       = "raySamples";
 inline const engine::PropertyId RayLength        = "rayLength";
 inline const engine::PropertyId RayStrength      = "rayStrength";
 inline const engine::PropertyId RayDecay         = "rayDecay";
-inline const engine::PropertyId RayOrigin        = "rayOrigin";          ///< in the picture, in red and green
+inline const engine::PropertyId RayOrigin        = "rayOrigin";          ///< in the image, in red and green
 
 // A room. It also has `MainTexture`.
 inline const engine::PropertyId GlossTexture      = "glossTexture";
@@ -304,7 +304,7 @@ inline const engine::PropertyId ProjectorEdges = "projectorEdges";
 // A tank's base.
 inline const engine::PropertyId SurroundColour   = "surroundColour";
 inline const engine::PropertyId SurroundTint     = "surroundTint";
-inline const engine::PropertyId SurroundTexture  = "surroundTexture";    ///< the same picture as `GlassTexture`
+inline const engine::PropertyId SurroundTexture  = "surroundTexture";    ///< the same image as `GlassTexture`
 
 // A tank's glass, and mirrors.
 inline const engine::PropertyId GlassColour      = "glassColour";
@@ -333,7 +333,7 @@ inline const engine::PropertyId RippleSecondConstant = "stiffness";
 // A dive site's surface, and its shoals.
 inline const engine::PropertyId WaveTexture      = "waveTexture";
 inline const engine::PropertyId WaveFrequency    = "waveFrequency";      ///< repeats of the texture in one unit
-inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's picture
+inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's image
 inline const engine::PropertyId BeatRate         = "beatRate";
 inline const engine::PropertyId BodyWaves        = "bodyWaves";          ///< radians of the beat between nose and tail
 inline const engine::PropertyId TailSwing        = "tailSwing";

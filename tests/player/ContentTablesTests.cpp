@@ -84,7 +84,7 @@ TEST_F(ContentTablesTest, ADiscardedTankIsNeitherShownNorPictured) {
     Tables().PublishPair(TankOrRecordTarget::OfTank(tank));
     world.RunFrames(5, 0.02f);
     EXPECT_FALSE(manager->GetCurrentHost());
-    EXPECT_FALSE(sceneTank.GetThumbnail());
+    EXPECT_FALSE(sceneTank.Thumbnail());
 }
 
 TEST_F(ContentTablesTest, InstallingAGameDeletesThePicturesThatItHasNoUseFor) {

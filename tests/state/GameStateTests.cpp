@@ -98,14 +98,14 @@ TEST_F(RunningGameTest, SavedStatesGoToTheirKeepersOrAreWrittenBack) {
     auto& record = game->GetIdentifiedRecord();
     record.SetLoadedStates(loaded);
     EXPECT_EQ(record.ExportStates(), loaded);
-    record.HandOutStates();
+    record.RestoreSavedStates();
     EXPECT_EQ(order, (std::vector{Options, Ui}));
     EXPECT_TRUE(record.GetUpgradeRegistry().TryGet(0)->Progress().Value().isSoldOut);
 
     screens->state = loaded[Ui] = {4};
     options->state = {5};
     options->isBroken = true;
-    for (auto id : {Quotas, Counters, Countdowns, Journal}) loaded[id] = record.GetProgress().KeeperOf(id)->ExportState();
+    for (auto id : {Quotas, Counters, Countdowns, Journal}) loaded[id] = record.GetProgress().FindOwner(id)->ExportState();
     EXPECT_EQ(record.ExportStates(), loaded);
     EXPECT_EQ(Errors(), 1);
 }

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// A driver that gives the input that it is set to, and counts what it is told.
+/// A driver that gives the input that it is set to, and counts its notifications.
 struct CountingDiveDriver : StillDiveDriver {
     using StillDiveDriver::StillDiveDriver;
 

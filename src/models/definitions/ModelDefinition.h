@@ -28,7 +28,7 @@ public:
     Ref<engine::Object> icon;        ///< a sprite or a texture, for lists
 
     bool IsCoral() const { return (groups & ModelGroups::Coral) != 0; }
-    /// Also stands for the model's volume in the water's sums.
+    /// Also used as the model's volume in the water's sums.
     virtual float MassFromSize(float size) const = 0;
 };
 

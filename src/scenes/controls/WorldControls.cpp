@@ -115,7 +115,8 @@ void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
 
 void WorldControls::AnnounceInteractionFlag(bool isOn) {
     auto host = ShownHost();
-    if (!host || std::exchange(cameraEnabled_, isOn) == isOn) return;
+    if (!host || cameraEnabled_ == isOn) return;
+    cameraEnabled_ = isOn;
     Manager().GetCameraRig().GetCamera().SetEnabled(isOn);
     Manager().Options().SetPaused(!isOn || host->GetMode() == HostMode::EditFish);
 }
@@ -135,7 +136,7 @@ void WorldControls::SelectDecoration(IDecorationService* decoration) {
     if (!decoration) return host->Selection().SetSelected({});
     auto sceneDecoration = dynamic_cast<SceneDecoration*>(decoration);
     if (!sceneDecoration) return;
-    if (sceneDecoration->GetItem() && !sceneDecoration->IsLoading()) host->Selection().SetSelected(sceneDecoration->GetItem());
+    if (sceneDecoration->Item() && !sceneDecoration->IsLoading()) host->Selection().SetSelected(sceneDecoration->Item());
     else sceneDecoration->SelectWhenCreated();
 }
 

@@ -6,7 +6,7 @@ namespace game {
 class ServiceContainer;
 
 /// Carries the screens' commands out in the world, which it requires. While no host is shown, what needs one does nothing, and a
-/// command is answered with its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp.
+/// command returns its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp.
 class WorldControls final : public IGameControls {
 public:
     explicit WorldControls(ServiceContainer& context) : context_(context) {}
@@ -26,7 +26,7 @@ public:
     void AnnounceNightMode(bool isOn) override;
     void AnnounceRoomDisplay(bool isShown) override;
     void AnnounceInteractionFlag(bool isOn) override;
-    /// Sets the host's mode. While the decorations' editor holds an item, the first announcement of another mode only lets go of it.
+    /// Sets the host's mode. While the decorations' editor holds an item, the first announcement of another mode only releases it.
     void AnnounceUiMode(UiMode mode) override;
 
     CommandStatus CheckCameraView(CameraView view) const override;
@@ -83,7 +83,7 @@ public:
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;
 
-    /// Gives the world its defaults. If even the newest game is an old one, the catalogue's pictures are drawn anew for the next game.
+    /// Gives the world its defaults. If even the newest game is an old one, the catalogue's thumbnails are drawn again for the next game.
     void ReportSaveSurvey(const SaveSurvey& survey) override;
     void OpenShowcase(const std::function<void()>& onReady) override;
     void CloseShowcase() override;

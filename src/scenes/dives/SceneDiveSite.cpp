@@ -1,6 +1,6 @@
 #include "scenes/dives/SceneDiveSite.h"
-#include "modules/dives/DiveSite.h"
 #include "dives/DiveSiteSceneHost.h"
+#include "modules/dives/DiveSite.h"
 
 namespace game {
 

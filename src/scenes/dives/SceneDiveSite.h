@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the player asks of the diver. It holds until it is set anew, or the site is left.
+/// The player's input for the diver. It is kept until it is set again, or the site is left.
 struct DiverInput {
     engine::Vector3 move = {};   ///< in the diver's own space
     engine::Vector2 look = {};   ///< to the right and upwards

@@ -95,7 +95,7 @@ void ContentTables::SetCurrentTarget(const TankOrRecordTarget& target) {
 void ContentTables::PublishPair(const TankOrRecordTarget& discarded) {
     auto service = ServiceOf(discarded);
     if (!service) return;
-    // A host stores a last picture when it is taken down, so that comes first.
+    // A host stores a last thumbnail when it is taken down, so that comes first.
     if (shown_.Peek() == service) SetCurrentTarget({});
     auto tank = dynamic_cast<SceneTank*>(service);
     auto game = tank ? tank->Tank().Owner() : context_.Resolve<IGameStateService>().CurrentGameState();

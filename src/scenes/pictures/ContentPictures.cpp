@@ -17,15 +17,15 @@ using namespace engine;
 
 namespace {
 
-/// Earlier games kept the species' pictures among those of their tanks.
+/// Earlier games kept the species' thumbnails among those of their tanks.
 constexpr std::uint16_t FirstVersionWithSharedStore = 10;
 
-/// What a world without graphics renders is blank, and must not take a picture's place.
+/// What a world without graphics renders is blank, and must not take a thumbnail's place.
 bool MayStore() { return World::Current().drawMode != DrawMode::Off && RenderManager::Instance()->IsThumbnailStoreEnabled(); }
 
 SlotStores& StoresOf(ServiceContainer& context) { return context.Resolve<IGameStateService>().Stores(); }
 
-/// Tanks and dive sites share one store, in which the start of a name tells them apart.
+/// Tanks and dive sites share one store, in which their names start differently.
 template <class Content> void PruneThumbnails(IGameState& game, IdentityCategory category) {
     std::vector<std::string> kept;
     for (auto& identity : CollectIdentities(game, category)) kept.push_back(Content::NameOf(identity));

@@ -111,7 +111,7 @@ void AddAnchor(DressingSource& anchors, const TankDesign::Cover& cover, const Ve
 }
 
 DressingSource CoverOf(const TankDesign::Item& item) {
-    constexpr float Height = 0.3f, Radius = 0.36f;   // shares of the item's size
+    constexpr float Height = 0.3f, Radius = 0.36f;   // fractions of the item's size
     DressingSource anchors;
     const auto up = Quaternion::Inverse(Quaternion::Euler(item.angles)) * Vector3::up;
     if (item.cover.dressing) AddAnchor(anchors, item.cover, up * (Height * item.size), Radius * item.size, -up);
@@ -173,7 +173,7 @@ void Settle(TankWaterModel& water) {
 
 /// Estimates what a capture would give: a plant fills a column, anything else a ball.
 LayoutGrid LayoutOf(const TankDesign& design) {
-    constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // shares of the item's size
+    constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // fractions of the item's size
     LayoutGrid grid(VolumeOf(design), LayoutGrid::CapturedCellSize);
     const auto ground = GroundOf(design);
     for (auto& item : design.items) {

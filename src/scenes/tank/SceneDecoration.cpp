@@ -70,7 +70,7 @@ void SceneDecoration::Show(SceneHost& host, ScenePartReadyHandler ready) {
 }
 
 void SceneDecoration::OnItemReady(const Ref<ScenePart>& part) {
-    auto item = GetItem();
+    auto item = Item();
     if (!item || item != part) return;
     // The record may have changed while the item was loading.
     item->SetSize(GetSize());
@@ -84,7 +84,7 @@ void SceneDecoration::OnItemReady(const Ref<ScenePart>& part) {
 
 void SceneDecoration::Remove() {
     ReadBack();
-    if (auto item = GetItem()) {
+    if (auto item = Item()) {
         auto host = item->GetHost();
         if (Alive(host) && host->Contents().HasSceneObject(item)) {
             host->RemoveSceneObject(item);
@@ -99,7 +99,7 @@ void SceneDecoration::Remove() {
 
 void SceneDecoration::Detach() {
     ReadBack();
-    if (auto item = GetItem()) {
+    if (auto item = Item()) {
         item->SetRecord({});
         // The host destroys only what has joined it.
         if (IsLoading()) EngineObjects::DeactivateAndDestroy(&item->GetGameObject());
@@ -109,15 +109,15 @@ void SceneDecoration::Detach() {
 }
 
 void SceneDecoration::Bind(const Ref<ScenePart>& part) { item_ = As<DressablePart>(part); }
-Ref<DressablePart> SceneDecoration::GetItem() const { return Alive(item_) ? item_.Lock() : nullptr; }
+Ref<DressablePart> SceneDecoration::Item() const { return Alive(item_) ? item_.Lock() : nullptr; }
 
 Ref<DressablePart> SceneDecoration::GetStandingItem() const {
-    auto item = GetItem();
+    auto item = Item();
     return item && item->IsBuilt() && !IsLoading() ? item : nullptr;
 }
 
 void SceneDecoration::Invalidate() {
-    if (auto item = GetItem()) item->SetOverlayLevel(GetRecord().Stress());
+    if (auto item = Item()) item->SetOverlayLevel(GetRecord().Stress());
 }
 
 float SceneDecoration::GetSize() const { return GetRecord().Size(); }
@@ -142,7 +142,7 @@ void SceneDecoration::ReadBack() const {
 
 void SceneDecoration::SetChoice(int choice) {
     if (choice == Choice()) return;
-    auto item = GetItem();
+    auto item = Item();
     auto host = item ? item->GetHost() : nullptr;
     if (item && item->IsHeld()) SelectWhenCreated();
     Remove();
@@ -190,7 +190,7 @@ void SceneDecoration::OnCoatingChanged(IDecorationCoatingService* old, IDecorati
 }
 
 void SceneDecoration::ShowCoating() {
-    auto item = GetItem();
+    auto item = Item();
     if (!item || !item->IsBuilt()) return;
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
     if (!coating) return item->SetBlendTextures({}, 0, {}, 0);
@@ -216,7 +216,7 @@ AdjustStatus SceneDecoration::CheckAdjust(std::optional<float> step) const {
 AdjustStatus SceneDecoration::Adjust(std::optional<float> step) {
     const auto status = CheckAdjust(step);
     if (status == AdjustStatus::Refused) return status;
-    auto item = GetItem();
+    auto item = Item();
     const auto turn = Quaternion::Euler(0, DegreesPerStep * ranges::MinusOneToOne.Clamp(*step), 0);
     item->SetPose(item->GetPosition(), turn * item->GetRotation());
     item->FollowGround();

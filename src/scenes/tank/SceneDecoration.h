@@ -20,7 +20,7 @@ public:
 
     /// The key of its model.
     const std::string& Key() const;
-    /// Plants are put at the top of the water, and then stand on what lies below. They are built anew when they have grown.
+    /// Plants are put at the top of the water, and then stand on what lies below. They are rebuilt when they have grown.
     bool StartsAtTop() const;
     bool IsYawOnly() const;
 
@@ -39,10 +39,10 @@ public:
     bool IsLoading() const { return delivery_.IsPending(); }
     /// Takes the item from its host, also while it loads.
     void Remove();
-    /// Lets go of the item, whose host is being taken down.
+    /// Releases the item. Called while its host is being destroyed.
     void Detach();
     /// Empty while the decoration is not shown. The item may still be loading.
-    Ref<DressablePart> GetItem() const;
+    Ref<DressablePart> Item() const;
 
     // IDecorationService
     int Choice() const override { return state_.value.variant; }

@@ -50,7 +50,7 @@ void SceneDressing::OnDataChanged(const DressingData&, const DressingData& data)
 
 WaterEffect SceneDressing::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureDressing(tank->GetScatterCounts()) : WaterEffect();
+    return tank ? MeasureDressing(tank->ScatterCounts()) : WaterEffect();
 }
 
 }

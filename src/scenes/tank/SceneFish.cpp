@@ -86,7 +86,8 @@ bool SceneFish::CanBeEaten() const { return !GetRecord().IsLocked(); }
 // The state
 
 void SceneFish::SetChoice(int choice) {
-    if (std::exchange(state_.value.variant, choice) == choice) return;
+    if (state_.value.variant == choice) return;
+    state_.value.variant = choice;
     auto host = host_.Lock();
     auto old = GetCreature();
     if (!old || !Alive(host)) return;

@@ -22,7 +22,7 @@ public:
     bool Show(SceneHost& host);
     /// Takes the creature from its host.
     void Remove();
-    /// Lets go of the creature, whose host is being taken down.
+    /// Releases the creature. Called while its host is being destroyed.
     void Detach();
     /// Empty while the fish is not shown.
     Ref<ISceneCreature> GetCreature() const;

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-/// The hills of a reshaped ground, as shares of the greatest height that the brushes leave.
+/// The hills of a reshaped ground, as fractions of the greatest height that the brushes leave.
 constexpr float LowestHill = 0.05f, HighestHill = 0.25f;
 
 Ray PointerRay(const SceneHost& host) {

@@ -29,7 +29,7 @@
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 
-// What a tank answers, and what it saves. `SceneTankParts.cpp` builds and changes its scene.
+// What the rest of the game asks of a tank, and what it saves. `SceneTankParts.cpp` builds and changes its scene.
 
 namespace game {
 
@@ -89,7 +89,7 @@ int SceneTank::FishLimit() {
     return limit > 0 ? limit : HostContents::MaxCreatures;   // 0 until the options have been applied
 }
 
-int SceneTank::GetFreeCapacity() const {
+int SceneTank::FreeCapacity() const {
     auto host = GetHost();
     return host ? std::max(FishLimit() - int(host->Contents().Creatures().size()), 0) : 1;
 }
@@ -119,11 +119,11 @@ void SceneTank::CycleRoomViewPrevious() {
 
 // The records
 
-int SceneTank::GetFishCount() const { return Tank().GetFish().Items().Count(); }
+int SceneTank::FishCount() const { return Tank().GetFish().Items().Count(); }
 int SceneTank::CountFishByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetFish(), entry); }
 int SceneTank::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetDecorations(), entry); }
 int SceneTank::CountRegulators() const { return Tank().GetRegulators().Items().Count(); }
-bool SceneTank::IsFishListFull() const { return GetFishCount() >= FishLimit(); }
+bool SceneTank::IsFishListFull() const { return FishCount() >= FishLimit(); }
 bool SceneTank::HasRoomForExtras() const { return !IsFishListFull() && GetHostState() == HostState::HasRoom; }
 
 std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
@@ -132,7 +132,7 @@ std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
 
 SetCodes::AddCode SceneTank::CanAdd(const Fish& fish) const {
     using enum SetCodes::AddCode;
-    if (IsFishListFull() || GetFishCount() >= Tank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
+    if (IsFishListFull() || FishCount() >= Tank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
     return fish.Size() > fish.SizeRange(Tank().Shape()).maximum ? Discouraged : Ok;
 }
 
@@ -168,7 +168,7 @@ AmbientLight SceneTank::GetAmbientLight() const {
 
 bool SceneTank::HasLightDefinitions() const { return Tank().GetLighting().Kind() == LightingKind::Lamps; }
 WaterEffect SceneTank::ComputeWaterEffect() const { return MeasureTank(Tank().Shape(), Tank().GetLighting()); }
-std::string SceneTank::GetDisplayText() const { return Tank().Name().GetText()->GetString(); }
+std::string SceneTank::DisplayText() const { return Tank().Name().GetText()->GetString(); }
 bool SceneTank::CanSave() const { return GetIdentity().GetKind() != IdentityKind::HandlerText; }
 
 Ref<SurfaceScatterSettings> SceneTank::GetBrushSettings() const {
@@ -191,7 +191,7 @@ std::optional<Color> SceneTank::GetSurroundColour() const {
 bool SceneTank::IsActive() const { return Tank().GetEquipment().IsRunning(); }
 bool SceneTank::IsFreshWater() const { return Tank().GetWaterType() == WaterType::Fresh; }
 bool SceneTank::IsSaltWater() const { return Tank().GetWaterType() == WaterType::Salt; }
-float SceneTank::GetPh() const { return WaterValue(Tank(), ParameterKind::Ph); }
+float SceneTank::Ph() const { return WaterValue(Tank(), ParameterKind::Ph); }
 float SceneTank::GetFlowBase() const { return WaterValue(Tank(), ParameterKind::Flow); }
 float SceneTank::GetCoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
 float SceneTank::GetPlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
@@ -222,7 +222,7 @@ FlowOutputs SceneTank::GetFlowOutputs() const {
 
 // The counts of the dressing
 
-const PieceCounts& SceneTank::GetScatterCounts() const {
+const PieceCounts& SceneTank::ScatterCounts() const {
     // A scene that is still loading has not built its dressing.
     if (!isDirty_ || !HostReady()) return scatterCounts_;
     scatterCounts_.Clear();
@@ -233,7 +233,7 @@ const PieceCounts& SceneTank::GetScatterCounts() const {
 
 Bytes SceneTank::ExportState() const {
     isDirty_ = true;
-    auto& counts = GetScatterCounts();
+    auto& counts = ScatterCounts();
     return WriteState(Tank().Context(), [&](DataWriter& writer) {
         writer.WriteInt(counts.Count());
         for (auto [key, count] : counts) writer.Fields(key, count);
@@ -268,7 +268,7 @@ bool SceneTank::TryStoreThumbnail(const Ref<Texture2D>& thumbnail) {
     return ThumbnailStoreOf(*Tank().Owner()).Save(thumbnail, NameOf(GetIdentity())).outcome.Succeeded();
 }
 
-Ref<Texture2D> SceneTank::GetThumbnail() const {
+Ref<Texture2D> SceneTank::Thumbnail() const {
     return ThumbnailStoreOf(*Tank().Owner()).Load(NameOf(GetIdentity())).value.value_or(nullptr);
 }
 

@@ -37,11 +37,11 @@ public:
     bool HostReady() const;
     HostState GetHostState() const;
     /// Returns how many more creatures the host takes; 1 while there is no host.
-    int GetFreeCapacity() const;
+    int FreeCapacity() const;
 
-    int GetFishCount() const;
-    float GetPh() const;
-    std::string GetDisplayText() const;
+    int FishCount() const;
+    float Ph() const;
+    std::string DisplayText() const;
     /// Null for a tank without a room.
     const RoomEntry* GetRoomEntry() const;
     RoomPlace GetRoom() const override;
@@ -49,10 +49,10 @@ public:
     void CycleRoomViewNext();
     void CycleRoomViewPrevious();
     /// The painted pieces, as they were when the tank was last shown complete.
-    const PieceCounts& GetScatterCounts() const;
+    const PieceCounts& ScatterCounts() const;
     /// Null for a tank without a wall background.
-    SceneWallBackground* GetFirstWallBackground() const;
-    /// Shows the first wall background anew, if the tank is shown.
+    SceneWallBackground* FirstWallBackground() const;
+    /// Rebuilds the first wall background, if the tank is shown.
     void RebuildWallBackground();
     /// Gives the base the room's colour, if the tank is shown.
     void ShowSurroundColour();
@@ -64,7 +64,7 @@ public:
     /// Returns false without a texture, if the render profile stores no thumbnails, and if the file can't be written.
     bool TryStoreThumbnail(const Ref<engine::Texture2D>& thumbnail);
     /// Loads a new texture, which the caller destroys. Empty if none is stored.
-    Ref<engine::Texture2D> GetThumbnail() const;
+    Ref<engine::Texture2D> Thumbnail() const;
 
     // ITankModel
     Bytes ExportState() const override;
@@ -72,7 +72,7 @@ public:
     void RestoreState(const Bytes& state, std::uint16_t version) override;
     void NotifyReady() override { AttachContents(); }
     ITankSceneModel& SceneModel() override;
-    /// Has the host build anew what has grown. `done` is called also if the host is taken down meanwhile.
+    /// Makes the host rebuild what has grown. `done` is called also if the host is destroyed meanwhile.
     void SpanAdvanced(std::optional<TimeSpanKind> kind, std::function<void()> done) override;
     // What is shown at a point of the screen, in pixels from its lower left. Empty when there is nothing with a record.
     static Ref<SceneFish> PickFishAt(const engine::Vector2& screenPoint);
@@ -122,7 +122,7 @@ public:
     /// Creates the decorations that have a place.
     void CreateParts(int& pending, const ScenePartReadyHandler& ready) override;
     /// One for each fish, and one for the end of `LoadParts`.
-    int ExtraPartCount() const override { return GetFishCount() + 1; }
+    int ExtraPartCount() const override { return FishCount() + 1; }
     /// Builds the fish, and then finds places for the decorations that have none.
     engine::Coroutine::Step LoadParts(const ScenePartReadyHandler& ready) override;
     Ref<ScenePart> CreateBackgroundWall(int& pending, const ScenePartReadyHandler& ready) override;
@@ -152,7 +152,7 @@ public:
     void Eat(ICreatureHolder& prey) override;
     void StoreThumbnail(const Ref<engine::Texture2D>& thumbnail) override { TryStoreThumbnail(thumbnail); }
     bool CanSave() const override;
-    /// Every record keeps what was done to it in the scene, and lets go of its object.
+    /// Every record stores what was done to it in the scene, and releases its object.
     void OnHostCleared() override;
 
 private:

@@ -35,7 +35,7 @@ namespace {
 
 constexpr int FishPerFrame = 5;
 
-/// On a host's scene object: the host asks its source about the tank for as long as it lives.
+/// Keeps the tank alive as long as the host, which queries it through its source.
 struct TankKeeper final : Component {
     explicit TankKeeper(ITank& shown) : tank(&shown) {}
     const Ref<ITank> tank;
@@ -48,7 +48,7 @@ bool IsNearVolume(const SceneHost& host, const SceneDecoration& item) {
     return reach.Contains(item.State().pose->position);
 }
 
-/// The end of a relief wall that the host doesn't wait for.
+/// Called when a relief wall has loaded that was added to a finished scene.
 void OnBackgroundWallReady(const Ref<ScenePart>& part) {
     auto wall = As<BackgroundWall>(part);
     auto host = wall ? wall->GetHost() : nullptr;
@@ -59,7 +59,8 @@ void OnBackgroundWallReady(const Ref<ScenePart>& part) {
 
 }
 
-/// Delivers what `ExtraPartCount` has announced. The tank's records may change between any two of its steps.
+/// Builds the fish and places the decorations that `ExtraPartCount` counted, a few each frame. The tank's records may
+/// change between any two of its steps.
 class SceneTank::BuildRoutine {
 public:
     BuildRoutine(SceneTank& sceneTank, ScenePartReadyHandler ready)
@@ -71,7 +72,11 @@ public:
         auto sceneTank = sceneTank_.Lock();
         if (!sceneTank || sceneTank->host_ != host_) return Wait::Done();
         // The first step runs while the host is still being set up.
-        if (!std::exchange(hasWaited_, true) || BuildSomeFish(*sceneTank)) return Wait::NextFrame();
+        if (!hasWaited_) {
+            hasWaited_ = true;
+            return Wait::NextFrame();
+        }
+        if (BuildSomeFish(*sceneTank)) return Wait::NextFrame();
         if (sceneTank->IsAnyPartLoading() || PlaceNextDecoration(*sceneTank)) return Wait::NextFrame();
         sceneTank->isBuilding_ = false;
         ready_({});
@@ -83,7 +88,7 @@ private:
     bool BuildSomeFish(SceneTank& sceneTank) {
         for (int built = 0; built < FishPerFrame && next_ < announced_.size(); ++built) {
             auto fish = announced_[next_++].Lock();
-            if (fish && sceneTank.Tank().GetFish().Items().Contains(fish) && !sceneTank.ShowFish(*fish) && sceneTank.GetFreeCapacity() == 0)
+            if (fish && sceneTank.Tank().GetFish().Items().Contains(fish) && !sceneTank.ShowFish(*fish) && sceneTank.FreeCapacity() == 0)
                 Debug::LogWarning(fish->GetIdentity().GetText() + " is not shown: the scene is full.");
             ready_({});
         }
@@ -167,14 +172,14 @@ void SceneTank::CreateParts(int& pending, const ScenePartReadyHandler& ready) {
 Coroutine::Step SceneTank::LoadParts(const ScenePartReadyHandler& ready) { return BuildRoutine(*this, ready); }
 
 Ref<ScenePart> SceneTank::CreateBackgroundWall(int& pending, const ScenePartReadyHandler& ready) {
-    auto relief = dynamic_cast<SceneModelledWallBackground*>(GetFirstWallBackground());
+    auto relief = dynamic_cast<SceneModelledWallBackground*>(FirstWallBackground());
     if (!relief) return {};
     ++pending;
     return relief->CreateRelief(*GetHost(), ready);
 }
 
 void SceneTank::OnHostCreated() {
-    auto wall = GetFirstWallBackground();
+    auto wall = FirstWallBackground();
     shownWall_ = Ref<SceneWallBackground>(wall);
     if (wall) wall->ShowFlat(*GetHost());
     sceneModel_->FitFixtures();
@@ -189,7 +194,7 @@ bool SceneTank::IsAnyPartLoading() const {
 void SceneTank::OnHostCleared() {
     auto& tank = Tank();
     isDirty_ = true;
-    GetScatterCounts();
+    ScatterCounts();
     for (auto& decoration : tank.GetDecorations().Items()) SceneDecoration::Of(*decoration).Detach();
     if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).Detach();
     if (auto relief = As<SceneModelledWallBackground>(std::exchange(shownWall_, {}).Lock())) relief->Detach();
@@ -222,8 +227,7 @@ void SceneTank::FinishRefresh() {
 bool SceneTank::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
     auto items = ShownDecorations();
     // An item that is still loading is not yet among the host's.
-    std::erase_if(items,
-                  [&](auto& item) { return present.contains(item) || item->GetItem() || !item->StartsAtTop() || !item->State().pose; });
+    std::erase_if(items, [&](auto& item) { return present.contains(item) || item->Item() || !item->StartsAtTop() || !item->State().pose; });
     pending += int(items.size());
     for (auto& item : items) item->Show(*GetHost(), ready);
     return !items.empty();
@@ -236,7 +240,7 @@ void SceneTank::RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>&) 
 bool SceneTank::ShowFish(const Fish& fish) {
     auto host = GetHost();
     auto& sceneFish = SceneFish::Of(fish);
-    return sceneFish.GetCreature() || (host && GetFreeCapacity() > 0 && sceneFish.Show(*host));
+    return sceneFish.GetCreature() || (host && FreeCapacity() > 0 && sceneFish.Show(*host));
 }
 
 void SceneTank::BuildFish() {
@@ -246,7 +250,7 @@ void SceneTank::BuildFish() {
 void SceneTank::OnAdded(Fish& fish, const Ref<Shared>&) { ShowFish(fish); }
 
 void SceneTank::OnRemoved(Fish& fish) {
-    const bool wasFull = HostReady() && GetFreeCapacity() == 0;
+    const bool wasFull = HostReady() && FreeCapacity() == 0;
     SceneFish::Of(fish).Remove();
     if (wasFull) BuildFish();
 }
@@ -316,7 +320,7 @@ void SceneTank::OnReplaced(Decoration& old, Decoration& decoration) {
 
 // Wall backgrounds
 
-SceneWallBackground* SceneTank::GetFirstWallBackground() const {
+SceneWallBackground* SceneTank::FirstWallBackground() const {
     auto& walls = Tank().GetWallBackgrounds().Items();
     return walls.Count() > 0 ? &SceneWallBackground::Of(*walls[0]) : nullptr;
 }
@@ -328,7 +332,7 @@ void SceneTank::RebuildWallBackground() {
     host->Surround().ClearWallBackground();
     NotifyChanged();
 
-    auto wall = GetFirstWallBackground();
+    auto wall = FirstWallBackground();
     shownWall_ = Ref<SceneWallBackground>(wall);
     if (wall) wall->ShowFlat(*host);
     if (auto relief = dynamic_cast<SceneModelledWallBackground*>(wall))
@@ -336,7 +340,7 @@ void SceneTank::RebuildWallBackground() {
 }
 
 void SceneTank::FollowFirstWallBackground() {
-    if (GetFirstWallBackground() != shownWall_.Peek()) RebuildWallBackground();
+    if (FirstWallBackground() != shownWall_.Peek()) RebuildWallBackground();
 }
 
 void SceneTank::OnAdded(WallBackground& wall, const Ref<Shared>&) {

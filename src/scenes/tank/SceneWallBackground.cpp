@@ -30,7 +30,7 @@ void SceneWallBackground::ShowFlat(SceneHost& host) {
 }
 
 void SceneWallBackground::Refresh() {
-    if (auto host = GetHost(); host && GetTank()->GetFirstWallBackground() == this) ShowFlat(*host);
+    if (auto host = GetHost(); host && GetTank()->FirstWallBackground() == this) ShowFlat(*host);
 }
 
 Ref<WallBackgroundDefinition> SceneWallBackground::GetFlatLook() const { return WallBackgroundRegistry::Instance()->TryGet(Key()); }

@@ -6,7 +6,7 @@ namespace game {
 class SceneHost;
 class SceneTank;
 
-/// The way from the service of a ground, wall background, dressing or room back to that of its tank.
+/// Base of the services that need their tank's service.
 class TankLink {
 public:
     /// Null when the record leaves the tank.

@@ -9,7 +9,10 @@
 namespace game {
 
 const ObservableList<WorkshopTankEntry>& WorkshopTanks::Entries() {
-    if (!std::exchange(isInUse_, true)) Sync();
+    if (!isInUse_) {
+        isInUse_ = true;
+        Sync();
+    }
     return entries_;
 }
 

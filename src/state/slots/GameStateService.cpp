@@ -119,7 +119,7 @@ void GameStateService::Install(const Ref<GameState>& game, const std::function<v
     const Ref<IGameState> old = std::exchange(current_, game);
     slot_ = game->Slot();
     lastSaveTime_.reset();
-    game->GetIdentifiedRecord().HandOutStates();
+    game->GetIdentifiedRecord().RestoreSavedStates();
     game->GetIdentifiedRecord().ApplyNames();
     if (prepare) prepare();
 

@@ -124,7 +124,7 @@ bool WorldAudio::IsMusicWanted() const {
 
 void WorldAudio::ApplyMusic() {
     auto player = playlistPlayer_.Lock();
-    auto state = player->GetState();
+    auto state = player->State();
     if (!IsMusicWanted()) {
         if (state == PlayerState::Playing || state == PlayerState::CrossFading) player->Pause();
     } else if (state == PlayerState::Stopped) {

@@ -127,7 +127,7 @@ TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirs
     }
 
     controls->SelectDecoration(&stone->GetService());
-    EXPECT_EQ(Host().Selection().GetSelected(), SceneDecoration::Of(*stone).GetItem());
+    EXPECT_EQ(Host().Selection().GetSelected(), SceneDecoration::Of(*stone).Item());
     controls->AnnounceGizmoMode(GizmoOption::Turn);
     controls->AnnounceGizmoMode(GizmoOption(3));
     EXPECT_EQ(EditingTools::Of(*manager).Gizmo().GetGizmoMode(), GizmoMode::Rotate);

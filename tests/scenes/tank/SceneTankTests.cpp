@@ -27,7 +27,7 @@ struct ShownTank : ShownTankFixture {
     Ref<Decoration> PutItem(const char* key, const Ref<Shared>& context = {}) { return Put(tank->GetDecorations(), NewItem(key), context); }
     Ref<Fish> PutFish(const char* key) { return Put(tank->GetFish(), NewFish(key)); }
     Ref<WallBackground> PutWall(WallBackgroundKind kind, const char* key) { return Put(tank->GetWallBackgrounds(), NewWall(kind, key)); }
-    Ref<DressablePart> ItemAt(int index) { return SceneDecoration::Of(*tank->GetDecorations().Items()[index]).GetItem(); }
+    Ref<DressablePart> ItemAt(int index) { return SceneDecoration::Of(*tank->GetDecorations().Items()[index]).Item(); }
     Ground& GroundRecord() { return *tank->GetGroundSlot().CurrentRecord(); }
 
     template <class Part> static int CountAlive() {
@@ -44,7 +44,7 @@ struct ShownTank : ShownTankFixture {
         EXPECT_EQ(CountAlive<PlacedItem>(), items);
         for (int index = 0; index < items; ++index) EXPECT_TRUE(contents.HasSceneObject(ItemAt(index)) && ItemAt(index)->IsBuilt());
 
-        auto wall = Content().GetFirstWallBackground();
+        auto wall = Content().FirstWallBackground();
         const bool isRelief = dynamic_cast<SceneModelledWallBackground*>(wall);
         EXPECT_EQ(Host().IsBackClosed(), wall != nullptr);
         ASSERT_EQ(CountAlive<BackgroundWall>(), int(isRelief));
@@ -152,7 +152,7 @@ TEST_F(ShownTank, EditsSurviveSavingCopyingAndLoading) {
         auto wall = As<BackgroundWall>(Host().GetBackgroundWall());
         auto anchors = [](auto part) { return part->Dressing().Store().Get("Moss"); };
         return std::tuple(ItemAt(0)->GetPosition(), ItemAt(1)->GetPosition(), Host().GetGround()->Cells(), anchors(ItemAt(0)),
-                          anchors(Host().GetGround()), anchors(wall), wall->Seed(), Content().GetScatterCounts().Get("Moss"),
+                          anchors(Host().GetGround()), anchors(wall), wall->Seed(), Content().ScatterCounts().Get("Moss"),
                           Host().Contents().Creatures().at(0)->GetState().value());
     };
     const auto edited = look();
@@ -200,7 +200,7 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     for (int index : {0, 1}) EXPECT_TRUE(Host().ContainsPoint(ItemAt(index)->GetPosition()));
     EXPECT_EQ(Saved().records.decorations.size(), 3u);
     EXPECT_EQ(Saved().records.fish.size(), 3u);
-    EXPECT_EQ(Content().GetFreeCapacity(), 0);
+    EXPECT_EQ(Content().FreeCapacity(), 0);
     EXPECT_EQ(tank->GetFish().CanAdd(NewFish(Tetra)), SetCodes::AddCode::Full);
 
     // The fish that was left out takes the place of one that goes.

@@ -38,7 +38,7 @@ struct MilestoneTest : ProgressFixture {
     }
     std::vector<Row> Rows();
 
-    /// Begins anew, raises the events, and returns whether the next tick finds the milestone.
+    /// Starts a new game, raises the events, and returns whether the next tick finds the milestone.
     bool Reaches(Milestone milestone, const std::vector<Step>& steps) {
         game->GetTally().Restore({});
         GetJournal().Clear();

@@ -29,7 +29,7 @@ struct ProgressFixture : RunningGameFixture {
         const auto saved = WriteToBytes(services, game->CreateSnapshot());
         clock->now += pause;
         states->game = game = GameState::Restore(services, ReadFromBytes<GameStateSnapshot>(services, saved, 0), SaveSlot::Main);
-        game->GetIdentifiedRecord().HandOutStates();
+        game->GetIdentifiedRecord().RestoreSavedStates();
         game->Start();
     }
     /// Returns the one answer that a request gets.

@@ -17,7 +17,7 @@ namespace {
 constexpr int DesignChoiceCount = 8;
 constexpr int CrossingsInSeries = 5, SeriesCount = 200;
 
-/// The smallest and the first size of a creature, as shares of its grown length.
+/// The smallest and the first size of a creature, as fractions of its grown length.
 constexpr float YoungestShare = 0.4f, NewShare = 0.8f;
 /// In centimetres. The current would sweep a smaller fish about.
 constexpr float SmallestLength = 1.5f;

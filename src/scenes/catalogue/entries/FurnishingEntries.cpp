@@ -22,7 +22,7 @@ namespace {
 
 constexpr int SwatchSize = 64;
 
-/// Returns an opaque, small copy of a square of the texture. `share` is the square's side as a share of the texture's height.
+/// Returns an opaque, small copy of a square of the texture. `share` is the square's side as a fraction of the texture's height.
 Ref<Texture> SwatchOf(const Ref<Texture>& texture, float share) {
     auto source = As<Texture2D>(texture);
     const float side = float(source->Height()) * share;

@@ -9,9 +9,9 @@ class AudioManager;
 class SoundVoiceUpdater;
 
 /// What the manager does in every frame.
-class FrameWork {
+class FrameUpdate {
 public:
-    explicit FrameWork(AudioManager& manager) : manager_(manager) {}
+    explicit FrameUpdate(AudioManager& manager) : manager_(manager) {}
 
     /// Advances the fades, glides and timers, starts the emitters that are due, and fires the queued events.
     void RunFramePass();

@@ -1,4 +1,4 @@
-#include "audio/playing/FrameWork.h"
+#include "audio/playing/FrameUpdate.h"
 #include "audio/AudioManager.h"
 #include "audio/AudioManagerCompanion.h"
 #include "audio/control/BusControl.h"
@@ -11,7 +11,7 @@
 
 namespace game {
 
-void FrameWork::RunFramePass() {
+void FrameUpdate::RunFramePass() {
     manager_.Queues().AdvanceLowPassGlides();
     manager_.Fades().AdvanceBusFades();
     manager_.BusVoices().AdvanceTimers();
@@ -22,30 +22,30 @@ void FrameWork::RunFramePass() {
     manager_.Events().FlushQueuedCustomEvents();
 }
 
-void FrameWork::Tick() {
+void FrameUpdate::Tick() {
     manager_.Queues().ServeTrackers();
     manager_.Companion().Tick();
     TickUpdaters();
 }
 
-void FrameWork::RegisterUpdater(SoundVoiceUpdater& updater) {
+void FrameUpdate::RegisterUpdater(SoundVoiceUpdater& updater) {
     if (std::ranges::find(activeUpdaters_, &updater, &WeakRef<SoundVoiceUpdater>::Peek) == activeUpdaters_.end())
         activeUpdaters_.emplace_back(&updater);
 }
 
-void FrameWork::UnregisterUpdater(SoundVoiceUpdater& updater) {
+void FrameUpdate::UnregisterUpdater(SoundVoiceUpdater& updater) {
     auto entry = std::ranges::find(activeUpdaters_, &updater, &WeakRef<SoundVoiceUpdater>::Peek);
     if (entry != activeUpdaters_.end()) *entry = {};
 }
 
-void FrameWork::MarkGroupIdleWindow(std::string_view groupName, float idleSeconds) {
+void FrameUpdate::MarkGroupIdleWindow(std::string_view groupName, float idleSeconds) {
     auto entry = manager_.Groups().GetGroupEntry(groupName);
     if (!entry) return;
     if (!entry->idleWindow) entry->idleWindow = {.idleSeconds = idleSeconds};
     entry->idleWindow->lastPlayTime = engine::Time::UnscaledNow();
 }
 
-void FrameWork::ExpireIdleWindows() {
+void FrameUpdate::ExpireIdleWindows() {
     manager_.Groups().ForEachGroup([](SoundGroupEntry& entry) {
         auto& window = entry.idleWindow;
         if (!window || window->lastPlayTime + window->idleSeconds >= engine::Time::UnscaledNow()) return;
@@ -54,7 +54,7 @@ void FrameWork::ExpireIdleWindows() {
     });
 }
 
-void FrameWork::TickUpdaters() {
+void FrameUpdate::TickUpdaters() {
     for (std::size_t i = 0; i < activeUpdaters_.size(); ++i) {
         auto updater = activeUpdaters_[i].Lock();
         if (engine::Alive(updater) && updater->IsEnabled()) updater->Tick();
