@@ -1,0 +1,67 @@
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace game {
+
+/// Many short lists of numbers in one array. Each keeps the order in which its entries were added. A span of a list is valid until
+/// something is added.
+class IndexLists {
+public:
+    explicit IndexLists(std::size_t count) : lists_(count), entries_(count * FirstRoom) {
+        for (std::size_t i = 0; i < count; ++i) lists_[i].start = i * FirstRoom;
+    }
+
+    std::span<const std::int32_t> operator[](std::int32_t list) const {
+        auto& place = lists_[std::size_t(list)];
+        return std::span(entries_).subspan(place.start, place.size);
+    }
+    bool Contains(std::int32_t list, std::int32_t value) const {
+        auto entries = (*this)[list];
+        return std::find(entries.begin(), entries.end(), value) != entries.end();
+    }
+
+    void Add(std::int32_t list, std::int32_t value) {
+        auto& place = lists_[std::size_t(list)];
+        if (place.size == place.room) MoveToEnd(place);
+        entries_[place.start + place.size++] = value;
+    }
+    void AddOnce(std::int32_t list, std::int32_t value) {
+        if (!Contains(list, value)) Add(list, value);
+    }
+    /// Removes the first entry with the value, if there is one.
+    void Remove(std::int32_t list, std::int32_t value) {
+        auto& place = lists_[std::size_t(list)];
+        auto begin = entries_.begin() + std::ptrdiff_t(place.start);
+        auto end = begin + std::ptrdiff_t(place.size);
+        auto found = std::find(begin, end, value);
+        if (found == end) return;
+        std::copy(found + 1, end, found);
+        --place.size;
+    }
+
+private:
+    /// A vertex inside a mesh has six neighbours on average.
+    static constexpr std::size_t FirstRoom = 8;
+
+    struct Place {
+        std::size_t start = 0;
+        std::size_t size = 0;
+        std::size_t room = FirstRoom;
+    };
+
+    void MoveToEnd(Place& place) {
+        auto start = entries_.size();
+        place.room *= 2;
+        entries_.resize(start + place.room);
+        std::copy_n(entries_.begin() + std::ptrdiff_t(place.start), place.size, entries_.begin() + std::ptrdiff_t(start));
+        place.start = start;
+    }
+
+    std::vector<Place> lists_;
+    std::vector<std::int32_t> entries_;
+};
+
+}
