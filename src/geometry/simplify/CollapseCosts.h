@@ -23,34 +23,47 @@ public:
 
     /// The topology must outlive this. `meshSize` is the longest side of the mesh's bounds.
     CollapseCosts(const SimplifierTopology& topology, const CollapseOptions& options, float meshSize)
-        : topology_(topology), options_(options), meshSize_(meshSize) {}
+        : topology_(topology), options_(options), meshSize_(meshSize), spokeOf_(std::size_t(topology.VertexCount())) {}
 
     /// Returns the cheapest collapse; among equal ones that into the earliest neighbour. The bias is added to the curvature.
     Collapse FindCheapest(std::int32_t vertex, float bias);
 
 private:
-    /// A triangle around the vertex, as the vertex sees it.
+    /// A triangle around the vertex.
     struct FanFace {
-        std::int32_t next;
-        std::int32_t previous;
-        std::int32_t uvIndex;
         engine::Vector3 normal;
-
-        bool HasVertex(std::int32_t vertex) const { return next == vertex || previous == vertex; }
+        std::int32_t uvIndex;                 ///< at the vertex
+        std::array<std::int32_t, 2> spokes;   ///< of its other two corners
+    };
+    /// An edge to a neighbour. The triangles along it are its sides.
+    struct Spoke {
+        std::int32_t neighbour;
+        std::int32_t firstSide;
+        std::int32_t sideCount;
     };
 
-    void LoadFan(std::int32_t vertex);
-    void LoadSides(std::int32_t neighbour);
-    bool IsBorder(std::int32_t vertex);
-    float CurvatureTowards(std::int32_t neighbour, bool isBorder);
-    float Bend() const;
-    bool TearsSeam() const;
+    /// Collects the triangles and the neighbours around the vertex.
+    void LookAround(std::int32_t vertex);
+    void SortSides();
+    std::span<const std::int32_t> SidesOf(const Spoke& spoke) const {
+        return std::span(sides_).subspan(std::size_t(spoke.firstSide), std::size_t(spoke.sideCount));
+    }
+    /// Stops early, and returns a part of the curvature, once `isEnough` accepts that.
+    template <class Enough> float CurvatureTowards(const Spoke& spoke, Enough isEnough) const;
+    template <class Enough> float Bend(const Spoke& spoke, Enough isEnough) const;
+    bool TearsSeam(const Spoke& spoke) const;
 
     const SimplifierTopology& topology_;
-    CollapseOptions options_;
-    float meshSize_;
-    std::vector<FanFace> fan_;     ///< all triangles around the vertex
-    std::vector<FanFace> sides_;   ///< those that have the neighbour too
+    const CollapseOptions options_;
+    const float meshSize_;
+
+    // what `LookAround` has found
+    std::vector<FanFace> fan_;
+    std::vector<Spoke> spokes_;
+    std::vector<std::int32_t> sides_;     ///< indices into the fan, spoke after spoke
+    bool isBorder_ = false;               ///< an edge has only one side
+    bool isOnSeam_ = false;               ///< the triangles take the texture from different places
+    std::vector<std::int32_t> spokeOf_;   ///< by vertex; right only for the present neighbours
 };
 
 }

@@ -7,6 +7,9 @@ using namespace engine;
 SimplifierTopology::SimplifierTopology(const WeldedMesh& welded, const Mesh& source)
     : welded_(welded), hasUvs_(!source.UVs(0).empty()), faces_(welded.localPositions.size()), neighbours_(welded.localPositions.size()) {
     firstTriangles_.push_back(0);
+    std::size_t indices = 0;
+    for (auto& vertices : welded.subMeshes) indices += vertices.size();
+    triangles_.reserve(indices / 3);
     for (std::size_t subMesh = 0; subMesh < welded.subMeshes.size(); ++subMesh) {
         auto& vertices = welded.subMeshes[subMesh];
         auto& sources = source.Triangles(int(subMesh));
@@ -59,13 +62,14 @@ std::vector<std::int32_t> SimplifierTopology::LiveTriangles(int subMesh) const {
 
 void SimplifierTopology::Collapse(std::int32_t from, std::int32_t into) {
     if (hasUvs_) HandOverUvs(from, into);
-    auto forEachFaceBackwards = [&](auto visit) {
-        for (auto i = FacesOf(from).size(); i-- > 0;) visit(FacesOf(from)[i]);
-    };
-    forEachFaceBackwards([&](std::int32_t face) {
-        if (Triangle(face).HasVertex(into)) RemoveTriangle(face);
-    });
-    forEachFaceBackwards([&](std::int32_t face) { MoveCorner(face, from, into); });
+    for (auto face : FacesOf(from))
+        if (Triangle(face).HasVertex(into)) RemoveSide(face, from, into);
+    for (auto i = FacesOf(from).size(); i-- > 0;)
+        if (auto face = FacesOf(from)[i]; Triangle(face).isLive) MoveCorner(face, from, into);
+
+    for (auto neighbour : NeighboursOf(from)) neighbours_.Remove(neighbour, from);
+    neighbours_.Clear(from);
+    faces_.Clear(from);
 }
 
 void SimplifierTopology::HandOverUvs(std::int32_t from, std::int32_t into) {
@@ -83,35 +87,30 @@ void SimplifierTopology::HandOverUvs(std::int32_t from, std::int32_t into) {
     }
 }
 
-void SimplifierTopology::RemoveTriangle(std::int32_t number) {
-    auto& triangle = triangles_[std::size_t(number)];
-    triangle.isLive = false;
-    auto [a, b, c] = triangle.vertices;
-    for (auto vertex : {a, b, c}) faces_.Remove(vertex, number);
-    Disconnect(a, b);
-    Disconnect(b, c);
-    Disconnect(c, a);
+void SimplifierTopology::RemoveSide(std::int32_t number, std::int32_t from, std::int32_t into) {
+    auto& side = triangles_[std::size_t(number)];
+    side.isLive = false;
+    faces_.Remove(into, number);
+    for (auto vertex : side.vertices) {
+        if (vertex == from || vertex == into) continue;
+        faces_.Remove(vertex, number);
+        auto stillTouch = std::ranges::any_of(FacesOf(into), [&](auto face) { return Triangle(face).HasVertex(vertex); });
+        if (stillTouch) continue;
+        neighbours_.Remove(vertex, into);
+        neighbours_.Remove(into, vertex);
+    }
 }
 
 void SimplifierTopology::MoveCorner(std::int32_t number, std::int32_t from, std::int32_t into) {
     auto& triangle = triangles_[std::size_t(number)];
     triangle.vertices[std::size_t(triangle.CornerOf(from))] = into;
-    faces_.Remove(from, number);
     faces_.Add(into, number);
     for (auto vertex : triangle.vertices) {
-        if (vertex == into) continue;
-        Disconnect(from, vertex);
-        neighbours_.AddOnce(into, vertex);
-        neighbours_.AddOnce(vertex, into);
+        if (vertex == into || neighbours_.Contains(into, vertex)) continue;
+        neighbours_.Add(into, vertex);
+        neighbours_.Add(vertex, into);
     }
     UpdateNormal(triangle);
-}
-
-void SimplifierTopology::Disconnect(std::int32_t a, std::int32_t b) {
-    for (auto face : FacesOf(a))
-        if (Triangle(face).HasVertex(b)) return;
-    neighbours_.Remove(a, b);
-    neighbours_.Remove(b, a);
 }
 
 }

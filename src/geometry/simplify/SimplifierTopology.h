@@ -1,5 +1,5 @@
 #pragma once
-#include "geometry/simplify/IndexLists.h"
+#include "geometry/IndexLists.h"
 #include "geometry/simplify/WeldedMesh.h"
 
 namespace game {
@@ -21,7 +21,8 @@ struct SimplifierTriangle {
         return -1;
     }
     bool HasVertex(std::int32_t vertex) const { return CornerOf(vertex) >= 0; }
-    std::int32_t UvIndexAt(std::int32_t vertex) const { return uvIndex[std::size_t(CornerOf(vertex))]; }
+    /// The vertex must be a corner.
+    std::int32_t UvIndexAt(std::int32_t vertex) const { return uvIndex.at(std::size_t(CornerOf(vertex))); }
 };
 
 /// How the vertices and triangles of a welded mesh are connected while vertices are collapsed into their neighbours.
@@ -31,6 +32,7 @@ public:
     /// Leaves out the triangles with two corners in one place. Both meshes must outlive the topology.
     SimplifierTopology(const WeldedMesh& welded, const engine::Mesh& source);
 
+    int VertexCount() const { return welded_.VertexCount(); }
     const engine::Vector3& PositionOf(std::int32_t vertex) const { return welded_.localPositions[std::size_t(vertex)]; }
     /// The live triangles around a vertex.
     std::span<const std::int32_t> FacesOf(std::int32_t vertex) const { return faces_[vertex]; }
@@ -50,10 +52,9 @@ private:
     void AddTriangle(std::int32_t number, const std::vector<engine::Vector4>& uvs);
     void ShareUvIndices(SimplifierTriangle& added, const std::vector<engine::Vector4>& uvs);
     void HandOverUvs(std::int32_t from, std::int32_t into);
-    void RemoveTriangle(std::int32_t number);
+    /// Removes a triangle of the edge that collapses.
+    void RemoveSide(std::int32_t number, std::int32_t from, std::int32_t into);
     void MoveCorner(std::int32_t number, std::int32_t from, std::int32_t into);
-    /// Parts two neighbours that no longer share a triangle.
-    void Disconnect(std::int32_t a, std::int32_t b);
     void UpdateNormal(SimplifierTriangle& triangle) const;
 
     const WeldedMesh& welded_;

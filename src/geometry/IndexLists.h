@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -10,8 +11,11 @@ namespace game {
 /// something is added.
 class IndexLists {
 public:
-    explicit IndexLists(std::size_t count) : lists_(count), entries_(count * FirstRoom) {
-        for (std::size_t i = 0; i < count; ++i) lists_[i].start = i * FirstRoom;
+    explicit IndexLists(std::size_t count) : lists_(count) {
+        entries_.reserve(2 * count * FirstRoom);   // or the first list that grows would move all others
+        entries_.resize(count * FirstRoom);
+        std::uint32_t start = 0;
+        for (auto& place : lists_) place.start = std::exchange(start, start + FirstRoom);
     }
 
     std::span<const std::int32_t> operator[](std::int32_t list) const {
@@ -34,29 +38,30 @@ public:
     /// Removes the first entry with the value, if there is one.
     void Remove(std::int32_t list, std::int32_t value) {
         auto& place = lists_[std::size_t(list)];
-        auto begin = entries_.begin() + std::ptrdiff_t(place.start);
-        auto end = begin + std::ptrdiff_t(place.size);
+        auto begin = entries_.begin() + place.start;
+        auto end = begin + place.size;
         auto found = std::find(begin, end, value);
         if (found == end) return;
         std::copy(found + 1, end, found);
         --place.size;
     }
+    void Clear(std::int32_t list) { lists_[std::size_t(list)].size = 0; }
 
 private:
     /// A vertex inside a mesh has six neighbours on average.
-    static constexpr std::size_t FirstRoom = 8;
+    static constexpr std::uint32_t FirstRoom = 8;
 
     struct Place {
-        std::size_t start = 0;
-        std::size_t size = 0;
-        std::size_t room = FirstRoom;
+        std::uint32_t start = 0;
+        std::uint32_t size = 0;
+        std::uint32_t room = FirstRoom;
     };
 
     void MoveToEnd(Place& place) {
-        auto start = entries_.size();
+        auto start = std::uint32_t(entries_.size());
         place.room *= 2;
         entries_.resize(start + place.room);
-        std::copy_n(entries_.begin() + std::ptrdiff_t(place.start), place.size, entries_.begin() + std::ptrdiff_t(start));
+        std::copy_n(entries_.begin() + place.start, place.size, entries_.begin() + start);
         place.start = start;
     }
 
