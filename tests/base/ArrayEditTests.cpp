@@ -39,8 +39,8 @@ TEST(ArrayEditTest, EditsAndForgivesAMissingEntry) {
 enum class Shade : std::uint8_t { Light, Dark };
 
 TEST(ValueHoldersTest, AByteIsShownByItsNameOrItsNumber) {
-    EXPECT_EQ(ByteEnumHolder{Shade::Dark}.ToString(), "Dark");
-    EXPECT_EQ(ByteEnumHolder{static_cast<Shade>(7)}.ToString(), "7");
+    EXPECT_EQ(ByteEnumHolder<Shade>{Shade::Dark}.ToString(), "Dark");
+    EXPECT_EQ(ByteEnumHolder<Shade>{static_cast<Shade>(7)}.ToString(), "7");
     EXPECT_EQ(New<IntHolder>(3)->value, 3);
     EXPECT_FALSE(New<ClearedHolder>()->object);
 }

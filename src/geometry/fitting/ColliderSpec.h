@@ -22,7 +22,7 @@ enum class BoxFitMethod : std::int32_t { FixedAxes, MinimumVolume, FacetAligned 
 struct ColliderSpec final : virtual Shared {
     std::string name = "Collider";
     ColliderSpecKind kind = ColliderSpecKind::HullMesh;
-    engine::Color colour;
+    engine::Color colour{1, 1, 1};
     Ref<engine::PhysicMaterial> material;
     bool inflate = false;   ///< adds `skinWidth` to the size of a box and to the radius of a sphere
     float skinWidth = 0.01f;
