@@ -5,6 +5,8 @@ pkg_check_modules(bullet REQUIRED IMPORTED_TARGET bullet-float64)
 pkg_check_modules(epoxy REQUIRED IMPORTED_TARGET epoxy)
 pkg_check_modules(sdl2 REQUIRED IMPORTED_TARGET sdl2)
 pkg_check_modules(openal REQUIRED IMPORTED_TARGET openal)
+pkg_check_modules(freetype REQUIRED IMPORTED_TARGET freetype2)
+pkg_check_modules(harfbuzz REQUIRED IMPORTED_TARGET harfbuzz)
 set_property(TARGET PkgConfig::sdl2 PROPERTY INTERFACE_COMPILE_OPTIONS "")   # only _REENTRANT, which g++'s precompiled headers lack
 find_package(astcenc REQUIRED)
 find_package(CURL REQUIRED)

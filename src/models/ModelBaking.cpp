@@ -30,7 +30,7 @@ void SetLayer(const Materials& materials, const ModelLayer& names, const Texture
 
 Ref<Texture> Bake(const MeshMaterialPair& item, int side, RenderTextureFormat format, std::optional<TextureFormat> readBackAs) {
     auto manager = RenderManager::Instance();
-    OffscreenRender::Canvas canvas{.width = side, .height = side, .format = format, .layer = manager->Profile().textureDetail.layer};
+    OffscreenRender::BakeTarget canvas{.width = side, .height = side, .format = format, .layer = manager->Profile().textureDetail.layer};
     return OffscreenRender::RenderMeshToTexture(*manager->textureRenderer, canvas, item, {.applyBlit = true, .readBackAs = readBackAs});
 }
 

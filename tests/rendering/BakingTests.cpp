@@ -51,7 +51,7 @@ struct BakingTest : PictureTest {
 
     Ref<RenderManager> manager = RenderStock::AddToScene(RenderQuality::Small);
     OffscreenRenderRig& rig = *manager->textureRenderer;
-    OffscreenRender::Canvas canvas = {.width = Side, .height = Side};
+    OffscreenRender::BakeTarget canvas = {.width = Side, .height = Side};
 };
 
 TEST_F(BakingTest, LayersAreDrawnInOrderAndDisposedOfAndTheSceneStaysOut) {

@@ -4,7 +4,7 @@
 namespace engine {
 
 /// The systems of a world. Within each phase of a frame they run in this order; they are destroyed in the reverse order.
-enum class SystemSlot : std::uint8_t { Graphics, Screen, Input, Assets, Physics, Effects, View, Audio, Count };
+enum class SystemSlot : std::uint8_t { Graphics, Screen, Input, Assets, Physics, Effects, View, Interface, Audio, Count };
 
 /// Owns the state of one area of the engine in one world. `World::GetSystem` creates it at first use, possibly in the middle of a frame;
 /// it outlives the scene objects. A derived class has a default constructor and a `static constexpr SystemSlot Slot`.

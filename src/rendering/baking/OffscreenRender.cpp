@@ -48,11 +48,11 @@ private:
     MeshRenderer& renderer_;
 };
 
-RenderTextureDescriptor DescriptorOf(const Canvas& canvas) {
+RenderTextureDescriptor DescriptorOf(const BakeTarget& canvas) {
     return {.width = canvas.width, .height = canvas.height, .format = canvas.format};
 }
 
-Canvas CanvasFor(const MarkingTextureSettings& settings, const RenderBatch& batch, float fishSize) {
+BakeTarget CanvasFor(const MarkingTextureSettings& settings, const RenderBatch& batch, float fishSize) {
     auto size = settings.GetSize(batch.pass, fishSize);
     return {.width = size, .height = size, .format = settings.renderFormat, .layer = settings.layer, .background = batch.background};
 }
@@ -118,7 +118,8 @@ void MergeTriangles(const RenderBatch& batch, Mesh& merged) {
 
 }
 
-Ref<Texture> RenderMeshToTexture(OffscreenRenderRig& rig, const Canvas& canvas, const MeshMaterialPair& item, const MeshOutput& output) {
+Ref<Texture> RenderMeshToTexture(OffscreenRenderRig& rig, const BakeTarget& canvas, const MeshMaterialPair& item,
+                                 const MeshOutput& output) {
     RenderStateScope state;
     TemporaryTexture picture(DescriptorOf(canvas));
     RenderMeshInto(rig, picture.Get(), canvas.layer, canvas.background, item);
@@ -172,7 +173,7 @@ void RenderBatchInto(OffscreenRenderRig& rig, const Ref<RenderTexture>& target, 
     batch.Dispose();
 }
 
-Ref<RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch) {
+Ref<RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch) {
     if (batch.pass != BakePass::Offset) return RenderBatchToNewTemporary(rig, canvas, batch);
     RenderStateScope state;
     TemporaryTexture slopes(DescriptorOf(canvas));
@@ -182,7 +183,7 @@ Ref<RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const Canvas&
     return normals;
 }
 
-Ref<RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch) {
+Ref<RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch) {
     auto descriptor = DescriptorOf(canvas);
     descriptor.useMipMap = true;   // without them the scales of a distant fish would flicker
     auto texture = New<RenderTexture>(descriptor);
@@ -191,7 +192,7 @@ Ref<RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const Canvas
     return texture;
 }
 
-Ref<RenderTexture> RenderBatchToNewTemporary(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch) {
+Ref<RenderTexture> RenderBatchToNewTemporary(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch) {
     auto texture = RenderTexture::GetTemporary(DescriptorOf(canvas));
     RenderBatchInto(rig, texture, canvas.layer, canvas.background, batch);
     return texture;

@@ -10,7 +10,7 @@
 namespace game::OffscreenRender {
 
 /// The texture that a drawing makes for itself.
-struct Canvas {
+struct BakeTarget {
     int width = 1;
     int height = 1;
     engine::RenderTextureFormat format = engine::RenderTextureFormat::ARGB32;
@@ -26,7 +26,7 @@ struct MeshOutput {
 };
 
 /// Returns a new texture that is filtered and clamped.
-Ref<engine::Texture> RenderMeshToTexture(OffscreenRenderRig& rig, const Canvas& canvas, const MeshMaterialPair& item,
+Ref<engine::Texture> RenderMeshToTexture(OffscreenRenderRig& rig, const BakeTarget& canvas, const MeshMaterialPair& item,
                                          const MeshOutput& output = {});
 void RenderMeshInto(OffscreenRenderRig& rig, const Ref<engine::RenderTexture>& target, int layer, const engine::Color& background,
                     const MeshMaterialPair& item);
@@ -39,10 +39,10 @@ void AssembleBatch(OffscreenRenderRig& rig, const RenderBatch& batch);
 void RenderBatchInto(OffscreenRenderRig& rig, const Ref<engine::RenderTexture>& target, int layer, const engine::Color& background,
                      RenderBatch& batch);
 /// Draws one part of a fish into a temporary. In the offset pass the picture then goes through the rig's `offsetPassBlitMaterial`.
-Ref<engine::RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch);
+Ref<engine::RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch);
 /// Returns a new texture that is filtered and clamped.
-Ref<engine::RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch);
-Ref<engine::RenderTexture> RenderBatchToNewTemporary(OffscreenRenderRig& rig, const Canvas& canvas, RenderBatch& batch);
+Ref<engine::RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch);
+Ref<engine::RenderTexture> RenderBatchToNewTemporary(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch);
 
 // These draw on the batch's background, into a square of its pass's size for a design whose `BodySize` is `fishSize`.
 Ref<engine::RenderTexture> RenderBatchSizedTemporary(OffscreenRenderRig& rig, const MarkingTextureSettings& settings, RenderBatch& batch,

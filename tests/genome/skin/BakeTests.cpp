@@ -146,7 +146,7 @@ TEST_F(BakeTest, TheVariedGroundLiesOverTheUnvariedTint) {
         PartLayers part{.markings = MarkingPattern(), .matrix = Matrix4x4::identity};
         part.markings.defaultStyleIds[ChannelIndex(MarkingChannel::Primary)] = style;
         auto batch = PartBatchBuilder::BuildPartBatch(DesignBodySurface(*design), BakePass::Primary, part);
-        OffscreenRender::Canvas canvas{.width = 4, .height = 4, .background = batch.background};
+        OffscreenRender::BakeTarget canvas{.width = 4, .height = 4, .background = batch.background};
         EXPECT_THAT(Picture(OffscreenRender::RenderBatchToNewTexture(*manager->textureRenderer, canvas, batch)).Center(), LooksLike(colour))
             << style;
     }

@@ -141,11 +141,11 @@ private:
 Ref<RenderTexture> AtlasPainter::RenderPartSlot(const Slot& slot, BakePass pass) const {
     auto batch = PartBatchBuilder::BuildPartBatch(surface_, pass, slot.layers);
     auto size = float(settings_.GetSize(pass, FishSize()));
-    OffscreenRender::Canvas canvas{.width = Mathf::RoundToInt(size * slot.region.inner.width),
-                                   .height = Mathf::RoundToInt(size * slot.region.inner.height),
-                                   .format = settings_.renderFormat,
-                                   .layer = settings_.layer,
-                                   .background = batch.background};
+    OffscreenRender::BakeTarget canvas{.width = Mathf::RoundToInt(size * slot.region.inner.width),
+                                       .height = Mathf::RoundToInt(size * slot.region.inner.height),
+                                       .format = settings_.renderFormat,
+                                       .layer = settings_.layer,
+                                       .background = batch.background};
     return OffscreenRender::RenderBatchToTemporary(rig_, canvas, batch);
 }
 

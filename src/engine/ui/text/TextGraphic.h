@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/ui/canvas/Graphic.h"
+#include "engine/ui/text/TextLayout.h"
+#include <optional>
+
+namespace engine {
+
+/// Where a text stands in its rectangle.
+enum class TextAnchor : std::uint8_t {
+    UpperLeft,
+    UpperCenter,
+    UpperRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    LowerLeft,
+    LowerCenter,
+    LowerRight
+};
+enum class HorizontalOverflow : std::uint8_t {
+    Wrap,
+    Overflow,   ///< goes on beyond the rectangle
+    Ellipsis,   ///< ends in "…" where the rectangle ends
+};
+enum class VerticalOverflow : std::uint8_t { Truncate, Overflow };
+
+/// Shows a text. Setters ignore a value equal to the present one. The text is shaped again only when it, its look or its width has changed.
+class TextGraphic : public Graphic {
+public:
+    const std::string& GetText() const { return text_; }
+    void SetText(std::string text);
+
+    struct Look {
+        Font font = Font::Text;
+        FontStyle fontStyle = FontStyle::Regular;
+        float fontSize = 19;
+        float lineSpacing = 1;
+        TextAnchor alignment = TextAnchor::MiddleLeft;
+        HorizontalOverflow horizontalOverflow = HorizontalOverflow::Ellipsis;
+        VerticalOverflow verticalOverflow = VerticalOverflow::Overflow;
+
+        bool operator==(const Look&) const = default;
+    };
+    const Look& GetLook() const { return look_; }
+    void SetLook(const Look& look);
+
+    /// The text on one line, without limits, in pixels of the screen. For carets and selections.
+    const TextLayout& NaturalLayout();
+
+    void OnPopulateMesh(UiMesh& mesh) override;
+    Vector2 PreferredSize(float width) override;
+
+private:
+    struct ShapedText {
+        TextFormat format;
+        TextLayout layout;
+    };
+    const TextLayout& Shape(std::optional<ShapedText>& kept, float maxWidth);
+
+    std::string text_;
+    Look look_;
+    std::optional<ShapedText> natural_;
+    std::optional<ShapedText> fitted_;
+};
+
+/// Copies of a text's glyphs behind the text on the same object.
+class TextEffect : public Component {
+public:
+    Color effectColor{0, 0, 0, 0.5f};
+    Vector2 effectDistance{1, -1};
+    bool useGraphicAlpha = true;   ///< the copies fade with the text
+};
+class TextShadow : public TextEffect {};    ///< one copy, moved by the distance
+class TextOutline : public TextEffect {};   ///< four copies, moved by the distance to each corner
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "base/Event.h"
+#include "engine/ui/widgets/Selectable.h"
+
+namespace engine {
+
+/// A value on a track. Pressing, dragging and the arrow keys change it.
+class Slider : public Selectable, public IDragHandler, public IMoveHandler {
+public:
+    game::Event<float> onValueChanged;
+    Ref<RectTransform> fill;     ///< stretched from the track's start to the value; may be empty
+    Ref<RectTransform> handle;   ///< moved along its parent, the track
+
+    float MinValue() const { return min_; }
+    float MaxValue() const { return max_; }
+    /// Clamps the value without notifying. An empty, reversed or endless range keeps the handle at the start.
+    void SetRange(float min, float max, bool wholeNumbers = false);
+    float Value() const { return value_; }
+    void SetValue(float value) { Set(value, true); }
+    void SetValueWithoutNotify(float value) { Set(value, false); }
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnMove(const Vector2& direction) override;
+
+protected:
+    /// Clamps and rounds the value, shows it, and raises `onValueChanged` if it differs from the present one.
+    virtual void Set(float value, bool notify);
+
+private:
+    void ShowValue();
+    float min_ = 0;
+    float max_ = 1;
+    bool wholeNumbers_ = false;
+    float value_ = 0;
+};
+
+}
