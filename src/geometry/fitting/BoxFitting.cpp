@@ -13,6 +13,12 @@ Vector3 Across(const Vector3& normal, float steep) {
     return Vector3::Cross(normal, std::abs(normal.y) > steep ? Vector3::right : Vector3::up);
 }
 
+/// Whether unit vectors point the same way or opposite ways.
+bool IsParallel(const Vector3& a, const Vector3& b) {
+    constexpr float Tolerance = 1e-8f;
+    return (a - b).SqrMagnitude() < Tolerance || (a + b).SqrMagnitude() < Tolerance;
+}
+
 /// Returns the frame turned to the smallest rectangle around the points that lies within `range` degrees.
 LocalFrame Refined(const LocalFrame& frame, std::span<const Vector3> points, float range, int steps) {
     Footprint footprint(frame, points);
@@ -52,12 +58,16 @@ std::optional<FramedBox> FitMinimumVolume(const SelectionGeometry& selection) {
 
     const auto hull = HullOf(selection);
     auto& points = hull.vertices;
+    std::vector<Vector3> triedNormals;
     std::optional<LocalFrame> best;
     auto smallest = engine::Mathf::Infinity;
     for (std::size_t i = 0; i < hull.indices.size(); i += 3) {
         auto corner = [&](std::size_t offset) { return points[std::size_t(hull.indices[i + offset])]; };
         SelectionGeometry::Triangle triangle{corner(0), corner(1), corner(2)};
         auto normal = SelectionGeometry::FaceNormal(triangle).Normalized();
+        // The triangles of one face, or of a flat selection, all give the same boxes.
+        if (std::ranges::any_of(triedNormals, [&](auto& tried) { return IsParallel(tried, normal); })) continue;
+        triedNormals.push_back(normal);
         LocalFrame frame((triangle[0] + triangle[1] + triangle[2]) / 3, normal, Across(normal, 0.9f));
         Footprint footprint(frame, points);
         auto turn = footprint.FindSmallest(0, 360, Turns);

@@ -31,7 +31,8 @@ public:
     /// Gives every spec a collider of its kind, on the object where it belongs, and removes what no spec needs. Colliders that still fit
     /// are kept. Calling it again changes nothing. Throws NullReferenceError without an asset.
     void Sync();
-    /// Writes the spec into its collider. Does nothing when there is none of its kind. Throws NullReferenceError for a sphere that has not been fitted.
+    /// Writes the spec into its collider. Does nothing when there is none of its kind. Throws NullReferenceError for a sphere that was
+    /// never fitted.
     void ApplySpec(const ColliderSpec& spec);
 
     /// Destroys the colliders and their child objects.
@@ -46,7 +47,7 @@ public:
     void SetAllKind(ColliderSpecKind kind);
 
     const std::vector<ColliderLink>& Links() const { return links_; }
-    /// These return null, or an empty reference, when there is no such link.
+    // These return null, or an empty reference, when there is no such link.
     const ColliderLink* FindLink(const ColliderSpec& spec) const;
     const ColliderLink* FindLinkByMarker(const ColliderMarker& marker) const;
     Ref<engine::Collider> FindCollider(const ColliderSpec& spec) const;

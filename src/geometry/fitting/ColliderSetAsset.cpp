@@ -78,15 +78,11 @@ void FitShell(ColliderSpec& spec, const SelectionGeometry& selection, float thic
 
 }
 
-Ref<ColliderSpec> ColliderSetAsset::AddSpec(ColliderSpecKind kind, const Ref<PhysicMaterial>& material, bool onChild, bool isTrigger) {
-    auto spec = specs.emplace_back(New<ColliderSpec>());
+Ref<ColliderSpec> ColliderSetAsset::AddSpec(ColliderOptions options) {
+    auto spec = specs.emplace_back(New<ColliderSpec>(std::move(options)));
     selectedIndex = int(specs.size()) - 1;
     spec->name += " " + std::to_string(specs.size());
     spec->colour = palette[std::size_t(selectedIndex) % palette.size()];
-    spec->kind = kind;
-    spec->material = material;
-    spec->onChild = onChild;
-    spec->isTrigger = isTrigger;
     return spec;
 }
 

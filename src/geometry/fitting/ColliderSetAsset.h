@@ -7,24 +7,31 @@ class SelectionGeometry;
 
 /// The colliders of a model. A `ColliderRig` puts them into a scene:
 ///
-///     auto spec = set->AddSpec(ColliderSpecKind::Sphere);
+///     auto spec = set->AddSpec({.kind = ColliderSpecKind::Sphere});
 ///     spec->selection = {0, 1, 2};
 ///     set->FitSpec(*spec, mesh->Vertices(), mesh->Triangles());
 class ColliderSetAsset final : public engine::Object {
 public:
-    // clang-format off
     /// Taken in turn, so that neighbours differ.
-    std::array<engine::Color, 13> palette{{
-        {0, 1, 1, 0.7f}, {1, 0, 1, 0.7f},    {1, 1, 0, 0.7f},    {1, 0, 0, 0.7f},    {0, 1, 0, 0.7f},    {0, 0, 1, 0.7f},    {1, 1, 1, 0.7f},
-        {1, 0.5f, 0, 0.7f}, {1, 0, 0.5f, 0.7f}, {0.5f, 1, 0, 0.7f}, {0, 1, 0.5f, 0.7f}, {0.5f, 0, 1, 0.7f}, {0, 0.5f, 1, 0.7f}}};
-    // clang-format on
+    std::array<engine::Color, 13> palette{{{0, 1, 1, 0.7f},
+                                           {1, 0, 1, 0.7f},
+                                           {1, 1, 0, 0.7f},
+                                           {1, 0, 0, 0.7f},
+                                           {0, 1, 0, 0.7f},
+                                           {0, 0, 1, 0.7f},
+                                           {1, 1, 1, 0.7f},
+                                           {1, 0.5f, 0, 0.7f},
+                                           {1, 0, 0.5f, 0.7f},
+                                           {0.5f, 1, 0, 0.7f},
+                                           {0, 1, 0.5f, 0.7f},
+                                           {0.5f, 0, 1, 0.7f},
+                                           {0, 0.5f, 1, 0.7f}}};
     int selectedIndex = -1;   ///< may lie outside the specs
     float thickness = 0.1f;   ///< of a `ShellMesh`, and at least of a `NormalBox`
     std::vector<Ref<ColliderSpec>> specs;
 
     /// Appends and selects a spec with a number in its name and the next colour.
-    Ref<ColliderSpec> AddSpec(ColliderSpecKind kind, const Ref<engine::PhysicMaterial>& material = {}, bool onChild = false,
-                              bool isTrigger = false);
+    Ref<ColliderSpec> AddSpec(ColliderOptions options);
     /// Throws IndexError without such a spec. Leaves `selectedIndex` as it is, and so does `ClearSpecs`.
     void RemoveSpecAt(int index);
     void ClearSpecs() { specs.clear(); }

@@ -18,17 +18,23 @@ enum class ColliderSpecKind : std::int32_t {
 /// How a `FittedBox` on an object of its own is turned. The numbers are fixed.
 enum class BoxFitMethod : std::int32_t { FixedAxes, MinimumVolume, FacetAligned };
 
-/// One collider of a model: which triangles of its mesh it stands for, and the shape that was fitted to them.
-struct ColliderSpec final : virtual Shared {
-    std::string name = "Collider";
+/// What is chosen when a collider is added to a set.
+struct ColliderOptions {
     ColliderSpecKind kind = ColliderSpecKind::HullMesh;
+    Ref<engine::PhysicMaterial> material = {};
+    bool onChild = false;   ///< the collider gets an object of its own below the model's
+    bool isTrigger = false;
+};
+
+/// One collider of a model: which triangles of its mesh it stands for, and the shape that was fitted to them.
+struct ColliderSpec final : virtual Shared, ColliderOptions {
+    explicit ColliderSpec(ColliderOptions options = {}) : ColliderOptions(std::move(options)) {}
+
+    std::string name = "Collider";
     engine::Color colour{1, 1, 1};
-    Ref<engine::PhysicMaterial> material;
     bool inflate = false;   ///< adds `skinWidth` to the size of a box and to the radius of a sphere
     float skinWidth = 0.01f;
     BoxFitMethod boxFitMethod = BoxFitMethod::MinimumVolume;
-    bool isTrigger = false;
-    bool onChild = false;         ///< the collider gets an object of its own below the model's
     std::vector<int> selection;   ///< numbers of triangles
 
     // Set by `ColliderSetAsset::FitSpec`. A box lies in the space of the object that holds the collider.

@@ -65,7 +65,7 @@ float DistanceOutside(const ColliderSpec& spec, const Vector3& point) {
 
 struct ColliderFittingTest : SceneTest {
     Ref<ColliderSpec> Fit(const Shape& shape, Kind kind, bool onChild = false, BoxFitMethod method = BoxFitMethod::MinimumVolume) {
-        auto spec = set->AddSpec(kind, {}, onChild);
+        auto spec = set->AddSpec({.kind = kind, .onChild = onChild});
         spec->boxFitMethod = method;
         spec->selection.resize(shape.triangles.size() / 3);
         std::iota(spec->selection.begin(), spec->selection.end(), 0);

@@ -13,7 +13,7 @@ struct ColliderRigTest : SceneTest {
     ColliderRigTest() { rig->asset = set; }
 
     Ref<ColliderSpec> AddSpec(Kind kind, bool onChild = true) {
-        auto spec = set->AddSpec(kind, {}, onChild);
+        auto spec = set->AddSpec({.kind = kind, .onChild = onChild});
         spec->selection = {0, 1, 2, 3};
         set->FitSpec(*spec, vertices, triangles);
         return spec;
@@ -132,13 +132,13 @@ TEST_F(ColliderRigTest, StrangeCollidersAreAdoptedOrRemovedAndNothingElse) {
 }
 
 TEST_F(ColliderRigTest, ASphereThatWasNeverFittedIsRefused) {
-    set->AddSpec(Kind::Sphere);
+    set->AddSpec({.kind = Kind::Sphere});
     EXPECT_THROW(rig->Apply(), NullReferenceError);
 }
 
 TEST_F(ColliderRigTest, SpecsAreNumberedAndColouredInTurn) {
     EXPECT_FALSE(set->GetSelected());
-    for (int i = 0; i < 14; ++i) set->AddSpec(Kind::Sphere);
+    for (int i = 0; i < 14; ++i) set->AddSpec({.kind = Kind::Sphere});
     EXPECT_EQ(set->GetSelected()->name, "Collider 14");
     EXPECT_EQ(set->GetSelected()->colour, set->specs[0]->colour);
     EXPECT_THROW(set->RemoveSpecAt(14), IndexError);
