@@ -85,7 +85,8 @@ Ref<TextGraphic> Box::Paragraph(TextLook look, std::string text, const Extent& e
 
 Ref<TextGraphic> Box::Symbol(Icon icon, const Color& color, float size) const {
     auto label = Label(TextLook::Body, TextOf(icon), {.width = size, .height = size});
-    label->SetLook({.font = Font::Icons, .fontSize = size, .alignment = TextAnchor::MiddleCenter, .horizontalOverflow = HorizontalOverflow::Overflow});
+    label->SetLook(
+        {.font = Font::Icons, .fontSize = size, .alignment = TextAnchor::MiddleCenter, .horizontalOverflow = HorizontalOverflow::Overflow});
     label->SetColor(color);
     return label;
 }

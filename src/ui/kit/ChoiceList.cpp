@@ -79,7 +79,8 @@ Ref<GameObject> CreateChoiceList(Dropdown& dropdown, Transform& canvas) {
     surface->SetColor(Style::DeepGlass);
     surface->look.radius = Style::ControlRadius + Style::Tight;
     auto rows = std::min(float(options.size()), MaxVisibleOptions);
-    Place(panel.Rect(), {corner.x, corner.y, size.x, size.y}, screen.GetRect(), {WidthFor(options), rows * OptionHeight + 2 * Style::Tight});
+    Place(panel.Rect(), {corner.x, corner.y, size.x, size.y}, screen.GetRect(),
+          {WidthFor(options), rows * OptionHeight + 2 * Style::Tight});
 
     auto list = panel.List(OptionHeight);
     list->createRow = [&dropdown](Transform& content) { return MakeOptionRow(content, dropdown); };

@@ -25,8 +25,8 @@ inline constexpr Color Line = Hex(0xFFFFFF, 0.08f);
 
 // Texts and signs
 inline constexpr Color Ink = Hex(0xEDF5F6);
-inline constexpr Color SoftInk = Hex(0xA3B8BF);   ///< captions, units, placeholders
-inline constexpr Color Accent = Hex(0x6FE0CF);    ///< what is chosen, and the one main action of a screen
+inline constexpr Color SoftInk = Hex(0xA3B8BF);            ///< captions, units, placeholders
+inline constexpr Color Accent = Hex(0x6FE0CF);             ///< what is chosen, and the one main action of a screen
 inline constexpr Color Selection = Hex(0x6FE0CF, 0.35f);   ///< behind selected text
 inline constexpr Color OnAccent = Hex(0x06231F);
 inline constexpr Color Warning = Hex(0xFFC46B);   ///< values that are off; never a surface

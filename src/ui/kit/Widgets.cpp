@@ -32,7 +32,8 @@ template <class T> Ref<T> AddWidget(const Box& part, const Ref<Graphic>& surface
 
 /// A row with a surface, as high as a control.
 Box ControlRow(const Box& parent, ButtonLook look, float packing, const Extent& extent) {
-    auto row = parent.Row({.packing = packing, .extent = {extent.width, extent.height > 0 ? extent.height : Style::ControlHeight, extent.grow}});
+    auto row =
+        parent.Row({.packing = packing, .extent = {extent.width, extent.height > 0 ? extent.height : Style::ControlHeight, extent.grow}});
     row.Surface(look == ButtonLook::Main ? Style::Accent : Style::Fill, Style::ControlRadius);
     return row;
 }

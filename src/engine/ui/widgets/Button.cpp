@@ -1,6 +1,6 @@
 #include "engine/ui/widgets/Button.h"
-#include "engine/scene/Time.h"
 #include "engine/math/Mathf.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-constexpr float GlideSpeed = 18;          ///< a glide covers most of its way in a tenth of a second
+constexpr float GlideSpeed = 18;           ///< a glide covers most of its way in a tenth of a second
 constexpr float MinHandleLength = 0.08f;   ///< of the scrollbar
 
 float ScrollRect::ViewHeight() const { return GetGameObject().GetComponent<RectTransform>()->GetRect().height; }
@@ -29,7 +29,8 @@ void ScrollRect::SetNormalizedPosition(const Vector2& position) { SetOffset((1 -
 void ScrollRect::OnScroll(const PointerEvent& event) { SetOffset(goal_ - event.wheel * wheelStep, true); }
 
 void ScrollRect::OnBeginDrag(const PointerEvent& event) {
-    dragsScrollbar_ = Alive(scrollbar) && scrollbar->GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>()->Contains(event.pressPosition);
+    dragsScrollbar_ = Alive(scrollbar) &&
+                      scrollbar->GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>()->Contains(event.pressPosition);
 }
 
 void ScrollRect::OnDrag(const PointerEvent& event) {

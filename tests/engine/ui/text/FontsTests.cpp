@@ -55,7 +55,8 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
 }
 
 TEST_F(FontsTest, ACaretStandsBetweenAnyTwoCharacters) {
-    for (std::string_view text : {"Tetra", "Größe: 12 °C", "e\u0301 \u0439", "שלום fish", "fish السمك", "水 \U0001F41F", "a\x80\xFF\xC3", "a\tb\x01"}) {
+    for (std::string_view text :
+         {"Tetra", "Größe: 12 °C", "e\u0301 \u0439", "שלום fish", "fish السمك", "水 \U0001F41F", "a\x80\xFF\xC3", "a\tb\x01"}) {
         auto layout = fonts.Layout(text, format);
         auto last = -1.0f;
         for (int byte = 0; byte < int(text.size()); byte = TextBreaks::NextCharacter(text, byte)) {

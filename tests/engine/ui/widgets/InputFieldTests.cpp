@@ -33,11 +33,20 @@ struct InputFieldTest : InterfaceTest {
     /// Types a key with its modifiers, such as "Shift+Left", or any other text as it is.
     void Press(std::string_view typed) {
         static const std::map<std::string_view, KeyCode> keys = {
-            {"Shift", KeyCode::LeftShift},   {"Control", KeyCode::RightControl}, {"Left", KeyCode::LeftArrow},
-            {"Right", KeyCode::RightArrow},  {"Home", KeyCode::Home},            {"End", KeyCode::End},
-            {"Back", KeyCode::Backspace},    {"Delete", KeyCode::Delete},        {"Return", KeyCode::Return},
-            {"Escape", KeyCode::Escape},     {"A", KeyCode::A},                  {"C", KeyCode::C},
-            {"V", KeyCode::V},               {"X", KeyCode::X},
+            {"Shift", KeyCode::LeftShift},
+            {"Control", KeyCode::RightControl},
+            {"Left", KeyCode::LeftArrow},
+            {"Right", KeyCode::RightArrow},
+            {"Home", KeyCode::Home},
+            {"End", KeyCode::End},
+            {"Back", KeyCode::Backspace},
+            {"Delete", KeyCode::Delete},
+            {"Return", KeyCode::Return},
+            {"Escape", KeyCode::Escape},
+            {"A", KeyCode::A},
+            {"C", KeyCode::C},
+            {"V", KeyCode::V},
+            {"X", KeyCode::X},
         };
         std::vector<KeyCode> held;
         for (auto rest = typed; !rest.empty();) {
@@ -55,7 +64,9 @@ struct InputFieldTest : InterfaceTest {
         Run();
     }
     /// The place on the screen of a caret before the byte, while the text isn't scrolled.
-    Vector2 PlaceOf(int byte) { return CenterOf(fieldObject) + Vector2(field->textComponent->NaturalLayout().CaretAt(byte) - Width / 2, 0); }
+    Vector2 PlaceOf(int byte) {
+        return CenterOf(fieldObject) + Vector2(field->textComponent->NaturalLayout().CaretAt(byte) - Width / 2, 0);
+    }
 
     GameObject& fieldObject = AddImage("Field", {Width, 40});
     Ref<InputField> field = fieldObject.AddComponent<InputField>();
