@@ -33,11 +33,14 @@ void InterfaceSystem::OnBeforeUpdate() { events.Update(); }
 void InterfaceSystem::OnAfterLateUpdate() {
     if (!std::ranges::is_sorted(canvases_, {}, &Canvas::order)) std::ranges::stable_sort(canvases_, {}, &Canvas::order);
     RefreshCanvases();
-    if (!fonts_ || fonts_->AtlasVersion() == atlasVersion_) return;
-    // The atlas was full and has been emptied, so the glyphs that were found before have other places now.
-    for (auto canvas : canvases_) canvas->MarkTextsChanged();
-    RefreshCanvases();
-    atlasVersion_ = fonts_->AtlasVersion();
+    if (!fonts_) return;
+    // Glyphs that were found before the atlas was emptied have other places now. It doubles its size until all texts fit.
+    constexpr int MaxRounds = 4;
+    for (int round = 0; round < MaxRounds && atlasVersion_ != fonts_->AtlasVersion(); ++round) {
+        atlasVersion_ = fonts_->AtlasVersion();
+        for (auto canvas : canvases_) canvas->MarkTextsChanged();
+        RefreshCanvases();
+    }
 }
 
 void InterfaceSystem::RefreshCanvases() {

@@ -161,9 +161,11 @@ void EventSystem::BeginPress(Press& press, MouseButton button, const PointerEven
 
 void EventSystem::BeginDrag(Press& press) {
     auto dragged = LivingObject(press.event.dragged);
-    if (!dragged || press.event.dragging || Vector2::Distance(press.event.position, press.event.pressPosition) <= DragDistance) return;
+    if (!dragged || press.event.dragging) return;
+    auto handler = HandlerOn<IDragHandler>(dragged);
+    auto distance = handler && handler->DragsAtOnce() ? 0 : DragDistance;
+    if (Vector2::Distance(press.event.position, press.event.pressPosition) <= distance) return;
     press.event.dragging = true;
-    press.time = NoPress;
     auto event = press.event;
     if (press.pressed.Peek() != dragged) Call(LivingObject(std::exchange(press.pressed, {})), &IPointerUpHandler::OnPointerUp, event);
     Call(dragged, &IBeginDragHandler::OnBeginDrag, event);
@@ -193,7 +195,7 @@ void EventSystem::SendKeys() {
         if (auto text = std::get_if<std::string>(&typed)) Call(selected, &ITypingHandler::OnText, *text);
         else SendKey(*selected, std::get<KeyEvent>(typed));
     }
-    input.wantsText = IsTyping();
+    input.wantsText = HandlerOn<ITypingHandler>(Selected()) != nullptr;
 }
 
 void EventSystem::SendKey(GameObject& selected, const KeyEvent& event) {

@@ -31,11 +31,10 @@ public:
 
 private:
     friend class InterfaceSystem;
-    static constexpr double NoPress = -1e9;
     struct Press {
         PointerEvent event;
         WeakRef<GameObject> pressed;   ///< gets the up, and the click if the pointer is still over it
-        double time = NoPress;         ///< of the press; a drag clears it
+        double time = -INFINITY;       ///< when the button went down
     };
     void Update();
     void Hover(const PointerEvent& event);

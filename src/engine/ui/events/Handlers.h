@@ -28,6 +28,8 @@ struct IBeginDragHandler : virtual game::Shared {
     virtual void OnBeginDrag(const PointerEvent& event) = 0;
 };
 struct IDragHandler : virtual game::Shared {
+    /// Whether the smallest movement is a drag, as for sliders.
+    virtual bool DragsAtOnce() const { return false; }
     virtual void OnDrag(const PointerEvent& event) = 0;
 };
 struct IEndDragHandler : virtual game::Shared {

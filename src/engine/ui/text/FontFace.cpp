@@ -28,9 +28,14 @@ FontFace::FontFace(FT_LibraryRec_* library, const std::filesystem::path& file)
       buffer_(hb_buffer_create(), hb_buffer_destroy),
       unitsPerSize_(face_->units_per_EM),
       ascent_(face_->ascender / unitsPerSize_),
-      descent_(-face_->descender / unitsPerSize_) {
-    hb_font_get_nominal_glyph(font_.get(), ' ', &space_);
-    spaceWidth_ = hb_font_get_glyph_h_advance(font_.get(), space_);
+      descent_(-face_->descender / unitsPerSize_),
+      space_(Find(U' ')),
+      missing_(Find(U'□')) {}
+
+FontFace::Glyph FontFace::Find(char32_t character) const {
+    std::uint32_t glyph = 0;
+    hb_font_get_nominal_glyph(font_.get(), character, &glyph);
+    return {glyph, hb_font_get_glyph_h_advance(font_.get(), glyph)};
 }
 
 float FontFace::Shape(std::string_view text, int firstByte, float size, std::vector<PlacedGlyph>& glyphs) {
@@ -39,7 +44,9 @@ float FontFace::Shape(std::string_view text, int firstByte, float size, std::vec
     hb_buffer_add_utf8(buffer, text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
-    hb_shape(font_.get(), buffer, nullptr, 0);
+    // Digits of one width: a value that changes doesn't shift what follows it.
+    static constexpr hb_feature_t Features[] = {{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+    hb_shape(font_.get(), buffer, Features, std::size(Features));
 
     unsigned count = 0;
     auto infos = hb_buffer_get_glyph_infos(buffer, &count);
@@ -48,18 +55,15 @@ float FontFace::Shape(std::string_view text, int firstByte, float size, std::vec
     double pen = 0;
     glyphs.reserve(glyphs.size() + count);
     for (unsigned i = 0; i < count; ++i) {
-        auto glyph = infos[i].codepoint;
-        double width = positions[i].x_advance;
+        Glyph glyph{infos[i].codepoint, positions[i].x_advance};
         auto isControl = static_cast<unsigned char>(text[infos[i].cluster]) < ' ';
-        if (isControl) {
-            glyph = space_;
-            width = spaceWidth_;
-        }
-        glyphs.push_back({.glyph = glyph,
+        if (isControl) glyph = space_;
+        else if (glyph.index == 0) glyph = missing_;
+        glyphs.push_back({.glyph = glyph.index,
                           .x = float((pen + positions[i].x_offset) * pixels),
                           .y = float(positions[i].y_offset * pixels),
                           .byte = firstByte + int(infos[i].cluster)});
-        pen += width;
+        pen += glyph.width;
     }
     return float(pen * pixels);
 }

@@ -38,6 +38,11 @@ public:
 
 private:
     template <class T> using Handle = std::unique_ptr<T, void (*)(T*)>;
+    struct Glyph {
+        std::uint32_t index = 0;
+        int width = 0;   ///< in the font's units
+    };
+    Glyph Find(char32_t character) const;
 
     Handle<FT_FaceRec_> face_;
     Handle<hb_font_t> font_;
@@ -45,8 +50,8 @@ private:
     float unitsPerSize_ = 1;
     float ascent_ = 0;
     float descent_ = 0;
-    std::uint32_t space_ = 0;
-    int spaceWidth_ = 0;   ///< in the font's units
+    Glyph space_;     ///< in the place of control characters
+    Glyph missing_;   ///< in the place of characters that the font lacks
     float drawnSize_ = 0;
 };
 

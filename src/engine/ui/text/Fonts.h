@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A world's fonts, and the atlas of the glyphs that were drawn so far. Broken UTF-8 is shown as replacement characters,
-/// a character without a glyph as a box.
+/// A world's fonts, and the atlas of the glyphs that were drawn so far. Characters without a glyph
+/// and broken UTF-8 are shown as boxes.
 class Fonts {
 public:
     /// Throws, naming the missing package, when a font file can't be found.

@@ -33,6 +33,7 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& /*event*/) override {}   // an ancestor that handles clicks gets none
+    bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
     void OnEnable() override;
     void Start() override { ShowText(); }

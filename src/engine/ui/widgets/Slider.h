@@ -20,6 +20,7 @@ public:
     void SetValueWithoutNotify(float value) { Set(value, false); }
 
     void OnPointerDown(const PointerEvent& event) override;
+    bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
     void OnMove(const Vector2& direction) override;
 

@@ -38,9 +38,10 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
         {"", "wide", "", ""},
         {"one\n\ntwo", "wide one", "one||two", "one||two"},
         {"Feed the fish", "Feed the fish", "Feed the fish", "Feed the fish"},
-        {"Feed the fish twice", "Feed the fish", "Feed the fish |twice", "Feed the…"},
+        {"Feed the fish twice", "Feed the fish", "Feed the fish |twice", "Feed the fi…"},
+        {"Feed the fish twice", "Feed the …", "Feed the |fish twice", "Feed the…"},
         {"Feed   the fish", "Feed  ", "Feed   |the |fish", "Fee…"},
-        {"A salt-water tank", "A salt- ", "A salt-|water |tank", "A salt…"},
+        {"A salt-water tank", "A salt- ", "A salt-|water |tank", "A sal…"},
         {"Wasserwechsel heute", "Wasserwe", "Wasserwe|chsel |heute", "Wasser…"},   // a word that no line can hold
         {"水族館の魚", "水族館", "水族館|の魚", "水族…"},
         {"Fish", ".", "F|i|s|h", ""},   // not even the ellipsis fits
@@ -73,8 +74,8 @@ TEST_F(FontsTest, ACaretStandsBetweenAnyTwoCharacters) {
 
 TEST_F(FontsTest, UnknownCharactersAreVisible) {
     auto glyphOf = [&](std::string_view text) { return fonts.Layout(text, format).glyphs.at(0); };
-    EXPECT_EQ(glyphOf("\x80").glyph, glyphOf("\uFFFD").glyph);
-    for (auto text : {"\x80", "水", "ש"}) EXPECT_GT(fonts.Find(glyphOf(text), format, 0).area.width, 5) << text;
+    for (auto text : {"\x80", "水", "ש"}) EXPECT_EQ(glyphOf(text).glyph, glyphOf("□").glyph) << text;
+    EXPECT_GT(fonts.Find(glyphOf("□"), format, 0).area.width, 5);
     EXPECT_EQ(fonts.Find(glyphOf("\t"), format, 0).area.width, 0);
 }
 

@@ -150,7 +150,6 @@ TEST_F(InputFieldTest, ReportsWhatTheUserChangesAndWhereTheEditEnds) {
     events.Select(&fieldObject);
     Press({"End", "b", "Left", "Return", "c"});
     EXPECT_EQ(heard, (std::vector<std::string>{"ab", "end ab"}));
-    EXPECT_FALSE(events.IsTyping() && input.wantsText);
     heard.clear();
     events.Select(&fieldObject);
     Press({"c", "Escape"});
