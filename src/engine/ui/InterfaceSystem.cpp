@@ -31,11 +31,14 @@ void InterfaceSystem::OnBeforeUpdate() { events.Update(); }
 void InterfaceSystem::OnAfterLateUpdate() {
     std::ranges::sort(canvases_, {}, &Canvas::order);
     for (auto canvas : canvases_) canvas->Refresh();
-    if (!fonts_ || fonts_->AtlasVersion() == atlasVersion_) return;
-    // Glyphs that were found before the atlas was emptied have other places now.
-    for (auto canvas : canvases_) canvas->MarkGlyphsChanged();
-    for (auto canvas : canvases_) canvas->Refresh();
-    atlasVersion_ = fonts_->AtlasVersion();
+    if (!fonts_) return;
+    // Glyphs that were found before the atlas was emptied have other places now. It doubles its size until all texts fit.
+    constexpr int MaxRounds = 4;
+    for (int round = 0; round < MaxRounds && atlasVersion_ != fonts_->AtlasVersion(); ++round) {
+        atlasVersion_ = fonts_->AtlasVersion();
+        for (auto canvas : canvases_) canvas->MarkGlyphsChanged();
+        for (auto canvas : canvases_) canvas->Refresh();
+    }
 }
 
 void InterfaceSystem::OnRender() {

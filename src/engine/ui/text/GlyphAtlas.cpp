@@ -39,7 +39,7 @@ bool GlyphAtlas::Reserve(int width, int height) {
 void GlyphAtlas::Empty() {
     // Full again while the visible texts are drawn again: together they need more room.
     auto frame = Time::FrameCount();
-    if (emptiedFrame_ >= 0 && frame - emptiedFrame_ <= 1) side_ = std::min(side_ * 2, Texture::MaxSize);
+    if (frame == emptiedFrame_) side_ = std::min(side_ * 2, MaxSide);
     emptiedFrame_ = frame;
 
     images_.clear();

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// One texture that holds the images of glyphs, in rows. When it is full, it is emptied.
+/// One texture that holds the images of glyphs, in rows. When it is full it is emptied, and made larger if that happens twice in a frame.
 class GlyphAtlas {
 public:
     using GlyphImage = Fonts::GlyphImage;
@@ -20,6 +20,7 @@ public:
     std::uint32_t Version() const { return version_; }
 
 private:
+    static constexpr int MaxSide = 8192;
     static constexpr int Gap = 1;   ///< keeps neighbours out of a filtered glyph
     void Empty();
     /// Returns whether the current or the next row has room, and moves there.
