@@ -1,16 +1,23 @@
 # The targets that the folders make. Sources are found by their place, so nobody edits lists.
 
-# The library of src/<folder>, linked with the further arguments.
+# The library of src/<folder>, linked with the further arguments: folders, and libraries of others, whose include paths and definitions stay its own.
 function(add_folder_library folder)
+    set(libraries ${ARGN})
+    list(FILTER libraries INCLUDE REGEX "::")
+    set(folders ${ARGN})
+    list(FILTER folders EXCLUDE REGEX "::")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${folder}/*.cpp)
     list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/src/player/main.cpp)
     if(NOT sources)
         add_library(${folder} INTERFACE)
-        target_link_libraries(${folder} INTERFACE ${ARGN})
+        target_link_libraries(${folder} INTERFACE ${folders})
         return()
     endif()
     add_library(${folder} ${sources})
-    target_link_libraries(${folder} PUBLIC ${ARGN})
+    target_link_libraries(${folder} PUBLIC ${folders} PRIVATE ${libraries})
+    foreach(library IN LISTS libraries)
+        target_link_libraries(${folder} INTERFACE $<LINK_ONLY:${library}>)
+    endforeach()
     use_precompiled(${folder} standard-headers)
     set_target_properties(${folder} PROPERTIES OUTPUT_NAME game-${folder} DEFINE_SYMBOL "")
     if(TARGET tests)

@@ -25,7 +25,7 @@ struct TriangulatorVertex {
 
 using TriangulatorTriangle = std::array<TriangulatorVertex, 3>;
 
-/// Turns simple polygons into triangles, and answers small questions about lines and planes.
+/// Turns simple polygons into triangles, and has small tests of lines and planes.
 namespace Triangulator {
 
 /// Clips the ears of a polygon that runs counter-clockwise in the plane, writes clockwise triangles from `offset` on, and returns

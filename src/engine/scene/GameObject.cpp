@@ -104,7 +104,7 @@ void GameObject::NotifyHierarchyChanged() const {
 
 void GameObject::SendMessage(std::string_view message, const std::any& value) {
     if (!IsActiveInHierarchy()) return;
-    // Receivers may add and destroy components, so each is searched anew; added ones are not visited.
+    // Receivers may add and destroy components, so each is looked up again; added ones are not visited.
     for (std::uint32_t visited = 0, last = attachCount_;;) {
         auto next = std::ranges::find_if(components_, [&](auto& component) { return component->attachOrder_ > visited; });
         if (next == components_.end() || (*next)->attachOrder_ > last) return;
