@@ -221,7 +221,11 @@ TEST_F(SceneGraph, ATreesVersionFollowsWhatItHolds) {
         {"component disabled", [&] { component->SetEnabled(false); }},
         {"component disabled again", [&] { component->SetEnabled(false); }, false},
         {"deactivated", [&] { child->SetActive(false); }},
-        {"moved", [&] { child->GetTransform().SetPosition({1, 2, 3}); }, false},
+        {"moved",
+         [&] {
+             child->GetTransform().SetPosition({1, 2, 3});
+         },
+         false},
         {"moved away", [&] { child->GetTransform().SetParent(&other->GetTransform()); }},
         {"changed elsewhere", [&] { child->SetActive(true); }, false},
         {"moved back", [&] { child->GetTransform().SetParent(&root->GetTransform()); }},

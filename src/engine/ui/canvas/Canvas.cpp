@@ -93,13 +93,13 @@ void Canvas::UpdateScopes() {
         auto fade = outer.fade;
         scope.blocksRaycasts = outer.blocksRaycasts;
         if (scope.group) {
-            alpha *= Mathf::Clamp01(scope.group->alpha);
+            alpha *= scope.group->alpha > 0 ? std::min(scope.group->alpha, 1.0f) : 0;   // also when it is no number
             scope.blocksRaycasts &= scope.group->blocksRaycasts;
         }
         if (scope.mask) {
             auto area = ScreenBounds(*scope.maskRect);
             clip = {std::max(clip.x, area.x), std::max(clip.y, area.y), std::min(clip.z, area.XMax()), std::min(clip.w, area.YMax())};
-            fade = scope.mask->fade * ScaleOf(scope.mask->GetTransform().LocalToWorldMatrix());
+            fade = std::max(0.0f, scope.mask->fade * ScaleOf(scope.mask->GetTransform().LocalToWorldMatrix()));
         }
         scope.isChanged = alpha != scope.alpha || clip != scope.clip || fade != scope.fade;
         scope.alpha = alpha;

@@ -127,7 +127,7 @@ void CanvasMesh::CommitPieces() {
     auto height = int(pieces_.size()) / PiecesPerRow + 1;
     if (table_->Width() != Width || table_->Height() != height) table_->Reinitialize(Width, height, TextureFormat::RGBAFloat);
     game::Bytes data(table_->Data().size());
-    std::memcpy(data.data(), pieces_.data(), pieces_.size() * sizeof(Piece));
+    std::ranges::copy(std::as_bytes(std::span(pieces_)), std::as_writable_bytes(std::span(data)).begin());
     table_->LoadRawTextureData(std::move(data));
 }
 

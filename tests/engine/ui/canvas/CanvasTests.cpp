@@ -77,7 +77,10 @@ TEST_F(CanvasTest, GlassShowsTheSceneBehindTheCanvas) {
     EXPECT_THAT(DrawFrame().Center(), LooksLike(Color::Lerp(Color::white, tinted, 0.5f)));
 
     paper.SetActive(false);
-    camera->rect = {0, 0, 0.5f, 1};   // the right half stays black
+    auto black = New<GameObject>("Black camera")->AddComponent<Camera>();
+    black->clearFlags = CameraClearFlags::SolidColor;
+    black->depth = -1;
+    camera->rect = {0, 0, 0.5f, 1};
     auto picture = DrawFrame();
     auto left = ColorAt(picture, {-30, 0}), right = ColorAt(picture, {30, 0});
     EXPECT_LT(left.b, Color::Lerp(Scene, tinted, 0.5f).b - 0.02f) << "not blurred";
@@ -200,11 +203,20 @@ TEST_F(CanvasTest, RebuildsOnlyWhenSomethingOnItHasChanged) {
         const char* name;
         std::function<void()> make;
     };
-    for (auto& change : {Change{"colour", [&] { image->SetColor(Green); }}, Change{"move", [&] { panel.GetTransform().SetPosition({9, 9}); }},
-                         Change{"alpha", [&] { group->alpha = 0.5f; }}, Change{"size", [&] { image->GetRectTransform().SetSize({9, 9}); }},
-                         Change{"new component", [&] { panel.AddComponent<RectMask>(); }}, Change{"disabled", [&] { image->SetEnabled(false); }},
-                         Change{"sorting", [&] { canvas->SetOverrideSorting(true); }}, Change{"screen", [&] { graphics.ResizeScreen(400, 300); }},
-                         Change{"destroyed", [&] { Object::Destroy(&panel); }}}) {
+    for (auto& change :
+         {Change{"colour", [&] { image->SetColor(Green); }},
+          Change{"move",
+                 [&] {
+                     panel.GetTransform().SetPosition({9, 9});
+                 }},
+          Change{"alpha", [&] { group->alpha = 0.5f; }},
+          Change{"size",
+                 [&] {
+                     image->GetRectTransform().SetSize({9, 9});
+                 }},
+          Change{"new component", [&] { panel.AddComponent<RectMask>(); }}, Change{"disabled", [&] { image->SetEnabled(false); }},
+          Change{"sorting", [&] { canvas->SetOverrideSorting(true); }}, Change{"screen", [&] { graphics.ResizeScreen(400, 300); }},
+          Change{"destroyed", [&] { Object::Destroy(&panel); }}}) {
         SCOPED_TRACE(change.name);
         change.make();
         EXPECT_EQ(rebuilds(), 1);

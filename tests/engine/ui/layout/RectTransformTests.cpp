@@ -5,7 +5,9 @@
 using namespace engine;
 
 namespace engine {
-void PrintTo(const Rect& rect, std::ostream* out) { *out << "(" << rect.x << ", " << rect.y << ", " << rect.width << ", " << rect.height << ")"; }
+void PrintTo(const Rect& rect, std::ostream* out) {
+    *out << "(" << rect.x << ", " << rect.y << ", " << rect.width << ", " << rect.height << ")";
+}
 }
 
 namespace {
@@ -124,7 +126,8 @@ struct ScreenCase {
 };
 
 TEST_F(Rectangles, TheCanvasFitsTheScreen) {
-    for (auto& row : {ScreenCase{1920, 1080, 1}, {3840, 2160, 2}, {1280, 720, 0.8f}, {1600, 2400, 1}, {320, 240, 0.2f}, {1, 1, 1 / 1600.0f}}) {
+    for (auto& row :
+         {ScreenCase{1920, 1080, 1}, {3840, 2160, 2}, {1280, 720, 0.8f}, {1600, 2400, 1}, {320, 240, 0.2f}, {1, 1, 1 / 1600.0f}}) {
         SCOPED_TRACE(row.width);
         graphics.ResizeScreen(row.width, row.height);
         Run();

@@ -36,7 +36,8 @@ struct Stacks : InterfaceTest {
     }
     std::vector<Rect> Places() const {
         std::vector<Rect> places;
-        for (int i = 0; i < object.GetTransform().ChildCount(); ++i) places.push_back(PlaceOf(object.GetTransform().GetChild(i).GetGameObject()));
+        for (int i = 0; i < object.GetTransform().ChildCount(); ++i)
+            places.push_back(PlaceOf(object.GetTransform().GetChild(i).GetGameObject()));
         return places;
     }
 };
