@@ -25,7 +25,7 @@ function(add_folder_library folder)
     endif()
 endfunction()
 
-# The test program of tests/<folder>. ctest runs it in shards, one for every few files.
+# The test program of tests/<folder>, with the libraries of that folder. ctest runs it in shards, one for every few files.
 function(add_folder_tests folder)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
     if(NOT sources)
@@ -33,7 +33,7 @@ function(add_folder_tests folder)
     endif()
     add_executable(${folder}-tests ${sources} $<TARGET_OBJECTS:sanitizer-options>)
     target_include_directories(${folder}-tests PRIVATE tests)
-    target_link_libraries(${folder}-tests PRIVATE ${folder} GTest::gmock_main)
+    target_link_libraries(${folder}-tests PRIVATE ${folder} ${ARGN} GTest::gmock_main)
     use_precompiled(${folder}-tests test-headers)
     set_target_properties(${folder}-tests PROPERTIES RUNTIME_OUTPUT_DIRECTORY tests)
     add_dependencies(tests ${folder}-tests)

@@ -81,7 +81,6 @@ PlaylistControl& AudioManager::Music() const { return topics_->music; }
 AudioManagerCompanion& AudioManager::Companion() const { return topics_->companion; }
 
 Ref<AudioManager> AudioManager::GetInstance() { return SceneInstance<AudioManager>::Require(); }
-
 Ref<AudioManager> AudioManager::GetInstanceSilently() { return SceneInstance<AudioManager>::Find(); }
 void AudioManager::ClearInstance() { SceneInstance<AudioManager>::Forget(); }
 
@@ -126,7 +125,7 @@ engine::Transform* AudioManager::FindReservedChild() const {
 void AudioManager::Awake() {
     AudioStartup startup(*this);
     if (startup.RemoveIfDuplicate()) return;
-    instance = this;
+    SceneInstance<AudioManager>::Set(*this);
     startup.Run();
 }
 

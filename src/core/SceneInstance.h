@@ -20,13 +20,14 @@ public:
         return instance;
     }
 
-    /// Makes the component the instance. If there is another one, destroys the component's scene object and returns false.
+    static void Set(T& component) { instance_ = &component; }
+    /// The same, unless another instance is alive: then destroys the component's scene object and returns false.
     static bool Claim(T& component) {
         if (engine::Alive(instance_) && instance_.Peek() != &component) {
             engine::Object::Destroy(&component.GetGameObject());
             return false;
         }
-        instance_ = &component;
+        Set(component);
         return true;
     }
     static void Forget() { instance_ = {}; }

@@ -25,6 +25,15 @@ struct TriangulatorVertex {
 
 using TriangulatorTriangle = std::array<TriangulatorVertex, 3>;
 
+struct TriangulatorEdge {
+    TriangulatorVertex first;
+    TriangulatorVertex second;
+
+    bool operator==(const TriangulatorEdge&) const = default;
+    static TriangulatorEdge FromPoints(const engine::Vector2& a, const engine::Vector2& b) { return {{a}, {b}}; }
+    void SwapEnds() { std::swap(first, second); }
+};
+
 /// Turns simple polygons into triangles, and has small tests of lines and planes.
 namespace Triangulator {
 
