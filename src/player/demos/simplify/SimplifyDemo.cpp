@@ -8,7 +8,7 @@
 #include "player/demos/decorations/BuildItem.h"
 #include "player/demos/species/PortraitSheet.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
