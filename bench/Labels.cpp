@@ -18,7 +18,8 @@ struct Stage {
         canvasObject->AddComponent<Canvas>();
         for (int i = 0; i < Columns * Rows; ++i) {
             auto object = New<GameObject>("Label", &canvasObject->GetTransform());
-            object->AddComponent<RectTransform>()->SetAnchoredPosition({float(i % Columns - Columns / 2) * 105, float(i / Columns - Rows / 2) * 40});
+            object->AddComponent<RectTransform>()->SetAnchoredPosition(
+                {float(i % Columns - Columns / 2) * 105, float(i / Columns - Rows / 2) * 40});
             labels.push_back(object->AddComponent<TextGraphic>());
             labels.back()->SetText("Fish " + std::to_string(1000 + i));
         }
