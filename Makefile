@@ -9,12 +9,15 @@ JOBS ?= 4
 LOAD ?= 9
 FUZZ_SECONDS ?= 10
 export JOBS TESTS FUZZ_SECONDS
+# A failed build fails its target, although its output goes through a pipe.
+SHELL := bash
+.SHELLFLAGS := -o pipefail -c
 
 # Builds the targets $(2) in the tree $(1).
 define Build
 	@scripts/install-packages $(1)
 	@[ -f build/$(1)/build.ninja ] || cmake --log-level=WARNING --preset $(1) >/dev/null
-	@ninja -C build/$(1) $(if $(MAKE_TERMOUT),,--quiet) -j$(JOBS) -l$(LOAD) $(2)
+	@ninja -C build/$(1) -j$(JOBS) -l$(LOAD) $(2) $(if $(MAKE_TERMOUT),,| scripts/show-progress)
 	@ninja -C build/$(1) -t cleandead >/dev/null
 endef
 

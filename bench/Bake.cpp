@@ -14,8 +14,8 @@ using namespace game;
 
 namespace {
 
-/// Returns a texture for each picture that a bake has to fill: the scales, and for every pass its parts and their atlas. The parts
-/// count as one picture of the atlas's size.
+/// Returns a texture for each image that a bake has to fill: the scales, and for every pass its parts and their atlas. The parts
+/// count as one image of the atlas's size.
 std::vector<Ref<RenderTexture>> PicturesOfABake(const MarkingTextureSettings& settings, float fishSize) {
     std::vector<Ref<RenderTexture>> pictures;
     auto add = [&](BakePass pass, int count) {
@@ -29,7 +29,7 @@ std::vector<Ref<RenderTexture>> PicturesOfABake(const MarkingTextureSettings& se
     return pictures;
 }
 
-/// The argument is the fish's length, which decides the size of its textures. The plain way copies a texture into each picture.
+/// The argument is the fish's length, which decides the size of its textures. The plain way copies a texture into each image.
 void BakeAFish(benchmark::State& state) {
     TempFolder folder;
     World world{Application::Below(folder.path)};

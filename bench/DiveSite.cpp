@@ -1,9 +1,10 @@
 #include "Ratio.h"
+#include "dives/StillDiveDriver.h"
+#include "dives/stock/DiveStock.h"
 #include "support/PlainShell.h"
 #include "support/TempFolder.h"
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
-#include "world/dive/StillDiveDriver.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/ModelObject.h"
@@ -13,7 +14,7 @@
 using namespace engine;
 using namespace game;
 
-/// Building a dive site, beside generating the same models alone. Both sides bake the models' textures, and load their assets anew.
+/// Building a dive site, beside generating the same models alone. Both sides bake the models' textures, and load their assets again.
 /// The ratio is what ground, drops, dressing, shoals and reflection probes add.
 namespace {
 
@@ -22,6 +23,7 @@ struct Stage {
         world.drawMode = DrawMode::OnRequest;
         world.log.SetPrinted(false);
         manager = CreateWorld(shell);
+        DiveStock::AddTo(*manager);
         manager->Options().ApplyDefaultOptions();
     }
     void RunFrame() {

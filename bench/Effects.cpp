@@ -17,7 +17,7 @@ namespace {
 /// The bloom has a prefilter and its two blurs, three passes down to each of five levels, and five back up. The composite follows.
 constexpr int DefaultPassCount = 3 + 5 * 3 + 5 + 1;
 
-/// The main camera's effects under the default options. The argument is the picture's height.
+/// The main camera's effects under the default options. The argument is the image's height.
 void DefaultEffects(benchmark::State& state) {
     TempFolder folder;
     World world{Application::Below(folder.path)};

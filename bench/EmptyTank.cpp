@@ -43,7 +43,7 @@ struct Stage {
     Ref<PlainShell> shell = New<PlainShell>();
 };
 
-/// The argument is the screen's width. In a small picture the pixels hide less of the cost.
+/// The argument is the screen's width. In a small image the pixels hide less of the cost.
 void EmptyTankFrame(benchmark::State& state) {
     Stage stage(int(state.range(0)));
     std::optional<GlRecording> bare;

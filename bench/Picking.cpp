@@ -1,4 +1,5 @@
 #include "Ratio.h"
+#include "editing/WorldPicking.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "rendering/stock/RenderStock.h"
@@ -8,7 +9,6 @@
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
 #include "world/cameras/CameraRig.h"
-#include "world/editing/WorldPicking.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/ground/stock/GroundStock.h"
@@ -61,7 +61,7 @@ void PickFourHundredPoints(benchmark::State& state, PickOptions options) {
     MeasureBeside(
         state, "the bare ray casts",
         [&] {
-            for (auto& point : points) benchmark::DoNotOptimize(manager->Picking().PickPlacedObject(point, options));
+            for (auto& point : points) benchmark::DoNotOptimize(WorldPicking(*manager).PickPlacedObject(point, options));
         },
         [&] {
             for (auto& ray : rays) benchmark::DoNotOptimize(Physics::Raycast(ray, WorldPicking::Reach, items));

@@ -9,7 +9,7 @@
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
-#include "scenes/tank/DecorationContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "state/target/TargetRef.h"
 #include "support/TempFolder.h"
 #include "world/items/DressablePart.h"

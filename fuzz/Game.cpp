@@ -28,8 +28,8 @@ struct Games {
     Ref<GameState> Load(std::span<const std::uint8_t> file) {
         auto load = [&] {
             auto game = GameState::Restore(run.services, DataReader(run.services, file).ReadObject<GameStateSnapshot>(), SaveSlot::Main);
-            game->GetSecondPart().HandOutStates();
-            game->GetSecondPart().ApplyNames();
+            game->GetIdentifiedRecord().RestoreSavedStates();
+            game->GetIdentifiedRecord().ApplyNames();
             return game;
         };
         return AttemptValue(0, load).ValueOr({});

@@ -1,4 +1,4 @@
-#include "world/layout/LayoutGrid.h"
+#include "editing/layout/LayoutGrid.h"
 #include "core/ServiceContainer.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"

@@ -2,7 +2,7 @@
 #include "api/CameraCommand.h"
 #include "api/ISceneControls.h"
 #include "api/SceneViewValues.h"
-#include "api/kinds/FilteredList.h"
+#include "api/kinds/GameListKind.h"
 #include "base/Ranges.h"
 #include <functional>
 #include <span>
@@ -28,7 +28,7 @@ enum class SwitchCheck : std::uint8_t { Allowed, Blocked };
 /// The numbers are fixed.
 enum class UiModeCheck : std::uint8_t {
     Allowed,
-    AnnounceFirst,   ///< the scene has to let go of an item: announce the mode, and switch to it two fixed steps later
+    AnnounceFirst,   ///< the scene has to release an item: announce the mode, and switch to it two fixed steps later
 };
 
 /// The side from which the camera looks at a tank. The numbers are fixed.
@@ -150,7 +150,7 @@ public:
     /// The tank for which a record is previewed that is meant for none.
     virtual VesselShape GetReferenceShape() const = 0;
     /// Returns the groups of a list's filter that depend on no tank.
-    virtual std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list) const = 0;
+    virtual std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const = 0;
 
     // The title screen
     virtual void ReportSaveSurvey(const SaveSurvey& survey) = 0;

@@ -18,8 +18,8 @@ public:
     virtual OptionStatus CheckNotices() const = 0;
     /// Refuses only while the current stage is a finished tank stage.
     virtual OptionStatus CheckStageOpen() const = 0;
-    /// Returns whether the player may load a tank from a file.
-    virtual OptionStatus CheckStageTankFiles() const = 0;
+    /// Returns whether the player may load tanks from files, and keeps those subscribed to in the Workshop.
+    virtual OptionStatus CheckTankFiles() const = 0;
     /// Returns whether the player may keep dive sites, and load them from files.
     virtual OptionStatus CheckDiveSites() const = 0;
     /// Returns whether the player may use brushes.

@@ -45,7 +45,7 @@ public:
     virtual ITally& GetTally() = 0;
     virtual GameClock& GetClock() = 0;
     /// What belongs to the game as a whole, not to one of its records.
-    virtual IdentifiedRecord& GetSecondPart() = 0;
+    virtual IdentifiedRecord& GetIdentifiedRecord() = 0;
     /// The stages, and the collections of a staged game.
     virtual StatePart& GetKindPart() = 0;
     /// The collections of a game without stages.

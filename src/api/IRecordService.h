@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The content's counterpart of one record: it provides the record's identity, answers filter tests and keeps its own state.
+/// The content's counterpart of one record: it provides the record's identity, tests it against filters and keeps its own state.
 class IRecordService : public IIdentified, public IKeyedTable {
 public:
     /// The variant of the record's catalogue entry, counted from 0.

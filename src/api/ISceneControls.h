@@ -43,7 +43,7 @@ enum class OfferStatus : std::uint8_t { Queued, Refused, NoGame };
 /// The time over which a frame rate is measured: 0.1, 0.5, 1 or 5 seconds.
 enum class FrameRateWindow : std::uint8_t { Short, HalfSecond, Second, Long };
 
-/// A record for the editor of its kind. A null pointer stands for none of that kind.
+/// A record for the editor of its kind. A null pointer means none of that kind.
 using SelectableRecord = std::variant<Fish*, Decoration*, Lamp*>;
 
 /// The user interface as the scene sees it. The service that is the IUiService is registered under this interface too.

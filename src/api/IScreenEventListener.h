@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Is told what happens on the screens. By default it ignores everything.
+/// Receives the events of the screens. By default it ignores everything.
 class IScreenEventListener : public virtual Shared {
 public:
     virtual void Attached(std::uint8_t /*screenMode*/) {}

@@ -11,17 +11,17 @@ namespace game {
 
 class ITank;
 
-/// The picture that stands for a tank in lists and on the Workshop.
+/// The thumbnail of a tank in lists and on the Workshop.
 class IStoredAsset : public virtual Shared {
 public:
     virtual Ref<engine::Texture2D> GetTexture() = 0;
-    /// Returns nothing for a picture that isn't kept in a file.
+    /// Returns nothing for a thumbnail that isn't kept in a file.
     virtual std::optional<std::filesystem::path> GetFilePath() const = 0;
     /// Called after its file was replaced.
     virtual void Reload() = 0;
 };
 
-/// The content's service for the pictures of tanks.
+/// The content's service for the thumbnails of tanks.
 class IPreviewSource : public virtual Shared {
 public:
     virtual Ref<IStoredAsset> PreviewOf(const ITank& tank) = 0;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Knows the units of the player. Texts ask anew whenever they are made.
+/// The units that the player has chosen. Texts read them whenever they are made.
 class IUnitChoices : public virtual Shared {
 public:
     virtual UnitChoices Units() const = 0;

@@ -16,19 +16,19 @@
 #include "audio/music/MusicPlaylistPlayer.h"
 #include "audio/music/PlaylistControl.h"
 #include "audio/music/PlaylistLibrary.h"
-#include "audio/playing/FrameWork.h"
+#include "audio/playing/FrameUpdate.h"
 #include "audio/playing/SoundPlayer.h"
 #include "audio/playing/WorkQueues.h"
 #include "audio/support/AudioNames.h"
 #include "audio/support/AudioObjects.h"
 #include "audio/voices/OcclusionDriver.h"
+#include "core/SceneInstance.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/scene/World.h"
 
 namespace game {
 
 namespace {
-WeakRef<AudioManager> instance;
 WeakRef<engine::Transform> listenerTransform;
 bool markedQuitting = false;
 std::string languageFolder;
@@ -47,7 +47,7 @@ struct AudioManager::Topics {
     MusicDuckGroups ducking{manager};
     SoundPlayer sounds{manager};
     WorkQueues queues{manager};
-    FrameWork frames{manager};
+    FrameUpdate frames{manager};
     PlaybackControl control{manager};
     BusControl busVoices{manager};
     VolumeFades fades{manager};
@@ -70,7 +70,7 @@ MuteAndSolo& AudioManager::Muting() const { return topics_->muting; }
 MusicDuckGroups& AudioManager::Ducking() const { return topics_->ducking; }
 SoundPlayer& AudioManager::Sounds() const { return topics_->sounds; }
 WorkQueues& AudioManager::Queues() const { return topics_->queues; }
-FrameWork& AudioManager::Frames() const { return topics_->frames; }
+FrameUpdate& AudioManager::Frames() const { return topics_->frames; }
 PlaybackControl& AudioManager::Control() const { return topics_->control; }
 BusControl& AudioManager::BusVoices() const { return topics_->busVoices; }
 VolumeFades& AudioManager::Fades() const { return topics_->fades; }
@@ -80,18 +80,9 @@ PlaylistLibrary& AudioManager::Playlists() const { return topics_->playlists; }
 PlaylistControl& AudioManager::Music() const { return topics_->music; }
 AudioManagerCompanion& AudioManager::Companion() const { return topics_->companion; }
 
-Ref<AudioManager> AudioManager::GetInstance() {
-    auto manager = GetInstanceSilently();
-    if (!manager) engine::Debug::LogError("The scene has no audio manager.");
-    return manager;
-}
-
-Ref<AudioManager> AudioManager::GetInstanceSilently() {
-    if (!engine::Alive(instance.Peek())) instance = engine::FindObjectOfType<AudioManager>();
-    return instance.Lock();
-}
-
-void AudioManager::ClearInstance() { instance = {}; }
+Ref<AudioManager> AudioManager::GetInstance() { return SceneInstance<AudioManager>::Require(); }
+Ref<AudioManager> AudioManager::GetInstanceSilently() { return SceneInstance<AudioManager>::Find(); }
+void AudioManager::ClearInstance() { SceneInstance<AudioManager>::Forget(); }
 
 bool AudioManager::IsReady() {
     auto manager = GetInstanceSilently();
@@ -134,7 +125,7 @@ engine::Transform* AudioManager::FindReservedChild() const {
 void AudioManager::Awake() {
     AudioStartup startup(*this);
     if (startup.RemoveIfDuplicate()) return;
-    instance = this;
+    SceneInstance<AudioManager>::Set(*this);
     startup.Run();
 }
 

@@ -11,7 +11,7 @@ class AudioLevels;
 class AudioManagerCompanion;
 class BusControl;
 class CustomEvents;
-class FrameWork;
+class FrameUpdate;
 class GroupRegistry;
 class GroupVariations;
 class MusicDuckGroups;
@@ -67,7 +67,7 @@ public:
     MusicDuckGroups& Ducking() const;
     SoundPlayer& Sounds() const;
     WorkQueues& Queues() const;
-    FrameWork& Frames() const;
+    FrameUpdate& Frames() const;
     PlaybackControl& Control() const;
     BusControl& BusVoices() const;
     VolumeFades& Fades() const;

@@ -94,9 +94,10 @@ void AudioStartup::PreparePlayers() {
     Map<std::string, bool, CaselessKeys> names;
     for (auto& player : MusicPlaylistPlayer::GetAll()) {
         auto& name = player->GetName();
-        if (std::exchange(names.GetOrAdd(name), true))
-            engine::Debug::LogError("More than one playlist player is named " + Quoted(name) + ".");
+        auto& isTaken = names.GetOrAdd(name);
+        if (isTaken) engine::Debug::LogError("More than one playlist player is named " + Quoted(name) + ".");
         else if (manager_.settings.persistAcrossScenes) player->GetGameObject().staysForNextScene = true;
+        isTaken = true;
     }
 }
 

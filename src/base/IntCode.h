@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// An integer code where -1 stands for none.
+/// An integer code where -1 means none.
 struct IntCode {
     std::int32_t value = 0;
 

@@ -92,7 +92,7 @@ std::optional<ThumbnailRecord> BuiltInControls::CaptureSubject() const {
 
 VesselShape BuiltInControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }
 
-std::vector<Ref<KindSet>> BuiltInControls::GetFixedKindGroups(FilteredList list) const { return BuiltInKindSets::WithoutTank(list); }
+std::vector<Ref<KindSet>> BuiltInControls::GetFixedKindGroups(GameListKind list) const { return BuiltInKindSets::WithoutTank(list); }
 
 void BuiltInControls::OpenShowcase(const std::function<void()>& onReady) {
     if (onReady) onReady();

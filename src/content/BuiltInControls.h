@@ -5,7 +5,7 @@ namespace game {
 
 class ServiceContainer;
 
-/// What the built-in content answers the screens. It has no scene, so commands are only judged, and change nothing.
+/// The controls of the built-in content. It has no scene, so commands are only checked, and change nothing.
 class BuiltInControls final : public IGameControls {
 public:
     explicit BuiltInControls(ServiceContainer& context) : context_(context) {}
@@ -65,7 +65,7 @@ public:
     engine::Vector2 GetHostExtent() const override { return {}; }
 
     VesselShape GetReferenceShape() const override;
-    std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list) const override;
+    std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;
 
     void ReportSaveSurvey(const SaveSurvey&) override {}
     /// Calls `onReady` at once.

@@ -11,7 +11,7 @@ template <class Data> struct BuiltInDefinition : Data {
 };
 
 /// A built-in device, or an item that goes into one. It suits fresh water, and salt water if its name is an even number.
-/// Data answers all other kinds.
+/// Data tests all other kinds.
 template <class Data> struct DeviceDefinition : BuiltInDefinition<Data> {
     bool Test(ItemKind kind) const override {
         if (Data::Test(kind)) return true;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The built-in content: fixed catalogues and fixed answers, which need no scene.
+/// The built-in content: fixed catalogues and fixed values, which need no scene.
 class DefinitionRegistry : public IGameApi {
 public:
     /// Registers the IGameApi, and the catalogues and the content of every module.

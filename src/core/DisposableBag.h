@@ -10,7 +10,8 @@ public:
     void Add(Handler<> action) { actions_.Add(std::move(action)); }
     void Remove(const Handler<>& action) { actions_.Remove(action); }
     void Dispose() {
-        if (std::exchange(disposed_, true)) return;
+        if (disposed_) return;
+        disposed_ = true;
         std::exchange(actions_, {}).Raise();
     }
 

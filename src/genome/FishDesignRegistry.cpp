@@ -1,4 +1,5 @@
 #include "genome/FishDesignRegistry.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
 #include "genome/DesignCheck.h"
@@ -31,19 +32,11 @@ void LogBitCounts(std::string text, const std::vector<Ref<FishDesign>>& designs)
 FishDesignRegistry::FishDesignRegistry(std::vector<Entry> entries, Breeder breeder)
     : entries_(std::move(entries)), breeder_(std::move(breeder)) {}
 
-Ref<FishDesignRegistry> FishDesignRegistry::Instance() {
-    if (!engine::Alive(instance_)) instance_ = engine::FindObjectOfType<FishDesignRegistry>();
-    return instance_.Lock();
-}
-
-void FishDesignRegistry::ClearInstance() { instance_ = {}; }
+Ref<FishDesignRegistry> FishDesignRegistry::Instance() { return SceneInstance<FishDesignRegistry>::Find(); }
+void FishDesignRegistry::ClearInstance() { SceneInstance<FishDesignRegistry>::Forget(); }
 
 void FishDesignRegistry::Awake() {
-    if (engine::Alive(instance_) && instance_.Peek() != this) {
-        Destroy(&GetGameObject());
-        return;
-    }
-    instance_ = this;
+    if (!SceneInstance<FishDesignRegistry>::Claim(*this)) return;
     GetGameObject().staysForNextScene = true;
     for (const auto& entry : std::exchange(entries_, {})) Register(entry);
 }

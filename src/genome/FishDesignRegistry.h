@@ -48,7 +48,7 @@ public:
     /// The keys of the species, in the order of the entries.
     std::vector<std::string> GetAll() const { return byKey_.KeysToArray(); }
     std::vector<Ref<FishDesign>> GetMatching(const DesignFilter& filter) const;
-    /// Destroys a cached bred design; the next request breeds it anew.
+    /// Destroys a cached bred design; the next request breeds it again.
     void RemoveBred(std::string_view name);
 
     /// Logs how many salt-water and fresh-water species have each bit of `firstFilterMask`.
@@ -68,7 +68,6 @@ private:
     Map<std::string, Ref<FishDesign>> byKey_;
     Map<std::string, Ref<FishDesign>> byObjectName_;
     Map<std::string, Ref<FishDesign>> bredCache_;
-    static inline WeakRef<FishDesignRegistry> instance_;
 };
 
 }

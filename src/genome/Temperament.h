@@ -10,7 +10,7 @@ struct Temperament {
     float grazeTrait = 0;
     float activityTrait = 0;
     float exploreTrait = 0;
-    float surfaceTrait = 0;      ///< the share of its idle time in which it keeps to the ground; not about the water's surface
+    float surfaceTrait = 0;      ///< the fraction of its idle time in which it keeps to the ground; not about the water's surface
     float comparisonTrait = 0;   ///< a fish gives way to one with a higher value that is at least as large
 
     bool operator==(const Temperament&) const = default;

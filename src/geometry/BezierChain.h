@@ -29,7 +29,7 @@ enum class SplitMode { SkipNearJoint, Force };
 template <class Curve, class Segment, class V> class BezierChain {
 public:
     /// 3n + 1 points for n segments: joints at the multiples of 3, handles between them. Further points are ignored.
-    /// Call `Rebuild` after changing them; until then the queries answer for the old shape.
+    /// Call `Rebuild` after changing them; until then the queries use the old shape.
     std::vector<V> points;
 
     BezierChain() = default;
@@ -68,7 +68,7 @@ public:
     /// Returns the segment's derivative, not normalised. Beyond the end of a curve of several segments it is zero.
     V TangentAt(float u) const;
 
-    /// These four answer in segment order, not sorted, and report a crossing at a joint once. Crossings have z = 0.
+    /// These four return crossings in segment order, not sorted, and report a crossing at a joint once. Crossings have z = 0.
     std::vector<V> CrossingsAtX(float x) const { return CrossingsAt(Axis::X, x); }
     std::vector<V> CrossingsAtY(float y) const { return CrossingsAt(Axis::Y, y); }
     std::vector<float> ParametersAtX(float x) const { return ParametersAt(Axis::X, x); }
@@ -101,7 +101,7 @@ protected:
 
     /// Returns the end of the last segment when u lies beyond it.
     Place Locate(float u) const;
-    /// Returns the share of the whole length that lies before the distance; 0 on a curve without length.
+    /// Returns the fraction of the whole length that lies before the distance; 0 on a curve without length.
     float ParameterAtDistance(float distance) const { return length_ > 0 ? distance / length_ : 0; }
     const CurveExtent<V>& Extent() const { return extent_; }
 

@@ -47,7 +47,7 @@ public:
     /// Not normalised, and t is not clamped.
     V DerivativeAt(float t) const { return (derivativeSquare_ * t + square_ * 2) * t + linear_; }
 
-    /// Returns where the coordinate has the value, as `SolveCubic` orders it. A curve that runs along the value has no answer.
+    /// Returns where the coordinate has the value, as `SolveCubic` orders it. Returns none for a curve that runs along the value.
     UpToThree<float> ParametersAt(Axis axis, float value) const;
     UpToThree<float> ParametersAtX(float x) const { return ParametersAt(Axis::X, x); }
     UpToThree<float> ParametersAtY(float y) const { return ParametersAt(Axis::Y, y); }

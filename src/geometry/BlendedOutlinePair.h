@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Stands for the outline between two others without building it: both are asked, and their answers blended.
+/// A lazy blend of two outlines: each query evaluates both and interpolates.
 /// It only points at the outlines, which must outlive it.
 struct BlendedOutlinePair {
     const Outline2D* first;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int SearchPasses = 5;
 constexpr int SearchSteps = 10;
-/// How closely the search finds a point, as a share of the curve's length.
+/// How closely the search finds a point, as a fraction of the curve's length.
 constexpr float SearchAccuracy = 2e-5f;
 
 struct Nearest {

@@ -18,7 +18,7 @@ public:
 
     /// 0 without segments.
     float AverageSegmentLength() const;
-    /// Judges by the closed polygon of all control points.
+    /// Uses the closed polygon of all control points.
     bool IsClockwise() const;
     /// Returns the parameter, in 0 to 1, of the outline's point nearest to the given one.
     float ClosestParameter(const Vector2& point) const;

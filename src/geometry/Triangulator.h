@@ -25,7 +25,16 @@ struct TriangulatorVertex {
 
 using TriangulatorTriangle = std::array<TriangulatorVertex, 3>;
 
-/// Turns simple polygons into triangles, and answers small questions about lines and planes.
+struct TriangulatorEdge {
+    TriangulatorVertex first;
+    TriangulatorVertex second;
+
+    bool operator==(const TriangulatorEdge&) const = default;
+    static TriangulatorEdge FromPoints(const engine::Vector2& a, const engine::Vector2& b) { return {{a}, {b}}; }
+    void SwapEnds() { std::swap(first, second); }
+};
+
+/// Turns simple polygons into triangles, and has small tests of lines and planes.
 namespace Triangulator {
 
 /// Clips the ears of a polygon that runs counter-clockwise in the plane, writes clockwise triangles from `offset` on, and returns

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The answers of one cubic equation, held without an allocation.
+/// The solutions of one cubic equation, held without an allocation.
 template <class T> class UpToThree {
 public:
     void Add(const T& value) { values_.at(size_++) = value; }

@@ -8,7 +8,7 @@ namespace game {
 
 /// How the heights of the baked texture push the vertices.
 struct TextureDisplacement {
-    float strength = 0;   ///< the distance between the heights 0 and 1, as a share of the scale
+    float strength = 0;   ///< the distance between the heights 0 and 1, as a fraction of the scale
     float smoothing = 0.5f;
 };
 

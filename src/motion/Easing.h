@@ -22,7 +22,7 @@ enum class TweenEaseType : std::int32_t {
 };
 // clang-format on
 
-/// Returns the share of the way that is covered at a progress from 0 to 1. Some curves overshoot.
+/// Returns the fraction of the way that is covered at a progress from 0 to 1. Some curves overshoot.
 using EaseCurve = float (*)(float progress);
 
 /// Returns null for `Punch` and for unknown codes.

@@ -142,8 +142,13 @@ void TweenEngine::Step() {
 }
 
 void TweenEngine::AdvanceClock() {
-    if (settings_.realTime) elapsed_ += float(RealClock() - std::exchange(lastRealClock_, RealClock()));
-    else elapsed_ += Time::DeltaTime();
+    if (settings_.realTime) {
+        const auto now = RealClock();
+        elapsed_ += float(now - lastRealClock_);
+        lastRealClock_ = now;
+    } else {
+        elapsed_ += Time::DeltaTime();
+    }
     progress_ = reversed_ ? 1 - elapsed_ / settings_.time : elapsed_ / settings_.time;
 }
 

@@ -34,7 +34,7 @@ inline constexpr Word Space = "space";       ///< the axes of relative moves and
 inline constexpr Word Path = "path";
 inline constexpr Word LeadIn = "leadin";       ///< false: the object jumps to the path's first point
 inline constexpr Word FacePath = "facepath";   ///< the object turns to where it is going
-inline constexpr Word FaceLead = "facelead";   ///< how far it looks ahead, as a share of the run
+inline constexpr Word FaceLead = "facelead";   ///< how far it looks ahead, as a fraction of the run
 inline constexpr Word FacingTarget = "facingtarget", LookTime = "looktime", Up = "up";
 inline constexpr Word Axis = "axis";   ///< `X`, `Y` or `Z`: the only angle that turns
 

@@ -28,7 +28,7 @@ public:
 
     void ShowMessage(const Text& text) override;
     void ShowWarning(const Text& text) override { ShowMessage(text); }
-    /// Neither runs its action: nobody has pressed a button.
+    /// Neither runs its action, since no button was pressed.
     void ShowMessageWithAction(const Text& text, std::function<void()>) override { ShowMessage(text); }
     void AskConfirmation(const Text& question, std::function<void()>) override;
     /// Prints what the video says.

@@ -1,6 +1,7 @@
 #include "rendering/RenderManager.h"
 #include "base/Numbers.h"
 #include "core/EngineObjects.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/loading/Resources.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -12,14 +13,7 @@ using namespace engine;
 static constexpr int FramesPerFlush = 60;
 static constexpr int MeshEvictionsPerUnload = 11;
 
-Ref<RenderManager> RenderManager::Instance() {
-    static WeakRef<RenderManager> cached;
-    auto instance = cached.Lock();
-    if (Alive(instance)) return instance;
-    instance = FindObjectOfType<RenderManager>();
-    cached = instance;
-    return instance;
-}
+Ref<RenderManager> RenderManager::Instance() { return SceneInstance<RenderManager>::Find(); }
 
 float RenderManager::RoundSize(float size) { return float(size < 10 ? RoundHalfEven(2 * size) * 0.5 : RoundHalfEven(size)); }
 

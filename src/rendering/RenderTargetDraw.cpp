@@ -40,7 +40,8 @@ RenderTargetDraw::RenderTargetDraw(const Ref<RenderTexture>& target, const Matri
 }
 
 void RenderTargetDraw::End() {
-    if (std::exchange(hasEnded_, true)) return;
+    if (hasEnded_) return;
+    hasEnded_ = true;
     GL::PopMatrix();
     RenderTexture::SetActive(savedTarget_);
 }
@@ -64,7 +65,7 @@ void RenderTargetDraw::DrawMesh(const Ref<Mesh>& mesh, Material& material, const
     if (material.SetPass(pass)) Graphics::DrawMeshNow(mesh, matrix);
 }
 
-/// The shared material lets go of the texture afterwards, so that it keeps nothing alive.
+/// The shared material releases the texture afterwards, so that it keeps nothing alive.
 static void DrawTextured(const Ref<Mesh>& mesh, const Ref<Texture>& texture, const Matrix4x4& matrix) {
     auto material = RenderTargetDraw::GetDrawMaterial();
     material->SetMainTexture(texture);

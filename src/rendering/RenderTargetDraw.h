@@ -16,7 +16,7 @@ struct SpritePlacement {
     bool flipY = false;
 };
 
-/// Draws flat pictures straight into a render texture, with or without a camera rendering. A drawing lasts from one of the `Begin`
+/// Draws flat images straight into a render texture, with or without a camera rendering. A drawing lasts from one of the `Begin`
 /// functions until `End`, or until the value ends; then the earlier target and matrices are back. Drawings may be nested.
 class RenderTargetDraw {
 public:
@@ -33,7 +33,7 @@ public:
     /// Returns a new texture with the source's pixels.
     static Ref<engine::Texture2D> ReadBack(const Ref<engine::RenderTexture>& source, engine::TextureFormat format,
                                            engine::FilterMode filter);
-    /// The same for a picture that is shown: filtered, also at a slant, and clamped.
+    /// The same for an image that is shown: filtered, also at a slant, and clamped.
     static Ref<engine::Texture2D> ReadPicture(const Ref<engine::RenderTexture>& source, engine::TextureFormat format);
     /// The material of textures and sprites. It leaves colours multiplied by their alpha.
     static Ref<engine::Material> GetDrawMaterial();

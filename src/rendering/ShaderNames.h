@@ -166,14 +166,20 @@ inline const engine::KeywordId FixedPose          = "FIXED_POSE";   ///< posed f
 namespace game::ShaderProperties {
 
 inline const engine::PropertyId MainTexture      = "mainTexture";
-inline const engine::PropertyId SecondTexture    = "secondTexture";
+inline const engine::PropertyId NormalTexture    = "normalTexture";
 inline const engine::PropertyId Region           = "region";             ///< x, y, width and height in `MainTexture`
+
+// A plant.
+inline const engine::PropertyId PatchTexture     = "patchTexture";       ///< where leaves wither and are coated first
 
 // Every layer of a bake.
 inline const engine::PropertyId CommonStrength   = "commonStrength";     ///< the layer's opacity
 inline const engine::PropertyId SourceBlend      = "sourceBlend";
 inline const engine::PropertyId DestinationBlend = "destinationBlend";
 inline const engine::PropertyId BlendSign        = "blendSign";          ///< 1 raises a relief, -1 engraves it
+
+// The fins' opacity, which `Combine` joins to the colours in `MainTexture`.
+inline const engine::PropertyId OpacityTexture   = "opacityTexture";
 
 // The mask in `MainTexture` that gives a layer its shape.
 inline const engine::PropertyId MaskChannel      = "maskChannel";
@@ -207,14 +213,14 @@ struct ModelLayer {
 inline const ModelLayer FirstModelLayer  {"firstColours",  "firstNormals",  "firstTiling",  "firstOffsets",  "firstRange",  "firstRotation"};
 inline const ModelLayer SecondModelLayer {"secondColours", "secondNormals", "secondTiling", "secondOffsets", "secondRange", "secondRotation"};
 
-// A fish's skin and fins. `MainTexture`, `SecondTexture` and `ThirdTexture` hold its `DesignTextureSet`.
-inline const engine::PropertyId ThirdTexture     = "thirdTexture";
+// A fish's skin and fins. `MainTexture`, `NormalTexture` and `SheenTexture` hold its `DesignTextureSet`.
+inline const engine::PropertyId SheenTexture     = "sheenTexture";
 inline const engine::PropertyId SurfaceValue     = "surfaceValue";       ///< 0 is wet and smooth, 1 is velvet
 inline const engine::PropertyId Weakness         = "weakness";           ///< 0 to 1: the colours fade
 inline const engine::PropertyId StampTexture     = "stampTexture";       ///< the player's stamps, in the side view
 inline const engine::PropertyId HighlightColour  = "highlightColour";    ///< of `ShaderPasses::Highlight`
 
-// A placed item. `MainTexture` holds colours and heights, `SecondTexture` normals; `SurfaceValue` is 1 for a coral.
+// A placed item. `MainTexture` holds colours and heights; `SurfaceValue` is 1 for a coral.
 inline const engine::PropertyId Gloss                = "gloss";
 inline const engine::PropertyId Glaze                = "glaze";              ///< 1 mirrors its surroundings a little
 inline const engine::PropertyId OverlayTexture       = "overlayTexture";     ///< the first coating's colours
@@ -275,15 +281,18 @@ inline const engine::PropertyId EnvironmentLight = "environmentLight";   ///< 1 
 // The showcase's backdrop.
 inline const engine::PropertyId ScreenScale      = "screenScale";        ///< the size of its grain follows this
 
-// The rays that a diver sees near the surface. `SecondTexture` is the picture that they are added to.
+// The rays that a diver sees near the surface.
+inline const engine::PropertyId FrameTexture     = "frameTexture";       ///< that they are added to
 inline const engine::PropertyId RaySamples       = "raySamples";
 inline const engine::PropertyId RayLength        = "rayLength";
 inline const engine::PropertyId RayStrength      = "rayStrength";
 inline const engine::PropertyId RayDecay         = "rayDecay";
-inline const engine::PropertyId RayOrigin        = "rayOrigin";          ///< in the picture, in red and green
+inline const engine::PropertyId RayOrigin        = "rayOrigin";          ///< in the image, in red and green
 
-// A room. It also has `MainTexture` to `ThirdTexture`.
-inline const engine::PropertyId FourthTexture  = "fourthTexture";
+// A room. It also has `MainTexture`.
+inline const engine::PropertyId GlossTexture      = "glossTexture";
+inline const engine::PropertyId DayLightTexture   = "dayLightTexture";     ///< half the light by day
+inline const engine::PropertyId NightLightTexture = "nightLightTexture";   ///< half the light at night
 inline const engine::PropertyId DayTint        = "dayTint";
 inline const engine::PropertyId NightTint      = "nightTint";
 inline const engine::PropertyId TankGlow       = "tankGlow";
@@ -295,7 +304,7 @@ inline const engine::PropertyId ProjectorEdges = "projectorEdges";
 // A tank's base.
 inline const engine::PropertyId SurroundColour   = "surroundColour";
 inline const engine::PropertyId SurroundTint     = "surroundTint";
-inline const engine::PropertyId SurroundTexture  = "surroundTexture";    ///< the same picture as `GlassTexture`
+inline const engine::PropertyId SurroundTexture  = "surroundTexture";    ///< the same image as `GlassTexture`
 
 // A tank's glass, and mirrors.
 inline const engine::PropertyId GlassColour      = "glassColour";
@@ -324,7 +333,7 @@ inline const engine::PropertyId RippleSecondConstant = "stiffness";
 // A dive site's surface, and its shoals.
 inline const engine::PropertyId WaveTexture      = "waveTexture";
 inline const engine::PropertyId WaveFrequency    = "waveFrequency";      ///< repeats of the texture in one unit
-inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's picture
+inline const engine::PropertyId WaveDistortion   = "waveDistortion";     ///< how far the waves shift the mirror's image
 inline const engine::PropertyId BeatRate         = "beatRate";
 inline const engine::PropertyId BodyWaves        = "bodyWaves";          ///< radians of the beat between nose and tail
 inline const engine::PropertyId TailSwing        = "tailSwing";

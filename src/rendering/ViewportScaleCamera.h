@@ -4,13 +4,13 @@
 
 namespace game {
 
-/// Makes the camera beside it draw into a smaller rectangle, and enlarges the picture. Add it after all other image effects.
+/// Makes the camera on the same object draw into a smaller rectangle, and enlarges the image. Add it after all other image effects.
 /// The camera's rectangle is read once, when the component wakes.
 class ViewportScaleCamera : public engine::Component {
 public:
     explicit ViewportScaleCamera(float scale = 0.5f) : renderScale(scale) {}
 
-    /// The share of the width and of the height that is drawn.
+    /// The fraction of the width and of the height that is drawn.
     float renderScale;
     engine::FilterMode filterMode = engine::FilterMode::Bilinear;
 

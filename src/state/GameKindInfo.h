@@ -6,7 +6,7 @@ namespace game {
 
 class ServiceContainer;
 
-/// How the screens show the kinds of game. Each function also answers for an unknown kind.
+/// How the screens show the kinds of game. Each function also accepts an unknown kind.
 namespace GameKindInfo {
 
 /// Each kind has two icons.

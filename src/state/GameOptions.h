@@ -13,10 +13,10 @@ public:
 
     OptionStatus CheckTargetChoice() const override { return OnlyIn({Simulation}); }
     OptionStatus CheckBreeding() const override { return OnlyIn({Simulation}); }
-    OptionStatus CheckMilestones() const override { return OnlyIn({Relaxed, Staged}); }
-    OptionStatus CheckNotices() const override { return OnlyIn({Staged}); }
+    OptionStatus CheckMilestones() const override { return OnlyIn({Simulation}); }
+    OptionStatus CheckNotices() const override { return OnlyIn({Simulation, Relaxed}); }
     OptionStatus CheckStageOpen() const override;
-    OptionStatus CheckStageTankFiles() const override { return OnlyIn({Staged}); }
+    OptionStatus CheckTankFiles() const override { return OnlyIn({Simulation, Relaxed}); }
     OptionStatus CheckDiveSites() const override { return NotIn(Staged); }
     OptionStatus CheckBrushes() const override { return OnlyIn({Simulation, Relaxed, Staged}); }
     OptionStatus CheckWallCoatings() const override { return OnlyIn({Simulation}); }

@@ -24,7 +24,7 @@ GameState::GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, st
     : context_(context),
       kind_(kind),
       slot_(slot),
-      secondPart_(std::make_unique<IdentifiedRecord>(*this, tally_.Values(), identitySeries)),
+      identifiedRecord_(std::make_unique<IdentifiedRecord>(*this, tally_.Values(), identitySeries)),
       storedEntries_(std::make_unique<StoredEntries>(*this)),
       kindPart_(StatePart::Create(*this, kind, *storedEntries_)),
       listPart_(ListPart::Create(*this, kind)) {}
@@ -37,7 +37,7 @@ Ref<GameState> GameState::Restore(ServiceContainer& context, const GameStateSnap
     game->amounts_ = saved.amounts;
     game->GetClock().Restore(saved.clockData);
     game->tally_.Restore(saved.tallyData);
-    game->secondPart_->Restore(saved.identifiedRecord);
+    game->identifiedRecord_->Restore(saved.identifiedRecord);
     game->formatVersion_ = saved.version;
     if (saved.kindPartData) game->kindPart_->RestoreFrom(*saved.kindPartData);
     game->listPart_->Restore(saved.listPartData);
@@ -57,7 +57,7 @@ GameStateSnapshot GameState::CreateSnapshot() {
             .amounts = amounts_,
             .clockData = GetClock().ExportState(),
             .tallyData = tally_.ToSnapshot(),
-            .identifiedRecord = secondPart_->CreateSnapshot(),
+            .identifiedRecord = identifiedRecord_->CreateSnapshot(),
             .targetId = target.IsValid() ? target.GetText() : std::string(),
             .kindPartData = kindPart_->CreateSnapshot(),
             .listPartData = listPart_->CreateSnapshot()};
@@ -93,9 +93,9 @@ bool GameState::HoldsTank(const ITank& tank) const {
     return std::any_of(tanks.begin(), tanks.end(), [&](const Ref<ITank>& held) { return held.Get() == &tank; });
 }
 
-TypedValue GameState::NewIdentity(IdentityKind kind) { return secondPart_->GetIdentityFactory().Create(kind); }
+TypedValue GameState::NewIdentity(IdentityKind kind) { return identifiedRecord_->GetIdentityFactory().Create(kind); }
 
-void GameState::SetMark(std::uint8_t code) { secondPart_->SetMark(code); }
+void GameState::SetMark(std::uint8_t code) { identifiedRecord_->SetMark(code); }
 
 const WaterBody* GameState::CurrentWater() const {
     auto tank = GetTarget().GetTank();
@@ -104,7 +104,7 @@ const WaterBody* GameState::CurrentWater() const {
 
 void GameState::Start() {
     context_.Resolve<IAppServices>().HasFocus().Subscribe(Bind<&GameState::OnFocusChanged>(this));
-    secondPart_->GetProgress().Start();
+    identifiedRecord_->GetProgress().Start();
     context_.Resolve<IUiService>().ShowHome(*this);
     workshopTanks_->Start();
     TickIfDue();
@@ -112,7 +112,7 @@ void GameState::Start() {
 
 void GameState::Stop() {
     context_.Resolve<IAppServices>().HasFocus().Unsubscribe(Bind<&GameState::OnFocusChanged>(this));
-    secondPart_->GetProgress().Stop();
+    identifiedRecord_->GetProgress().Stop();
     workshopTanks_->Stop();
 }
 
@@ -124,7 +124,7 @@ void GameState::OnFocusChanged() {
 void GameState::TickIfDue() {
     if (!timers_.TakeTick(GetClock().Now())) return;
     // a listener that throws must not hold up the saves
-    ReportErrors(context_, typeid(*this), [&] { secondPart_->GetProgress().OnSignal(); });
+    ReportErrors(context_, typeid(*this), [&] { identifiedRecord_->GetProgress().OnSignal(); });
     auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
     if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
 }
@@ -134,6 +134,6 @@ void GameState::PurgeExpired(double interval) {
     for (auto& species : bredSpecies_.RemoveExpired()) context_.Resolve<IGameApi>().OnEntryExpired(species, *this);
 }
 
-void GameState::BroadcastObjectSignal(std::int64_t amount) { secondPart_->OnObjectSignal(amount); }
+void GameState::BroadcastObjectSignal(std::int64_t amount) { identifiedRecord_->OnObjectSignal(amount); }
 
 }

@@ -49,7 +49,7 @@ public:
     AmountSlots& GetAmounts() override { return amounts_; }
     Tally& GetTally() override { return tally_; }
     GameClock& GetClock() override;
-    IdentifiedRecord& GetSecondPart() override { return *secondPart_; }
+    IdentifiedRecord& GetIdentifiedRecord() override { return *identifiedRecord_; }
     StatePart& GetKindPart() override { return *kindPart_; }
     ListPart& GetListPart() override { return *listPart_; }
     StoredEntries& GetStoredEntries() { return *storedEntries_; }
@@ -98,7 +98,7 @@ private:
     GameTimers timers_;
     BredSpeciesLinks bredSpecies_{*this};
     DecorationGroupLinks decorationGroups_;
-    std::unique_ptr<IdentifiedRecord> secondPart_;
+    std::unique_ptr<IdentifiedRecord> identifiedRecord_;
     std::unique_ptr<StoredEntries> storedEntries_;
     Ref<StatePart> kindPart_;
     std::unique_ptr<ListPart> listPart_;

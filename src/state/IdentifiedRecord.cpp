@@ -100,7 +100,7 @@ void IdentifiedRecord::Restore(const IdentifiedRecordSnapshot& saved) {
     }
 }
 
-ISavedState* IdentifiedRecord::KeeperOf(SavedStateId id) {
+ISavedState* IdentifiedRecord::FindOwner(SavedStateId id) {
     using enum SavedStateId;
     switch (id) {
         case FieldRules: return Context().Find<ISavedStateOf<FieldRules>>();
@@ -109,31 +109,31 @@ ISavedState* IdentifiedRecord::KeeperOf(SavedStateId id) {
         case Steam: return Context().Find<ISavedStateOf<Steam>>();
         case Ui: return Context().Find<ISavedStateOf<Ui>>();
         case GameService: return Context().Find<ISavedStateOf<GameService>>();
-        default: return GetProgress().KeeperOf(id);
+        default: return GetProgress().FindOwner(id);
     }
 }
 
 void IdentifiedRecord::SetLoadedStates(SavedStates states) {
     loadedStates_ = std::move(states);
-    awaitsHandOut_ = true;
+    restorePending_ = true;
 }
 
-void IdentifiedRecord::HandOutStates() {
+void IdentifiedRecord::RestoreSavedStates() {
     for (std::size_t index = 0; index < SavedStateCount; ++index) {
         RestoreOrSkip(Context(), typeid(*this), [&] {
-            if (auto keeper = KeeperOf(SavedStateId(index))) keeper->RestoreState(loadedStates_.bytes[index]);
+            if (auto keeper = FindOwner(SavedStateId(index))) keeper->RestoreState(loadedStates_.bytes[index]);
         });
     }
-    awaitsHandOut_ = false;
+    restorePending_ = false;
 }
 
 SavedStates IdentifiedRecord::ExportStates() {
     auto states = loadedStates_;
-    if (awaitsHandOut_) return states;
+    if (restorePending_) return states;
     for (std::size_t index = 0; index < SavedStateCount; ++index) {
         ReportErrors(Context(), typeid(*this), [&] {
             const auto id = SavedStateId(index);
-            auto keeper = KeeperOf(id);
+            auto keeper = FindOwner(id);
             if (!keeper) return;
             auto bytes = keeper->ExportState();
             if (std::ssize(bytes) > SavedStates::MaxLength(id)) throw DataFormatException("A state is too long to be saved.");

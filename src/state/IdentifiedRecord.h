@@ -59,20 +59,20 @@ public:
     void ApplyNames();
 
     IdentifiedRecordSnapshot CreateSnapshot();
-    /// Only holds the names and the states, for ApplyNames and HandOutStates. Throws ArgumentError for a damaged identity.
+    /// Only holds the names and the states, for ApplyNames and RestoreSavedStates. Throws ArgumentError for a damaged identity.
     void Restore(const IdentifiedRecordSnapshot& saved);
 
     // The bytes that tables and services keep in a save
-    /// Holds the states of a loaded game. Until HandOutStates is called, they are what ExportStates returns.
+    /// Holds the states of a loaded game. Until RestoreSavedStates is called, they are what ExportStates returns.
     void SetLoadedStates(SavedStates states);
     /// Gives each ISavedState its bytes, in the order of their ids. An exception is reported, and the others still get theirs.
-    void HandOutStates();
+    void RestoreSavedStates();
     /// Collects the bytes of each ISavedState. Where there is none, or it throws, or they are too many, the loaded bytes take their place.
     SavedStates ExportStates();
 
 private:
     /// Returns null if nothing takes these bytes.
-    ISavedState* KeeperOf(SavedStateId id);
+    ISavedState* FindOwner(SavedStateId id);
 
     IGameState& owner_;
     const TallySnapshot& tally_;
@@ -86,7 +86,7 @@ private:
     std::optional<ParameterSet> overview_;
     std::optional<Map<std::string, std::string>> loadedNames_;
     SavedStates loadedStates_;
-    bool awaitsHandOut_ = false;
+    bool restorePending_ = false;
 };
 
 }

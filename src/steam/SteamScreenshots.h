@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Adds the pictures that the player takes to their screenshots on Steam.
+/// Adds the player's screenshots to those on Steam.
 class SteamScreenshots final : public virtual Shared {
 public:
     explicit SteamScreenshots(SteamLink link);
@@ -17,7 +17,7 @@ public:
 
 private:
     void OnScreenshotReady(ScreenshotHandle handle, SteamResult result);
-    /// Returns false when nobody waits for this handle.
+    /// Returns false when no request waits for this handle.
     bool Answer(ScreenshotHandle handle, SteamResult result);
 
     SteamLink link_;

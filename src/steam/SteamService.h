@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Everything that the game does with Steam. Each request is answered exactly once, also when Steam isn't running.
+/// Everything that the game does with Steam. Each request completes exactly once, also when Steam isn't running.
 class SteamService final : public ISteamService, public ISavedStateOf<SavedStateId::Steam> {
 public:
     /// The manager must be awake. Shortly afterwards the service fetches the lists and the statistics.
@@ -20,8 +20,8 @@ public:
     Subscriptions& GetSubscriptions() const { return *subscriptions_; }
     Uploads& GetUploads() const { return *uploads_; }
 
-    /// Fetches the published items, then the subscribed ones, and answers with the code of the latter. A call while it runs waits for
-    /// the same answer.
+    /// Fetches the published items, then the subscribed ones, and returns the code of the latter. A call while it runs waits for
+    /// the same result.
     Ref<AsyncResult<QueryCode>> Refresh(const DialogOptions& dialogs);
     void OpenWorkshopPage(const DialogOptions& dialogs) const;
 

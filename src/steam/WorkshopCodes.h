@@ -73,7 +73,7 @@ enum class QueryCode : std::uint8_t {
 constexpr bool HasList(QueryCode code) { return code == QueryCode::Complete || code == QueryCode::Partial; }
 constexpr bool WasRefused(QueryCode code) { return code == QueryCode::QueryRefused || code == QueryCode::SendRefused; }
 
-/// For adding a picture to the player's screenshots.
+/// For adding to the player's screenshots.
 enum class WorkshopActionCode : std::uint8_t { Added, SwitchedOff, SteamUnavailable, Failed, IoFailure, Refused, OtherFailure };
 
 namespace WorkshopTexts {

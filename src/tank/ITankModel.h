@@ -16,7 +16,7 @@ namespace game {
 class ITankSceneModel;
 class KindSet;
 
-/// How a picture of a tank is taken.
+/// How the thumbnail of a tank is rendered.
 struct PictureRule {
     float scale = 1;
     int width = 0, height = 0;   ///< in pixels

@@ -20,8 +20,8 @@ KindSets SimulationSets(const ITank& tank, FilteredList list) {
     using enum FilteredList;
     if (list == SpeciesCatalogue || list == DecorationCatalogue)
         return {WaterChoice(tank), AllChosen(KindGroup::Suitability, {NeedsUnmet, NeedsMet})};
-    if (list == TankFish || list == TankDecorations || list == GroupMembers) return {AllChosen(KindGroup::Wellbeing, {Stressed, AtEase})};
-    if (list >= Tanks && list <= LastFurnishing) return {WaterChoice(tank)};
+    if (list == TankFish || list == TankPlants || list == TankCorals) return {AllChosen(KindGroup::Wellbeing, {Stressed, AtEase})};
+    if (list >= WallBackgrounds && list <= DecorationCoatings) return {WaterChoice(tank)};
     return {};
 }
 
@@ -31,8 +31,8 @@ KindSets CommonSets(const ITank& tank, FilteredList list) {
         case FilteredList::SpeciesCatalogue:
         case FilteredList::DecorationCatalogue:
         case FilteredList::TankFish:
-        case FilteredList::TankDecorations:
-        case FilteredList::GroupMembers:
+        case FilteredList::TankPlants:
+        case FilteredList::TankCorals:
         case FilteredList::BredSpecies:
         case FilteredList::DecorationGroups: return tank.GetService().KindSetsFor(list);
         case FilteredList::FilterCatalogue:
@@ -49,9 +49,10 @@ KindSets CommonSets(const ITank& tank, FilteredList list) {
                                                                       ChangesNitrogen, ChangesCalcium, ChangesMagnesium, ChangesSalinity})};
         case FilteredList::WaterRecipes: return {WaterChoice(tank), AllChosen(KindGroup::WaterSource, {PreparedWater, TapWater})};
         case FilteredList::SkimmerMedia: return {AllChosen(KindGroup::Removes, {RemovesCarbonDioxide})};
-        case FilteredList::Tanks: return {AllChosen(KindGroup::TankOrigin, {OwnTank, ReadyMadeTank, WorkshopTank})};
+        case FilteredList::WallBackgrounds:
+            return {AllChosen(KindGroup::WallBackgroundType, {PictureBackground, ReliefBackground, ColouredBackground})};
         default:
-            if (list <= FilteredList::Unfiltered) return {};
+            if (list <= FilteredList::Rooms) return {};
             return {AllChosen(KindGroup::WaterType, {FreshWater, SaltWater})};
     }
 }

@@ -26,7 +26,7 @@ public:
     Amount Price() const override;
     /// Tells the ISteamService to forget the tank.
     void OnSold() override;
-    /// The water type and the shape are answered by the tank, all other kinds by its service.
+    /// The tank tests the water type and the shape, its service all other kinds.
     bool Test(ItemKind kind) const override;
     void CollectIdentified(IdentifiedSet& found) override;
 

@@ -17,8 +17,8 @@ public:
         return tank_->GetOrigin() == TankOrigin::ReadyMade ? TargetKind::ReadyMadeTank : TargetKind::Tank;
     }
     /// Both return null if the target is of another kind.
-    ITankModel* TankContent() const { return tank_ ? &tank_->GetService() : nullptr; }
-    IRecordService* DiveSiteContent() const { return diveSite_.Get(); }
+    ITankModel* TankService() const { return tank_ ? &tank_->GetService() : nullptr; }
+    IRecordService* DiveSiteService() const { return diveSite_.Get(); }
     /// Returns an invalid identity if there is no target.
     TypedValue Identity() const { return diveSite_ ? diveSite_->GetIdentity() : tank_ ? tank_->GetIdentity() : TypedValue(); }
 

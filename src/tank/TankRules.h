@@ -6,10 +6,10 @@ namespace game {
 
 class ITank;
 
-/// The rules of one tank. Every answer is computed when it is asked for.
+/// The rules of one tank. Every result is computed when it is asked for.
 class TankRules final : public ITankRules {
 public:
-    /// Without a tank every answer is NoTank.
+    /// Without a tank every result is NoTank.
     explicit TankRules(const ITank* tank) : tank_(tank) {}
 
     TankAvailability CheckNotSealed() const override;

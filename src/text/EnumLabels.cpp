@@ -75,9 +75,9 @@ constexpr KindText KindTexts[]{
     {ItemKind::AtEase,                   KindKeys::AtEase},
     {ItemKind::NeedsUnmet,               KindKeys::NeedsUnmet},
     {ItemKind::NeedsMet,                 KindKeys::NeedsMet},
-    {ItemKind::OwnTank,                  KindKeys::OwnTank},
-    {ItemKind::ReadyMadeTank,            KindKeys::ReadyMadeTank},
-    {ItemKind::WorkshopTank,             KindKeys::WorkshopTank},
+    {ItemKind::PictureBackground,        KindKeys::PictureBackground},
+    {ItemKind::ReliefBackground,         KindKeys::ReliefBackground},
+    {ItemKind::ColouredBackground,       KindKeys::ColouredBackground},
     {ItemKind::SwimmingSpecies,          KindKeys::SwimmingSpecies},
 };
 // clang-format on

@@ -4,7 +4,6 @@
 #include "world/ICreatureFactory.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
-#include "world/dive/stock/DiveStock.h"
 #include "world/dressing/stock/DressingStock.h"
 #include "world/glass/GlassStock.h"
 #include "world/ground/stock/GroundStock.h"
@@ -44,7 +43,6 @@ Ref<WorldManager> CreateWorld(Ref<WorldShell> shell, Ref<ICreatureFactory> creat
     WallStock::AddToScene();
     DressingStock::AddToScene();
     ItemStock::AddToScene();
-    DiveStock::AddToScene();
 
     ApplyVolumeBoundsToShaders(nullptr);
     return New<GameObject>("World")->AddComponent<WorldManager>(WorldScene{

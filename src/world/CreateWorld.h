@@ -1,5 +1,5 @@
 #pragma once
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

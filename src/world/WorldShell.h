@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/math/Vector.h"
-#include "world/gizmo/GizmoMode.h"
+#include "world/GizmoMode.h"
 #include <functional>
 #include <optional>
 

@@ -126,7 +126,7 @@ TEST_F(MusicTest, APauseLosesNoSampleAndDelaysTheWaitingSong) {
     for (int frames : {40, 20}) {
         music.PausePlaylist();
         EXPECT_TRUE(Listen(70).left.IsSilent());
-        EXPECT_EQ(player->GetState(), PlayerState::Paused);
+        EXPECT_EQ(player->State(), PlayerState::Paused);
         music.UnpausePlaylist();
         heard = Joined({heard, Listen(frames).left});
     }
@@ -160,7 +160,7 @@ TEST_F(MusicTest, GaplessPlayFollowsRequests) {
     EXPECT_THAT(Values(Listen(50).left), ElementsAre(2, 3));
     music.StopAfterCurrentSong();
     EXPECT_THAT(Values(Listen(80).left), ElementsAre(3, 0));
-    EXPECT_EQ(player->GetState(), PlayerState::Stopped);
+    EXPECT_EQ(player->State(), PlayerState::Stopped);
 }
 
 TEST_F(MusicTest, ADriftedScheduleIsCorrectedAfterFiveFrames) {
@@ -169,10 +169,10 @@ TEST_F(MusicTest, ADriftedScheduleIsCorrectedAfterFiveFrames) {
     AddNumberedSongs(2);
     auto player = AddPlayer();
     Listen(1);
-    auto planned = player->GetIncomingScheduledTime();
-    player->GetActiveSource()->SetTimeSamples(20000);
+    auto planned = player->IncomingScheduledTime();
+    player->ActiveSource()->SetTimeSamples(20000);
     Listen(5);
-    EXPECT_EQ(player->GetIncomingScheduledTime(), planned);
+    EXPECT_EQ(player->IncomingScheduledTime(), planned);
     EXPECT_THAT(Runs(Listen(20).left), ElementsAre(std::pair(1, SongSamples - 20000 - 5 * FrameSamples), testing::Key(2)));
 }
 
@@ -203,11 +203,11 @@ TEST_F(MusicTest, ACrossFadeIsLinearAndStopsTheOldSong) {
         auto player = AddPlayer({}, gapless ? "Gapless" : "Plain");
         EXPECT_THAT(Listen(94).left, Each(1));
         EXPECT_NEAR(Listen(17).left.back(), 2, 0.07);
-        EXPECT_EQ(player->GetState(), PlayerState::CrossFading);
-        EXPECT_EQ(player->GetFadingOutClip(), playlist->songs[0]->clip);
+        EXPECT_EQ(player->State(), PlayerState::CrossFading);
+        EXPECT_EQ(player->FadingOutClip(), playlist->songs[0]->clip);
         Listen(18);
         EXPECT_THAT(Listen(10).left, Each(3));
-        EXPECT_EQ(player->GetState(), PlayerState::Playing);
+        EXPECT_EQ(player->State(), PlayerState::Playing);
 
         player->PlayNextSong();
         Listen(4);
@@ -232,14 +232,14 @@ TEST_F(MusicTest, FadesEndWithTheirActionAndFadingOutRestoresTheVolume) {
     for (auto seconds : {0.5f, 0.0f}) {
         manager->settings.defaultCrossFadeTime = seconds;
         Listen(140);
-        EXPECT_EQ(player->GetState(), PlayerState::Stopped) << seconds;
+        EXPECT_EQ(player->State(), PlayerState::Stopped) << seconds;
         player->PlayNextSong();
         EXPECT_EQ(Heard(), 0.125f) << seconds;
     }
     manager->settings.stopPlaylistWhenFadedToZero = true;
     music.FadePlaylistToVolume(0, 0.25f);
     Listen(17);
-    EXPECT_EQ(player->GetState(), PlayerState::Stopped);
+    EXPECT_EQ(player->State(), PlayerState::Stopped);
 }
 
 TEST_F(MusicTest, APositionModeDecidesWhereASongBegins) {
@@ -336,7 +336,7 @@ TEST_F(MusicTest, APlaylistOfUnloadableSongsIsTriedOnceRound) {
         EXPECT_EQ(Warnings("\"First\""), rounds);
         EXPECT_EQ(Warnings("\"Last\""), rounds);
         EXPECT_EQ(Warnings("no song left"), rounds);
-        EXPECT_EQ(player->GetState(), PlayerState::Stopped);
+        EXPECT_EQ(player->State(), PlayerState::Stopped);
         player->shuffle = true;
         player->RestartCurrentPlaylist();
     }
@@ -458,7 +458,7 @@ TEST_F(StockMusicTest, APlayerBelowTheManagerFadesTheFirstPieceIn) {
     auto opening = Listen(8).left.Level();
     Listen(128);
     EXPECT_GT(Listen(32).left.Level(), 8 * opening);
-    EXPECT_EQ(player->GetCurrentSong(), playlist->songs[0]);
+    EXPECT_EQ(player->CurrentSong(), playlist->songs[0]);
     EXPECT_EQ(playlist->songs[1]->clip->LoadState(), engine::AudioDataLoadState::Unloaded);
     EXPECT_EQ(Errors() + Warnings(), 0);
 }

@@ -50,13 +50,13 @@ TEST_F(StockSoundTest, AKnockThatIsHeardDucksTheMusicForItsLength) {
     manager->Playlists().AddSongToPlaylist("Plain", Tone(100), true);
     Listen(1);
     player->ChangePlaylistAndPlay("Plain");
-    auto full = player->GetActiveSource()->Volume();
+    auto full = player->ActiveSource()->Volume();
     for (auto [volume, share] : {std::pair(0.0f, 1.0f), {1.0f, 0.316f}}) {
         manager->Sounds().PlaySoundByName("Knock", {.volume = volume});
         Listen(8);
-        EXPECT_NEAR(player->GetActiveSource()->Volume() / full, share, 1e-3);
+        EXPECT_NEAR(player->ActiveSource()->Volume() / full, share, 1e-3);
         Listen(96);
-        EXPECT_EQ(player->GetActiveSource()->Volume(), full);
+        EXPECT_EQ(player->ActiveSource()->Volume(), full);
     }
 }
 

@@ -45,10 +45,10 @@ TEST_F(BuiltInControlsTest, ABrushFollowsTheVolumeUnlessItsEntryHasNoSettings) {
 }
 
 TEST_F(BuiltInControlsTest, OnlyTheFirstListsHaveFixedGroups) {
-    EXPECT_EQ(controls.GetFixedKindGroups(FilteredList::DecorationCatalogue).size(), 3);
-    EXPECT_EQ(controls.GetFixedKindGroups(FilteredList::WaterRecipes).at(0)->Group(), KindGroup::WaterType);
-    EXPECT_TRUE(controls.GetFixedKindGroups(FilteredList::Treatments).empty());
-    EXPECT_TRUE(controls.GetFixedKindGroups(FilteredList::TankFish).empty());
+    EXPECT_EQ(controls.GetFixedKindGroups(GameListKind::ParentSpecies).size(), 3);
+    EXPECT_EQ(controls.GetFixedKindGroups(GameListKind::DiveSites).at(0)->Group(), KindGroup::WaterType);
+    EXPECT_TRUE(controls.GetFixedKindGroups(GameListKind::Rooms).empty());
+    EXPECT_TRUE(controls.GetFixedKindGroups(GameListKind::Stages).empty());
 }
 
 }

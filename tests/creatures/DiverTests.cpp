@@ -1,14 +1,15 @@
 #include "creatures/brain/CreatureBrain.h"
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/DiveSiteTemplateCatalog.h"
+#include "dives/ScanTargets.h"
+#include "dives/SecondaryCameraComposite.h"
+#include "dives/StillDiveDriver.h"
+#include "dives/stock/DiveStock.h"
 #include "engine/physics/Rigidbody.h"
 #include "genome/species/SpeciesStock.h"
 #include "support/LivingTankFixture.h"
 #include "world/cameras/CameraRig.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/DiveSiteTemplateCatalog.h"
-#include "world/dive/ScanTargets.h"
-#include "world/dive/SecondaryCameraComposite.h"
-#include "world/dive/StillDiveDriver.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/furnishing/SceneSettings.h"
@@ -62,9 +63,14 @@ struct DiverTest : LivingTankFixture {
         return fish;
     }
 
-    SceneSettings& site = *DiveSiteTemplateCatalog::Instance()->GetEntry(0).templates.front();
+    SceneSettings& AddDives() const {
+        DiveStock::AddTo(*manager, RenderQuality::Small);
+        return *DiveSiteTemplateCatalog::Instance()->GetEntry(0).templates.front();
+    }
+
+    SceneSettings& site = AddDives();
     Ref<SteeredDriver> driver = New<SteeredDriver>();
-    DiveCamera& diver = manager->GetDiveCamera();
+    DiveCamera& diver = DiveCamera::Of(*manager);
 };
 
 TEST_F(DiverTest, TheDiverHasTheViewOnlyInASite) {

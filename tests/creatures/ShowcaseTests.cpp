@@ -1,5 +1,8 @@
 #include "creatures/CreatureStock.h"
 #include "creatures/fish/CreatureFactory.h"
+#include "dives/showcase/HostViewCamera.h"
+#include "dives/showcase/ShowcaseSceneHost.h"
+#include "dives/showcase/ShowcaseStock.h"
 #include "engine/effects/ParticleSystem.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/RenderSettings.h"
@@ -9,9 +12,6 @@
 #include "world/hosts/HostContents.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldOptions.h"
-#include "world/showcase/HostViewCamera.h"
-#include "world/showcase/ShowcaseSceneHost.h"
-#include "world/showcase/ShowcaseStock.h"
 
 namespace game {
 namespace {
@@ -101,7 +101,7 @@ TEST_F(ShowcaseTest, TheStageLooksTheSameOverAnyTankAndGivesItsStateBack) {
 }
 
 TEST_F(ShowcaseTest, TheBubblesGoOnAMomentAfterAPauseUnlessItIsBack) {
-    auto& stage = manager->GetShowcase();
+    auto& stage = *ShowcaseSceneHost::Instance();
     stage.Open();
     for (auto endsPaused : {true, false}) {
         for (auto paused : {true, false, endsPaused}) stage.SetPaused(paused);

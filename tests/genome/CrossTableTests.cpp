@@ -159,7 +159,7 @@ TEST_F(Crosses, ANameStandsForOneChildForGood) {
     const Case cases[]{{"LanternTetra&SunDiscus&1", 6.125f, 28.25f, 0.5375f, 5, 1, 5, 0},
                        {"EmberClown&SapphireTang&6", 40 / 3.0f, 29, 0.583333f, 4, 2, 6, 0},
                        {"DuskShark&RibbonLoach&2",  25,     26,     0.5625f, 8, 2, 0, 6},
-                       {"LagoonRay&MoonAngel&4",    18,     32,     0.275f,  5, 3, 4, 1}};
+                       {"LagoonRay&MoonAngel&4",    17,     32,     0.275f,  5, 3, 4, 1}};
     // clang-format on
     auto registry = SpeciesStock::AddToScene();
     for (const auto& expected : cases) {

@@ -1,5 +1,10 @@
+#include "engine/scene/GameObject.h"
+#include "engine/scene/World.h"
 #include "geometry/noise/CellularNoise.h"
+#include "geometry/noise/FractalNoiseSource.h"
 #include "geometry/noise/LatticeNoise.h"
+#include "geometry/noise/NoisePreview.h"
+#include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -43,5 +48,38 @@ TEST(Noise, CellsWithoutJitterAreMeasuredFromTheirCentres) {
         field.metric = metric;
         field.combination = combination;
         EXPECT_EQ(field.Evaluate(0.25f, -0.375f), expected);
+    }
+}
+
+TEST(Noise, AFractalSumsFinerAndWeakerOctaves) {
+    auto coarse = std::make_shared<PerlinNoiseSource>(1, 1.0f, 1.0f);
+    auto fine = std::make_shared<ValueNoiseSource>(2, 1.0f, 1.0f);
+    FractalNoiseSource noise({coarse, fine}, 3, 2, 10);
+    noise.offset.x = 0.1f;
+    auto expected = [&](float x, float y) {
+        return 10 * (0.5f * coarse->Evaluate(2 * x, 2 * y) + 0.25f * fine->Evaluate(4 * x, 4 * y) + 0.125f * fine->Evaluate(8 * x, 8 * y));
+    };
+    EXPECT_FLOAT_EQ(noise.Evaluate(0.3f, 0.7f), expected(0.3f + 0.1f, 0.7f));
+    EXPECT_FLOAT_EQ(noise.EvaluateOctave(2, 0.3f), 10 * 0.125f * fine->Evaluate(8 * (0.3f + 0.1f)));
+    EXPECT_EQ(noise.EvaluateOctave(3, 0.3f), 0);
+    EXPECT_THROW(noise.RebuildOctaves({}), IndexError);
+}
+
+TEST(Noise, ThePreviewUsesAllGreys) {
+    TempFolder folder;
+    engine::World world{engine::Application::Below(folder.path)};
+    for (int kind = 0; kind < 5; ++kind) {
+        for (int width : {16, 1}) {
+            auto preview = New<engine::GameObject>()->AddComponent<NoisePreview>();
+            preview->kind = NoiseKind(kind);
+            preview->width = width;
+            preview->height = width;
+            world.RunFrame(0.02f);
+            std::vector<int> greys;
+            for (auto pixel : preview->GetTexture()->GetPixels32()) greys.push_back(pixel.g);
+            auto [darkest, lightest] = std::ranges::minmax(greys);
+            EXPECT_EQ(darkest, 0);
+            EXPECT_EQ(lightest, width > 1 ? 255 : 0);
+        }
     }
 }

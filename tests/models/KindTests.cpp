@@ -24,7 +24,7 @@ struct KindCase {
     bool hasTwoForms = false;   ///< its first draw is a coin, and the digest covers both sides
     Fit fit = Fit::LargestExtent;
     bool closed = true;
-    float overhang = 0.001f;   ///< how far the mesh's extents may differ from `Size`, as a share of the largest
+    float overhang = 0.001f;   ///< how far the mesh's extents may differ from `Size`, as a fraction of the largest
     int pieces = 0;            ///< of its dressing at the smallest size; rounding may cost one
 };
 

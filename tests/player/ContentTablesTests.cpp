@@ -1,18 +1,19 @@
 #include "api/IGameControls.h"
 #include "api/IStoredAsset.h"
 #include "creatures/portraits/CaptureRig.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/assets/Sprite.h"
 #include "engine/view/Screen.h"
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/SceneCatalogue.h"
-#include "scenes/game/Facades.h"
+#include "scenes/game/TypedHandlerService.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
 #include "state/slots/SlotStores.h"
 #include "state/stages/IStageContent.h"
 #include "support/SceneGameFixture.h"
@@ -24,7 +25,6 @@
 #include "world/WallSide.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
-#include "world/layout/LayoutGrid.h"
 #include <gmock/gmock.h>
 
 namespace game {
@@ -67,30 +67,30 @@ TEST_F(ContentTablesTest, ShowsTheTargetAndFindsItAgainAfterLoading) {
     EXPECT_EQ(manager->GetCurrentHost(), host);
     EXPECT_EQ(host->Contents().Creatures().size(), 1);
     EXPECT_EQ(host->Contents().SceneObjects().size(), 1);
-    const auto pose = DecorationContent::Of(*stone).State().pose;
+    const auto pose = SceneDecoration::Of(*stone).State().pose;
     ASSERT_TRUE(pose);
 
     Games().Save(SaveUrgency::Forced);
     Games().Load();
     EXPECT_FALSE(manager->GetCurrentHost());
-    EXPECT_EQ(DecorationContent::Of(*CurrentTank()->GetDecorations().Items()[0]).State().pose, pose);
+    EXPECT_EQ(SceneDecoration::Of(*CurrentTank()->GetDecorations().Items()[0]).State().pose, pose);
     EXPECT_EQ(Show(CurrentTank()).GetHost()->Contents().Creatures().size(), 1);
 }
 
 TEST_F(ContentTablesTest, ADiscardedTankIsNeitherShownNorPictured) {
     auto tank = CurrentTank();
-    auto& content = TankContent::Of(*tank);
-    ASSERT_TRUE(content.TryStoreThumbnail(New<Texture2D>(2, 2)));
+    auto& sceneTank = SceneTank::Of(*tank);
+    ASSERT_TRUE(sceneTank.TryStoreThumbnail(New<Texture2D>(2, 2)));
     Tables().PublishPair(TankOrRecordTarget::OfTank(tank));
     world.RunFrames(5, 0.02f);
     EXPECT_FALSE(manager->GetCurrentHost());
-    EXPECT_FALSE(content.GetThumbnail());
+    EXPECT_FALSE(sceneTank.Thumbnail());
 }
 
 TEST_F(ContentTablesTest, InstallingAGameDeletesThePicturesThatItHasNoUseFor) {
     auto& tanks = Stores().FirstRequestStore(SaveSlot::Main);
     auto& bred = Stores().SecondRequestStore(SaveSlot::Main);
-    const auto own = TankContent::NameOf(CurrentTank()->GetIdentity());
+    const auto own = SceneTank::NameOf(CurrentTank()->GetIdentity());
     auto picture = New<Texture2D>(2, 2);
     for (auto& name : {own, std::string("Tank_Gone"), std::string("MoonAngel")}) std::ignore = tanks.Save(picture, name);
     std::ignore = bred.Save(picture, "MoonAngel&SunDiscus&5");
@@ -133,7 +133,7 @@ TEST_F(ContentTablesTest, TheStartingTanksAreWholeBeforeTheyAreShown) {
         auto tank = CreateStartingTank(index);
         EXPECT_EQ(tank->GetOrigin(), TankOrigin::BuiltIn);
         EXPECT_GT(tank->GetFish().Items().Count(), 5);
-        for (auto& item : tank->GetDecorations().Items()) EXPECT_TRUE(DecorationContent::Of(*item).State().pose);
+        for (auto& item : tank->GetDecorations().Items()) EXPECT_TRUE(SceneDecoration::Of(*item).State().pose);
         const auto water = tank->GetWaterType() == WaterType::Fresh ? ItemKind::FreshWater : ItemKind::SaltWater;
         for (auto& fish : tank->GetFish().Items()) EXPECT_TRUE(fish->GetData().Test(water)) << fish->GetData().nameKey;
         for (auto& item : tank->GetDecorations().Items()) EXPECT_TRUE(item->GetData().Test(water)) << item->GetData().nameKey;
@@ -185,9 +185,9 @@ TEST_F(ContentTablesTest, TheBridgeAnswersFromTheScreensAndTheCatalogue) {
     EXPECT_TRUE(services.Resolve<TypedHandlerService>().TrySelect(static_cast<Fish*>(nullptr)));
     EXPECT_EQ(screens->selectedIn, CurrentTank().Get());
 
-    auto fish = FishContent::Of(*AddFish("VeilGuppy")).Spawn({}, 4);
+    auto fish = SceneFish::Of(*AddFish("VeilGuppy")).Spawn({}, 4);
     EXPECT_EQ(bridge.ReportCreature(*fish), OfferStatus::Queued);
-    EXPECT_EQ(bridge.ReportCreature(*FishContent::Of(*AddFish("RedClawCrab")).Spawn({}, 4)), OfferStatus::Refused);
+    EXPECT_EQ(bridge.ReportCreature(*SceneFish::Of(*AddFish("RedClawCrab")).Spawn({}, 4)), OfferStatus::Refused);
     EXPECT_THAT(screens->offered, testing::ElementsAre(TypedValue(IdentityKind::Species, "VeilGuppy")));
 
     auto image = New<Texture2D>(8, 8);

@@ -210,7 +210,7 @@ TEST_F(BakingTest, TexturesLentToTheLibraryOutliveTheBatch) {
 TEST_F(BakingTest, CombineTakesOpacityFromTheOverlayWhereItHasASlot) {
     auto material = CreateForKind(BakeMaterialKind::Combine);
     material->SetMainTexture(BakePart({Fill(Green)}));
-    material->SetTexture(ShaderProperties::SecondTexture, BakePart({Fill({0.25f, 0.25f, 0.25f}, 0, 0.5f)}));
+    material->SetTexture(ShaderProperties::OpacityTexture, BakePart({Fill({0.25f, 0.25f, 0.25f}, 0, 0.5f)}));
     auto picture = Bake({{Quad(0, 0, 1, 1), material}});
     EXPECT_THAT(picture.At(2, 2), LooksLike(Color(0, 1, 0, 0.25f)));
     EXPECT_THAT(picture.At(Side - 2, 2), LooksLike(Green));

@@ -132,7 +132,7 @@ struct PostEffectTest : ViewTest {
     }
 
     float Gain(const Picture& picture, int x, int y) const { return picture.At(x, y).g - plain->At(x, y).g; }
-    /// The contrast of the stripes in a row, as a share of what it is without the effect.
+    /// The contrast of the stripes in a row, as a fraction of what it is without the effect.
     float Contrast(const Picture& picture, int row) const {
         auto sum = [row](const Picture& of) {
             auto total = 0.0f;

@@ -31,7 +31,7 @@ TEST_F(GameStateTest, StartsWithoutMoneyAndReportsItsMark) {
     auto state = New<GameState>(services, GameKind::Simulation);
     EXPECT_TRUE(state->GetAmounts().IsZero(AmountKind::Unit));
     state->SetMark(1);
-    EXPECT_EQ(state->GetSecondPart().GetMark(), 1);
+    EXPECT_EQ(state->GetIdentifiedRecord().GetMark(), 1);
     EXPECT_EQ(api->mark, 1);
 }
 
@@ -42,8 +42,8 @@ TEST_F(RunningGameTest, EachKindHasItsOptions) {
     // clang-format off
     const std::pair<OptionStatus (Options::*)() const, std::string_view> allowedIn[]{   // Simulation, Relaxed, Staged, an unknown kind
         {&Options::CheckTargetChoice,    "x..."}, {&Options::CheckBreeding,       "x..."},
-        {&Options::CheckMilestones,      ".xx."}, {&Options::CheckNotices,        "..x."},
-        {&Options::CheckStageOpen,       "xxxx"}, {&Options::CheckStageTankFiles, "..x."},
+        {&Options::CheckMilestones,      "x..."}, {&Options::CheckNotices,        "xx.."},
+        {&Options::CheckStageOpen,       "xxxx"}, {&Options::CheckTankFiles,      "xx.."},
         {&Options::CheckDiveSites,       "xx.x"}, {&Options::CheckBrushes,        "xxx."},
         {&Options::CheckWallCoatings,    "x..."}, {&Options::CheckKeyActions,     "xx.."},
         {&Options::CheckWaterSimulation, "x..."}, {&Options::CheckItemActions,    "x..."}};
@@ -95,17 +95,17 @@ TEST_F(RunningGameTest, SavedStatesGoToTheirKeepersOrAreWrittenBack) {
     loaded[Preserved] = {3};
     loaded[Upgrades] = {1, 0, 0, 1, 1, 1, 0, 2, 0};
 
-    auto& record = game->GetSecondPart();
+    auto& record = game->GetIdentifiedRecord();
     record.SetLoadedStates(loaded);
     EXPECT_EQ(record.ExportStates(), loaded);
-    record.HandOutStates();
+    record.RestoreSavedStates();
     EXPECT_EQ(order, (std::vector{Options, Ui}));
     EXPECT_TRUE(record.GetUpgradeRegistry().TryGet(0)->Progress().Value().isSoldOut);
 
     screens->state = loaded[Ui] = {4};
     options->state = {5};
     options->isBroken = true;
-    for (auto id : {Quotas, Counters, Countdowns, Journal}) loaded[id] = record.GetProgress().KeeperOf(id)->ExportState();
+    for (auto id : {Quotas, Counters, Countdowns, Journal}) loaded[id] = record.GetProgress().FindOwner(id)->ExportState();
     EXPECT_EQ(record.ExportStates(), loaded);
     EXPECT_EQ(Errors(), 1);
 }
@@ -116,7 +116,7 @@ TEST_F(RunningGameTest, AReplacedGameIsFreed) {
         game->Start();
         WeakRef<ITank> tank = AddTank();
         game->GetSpeciesSet().Add(Bred(1));
-        game->GetSecondPart().GetUpgradeRegistry();
+        game->GetIdentifiedRecord().GetUpgradeRegistry();
         game->GetKindPart().SelectStage(StageKind::Tank, false);
         game->SelectDefaultTarget(TargetNotice::Announce);
         WeakRef<GameState> old = game;

@@ -21,7 +21,7 @@ struct SteamPlayer : TankFixture {
         services.Register<GameApiProxy>(New<GameApiProxy>(services));
         services.Register<IGameStateService>(states);
         services.Register<ISteamService>(steam = New<SteamService>(services, manager, AppId));
-        states->game = game = New<GameState>(services, GameKind::Staged, user << 16);
+        states->game = game = New<GameState>(services, GameKind::Simulation, user << 16);
         game->GetWorkshopTanks().Start();
     }
     ~SteamPlayer() {

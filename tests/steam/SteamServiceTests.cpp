@@ -47,7 +47,7 @@ TEST_F(SteamTest, AFullGroupOfMilestonesUnlocksItsAchievementOnce) {
     client.statsReceived.Raise(SteamPlayer::AppId, SteamResult::Ok);
     auto storesAfterRecolouring = [&](const Bytes& slots) {
         ann.game->GetTally().OnColourSlotsEdited(slots, slots, AmountSlots(Amount::Zero));
-        ann.game->GetSecondPart().GetProgress().OnSignal();
+        ann.game->GetIdentifiedRecord().GetProgress().OnSignal();
         return std::ranges::count(client.calls, "StoreStats");
     };
     EXPECT_EQ(storesAfterRecolouring({0}), 0);

@@ -1,13 +1,14 @@
 #pragma once
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/StillDiveDriver.h"
+#include "dives/stock/DiveStock.h"
 #include "support/WorldFixture.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/StillDiveDriver.h"
 #include "world/ground/GroundBuilder.h"
 
 namespace game {
 
-/// A driver that gives the input that it is set to, and counts what it is told.
+/// A driver that gives the input that it is set to, and counts its notifications.
 struct CountingDiveDriver : StillDiveDriver {
     using StillDiveDriver::StillDiveDriver;
 
@@ -31,6 +32,8 @@ struct CountingDiveDriver : StillDiveDriver {
 
 /// A world in which dive sites are shown. The built-in ones are thinned out: see `DiveStock`.
 struct DiveFixture : WorldFixture {
+    DiveFixture() { DiveStock::AddTo(*manager, RenderQuality::Small); }
+
     /// Shows the driver's site, and runs frames until it is built.
     DiveSiteSceneHost& Dive(const Ref<IDiveSiteDriver>& driver) {
         manager->ShowDiveSite(driver);
@@ -39,7 +42,7 @@ struct DiveFixture : WorldFixture {
         if (!isBuilt()) throw InvalidOperationError("The dive site has not finished building.");
         return *As<DiveSiteSceneHost>(manager->GetCurrentHost());
     }
-    DiveCamera& Diver() const { return manager->GetDiveCamera(); }
+    DiveCamera& Diver() const { return DiveCamera::Of(*manager); }
 
     static float GroundBelow(const SceneHost& host, const engine::Vector3& point) {
         return host.GetGround()->SampleWorldHeight(point.x, point.z, host.GetVolumeBounds());

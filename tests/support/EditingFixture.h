@@ -1,9 +1,9 @@
 #pragma once
+#include "editing/EditingTools.h"
 #include "rendering/ShaderNames.h"
 #include "support/ItemFixture.h"
 #include "world/cameras/CameraRig.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
@@ -35,9 +35,16 @@ struct EditingFixture : ItemFixture {
         });
     }
 
+    EditingTools& tools = AddTools();
     SceneHost& host = ShowSandyTank();
-    WorldGizmo& gizmo = manager->Gizmo();
+    WorldGizmo& gizmo = tools.Gizmo();
     Ref<PlainItemRecord> record = New<PlainItemRecord>();
+
+private:
+    EditingTools& AddTools() const {
+        EditingTools::AddTo(*manager);
+        return EditingTools::Of(*manager);
+    }
 };
 
 }

@@ -94,7 +94,7 @@ private:
     static Ref<engine::Material> MaterialFor(const TexturePair& textures, bool cutOut) {
         auto material = MaterialOf(std::string(cutOut ? "@cull off" : "") + R"(
 @property sampler2D mainTexture
-@property sampler2D secondTexture
+@property sampler2D normalTexture
 @property float cutoff 0
 @include Mesh.glsl
 @include Lit.glsl
@@ -105,14 +105,14 @@ void main() { PlaceVertex(); }
 void main() {
     vec4 albedo = texture(mainTexture, uv) * vec4(vertexColor.rgb, 1);
     if (albedo.a < cutoff) discard;
-    vec2 tilt = texture(secondTexture, uv).rg * 2.0 - 1.0;
+    vec2 tilt = texture(normalTexture, uv).rg * 2.0 - 1.0;
     if (dot(tilt, tilt) > 1.1) tilt = vec2(0);
     vec3 tangent = worldTangent.xyz / max(length(worldTangent.xyz), 1e-9);
     vec3 normal = SurfaceNormal() + tangent * tilt.x + cross(SurfaceNormal(), tangent) * worldTangent.w * tilt.y;
     result = vec4(Shade(Surface(worldPosition, normalize(normal), albedo.rgb, 0.1, 0.0)), 1);
 })");
         material->SetMainTexture(textures.main);
-        material->SetTexture(ShaderProperties::SecondTexture, textures.secondary);
+        material->SetTexture(ShaderProperties::NormalTexture, textures.secondary);
         material->SetFloat("cutoff", cutOut ? 0.5f : 0);
         return material;
     }

@@ -16,14 +16,14 @@ struct PartlessGame : IGameState, IGameOptions {
     OptionStatus CheckMilestones() const override { return OptionStatus::Allowed; }
     OptionStatus CheckNotices() const override { return OptionStatus::Allowed; }
     OptionStatus CheckStageOpen() const override { return OptionStatus::Allowed; }
-    OptionStatus CheckStageTankFiles() const override { return OptionStatus::Allowed; }
+    OptionStatus CheckTankFiles() const override { return OptionStatus::Allowed; }
     OptionStatus CheckBrushes() const override { return OptionStatus::Allowed; }
     OptionStatus CheckWaterSimulation() const override { return OptionStatus::Allowed; }
     OptionStatus CheckKeyActions() const override { return OptionStatus::Allowed; }
     OptionStatus CheckItemActions() const override { return OptionStatus::Allowed; }
 
     GameClock& GetClock() override { Missing(); }
-    IdentifiedRecord& GetSecondPart() override { Missing(); }
+    IdentifiedRecord& GetIdentifiedRecord() override { Missing(); }
     StatePart& GetKindPart() override { Missing(); }
     ListPart& GetListPart() override { Missing(); }
     TankSet& GetTankSet() const override { Missing(); }

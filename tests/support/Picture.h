@@ -32,7 +32,7 @@ public:
     int Height() const { return pixels_->Height(); }
     Color At(int x, int y) const { return pixels_->GetPixel(x, y); }
     Color Center() const { return At(Width() / 2, Height() / 2); }
-    /// The share of the pixels that look like the colour, from 0 to 1.
+    /// The fraction of the pixels that look like the colour, from 0 to 1.
     float Share(const Color& color) const {
         auto all = pixels_->GetPixels();
         return float(std::ranges::count_if(all, [&](const Color& pixel) { return IsNear(pixel, color); })) / float(all.size());

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A creature without a body. It faces -x and records what its host tells it.
+/// A creature without a body. It faces -x and records the calls of its host.
 struct PlainCreature : engine::Component, ISceneCreature {
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }

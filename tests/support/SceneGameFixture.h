@@ -5,11 +5,11 @@
 #include "player/AppRoot.h"
 #include "scenes/game/ContentTables.h"
 #include "scenes/game/GameScene.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "state/target/TargetRef.h"
 #include "support/SceneTest.h"
 #include "tank/ITank.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 
@@ -44,12 +44,12 @@ struct SceneGameFixture : SceneTest {
         engine::GraphicsSystem::Current().ResizeScreen(width, height);
     }
     /// Makes the tank the game's target, and runs frames until its scene is complete.
-    TankContent& Show(const Ref<ITank>& tank) {
+    SceneTank& Show(const Ref<ITank>& tank) {
         Game()->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
-        auto& content = TankContent::Of(*tank);
-        for (int frame = 0; frame < 200 && !content.HostReady(); ++frame) world.RunFrame(0.02f);
-        EXPECT_TRUE(content.HostReady());
-        return content;
+        auto& sceneTank = SceneTank::Of(*tank);
+        for (int frame = 0; frame < 200 && !sceneTank.HostReady(); ++frame) world.RunFrame(0.02f);
+        EXPECT_TRUE(sceneTank.HostReady());
+        return sceneTank;
     }
 
     Ref<WorldManager> manager;

@@ -1,17 +1,19 @@
 #pragma once
 #include "creatures/fish/CreatureFactory.h"
+#include "dives/stock/DiveStock.h"
+#include "editing/EditingTools.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/ModuleContents.h"
 #include "scenes/services/CoatingServices.h"
 #include "scenes/services/DeviceServices.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneDressing.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneGround.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
 #include "scenes/tank/SceneRoom.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "support/StoredBytes.h"
 #include "support/TankFixture.h"
 #include "support/WorldFixture.h"
@@ -29,6 +31,8 @@ struct GameBeforeWorld {
 /// A real game whose tanks have the scene's catalogue and services, and a world that shows them.
 struct ShownTankFixture : GameBeforeWorld, WorldFixture {
     ShownTankFixture() : WorldFixture(New<CreatureFactory>()) {
+        EditingTools::AddTo(*manager);
+        DiveStock::AddTo(*manager, RenderQuality::Small);
         AddCatalogueStock();
         RegisterModuleContents(play.services, SceneCatalogue::Register(play.services));
         tank = NewTank();
@@ -59,7 +63,7 @@ struct ShownTankFixture : GameBeforeWorld, WorldFixture {
         return record;
     }
 
-    TankContent& Content() const { return TankContent::Of(*tank); }
+    SceneTank& Content() const { return SceneTank::Of(*tank); }
     SceneHost& Host() const { return *manager->GetCurrentHost(); }
     /// Creates the host, none of whose parts has arrived yet.
     void BeginShowing() { manager->Hosts().SetCurrentHost(&Content()); }

@@ -6,7 +6,6 @@
 #include "support/SceneTest.h"
 #include "world/CreateWorld.h"
 #include "world/ICreatureFactory.h"
-#include "world/dive/stock/DiveStock.h"
 #include "world/dressing/stock/DressingStock.h"
 #include "world/ground/stock/GroundStock.h"
 #include "world/items/stock/ItemStock.h"
@@ -28,7 +27,6 @@ struct WorldFixture : SceneTest {
         WallStock::AddToScene(RenderQuality::Small);
         DressingStock::AddToScene(RenderQuality::Small);
         ItemStock::AddToScene(RenderQuality::Small);
-        DiveStock::AddToScene(RenderQuality::Small);
         manager = CreateWorld(shell, std::move(creatureFactory));
         manager->Reflections().SetReflectionResolution(64);
     }

@@ -12,7 +12,7 @@ namespace game {
 struct SpyTankService : FakeRecordService<ITankModel> {
     using ITankModel::CanAdd, ITankModel::OnAdded, ITankModel::OnRemoved, ITankModel::OnReplaced, ITankModel::OnChanged;
 
-    bool Test(ItemKind kind) const override { return kind == ItemKind::OwnTank; }
+    bool Test(ItemKind kind) const override { return kind == ItemKind::PictureBackground; }
     SetCodes::AddCode CanAdd(const Fish&) const override { return fishVerdict; }
     void NotifyReady() override { log += "ready;"; }
     void OnValuePairChanged() override { log += "pair;"; }

@@ -89,7 +89,7 @@ TEST_F(TankModelTest, TheTypeOfWaterFollowsTheSalinityOnlyWhileTheWaterRuns) {
 
     EXPECT_TRUE(tank->Test(ItemKind::BoxShaped));
     EXPECT_FALSE(tank->Test(ItemKind::CylinderShaped));
-    EXPECT_TRUE(tank->Test(ItemKind::OwnTank));
+    EXPECT_TRUE(tank->Test(ItemKind::PictureBackground));
 }
 
 std::vector<KindGroup> GroupsOf(const ITank& tank, FilteredList list) {
@@ -110,9 +110,9 @@ TEST_F(TankModelTest, ASimulatedTankOffersFurtherFilterGroups) {
         {FilteredList::TankFish, {Wellbeing, KindGroup::Fish}, {KindGroup::Fish}},
         {FilteredList::BredSpecies, {KindGroup::Fish}, {KindGroup::Fish}},
         {FilteredList::Treatments, {PrimaryWaterType, Changes}, {PrimaryWaterType, Changes}},
-        {FilteredList::Tanks, {PrimaryWaterType, KindGroup::TankOrigin}, {KindGroup::TankOrigin}},
-        {FilteredList::LastFurnishing, {PrimaryWaterType}, {}},
-        {FilteredList::Unfiltered, {}, {}},
+        {FilteredList::WallBackgrounds, {PrimaryWaterType, KindGroup::WallBackgroundType}, {KindGroup::WallBackgroundType}},
+        {FilteredList::DecorationCoatings, {PrimaryWaterType}, {}},
+        {FilteredList::Rooms, {}, {}},
         {FilteredList(200), {KindGroup::WaterType}, {KindGroup::WaterType}},
     };
     for (auto& row : cases) {

@@ -3,8 +3,8 @@
 @tag Shape Cutout
 @tag Focus SeeThrough
 @property sampler2D mainTexture
-@property sampler2D secondTexture
-@property sampler2D thirdTexture
+@property sampler2D normalTexture
+@property sampler2D sheenTexture
 @property sampler2D stampTexture
 @property float weakness 0
 @property vec4 highlightColour 0 1 0 1

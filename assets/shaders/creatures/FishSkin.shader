@@ -2,8 +2,8 @@
 @queue 2000
 @tag Shape Solid
 @property sampler2D mainTexture
-@property sampler2D secondTexture
-@property sampler2D thirdTexture
+@property sampler2D normalTexture
+@property sampler2D sheenTexture
 @property sampler2D stampTexture
 @property float surfaceValue 0
 @property float weakness 0

@@ -1,4 +1,4 @@
-// A school of small silvery fish in one mesh; `world/dive/ShoalMesh.h` describes its channels.
+// A school of small silvery fish in one mesh; `dives/shoals/ShoalMesh.h` describes its channels.
 @property sampler2D mainTexture
 @property float beatRate 5
 @property float bodyWaves 3

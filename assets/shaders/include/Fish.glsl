@@ -26,7 +26,7 @@ vec3 ReliefNormal(vec3 normal) {
     float side = sign(dot(dFdx(worldPosition), acrossY));
     vec3 alongU = acrossY * dFdx(uv.x) + acrossX * dFdy(uv.x);
     vec3 alongV = acrossY * dFdx(uv.y) + acrossX * dFdy(uv.y);
-    vec2 tilt = (texture(secondTexture, uv).xy * 2.0 - 1.0) * side;
+    vec2 tilt = (texture(normalTexture, uv).xy * 2.0 - 1.0) * side;
     return normalize(normal + tilt.x * alongU / max(length(alongU), 1e-18) + tilt.y * alongV / max(length(alongV), 1e-18));
 }
 
@@ -44,7 +44,7 @@ vec3 Surroundings(WaterLight light, vec3 direction) {
 
 // The lit colour of wet skin, before the water. `velvet` dulls it; `translucency` lets light through from behind.
 vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
-    vec3 sheen = texture(thirdTexture, uv).rgb;
+    vec3 sheen = texture(sheenTexture, uv).rgb;
     vec3 smoothNormal = SurfaceNormal();
     vec3 normal = ReliefNormal(smoothNormal);
     vec3 toViewer = ToViewer(worldPosition);

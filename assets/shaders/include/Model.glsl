@@ -1,6 +1,6 @@
 // The passes of stones, wood, corals and ornaments. With `LEAVES` defined, the alpha of `mainTexture` is an outline; otherwise a height.
 @property sampler2D mainTexture
-@property sampler2D secondTexture
+@property sampler2D normalTexture
 @property float gloss 0.22
 @property float glaze 0
 @property float surfaceValue 0
@@ -61,7 +61,7 @@ void main() {
     look.albedo = Faded(look.albedo);
 #endif
     CoatTwice(look, smoothNormal.y);
-    vec3 normal = Bumped(smoothNormal, Smoothed(secondTexture).rg * 2.0 - 1.0, look.relief);
+    vec3 normal = Bumped(smoothNormal, Smoothed(normalTexture).rg * 2.0 - 1.0, look.relief);
     vec3 albedo = Bedded(Lifted(look.albedo));
     // Undersides see little of the lit water.
     albedo *= mix(0.62, 1.0, smoothstep(-0.9, 0.5, normal.y));

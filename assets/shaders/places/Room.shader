@@ -1,8 +1,8 @@
 // A room's walls and furniture, in baked light and in the glow of the tank.
 @property sampler2D mainTexture
-@property sampler2D secondTexture   // gloss
-@property sampler2D thirdTexture    // half the light by day
-@property sampler2D fourthTexture   // half the light at night
+@property sampler2D glossTexture
+@property sampler2D dayLightTexture     // half the light by day
+@property sampler2D nightLightTexture   // half the light at night
 @property vec4 dayTint 1 1 1 1
 @property vec4 nightTint 1 1 1 1
 @property vec4 tankGlow 0.7 1 0.9 0
@@ -38,15 +38,15 @@ void main() {
 void main() {
     if (IsCutAway()) discard;
     vec3 normal = SurfaceNormal();
-    vec3 day = dayTint.rgb * textureLod(thirdTexture, lightUV, 0.0).rgb;
-    vec3 night = nightTint.rgb * textureLod(fourthTexture, lightUV, 0.0).rgb;
+    vec3 day = dayTint.rgb * textureLod(dayLightTexture, lightUV, 0.0).rgb;
+    vec3 night = nightTint.rgb * textureLod(nightLightTexture, lightUV, 0.0).rgb;
     vec3 light = 2.0 * mix(night, day, smoothstep(0.1, 0.5, shadeColour.r));
 
     vec3 toTank = mix(NearestInTank(worldPosition), waterMin.xyz + 0.5 * waterSize.xyz, 0.3) - worldPosition;
     vec3 towards = toTank / max(length(toTank), 0.01);
     vec3 glow = tankGlow.rgb / (1.0 + dot(toTank, toTank) / max(waterSize.x * waterSize.y, 1.0));
     vec3 mirrored = reflect(-ToViewer(worldPosition), normal);
-    float sheen = texture(secondTexture, uv).r * pow(max(dot(mirrored, towards), 0.0), 12.0);
+    float sheen = texture(glossTexture, uv).r * pow(max(dot(mirrored, towards), 0.0), 12.0);
     vec3 albedo = texture(mainTexture, uv).rgb * vertexColor.rgb;
     vec3 color = albedo * (light + 0.3 * glow * clamp(0.25 + dot(normal, towards), 0.0, 1.0)) + 0.3 * sheen * glow;
     result = vec4(SoftClip(color), 1);

@@ -2,8 +2,8 @@
 // how much light shines through.
 @queue 2000
 @property sampler2D mainTexture
-@property sampler2D secondTexture
-@property sampler2D thirdTexture
+@property sampler2D normalTexture
+@property sampler2D patchTexture
 @property float gloss 0.3
 @property float weakness 0
 @property sampler2D overlayTexture
@@ -12,7 +12,7 @@
 @property vec4 highlightColour 0 1 0 1
 @include Mesh.glsl
 
-// Where the patches of `thirdTexture` lie: fixed to the plant, and different on each leaf.
+// Where the patches of `patchTexture` lie: fixed to the plant, and different on each leaf.
 VARYING vec2 patchPlace;
 
 @vertex
@@ -27,7 +27,7 @@ void main() {
 @include Water.glsl
 
 vec3 Bumped(vec3 normal) {
-    vec2 tilt = texture(secondTexture, uv).rg * 2.0 - 1.0;
+    vec2 tilt = texture(normalTexture, uv).rg * 2.0 - 1.0;
     vec3 tangent = worldTangent.xyz - normal * dot(worldTangent.xyz, normal);
     // A missing texture reads as white, which is no unit vector.
     if (dot(tilt, tilt) > 1.1 || dot(tangent, tangent) < 1e-12) return normal;
@@ -38,7 +38,7 @@ vec3 Bumped(vec3 normal) {
 // A leaf yellows all over, then browns in patches.
 vec3 Withered(vec3 albedo) {
     float grey = dot(albedo, vec3(0.3, 0.55, 0.15));
-    float dead = smoothstep(0.0, 0.7, texture(thirdTexture, patchPlace).r - 1.1 + 1.55 * weakness);
+    float dead = smoothstep(0.0, 0.7, texture(patchTexture, patchPlace).r - 1.1 + 1.55 * weakness);
     return mix(mix(albedo, (0.12 + grey) * vec3(1.15, 1.0, 0.4), 0.7 * weakness), grey * vec3(0.95, 0.62, 0.32), dead);
 }
 
@@ -59,7 +59,7 @@ void main() {
 #endif
 #ifdef OVERLAY
     vec4 film = texture(overlayTexture, 3.0 * patchPlace * overlayStrength);
-    float cover = smoothstep(0.0, 1.0, 0.7 * texture(thirdTexture, patchPlace).g - 0.6 + 1.5 * overlayAmount) * (0.6 + 0.3 * film.a);
+    float cover = smoothstep(0.0, 1.0, 0.7 * texture(patchTexture, patchPlace).g - 0.6 + 1.5 * overlayAmount) * (0.6 + 0.3 * film.a);
     leaf = mix(leaf, vec4(0.8 * film.rgb, 0.2), cover);
     sheen *= 1.0 - cover;
 #endif

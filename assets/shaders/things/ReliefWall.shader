@@ -2,7 +2,7 @@
 @queue 2000
 @tag Shape Solid
 @property sampler2D mainTexture
-@property sampler2D secondTexture
+@property sampler2D normalTexture
 @property sampler2D blendedColours
 @property sampler2D blendedNormals
 @property sampler2D grainNormals
@@ -40,7 +40,7 @@ void main() {
     Look look = Look(colours.rgb * (0.78 + 0.4 * colours.a), colours.a, 0.12, 1.0);
     CoatTwice(look, smoothNormal.y);
 
-    vec2 tilt = mix(TiltOf(secondTexture, uv), TiltOf(blendedNormals, blendedUv), blend) + 0.4 * TiltOf(grainNormals, uv * grainRatio);
+    vec2 tilt = mix(TiltOf(normalTexture, uv), TiltOf(blendedNormals, blendedUv), blend) + 0.4 * TiltOf(grainNormals, uv * grainRatio);
     vec3 normal = Bumped(smoothNormal, tilt / max(length(tilt), 1.0), look.relief);
     // Cracks and undersides see little of the lit water.
     float openness = mix(0.25, 1.0, smoothstep(0.0, 1.0, vertexColor.r)) * mix(0.58, 1.15, smoothstep(-0.8, 0.6, normal.y));

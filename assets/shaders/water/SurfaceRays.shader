@@ -4,7 +4,7 @@
 @property float rayStrength 1
 @property float rayDecay 0.9
 @property vec4 rayOrigin 0.5 1 0 0
-@property sampler2D secondTexture
+@property sampler2D frameTexture
 @include Image.glsl
 
 // Draws the bright places out, away from the origin.
@@ -30,6 +30,6 @@ void main() {
 @fragment
 void main() {
     vec3 rays = (Source(vec2(-1, -1)) + Source(vec2(1, -1)) + Source(vec2(-1, 1)) + Source(vec2(1, 1))).rgb / 4.0;
-    result = texture(secondTexture, uv);
+    result = texture(frameTexture, uv);
     result.rgb += min(rayStrength * rays, 1.0) * max(1.0 - result.rgb, 0.0);
 }

@@ -8,7 +8,7 @@ enum class AlgaeStatus : std::int32_t { Growing = 1, Steady, Idle, CarbonDioxide
 /// The main cause of the algae's decline. The numbers are fixed.
 enum class AlgaeDecline : std::int32_t { None = 1, Light, Ph, Nitrate, Plants, CarbonDioxide, Minerals, Crowding };
 
-/// The result of the last step of a kind of algae. Rates are shares of its amount per day; losses are negative.
+/// The result of the last step of a kind of algae. Rates are fractions of its amount per day; losses are negative.
 struct AlgaeProcessState {
     AlgaeDecline declineCause = AlgaeDecline::None;
     AlgaeStatus status = AlgaeStatus::Idle;

@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// The lists that offer a filter by item kinds. The numbers are fixed; any other number is a list filtered by water type alone.
+/// The lists that a tank offers with a filter by item kinds. The numbers are fixed; any other number is a list filtered by water type
+/// alone. The game's own lists are `GameListKind`.
 enum class FilteredList : std::uint8_t {
     SpeciesCatalogue,
     DecorationCatalogue,
@@ -13,15 +14,18 @@ enum class FilteredList : std::uint8_t {
     Treatments,
     WaterRecipes,
     TankFish,
-    TankDecorations,
+    TankPlants,
     SkimmerMedia,
-    GroupMembers,
+    TankCorals,
     BredSpecies,
     DecorationGroups,
-    Tanks,
-    FirstFurnishing,   ///< from here to LastFurnishing: the catalogues of what covers walls and ground, and of rooms
-    LastFurnishing = 18,
-    Unfiltered
+    WallBackgrounds,
+    GroundMaterials,
+    Dressings,
+    WallCoatings,
+    GroundCoatings,
+    DecorationCoatings,
+    Rooms   ///< not filtered
 };
 
 }

@@ -69,9 +69,9 @@ enum class ItemKind : std::uint8_t {
     AtEase,
     NeedsUnmet,
     NeedsMet,
-    OwnTank,
-    ReadyMadeTank,
-    WorkshopTank,
+    PictureBackground,
+    ReliefBackground,
+    ColouredBackground,
     SwimmingSpecies,
 };
 

@@ -20,7 +20,7 @@ enum class KindGroup : std::uint8_t {
     WaterSource,
     Wellbeing,
     Suitability,
-    TankOrigin
+    WallBackgroundType
 };
 
 }

@@ -35,17 +35,17 @@ enum class ParameterKind : std::int32_t {
     WaterAlgae,                   ///< amount of soft algae floating in the water
     HardscapeAlgae,               ///< amount of soft algae on ground, walls and decoration
     PlantAlgae,                   ///< amount of soft algae on plants
-    GlassAlgaeCoverage,           ///< share of its room that glass algae fill
-    WaterAlgaeCoverage,           ///< share of its room that water algae fill
-    HardscapeAlgaeCoverage,       ///< share of its room that hardscape algae fill
-    PlantAlgaeCoverage,           ///< share of its room that plant algae fill
+    GlassAlgaeCoverage,           ///< fraction of its room that glass algae fill
+    WaterAlgaeCoverage,           ///< fraction of its room that water algae fill
+    HardscapeAlgaeCoverage,       ///< fraction of its room that hardscape algae fill
+    PlantAlgaeCoverage,           ///< fraction of its room that plant algae fill
     None,                         ///< no parameter
     SoftAlgaeCoverage,            ///< coverage by the four soft algae together
     MineralSufficiency,           ///< how far calcium, magnesium, carbonate and pH suffice for calcification, 0 to 1
     GlassCoralline,               ///< amount of coralline algae on the tank glass
     HardscapeCoralline,           ///< amount of coralline algae on ground, walls and decoration
-    GlassCorallineCoverage,       ///< share of its room that glass coralline fills
-    HardscapeCorallineCoverage,   ///< share of its room that hardscape coralline fills
+    GlassCorallineCoverage,       ///< fraction of its room that glass coralline fills
+    HardscapeCorallineCoverage,   ///< fraction of its room that hardscape coralline fills
     CorallineCoverage,            ///< coverage by both coralline algae together
     GlassCoverage,                ///< coverage of the glass by all algae
     WaterCoverage,                ///< room in the water taken by all algae

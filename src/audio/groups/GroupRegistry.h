@@ -15,7 +15,7 @@ class GroupRegistry {
 public:
     /// Sources were added or removed.
     Event<> sourcesChanged;
-    /// Set when a group is created or deleted at run time; whoever reads it clears it.
+    /// Set when a group is created or deleted at run time; the reader clears it.
     bool groupsChanged = false;
 
     explicit GroupRegistry(AudioManager& manager) : manager_(manager) {}

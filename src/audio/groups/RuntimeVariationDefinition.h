@@ -6,7 +6,7 @@ namespace game {
 
 class RuntimeGroupDefinition;
 
-/// Describes one variation of a group that is created at run time. The audio source and the filters beside it are the voices' model.
+/// Describes one variation of a group that is created at run time. The voices copy the audio source and the filters on its object.
 class RuntimeVariationDefinition : public engine::Component, public SoundVoiceSettings {
 public:
     explicit RuntimeVariationDefinition(SoundVoiceSettings settings = {}) : SoundVoiceSettings(std::move(settings)) {}

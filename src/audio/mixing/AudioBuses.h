@@ -49,7 +49,7 @@ public:
 
     /// 1 for a group without a bus.
     float GetBusVolumeOfGroup(const SoundGroup& group) const;
-    /// Both also set the volume of every playing voice anew.
+    /// Both also update the volume of every playing voice.
     void SetBusVolume(SoundBus& bus, float volume);
     void SetBusVolumeByName(std::string_view name, float volume);
     /// Sets the pitch of every variation on the bus.

@@ -11,7 +11,7 @@ class SoundVoice;
 /// How the sounds of one group lower the music.
 struct MusicDuckGroup {
     std::string groupName{AudioNames::None};
-    float riseStartFraction = 0.5f;   ///< the share of the sound after which the music rises again
+    float riseStartFraction = 0.5f;   ///< the fraction of the sound after which the music rises again
     float riseTime = 1;               ///< in seconds
     float attenuationDb = -6;
     bool isTemporary = false;   ///< created at run time

@@ -12,7 +12,7 @@ enum class DuckState : std::uint8_t { Idle, Begin, Holding, Rising };
 /// The factor by which a sound lowers one player's music, over unscaled time.
 class MusicDucking {
 public:
-    DuckState GetState() const { return state_; }
+    DuckState State() const { return state_; }
     /// 1 while idle.
     float GetFactor() const { return factor_; }
 

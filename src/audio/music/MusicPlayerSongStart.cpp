@@ -28,7 +28,7 @@ void MusicPlaylistPlayer::PlayRandomSong() {
 bool MusicPlaylistPlayer::PlayNext(SongTransition transition) {
     if (transition == SongTransition::StartScheduled) return StartScheduledSong();
     if (transition == SongTransition::Schedule && crossFade_) return false;   // both decks are in use
-    return PlayChosen({.transition = GetCurrentSong() ? transition : SongTransition::Immediate});
+    return PlayChosen({.transition = CurrentSong() ? transition : SongTransition::Immediate});
 }
 
 bool MusicPlaylistPlayer::PlayNextQueued(SongTransition transition) {
@@ -40,7 +40,7 @@ bool MusicPlaylistPlayer::PlayNextQueued(SongTransition transition) {
 bool MusicPlaylistPlayer::PlaySongByName(std::string_view name) {
     if (!CheckHasPlaylist("playing a song by name") || !CheckHasSources()) return false;
     if (auto song = FindSong(name)) return PlaySong({.choice = SongChoice::ByName, .song = song});
-    Debug::LogWarning("There is no song named " + Quoted(name) + " in the playlist " + Quoted(GetPlaylistName()) + ".");
+    Debug::LogWarning("There is no song named " + Quoted(name) + " in the playlist " + Quoted(PlaylistName()) + ".");
     return false;
 }
 
@@ -107,9 +107,9 @@ bool MusicPlaylistPlayer::PlaySong(const SongRequest& request) {
 void MusicPlaylistPlayer::LoadResourceSong(const SongRequest& request) {
     CancelLoad();
     auto load = engine::Resources::LoadAsync<engine::AudioClip>(request.song->resourcePath);
-    auto wasPaused = GetState() == PlayerState::Paused;
+    auto wasPaused = State() == PlayerState::Paused;
     loadRoutine_ = StartCoroutine([this, request, load, wasPaused] {
-        auto isPausedSince = !wasPaused && GetState() == PlayerState::Paused;
+        auto isPausedSince = !wasPaused && State() == PlayerState::Paused;
         if (!loadRoutine_ || !load.IsDone() || isPausedSince) return engine::Wait::NextFrame();
         loadRoutine_ = nullptr;
         if (!StartResourceSong(request, load.Result()) && request.choice != SongChoice::ByName) {
@@ -122,7 +122,7 @@ void MusicPlaylistPlayer::LoadResourceSong(const SongRequest& request) {
 
 bool MusicPlaylistPlayer::StartResourceSong(const SongRequest& request, const Ref<engine::AudioClip>& clip) {
     auto& path = request.song->resourcePath;
-    auto subject = "The resource " + Quoted(path) + " of the playlist " + Quoted(GetPlaylistName());
+    auto subject = "The resource " + Quoted(path) + " of the playlist " + Quoted(PlaylistName());
     if (!clip) {
         AudioLog::LogWarning(subject + " is no audio clip.");
         return false;
@@ -200,7 +200,7 @@ Ref<MusicPlaylistPlayer> MusicPlaylistPlayer::FindSyncPeer() const {
 std::optional<int> MusicPlaylistPlayer::PositionInStepWithPeer(const engine::AudioClip& clip, bool loops) const {
     auto peer = FindSyncPeer();
     if (!peer) return std::nullopt;
-    auto& peerSource = *peer->GetCurrentSource();
+    auto& peerSource = *peer->CurrentSource();
     auto position = peerSource.TimeSamples();
     auto isNearEnd = std::abs(clip.Length() - peerSource.Time()) < SyncToleranceFrames * engine::Time::UnscaledDeltaTime();
     if (position >= clip.Samples() || isNearEnd) return std::nullopt;
@@ -209,7 +209,7 @@ std::optional<int> MusicPlaylistPlayer::PositionInStepWithPeer(const engine::Aud
 }
 
 void MusicPlaylistPlayer::SaveSongPosition(bool hasRunOut) {
-    auto& song = GetCurrentSong();
+    auto& song = CurrentSong();
     if (!song) return;
     song->savedTimeSamples = hasRunOut ? 0 : Active().source->TimeSamples();
     song->hasSavedPosition = true;
@@ -224,9 +224,9 @@ bool MusicPlaylistPlayer::StartScheduledSong() {
 
 /// Makes the song on the other deck the current one. Events come last, since their handlers may use the player.
 void MusicPlaylistPlayer::SwitchDecks(bool isFirstSong) {
-    auto previous = GetCurrentSong();
+    auto previous = CurrentSong();
     activeDeck_ = 1 - activeDeck_;
-    auto song = GetCurrentSong();
+    auto song = CurrentSong();
     auto clipName = Active().GetClipName();
     waiting_.reset();
     order_.SetAlreadyAdvanced(false);
@@ -237,7 +237,7 @@ void MusicPlaylistPlayer::SwitchDecks(bool isFirstSong) {
     auto fadesIn = UsesCrossFades() && (previous || (order_.GetPlaylist() && order_.GetPlaylist()->fadeInFirstSong));
     auto stoppedName = fadesIn ? std::string() : Other().Unload(Active());
     crossFade_.reset();
-    if (fadesIn) crossFade_ = Fade::Starting(engine::Time::UnscaledNow(), GetCrossFadeTime(), 0, 1);
+    if (fadesIn) crossFade_ = Fade::Starting(engine::Time::UnscaledNow(), CrossFadeTime(), 0, 1);
     crossFadeShare_ = 0;
     ducking_.Reset();
     WriteVolumes();

@@ -14,7 +14,7 @@ static constexpr float MinSecondsBetweenSongs = 0.5f;
 static constexpr float LookAheadFrames = 2;
 static constexpr int FramesBeforeRescheduling = 5;
 
-float MusicPlaylistPlayer::GetCrossFadeTime() const {
+float MusicPlaylistPlayer::CrossFadeTime() const {
     auto& playlist = order_.GetPlaylist();
     return playlist && playlist->useOwnCrossFadeTime ? playlist->crossFadeTime : ManagerSettings().defaultCrossFadeTime;
 }
@@ -25,7 +25,7 @@ bool MusicPlaylistPlayer::KeepsPosition() const {
     return order_.GetPlaylist() && order_.GetPlaylist()->positionMode == SongPositionMode::KeepPosition;
 }
 
-std::optional<double> MusicPlaylistPlayer::GetIncomingScheduledTime() const {
+std::optional<double> MusicPlaylistPlayer::IncomingScheduledTime() const {
     return waiting_ ? std::optional(Other().GetStartTime()) : std::nullopt;
 }
 
@@ -41,8 +41,8 @@ bool MusicPlaylistPlayer::FadesOutAfterThisSong() const {
 
 /// When the next song has to begin, on the audio clock.
 double MusicPlaylistPlayer::NextStartTime() const {
-    if (!GetCurrentSong()) return DspTime();
-    return Active().GetEndTime() - (UsesCrossFades() ? GetCrossFadeTime() : 0);
+    if (!CurrentSong()) return DspTime();
+    return Active().GetEndTime() - (UsesCrossFades() ? CrossFadeTime() : 0);
 }
 
 /// A queued song takes the place of a waiting one that wasn't queued.
@@ -61,7 +61,7 @@ bool MusicPlaylistPlayer::HasReachedTransition() const {
 }
 
 void MusicPlaylistPlayer::FollowSongEnd() {
-    if (!GetCurrentSong() || Active().source->loop || Current().IsPaused()) return;
+    if (!CurrentSong() || Active().source->loop || Current().IsPaused()) return;
     if (Active().HasEnded() && (!CanAutoAdvance() || IsUsedUp())) {
         if (waiting_) StartScheduledSong();   // `autoAdvance` was turned off after it was scheduled
         else EndPlaylist();

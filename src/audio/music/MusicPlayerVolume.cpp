@@ -8,7 +8,7 @@
 
 namespace game {
 
-float MusicPlaylistPlayer::GetEffectiveVolume() const { return ManagerSettings().playlistMasterVolume * volume; }
+float MusicPlaylistPlayer::EffectiveVolume() const { return ManagerSettings().playlistMasterVolume * volume; }
 
 void MusicPlaylistPlayer::SetVolume(float value) {
     volume = value;
@@ -22,7 +22,7 @@ void MusicPlaylistPlayer::ApplyVolume() {
 
 /// The only place that sets the volume of the sources.
 void MusicPlaylistPlayer::WriteVolumes() {
-    auto write = [level = GetEffectiveVolume()](SongDeck& deck, float share) {
+    auto write = [level = EffectiveVolume()](SongDeck& deck, float share) {
         if (deck.GetSong()) deck.source->SetVolume(level * deck.GetSong()->volume * share);
     };
     write(Active(), crossFade_ ? crossFadeShare_ : ducking_.GetFactor());
@@ -43,8 +43,8 @@ void MusicPlaylistPlayer::FadeToVolume(float target, float seconds, AudioCallbac
 
 void MusicPlaylistPlayer::FadeOutAndStop() {
     if (volumeFade_ || !CheckInitialized()) return;
-    if (Fade::IsInstant(GetCrossFadeTime())) return Stop();
-    FadeToVolume(0, GetCrossFadeTime(), [this, before = volume] {
+    if (Fade::IsInstant(CrossFadeTime())) return Stop();
+    FadeToVolume(0, CrossFadeTime(), [this, before = volume] {
         Stop();
         SetVolume(before);
     });
@@ -89,7 +89,7 @@ void MusicPlaylistPlayer::StopDucking() {
 }
 
 void MusicPlaylistPlayer::StepDucking() {
-    if (ducking_.GetState() == DuckState::Idle) return;
+    if (ducking_.State() == DuckState::Idle) return;
     ducking_.Step();
     WriteVolumes();
 }

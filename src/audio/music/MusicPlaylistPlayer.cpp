@@ -130,9 +130,11 @@ void MusicPlaylistPlayer::StartAutomatically() {
 }
 
 void MusicPlaylistPlayer::DetectLoop() {
-    if (!GetCurrentSong() || !Active().source->loop) return;
+    if (!CurrentSong() || !Active().source->loop) return;
     auto position = Active().source->TimeSamples();
-    if (position >= std::exchange(lastTimeSamples_, position)) return;
+    const bool hasLooped = position < lastTimeSamples_;
+    lastTimeSamples_ = position;
+    if (!hasLooped) return;
     if (auto name = Active().GetClipName(); !name.empty()) songLooped.Raise(name);
     Fire(songLoopedHook, IfRepeated::Ignore);
 }
@@ -171,14 +173,14 @@ void MusicPlaylistPlayer::MakeSources2D() {
 
 const SongDeck& MusicPlaylistPlayer::Current() const {
     auto hasHandedOver = waiting_ && Active().HasEnded();
-    return !GetCurrentSong() || hasHandedOver ? Other() : Active();
+    return !CurrentSong() || hasHandedOver ? Other() : Active();
 }
 
-Ref<engine::AudioClip> MusicPlaylistPlayer::GetCurrentClip() const { return HasSources() ? Active().source->Clip() : nullptr; }
-Ref<engine::AudioSource> MusicPlaylistPlayer::GetFadingOutSource() const { return crossFade_ ? Other().source : nullptr; }
-Ref<engine::AudioClip> MusicPlaylistPlayer::GetFadingOutClip() const { return crossFade_ ? Other().source->Clip() : nullptr; }
+Ref<engine::AudioClip> MusicPlaylistPlayer::CurrentClip() const { return HasSources() ? Active().source->Clip() : nullptr; }
+Ref<engine::AudioSource> MusicPlaylistPlayer::FadingOutSource() const { return crossFade_ ? Other().source : nullptr; }
+Ref<engine::AudioClip> MusicPlaylistPlayer::FadingOutClip() const { return crossFade_ ? Other().source->Clip() : nullptr; }
 
-PlayerState MusicPlaylistPlayer::GetState() const {
+PlayerState MusicPlaylistPlayer::State() const {
     if (!HasSources()) return PlayerState::NotReady;
     if (Current().IsPlaying()) return crossFade_ ? PlayerState::CrossFading : PlayerState::Playing;
     return Current().IsPaused() ? PlayerState::Paused : PlayerState::Stopped;
@@ -194,8 +196,7 @@ bool MusicPlaylistPlayer::IsPlayingClip(std::string_view name) const {
 void MusicPlaylistPlayer::ChangePlaylist(std::string_view name, bool play, std::string_view firstSongName) {
     EnsureInitialized();
     if (!CheckInitialized()) return;
-    if (order_.GetPlaylist() && GetPlaylistName() == name)
-        Debug::LogWarning("The playlist " + Quoted(name) + " is the current one already.");
+    if (order_.GetPlaylist() && PlaylistName() == name) Debug::LogWarning("The playlist " + Quoted(name) + " is the current one already.");
     else SwitchToPlaylist(std::string(name), play, firstSongName);
 }
 
@@ -216,7 +217,10 @@ void MusicPlaylistPlayer::SwitchToPlaylist(std::string name, bool play, std::str
     if (!manager || (name != AudioNames::None && !manager->Playlists().FindPlaylist(name))) return;
     if (crossFade_) StopOtherSong();
     CancelLoad();
-    if (std::exchange(waiting_, std::nullopt)) Other().Unload(Active());
+    if (waiting_) {
+        waiting_.reset();
+        Other().Unload(Active());
+    }
 
     playlistName = std::move(name);
     ResetPlaylistPosition();
@@ -241,7 +245,7 @@ Ref<Playlist> MusicPlaylistPlayer::GetPlaylist() {
     return order_.GetPlaylist();
 }
 
-std::string_view MusicPlaylistPlayer::GetPlaylistName() const {
+std::string_view MusicPlaylistPlayer::PlaylistName() const {
     return order_.GetPlaylist() ? order_.GetPlaylist()->name : std::string_view();
 }
 
@@ -274,8 +278,8 @@ void MusicPlaylistPlayer::Pause() {
 }
 
 bool MusicPlaylistPlayer::Resume() {
-    if (!CheckInitialized() || GetState() != PlayerState::Paused) return false;
-    if (!GetCurrentSong() && order_.GetPlaylist()) {
+    if (!CheckInitialized() || State() != PlayerState::Paused) return false;
+    if (!CurrentSong() && order_.GetPlaylist()) {
         RestartPlaylist(true);
         return true;
     }
@@ -292,7 +296,7 @@ void MusicPlaylistPlayer::Stop() {
     crossFade_.reset();
     auto activeName = Active().Unload(Other());
     auto otherName = Other().Unload(Active());
-    auto isFinished = GetPoolCount() == 0;
+    auto isFinished = PoolCount() == 0;
     AnnounceStopped(activeName);
     AnnounceStopped(otherName);
     if (isFinished) playlistFinished.Raise();

@@ -65,9 +65,9 @@ public:
     void ResetPlaylistPosition();
     /// Without a playlist, warns at most every two seconds and returns an empty reference.
     Ref<Playlist> GetPlaylist();
-    std::string_view GetPlaylistName() const;
+    std::string_view PlaylistName() const;
     /// The songs that shuffling has not played yet.
-    int GetPoolCount() const { return order_.PoolCount(); }
+    int PoolCount() const { return order_.PoolCount(); }
     Ref<PlaylistSong> FindSong(std::string_view name) const;
 
     // Songs. A song whose clip is still being loaded counts as started.
@@ -94,17 +94,17 @@ public:
     /// Stops only the song that is fading out or waiting for its start.
     void StopOtherSong();
 
-    PlayerState GetState() const;
+    PlayerState State() const;
     /// Empty while the player is stopped.
-    const Ref<PlaylistSong>& GetCurrentSong() const { return Active().GetSong(); }
+    const Ref<PlaylistSong>& CurrentSong() const { return Active().GetSong(); }
     /// The name may be the clip's or the song's.
     bool IsPlayingClip(std::string_view name) const;
     /// When the song that waits on the idle source begins, on the audio clock.
-    std::optional<double> GetIncomingScheduledTime() const;
+    std::optional<double> IncomingScheduledTime() const;
 
     // Transitions
 
-    float GetCrossFadeTime() const;
+    float CrossFadeTime() const;
     bool CanAutoAdvance() const { return autoAdvance && !IsKeepPositionCrossFade(); }
     bool CanScheduleGapless() const;
     bool IsGapless() const { return !UsesCrossFades() && CanScheduleGapless(); }
@@ -118,7 +118,7 @@ public:
     /// Sets the sources to the product of the playlist master volume, the player's and their song's. Ends ducking.
     void ApplyVolume();
     /// The playlist master volume times the player's.
-    float GetEffectiveVolume() const;
+    float EffectiveVolume() const;
     /// Replaces a running fade. A fade so short that it takes effect at once doesn't call `done`.
     void FadeToVolume(float target, float seconds, AudioCallback done = {});
     /// Takes the cross-fade time, and restores the volume afterwards. Does nothing while the volume is fading.
@@ -136,16 +136,16 @@ public:
     void OnDuckingSoundEnded(const SoundVoice& sound);
     /// Brings the music back to its level at once.
     void StopDucking();
-    DuckState GetDuckState() const { return ducking_.GetState(); }
+    DuckState GetDuckState() const { return ducking_.State(); }
 
     // Sources. Each result may be empty.
 
-    const Ref<engine::AudioSource>& GetActiveSource() const { return Active().source; }
+    const Ref<engine::AudioSource>& ActiveSource() const { return Active().source; }
     /// The active source, unless only the other one has something to play.
-    const Ref<engine::AudioSource>& GetCurrentSource() const { return Current().source; }
-    Ref<engine::AudioClip> GetCurrentClip() const;
-    Ref<engine::AudioSource> GetFadingOutSource() const;
-    Ref<engine::AudioClip> GetFadingOutClip() const;
+    const Ref<engine::AudioSource>& CurrentSource() const { return Current().source; }
+    Ref<engine::AudioClip> CurrentClip() const;
+    Ref<engine::AudioSource> FadingOutSource() const;
+    Ref<engine::AudioClip> FadingOutClip() const;
     void SetMixerGroup(const Ref<engine::AudioMixerGroup>& group);
     void SetSpatialBlend(float blend);
     void MakeSources2D();
@@ -213,7 +213,7 @@ private:
     void SwitchDecks(bool isFirstSong);
 
     // MusicPlayerTransitions.cpp
-    bool UsesCrossFades() const { return GetCrossFadeTime() > 0; }
+    bool UsesCrossFades() const { return CrossFadeTime() > 0; }
     bool KeepsPosition() const;
     bool IsUsedUp() const;
     bool FadesOutAfterThisSong() const;

@@ -20,7 +20,7 @@ void PlaylistLibrary::DeletePlaylist(std::string_view name) {
     auto playlist = FindPlaylist(name);
     if (!playlist) return;
     auto players = MusicPlaylistPlayer::GetAll();
-    auto playing = std::ranges::find_if(players, [&](auto& player) { return engine::Alive(player) && player->GetPlaylistName() == name; });
+    auto playing = std::ranges::find_if(players, [&](auto& player) { return engine::Alive(player) && player->PlaylistName() == name; });
     if (playing != players.end()) (*playing)->Stop();
     std::erase(playlists, playlist);
 }

@@ -43,7 +43,7 @@ struct PlaylistSong : Shared {
     int savedTimeSamples = 0;
     bool hasSavedPosition = false;
 
-    /// In seconds. A random offset is drawn anew at each call.
+    /// In seconds. Each call draws a new random offset.
     float GetStartOffset() const;
     /// Whether the song has the clip or the path that its `clipSource` asks for.
     bool HasSomethingToPlay() const;

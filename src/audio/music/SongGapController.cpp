@@ -19,7 +19,10 @@ void SongGapController::OnSongStopped(const std::string& /*clipName*/) {
     StopAllCoroutines();
     if (!GetGameObject().IsActiveInHierarchy()) return;
     StartCoroutine([this, hasWaited = false]() mutable {
-        if (!std::exchange(hasWaited, true)) return DrawGap();
+        if (!hasWaited) {
+            hasWaited = true;
+            return DrawGap();
+        }
         if (auto player = player_.Lock(); engine::Alive(player)) player->PlayNextSong();
         return engine::Wait::Done();
     });

@@ -1,6 +1,6 @@
 // Which voice of its group a play request gets.
 #include "audio/AudioManager.h"
-#include "audio/playing/FrameWork.h"
+#include "audio/playing/FrameUpdate.h"
 #include "audio/playing/PlayAttempt.h"
 #include "audio/support/AudioLog.h"
 #include "audio/support/AudioTiming.h"

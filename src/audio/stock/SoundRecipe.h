@@ -17,7 +17,7 @@ struct BubbleSwarm {
     float lowHertz = 400;
     float highHertz = 1600;
     float gain = 1;
-    float fadeTo = 1;   ///< the share of the gain that is left for the last one
+    float fadeTo = 1;   ///< the fraction of the gain that is left for the last one
 };
 
 /// A sound as the sum of its layers. What passes the end goes on at the start, which only a loop's layers may do.

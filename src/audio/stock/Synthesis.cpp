@@ -132,7 +132,7 @@ void SampleBuffer::Add(const Noise& noise, SeededRandom& random) {
         auto hertz = HertzAt(noise, sample);
         first.Tune(hertz, noise.sharpness);
         second.Tune(hertz, noise.sharpness);
-        // Even noise has a power of 1/3 and a sine of 1/2; the two filters pass this share of the former.
+        // Even noise has a power of 1/3 and a sine of 1/2; the two filters pass this fraction of the former.
         auto passed = std::numbers::pi_v<float> / 2 * hertz / noise.sharpness / SampleRate;
         auto gain = std::sqrt(1.5f / passed);
         Block block;

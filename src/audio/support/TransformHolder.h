@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Marks a transform and counts something about it for whoever placed it.
+/// A counter on a scene object.
 class TransformHolder : public engine::Component {
 public:
     int counter = 0;

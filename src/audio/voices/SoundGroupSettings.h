@@ -27,7 +27,7 @@ struct SoundGroupSettings {
     bool resetVoiceEvents = true;   ///< a voice drops its listeners when it starts and when it stops
 
     GroupPlayMode playMode = GroupPlayMode::Normal;
-    int retriggerPercent = 100;   ///< the share of its clip that a voice must have played before it is taken again
+    int retriggerPercent = 100;   ///< the fraction of its clip that a voice must have played before it is taken again
     // only in the normal mode
     RetriggerLimitMode retriggerLimitMode = RetriggerLimitMode::None;
     int retriggerMinFrames = 1;

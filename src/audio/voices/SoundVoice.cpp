@@ -42,7 +42,8 @@ void SoundVoice::OnDestroy() {
 
 /// A voice may be played before its `Start`; whichever comes first sets the source up.
 void SoundVoice::SetUpSourceOnce() {
-    if (std::exchange(isSourceSetUp_, true)) return;
+    if (isSourceSetUp_) return;
+    isSourceSetUp_ = true;
     if (auto manager = AudioManager::GetInstanceSilently()) GetGameObject().SetLayer(manager->GetGameObject().Layer());
     ApplyBusOutput();
     ApplyGroupSettings();

@@ -99,7 +99,10 @@ void SoundVoice::Stop(const VoiceStopOptions& options) {
     if (!IsStillInPlay(play)) return;
 
     if (updater) updater->EndPlay();
-    if (std::exchange(playInfo_.active, false)) RaiseFinished();
+    if (playInfo_.active) {
+        playInfo_.active = false;
+        RaiseFinished();
+    }
     if (IsStillInPlay(play) && voiceState_ != VoiceState::WaitingToStart) FinishStop();
 }
 
@@ -115,7 +118,8 @@ void SoundVoice::RaiseFinished() {
     auto listeners = finished;
     ResetEventsIfConfigured();
     auto frame = engine::Time::FrameCount();
-    if (std::exchange(lastFinishedFrame_, frame) == frame) return;
+    if (lastFinishedFrame_ == frame) return;
+    lastFinishedFrame_ = frame;
     listeners.ForEach([this](auto& listener) { engine::Debug::Contain(typeid(*this), listener); });
 }
 
@@ -138,7 +142,9 @@ void SoundVoice::FinishStop() {
 void SoundVoice::PlayLinkedEndGroups(std::optional<double> scheduledStart) {
     auto group = GetGroup();
     if (!group || group->linkedEndGroups.empty() || AudioManager::IsQuitting() || AudioManager::IsStartingUp()) return;
-    if (std::exchange(linkedEndPlayed_, true) || !GetUpdater() || !GetUpdater()->HasTicked()) return;
+    if (linkedEndPlayed_) return;
+    linkedEndPlayed_ = true;
+    if (!GetUpdater() || !GetUpdater()->HasTicked()) return;
     // a copy, since a linked play may take this very voice
     auto ended = playInfo_;
     group->PlayLinkedEndGroups(ended, GetTransform().Position(), scheduledStart);

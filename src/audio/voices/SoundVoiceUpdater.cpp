@@ -4,7 +4,7 @@
 #include "audio/clips/ClipUsers.h"
 #include "audio/mixing/MusicDuckGroups.h"
 #include "audio/mixing/SoundBus.h"
-#include "audio/playing/FrameWork.h"
+#include "audio/playing/FrameUpdate.h"
 #include "audio/support/AudioTiming.h"
 #include "audio/support/VoicePriority.h"
 #include "audio/voices/SoundGroup.h"
@@ -50,10 +50,12 @@ void SoundVoiceUpdater::Tick() {
                                                 &Self::FollowAndPrioritise, &Self::QueueOcclusion,   &Self::UpdateGlide,
                                                 &Self::AdvancePhase};
     // A voice that was restarted during the manager's pass gets a second tick. That one only starts it, or the pass might never end.
-    if (auto frame = engine::Time::FrameCount(); std::exchange(lastTickFrame_, frame) == frame) {
+    const auto frame = engine::Time::FrameCount();
+    if (lastTickFrame_ == frame) {
         if (play_.phase == Phase::StartPending) AdvancePhase();
         return;
     }
+    lastTickFrame_ = frame;
     hasTicked_ = true;
     auto& voice = GetVoice();
     auto play = voice.GetPlayNumber();
@@ -155,7 +157,8 @@ void SoundVoiceUpdater::HandleEnded() {
 /// Once for each play of a chain.
 void SoundVoiceUpdater::ChainNext() {
     Ref<SoundVoice> voice = &GetVoice();
-    if (!voice->GetPlayInfo().chainNext || voice->IsDestroyed() || std::exchange(play_.chainIssued, true)) return;
+    if (!voice->GetPlayInfo().chainNext || voice->IsDestroyed() || play_.chainIssued) return;
+    play_.chainIssued = true;
     Ref<SoundGroup> group = voice->GetGroup();
     auto play = voice->GetPlayNumber();
     group->NotifyIfCycleIsComplete();

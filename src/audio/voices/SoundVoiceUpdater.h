@@ -6,7 +6,7 @@ namespace game {
 
 class AudioManager;
 
-/// Does the work of the voice beside it over time. It is enabled only while it has some, and the manager ticks it then.
+/// Updates the fades and positions of the voice on the same object. Enabled only while there are any; the manager ticks it then.
 class SoundVoiceUpdater : public engine::Component {
 public:
     /// The cutoff of a filter that lets everything pass, in hertz.

@@ -73,7 +73,8 @@ void SoundVoiceUpdater::UpdateFades() {
     if (!play_.volumeFade.IsOver() && !hasClipEnded) return;
 
     auto done = play_.volumeFade.TakeCallback();
-    if (std::exchange(play_.fadeState, VoiceFadeState::None) == VoiceFadeState::FadingOutToStop) GetVoice().Stop();
+    const auto fadeState = std::exchange(play_.fadeState, VoiceFadeState::None);
+    if (fadeState == VoiceFadeState::FadingOutToStop) GetVoice().Stop();
     RunCallback(done);
 }
 

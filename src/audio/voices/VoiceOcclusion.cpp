@@ -1,4 +1,4 @@
-// The updater's share of occlusion.
+// The updater's part in occlusion.
 #include "audio/AudioManager.h"
 #include "audio/playing/WorkQueues.h"
 #include "audio/voices/SoundGroup.h"

@@ -1,4 +1,4 @@
-#include "content/devices/DosingContent.h"
+#include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/dosing/DosingTexts.h"
 #include "modules/dosing/DosingUnit.h"

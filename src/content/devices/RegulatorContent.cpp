@@ -1,4 +1,4 @@
-#include "content/devices/RegulatorContent.h"
+#include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/regulators/Regulator.h"
 #include "modules/regulators/RegulatorTexts.h"

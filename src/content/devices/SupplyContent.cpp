@@ -1,4 +1,4 @@
-#include "content/devices/SupplyContent.h"
+#include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/supplies/Supply.h"
 

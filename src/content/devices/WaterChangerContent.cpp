@@ -1,4 +1,4 @@
-#include "content/devices/WaterChangerContent.h"
+#include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/changers/WaterChanger.h"
 

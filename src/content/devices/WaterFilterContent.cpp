@@ -1,4 +1,4 @@
-#include "content/devices/WaterFilterContent.h"
+#include "content/Registration.h"
 #include "content/devices/BuiltInDevice.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/filters/WaterFilterTexts.h"

@@ -1,5 +1,5 @@
-#include "content/dives/DiveSiteContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "modules/dives/DiveSite.h"
 
 namespace game {

@@ -1,5 +1,5 @@
-#include "content/furnishing/DressingContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "modules/dressing/Dressing.h"
 
 namespace game {

@@ -1,5 +1,5 @@
-#include "content/furnishing/GroundContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "modules/ground/Ground.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "content/furnishing/RoomContent.h"
 #include "api/IHostTank.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "modules/room/Room.h"
 #include "water/VesselShape.h"
 

@@ -1,5 +1,5 @@
-#include "content/furnishing/WallBackgroundContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "modules/walls/WallBackground.h"
 
 namespace game {

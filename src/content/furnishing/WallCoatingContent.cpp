@@ -1,6 +1,6 @@
-#include "content/furnishing/WallCoatingContent.h"
 #include "content/BuiltInContent.h"
 #include "content/CoatingRows.h"
+#include "content/Registration.h"
 #include "modules/walls/WallCoating.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "content/living/DecorationCoatingContent.h"
 #include "content/BuiltInContent.h"
 #include "content/CoatingRows.h"
+#include "content/Registration.h"
 #include "modules/decorations/DecorationCoating.h"
 
 namespace game {

@@ -1,5 +1,5 @@
-#include "content/living/DecorationContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "content/living/BuiltInDecorationService.h"
 #include "content/living/LivingDefinition.h"
 #include "modules/decorations/DecorationGroup.h"

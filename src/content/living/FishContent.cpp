@@ -1,5 +1,5 @@
-#include "content/living/FishContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "content/living/BuiltInFishService.h"
 #include "content/living/LivingDefinition.h"
 #include "content/living/SpeciesDefinition.h"

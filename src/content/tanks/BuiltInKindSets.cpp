@@ -34,18 +34,18 @@ std::vector<Ref<KindSet>> ForTank(FilteredList list, WaterType water) {
         case FilteredList::TankFish:
         case FilteredList::BredSpecies: return CreatureSets(water);
         case FilteredList::DecorationCatalogue:
-        case FilteredList::TankDecorations:
-        case FilteredList::GroupMembers:
+        case FilteredList::TankPlants:
+        case FilteredList::TankCorals:
         case FilteredList::DecorationGroups: return DecorationSets();
         default: return {};
     }
 }
 
-std::vector<Ref<KindSet>> WithoutTank(FilteredList list) {
+std::vector<Ref<KindSet>> WithoutTank(GameListKind list) {
     const Kinds waters{FreshWater, SaltWater};
-    if (list == FilteredList::DecorationCatalogue)
+    if (list == GameListKind::ParentSpecies)
         return {AllChosen(KindGroup::PrimaryWaterType, waters), AllChosen(KindGroup::Fish, FreshFamilies()), OtherCreatures()};
-    if (list == FilteredList::Treatments || list > FilteredList::WaterRecipes) return {};
+    if (list == GameListKind::Rooms || list > GameListKind::DiveSites) return {};
     return {AllChosen(KindGroup::WaterType, waters)};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/FilteredList.h"
+#include "api/kinds/GameListKind.h"
 #include "api/kinds/WaterPreset.h"
 #include "records/catalogue/KindSet.h"
 
@@ -7,6 +8,6 @@
 namespace game::BuiltInKindSets {
 
 std::vector<Ref<KindSet>> ForTank(FilteredList list, WaterType water);
-std::vector<Ref<KindSet>> WithoutTank(FilteredList list);
+std::vector<Ref<KindSet>> WithoutTank(GameListKind list);
 
 }

@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// Catalogue entries are given by their names; each name in a list stands for one record.
+/// Catalogue entries are given by their names; each name in a list adds one record.
 struct Design {
     std::string_view nameKey, kindOfTank;
     WaterType water;

@@ -1,5 +1,5 @@
-#include "content/tanks/TankContent.h"
 #include "content/BuiltInContent.h"
+#include "content/Registration.h"
 #include "content/tanks/BuiltInLampDefinition.h"
 #include "content/tanks/BuiltInShapeDefinition.h"
 #include "content/tanks/BuiltInTankService.h"

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A key of the text catalogue with its parameters, translated anew each time it is shown.
+/// A key of the text catalogue with its parameters, translated each time it is shown.
 class LocalizedText final : public IText {
 public:
     LocalizedText(std::string_view key, ServiceContainer& context, std::vector<TextParam> arguments = {})

@@ -12,11 +12,11 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "world/ICreatureHolder.h"
-#include "world/WorldManager.h"
 #include "world/food/DriftingFlake.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/World.h"
 #include "rendering/RenderStateScope.h"
-#include "world/WorldManager.h"
 #include "world/manager/WorldFog.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

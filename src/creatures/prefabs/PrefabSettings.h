@@ -24,8 +24,8 @@ struct PrefabSettings {
     Ref<engine::Material> skinMaterial;   ///< copied for each creature
     bool castShadows = false;
     engine::PropertyId mainTextureProperty = "mainTexture";
-    engine::PropertyId secondTextureProperty = "secondTexture";
-    engine::PropertyId thirdTextureProperty = "thirdTexture";
+    engine::PropertyId secondTextureProperty = "normalTexture";
+    engine::PropertyId thirdTextureProperty = "sheenTexture";
 
     /// Returns the layers and materials of fish, with shadows. Adds the material templates if they are missing.
     static PrefabSettings Of(RenderManager& manager, engine::LayerMask groundMask, engine::LayerMask obstacleMask);

@@ -5,8 +5,8 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
-#include "world/WorldManager.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

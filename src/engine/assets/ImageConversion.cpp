@@ -17,7 +17,7 @@ using game::Bytes;
 
 static bool HasAlpha(TextureFormat format) { return format != TextureFormat::RGB24 && format != TextureFormat::DXT1; }
 
-/// Whether a file of this size can contain such a picture. Neither format compresses further, so a larger claim is damage.
+/// Whether a file of this size can contain such an image. Neither format compresses further, so a larger claim is damage.
 static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t bitsPerPixel) {
     constexpr std::size_t MaxCompressionRatio = 1100;
     return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize &&
@@ -169,7 +169,7 @@ bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file) {
     return isJpeg ? LoadJpeg(texture, file) : LoadPng(texture, file);
 }
 
-/// Runs the ASTC library over the whole picture, to compress or to decompress.
+/// Runs the ASTC library over the whole image, to compress or to decompress.
 template <class Run> static void RunAstc(TextureFormat format, bool highQuality, unsigned flags, Run run) {
     auto require = [](astcenc_error error) {
         if (error != ASTCENC_SUCCESS) throw game::Error(astcenc_get_error_string(error));

@@ -13,7 +13,7 @@ game::Bytes EncodeToJPG(const Texture2D& texture, int quality = 75);
 /// Loads a PNG (with alpha) or a JPEG (without). Returns false and leaves the texture unchanged for other or damaged data.
 bool LoadImage(Texture2D& texture, std::span<const std::uint8_t> file);
 
-/// The picture in a packed format, as Texture2D keeps it.
+/// The image in a packed format, as Texture2D keeps it.
 game::Bytes Pack(const Texture2D& texture, TextureFormat format, bool highQuality);
 /// The pixels of a texture in any format.
 std::vector<Color32> UnpackedPixels(const Texture2D& texture);

@@ -96,8 +96,11 @@ private:
     void RequireVertexCount(std::size_t count) const;
     template <class To, class From> void Set(std::vector<To>& channel, std::span<const From> values) {
         if (!values.empty()) RequireVertexCount(values.size());
-        channel.clear();
-        for (auto& value : values) channel.push_back(To(value));
+        if constexpr (std::same_as<To, From>) channel.assign(values.begin(), values.end());
+        else {
+            channel.clear();
+            for (auto& value : values) channel.push_back(To(value));
+        }
         MarkChanged();
     }
 

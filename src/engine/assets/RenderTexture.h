@@ -24,7 +24,7 @@ struct RenderTextureDescriptor {
     RenderTextureDescriptor Normalized() const;
 };
 
-/// A picture that exists only on the device and can be drawn into. Its storage is made at first use and starts as zeros,
+/// An image that exists only on the device and can be drawn into. Its storage is made at first use and starts as zeros,
 /// with the depth at the far plane. Drawing into a destroyed one does nothing.
 class RenderTexture : public Texture {
 public:

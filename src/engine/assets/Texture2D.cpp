@@ -77,13 +77,13 @@ template <class Pixel> void Write(std::uint8_t* p, const Pixel& pixel, TextureFo
     std::memcpy(p, &color, sizeof color);
 }
 
-/// A run of pixels along one axis that is copied from one picture to another.
+/// A run of pixels along one axis that is copied from one image to another.
 struct Run {
     int from = 0;
     int to = 0;
     int length = 0;
 
-    /// Returns the part that lies within both pictures.
+    /// Returns the part that lies within both images.
     Run Clipped(int sourceSide, int destinationSide) const {
         auto first = std::max<std::int64_t>({0, -std::int64_t(from), -std::int64_t(to)});
         auto end = std::min<std::int64_t>({length, std::int64_t(sourceSide) - from, std::int64_t(destinationSide) - to});

@@ -26,7 +26,7 @@ enum class TextureFormat : std::int32_t {
 
 enum class Mipmaps : std::uint8_t { None, Generated };
 
-/// A picture in main memory. The first pixel is the left one of the lowest row. A change reaches the device at the next draw.
+/// An image in main memory. The first pixel is the left one of the lowest row. A change reaches the device at the next draw.
 class Texture2D : public Texture {
 public:
     /// Mipmaps exist only on the device, which generates them with each upload.
@@ -35,7 +35,7 @@ public:
     Texture2D(int width, int height, TextureFormat format = TextureFormat::RGBA32, Mipmaps mipmaps = Mipmaps::None) : mipmaps(mipmaps) {
         Reinitialize(width, height, format);
     }
-    /// Shared textures of one colour, which nobody changes or destroys.
+    /// Shared textures of one colour. They must not be changed or destroyed.
     static Ref<Texture2D> BlackTexture();
     static Ref<Texture2D> WhiteTexture();
 
@@ -69,7 +69,7 @@ public:
     /// Uploads now, so that the first draw doesn't have to. Does nothing in a world that doesn't draw.
     void Apply();
 
-    /// Returns a picture's size in bytes; throws for an invalid size or format.
+    /// Returns an image's size in bytes; throws for an invalid size or format.
     static std::size_t DataSize(int width, int height, TextureFormat format);
 
 protected:

@@ -76,7 +76,7 @@ void AudioSystem::OnFrameEnd() {
         if (recording_) recording_->insert(recording_->end(), block.begin(), block.end());
         if (speaker_) speaker_->Queue(block);
     }
-    mixedSamples_ = frameEnd;   // skips the silence that nobody listens to
+    mixedSamples_ = frameEnd;   // nothing to mix
     if (device_) device_->FreeUnusedBuffers();
 }
 

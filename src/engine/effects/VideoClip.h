@@ -7,7 +7,7 @@ namespace engine {
 /// A silent clip: a size, a rate, and a function that paints its frames.
 class VideoClip : public Object {
 public:
-    /// Paints every pixel of a frame, counted from 0, into a picture of the clip's size. Frames may be skipped.
+    /// Paints every pixel of a frame, counted from 0, into an image of the clip's size. Frames may be skipped.
     using Painter = std::function<void(int frame, Texture2D& picture)>;
 
     const int width;

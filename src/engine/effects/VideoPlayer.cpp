@@ -40,7 +40,8 @@ bool VideoPlayer::ShowDueFrame(Playback& playback) const {
 
     auto due = game::ToInteger<int>(playback.time * playing.frameRate);
     auto frame = std::min(due, playing.frameCount - 1);
-    if (std::exchange(playback.shownFrame, frame) != frame) {
+    if (playback.shownFrame != frame) {
+        playback.shownFrame = frame;
         if (!playback.picture) playback.picture = New<Texture2D>(playing.width, playing.height);
         playback.picture->wrapMode = TextureWrapMode::Clamp;
         playing.paint(frame, *playback.picture);

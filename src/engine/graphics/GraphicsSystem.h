@@ -38,10 +38,10 @@ public:
 
     /// The texture that the state draws into: its colour texture, else its depth texture, else the screen's.
     RenderTexture& TargetTexture() const;
-    /// The texture that stands for the screen, with or without a window: 8-bit colour with depth, 1280 by 720 at first.
+    /// The texture that represents the screen, with or without a window: 8-bit colour with depth, 1280 by 720 at first.
     /// It is the same object for the life of the world. The window shows it; tests and demos read it.
     const Ref<RenderTexture>& ScreenTexture() const { return screen_; }
-    /// A different size discards the picture.
+    /// A different size discards the image.
     void ResizeScreen(int width, int height);
 
     /// Frees temporaries that have not been used for some frames, and the device memory of released assets.

@@ -24,7 +24,9 @@ Ref<RenderTexture> RenderTexturePool::Lend(const RenderTextureDescriptor& descri
 }
 
 void RenderTexturePool::TakeBack(const Ref<RenderTexture>& texture) {
-    if (Alive(texture) && std::exchange(texture->isLent_, false)) free_.push_back({.texture = texture});
+    if (!Alive(texture) || !texture->isLent_) return;
+    texture->isLent_ = false;
+    free_.push_back({.texture = texture});
 }
 
 void RenderTexturePool::EndFrame() {

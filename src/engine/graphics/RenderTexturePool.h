@@ -12,7 +12,7 @@ public:
     Ref<RenderTexture> Lend(const RenderTextureDescriptor& descriptor);
     /// Ignores a texture that is not lent out.
     void TakeBack(const Ref<RenderTexture>& texture);
-    /// Frees the textures that nobody has borrowed for `MaxIdleFrames`.
+    /// Frees the textures that were not borrowed for `MaxIdleFrames`.
     void EndFrame();
 
 private:

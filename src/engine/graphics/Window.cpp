@@ -215,7 +215,10 @@ void Window::Native::WriteClipboard() {
 
 void Window::Native::Present() {
     auto interval = std::max(world_.quality.vSyncCount, 0);
-    if (std::exchange(swapInterval_, interval) != interval) SDL_GL_SetSwapInterval(interval);
+    if (swapInterval_ != interval) {
+        swapInterval_ = interval;
+        SDL_GL_SetSwapInterval(interval);
+    }
 
     int width = 0;
     int height = 0;

@@ -2,7 +2,7 @@
 #include "engine/input/KeyCode.h"
 #include "engine/math/Vector.h"
 
-/// Keyboard and mouse in the current frame. The answers don't change during a frame. Unknown keys and buttons are never held.
+/// Keyboard and mouse in the current frame. The values don't change during a frame. Unknown keys and buttons are never held.
 namespace engine::Input {
 
 /// Whether the key is held. Even the shortest press lasts one frame.

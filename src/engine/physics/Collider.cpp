@@ -11,7 +11,10 @@ Collider::Collider() : proxy_(std::make_unique<ColliderProxy>(*this)) {}
 Collider::~Collider() = default;
 
 void Collider::SetTrigger(bool isTrigger) {
-    if (std::exchange(isTrigger_, isTrigger) != isTrigger) proxy_->InvalidateActor();
+    if (isTrigger_ != isTrigger) {
+        isTrigger_ = isTrigger;
+        proxy_->InvalidateActor();
+    }
 }
 
 void Collider::SetIncludeLayers(LayerMask layers) {

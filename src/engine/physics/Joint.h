@@ -39,7 +39,10 @@ protected:
     const JointSettings& Settings() const { return settings_; }
     /// Changes one setting and wakes the bodies.
     template <class T> void Change(T JointSettings::*setting, const T& value) {
-        if (std::exchange(settings_.*setting, value) != value) OnSettingsChanged();
+        if (settings_.*setting != value) {
+            settings_.*setting = value;
+            OnSettingsChanged();
+        }
     }
 
 private:

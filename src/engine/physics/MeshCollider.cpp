@@ -16,7 +16,10 @@ void MeshCollider::SetSharedMesh(Ref<Mesh> mesh) {
 }
 
 void MeshCollider::SetConvex(bool isConvex) {
-    if (std::exchange(isConvex_, isConvex) != isConvex) InvalidateGeometry();
+    if (isConvex_ != isConvex) {
+        isConvex_ = isConvex;
+        InvalidateGeometry();
+    }
 }
 
 void MeshCollider::OnDestroy() {

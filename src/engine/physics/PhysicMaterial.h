@@ -12,7 +12,7 @@ public:
     explicit PhysicMaterial(float friction = DefaultFriction, float bounciness = 0);
 
     const float friction;
-    const float bounciness;   ///< the share of its speed that a body keeps in a rebound
+    const float bounciness;   ///< the fraction of its speed that a body keeps in a rebound
 };
 
 }

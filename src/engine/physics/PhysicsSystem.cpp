@@ -68,7 +68,8 @@ void PhysicsSystem::AddJoint(Joint& joint) {
 }
 
 void PhysicsSystem::LinkJoints() {
-    if (!std::exchange(jointLinksRequested_, false)) return;
+    if (!jointLinksRequested_) return;
+    jointLinksRequested_ = false;
     for (auto joint : joints_) joint->Link();
 }
 

@@ -31,7 +31,7 @@ public:
     /// Frees the physics of unloaded scenes.
     void OnFrameEnd() override;
 
-    /// An empty reference stands for the default scene.
+    /// An empty reference means the default scene.
     bullet::Simulation& SimulationOf(const Ref<Scene>& scene);
     void SyncTransforms();
     /// Returns a number above all earlier ones. Ids order things the same way in every run, which addresses don't.

@@ -19,7 +19,10 @@ Actor& Rigidbody::GetActor() const {
 
 /// Changes a setting that takes effect only when the actor is rebuilt.
 template <class T> static void Change(Actor& actor, T BodySettings::*setting, const std::type_identity_t<T>& value) {
-    if (std::exchange(actor.settings.*setting, value) != value) actor.Invalidate();
+    if (actor.settings.*setting != value) {
+        actor.settings.*setting = value;
+        actor.Invalidate();
+    }
 }
 
 float Rigidbody::Mass() const { return GetActor().settings.mass; }

@@ -34,7 +34,7 @@ public:
     float Mass() const;
     /// A body of mass 0 moves like a very light one.
     void SetMass(float mass);
-    /// The share of its velocity that the body loses in a second.
+    /// The fraction of its velocity that the body loses in a second.
     void SetDrag(float drag);
     void SetAngularDrag(float drag);
     void SetUseGravity(bool useGravity);

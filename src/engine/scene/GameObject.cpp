@@ -35,7 +35,6 @@ void GameObject::Detach(Component& component) {
     if (position == components_.end()) return;
     World::Current().pendingFree_.push_back(*position);
     components_.erase(position);
-    transform_->MarkTreeChanged();
     component.gameObject_ = nullptr;
 }
 
@@ -104,7 +103,7 @@ void GameObject::NotifyHierarchyChanged() const {
 
 void GameObject::SendMessage(std::string_view message, const std::any& value) {
     if (!IsActiveInHierarchy()) return;
-    // Receivers may add and destroy components, so each is searched anew; added ones are not visited.
+    // Receivers may add and destroy components, so each is looked up again; added ones are not visited.
     for (std::uint32_t visited = 0, last = attachCount_;;) {
         auto next = std::ranges::find_if(components_, [&](auto& component) { return component->attachOrder_ > visited; });
         if (next == components_.end() || (*next)->attachOrder_ > last) return;
@@ -125,7 +124,6 @@ void GameObject::TearDown() {
         if (component->IsDestroyed()) component->CallOnDestroy();
 
     World::Current().pendingFree_.emplace_back(this);
-    transform_->MarkTreeChanged();
     std::erase(transform_->Siblings(), Ref<GameObject>(this));
     MarkDestroyed();
 }

@@ -23,7 +23,7 @@ World::~World() {
 
 void World::DestroySystems() {
     auto exists = [](auto& system) { return system != nullptr; };
-    // searches anew each time: releasing one system's objects may create another system
+    // searches again each time: releasing one system's objects may create another system
     while (std::any_of(systems_.begin(), systems_.end(), exists)) {
         std::find_if(systems_.rbegin(), systems_.rend(), exists)->reset();
         DestroyPending();
@@ -128,18 +128,23 @@ void World::UnloadScene() {
 }
 
 void World::SetFocused(bool focused) {
-    if (std::exchange(application.isFocused, focused) == focused) return;
+    if (application.isFocused == focused) return;
+    application.isFocused = focused;
     Broadcast([=](Component& component) { component.OnApplicationFocus(focused); });
     SetPaused(!focused && !application.runsInBackground);
 }
 
 void World::SetPaused(bool paused) {
-    if (std::exchange(paused_, paused) != paused) Broadcast([=](Component& component) { component.OnApplicationPause(paused); });
+    if (paused_ != paused) {
+        paused_ = paused;
+        Broadcast([=](Component& component) { component.OnApplicationPause(paused); });
+    }
 }
 
 void World::Quit() {
     quitsAfterFrame_ = inFrame_;
-    if (inFrame_ || std::exchange(application.isQuitting, true)) return;
+    if (inFrame_ || application.isQuitting) return;
+    application.isQuitting = true;
     Broadcast([](Component& component) { component.OnApplicationQuit(); });
     playerPrefs.Save();
 }

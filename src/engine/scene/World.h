@@ -14,7 +14,7 @@
 
 namespace engine {
 
-/// Whether a world produces pictures. Cameras cull and make their calls in every mode.
+/// Whether a world produces images. Cameras cull and make their calls in every mode.
 enum class DrawMode : std::uint8_t {
     Off,          ///< nothing is drawn and no context is opened; render textures read as zero
     OnRequest,    ///< explicit renders, blits and dispatches draw; enabled cameras only after `World::RequestDrawnFrame`

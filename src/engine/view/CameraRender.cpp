@@ -193,7 +193,7 @@ void CameraRender::CopyScene() {
 }
 
 void CameraRender::Finish() {
-    // The intermediate stands in for the target, whose filter mode decides how a scaled picture is enlarged.
+    // The intermediate stands in for the target, whose filter mode decides how a scaled image is enlarged.
     if (Alive(firstTarget_)) intermediate_.Get()->filterMode = firstTarget_->filterMode;
     buffers_.imageEffects.Apply(camera_, intermediate_.Get());
 }

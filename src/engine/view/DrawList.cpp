@@ -137,8 +137,11 @@ void DrawList::AddProjectorCalls(std::span<const Item> items, const Projector& p
 
 bool DrawList::Uses(PropertyId id) const {
     const Shader* asked = nullptr;
-    for (auto& call : calls_)
-        if (std::exchange(asked, call.shader) != call.shader && call.shader->Uses(id)) return true;
+    for (auto& call : calls_) {
+        if (call.shader == asked) continue;
+        asked = call.shader;
+        if (asked->Uses(id)) return true;
+    }
     return false;
 }
 

@@ -37,7 +37,7 @@ struct Appendage {
     Outline2D firstEdge;    ///< from root to tip, its x scales the profile's smallest x, in percent
     Outline2D secondEdge;   ///< the same for the profile's largest x
     Outline2D thickness;    ///< its x, in percent, scales the profile's y; its y runs from 0 at the root to -100 at the tip
-    /// One pattern, or one for each side. Flat kinds have none: they wear the body's.
+    /// One pattern, or one for each side. Flat kinds have none and use the body's.
     std::vector<MarkingPattern> materialSlots;
 
     PathHolder firstEdgePath;   ///< derived by `UpdateEdgePaths`

@@ -88,7 +88,7 @@ float RingMapping::DepthAt(float y) const {
     return -section_.NormalizedPointAt(level).x * halfWidth_;
 }
 
-/// Returns the share of the flank between the back line and the point, measured along two straight lines.
+/// Returns the fraction of the flank between the back line and the point, measured along two straight lines.
 float RingMapping::WayAround(float y, float z) const {
     return ShareOfWay({0, flank_->low}, {-halfWidth_, widestY_}, {0, flank_->high}, {z, y}, y < widestY_);
 }

@@ -58,7 +58,7 @@ private:
     /// Absent unless the side outline is crossed exactly twice.
     std::optional<HeightRange> flank_;
     float widestY_ = 0;
-    /// The ring's unrolled length as a share of the skin's height.
+    /// The ring's unrolled length as a fraction of the skin's height.
     float share_ = 0;
 };
 

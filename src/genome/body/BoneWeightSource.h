@@ -26,7 +26,7 @@ public:
     virtual ~BoneWeightSource() = default;
 
     /// Returns the weights at a position in design space. `appendage` is the one that the vertex belongs to, or null.
-    /// `amount` is the share of the bone that the code names, from 0 at a part's root to 1.
+    /// `amount` is the fraction of the bone that the code names, from 0 at a part's root to 1.
     virtual engine::BoneWeight GetPartWeight(const engine::Vector3& position, BoneCode code, const Appendage* appendage,
                                              float amount) const = 0;
     /// The skeleton's world units per design unit.

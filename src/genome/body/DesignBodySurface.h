@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The body that a design's side, top and section outlines describe. It reads them anew in every call.
+/// The body that a design's side, top and section outlines describe. It reads them in every call.
 /// Queries that need a cross-section throw `NullReferenceError` when the design has no section outline.
 class DesignBodySurface : public BodySurface {
 public:

@@ -18,7 +18,7 @@ public:
     /// Throws `MeshTooLargeError` over the builder's caps, and then keeps nothing of the attempt.
     Ref<engine::Mesh> Build(const BodyRig& rig) const;
 
-    /// The first stage of `Build`: adds the body's skin, and collects each generator's boundary loop anew.
+    /// The first stage of `Build`: adds the body's skin, and collects each generator's boundary loop again.
     void BuildRings(PartMeshBuilder& builder) const;
     /// The second stage: lets every generator add its piece.
     void RunGenerators(PartMeshBuilder& builder) const;

@@ -33,7 +33,7 @@ Ref<FishDesign> Breed(Ref<FishDesign> first, Ref<FishDesign> second, BreedingPla
 }
 
 BredDesign BreedWithSeed(FishCross cross, std::optional<std::string> name) {
-    // Whether two shapes are similar can depend on their order, by rounding. The name must stand for one plan.
+    // Whether two shapes are similar can depend on their order, by rounding. A name must belong to one plan.
     OrderParents(cross.first, cross.second);
     auto mode = RenderManager::Instance()->breedingSwitch ? BreedingMode::Enumerated : BreedingMode::Random;
     BreedingPlan plan(cross.number, mode, *cross.first, *cross.second);

@@ -38,7 +38,7 @@ public:
     std::int32_t VariantCount() const { return variantCount_; }
     bool VariantBit() const { return IsEnumerated() && seed_ % 2 == 1; }
 
-    /// Who passes on the markings of a group; nobody for `MarkingGroup::None`.
+    /// The parent that passes on the markings of a group; neither for `MarkingGroup::None`.
     Donors DonorsOf(MarkingGroup group) const;
     /// Returns a value from 0 to 1, both included.
     float NextFactor() { return float(random_.Next(1000) / 999.0); }

@@ -23,7 +23,7 @@ struct MaterialEntry;
 /// The effects on a layer's mask. They don't apply to relief.
 struct TintSettings {
     engine::Color colour = engine::Color::white;   ///< of the border
-    /// x is the border's width and y the blur's radius, both as shares of the mask's width; z frays the edge; w is the transparency.
+    /// x is the border's width and y the blur's radius, both as fractions of the mask's width; z frays the edge; w is the transparency.
     engine::Vector4 adjust{};
 
     bool operator==(const TintSettings&) const = default;

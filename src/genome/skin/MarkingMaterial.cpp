@@ -25,7 +25,7 @@ LayerPattern PatternOf(const SkinStyle& style, const std::optional<Matrix4x4>& t
             .direction = style.OrientVector(Vector2::Scale(style.size, scale))};
 }
 
-/// Converts a share of the mask's width to whole texels.
+/// Converts a fraction of the mask's width to whole texels.
 float ScaledTextureSize(float share, const MaterialEntry& entry) {
     return float(Mathf::RoundToInt(float(entry.texture->Width()) * entry.scale.x * share));
 }

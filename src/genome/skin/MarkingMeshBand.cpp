@@ -35,11 +35,11 @@ private:
     const FishPart& fin_;
     const Outline2D& sideOutline_;
     Vector2 frameOrigin_;
-    Segment2 chord_;   ///< the band's share of the fin's base
+    Segment2 chord_;   ///< the band's part of the fin's base
     Vector2 startDirection_;
     Vector2 endDirection_;
     float halfWidth_ = 0;   ///< of one quad at its root
-    float inset_ = 0;       ///< the same as a share of the chord
+    float inset_ = 0;       ///< the same as a fraction of the chord
     float flare_ = 1;       ///< the width at the fin's edge, in widths at the root
 };
 

@@ -44,7 +44,7 @@ void Unfold(Rung& rung, const Rung& previous) {
     else rung.outer = (previous.outer + rung.outer) / 2;
 }
 
-/// Walks the outline counter-clockwise. The mask repeats with the wave; where it starts anew on a centred stroke, the rung is doubled.
+/// Walks the outline counter-clockwise. The mask repeats with the wave; where it starts again on a centred stroke, the rung is doubled.
 std::vector<Rung> SampleRungs(const Marking& marking) {
     auto clockwise = marking.outline->IsClockwise();
     auto count = SampleCountOf(marking);

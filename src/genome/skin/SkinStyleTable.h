@@ -17,7 +17,7 @@ struct StyleKey {
 /// Collects the styles of several designs without duplicates, in the order of their first use. The designs must outlive it.
 class SkinStyleTable {
 public:
-    /// From now on `key` stands for the style of `target`. A key keeps its first redirection.
+    /// From now on `key` means the style of `target`. A key keeps its first redirection.
     void AddRemap(const StyleKey& key, const StyleKey& target) { remaps_.push_back({key, target}); }
     /// Returns the style's index, adding it if the table has none that equals it; `NoStyle` when the id names no style.
     StyleId IndexOf(const FishDesign& design, StyleId id);

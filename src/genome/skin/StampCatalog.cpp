@@ -1,4 +1,5 @@
 #include "genome/skin/StampCatalog.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 
 namespace game {
@@ -15,10 +16,8 @@ void StampCatalog::Register(const Entries& entries, bool secondary) {
     }
 }
 
-Ref<StampCatalog> StampCatalog::Instance() {
-    if (!engine::Alive(instance_)) instance_ = engine::FindObjectOfType<StampCatalog>();
-    return instance_.Lock();
-}
+Ref<StampCatalog> StampCatalog::Instance() { return SceneInstance<StampCatalog>::Find(); }
+void StampCatalog::ClearInstance() { SceneInstance<StampCatalog>::Forget(); }
 
 Ref<engine::Sprite> StampCatalog::GetById(std::uint16_t id) const {
     auto entry = byId_.TryGetValue(id);
@@ -31,11 +30,7 @@ bool StampCatalog::IsSecondary(const CatalogEntry& entry) const {
 }
 
 void StampCatalog::Awake() {
-    if (engine::Alive(instance_) && instance_.Peek() != this) {
-        Destroy(&GetGameObject());
-        return;
-    }
-    instance_ = this;
+    if (!SceneInstance<StampCatalog>::Claim(*this)) return;
     GetGameObject().staysForNextScene = true;
 }
 

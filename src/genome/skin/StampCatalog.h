@@ -23,7 +23,7 @@ public:
 
     /// Returns the scene's catalogue, or an empty reference.
     static Ref<StampCatalog> Instance();
-    static void ClearInstance() { instance_ = {}; }
+    static void ClearInstance();
 
     /// Returns an empty reference for an unknown id.
     Ref<engine::Sprite> GetById(std::uint16_t id) const;
@@ -41,7 +41,6 @@ private:
 
     Map<std::uint16_t, CatalogEntry> byId_;
     Map<std::uint16_t, bool> membership_;
-    static inline WeakRef<StampCatalog> instance_;
 };
 
 }

@@ -41,7 +41,7 @@ inline constexpr ScaleFacts MoonAngelScales[]{{.columns = 32, .rows = 38, .from 
 
 /// A silver diamond with black bars, taller than it is long, that trails two feelers.
 inline constexpr SpeciesFacts MoonAngel{
-    .name = "MoonAngel", .family = FishFamily::Cichlid, .suitedWaters = SuitedWaters::Fresh, .bodySize = 10,
+    .name = "MoonAngel", .family = FishFamily::Cichlid, .suitedWaters = SuitedWaters::Fresh, .bodySize = 8,
     .back      = {.bluntness = 0.06f, .peak = {56, -38}, .waist = {95, -6.5f}, .end = -6.8f, .wedge = 0.62f, .fullness = 0.48f},
     .belly     = {.bluntness = 0.12f, .peak = {54, 38},  .waist = {95, 6.5f},  .end = 6.8f,  .wedge = 0.55f, .fullness = 0.48f},
     .halfWidth = {.bluntness = 0.5f,  .peak = {30, 7.4f}, .waist = {90, 2},    .end = 0},

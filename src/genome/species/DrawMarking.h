@@ -12,7 +12,7 @@ using PlaceMapping = std::function<engine::Vector2(const engine::Vector2& place)
 StyleId FindStyle(const FishDesign& design, std::string_view name);
 /// Returns the id of a style that paints alike and is never varied, adding it to the design if need be.
 StyleId FixedStyle(FishDesign& design, const SkinStyle& style);
-/// The colour that stands for a sheen in the secondary channel.
+/// The colour that means a sheen in the secondary channel.
 constexpr engine::Color SheenColour(const SheenFacts& sheen) { return {sheen.gloss, sheen.metal, sheen.iridescence}; }
 
 /// Collects the markings of one surface, each above the one before.

@@ -4,7 +4,7 @@ namespace game {
 
 namespace {
 
-/// Roughly the share of its size's cube that a model fills.
+/// Roughly the fraction of its size's cube that a model fills.
 float MassFactorOf(GeneratorKind kind) {
     using enum GeneratorKind;
     // clang-format off

@@ -28,7 +28,7 @@ public:
     Ref<engine::Object> icon;        ///< a sprite or a texture, for lists
 
     bool IsCoral() const { return (groups & ModelGroups::Coral) != 0; }
-    /// Also stands for the model's volume in the water's sums.
+    /// Also used as the model's volume in the water's sums.
     virtual float MassFromSize(float size) const = 0;
 };
 
@@ -40,8 +40,8 @@ public:
     bool isSoftCoral = false;     ///< as a coral it builds no skeleton
 
     // What it does to the water. The three rates are multiplied by `MassFromSize`.
-    float firstBacteriaRate = 0;
-    float secondBacteriaRate = 0;
+    float nitrifyingRate = 0;
+    float denitrifyingRate = 0;
     float tanninRate = 0;
     float bacteriaTuning = 0;   ///< 0 to 1
 };

@@ -13,7 +13,7 @@ constexpr float CapDepth = 0.25f;
 constexpr float CapTextureHeight = 0.05f;
 constexpr int ColliderSides = 6;
 
-/// `waist` is the share of the radius that is missing at the segment's middle.
+/// `waist` is the fraction of the radius that is missing at the segment's middle.
 float RadiusAt(float fraction, float radius, float waist) { return (1 - std::sin(fraction * Mathf::PI) * waist) * radius; }
 
 }

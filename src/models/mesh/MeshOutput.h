@@ -5,7 +5,7 @@
 /// Turns a quad mesh into the engine's meshes.
 namespace game::MeshOutput {
 
-/// What a bake is told of a vertex. The two tints are hue, saturation and brightness; 0.5 leaves each as the texture has it.
+/// Input of a bake for one vertex. The two tints are hue, saturation and brightness; 0.5 leaves each as the texture has it.
 struct VertexTints {
     engine::Vector3 colour;   ///< tints the first layer
     engine::Vector3 extra;    ///< tints the second layer

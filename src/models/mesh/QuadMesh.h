@@ -32,7 +32,7 @@ class QuadMesh {
 public:
     /// Subdivisions up to this number, counted from the first, also split the face groups.
     int groupDepth = 1;
-    /// For a recipe that sets the second normals itself: `RecalculateNormals` then adds to them, and doesn't start afresh.
+    /// For a recipe that sets the second normals itself: `RecalculateNormals` then adds to them, and doesn't reset them.
     bool keepsSecondNormals = false;
 
     int VertexCount() const { return int(vertices_.size()); }
@@ -56,7 +56,7 @@ public:
     engine::Vector3 FaceNormal(const QuadFace& face) const { return NormalOf(face, &QuadVertex::position); }
     /// Negative behind the plane. `normal` must have length 1.
     float DistanceToPlane(int vertex, const engine::Vector3& point, const engine::Vector3& normal) const;
-    /// Takes three draws. The normals must be current.
+    /// Consumes three random numbers. The normals must be current.
     SurfacePoint RandomPoint(const QuadFace& face, SubtractiveRandom& random) const;
 
     // Lattices. Each replaces the mesh, with all faces in one group. Counts below 1 become 1. Every lattice point gets a vertex, also the

@@ -1,4 +1,5 @@
 #include "models/scatter/ShapeRegistry.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/World.h"
 
@@ -7,9 +8,7 @@ namespace game {
 using namespace engine;
 
 Ref<SurfaceScatterSettings> ShapeRegistry::TryGet(std::string_view name) {
-    static WeakRef<ShapeRegistry> cached;
-    if (!Alive(cached)) cached = FindObjectOfType<ShapeRegistry>();
-    auto registry = cached.Lock();
+    auto registry = SceneInstance<ShapeRegistry>::Find();
     if (!registry) return {};
     auto found = registry->shapesByName_.find(name);
     if (found == registry->shapesByName_.end()) return {};

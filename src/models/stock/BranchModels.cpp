@@ -67,13 +67,13 @@ constexpr ModelLook SeaFanLooks[] = {{"RedSeaFan",    PaintCoral<RedRind, WhiteP
 
 constexpr GeneratedModelFacts Models[] = {
     {.key = "GreenBamboo", .nameKey = "DecorationModel.GreenBamboo", .kind = GeneratorKind::Cane,       .groups = ModelGroups::Wood,  .suitedWaters = SuitedWaters::Fresh,
-     .minSize = 12, .maxSize = 60, .overlayForced = true, .paintAllowed = true, .firstBacteriaRate = 0.05f,
+     .minSize = 12, .maxSize = 60, .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 0.05f,
      .looks = BambooLooks, .iconColour = {0.42f, 0.60f, 0.20f}, .iconShape = CaneIcon},
     {.key = "DriedBamboo", .nameKey = "DecorationModel.DriedBamboo", .kind = GeneratorKind::SecondCane, .groups = ModelGroups::Wood,  .suitedWaters = SuitedWaters::Fresh,
-     .minSize = 12, .maxSize = 60, .overlayForced = true, .paintAllowed = true, .firstBacteriaRate = 0.1f, .tanninRate = 0.02f,
+     .minSize = 12, .maxSize = 60, .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 0.1f, .tanninRate = 0.02f,
      .looks = BambooLooks, .iconColour = {0.80f, 0.63f, 0.32f}, .iconShape = CaneIcon},
     {.key = "MossyBranch", .nameKey = "DecorationModel.MossyBranch", .kind = GeneratorKind::Tree,       .groups = ModelGroups::Wood,  .suitedWaters = SuitedWaters::Fresh,
-     .minSize = 14, .maxSize = 40, .paintAllowed = true, .firstBacteriaRate = 0.6f, .tanninRate = 0.3f,
+     .minSize = 14, .maxSize = 40, .paintAllowed = true, .nitrifyingRate = 0.6f, .tanninRate = 0.3f,
      .looks = WoodLooks,   .iconColour = {0.55f, 0.35f, 0.20f}, .iconShape = WoodIcon},
     {.key = "SeaFan",      .nameKey = "DecorationModel.SeaFan",      .kind = GeneratorKind::SecondTree, .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt,
      .minSize = 14, .maxSize = 36, .isSoftCoral = true,

@@ -26,8 +26,8 @@ struct GeneratedModelFacts {
     bool overlayForced = false;
     bool paintAllowed = false;
     bool isSoftCoral = false;
-    float firstBacteriaRate = 0;
-    float secondBacteriaRate = 0;
+    float nitrifyingRate = 0;
+    float denitrifyingRate = 0;
     float tanninRate = 0;
     float bacteriaTuning = 0;
     std::span<const ModelLook> looks;   ///< the variant number picks one, so a released list never changes

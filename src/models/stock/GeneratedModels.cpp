@@ -34,8 +34,8 @@ Ref<GeneratedModelDefinition> CreateDefinition(const GeneratedModelFacts& facts,
     definition->overlayForced = facts.overlayForced;
     definition->paintAllowed = facts.paintAllowed;
     definition->isSoftCoral = facts.isSoftCoral;
-    definition->firstBacteriaRate = facts.firstBacteriaRate;
-    definition->secondBacteriaRate = facts.secondBacteriaRate;
+    definition->nitrifyingRate = facts.nitrifyingRate;
+    definition->denitrifyingRate = facts.denitrifyingRate;
     definition->tanninRate = facts.tanninRate;
     definition->bacteriaTuning = facts.bacteriaTuning;
     definition->icon = PaintIcon(facts, iconSize);

@@ -38,7 +38,7 @@ struct SurfaceFacts {
     SurfaceTexel (*pattern)(engine::Vector2 uv);
     Palette palette;
     engine::Color accent;
-    float depth;   ///< of the relief, as a share of a tile's width
+    float depth;   ///< of the relief, as a fraction of a tile's width
     // As in `TextureLayer`.
     float tiling = 100;
     bool tilingRelative = true;

@@ -19,7 +19,7 @@ struct WaterChangerValues {
 
 /// The facts of one kind of water changer.
 struct WaterChangerFacts {
-    float tankShare = 0;   ///< the most that it holds, as a share of the tank's volume
+    float tankShare = 0;   ///< the most that it holds, as a fraction of the tank's volume
     std::string_view nameKey{}, summaryKey{}, descriptionKey{};
     std::span<const WaterRecipeKind> recipeKinds{};   ///< in the order in which they are offered
 

@@ -68,7 +68,7 @@ public:
 private:
     WaterRecipeFacts Facts() const { return recipe_->GetOrCreate()->Facts(); }
     Ref<TimedProcess> StartProcess(WaterBody& water, IProcessMonitor& monitor) const override;
-    /// Not 0, which stands for a plan that has never run.
+    /// Not 0, which means a plan that has never run.
     double ElapsedAtRepeat() const override { return std::numeric_limits<double>::denorm_min(); }
     void AddMissingParameters();
 

@@ -13,7 +13,7 @@ struct DecorationCoatingValues {
 /// A texture that can cover a decoration.
 struct DecorationCoatingData : CatalogueData {
     DecorationCoatingValues InitialValues() const { return {defaultShare}; }
-    /// Maps a share of another texture to the same relative position in this one's range.
+    /// Maps a fraction of another texture to the same relative position in this one's range.
     float Remap(const DecorationCoatingData& source, float share) const { return shareRange.Remap(source.shareRange, share); }
 
     FloatRange shareRange;

@@ -6,7 +6,7 @@ namespace game {
 /// A dive site that is yet to be created: a seed, and a name that the player can edit beforehand.
 class DiveSiteRef final : public virtual Shared, public IBoundField {
 public:
-    /// An empty name stands for the default one. A seed with an identity recreates the site that had it.
+    /// An empty name means the default one. A seed with an identity recreates the site that had it.
     DiveSiteRef(DiveSite::Seed seed, const Text& name);
     /// Returns a reference to one variant of a catalogue entry, with the default name.
     static Ref<DiveSiteRef> At(const Ref<DiveSiteLink>& link, int choice = 0);

@@ -30,7 +30,7 @@ struct DosingUnitModule : SetCodes {
 /// A dosing unit. Its channels keep their places: one that is not in use is free, and holds the treatment Empty.
 class DosingUnit final : public DatedRecord<DosingUnitModule>, public IScheduleOwner {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
-    /// Running doses ask the switch in every step.
+    /// Nothing to do: running doses read the switch in every step.
     void ApplyEnabled(bool) {}
 
 public:

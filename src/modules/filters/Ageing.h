@@ -21,15 +21,15 @@ inline std::int64_t ElapsedDays(const BigInteger& now, const BigInteger& since) 
 /// How a filter or a medium wears between two services.
 struct AgeCurve {
     int days = 0;       ///< until it is worn out
-    double floor = 1;   ///< the share of its effect that is left then
+    double floor = 1;   ///< the fraction of its effect that is left then
 
-    /// Returns the share of the effect that is left: it falls from 1 to the floor, slowly at first.
+    /// Returns the fraction of the effect that is left: it falls from 1 to the floor, slowly at first.
     constexpr double Quadratic(std::int64_t elapsedDays) const {
         if (elapsedDays >= days) return floor;
         const double elapsed = double(elapsedDays), period = days;
         return 1 - (elapsed * elapsed) / (period * period) * (1 - floor);
     }
-    /// Returns the share of the days that is left.
+    /// Returns the fraction of the days that is left.
     constexpr double Linear(std::int64_t elapsedDays) const { return elapsedDays >= days ? 0 : 1 - double(elapsedDays) / days; }
 };
 

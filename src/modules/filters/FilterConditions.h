@@ -32,7 +32,7 @@ concept FilterGrade = std::same_as<Grade, ServiceGrade> || std::same_as<Grade, E
 
 inline constexpr int GradeSteps = 6;
 
-/// Returns the step, from 0 (best) to 5, for the share of the service period that is left.
+/// Returns the step, from 0 (best) to 5, for the fraction of the service period that is left.
 constexpr int GradeStepFor(double fraction) {
     constexpr double thresholds[GradeSteps - 1]{0.85, 0.7, 0.5, 0.25, 0.1};
     int step = 0;
@@ -54,7 +54,7 @@ struct ServiceCondition {
     bool operator==(const ServiceCondition&) const = default;
 
     ServiceGrade grade;
-    double fraction;   ///< the share of the service period that is left
+    double fraction;   ///< the fraction of the service period that is left
 };
 
 /// How clean or fresh a medium is.
@@ -67,7 +67,7 @@ struct EntryCondition {
     bool operator==(const EntryCondition&) const = default;
 
     EntryGrade grade = EntryGrade::Clogged;
-    double fraction;   ///< the share of the lifespan that is left
+    double fraction;   ///< the fraction of the lifespan that is left
 };
 
 /// The condition of a filter and of its media.

@@ -15,8 +15,8 @@ struct WaterFilterShare {
 };
 
 /// The filling of one slot of a filter. Times are in seconds of game time.
-/// A medium has an effect only in a filter, and ages only while that filter stands in a tank. While the tank holds things fresh,
-/// asking for the medium's health or condition cleans or replaces it.
+/// A medium has an effect only in a filter, and ages only while that filter stands in a tank. While ageing is switched off in
+/// the tank, asking for the medium's health or condition cleans or replaces it.
 class FilterMedium final : public IKeyedTable, public virtual Shared {
 public:
     /// A negative amount counts as 0.
@@ -39,7 +39,7 @@ public:
     double Rate(const VesselShape& tank, ItemFunction function) const;
     /// Returns an empty share for every function but Nitrification and Denitrification.
     WaterFilterShare Share(const BigInteger& now, ItemFunction function);
-    /// Returns the share of its rate that is left, from 0 to 1. It includes the filter's age.
+    /// Returns the fraction of its rate that is left, from 0 to 1. It includes the filter's age.
     double Health(const BigInteger& now);
     /// Returns a line for the log.
     std::string Describe(const VesselShape& tank, const BigInteger& now);

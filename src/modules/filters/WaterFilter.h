@@ -12,7 +12,7 @@ namespace game {
 
 /// A filter or protein skimmer. Its entries are its slots, each holding a medium or the medium Empty; its extras are media that
 /// belong to the device itself. Times are in seconds of game time.
-/// While its tank holds things fresh, asking for the filter's age or condition cleans it.
+/// While ageing is switched off in its tank, asking for the filter's age or condition cleans it.
 class WaterFilter final : public DatedRecord<WaterFilterModule> {
     ChangeStatus CheckEnabled(bool) const { return ChangeStatus::Done; }
     void ApplyEnabled(bool value) { GetService().SetEnabled(value); }
@@ -90,7 +90,7 @@ public:
     void ResetTimes();
     /// The same for its entries.
     void ResetEntryTimes();
-    /// Returns the share of its media's effect that the filter's dirt leaves, from 0 to 1.
+    /// Returns the fraction of its media's effect that the filter's dirt leaves, from 0 to 1.
     double AgeFactor(const BigInteger& now);
     /// A filter outside a tank is spotless.
     ServiceCondition Condition(const BigInteger& now);

@@ -9,7 +9,7 @@ class IHostTank;
 /// Whether the screens can offer an action on a ground. The numbers are fixed.
 enum class GroundCheck : std::uint8_t { Possible, WaterRunning, NotApplicable, NoGround };
 
-/// Tells the screens which actions on a ground they can offer. It regards no prices.
+/// Checks which actions a ground allows, regardless of their price.
 class GroundView {
 public:
     /// `ground` may be null, as in an empty slot: every check then returns NoGround.

@@ -8,7 +8,7 @@ namespace game {
 struct GroundCoatingData;
 struct GroundMaterialData;
 
-/// The ground tools that take no argument. Reshape generates the whole ground anew; the others are brushes under the pointer.
+/// The ground tools that take no argument. Reshape generates the whole ground again; the others are brushes under the pointer.
 enum class GroundTool : std::uint8_t { Reshape, Raise, Lower, Smooth, Exaggerate, AddCoating, RemoveCoating };
 
 /// The result of using a ground tool. Players see its name.

@@ -40,7 +40,7 @@ struct WallBackgroundCodes {
         return Translate({Done, NotThere, Failed, Failed, Refused, Failed}, code);
     }
 
-    /// Returns whether the screens tell the player about this result.
+    /// Returns whether the screens show this result to the player.
     static constexpr bool IsFailure(RemoveResult result) { return result != RemoveResult::Done && result != RemoveResult::Refused; }
 };
 

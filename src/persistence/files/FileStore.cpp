@@ -20,7 +20,7 @@ std::vector<fs::path> FileStore::Generations(const FileName& name) const {
 /// Returns the path that holds the previous version of `main` during a save, until it becomes the newer backup.
 static fs::path PendingBackupPath(fs::path main) { return main += ".prev"; }
 
-/// Returns the name under which a file is set aside for the `number`th time.
+/// Returns the file's name as backup `number`.
 static FileName KeptName(const FileName& name, int number) { return {name.name + ".kept" + std::to_string(number), name.extension}; }
 
 /// Prefers a hard link, which needs neither disk space nor the right to read, and copies on file systems that have none.

@@ -21,7 +21,8 @@ template <class Items> void JsonWriter::WriteItems(char open, char close, const 
     ++depth_;
     auto isFirst = true;
     for (const auto& item : items) {
-        if (!std::exchange(isFirst, false)) text_ += ',';
+        if (!isFirst) text_ += ',';
+        isFirst = false;
         BreakLine();
         WriteItem(item);
     }
@@ -40,7 +41,8 @@ void JsonWriter::WriteTextMap(const JsonTextMap& map) {
     text_ += '{';
     auto isFirst = true;
     for (auto [key, value] : map) {
-        if (!std::exchange(isFirst, false)) text_ += ',';
+        if (!isFirst) text_ += ',';
+        isFirst = false;
         WriteString(key);
         text_ += ':';
         WriteString(value);

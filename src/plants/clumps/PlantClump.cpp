@@ -98,8 +98,8 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, float size) {
 void PlantClump::CreateMaterial(const PlantTextureSet& textures) {
     material_ = New<Material>(*LeafMeshService::Instance()->plantMaterial);
     material_->SetTexture(ShaderProperties::MainTexture, textures.first);
-    material_->SetTexture(ShaderProperties::SecondTexture, textures.second);
-    material_->SetTexture(ShaderProperties::ThirdTexture, textures.third);
+    material_->SetTexture(ShaderProperties::NormalTexture, textures.second);
+    material_->SetTexture(ShaderProperties::PatchTexture, textures.third);
     material_->SetShaderPassEnabled(ShaderPasses::Highlight, false);
     meshRenderer_->SetSharedMaterial(material_);
 }

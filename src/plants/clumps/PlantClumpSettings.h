@@ -14,7 +14,7 @@ public:
     float maxSpread = 0;
     float minTilt = 0;   ///< degrees from the vertical
     float maxTilt = 0;
-    float segmentLengthFactor = 0;   ///< the segments of a single stem, as a share of the clump's size
+    float segmentLengthFactor = 0;   ///< the segments of a single stem, as a fraction of the clump's size
     float overlayScale = 1;          ///< how fine a coating's grain is
 };
 

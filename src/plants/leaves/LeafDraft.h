@@ -9,7 +9,7 @@ enum class LeafSide : std::uint8_t { Front, Back };
 enum class LeafWinding : std::uint8_t { AsGiven, Flipped };
 
 /// A leaf while a generator builds it: what its seed decides, its texture coordinates, and the growing mesh.
-/// A seed stands for its leaf, so the order of the draws never changes.
+/// The same seed must always give the same leaf, so the order of random numbers may not change.
 class LeafDraft {
 public:
     /// Takes all draws. `generator` decides which those are. Throws `ArgumentError` when an edge has fewer than two points, or more

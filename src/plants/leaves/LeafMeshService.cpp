@@ -1,4 +1,5 @@
 #include "plants/leaves/LeafMeshService.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/Material.h"
 #include "engine/math/Quaternion.h"
 #include "engine/physics/PhysicMaterial.h"
@@ -13,14 +14,7 @@ LeafMeshService::LeafMeshService() = default;
 
 LeafMeshService::~LeafMeshService() = default;
 
-Ref<LeafMeshService> LeafMeshService::Instance() {
-    static WeakRef<LeafMeshService> cached;
-    if (auto instance = cached.Lock(); Alive(instance)) return instance;
-    auto instance = FindObjectOfType<LeafMeshService>();
-    if (!instance) Debug::LogError("The scene has no LeafMeshService.");
-    cached = instance;
-    return instance;
-}
+Ref<LeafMeshService> LeafMeshService::Instance() { return SceneInstance<LeafMeshService>::Require(); }
 
 LeafMeshData LeafMeshService::GenerateLeaf(const Ref<LeafShape>& shape, std::int32_t seed, float length, bool omitRootExtension) const {
     if (!Alive(shape)) return LeafMeshData::Empty;

@@ -43,7 +43,7 @@ public:
     /// Moves the place at which it is joined.
     void SetRootAnchor(const engine::Vector3& anchor);
 
-    /// Scales the segments of a branching plant, so that it has grown to this share of its depth.
+    /// Scales the segments of a branching plant, so that it has grown to this fraction of its depth.
     void SetGrowth(float growth);
     void SetSegmentScale(const engine::Vector3& scale);
 
@@ -96,7 +96,7 @@ private:
     std::vector<engine::Vector3> builtPositions_;
     std::vector<engine::Quaternion> builtRotations_;
 
-    std::vector<Ref<engine::ConfigurableJoint>> rootJoints_;   ///< of the first segment, and of a branch that starts beside it
+    std::vector<Ref<engine::ConfigurableJoint>> rootJoints_;   ///< of the first segment, and of a branch that starts next to it
 };
 
 }

@@ -18,7 +18,7 @@ struct Texel {
     float height = 0;
 };
 
-/// A place on one picture of a leaf.
+/// A place on one image of a leaf.
 struct LeafPlace {
     const LeafFacts& facts;
     std::uint32_t seed;
@@ -107,7 +107,7 @@ Texel StemTexel(Vector2 uv) {
     return {color, 0.3f + 0.4f * fibres};
 }
 
-/// The gaps between the pictures continue the nearest one.
+/// The gaps between the images continue the nearest one.
 Texel AtlasTexel(Vector2 uv) {
     if (uv.x > (LeafFacts::BackLeft + LeafFacts::BackWidth + LeafAtlas::StemRect.x) / 2) return StemTexel(uv);
     auto index = StockLeafCount - 1;

@@ -10,7 +10,7 @@ using enum LeafShapeKind;
 using enum Venation;
 
 // clang-format off
-/// By `StockLeaf`. The pictures fill the height of the atlas.
+/// By `StockLeaf`. The images fill the height of the atlas.
 constexpr LeafFacts Leaves[StockLeafCount] = {
     // Tape
     {.kind = Ribbon, .profile = {.halfWidth = 0.024f, .rootHalfWidth = 0.018f, .widestAt = 0.09f, .tipTaper = 0.6f, .baseTaper = 0.5f},

@@ -35,7 +35,7 @@ struct LeafLook {
     float pucker;              ///< how far the blade bulges between its veins, from 0 to 1
 };
 
-/// A built-in leaf: its mesh, and its pictures in the atlas.
+/// A built-in leaf: its mesh, and its images in the atlas.
 struct LeafFacts {
     LeafShapeKind kind;
     LeafProfile profile;
@@ -52,19 +52,19 @@ struct LeafFacts {
     float twistMax = 0;
     float maxEdgeSpread = 0;
 
-    /// The pictures lie one above the other, each with the front at the left and the back at the right.
+    /// The images lie one above the other, each with the front at the left and the back at the right.
     int pictures;
     float pictureHeight;
     LeafLook look;
 
     static const LeafFacts& Of(StockLeaf leaf);
-    /// The height in the atlas at which the leaf's first picture begins.
+    /// The height in the atlas at which the leaf's first image begins.
     static float AtlasBottomOf(StockLeaf leaf);
 
     /// The columns of the atlas. The tip lies at the left.
     static constexpr float FrontLeft = 0.01f, FrontWidth = 0.58f;
     static constexpr float BackLeft = 0.61f, BackWidth = 0.34f;
-    /// The share of its picture's height that a blade covers. The rest keeps its neighbours out of the smaller mipmaps.
+    /// The fraction of its image's height that a blade covers. The rest keeps its neighbours out of the smaller mipmaps.
     static constexpr float PictureFill = 0.8f;
 };
 

@@ -1,20 +1,21 @@
 #include "creatures/CreatureStock.h"
 #include "creatures/fish/Creature.h"
 #include "creatures/fish/CreatureFactory.h"
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/StillDiveDriver.h"
+#include "dives/shoals/ShoalMover.h"
+#include "dives/shoals/ShoalSpawner.h"
+#include "dives/stock/DiveStock.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/Random.h"
 #include "genome/species/SpeciesStock.h"
 #include "modules/dives/DiveSiteCodes.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
-#include "world/WorldManager.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/ShoalMover.h"
-#include "world/dive/ShoalSpawner.h"
-#include "world/dive/StillDiveDriver.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
@@ -92,7 +93,7 @@ void AddFish(DiveSiteSceneHost& host, const Transform& diver, const Passers& pas
 
 void Photograph(WorldManager& world, const Dive& dive) {
     auto& host = Enter(world, dive.site);
-    auto& diver = world.GetDiveCamera();
+    auto& diver = DiveCamera::Of(world);
     auto ground = host.GetGround()->SampleWorldHeight(dive.eye.x, dive.eye.z, host.GetVolumeBounds());
     diver.PlaceAt(dive.eye + Vector3::up * ground, dive.pitch, dive.yaw);
     BringShoals(host, diver.GetTransform());
@@ -111,6 +112,7 @@ void PlayDiveDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     GraphicsSystem::Current().ResizeScreen(1920, 1080);
     auto world = CreateDemoWorld();
+    DiveStock::AddTo(*world);
     world->overheadResolution = DepthMapResolution;
     CreatureStock::AddToScene();
     SpeciesStock::AddToScene();

@@ -60,7 +60,6 @@ void ClaimTwice(RewardTask& task) {
 
 void PlayPlayerDemo(ServiceContainer& services) {
     auto& games = services.Resolve<IGameStateService>();
-    games.Settings().mode = GameKind::Staged;   // a kind of game that has milestones
     RunFrames();
     PrintSettings("At first", services);
 
@@ -78,7 +77,7 @@ void PlayPlayerDemoAfterRestart(ServiceContainer& services) {
     PrintSettings("After a new start", services);
 
     auto game = services.Resolve<IGameStateService>().CurrentGameState();
-    auto& progress = game->GetSecondPart().GetProgress();
+    auto& progress = game->GetIdentifiedRecord().GetProgress();
     ReachMilestone(game, progress.GetJournal());
     ClaimTwice(*progress.GetRewardTasks().Get(RewardKind::Timed));
     std::puts(TipText(progress.GetJournal().TipText(TipMode::InOrder), services)->GetString().c_str());

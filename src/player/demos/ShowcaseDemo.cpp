@@ -1,13 +1,13 @@
 #include "creatures/CreatureStock.h"
 #include "creatures/fish/Creature.h"
+#include "dives/showcase/ShowcaseSceneHost.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "genome/species/SpeciesStock.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/HostContents.h"
-#include "world/showcase/ShowcaseSceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
@@ -23,7 +23,7 @@ void PlayShowcaseDemo(ServiceContainer& /*services*/) {
     // The stage covers the whole screen.
     world->GetCameraRig().GetCamera().SetEnabled(false);
 
-    auto& stage = world->GetShowcase();
+    auto& stage = *ShowcaseSceneHost::Instance();
     for (auto picture : {"showcase.png", "showcase-next.png"}) {
         stage.Open();
         World::Current().RunFrames(250, DemoFrameSeconds);

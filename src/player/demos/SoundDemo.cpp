@@ -5,13 +5,13 @@
 #include "engine/audio/WavFile.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 #include "world/surface/WaterSurface.h"
 #include <cstdio>
 
@@ -55,10 +55,12 @@ constexpr Happening Happenings[] = {
 class MusicWatch {
 public:
     void Report(float second) {
-        if (auto song = player_->GetCurrentSong(); std::exchange(song_, song) != song && song)
-            std::printf("%5.1f s  the music is \"%s\"\n", second, song->songName.c_str());
-        if (auto isDucked = player_->GetDuckState() != DuckState::Idle; std::exchange(isDucked_, isDucked) != isDucked)
-            std::printf("%5.1f s  the music %s\n", second, isDucked ? "ducks" : "is back at its level");
+        const auto song = player_->CurrentSong();
+        if (song && song != song_) std::printf("%5.1f s  the music is \"%s\"\n", second, song->songName.c_str());
+        song_ = song;
+        const bool isDucked = player_->GetDuckState() != DuckState::Idle;
+        if (isDucked != isDucked_) std::printf("%5.1f s  the music %s\n", second, isDucked ? "ducks" : "is back at its level");
+        isDucked_ = isDucked;
     }
 
 private:

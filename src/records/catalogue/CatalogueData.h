@@ -15,7 +15,7 @@ struct CatalogueData : IIdentified, IKeyedTable {
     const TypedValue& GetIdentity() const override { return identity; }
     bool Test(ItemKind) const override { return false; }
     Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
-    /// The test that links use. An entry overrides it if an answer depends on the running game.
+    /// The test that links use. An entry overrides it if a result depends on the running game.
     virtual bool TestInGame(ItemKind kind, ServiceContainer&) const { return Test(kind); }
     ChoiceValue DefaultChoice() const { return {1, choiceCount}; }
 

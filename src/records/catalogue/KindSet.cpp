@@ -26,7 +26,7 @@ std::string_view KindSet::TitleFor(KindGroup group) {
         case KindGroup::WaterSource: return KindKeys::WaterSourceGroup;
         case KindGroup::Wellbeing: return KindKeys::WellbeingGroup;
         case KindGroup::Suitability: return KindKeys::SuitabilityGroup;
-        case KindGroup::TankOrigin: return KindKeys::TankOriginGroup;
+        case KindGroup::WallBackgroundType: return KindKeys::WallBackgroundTypeGroup;
     }
     return CommonKeys::Empty;
 }

@@ -9,7 +9,7 @@ struct WaterEffect {
 
     double nitrifyingRoom = 0;     ///< the surface for ammonia and nitrite bacteria
     double denitrifyingRoom = 0;   ///< the surface for nitrate bacteria
-    /// The share of each surface that is already settled when a decoration or wall background is put into the tank.
+    /// The fraction of each surface that is already settled when a decoration or wall background is put into the tank.
     double nitrifyingBacteriaShare = 0.1;
     double denitrifyingBacteriaShare = 0.2;
     double tannin = 0;
@@ -19,7 +19,7 @@ struct WaterEffect {
 
     double plantSize = 0;
     double coralSize = 0;
-    double coralMagnesiumShare = 0;   ///< the share of magnesium in what the coral builds
+    double coralMagnesiumShare = 0;   ///< the fraction of magnesium in what the coral builds
     double flow = 0;                  ///< decorations only; the tank divides it by its flow scale
 
     // Fish

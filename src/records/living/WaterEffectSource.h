@@ -14,7 +14,7 @@ public:
     }
     /// The tank calls this before each round of reading, so a service need not call it when its record changes.
     void InvalidateWaterEffect() { effect_.reset(); }
-    /// Invalidates the effect and returns it anew.
+    /// Computes the effect again and returns it.
     const WaterEffect& ReadWaterEffect() {
         InvalidateWaterEffect();
         return GetWaterEffect();

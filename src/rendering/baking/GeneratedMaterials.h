@@ -42,7 +42,7 @@ struct LayerPattern {
     std::uint64_t libraryId = 0;
     engine::Color patternColour;   ///< where the mask is white
     engine::Color groundColour;    ///< where it is black
-    engine::Vector4 direction;     ///< the style's `OrientVector` of a tile's size, as a share of the part's texture
+    engine::Vector4 direction;     ///< the style's `OrientVector` of a tile's size, as a fraction of the part's texture
 };
 
 /// Makes the materials of a bake, and holds the tables of its fixed meshes. Every material is new and belongs to the caller.

@@ -22,7 +22,7 @@ public:
 
     /// Returns the current world's library, or an empty reference when none is registered under `ResourceName`.
     static Ref<MaterialLibrary> Instance();
-    /// Destroys the library, so that the next `Instance` loads it anew.
+    /// Destroys the library, so that the next `Instance` loads it again.
     static void Reset();
 
     /// Returns the id of a mask's name; 0 for an empty one. Designs hold these ids, so the hash may never change.

@@ -18,7 +18,7 @@ struct BakeTarget {
     engine::Color background = engine::Color::clear;
 };
 
-/// What becomes of the picture of a single mesh.
+/// What becomes of the image of a single mesh.
 struct MeshOutput {
     bool applyBlit = false;   ///< passes it through the rig's `previewBlitMaterial`
     /// With a format it is read into a `Texture2D`; without one it stays a `RenderTexture`.
@@ -38,7 +38,7 @@ void BlitUnlessSame(const Ref<engine::Texture>& source, const Ref<engine::Render
 void AssembleBatch(OffscreenRenderRig& rig, const RenderBatch& batch);
 void RenderBatchInto(OffscreenRenderRig& rig, const Ref<engine::RenderTexture>& target, int layer, const engine::Color& background,
                      RenderBatch& batch);
-/// Draws one part of a fish into a temporary. In the offset pass the picture then goes through the rig's `offsetPassBlitMaterial`.
+/// Draws one part of a fish into a temporary. In the offset pass the image then goes through the rig's `offsetPassBlitMaterial`.
 Ref<engine::RenderTexture> RenderBatchToTemporary(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch);
 /// Returns a new texture that is filtered and clamped.
 Ref<engine::RenderTexture> RenderBatchToNewTexture(OffscreenRenderRig& rig, const BakeTarget& canvas, RenderBatch& batch);

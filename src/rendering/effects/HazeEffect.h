@@ -11,12 +11,12 @@ namespace game {
 struct HazeSettings {
     float distance = 1000;   ///< from here on the haze is full
     float range = 10;        ///< it begins this much nearer
-    float spread = 1.75f;    ///< the full blur's radius, in thousandths of the picture's height
+    float spread = 1.75f;    ///< the full blur's radius, in thousandths of the image's height
 
     bool operator==(const HazeSettings&) const = default;
 };
 
-/// Blurs what lies far from the camera beside it. Add it before a `PostEffect`.
+/// Blurs what lies far from the camera on the same object. Add it before a `PostEffect`.
 class HazeEffect final : public engine::Component {
 public:
     HazeSettings settings;

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// False also within the render of a frame that nobody has asked for.
+/// Also false while rendering a frame that was not requested.
 bool IsDrawing() {
     auto render = CameraRender::Innermost();
     return World::Current().drawMode != DrawMode::Off && !(render && render->IsMuted());
@@ -57,7 +57,8 @@ void PostEffect::StartClosurePulse(float duration, float peak) {
 Coroutine::Step PostEffect::ClosurePulse(float duration, float peak) {
     return [self = WeakRef<PostEffect>(this), duration, peak, start = std::optional<float>(), progress = 0.0f, rising = true]() mutable {
         if (progress >= 1) {
-            if (!std::exchange(rising, false)) return Wait::Done();
+            if (!rising) return Wait::Done();
+            rising = false;
             start.reset();
         }
         if (!start) start = Time::Now();

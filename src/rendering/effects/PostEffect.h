@@ -14,8 +14,8 @@ class PostEffectProfile;
 class PostEffectRenderer;
 struct StorageRule;
 
-/// Treats every picture of the camera beside it: sharpening, bloom, depth of field, colours and more. In a world that doesn't draw
-/// it only keeps its settings.
+/// Post-processes the image of the camera on the same object: sharpening, bloom, depth of field, colours and more. In a
+/// world that doesn't draw it only keeps its settings.
 class PostEffect final : public engine::Component, private PostEffectTypes {
 public:
     /// The names of two textures in `Resources`.
@@ -29,7 +29,7 @@ public:
 
     const PostEffectSettings& Settings() const { return settings_; }
     /// `SetBloomEnabled`, `SetDirtIntensity` and so on. An unchanged value does nothing; another is stored by its row's rule and
-    /// applied before the next picture.
+    /// applied before the next image.
 #define SETTING(Name, Type, ...) void Set##Name(const Type& value);
 #include "rendering/effects/PostEffectSettings.inc"
 
@@ -43,7 +43,7 @@ public:
 
     /// Applies all settings to the material now.
     void Rebuild();
-    /// Asks for a rebuild before the next picture.
+    /// Asks for a rebuild before the next image.
     void MarkDirty() { dirty_ = true; }
     bool IsDirty() const { return dirty_; }
 

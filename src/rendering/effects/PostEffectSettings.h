@@ -28,7 +28,7 @@ struct ShaftsFan {
     bool operator==(const ShaftsFan&) const = default;
 };
 
-/// A reflection within the lens, on the line through the light and the picture's middle.
+/// A reflection within the lens, on the line through the light and the image's middle.
 struct ShaftsSpot {
     float size = 0;
     float position = 0;   ///< 0 is the middle, 1 opposite the light

@@ -15,7 +15,7 @@ public:
     /// Returns the height of the texel at the coordinate.
     float At(engine::Vector2 uv) const;
     /// Returns the unit normal, with x along u, y along v and z out of the surface. `depth` is how far a height of 1 stands above a
-    /// height of 0, as a share of the texture's width.
+    /// height of 0, as a fraction of the texture's width.
     engine::Vector3 NormalAt(engine::Vector2 uv, float depth) const;
 
 private:

@@ -39,16 +39,16 @@ struct Cell {
 Cell Cells(engine::Vector2 uv, const Grid& grid, float jitter = 1);
 
 /// `count` stripes along a coordinate: 1 on a stripe, which covers the share `width` of its period, and 0 between. `softness` is the
-/// share of the period over which one passes into the other.
+/// fraction of the period over which one passes into the other.
 float Bands(float coordinate, int count, float width = 0.5f, float softness = 0.1f);
 
 /// Round spots, at most one for each place of a grid. Sizes are in cell widths, up to 1.
 struct BlobShape {
     float minRadius = 0.2f;
     float maxRadius = 0.4f;
-    /// The share of the radius over which a blob fades out.
+    /// The fraction of the radius over which a blob fades out.
     float softness = 0.3f;
-    /// The share of the places that have a blob.
+    /// The fraction of the places that have a blob.
     float density = 1;
 };
 /// Returns 1 inside a blob and 0 outside.

@@ -20,7 +20,7 @@ constexpr int DirtHeight = 144;
 
 /// What a lookup does to the colours. Black and white stay as they are.
 struct Grade {
-    float punch = 0;      ///< the share of an S-curve
+    float punch = 0;      ///< the fraction of an S-curve
     Vector3 shadows;      ///< added to dark colours
     Vector3 highlights;   ///< added to bright ones
 };

@@ -130,7 +130,7 @@ constexpr MaskFacts Facts[] = {
 // it, so that filtering reads nothing from the next cell.
 constexpr int Channels = 4;
 constexpr int CellsPerSide = 2;
-constexpr float Margin = 1.0f / 16;   ///< as a share of a cell
+constexpr float Margin = 1.0f / 16;   ///< as a fraction of a cell
 static_assert(std::size(Facts) == Channels * CellsPerSide * CellsPerSide);
 
 std::uint64_t IdFor(const MaskFacts& facts) { return facts.fixedId != 0 ? facts.fixedId : MaterialLibrary::HashName(facts.name); }

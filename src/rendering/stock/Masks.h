@@ -45,7 +45,7 @@ inline constexpr std::uint64_t SecondScaleRims = 5;
 std::uint64_t IdOf(Mask mask);
 /// Returns a library of all masks, in an atlas of that side in pixels.
 Ref<MaterialLibrary> CreateLibrary(int atlasSize);
-/// Returns a shared texture, which nobody changes or destroys. Needs no world.
+/// Returns a shared texture, which must not be changed or destroyed. Needs no world.
 Ref<engine::Texture> TextureOf(ScaleShape shape);
 
 }

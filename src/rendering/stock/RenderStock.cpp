@@ -25,14 +25,14 @@ constexpr QualityFacts SmallQuality {.baseRings = 16, .ringsPerSize = 0.25f, .te
 // clang-format on
 
 /// The rig stands beyond every scene, so that its camera sees nothing else on whichever layer it is asked to draw. Only along z:
-/// an offset in x or y would cost precision in the picture.
+/// an offset in x or y would cost precision in the image.
 constexpr Vector3 RigPosition = {0, 0, -20000};
 
 const QualityFacts& FactsOf(RenderQuality quality) { return quality == RenderQuality::Small ? SmallQuality : FullQuality; }
 
 Ref<Material> MaterialOf(std::string_view shader) { return New<Material>(Shader::Find(shader)); }
 
-/// Returns an orthographic camera on an inactive object, which draws only when it is told to.
+/// Returns an orthographic camera on an inactive object, which draws only when its `Render` is called.
 Ref<Camera> AddCamera(std::string name, GameObject& parent) {
     auto object = New<GameObject>(std::move(name), &parent.GetTransform());
     object->SetActive(false);

@@ -1,12 +1,9 @@
 #include "scenes/catalogue/ContentAssetHolder.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 
 namespace game {
 
-Ref<ContentAssetHolder> ContentAssetHolder::Instance() {
-    static WeakRef<ContentAssetHolder> cached;
-    if (!engine::Alive(cached)) cached = engine::FindObjectOfType<ContentAssetHolder>();
-    return cached.Lock();
-}
+Ref<ContentAssetHolder> ContentAssetHolder::Instance() { return SceneInstance<ContentAssetHolder>::Find(); }
 
 }

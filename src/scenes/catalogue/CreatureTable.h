@@ -11,7 +11,7 @@ public:
 
     /// Returns a bred name's own key if both parents exist, and for a former name the key of today.
     std::optional<TypedValue> Find(const TypedValue& key) const override;
-    /// Also answers for bred species.
+    /// Also finds bred species.
     Ref<FishData> GetData(const TypedValue& key) const override;
 
     /// Returns null if the name is malformed or a parent is no design of the catalogue.

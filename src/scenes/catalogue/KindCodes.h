@@ -36,7 +36,7 @@ constexpr bool GroupsInclude(std::int32_t groups, ItemKind kind) {
 
 constexpr std::int32_t SuitedWatersOf(WaterType type) { return type == WaterType::Fresh ? SuitedWaters::Fresh : SuitedWaters::Salt; }
 
-/// `suitedWaters` has bits of `SuitedWaters`. The third bit stands for both types.
+/// `suitedWaters` has bits of `SuitedWaters`. The third bit means both types.
 constexpr WaterTypes WaterTypesOf(std::int32_t suitedWaters) {
     const bool isFresh = (suitedWaters & SuitedWaters::Fresh) != 0, isSalt = (suitedWaters & SuitedWaters::Salt) != 0;
     if ((suitedWaters & 4) != 0 || (isFresh && isSalt)) return WaterTypes::Both;

@@ -73,9 +73,8 @@ std::set<ItemKind> GetAvailableItemKinds(FilteredList list, const Eligibility& e
             return ModelKinds(GroupsOf(models.generatedDefinitions, eligibility) | GroupsOf(models.variantDefinitions, eligibility) |
                               GroupsOf(models.riggedDefinitions, eligibility) | ModelGroups::Bubbler);
         }
-        case FilteredList::TankDecorations:
-            return ModelKinds(GroupsOf(ModelLibrary::GetInstance()->content.riggedDefinitions, eligibility));
-        case FilteredList::GroupMembers: return ModelKinds(IsEligible(eligibility, SuitedWaters::Salt) ? ModelGroups::Coral : 0);
+        case FilteredList::TankPlants: return ModelKinds(GroupsOf(ModelLibrary::GetInstance()->content.riggedDefinitions, eligibility));
+        case FilteredList::TankCorals: return ModelKinds(IsEligible(eligibility, SuitedWaters::Salt) ? ModelGroups::Coral : 0);
         default: return {};
     }
 }
@@ -92,17 +91,17 @@ std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& el
         case FilteredList::TankFish: return {collect(KindGroup::Fish), collect(KindGroup::OtherCreatures)};
         case FilteredList::DecorationCatalogue:
             return {collect(KindGroup::Hardscape), collect(KindGroup::Living), collect(KindGroup::OtherDecorations)};
-        case FilteredList::TankDecorations: return {AllChosen(KindGroup::Living, {Plant})};
-        case FilteredList::GroupMembers: return {AllChosen(KindGroup::Living, {Coral})};
+        case FilteredList::TankPlants: return {AllChosen(KindGroup::Living, {Plant})};
+        case FilteredList::TankCorals: return {AllChosen(KindGroup::Living, {Coral})};
         default: return {};
     }
 }
 
-std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list) {
+std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) {
     auto whole = [](KindGroup group) { return AllChosen(group, KindsOf(group)); };
     switch (list) {
-        case FilteredList::DecorationCatalogue: return {whole(KindGroup::PrimaryWaterType), whole(KindGroup::Fish)};
-        case FilteredList::Treatments: return {};
+        case GameListKind::ParentSpecies: return {whole(KindGroup::PrimaryWaterType), whole(KindGroup::Fish)};
+        case GameListKind::Rooms: return {};
         default: return {whole(KindGroup::WaterType)};
     }
 }

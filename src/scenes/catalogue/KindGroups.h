@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/FilteredList.h"
+#include "api/kinds/GameListKind.h"
 #include "records/catalogue/KindSet.h"
 #include <set>
 
@@ -27,7 +28,7 @@ std::set<ItemKind> GetAvailableItemKinds(FilteredList list, const Eligibility& e
 std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& eligibility);
 
 /// Returns groups that depend on neither a tank nor the content.
-std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list);
+std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list);
 
 }
 

@@ -1,16 +1,11 @@
 #include "scenes/catalogue/NamedAssetRegistry.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 #include "engine/system/Debug.h"
 
 namespace game {
 
-Ref<NamedAssetRegistry> NamedAssetRegistry::Instance() {
-    static WeakRef<NamedAssetRegistry> cached;
-    if (!engine::Alive(cached)) cached = engine::FindObjectOfType<NamedAssetRegistry>();
-    auto instance = cached.Lock();
-    if (!instance) engine::Debug::LogError("The scene has no NamedAssetRegistry.");
-    return instance;
-}
+Ref<NamedAssetRegistry> NamedAssetRegistry::Instance() { return SceneInstance<NamedAssetRegistry>::Require(); }
 
 Ref<NamedAssetEntry> NamedAssetRegistry::Get(std::string_view name) {
     if (!index_) BuildIndex();

@@ -43,7 +43,7 @@ template <class Coating> void OfferCoatings(auto& entry, const LazyTable<Coating
     entry.defaultCoating = coatings.TryGet({Coating::Kind, waters == WaterTypes::Salt ? CoatingNames::Lime : CoatingNames::Moss});
 }
 
-Entries<ModelEntry> BuildModels(const LazyTable<DecorationCoatingContent>& coatings) {
+Entries<ModelEntry> BuildModels(const LazyTable<DecorationCoatingEntry>& coatings) {
     auto library = ModelLibrary::GetInstance();
     Entries<ModelEntry> entries;
     for (auto& key : library->GetModelKeys()) {
@@ -54,23 +54,23 @@ Entries<ModelEntry> BuildModels(const LazyTable<DecorationCoatingContent>& coati
     return entries;
 }
 
-Entries<WallBackgroundContent> BuildWallBackgrounds(const LazyTable<WallCoatingContent>& coatings) {
-    Entries<WallBackgroundContent> entries;
+Entries<WallBackgroundEntry> BuildWallBackgrounds(const LazyTable<WallCoatingEntry>& coatings) {
+    Entries<WallBackgroundEntry> entries;
     auto flats = WallBackgroundRegistry::Instance();
     for (auto& key : flats->GetNames())
-        if (auto flat = flats->TryGet(key); engine::Alive(flat)) entries.push_back(New<WallBackgroundContent>(key, *flat));
+        if (auto flat = flats->TryGet(key); engine::Alive(flat)) entries.push_back(New<WallBackgroundEntry>(key, *flat));
     auto reliefs = WallModelRegistry::Instance();
     for (auto& key : reliefs->GetNames()) {
         if (auto relief = reliefs->TryGet(key); engine::Alive(relief))
-            OfferCoatings(*entries.emplace_back(New<WallBackgroundContent>(key, *relief)), coatings, WaterTypes::Both);
+            OfferCoatings(*entries.emplace_back(New<WallBackgroundEntry>(key, *relief)), coatings, WaterTypes::Both);
     }
     return entries;
 }
 
-Entries<GroundMaterialContent> BuildGroundMaterials() {
+Entries<GroundMaterialEntry> BuildGroundMaterials() {
     auto registry = GroundMaterialRegistry::Instance();
-    Entries<GroundMaterialContent> entries;
-    for (auto& key : registry->GetNames()) entries.push_back(New<GroundMaterialContent>(key, *registry->TryGet(key)));
+    Entries<GroundMaterialEntry> entries;
+    for (auto& key : registry->GetNames()) entries.push_back(New<GroundMaterialEntry>(key, *registry->TryGet(key)));
     return entries;
 }
 
@@ -81,10 +81,10 @@ Entries<ScatterShapeEntry> BuildScatterShapes() {
     return entries;
 }
 
-Entries<RoomContent> BuildRooms() {
+Entries<RoomEntry> BuildRooms() {
     auto registry = RoomRegistry::Instance();
-    Entries<RoomContent> entries;
-    for (auto& key : registry->GetAllKeys()) entries.push_back(New<RoomContent>(key, registry->ParseKey(key)));
+    Entries<RoomEntry> entries;
+    for (auto& key : registry->GetAllKeys()) entries.push_back(New<RoomEntry>(key, registry->ParseKey(key)));
     return entries;
 }
 
@@ -177,9 +177,9 @@ template <class... Tables> void RegisterTables(ServiceContainer& services, const
 
 // clang-format off
 SceneCatalogue::SceneCatalogue()
-    : wallCoatings(TableOf(BuildCoatings<WallCoatingContent>)),
-      decorationCoatings(TableOf(BuildCoatings<DecorationCoatingContent>)),
-      groundCoatings(TableOf(BuildCoatings<GroundCoatingContent>)),
+    : wallCoatings(TableOf(BuildCoatings<WallCoatingEntry>)),
+      decorationCoatings(TableOf(BuildCoatings<DecorationCoatingEntry>)),
+      groundCoatings(TableOf(BuildCoatings<GroundCoatingEntry>)),
       models(TableOf(BuildModels, decorationCoatings)),
       creatures(New<CreatureTable>()),
       wallBackgrounds(TableOf(BuildWallBackgrounds, wallCoatings)),
@@ -219,8 +219,8 @@ const Ref<ScatterShapeEntry>& SceneCatalogue::GetWellKnownScatterShape() const {
     return scatterShapes->Get({IdentityKind::DressingShape, DressingNames::Default});
 }
 
-Ref<GroundCoatingContent> SceneCatalogue::DefaultGroundCoating() const {
-    return groundCoatings->TryGet({GroundCoatingContent::Kind, CoatingNames::Moss});
+Ref<GroundCoatingEntry> SceneCatalogue::DefaultGroundCoating() const {
+    return groundCoatings->TryGet({GroundCoatingEntry::Kind, CoatingNames::Moss});
 }
 
 void AddCatalogueStock() {

@@ -20,15 +20,15 @@ public:
     static SceneCatalogue& Register(ServiceContainer& services);
 
     // A table stands above the tables that refer to its entries.
-    Table<WallCoatingContent> wallCoatings;
-    Table<DecorationCoatingContent> decorationCoatings;
-    Table<GroundCoatingContent> groundCoatings;
+    Table<WallCoatingEntry> wallCoatings;
+    Table<DecorationCoatingEntry> decorationCoatings;
+    Table<GroundCoatingEntry> groundCoatings;
     Table<ModelEntry> models;   ///< by group, then by key
     const Ref<CreatureTable> creatures;
-    Table<WallBackgroundContent> wallBackgrounds;
-    Table<GroundMaterialContent> groundMaterials;
+    Table<WallBackgroundEntry> wallBackgrounds;
+    Table<GroundMaterialEntry> groundMaterials;
     Table<ScatterShapeEntry> scatterShapes;
-    Table<RoomContent> rooms;
+    Table<RoomEntry> rooms;
     Table<FixedChoiceEntry> diveSites;
     Table<TankDataEntry> tanks;
 
@@ -48,7 +48,7 @@ public:
     const Ref<ScatterShapeEntry>& GetWellKnownScatterShape() const;
 
     /// The coating of a new ground; null if the scene lacks it.
-    Ref<GroundCoatingContent> DefaultGroundCoating() const;
+    Ref<GroundCoatingEntry> DefaultGroundCoating() const;
 };
 
 /// Puts what the catalogue reads besides the world's own registries into the scene: species, walkers and devices.

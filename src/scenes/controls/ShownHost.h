@@ -1,6 +1,6 @@
 #pragma once
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -1,24 +1,26 @@
 #include "scenes/controls/WorldControls.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/showcase/ShowcaseSceneHost.h"
+#include "editing/EditingTools.h"
 #include "scenes/catalogue/KindGroups.h"
 #include "scenes/controls/ShownHost.h"
-#include "scenes/game/SceneViews.h"
+#include "scenes/dives/SceneDiveSite.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/options/SceneOptions.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneTank.h"
 #include "water/VesselShape.h"
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostSelection.h"
 #include "world/items/BubbleEmitter.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
-#include "world/showcase/ShowcaseSceneHost.h"
 
 namespace game {
 
@@ -54,6 +56,12 @@ HostMode HostModeFor(UiMode mode) {
         case UiMode::StageTankActivityStep: return HostMode::Watch;
         default: return HostMode::Normal;
     }
+}
+
+/// Returns the service of the record that the host shows, if any.
+Ref<IRecordService> SubjectOf(const SceneHost& host) {
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->GetDriver());
+    return As<SceneTank>(host.GetSource());
 }
 
 Ref<PlacedItem> SelectedItem() {
@@ -99,7 +107,7 @@ void WorldControls::AnnounceCameraMode(bool isFrontView) {
 }
 
 void WorldControls::AnnounceGizmoMode(GizmoOption option) {
-    if (option <= GizmoOption::Off) Manager().Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
+    if (option <= GizmoOption::Off) EditingTools::Of(Manager()).Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
 }
 
 void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
@@ -108,7 +116,8 @@ void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
 
 void WorldControls::AnnounceInteractionFlag(bool isOn) {
     auto host = ShownHost();
-    if (!host || std::exchange(cameraEnabled_, isOn) == isOn) return;
+    if (!host || cameraEnabled_ == isOn) return;
+    cameraEnabled_ = isOn;
     Manager().GetCameraRig().GetCamera().SetEnabled(isOn);
     Manager().Options().SetPaused(!isOn || host->GetMode() == HostMode::EditFish);
 }
@@ -126,15 +135,15 @@ void WorldControls::SelectDecoration(IDecorationService* decoration) {
     auto host = ShownHost();
     if (!host) return;
     if (!decoration) return host->Selection().SetSelected({});
-    auto content = dynamic_cast<DecorationContent*>(decoration);
-    if (!content) return;
-    if (content->GetItem() && !content->IsLoading()) host->Selection().SetSelected(content->GetItem());
-    else content->SelectWhenCreated();
+    auto sceneDecoration = dynamic_cast<SceneDecoration*>(decoration);
+    if (!sceneDecoration) return;
+    if (sceneDecoration->Item() && !sceneDecoration->IsLoading()) host->Selection().SetSelected(sceneDecoration->Item());
+    else sceneDecoration->SelectWhenCreated();
 }
 
 void WorldControls::SelectFish(IFishService* fish) {
-    auto content = dynamic_cast<FishContent*>(fish);
-    if (auto host = ShownHost()) host->Selection().SetHighlighted(content ? content->GetCreature() : nullptr);
+    auto sceneFish = dynamic_cast<SceneFish*>(fish);
+    if (auto host = ShownHost()) host->Selection().SetHighlighted(sceneFish ? sceneFish->GetCreature() : nullptr);
 }
 
 GroundBrushSettings WorldControls::GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const {
@@ -158,9 +167,22 @@ void WorldControls::SetDressingBrushRadius(double radius) { SetDressingBrush(&Ho
 void WorldControls::SetDressingBrushStrength(double strength) { SetDressingBrush(&HostBrush::strength, strength); }
 void WorldControls::SetDressingBrushFalloff(double falloff) { SetDressingBrush(&HostBrush::falloff, falloff); }
 
-Camera* WorldControls::GetCameraObject() const { return &SceneViews().GetCameraObject(); }
-ViewSetting WorldControls::GetViewSetting(WallSide side) const { return SceneViews().GetViewSetting(side); }
-std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const { return SceneViews().CaptureSubject(); }
+Camera* WorldControls::GetCameraObject() const { return &Manager().GetCameraRig().GetCamera(); }
+
+ViewSetting WorldControls::GetViewSetting(WallSide side) const {
+    auto host = ShownHost();
+    const auto view = host ? host->GetSideView(side) : std::nullopt;
+    if (!view) return {};
+    return {.screenPoint = GetCameraObject()->WorldToScreenPoint(view->position), .rotation = view->rotation, .isHidden = false};
+}
+
+std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
+    auto host = ShownHost();
+    auto subject = host ? SubjectOf(*host) : nullptr;
+    if (!subject) return {};
+    auto image = CameraRig::CaptureCameraPng(Manager().GetViewCamera(), CaptureQuality::AsShown);
+    return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
+}
 
 Vector2 WorldControls::GetHostExtent() const {
     auto host = ShownHost();
@@ -170,14 +192,14 @@ Vector2 WorldControls::GetHostExtent() const {
 }
 
 VesselShape WorldControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }
-std::vector<Ref<KindSet>> WorldControls::GetFixedKindGroups(FilteredList list) const { return KindGroups::GetFixedKindGroups(list); }
+std::vector<Ref<KindSet>> WorldControls::GetFixedKindGroups(GameListKind list) const { return KindGroups::GetFixedKindGroups(list); }
 
 void WorldControls::ReportSaveSurvey(const SaveSurvey& survey) {
     SceneOptions::ApplyDefaults();
     context_.Resolve<SceneOptions>().NoteFormerVersion(survey.maxVersion);
 }
 
-void WorldControls::OpenShowcase(const std::function<void()>& onReady) { Manager().GetShowcase().Open(onReady); }
-void WorldControls::CloseShowcase() { Manager().GetShowcase().Close(); }
+void WorldControls::OpenShowcase(const std::function<void()>& onReady) { ShowcaseSceneHost::Instance()->Open(onReady); }
+void WorldControls::CloseShowcase() { ShowcaseSceneHost::Instance()->Close(); }
 
 }

@@ -6,7 +6,7 @@ namespace game {
 class ServiceContainer;
 
 /// Carries the screens' commands out in the world, which it requires. While no host is shown, what needs one does nothing, and a
-/// command is answered with its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp.
+/// command returns its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp.
 class WorldControls final : public IGameControls {
 public:
     explicit WorldControls(ServiceContainer& context) : context_(context) {}
@@ -26,7 +26,7 @@ public:
     void AnnounceNightMode(bool isOn) override;
     void AnnounceRoomDisplay(bool isShown) override;
     void AnnounceInteractionFlag(bool isOn) override;
-    /// Sets the host's mode. While the decorations' editor holds an item, the first announcement of another mode only lets go of it.
+    /// Sets the host's mode. While the decorations' editor holds an item, the first announcement of another mode only releases it.
     void AnnounceUiMode(UiMode mode) override;
 
     CommandStatus CheckCameraView(CameraView view) const override;
@@ -39,6 +39,8 @@ public:
     /// Turns the diver, the walker, or else the camera's rig.
     CommandStatus ApplyCameraTurn(const CameraCommand& command) override;
     CommandStatus CheckCameraZoom(const CameraCommand& command) const override;
+    /// Zooms in for a wheel that turns away from the player, and stops following a creature. While walking it zooms the walker.
+    /// Refused during a dive.
     CommandStatus ApplyCameraZoom(const CameraCommand& command) override;
     CommandStatus CheckWalkStep(const StepCommand& step) const override;
     /// The step's amount is the seconds that it lasts.
@@ -52,6 +54,7 @@ public:
     void CancelGizmoAction() override;
     /// Touches the water there, or else has the camera follow the creature there, or none.
     ClickResult ClickAtScreenPoint(const engine::Vector2& point, bool isHandled) override;
+    /// Feeds the creature under the pointer, or drops food there.
     CommandStatus FocusPlacementPoint() override;
     CommandStatus SignalCreatures() override;
 
@@ -70,6 +73,7 @@ public:
     void SetDressingBrushFalloff(double falloff) override;
 
     engine::Camera* GetCameraObject() const override;
+    /// The marker is hidden without a host, and while the camera is on the other side.
     ViewSetting GetViewSetting(WallSide side) const override;
     std::optional<ThumbnailRecord> CaptureSubject() const override;
     /// The player only explores, so the panel shows no fish.
@@ -77,9 +81,9 @@ public:
     engine::Vector2 GetHostExtent() const override;
 
     VesselShape GetReferenceShape() const override;
-    std::vector<Ref<KindSet>> GetFixedKindGroups(FilteredList list) const override;
+    std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;
 
-    /// Gives the world its defaults. If even the newest game is an old one, the catalogue's pictures are drawn anew for the next game.
+    /// Gives the world its defaults. If even the newest game is an old one, the catalogue's thumbnails are drawn again for the next game.
     void ReportSaveSurvey(const SaveSurvey& survey) override;
     void OpenShowcase(const std::function<void()>& onReady) override;
     void CloseShowcase() override;

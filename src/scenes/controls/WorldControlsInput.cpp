@@ -1,17 +1,17 @@
 // What the player's pointer and keys do to the cameras and the scene.
+#include "dives/DiveCamera.h"
+#include "editing/CreatureFollowPoint.h"
+#include "editing/EditingTools.h"
+#include "editing/WorldPicking.h"
 #include "engine/scene/Time.h"
 #include "engine/view/Screen.h"
 #include "scenes/controls/ShownHost.h"
 #include "scenes/controls/WorldControls.h"
-#include "scenes/game/SceneViews.h"
 #include "tank/lighting/ITankSceneModel.h"
 #include "world/ISceneCreature.h"
+#include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/editing/CreatureFollowPoint.h"
-#include "world/editing/WorldPicking.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 
@@ -63,7 +63,13 @@ WaterSurface* TouchableWater(const SceneHost& host) {
     return Manager().Options().Values().sceneVisible && Alive(host.GetSurface()) ? host.GetSurface().Get() : nullptr;
 }
 
-bool IsGizmoShown() { return Manager().Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
+/// Releases the creature that the camera follows.
+void StopFollowing() {
+    EditingTools::Of(Manager()).FollowPoint().isActive = false;
+    Manager().GetCameraRig().SetTarget({});
+}
+
+bool IsGizmoShown() { return EditingTools::Of(Manager()).Gizmo().GetGizmoMode() != GizmoMode::Hidden; }
 
 }
 
@@ -80,10 +86,10 @@ CommandStatus WorldControls::ApplyCameraPan(const CameraCommand& command) {
     if (auto status = CheckDrag(command); status != Done) return status;
     auto& drag = std::get<PointerDrag>(command);
     if (IsGizmoShown()) {
-        if (drag.phase == DragPhase::Move) Manager().Gizmo().UpdateGizmoDrag();
-        if (Manager().Gizmo().IsGizmoDragging()) return Done;
+        if (drag.phase == DragPhase::Move) EditingTools::Of(Manager()).Gizmo().UpdateGizmoDrag();
+        if (EditingTools::Of(Manager()).Gizmo().IsGizmoDragging()) return Done;
     }
-    SceneViews().StopFollowing();
+    StopFollowing();
 
     auto water = TouchableWater(*ShownHost());
     if (!water || drag.phase == DragPhase::End) pointerOnWater_ = false;
@@ -107,8 +113,8 @@ CommandStatus WorldControls::ApplyCameraTurn(const CameraCommand& command) {
     if (auto status = CheckDrag(command); status != Done) return status;
     const auto delta = std::get<PointerDrag>(command).delta;
     auto& world = Manager();
-    if (world.GetDiveCamera().IsCameraEnabled()) {
-        world.GetDiveCamera().Look(delta * DiverLookPerPixel, Time::DeltaTime());
+    if (world.IsDiving()) {
+        DiveCamera::Of(world).Look(delta * DiverLookPerPixel, Time::DeltaTime());
     } else if (world.GetWalkCamera().IsCameraEnabled()) {
         world.GetWalkCamera().Look(delta);
     } else {
@@ -126,7 +132,17 @@ CommandStatus WorldControls::CheckCameraZoom(const CameraCommand& command) const
 
 CommandStatus WorldControls::ApplyCameraZoom(const CameraCommand& command) {
     if (auto status = CheckCameraZoom(command); status != Done) return status;
-    return SceneViews().ApplyCameraCommand(std::get<ScrollInput>(command)) ? Done : Refused;
+    auto& world = Manager();
+    if (world.IsDiving()) return Refused;
+    auto& scroll = std::get<ScrollInput>(command);
+    const auto amount = scroll.isNegative ? scroll.amount : -scroll.amount;
+    if (world.GetWalkCamera().IsCameraEnabled()) {
+        world.GetWalkCamera().Zoom(amount);
+    } else {
+        StopFollowing();
+        world.GetCameraRig().Zoom(amount, /*immediate*/ false);
+    }
+    return Done;
 }
 
 CommandStatus WorldControls::CheckWalkStep(const StepCommand& step) const {
@@ -139,20 +155,18 @@ CommandStatus WorldControls::StepWalkCamera(const StepCommand& step) {
     return status;
 }
 
-CommandStatus WorldControls::CheckDiveStep(const StepCommand& step) const {
-    return CheckStep(step, Manager().GetDiveCamera().IsCameraEnabled());
-}
+CommandStatus WorldControls::CheckDiveStep(const StepCommand& step) const { return CheckStep(step, Manager().IsDiving()); }
 
 CommandStatus WorldControls::StepDiveCamera(const StepCommand& step) {
     const auto status = CheckDiveStep(step);
-    if (status == Done) Manager().GetDiveCamera().Move(VectorOf(step.direction), Time::DeltaTime());
+    if (status == Done) DiveCamera::Of(Manager()).Move(VectorOf(step.direction), Time::DeltaTime());
     return status;
 }
 
-bool WorldControls::ApplyGizmoAction() { return IsGizmoShown() && Manager().Gizmo().BeginGizmoDrag(); }
+bool WorldControls::ApplyGizmoAction() { return IsGizmoShown() && EditingTools::Of(Manager()).Gizmo().BeginGizmoDrag(); }
 
 void WorldControls::CancelGizmoAction() {
-    if (IsGizmoShown()) Manager().Gizmo().EndGizmoDrag();
+    if (IsGizmoShown()) EditingTools::Of(Manager()).Gizmo().EndGizmoDrag();
 }
 
 ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandled) {
@@ -162,12 +176,12 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
         return ClickResult::Ignored;
     if (auto water = TouchableWater(*host); water && water->TouchWater(point)) return ClickResult::WaterTouched;
 
-    auto creature = world.Picking().PickObjectAtScreenPoint(point);
+    auto creature = WorldPicking(world).PickObjectAtScreenPoint(point);
     if (!creature) {
-        SceneViews().StopFollowing();
+        StopFollowing();
         return ClickResult::NothingHit;
     }
-    auto& follower = world.GetFollowPoint();
+    auto& follower = EditingTools::Of(world).FollowPoint();
     follower.isActive = true;
     follower.SetTarget(&creature->GetMidTransform());
     world.GetCameraRig().SetTarget(&follower.GetTransform());
@@ -175,7 +189,8 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
 }
 
 CommandStatus WorldControls::FocusPlacementPoint() {
-    if (ShownHost()) SceneViews().FocusPlacementPoint();
+    auto& world = Manager();
+    if (ShownHost()) WorldPicking(world).TryInteractAtScreenPoint(world.GetShell().GetPlacementPoint(), /*kind*/ 0);
     return CheckHost();
 }
 

@@ -7,27 +7,29 @@
 #include "genome/FishDesign.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/controls/WorldControls.h"
-#include "scenes/dives/DiveSiteContent.h"
-#include "scenes/game/Facades.h"
+#include "scenes/dives/SceneDiveSite.h"
+#include "scenes/game/DefinitionHandlerHostService.h"
 #include "scenes/game/GameScene.h"
+#include "scenes/game/InputQueryService.h"
 #include "scenes/game/ModuleContents.h"
 #include "scenes/game/SceneStageContent.h"
+#include "scenes/game/TypedHandlerService.h"
 #include "scenes/options/SceneOptions.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/TankPreviews.h"
 #include "scenes/pictures/ThumbnailBatch.h"
 #include "scenes/stock/StartingTanks.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "tank/TankOrRecordTarget.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
 /// Returns the service of the tank or the dive site, or null.
-static IRecordService* ContentOf(const TankOrRecordTarget& target) {
-    if (target.TankContent()) return target.TankContent();
-    return target.DiveSiteContent();
+static IRecordService* ServiceOf(const TankOrRecordTarget& target) {
+    if (target.TankService()) return target.TankService();
+    return target.DiveSiteService();
 }
 
 ContentTables& ContentTables::Register(ServiceContainer& services) {
@@ -85,17 +87,17 @@ void ContentTables::BeginRefreshTask(const Ref<IGameState>& game, std::function<
 }
 
 void ContentTables::SetCurrentTarget(const TankOrRecordTarget& target) {
-    shown_ = ContentOf(target);
-    if (auto site = dynamic_cast<DiveSiteContent*>(target.DiveSiteContent())) WorldManager::Instance()->ShowDiveSite(site);
-    else WorldManager::Instance()->ShowSource(dynamic_cast<TankContent*>(target.TankContent()));
+    shown_ = ServiceOf(target);
+    if (auto site = dynamic_cast<SceneDiveSite*>(target.DiveSiteService())) WorldManager::Instance()->ShowDiveSite(site);
+    else WorldManager::Instance()->ShowSource(dynamic_cast<SceneTank*>(target.TankService()));
 }
 
 void ContentTables::PublishPair(const TankOrRecordTarget& discarded) {
-    auto content = ContentOf(discarded);
-    if (!content) return;
-    // A host stores a last picture when it is taken down, so that comes first.
-    if (shown_.Peek() == content) SetCurrentTarget({});
-    auto tank = dynamic_cast<TankContent*>(content);
+    auto service = ServiceOf(discarded);
+    if (!service) return;
+    // A host stores a last thumbnail when it is taken down, so that comes first.
+    if (shown_.Peek() == service) SetCurrentTarget({});
+    auto tank = dynamic_cast<SceneTank*>(service);
     auto game = tank ? tank->Tank().Owner() : context_.Resolve<IGameStateService>().CurrentGameState();
     if (!game) return;
     if (tank) pictures_->DeleteTankPicture(*game, discarded.Identity());

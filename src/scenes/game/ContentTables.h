@@ -32,19 +32,19 @@ public:
     /// Returns the same tanks for every scope.
     std::vector<StoredTank> GetStoredTanks(CatalogueScope scope) const override;
 
-    /// Takes the former game's scene down, and deletes the pictures that the new game has no use for. Missing pictures of
+    /// Takes the former game's scene down, and deletes the thumbnails that the new game has no use for. Missing thumbnails of
     /// species are drawn, behind a loading screen, before `start` is called.
     void InstallGameState(const Ref<IGameState>& old, const Ref<IGameState>& game, std::uint16_t version,
                           std::function<void()> start) override;
     /// Shows the target, from the next frame on.
     void SetCurrentTarget(const TankOrRecordTarget& target) override;
-    /// Stops showing it, and deletes its picture.
+    /// Stops showing it, and deletes its thumbnail.
     void PublishPair(const TankOrRecordTarget& discarded) override;
 
-    /// Stores the species' picture.
+    /// Stores the species' thumbnail.
     void OnBredSpeciesKept(const TypedValue& species) override;
     void OnBredSpeciesDropped(const TypedValue&) override {}
-    /// Forgets the species' entry and design, and deletes its picture.
+    /// Forgets the species' entry and design, and deletes its thumbnail.
     void OnEntryExpired(const TypedValue& species, IGameState& game) override;
     void OnMarkChanged(std::uint8_t) override {}
 

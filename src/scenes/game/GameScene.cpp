@@ -1,6 +1,8 @@
 #include "scenes/game/GameScene.h"
 #include "audio/stock/AudioStock.h"
 #include "creatures/fish/CreatureFactory.h"
+#include "dives/stock/DiveStock.h"
+#include "editing/EditingTools.h"
 #include "engine/scene/World.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
@@ -24,6 +26,8 @@ Ref<WorldManager> CreateGameScene(ServiceContainer& services, RenderQuality qual
     ItemStock::AddToScene(quality);
     if (quality == RenderQuality::Full) AudioStock::AddToScene();
     auto world = CreateWorld(New<WorldBridge>(services), New<CreatureFactory>());
+    EditingTools::AddTo(*world);
+    DiveStock::AddTo(*world, quality);
     AddCatalogueStock();
     New<engine::GameObject>("Named assets")->AddComponent<NamedAssetRegistry>();
     return world;

@@ -5,16 +5,16 @@
 #include "modules/decorations/IDecorationGroupContent.h"
 #include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/SceneCatalogue.h"
-#include "scenes/dives/DiveSiteContent.h"
+#include "scenes/dives/SceneDiveSite.h"
 #include "scenes/services/CoatingServices.h"
 #include "scenes/services/DeviceServices.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneDressing.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneGround.h"
 #include "scenes/tank/SceneRoom.h"
+#include "scenes/tank/SceneTank.h"
 #include "scenes/tank/SceneWallBackground.h"
-#include "scenes/tank/TankContent.h"
 #include "tank/ITank.h"
 #include "tank/collections/TankCollections.h"
 
@@ -74,12 +74,12 @@ public:
 
 // clang-format off
 void RegisterModuleContents(ServiceContainer& services, const SceneCatalogue& catalogue) {
-    Register<TankModule,              TankContent>                       (services, catalogue.tanks);
-    Register<FishModule,              FishContent>                       (services, catalogue.creatures);
-    Register<DecorationModule,        DecorationContent>                 (services, catalogue.models);
+    Register<TankModule,              SceneTank>                       (services, catalogue.tanks);
+    Register<FishModule,              SceneFish>                       (services, catalogue.creatures);
+    Register<DecorationModule,        SceneDecoration>                 (services, catalogue.models);
     Register<DecorationCoatingModule, SceneDecorationCoating>            (services, catalogue.decorationCoatings);
-    Register<GroundModule,            SceneGroundBehaviour>              (services, catalogue.groundMaterials);
-    Register<GroundCoatingModule,     SceneGroundCoatingBehaviour>       (services, catalogue.groundCoatings);
+    Register<GroundModule,            SceneGround>              (services, catalogue.groundMaterials);
+    Register<GroundCoatingModule,     SceneGroundCoating>       (services, catalogue.groundCoatings);
     Register<WallBackgroundModule,    SceneWallBackground>               (services, catalogue.wallBackgrounds);
     Register<WallCoatingModule,       SceneWallCoating>                  (services, catalogue.wallCoatings);
     Register<DressingModule,          SceneDressing>                     (services, catalogue.scatterShapes);
@@ -89,7 +89,7 @@ void RegisterModuleContents(ServiceContainer& services, const SceneCatalogue& ca
     Register<WaterChangerModule,      SceneWaterChanger>                 (services, catalogue.waterChangers);
     Register<DosingUnitModule,        SceneDosingUnit>                   (services, catalogue.dosingUnits);
     Register<SupplyModule,            SceneSupply>                       (services, catalogue.supplies);
-    Register<DiveSiteModule,          DiveSiteContent>                   (services, catalogue.diveSites);
+    Register<DiveSiteModule,          SceneDiveSite>                   (services, catalogue.diveSites);
     services.Register<IDecorationGroupContent>(New<GroupContent>());
 }
 // clang-format on

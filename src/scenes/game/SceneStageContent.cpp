@@ -1,12 +1,12 @@
 #include "scenes/game/SceneStageContent.h"
+#include "editing/layout/LayoutGrid.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/stock/StartingTanks.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "tank/ITank.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game {
 
@@ -46,7 +46,7 @@ std::optional<float> SceneStageContent::EvaluateTankStage(StageSlotKey key, cons
 std::optional<float> SceneStageContent::CompareNamedVolumeGrid(const ITank& tank) const {
     auto entry = StartingTanks::FindStageEntry(tank.Owner());
     if (!entry) return 0;
-    if (!TankContent::Of(tank).HostReady()) return {};
+    if (!SceneTank::Of(tank).HostReady()) return {};
     const auto reference = WorldBridge(context_).LoadVolumeGrid(entry->layoutGrid);
     const auto current = LayoutGrid::Capture();
     if (!reference || !current) return {};

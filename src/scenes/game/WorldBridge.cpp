@@ -1,15 +1,17 @@
 #include "scenes/game/WorldBridge.h"
 #include "core/ServiceContainer.h"
 #include "creatures/fish/Creature.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/system/Debug.h"
 #include "persistence/payloads/TextureCodec.h"
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/SceneCatalogue.h"
-#include "scenes/game/Facades.h"
+#include "scenes/game/DefinitionHandlerHostService.h"
+#include "scenes/game/InputQueryService.h"
 #include "scenes/game/ProgressPoller.h"
+#include "scenes/game/TypedHandlerService.h"
 #include "scenes/options/SceneOptions.h"
-#include "scenes/tank/DecorationContent.h"
-#include "world/layout/LayoutGrid.h"
+#include "scenes/tank/SceneDecoration.h"
 
 namespace game {
 
@@ -58,7 +60,7 @@ OfferStatus WorldBridge::ReportCreature(const ISceneCreature& creature) const {
         {.species = GetCreatureKey(creature).value_or(TypedValue()), .size = creature.GetSize(), .variant = creature.GetSeed()});
 }
 
-void WorldBridge::SendPlaceable(const DecorationContent& decoration) const {
+void WorldBridge::SendPlaceable(const SceneDecoration& decoration) const {
     context_.Resolve<TypedHandlerService>().ReportDecorationShown({IdentityKind::DecorationModel, decoration.Key()});
 }
 

@@ -11,7 +11,7 @@ class Texture2D;
 
 namespace game {
 
-class DecorationContent;
+class SceneDecoration;
 class ISceneCreature;
 class LayoutGrid;
 class ServiceContainer;
@@ -49,7 +49,7 @@ public:
     /// Offers the player a fish like this one.
     OfferStatus ReportCreature(const ISceneCreature& creature) const;
     /// Counts the decoration's model as shown.
-    void SendPlaceable(const DecorationContent& decoration) const;
+    void SendPlaceable(const SceneDecoration& decoration) const;
 
     // Stored data
     /// Logs an error and returns nothing if the cells don't match their counts. Other damage makes the reader throw.

@@ -18,9 +18,6 @@ inline constexpr auto Default = [] {
     return habitat;
 }();
 
-/// Centimetres a day, for every creature.
-inline constexpr float CreatureGrowth = 1.0f / 30;
-
 /// Returns fourteen needs: the five that the habitat may give ranges for, then nine that it never does.
 std::vector<RequirementEntry> NeedsOf(const HabitatSettings& habitat);
 /// Returns none for an inert decoration.

@@ -7,7 +7,7 @@ namespace game {
 BoxLimits TankSizeRanges::LimitsOfBox(const RoomData* room) const {
     constexpr float Smallest = 20;
     engine::Vector3 largest(200, 100, 100);
-    if (auto content = dynamic_cast<const RoomContent*>(room)) largest = engine::Vector3::Min(largest, content->standSize);
+    if (auto entry = dynamic_cast<const RoomEntry*>(room)) largest = engine::Vector3::Min(largest, entry->standSize);
     return {.length = {Smallest, largest.x}, .width = {Smallest, largest.z}, .height = {Smallest, largest.y}};
 }
 

@@ -19,7 +19,7 @@ namespace {
 constexpr float AlgaeRoomPerArea = 0.1f;
 constexpr float WallSurfacePerFootprint = 5;
 constexpr double CoralMagnesiumShare = 0.01;
-/// Of a walker or prepared swimmer, as a share of its length. The registry's volume is that of a body as thick as it is told.
+/// Of a walker or prepared swimmer, as a fraction of its length. The registry computes a body's volume from it.
 constexpr float BodyThickness = 0.2f;
 
 /// Surfaces that bring no bacteria with them.
@@ -61,8 +61,8 @@ Ref<RigidModelDefinition> FindRigidModel(const ModelLibrary& library, std::strin
 WaterEffect MeasureRigidModel(const RigidModelDefinition& model, float size) {
     const double volume = model.MassFromSize(size);
     const double settledShare = Clamp01(model.bacteriaTuning);
-    WaterEffect effect{.nitrifyingRoom = volume * model.firstBacteriaRate,
-                       .denitrifyingRoom = volume * model.secondBacteriaRate,
+    WaterEffect effect{.nitrifyingRoom = volume * model.nitrifyingRate,
+                       .denitrifyingRoom = volume * model.denitrifyingRate,
                        .nitrifyingBacteriaShare = settledShare,
                        .denitrifyingBacteriaShare = settledShare,
                        .tannin = volume * model.tanninRate};

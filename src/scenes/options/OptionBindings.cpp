@@ -1,6 +1,6 @@
 #include "scenes/options/OptionBindings.h"
-#include "world/WorldManager.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "scenes/options/SceneOptions.h"
 #include "scenes/options/OptionBindings.h"
 #include "scenes/options/WorldOptionEntries.h"
-#include "world/WorldManager.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

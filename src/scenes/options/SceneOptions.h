@@ -7,7 +7,7 @@ namespace game {
 /// options screen, and carries them to the settings file and back. Requires a world.
 class SceneOptions final : public IContentOptions {
 public:
-    /// Fish looked different before this format of games and settings, so that older pictures of them are outdated.
+    /// Fish looked different before this format of games and settings, so that older thumbnails of them are outdated.
     static constexpr std::uint16_t FirstVersionWithPresentFish = 14;
 
     explicit SceneOptions(ServiceContainer& context) : context_(context) {}
@@ -28,9 +28,9 @@ public:
     void SaveLevelOptions() const;
     void SaveChoiceOptions() const;
 
-    /// Notes that the program has last run with this format, if that makes the catalogue's stored pictures outdated.
+    /// Notes that the program has last run with this format, if that makes the catalogue's stored thumbnails outdated.
     void NoteFormerVersion(int version) { isContentRefreshPending_ |= version < FirstVersionWithPresentFish; }
-    /// Returns whether those pictures are outdated, and forgets it.
+    /// Returns whether those thumbnails are outdated, and forgets it.
     bool TakeContentRefresh() { return std::exchange(isContentRefreshPending_, false); }
 
 private:

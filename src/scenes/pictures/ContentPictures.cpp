@@ -6,8 +6,8 @@
 #include "engine/scene/World.h"
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
-#include "scenes/dives/DiveSiteContent.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/dives/SceneDiveSite.h"
+#include "scenes/tank/SceneTank.h"
 #include "state/collections/IdentityCategory.h"
 #include "state/slots/SlotStores.h"
 
@@ -17,20 +17,20 @@ using namespace engine;
 
 namespace {
 
-/// Earlier games kept the species' pictures among those of their tanks.
+/// Earlier games kept the species' thumbnails among those of their tanks.
 constexpr std::uint16_t FirstVersionWithSharedStore = 10;
 
-/// What a world without graphics renders is blank, and must not take a picture's place.
+/// What a world without graphics renders is blank, and must not take a thumbnail's place.
 bool MayStore() { return World::Current().drawMode != DrawMode::Off && RenderManager::Instance()->IsThumbnailStoreEnabled(); }
 
 SlotStores& StoresOf(ServiceContainer& context) { return context.Resolve<IGameStateService>().Stores(); }
 
-/// Tanks and dive sites share one store, in which the start of a name tells them apart.
+/// Tanks and dive sites share one store, in which their names start differently.
 template <class Content> void PruneThumbnails(IGameState& game, IdentityCategory category) {
     std::vector<std::string> kept;
     for (auto& identity : CollectIdentities(game, category)) kept.push_back(Content::NameOf(identity));
     const auto files = std::string(Content::NamePrefix) + FileName::SearchPattern(TextureKind::Extension);
-    std::ignore = TankContent::ThumbnailStoreOf(game).DeleteAllExcept(kept, files);
+    std::ignore = SceneTank::ThumbnailStoreOf(game).DeleteAllExcept(kept, files);
 }
 
 }
@@ -69,11 +69,11 @@ bool ContentPictures::EnsureDesignThumbnail(const Ref<FishDesign>& design, const
 }
 
 void ContentPictures::DeleteTankPicture(const IGameState& game, const TypedValue& tank) const {
-    std::ignore = TankContent::ThumbnailStoreOf(game).Delete(TankContent::NameOf(tank));
+    std::ignore = SceneTank::ThumbnailStoreOf(game).Delete(SceneTank::NameOf(tank));
 }
 
 void ContentPictures::DeleteDiveSitePicture(const IGameState& game, const TypedValue& site) const {
-    std::ignore = TankContent::ThumbnailStoreOf(game).Delete(DiveSiteContent::NameOf(site));
+    std::ignore = SceneTank::ThumbnailStoreOf(game).Delete(SceneDiveSite::NameOf(site));
 }
 
 void ContentPictures::DeleteDesignPicture(const IGameState& game, const std::string& name) const {
@@ -84,8 +84,8 @@ void ContentPictures::PrunePictures(IGameState& game) const {
     auto& stores = StoresOf(context_);
     if (stores.HasKeptGame(game.Slot())) return;
 
-    PruneThumbnails<TankContent>(game, IdentityCategory::Tanks);
-    PruneThumbnails<DiveSiteContent>(game, IdentityCategory::DiveSites);
+    PruneThumbnails<SceneTank>(game, IdentityCategory::Tanks);
+    PruneThumbnails<SceneDiveSite>(game, IdentityCategory::DiveSites);
 
     std::vector<std::string> species;
     for (auto& identity : CollectIdentities(game, IdentityCategory::Species)) species.push_back(identity.GetKey());

@@ -13,7 +13,7 @@ class FishDesign;
 class IGameState;
 
 /// Keeps the thumbnails of tanks and fish on the disk. Those of the catalogue's species are shared by all slots; those of tanks and
-/// bred species belong to their game's. A picture that can't be stored or deleted is no error: it is drawn again, or pruned later.
+/// bred species belong to their game's. A thumbnail that can't be stored or deleted is no error: it is drawn again, or pruned later.
 class ContentPictures {
 public:
     explicit ContentPictures(ServiceContainer& context) : context_(context) {}
@@ -28,9 +28,10 @@ public:
     void DeleteTankPicture(const IGameState& game, const TypedValue& tank) const;
     void DeleteDiveSitePicture(const IGameState& game, const TypedValue& site) const;
     void DeleteDesignPicture(const IGameState& game, const std::string& name) const;
-    /// Deletes the pictures of tanks, dive sites and bred species that the game doesn't have. Does nothing in a slot with a game that was set aside.
+    /// Deletes the thumbnails of tanks, dive sites and bred species that the game doesn't have. Does nothing in a slot with a game
+    /// that was set aside.
     void PrunePictures(IGameState& game) const;
-    /// Deletes the pictures of the catalogue's species, from where a game of this format keeps them.
+    /// Deletes the thumbnails of the catalogue's species, from where a game of this format keeps them.
     void DeleteSpeciesPictures(const IGameState& game, std::uint16_t version) const;
     void DeleteBredFishPictures(const IGameState& game) const;
 

@@ -11,8 +11,8 @@
 #include "modules/decorations/Decoration.h"
 #include "modules/fish/Fish.h"
 #include "scenes/catalogue/entries/CreatureEntry.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/FishContent.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
 #include "world/dressing/DressingObject.h"
 #include "world/items/ModelLibrary.h"
 
@@ -62,7 +62,7 @@ void IdentityRefEntry::Portray(const Ref<ISceneCreature>& creature) { rig_ = Cap
 void IdentityRefEntry::Build(const Fish& fish) {
     Begin(fish);
     auto& species = dynamic_cast<const SceneSpecies&>(fish.GetData());
-    auto creature = FishContent::Of(fish).Spawn({}, FishLength);
+    auto creature = SceneFish::Of(fish).Spawn({}, FishLength);
     if (!creature) return;
     creature->GetGameObject().GetTransform().SetParent(&root_->GetTransform());
     if (species.source == CreatureSource::Design) Portray(creature);
@@ -91,9 +91,9 @@ bool IdentityRefEntry::BuildForModel(const Decoration& decoration) {
         if (auto& pieces = item->Dressing().OwnObject()) pieces->GetTransform().SetParent(&root->GetTransform());
         entry->Portray({});
     };
-    auto& content = DecorationContent::Of(decoration);
+    auto& sceneDecoration = SceneDecoration::Of(decoration);
     auto item = ModelLibrary::GetInstance()->GenerateModel(
-        {.variant = content.Choice(), .size = decoration.Size(), .key = content.Key(), .ready = std::move(onReady)});
+        {.variant = sceneDecoration.Choice(), .size = decoration.Size(), .key = sceneDecoration.Key(), .ready = std::move(onReady)});
     if (item && !rig_) item->GetTransform().SetParent(&root_->GetTransform());
     return bool(item);
 }

@@ -44,7 +44,7 @@ public:
     void Refresh();
     /// Turns the subject by a drag in pixels. Returns false while there is none.
     bool Turn(const engine::Vector2& drag);
-    /// Removes the subject. The texture keeps its last picture.
+    /// Removes the subject. The texture keeps its last thumbnail.
     void Release();
     /// Releases the preview and its texture, for use with another subject.
     void ResetTo(const IIdentified& subject);

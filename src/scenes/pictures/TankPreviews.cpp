@@ -2,7 +2,7 @@
 #include "engine/assets/Texture2D.h"
 #include "persistence/payloads/TextureStore.h"
 #include "scenes/catalogue/entries/TankDataEntry.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "tank/ITank.h"
 #include "world/hosts/SceneHost.h"
 
@@ -14,16 +14,16 @@ namespace {
 
 class TankPreview final : public IStoredAsset {
 public:
-    explicit TankPreview(ITank& tank) : tank_(&tank), name_(TankContent::NameOf(tank.GetIdentity())) {
+    explicit TankPreview(ITank& tank) : tank_(&tank), name_(SceneTank::NameOf(tank.GetIdentity())) {
         // The game's own store loads textures whose pixels can't be read.
-        auto& thumbnails = TankContent::ThumbnailStoreOf(*tank.Owner());
+        auto& thumbnails = SceneTank::ThumbnailStoreOf(*tank.Owner());
         store_ = New<TextureStore>(tank.Context(), thumbnails.Mode(), thumbnails.Path());
     }
 
     /// Its file exists afterwards, unless it can't be written.
     Ref<Texture2D> GetTexture() override {
         if (Alive(texture_)) return texture_;
-        if (auto host = TankContent::Of(*tank_).GetHost()) host->SaveContent();
+        if (auto host = SceneTank::Of(*tank_).GetHost()) host->SaveContent();
         texture_ = store_->Load(name_).value.value_or(nullptr);
         if (texture_) return texture_;
 
@@ -47,6 +47,6 @@ private:
 
 }
 
-Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(TankContent::Of(tank).Tank()); }
+Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(SceneTank::Of(tank).Tank()); }
 
 }

@@ -7,7 +7,8 @@ namespace game {
 using namespace engine;
 
 void ThumbnailBatch::Start() {
-    if (std::exchange(isStarted_, true)) return;
+    if (isStarted_) return;
+    isStarted_ = true;
     RenderManager::Instance()->StartCoroutine([self = Ref(this)] { return self->Step(); });
 }
 

@@ -33,6 +33,6 @@ public:
 };
 
 /// Where a ground's coating lies is part of the ground's state.
-using SceneGroundCoatingBehaviour = StatelessBehaviour<GroundCoatingModule>;
+using SceneGroundCoating = StatelessBehaviour<GroundCoatingModule>;
 
 }

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The base of the scene's record services. Filters are answered by the record's catalogue entry.
+/// The base of the scene's record services. The record's catalogue entry tests filters.
 template <class M> class SceneBehaviour : public DefinitionBehaviour<M> {
 public:
     using DefinitionBehaviour<M>::DefinitionBehaviour;

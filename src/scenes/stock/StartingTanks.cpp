@@ -3,6 +3,7 @@
 #include "api/IGameState.h"
 #include "base/ScopeExit.h"
 #include "core/texts/LocalizedText.h"
+#include "editing/layout/LayoutGrid.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "models/FixedNames.h"
@@ -11,8 +12,8 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/stock/TankDesign.h"
-#include "scenes/tank/DecorationContent.h"
-#include "scenes/tank/SceneGroundBehaviour.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneGround.h"
 #include "tank/TankModel.h"
 #include "tank/TankSet.h"
 #include "tank/collections/TankCollections.h"
@@ -24,7 +25,6 @@
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
-#include "world/layout/LayoutGrid.h"
 
 namespace game::StartingTanks {
 
@@ -111,7 +111,7 @@ void AddAnchor(DressingSource& anchors, const TankDesign::Cover& cover, const Ve
 }
 
 DressingSource CoverOf(const TankDesign::Item& item) {
-    constexpr float Height = 0.3f, Radius = 0.36f;   // shares of the item's size
+    constexpr float Height = 0.3f, Radius = 0.36f;   // fractions of the item's size
     DressingSource anchors;
     const auto up = Quaternion::Inverse(Quaternion::Euler(item.angles)) * Vector3::up;
     if (item.cover.dressing) AddAnchor(anchors, item.cover, up * (Height * item.size), Radius * item.size, -up);
@@ -153,11 +153,11 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
 
     auto tank = New<TankModel>(game, config);
     const auto ground = GroundOf(design);
-    SceneGroundBehaviour::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(ground);
+    SceneGround::Of(*tank->GetGroundSlot().CurrentRecord()).SetState(ground);
     for (int index = 0; auto& item : design.items) {
-        auto& content = DecorationContent::Of(*tank->GetDecorations().Items()[index++]);
-        content.SetPose(ItemPose{PositionOf(item, ground.cells, design), item.angles});
-        content.SetAnchors(CoverOf(item));
+        auto& sceneDecoration = SceneDecoration::Of(*tank->GetDecorations().Items()[index++]);
+        sceneDecoration.SetPose(ItemPose{PositionOf(item, ground.cells, design), item.angles});
+        sceneDecoration.SetAnchors(CoverOf(item));
     }
     tank->SetOrigin(TankOrigin::BuiltIn);
     tank->GetService().NotifyReady();
@@ -173,7 +173,7 @@ void Settle(TankWaterModel& water) {
 
 /// Estimates what a capture would give: a plant fills a column, anything else a ball.
 LayoutGrid LayoutOf(const TankDesign& design) {
-    constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // shares of the item's size
+    constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // fractions of the item's size
     LayoutGrid grid(VolumeOf(design), LayoutGrid::CapturedCellSize);
     const auto ground = GroundOf(design);
     for (auto& item : design.items) {

@@ -38,7 +38,7 @@ struct TankDesign {
     struct Shoal {
         const char* species;
         int count;
-        float growth = 1;   ///< the length of the largest, as a share of a grown one's
+        float growth = 1;   ///< the length of the largest, as a fraction of a grown one's
     };
 
     struct Filter {

@@ -2,10 +2,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
 #include "engine/view/Camera.h"
-#include "scenes/tank/DecorationContent.h"
-#include "world/WorldManager.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game::ItemPlacement {
 
@@ -43,7 +43,7 @@ Vector3 UnderPointer(const SceneHost& host, float halfSize, const Vector2& point
 
 }
 
-ItemPose Choose(const SceneHost& host, const DecorationContent& item, std::optional<Vector2> pointer) {
+ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optional<Vector2> pointer) {
     const float halfSize = item.StartsAtTop() ? FixedHalfSize : item.GetSize() * 0.5f;
     ItemPose pose;
     if (item.IsYawOnly()) pose.angles = {0, Random::Range(0.0f, 360.0f), 0};

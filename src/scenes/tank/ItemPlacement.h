@@ -4,7 +4,7 @@
 
 namespace game {
 
-class DecorationContent;
+class SceneDecoration;
 class SceneHost;
 
 /// The context for buying a decoration that is to stand under the pointer: `decorations.Buy(item, New<PointerContext>(point))`.
@@ -15,7 +15,7 @@ struct PointerContext final : virtual Shared {
 
 namespace ItemPlacement {
 /// Returns the pose of a new item: a random rotation, and a place under the pointer or, without one, anywhere on the ground.
-ItemPose Choose(const SceneHost& host, const DecorationContent& item, std::optional<engine::Vector2> pointer);
+ItemPose Choose(const SceneHost& host, const SceneDecoration& item, std::optional<engine::Vector2> pointer);
 }
 
 }

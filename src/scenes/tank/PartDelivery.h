@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// Owes a ready handler its one call. A part that is destroyed while it loads never reports, so its record reports in its place;
-/// otherwise the host would wait for ever.
+/// Makes sure that a ready handler is called exactly once. A part that is destroyed while it loads never reports, so its
+/// record reports in its place; otherwise the host would wait for ever.
 class PartDelivery {
 public:
     void Begin(ScenePartReadyHandler ready) { ready_ = std::move(ready); }

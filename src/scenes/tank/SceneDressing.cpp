@@ -1,8 +1,8 @@
 #include "scenes/tank/SceneDressing.h"
+#include "editing/HostPainter.h"
 #include "scenes/catalogue/entries/FurnishingEntries.h"
 #include "scenes/measures/WaterMeasures.h"
-#include "scenes/tank/TankContent.h"
-#include "world/editing/HostPainter.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/hosts/DressingCounts.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
@@ -18,7 +18,7 @@ DressingStatus SceneDressing::CheckPlant() const {
 
 DressingStatus SceneDressing::Plant() {
     const auto status = CheckPlant();
-    if (status == DressingStatus::Done) GetHost()->Painter().ApplyBrushAtPointer();
+    if (status == DressingStatus::Done) HostPainter(*GetHost()).ApplyBrushAtPointer();
     return status;
 }
 
@@ -29,13 +29,13 @@ DressingStatus SceneDressing::CheckClear() const {
 
 DressingStatus SceneDressing::Clear() {
     const auto status = CheckClear();
-    if (status == DressingStatus::Done) GetHost()->Painter().ApplyAltBrushAtPointer();
+    if (status == DressingStatus::Done) HostPainter(*GetHost()).ApplyAltBrushAtPointer();
     return status;
 }
 
 DressingStatus SceneDressing::ClearAll() {
     const auto status = CheckClear();
-    if (status == DressingStatus::Done) GetHost()->Painter().ResetBrushWork();
+    if (status == DressingStatus::Done) HostPainter(*GetHost()).ResetBrushWork();
     return status;
 }
 
@@ -50,7 +50,7 @@ void SceneDressing::OnDataChanged(const DressingData&, const DressingData& data)
 
 WaterEffect SceneDressing::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureDressing(tank->GetScatterCounts()) : WaterEffect();
+    return tank ? MeasureDressing(tank->ScatterCounts()) : WaterEffect();
 }
 
 }

@@ -10,7 +10,7 @@ namespace game {
 class SceneDressing final : public StatelessBehaviour<DressingModule>, public TankLink {
 public:
     using StatelessBehaviour::StatelessBehaviour;
-    /// Throws `std::bad_cast` for a dressing of another content.
+    /// Throws `std::bad_cast` for a dressing of another catalogue.
     static SceneDressing& Of(const Dressing& dressing);
 
     DressingStatus CheckPlant() const override;

@@ -2,7 +2,7 @@
 #include "modules/walls/WallBackground.h"
 #include "scenes/measures/WaterMeasures.h"
 #include "scenes/services/CoatingServices.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/walls/BackgroundWall.h"
 #include "world/walls/WallModelRegistry.h"
@@ -21,7 +21,7 @@ SceneModelledWallBackground::~SceneModelledWallBackground() = default;
 Ref<BackgroundWall> SceneModelledWallBackground::CreateRelief(SceneHost& host, ScenePartReadyHandler ready) {
     delivery_.Begin(std::move(ready));
     auto onReady = [self = WeakRef(this)](const Ref<ScenePart>& part) {
-        if (auto content = self.Lock(); content && content->wall_.Lock() == part) content->delivery_.Finish(part);
+        if (auto background = self.Lock(); background && background->wall_.Lock() == part) background->delivery_.Finish(part);
     };
     if (auto wall = WallModelRegistry::Instance()->CreateWall(Choice(), Key(), host, state_.value.anchors, onReady, this)) return wall;
 

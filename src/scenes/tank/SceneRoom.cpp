@@ -1,5 +1,5 @@
 #include "scenes/tank/SceneRoom.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@ namespace game {
 class SceneRoom final : public StatelessBehaviour<RoomModule>, public TankLink {
 public:
     using StatelessBehaviour::StatelessBehaviour;
-    /// Throws `std::bad_cast` for a room of another content.
+    /// Throws `std::bad_cast` for a room of another catalogue.
     static SceneRoom& Of(const Room& room);
 
     void SetColour(engine::Color32 colour) override;

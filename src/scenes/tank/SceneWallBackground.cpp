@@ -1,11 +1,11 @@
 #include "scenes/tank/SceneWallBackground.h"
 #include "modules/walls/WallBackground.h"
 #include "scenes/tank/SceneModelledWallBackground.h"
-#include "scenes/tank/TankContent.h"
-#include "world/WorldManager.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
@@ -30,7 +30,7 @@ void SceneWallBackground::ShowFlat(SceneHost& host) {
 }
 
 void SceneWallBackground::Refresh() {
-    if (auto host = GetHost(); host && GetTank()->GetFirstWallBackground() == this) ShowFlat(*host);
+    if (auto host = GetHost(); host && GetTank()->FirstWallBackground() == this) ShowFlat(*host);
 }
 
 Ref<WallBackgroundDefinition> SceneWallBackground::GetFlatLook() const { return WallBackgroundRegistry::Instance()->TryGet(Key()); }

@@ -13,7 +13,7 @@ public:
     using StatelessBehaviour::StatelessBehaviour;
     /// Returns a service of the class for the record's kind.
     static Ref<SceneWallBackground> Create(const ServiceSetup<WallBackgroundModule>& setup);
-    /// Throws `std::bad_cast` for a background of another content.
+    /// Throws `std::bad_cast` for a background of another catalogue.
     static SceneWallBackground& Of(const WallBackground& wall);
 
     /// The key of its entry in the scene's registries.

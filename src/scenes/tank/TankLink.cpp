@@ -1,11 +1,11 @@
 #include "scenes/tank/TankLink.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "world/hosts/SceneHost.h"
 
 namespace game {
 
-void TankLink::SetTank(TankContent* tank) { tank_ = Ref<TankContent>(tank); }
-Ref<TankContent> TankLink::GetTank() const { return tank_.Lock(); }
+void TankLink::SetTank(SceneTank* tank) { tank_ = Ref<SceneTank>(tank); }
+Ref<SceneTank> TankLink::GetTank() const { return tank_.Lock(); }
 
 Ref<SceneHost> TankLink::GetHost() const {
     auto tank = GetTank();

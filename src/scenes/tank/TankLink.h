@@ -4,15 +4,15 @@
 namespace game {
 
 class SceneHost;
-class TankContent;
+class SceneTank;
 
-/// The way from the service of a ground, wall background, dressing or room back to that of its tank.
+/// Base of the services that need their tank's service.
 class TankLink {
 public:
     /// Null when the record leaves the tank.
-    void SetTank(TankContent* tank);
+    void SetTank(SceneTank* tank);
     /// Empty for a record that is in no tank.
-    Ref<TankContent> GetTank() const;
+    Ref<SceneTank> GetTank() const;
 
 protected:
     ~TankLink() = default;
@@ -20,7 +20,7 @@ protected:
     Ref<SceneHost> GetHost() const;
 
 private:
-    WeakRef<TankContent> tank_;
+    WeakRef<SceneTank> tank_;
 };
 
 }

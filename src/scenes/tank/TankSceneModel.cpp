@@ -1,13 +1,13 @@
 #include "scenes/tank/TankSceneModel.h"
 #include "scenes/measures/FixtureRules.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneTank.h"
 #include "tank/lighting/TankLighting.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/CircularFixtureObject.h"
 #include "world/lights/HostLights.h"
 #include "world/lights/LightDefinition.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
@@ -16,8 +16,8 @@ using namespace engine;
 static constexpr Color MarkedLampColour{0, 1, 0, 1};
 
 SourceLights TankSceneModel::BuildFixtures(int limit) const {
-    auto host = content_.GetHost();
-    auto& list = content_.Tank().GetLighting().GetLampList();
+    auto host = sceneTank_.GetHost();
+    auto& list = sceneTank_.Tank().GetLighting().GetLampList();
     SourceLights lights;
     lights.baseLevel = list.level.Get();
     for (auto& lamp : list.Lamps().Items()) {
@@ -34,13 +34,13 @@ SourceLights TankSceneModel::BuildFixtures(int limit) const {
 }
 
 void TankSceneModel::FitFixtures() const {
-    auto& lights = content_.GetHost()->Lights();
+    auto& lights = sceneTank_.GetHost()->Lights();
     lights.AssignNearestWalls();
     for (int index = 0; index < lights.LightDefinitionCount(); ++index) lights.GetLightObject(index)->MarkDirty();
 }
 
 void TankSceneModel::ChangeLights(FunctionRef<void(HostLights&)> change) const {
-    auto host = content_.GetHost();
+    auto host = sceneTank_.GetHost();
     if (!host) return;
     change(host->Lights());
     host->Lights().RefreshLighting();
@@ -62,7 +62,7 @@ void TankSceneModel::RebuildLights() {
 }
 
 StatusValue<float> TankSceneModel::ValidateLampRadius(int index, float radius) const {
-    auto& tank = content_.Tank();
+    auto& tank = sceneTank_.Tank();
     auto& list = tank.GetLighting().GetLampList();
     const float largest = FixtureRules::LargestRadius(list, tank.Shape(), index);
     if (radius <= largest) return ValueStatus::Accepted;
@@ -87,7 +87,7 @@ void TankSceneModel::SetLampColour(int index, Color32 colour) {
 }
 
 Ref<Shared> TankSceneModel::GetLampObject(int index) const {
-    auto host = content_.GetHost();
+    auto host = sceneTank_.GetHost();
     return host ? host->Lights().GetLightObject(index) : nullptr;
 }
 
@@ -99,7 +99,7 @@ void TankSceneModel::DragLamp(int index, DragPhase phase, int, const Vector3& po
         const auto before = definition->GetPosition();
         definition->MoveTo({point.x, point.z});
         if (lights.LightOverlapsOthers(index)) definition->MoveTo(before);
-        content_.Tank().GetLighting().GetLampList().Lamps().Items()[index]->SetPosition(definition->GetPosition());
+        sceneTank_.Tank().GetLighting().GetLampList().Lamps().Items()[index]->SetPosition(definition->GetPosition());
         FitFixtures();
     });
 }

@@ -6,12 +6,12 @@
 namespace game {
 
 class HostLights;
-class TankContent;
+class SceneTank;
 
-/// Checks the changes of a tank's lighting, and shows them while the tank is shown. It belongs to a `TankContent`.
+/// Checks the changes of a tank's lighting, and shows them while the tank is shown. It belongs to a `SceneTank`.
 class TankSceneModel final : public ITankSceneModel {
 public:
-    explicit TankSceneModel(TankContent& content) : content_(content) {}
+    explicit TankSceneModel(SceneTank& sceneTank) : sceneTank_(sceneTank) {}
 
     /// Creates the tank's first `limit` lamps in its host. Further ones are logged.
     SourceLights BuildFixtures(int limit) const;
@@ -51,7 +51,7 @@ private:
     /// Runs the change if the tank is shown, and then refreshes its light.
     void ChangeLights(FunctionRef<void(HostLights&)> change) const;
 
-    TankContent& content_;
+    SceneTank& sceneTank_;
 };
 
 }

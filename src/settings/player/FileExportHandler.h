@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Receives the answer of a dialog for a file or a folder. Exactly one of the operations is called.
+/// Receives the result of a dialog for a file or a folder. Exactly one of the operations is called.
 class IFileDialogHandler : public virtual Shared {
 public:
     virtual void OnCancelled() = 0;
@@ -39,7 +39,7 @@ public:
     void OnClosed() override { OnCancelled(); }
 
 private:
-    /// Reports a failure, and answers the caller either way.
+    /// Reports a failure, and calls back either way.
     void Finish(const Outcome& outcome, const std::string& path);
     void Answer(const Result<ExportAnswer>& answer) const;
 

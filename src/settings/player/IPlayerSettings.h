@@ -28,7 +28,7 @@ struct SettingsTakeOver {
 /// What belongs to the player rather than to one game.
 class IPlayerSettings : public IUnitChoices {
 public:
-    /// `takeOver` is empty when no saved game can be loaded. Never throws: what goes wrong is told to the player.
+    /// `takeOver` is empty when no saved game can be loaded. Never throws; shows errors to the player.
     virtual void Load(const std::optional<SettingsTakeOver>& takeOver) = 0;
     /// Does nothing before `Load`, so that the defaults never replace a file that wasn't read. A failure is reported.
     virtual void Save(SaveUrgency urgency) = 0;

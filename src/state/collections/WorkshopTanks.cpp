@@ -9,7 +9,10 @@
 namespace game {
 
 const ObservableList<WorkshopTankEntry>& WorkshopTanks::Entries() {
-    if (!std::exchange(isInUse_, true)) Sync();
+    if (!isInUse_) {
+        isInUse_ = true;
+        Sync();
+    }
     return entries_;
 }
 
@@ -35,7 +38,7 @@ void WorkshopTanks::Stop() {
 
 void WorkshopTanks::Sync() {
     auto steam = game_.Context().Find<ISteamService>();
-    if (!isInUse_ || !steam || game_.GetOptions().CheckStageTankFiles() != OptionStatus::Allowed) return;
+    if (!isInUse_ || !steam || game_.GetOptions().CheckTankFiles() != OptionStatus::Allowed) return;
     bool isTargetLost = false;
     auto hasRemoved = RemoveUnsubscribed(*steam, isTargetLost);
     auto hasAdded = AddSubscribed(*steam);

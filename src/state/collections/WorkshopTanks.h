@@ -9,7 +9,7 @@ struct WorkshopTankEntry {
     Ref<ITank> tank;
 };
 
-/// A tank for each item that the player has subscribed to. They are not saved: each run makes them anew, on first use.
+/// A tank for each item that the player has subscribed to. They are not saved: each run restores them on first use.
 class WorkshopTanks final : public virtual Shared {
 public:
     explicit WorkshopTanks(IGameState& game) : game_(game) {}

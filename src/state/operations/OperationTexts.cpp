@@ -15,7 +15,7 @@ Text OperationTexts::ProgressText(float fraction, ServiceContainer& context) { r
 
 Text OperationTexts::StatusText(OperationKind kind, ServiceContainer& context) {
     auto game = kind == OperationKind::WithTip ? context.Resolve<IGameStateService>().CurrentGameState() : nullptr;
-    auto tip = game ? game->GetSecondPart().GetProgress().GetJournal().TipText(TipMode::InOrder) : nullptr;
+    auto tip = game ? game->GetIdentifiedRecord().GetProgress().GetJournal().TipText(TipMode::InOrder) : nullptr;
     return tip ? TipText(tip, context) : LocalizedText::Create(CommonKeys::Empty, context);
 }
 

@@ -56,9 +56,9 @@ void CountedCountdown::SetTarget(std::int64_t target) {
     Refresh();
 }
 
-bool CountedCountdown::IsReached() const { return IsRunning() && Game().GetSecondPart().GetAccumulator() >= target_.Value(); }
+bool CountedCountdown::IsReached() const { return IsRunning() && Game().GetIdentifiedRecord().GetAccumulator() >= target_.Value(); }
 
-void CountedCountdown::Begin() { SetTarget(Game().GetSecondPart().GetAccumulator() + step_); }
+void CountedCountdown::Begin() { SetTarget(Game().GetIdentifiedRecord().GetAccumulator() + step_); }
 
 void CountedCountdown::Write(DataWriter& writer) const { writer.Fields(StoredVersion, target_.Value()); }
 

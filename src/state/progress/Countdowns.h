@@ -19,7 +19,7 @@ public:
 
     CountdownKind Kind() const { return CountdownKind(Key()); }
     IObservableProperty<bool>& Ready() { return ready_; }
-    /// If it is ready, begins the next period and counts that in the tally. An exception is reported and answers Failed.
+    /// If it is ready, begins the next period and counts that in the tally. Reports an exception and returns Failed.
     Ref<AsyncResult<CountdownStatus>> RunAsync();
 
 protected:

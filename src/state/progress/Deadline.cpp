@@ -1,6 +1,5 @@
 #include "state/progress/Deadline.h"
 #include <algorithm>
-#include <utility>
 
 namespace game {
 
@@ -11,7 +10,8 @@ void Deadline::Set(Timestamp due, Timestamp now) {
 
 Timestamp::duration Deadline::TimeLeft(Timestamp now) {
     if (!due_) return {};
-    if (auto before = std::exchange(lastSeen_, now); now < before) *due_ -= before - now;
+    if (now < lastSeen_) *due_ -= lastSeen_ - now;
+    lastSeen_ = now;
     return std::max(*due_ - now, Timestamp::duration::zero());
 }
 

@@ -26,7 +26,7 @@ void GameProgress::OnSignal() {
     journal_.Refresh();
 }
 
-ISavedState* GameProgress::KeeperOf(SavedStateId id) {
+ISavedState* GameProgress::FindOwner(SavedStateId id) {
     switch (id) {
         case SavedStateId::Quotas: return &savedQuotas_;
         case SavedStateId::Counters: return &savedCounters_;

@@ -28,8 +28,8 @@ public:
     /// Called after the game's accumulator has changed.
     void OnObjectSignal() { countdowns_.Signal(); }
 
-    /// Returns null for a state that belongs to somebody else.
-    ISavedState* KeeperOf(SavedStateId id);
+    /// Returns null for a state of another owner.
+    ISavedState* FindOwner(SavedStateId id);
 
 private:
     std::array<ProgressTable*, 4> Tables() { return {&quotas_, &counters_, &countdowns_, &rewards_}; }

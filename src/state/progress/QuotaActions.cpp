@@ -60,6 +60,6 @@ void CounterQuota::SetValue(std::uint64_t value) {
     Refresh();
 }
 
-void CounterQuota::Refill() { SetValue(std::uint64_t(Game().GetSecondPart().GetAccumulator()) + RefillBonus); }
+void CounterQuota::Refill() { SetValue(std::uint64_t(Game().GetIdentifiedRecord().GetAccumulator()) + RefillBonus); }
 
 }

@@ -21,7 +21,7 @@ public:
     /// A number that is saved with the quota, and that no rule reads.
     std::int32_t Count() const { return count_; }
 
-    /// Counts a use in the tally, but consumes nothing. An exception is reported and answers Failed.
+    /// Counts a use in the tally, but consumes nothing. Reports an exception and returns Failed.
     QuotaStatus Run();
     Ref<AsyncResult<QuotaStatus>> RunAsync() { return New<AsyncResult<QuotaStatus>>(Context(), Run()); }
 

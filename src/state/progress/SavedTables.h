@@ -10,7 +10,7 @@ public:
     SavedTables(ServiceContainer& context, std::vector<ProgressTable*> tables) : context_(context), tables_(std::move(tables)) {}
 
     Bytes ExportState() const override;
-    /// A table that wasn't saved begins anew. Damaged bytes are reported, and their table and those after it begin anew.
+    /// A table that wasn't saved is reset. Damaged bytes are reported, and their table and those after it are reset.
     void RestoreState(const Bytes& saved) override;
 
 private:

@@ -16,11 +16,11 @@ Ref<DecorationLink> GameApiProxy::FindByIdentity(const TypedValue& identity) con
 }
 
 void GameApiProxy::SetCurrentTarget(const TankOrRecordTarget& target) {
-    Ref<Shared> content = target.DiveSiteContent();
-    if (!content) content = target.TankContent();
-    if (target.Kind() == lastKind_ && content == lastContent_.Lock()) return;
+    Ref<Shared> service = target.DiveSiteService();
+    if (!service) service = target.TankService();
+    if (target.Kind() == lastKind_ && service == lastService_.Lock()) return;
     lastKind_ = target.Kind();
-    lastContent_ = content;
+    lastService_ = service;
     context_.Resolve<IGameApi>().SetCurrentTarget(target);
 }
 

@@ -23,7 +23,7 @@ public:
 private:
     ServiceContainer& context_;
     std::optional<TargetKind> lastKind_;
-    WeakRef<Shared> lastContent_;   ///< weak, so that it keeps nothing of a replaced game alive
+    WeakRef<Shared> lastService_;   ///< weak, so that it keeps nothing of a replaced game alive
 };
 
 }

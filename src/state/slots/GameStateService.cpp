@@ -119,8 +119,8 @@ void GameStateService::Install(const Ref<GameState>& game, const std::function<v
     const Ref<IGameState> old = std::exchange(current_, game);
     slot_ = game->Slot();
     lastSaveTime_.reset();
-    game->GetSecondPart().HandOutStates();
-    game->GetSecondPart().ApplyNames();
+    game->GetIdentifiedRecord().RestoreSavedStates();
+    game->GetIdentifiedRecord().ApplyNames();
     if (prepare) prepare();
 
     if (settings_.stateChanged) settings_.stateChanged(old, game);
@@ -140,7 +140,7 @@ void GameStateService::Install(const Ref<GameState>& game, const std::function<v
 void GameStateService::ReportInstall(GameState& game) {
     auto web = context_.Find<WebSettings>();
     if (!web || web->Address().empty() || engine::World::Current().application.isQuitting) return;
-    const auto path = std::to_string(engine::Application::Platform) + "-" + game.GetSecondPart().GetIdentity().ToString();
+    const auto path = std::to_string(engine::Application::Platform) + "-" + game.GetIdentifiedRecord().GetIdentity().ToString();
     Send(context_, PathWebRequest{path}, [](PathWebRequest::Result) {});
 }
 
@@ -154,7 +154,7 @@ void GameStateService::SaveGame(GameState& game, SaveUrgency urgency) {
     if (urgency == SaveUrgency::Routine && lastSaveTime_ && now < *lastSaveTime_ + RoutineSaveSeconds) return;
     game.GetClock().CurrentTime();   // the last seen time is what the lists of slots show as the time of the save
     stores_.SaveGame(game.Slot(), game.CreateSnapshot()).outcome.ThrowIfFailed();
-    game.GetSecondPart().CountSave();
+    game.GetIdentifiedRecord().CountSave();
     lastSaveTime_ = now;
 }
 

@@ -77,7 +77,8 @@ void SlotSurvey::SelectLatestSlot() const {
 }
 
 void SlotSurvey::ArchiveSummaries() {
-    if (std::exchange(hasArchived_, true)) return;
+    if (hasArchived_) return;
+    hasArchived_ = true;
     auto& archive = context_.Resolve<IGameStateService>().Stores().MainStore();
     for (auto slot : SlotsWhere([](SlotState state) { return state == SlotState::Current; })) {
         auto& game = GameOf(slot);

@@ -41,7 +41,7 @@ public:
     };
 
     explicit SlotSurvey(ServiceContainer& context);
-    /// Reads every slot anew.
+    /// Reads every slot again.
     void Run();
 
     /// Both throw for an unknown slot.

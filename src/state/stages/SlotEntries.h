@@ -12,7 +12,7 @@ public:
 
     /// Restores the tank on first use, with the origin ReadyMade. Returns null if its catalogue entry is unknown.
     const Ref<ITank>& GetTank();
-    /// Forgets the tank. The next one is restored afresh, under a new identity.
+    /// Forgets the tank. The next one is restored again, under a new identity.
     void Release();
 
     /// Each seed has a tag of its own, by which lists tell whether its record is in the tank already.
@@ -38,7 +38,7 @@ public:
 
     /// Restores the site on first use, with the entry's origin. Returns null if there is none, or its catalogue entry is unknown.
     const Ref<DiveSite>& GetRecord();
-    /// Forgets the site. The next one is restored afresh, under a new identity.
+    /// Forgets the site. The next one is restored again, under a new identity.
     void Release();
 
     const std::vector<Ref<SpeciesLink>>& GetSpecies() const { return species_; }

@@ -10,7 +10,7 @@ namespace game {
 
 static std::int64_t ToTicks(std::optional<Timestamp> time) { return time ? ToLocalTime(*time) : 0; }
 
-/// The earliest date stands for no time, whether or not it is marked as local.
+/// The earliest date means no time, whether or not it is marked as local.
 static std::optional<Timestamp> FromTicks(std::int64_t ticks) {
     const auto earliest = FromUtcDateTime(0), time = FromLocalDateTime(ticks);
     if (time <= earliest || FromUtcDateTime(ticks) == earliest) return {};

@@ -10,7 +10,7 @@ namespace game {
 
 class StoredEntries;
 
-/// The part of a game that depends on its kind: its stages, and the tanks, dive sites and species that are kept beside them.
+/// The part of a game that depends on its kind: its stages, and the tanks, dive sites and species that are kept with them.
 class StatePart : public virtual Shared, public ICollectsIdentified {
 public:
     /// Returns a StagedStatePart for a staged game, otherwise a PlainStatePart. The game owns both the part and the entries.

@@ -6,7 +6,7 @@ namespace game {
 
 struct GameStateSnapshot;
 
-/// Exchanges games with the game's support, through its web service. Each request is answered exactly once, on the main thread:
+/// Exchanges games with the game's support, through its web service. Each request completes exactly once, on the main thread:
 /// with Cancelled if the player cancels it, and with a failure if there is no web service or no running game.
 class ISupportService : public virtual Shared {
 public:

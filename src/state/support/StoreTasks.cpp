@@ -20,7 +20,7 @@ void StoreTasks::Lookup(ServiceContainer& context, std::span<const StoreRequest>
 
 Result<StoreCode> StoreTasks::CountSave(const Ref<IGameState>& game, StoreCode code) {
     return AttemptValue(ToStatus(FailureCode::Support), [&] {
-        auto& record = game->GetSecondPart();
+        auto& record = game->GetIdentifiedRecord();
         if (code == StoreCode::Stored) record.CountSave();
         return code;
     });

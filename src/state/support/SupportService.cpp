@@ -15,7 +15,7 @@ constexpr auto ReportKey = "Report", ReplacementKey = "Replacement";
 Ref<GameState> RunningGame(ServiceContainer& context) { return As<GameState>(context.Resolve<IGameStateService>().CurrentGameState()); }
 
 Ref<RemoteItemStore> StoreOf(const Ref<GameState>& game) {
-    return New<RemoteItemStore>(game->Context(), StreamMode::CompressedEnciphered, game->GetSecondPart().GetIdentity().ToString());
+    return New<RemoteItemStore>(game->Context(), StreamMode::CompressedEnciphered, game->GetIdentifiedRecord().GetIdentity().ToString());
 }
 
 /// Enqueues an operation that calls `send` and waits for its answer. If that throws, the answer has the code `failed`.

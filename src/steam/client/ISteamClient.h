@@ -13,7 +13,7 @@ enum class QueryHandle : std::uint64_t {};
 enum class UpdateHandle : std::uint64_t {};
 enum class ScreenshotHandle : std::uint32_t {};
 
-/// The answers of Steam that the game tells apart. The numbers are Steam's.
+/// The results of Steam that the game distinguishes. The numbers are Steam's.
 enum class SteamResult : std::int32_t {
     Ok = 1,
     Fail = 2,
@@ -47,7 +47,7 @@ struct ItemStateBits {
 
 /// The answer to a call. Each kind of call fills the fields that concern it.
 struct CallAnswer {
-    /// The answer got lost on its way; the other fields mean nothing.
+    /// The result was lost in transmission; the other fields mean nothing.
     bool ioFailure = false;
     SteamResult result = SteamResult::Ok;
     std::uint32_t resultCount = 0;   ///< of a query
@@ -73,7 +73,7 @@ class ISteamClient : public virtual Shared {
 public:
     using Callback = std::function<void(const CallAnswer&)>;
 
-    /// Nothing else is called unless this succeeded.
+    /// Must succeed before any other call.
     virtual bool Init() = 0;
     virtual void Shutdown() = 0;
     virtual void RunCallbacks() = 0;

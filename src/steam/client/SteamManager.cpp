@@ -17,7 +17,10 @@ void SteamManager::Update() {
 }
 
 void SteamManager::OnDestroy() {
-    if (std::exchange(initialized_, false)) client_->Shutdown();
+    if (initialized_) {
+        initialized_ = false;
+        client_->Shutdown();
+    }
 }
 
 }

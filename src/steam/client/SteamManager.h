@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Owns the connection to the Steam client: opens it on waking, delivers its answers every frame, and closes it when destroyed.
+/// Owns the connection to the Steam client: opens it on waking, delivers its results every frame, and closes it when destroyed.
 class SteamManager final : public engine::Component {
 public:
     /// Without a client, Steam counts as not running.

@@ -12,7 +12,7 @@ enum class LocalItemState : std::uint8_t {
     DownloadPending,
     Downloading,
     NotATank,
-    NoDetails   ///< read, but Steam didn't tell its title
+    NoDetails   ///< read, but without a title from Steam
 };
 
 /// A subscribed item on this machine.

@@ -15,7 +15,7 @@ public:
 
     /// Each of them is a `LocalWorkshopItem`.
     const ObservableList<Ref<ILocalWorkshopItem>>& Items() const { return items_; }
-    /// Reads the installed items anew, and has the others downloaded. The list stays as it was unless `HasList(code)`.
+    /// Reads the installed items again, and has the others downloaded. The list stays as it was unless `HasList(code)`.
     void Refresh(std::function<void(QueryCode)> done);
     /// The item leaves the list only when Steam has agreed.
     Ref<AsyncResult<UnsubscribeCode>> UnsubscribeAsync(PublishedFileId item);
@@ -27,7 +27,7 @@ private:
     /// Returns null for an item that is neither installed nor on its way.
     Ref<LocalWorkshopItem> Examine(ISteamClient& client, PublishedFileId item) const;
     void Store(const LocalItems& items);
-    /// A listener's exception is reported, and doesn't keep the request from being answered.
+    /// A listener's exception is reported, and the request completes all the same.
     void NotifyListeners();
     Ref<ILocalWorkshopItem> FindLoaded(PublishedFileId item) const;
     void OnUnsubscribed(PublishedFileId item);

@@ -15,7 +15,7 @@ class ITankSceneModel : public virtual Shared {
 public:
     virtual ChangeStatus CheckMode(LightingMode mode) const = 0;
     virtual void SetMode(LightingMode mode) = 0;
-    /// Called when the tank has got another lighting, or its lamps another order: every light must be read anew.
+    /// Called when the tank has got another lighting, or its lamps another order: every light must be read again.
     virtual void RebuildLights() = 0;
 
     virtual void SetBarLevel(float level) = 0;

@@ -8,7 +8,7 @@ namespace game {
 /// How a gauge paints its bands. The numbers are fixed.
 enum class BandStyle : std::int32_t { Ranges = 1, Size };
 
-/// What a gauge shows of a measurement. Every answer is read from the tank when it is asked for.
+/// What a gauge shows of a measurement. Every value is read from the tank when it is asked for.
 class IQuantitySource : public virtual Shared {
 public:
     virtual float GetValue(QuantityKind kind) const = 0;

@@ -1,7 +1,6 @@
 #include "tank/setup/StarterRecords.h"
 #include "records/catalogue/ModuleLinks.h"
-#include "tank/ITank.h"
-#include "tank/collections/TankRecordValues.h"
+#include "tank/setup/SeedForTank.h"
 #include <algorithm>
 
 namespace game {
@@ -12,7 +11,7 @@ template <class M> void AddAllOfKind(ITank& tank, KeyedRecordSet<M>& set, declty
     using Record = typename M::Record;
     for (auto& link : tank.Context().Resolve<ModuleLinks>().List<M>({.tank = &tank})) {
         if (link->GetOrCreate()->kind != kind) continue;
-        auto seed = NewSeed<Record>(link, 0, tank.Shape());
+        auto seed = SeedForTank<Record>(tank, link);
         if constexpr (requires { seed.values.enabled; }) seed.values.enabled = isEnabled;
         set.Add(CreateRecord<Record>(tank.Owner(), seed, tank.Shape()));
     }

@@ -15,7 +15,7 @@ SaveResult SaveTankFile(const ITank& tank, const std::filesystem::path& path, bo
 }
 
 LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks, const std::filesystem::path& path) {
-    if (game->GetOptions().CheckStageTankFiles() != OptionStatus::Allowed)
+    if (game->GetOptions().CheckTankFiles() != OptionStatus::Allowed)
         return {LoadStatus::NotAllowed, {}, Outcome::FromMessage("Tanks can’t be loaded into this kind of game.", ToStatus(Failure))};
     return ChosenFile(game->Context(), path, Failure).Load<TankSaveHolder>([&](TankSaveHolder& holder) {
         holder.MarkLoadedFromFile(*game);

@@ -14,7 +14,7 @@ public:
         tolerated_.Narrow(tolerated);
     }
 
-    /// Returns true if nobody has a requirement.
+    /// Returns true if there are no requirements.
     bool IsEmpty() const { return isEmpty_; }
     /// Returns None if the preferred ranges don't overlap.
     DoubleRange Preferred() const { return preferred_.RangeOr(DoubleRange::None); }

@@ -7,7 +7,9 @@ FishMirror::FishMirror(Fish& fish, const WaterBody& water) : fish_(&fish), stres
 
 void FishMirror::Sync(WaterBody&) {
     const double mass = fish_->GetService().ReadWaterEffect().fishMass;
-    if (mass == std::exchange(mass_, mass) || Matches(load_, mass)) return;
+    if (mass == mass_) return;
+    mass_ = mass;
+    if (Matches(load_, mass)) return;
     auto& species = fish_->GetData();
     load_ = FishLoad::Of(mass, species.softAlgaeAppetite, species.corallineAppetite);
 }

@@ -29,10 +29,14 @@ void FurnishingEffect::Sync(WaterEffectSource& service, WaterBody& water) {
     algaeRoom_ = effect.algaeRoom;
     SyncLoads(effect);
 
-    if (nitrifyingRoom_ != 0 && std::exchange(bringsNitrifyingBacteria_, false))
+    if (nitrifyingRoom_ != 0 && bringsNitrifyingBacteria_) {
+        bringsNitrifyingBacteria_ = false;
         water.SettleNitrifyingBacteria(group_, FiniteOrZero(nitrifyingRoom_ * effect.nitrifyingBacteriaShare));
-    if (denitrifyingRoom_ != 0 && std::exchange(bringsDenitrifyingBacteria_, false))
+    }
+    if (denitrifyingRoom_ != 0 && bringsDenitrifyingBacteria_) {
+        bringsDenitrifyingBacteria_ = false;
         water.SettleDenitrifyingBacteria(group_, FiniteOrZero(denitrifyingRoom_ * effect.denitrifyingBacteriaShare));
+    }
 }
 
 void FurnishingEffect::SyncLoads(const WaterEffect& effect) {

@@ -12,7 +12,7 @@ class FurnishingEffect {
 public:
     FurnishingEffect(SourceGroup group, Arrival arrival);
 
-    /// Reads the effect anew. A new record's bacteria settle as soon as it has a surface for them.
+    /// Reads the effect again. A new record's bacteria settle as soon as it has a surface for them.
     void Sync(WaterEffectSource& service, WaterBody& water);
 
     const PlantLoad& Plants() const { return plants_; }

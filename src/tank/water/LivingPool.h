@@ -7,7 +7,7 @@ namespace game {
 /// A pool of records that gain stress and grow. Each mirror has a StressAccumulator named `stress`.
 template <class Mirror> class LivingPool : public MirrorPool<Mirror> {
 public:
-    /// Within an advance a record changes only by growing, so only those that grew are read anew.
+    /// Within an advance a record changes only by growing, so only those that grew are read again.
     void Step(WaterBody& water, std::uint32_t seconds) final {
         bool hasGrown = false;
         for (auto& mirror : mirrors_) {

@@ -4,7 +4,7 @@
 namespace game {
 
 /// The records of one collection as the water sees them. A mirror holds a record and what was last read from it.
-/// The sums are made anew from the mirrors, so they don't depend on what was added and removed before.
+/// The sums are recomputed from the mirrors, so they don't depend on what was added and removed before.
 template <class Mirror> class MirrorPool : public IWaterBodySource {
 public:
     /// The record counts from the next Refresh on.
@@ -16,7 +16,7 @@ public:
     }
     void Clear() { mirrors_.clear(); }
 
-    /// Reads all records anew, and writes their sums to the water's inputs.
+    /// Reads all records again, and writes their sums to the water's inputs.
     void Refresh(WaterBody& water) final {
         for (auto& mirror : mirrors_) mirror->Sync(water);
         Apply(water);

@@ -24,7 +24,7 @@ public:
 
     /// Reads the light and the room for algae from the tank's service.
     void SyncFromModel();
-    /// Detaches from all records and reads them anew: for changes that the water was not notified of.
+    /// Detaches from all records and reads them again: for changes that the water was not notified of.
     void ReloadRecords();
     /// Drop detaches the water from all records; Keep does nothing.
     void Release(ReleaseMode mode);

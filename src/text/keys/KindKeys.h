@@ -66,9 +66,9 @@ inline constexpr std::string_view GasDevice = "Kind.GasDevice";
 inline constexpr std::string_view WaterChanger = "Kind.WaterChanger";
 inline constexpr std::string_view Supply = "Kind.Supply";
 inline constexpr std::string_view DosingUnit = "Kind.DosingUnit";
-inline constexpr std::string_view WorkshopTank = "Kind.WorkshopTank";
-inline constexpr std::string_view ReadyMadeTank = "Kind.ReadyMadeTank";
-inline constexpr std::string_view OwnTank = "Kind.OwnTank";
+inline constexpr std::string_view PictureBackground = "Kind.PictureBackground";
+inline constexpr std::string_view ReliefBackground = "Kind.ReliefBackground";
+inline constexpr std::string_view ColouredBackground = "Kind.ColouredBackground";
 
 // The titles of the groups
 inline constexpr std::string_view HardscapeGroup = "Kind.HardscapeGroup";
@@ -85,6 +85,6 @@ inline constexpr std::string_view ChangesGroup = "Kind.ChangesGroup";
 inline constexpr std::string_view WaterSourceGroup = "Kind.WaterSourceGroup";
 inline constexpr std::string_view WellbeingGroup = "Kind.WellbeingGroup";
 inline constexpr std::string_view SuitabilityGroup = "Kind.SuitabilityGroup";
-inline constexpr std::string_view TankOriginGroup = "Kind.TankOriginGroup";
+inline constexpr std::string_view WallBackgroundTypeGroup = "Kind.WallBackgroundTypeGroup";
 
 }

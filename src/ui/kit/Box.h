@@ -7,6 +7,7 @@
 #include "engine/ui/widgets/VirtualList.h"
 #include "ui/kit/Icon.h"
 #include "ui/kit/Style.h"
+#include "ui/kit/TextLabel.h"
 
 namespace game {
 
@@ -16,6 +17,11 @@ enum class ButtonLook : std::uint8_t {
     Quiet,   ///< without a surface until the pointer is over it
 };
 enum class TextLook : std::uint8_t { Display, Title, Heading, Body, Caption };
+
+class TextButton : public engine::Button {
+public:
+    Ref<TextLabel> label;
+};
 
 /// How a part stands in its row or column. Zero: as large as its content needs.
 struct Extent {
@@ -68,14 +74,13 @@ public:
     void Space(float grow = 1) const;
     void Line() const;
 
-    Ref<engine::TextGraphic> Label(TextLook look, std::string text = {}, const Extent& extent = {}) const;
+    Ref<TextLabel> Label(TextLook look, std::string text = {}, const Extent& extent = {}) const;
     /// Text of several lines.
-    Ref<engine::TextGraphic> Paragraph(TextLook look, std::string text = {}, const Extent& extent = {}) const;
+    Ref<TextLabel> Paragraph(TextLook look, std::string text = {}, const Extent& extent = {}) const;
     Ref<engine::TextGraphic> Symbol(Icon icon, const engine::Color& color = Style::SoftInk, float size = Style::IconSize) const;
     Ref<engine::Image> Picture(const Extent& extent, float radius = Style::SmallRadius) const;
 
-    Ref<engine::Button> Action(std::string text, ButtonLook look = ButtonLook::Plain, const Extent& extent = {},
-                               Icon icon = Icon::None) const;
+    Ref<TextButton> Action(std::string text, ButtonLook look = ButtonLook::Plain, const Extent& extent = {}, Icon icon = Icon::None) const;
     Ref<engine::Button> IconAction(Icon icon, ButtonLook look = ButtonLook::Quiet) const;
     Ref<engine::Toggle> Switch() const;
     /// A box with a check mark.

@@ -34,7 +34,7 @@ public:
 
     /// The maximum colony size; unlimited until a surface is set.
     double Capacity() const { return capacity_; }
-    /// The share of the colony that is active.
+    /// The fraction of the colony that is active.
     double ActiveShare() const { return activeShare_; }
     /// Returns the bacteria that a new decoration or wall background with this surface adds to a colony.
     static double CarriedBacteria(SourceGroup source, double surface);

@@ -17,7 +17,7 @@ struct WaterInputs {
 
     FishLoad fish;
     TankLoad<PlantLoad> plants;
-    TankLoad<WeightedAmount> corals;   ///< their surface, and the share of magnesium in their skeletons
+    TankLoad<WeightedAmount> corals;   ///< their surface, and the fraction of magnesium in their skeletons
     StressLevel fishStress, plantStress, coralStress;
 
     // Surfaces

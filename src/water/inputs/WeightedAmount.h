@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// An amount with an averaged property, such as corals and their share of magnesium. Mixing adds the amounts and takes the
+/// An amount with an averaged property, such as corals and their fraction of magnesium. Mixing adds the amounts and takes the
 /// weighted mean of the property; unmixing reverses that. Both numbers are rounded to six decimals.
 class WeightedAmount {
 public:

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Computes the share of their room that the algae fill: per kind, per site, per family and in total.
+/// Computes the fraction of their room that the algae fill: per kind, per site, per family and in total.
 class AlgaeCoverage {
 public:
     using Parameters = std::span<WaterParameter, ParameterKindCount>;

@@ -38,7 +38,7 @@ struct AlgaeFacts {
     AlgaeSite site{};
     const AlgaeFamily* family = nullptr;
     ParameterKind amount{};     ///< 1 or more
-    ParameterKind coverage{};   ///< the share of its room that the kind fills
+    ParameterKind coverage{};   ///< the fraction of its room that the kind fills
 };
 // clang-format off
 inline constexpr std::array<AlgaeFacts, 6> AlgaeKinds{{
@@ -59,7 +59,7 @@ inline constexpr std::array<AlgaeFacts, 6> AlgaeKinds{{
 
 struct AlgaeSiteFacts {
     AlgaeSite site{};
-    ParameterKind coverage{};   ///< the share of the site's room that all its kinds fill
+    ParameterKind coverage{};   ///< the fraction of the site's room that all its kinds fill
 };
 inline constexpr std::array<AlgaeSiteFacts, 4> AlgaeSites{{
     {AlgaeSite::Glass, ParameterKind::GlassCoverage},

@@ -121,7 +121,7 @@ const AlgaeFacts* NeighbourOf(const AlgaeFacts& algae) {
 /// Returns the total coralline above the minimum amount of 1 per kind.
 double CorallineIn(const WaterBody& water) { return water.Value(GlassCoralline) - 1 + water.Value(HardscapeCoralline) - 1; }
 
-/// The shares of the food demand that can be met. Upkeep is served first, growth gets the rest.
+/// The fractions of the food demand that can be met. Upkeep is served first, growth gets the rest.
 struct FoodShares {
     double upkeep = 1, growth = 1;
 

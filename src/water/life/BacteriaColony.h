@@ -12,7 +12,7 @@ struct BacteriaFacts {
     double phOptimum = 0, phTolerance = 0;
     double doublingHours = 0;   ///< under ideal conditions
     double minOxygen = 0;       ///< below this the colony is inactive
-    double fullOxygen = 0;      ///< the share of oxygen saturation below which growth slows
+    double fullOxygen = 0;      ///< the fraction of oxygen saturation below which growth slows
     double oxygenPerFood = 0;
     double growthFood = 0;   ///< below this food level the colony doesn't grow
     double fullGrowthFood = 0;

@@ -34,7 +34,7 @@ const PlantNeeds& PlantNeedsIn(const WaterBody& water) {
     return PlantNeedsBySalinity[std::size_t(std::clamp(ToInteger<int>(water.Value(Salinity)), 0, int(PlantNeedsBySalinity.size()) - 1))];
 }
 
-/// Returns the share of the demand that can be met, 0 to 1.
+/// Returns the fraction of the demand that can be met, 0 to 1.
 double ShareOf(double wanted, double available) { return wanted > available ? std::max(available, 0.0) / wanted : 1; }
 
 void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {

@@ -25,7 +25,7 @@ struct PresetRanges {
     }
 };
 
-/// The target value of a parameter for each preset. An empty field stands for the midpoint of the preferred range.
+/// The target value of a parameter for each preset. An empty field means the midpoint of the preferred range.
 struct TargetFacts {
     std::optional<double> fresh, salt, any;   ///< for the water presets; the first two are also the initial values
     std::optional<double> living;             ///< for fish, decorations and the tank's inhabitants
@@ -36,7 +36,7 @@ struct GaugeFacts {
     enum class Zone : std::uint8_t { PreferredHere, PreferredAnywhere, Limits, None };
     int decimals = 2;
     Zone zone = Zone::PreferredHere;   ///< `PreferredHere` uses the fresh or salt range, by the current salinity
-    double span = 0;                   ///< 0 stands for the length of the zone
+    double span = 0;                   ///< 0 means the length of the zone
 };
 
 /// The constants of one water parameter.

@@ -7,7 +7,7 @@ namespace game {
 extern const StandingFacts PhEquilibrium, CarbonDioxideEquilibrium, OxygenExchange, CarbonDioxideExchange, TemperatureExchange,
     AmmoniaExchange, ChlorineExchange, TanninBalance;
 
-/// The share of oxygen saturation that gas exchange reaches.
+/// The fraction of oxygen saturation that gas exchange reaches.
 inline constexpr double OxygenShareUnderAir = 0.75;
 
 }

@@ -36,7 +36,7 @@ struct DoseFacts {
     }
     /// Returns the source, switch and outputs of the process that doses this substance.
     const ProcessFacts& Process() const;
-    /// Returns the share of the pH effect that applies at the given pH, 0 to 1.
+    /// Returns the fraction of the pH effect that applies at the given pH, 0 to 1.
     double PhResponse(double ph) const;
 };
 

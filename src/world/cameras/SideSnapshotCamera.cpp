@@ -2,13 +2,13 @@
 #include "base/ScopeExit.h"
 #include "engine/view/TemporaryTexture.h"
 #include "rendering/RenderTargetDraw.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/Framing.h"
 #include "world/glass/HostSurround.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -5,13 +5,13 @@
 #include "rendering/LiveMesh.h"
 #include "rendering/ShaderNames.h"
 #include "world/AppearanceEntry.h"
-#include "world/WorldManager.h"
 #include "world/dressing/ScatterMeshService.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

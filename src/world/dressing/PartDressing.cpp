@@ -1,11 +1,11 @@
 #include "world/dressing/PartDressing.h"
 #include "core/EngineObjects.h"
 #include "engine/physics/Physics.h"
-#include "world/WorldManager.h"
 #include "world/dressing/DressingObject.h"
 #include "world/dressing/ScatterMeshService.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

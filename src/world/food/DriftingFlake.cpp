@@ -5,10 +5,10 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/view/MeshRenderer.h"
-#include "world/WorldManager.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

@@ -3,13 +3,13 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "geometry/RayBox.h"
-#include "world/WorldManager.h"
 #include "world/food/DriftingFlake.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

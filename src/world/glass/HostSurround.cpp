@@ -1,9 +1,9 @@
 #include "world/glass/HostSurround.h"
 #include "core/EngineObjects.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundRegistry.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

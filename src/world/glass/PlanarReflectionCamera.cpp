@@ -3,10 +3,10 @@
 #include "engine/scene/World.h"
 #include "rendering/ShaderNames.h"
 #include "world/ShaderGlobals.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/ReflectionSurface.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "engine/scene/World.h"
 #include "engine/view/CameraRender.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/glass/PlanarReflectionCamera.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

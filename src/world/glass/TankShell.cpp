@@ -1,10 +1,10 @@
 #include "world/glass/TankShell.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/ShellLayout.h"
 #include "world/glass/WallPictureLoad.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

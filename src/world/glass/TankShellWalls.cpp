@@ -2,13 +2,13 @@
 #include "core/EngineObjects.h"
 #include "rendering/ShaderNames.h"
 #include "world/AppearanceEntry.h"
-#include "world/WorldManager.h"
 #include "world/glass/ReflectionSurface.h"
 #include "world/glass/ShellLayout.h"
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundDefinition.h"
 #include "world/glass/WallPictureLoad.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

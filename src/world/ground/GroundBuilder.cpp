@@ -6,11 +6,11 @@
 #include "engine/scene/Random.h"
 #include "engine/view/MeshRenderer.h"
 #include "world/AppearanceEntry.h"
-#include "world/WorldManager.h"
 #include "world/ground/GroundDust.h"
 #include "world/ground/GroundGenerators.h"
 #include "world/ground/GroundMaps.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

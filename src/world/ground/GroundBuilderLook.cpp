@@ -2,11 +2,11 @@
 #include "geometry/SubtractiveRandom.h"
 #include "rendering/ShaderNames.h"
 #include "world/AppearanceEntry.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaps.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

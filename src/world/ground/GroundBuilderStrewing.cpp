@@ -1,11 +1,11 @@
 // Where the anchors of a ground's dressing go. A seed stands for its tank, so the order of the draws may not change.
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Collider.h"
-#include "world/WorldManager.h"
 #include "world/dressing/AnchorPainter.h"
 #include "world/dressing/DressingObject.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "world/hosts/HostBoundary.h"
 #include "core/EngineObjects.h"
 #include "engine/physics/PrimitiveColliders.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

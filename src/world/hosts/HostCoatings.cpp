@@ -1,7 +1,6 @@
 #include "world/hosts/HostCoatings.h"
 #include "engine/scene/Time.h"
 #include "world/AppearanceEntry.h"
-#include "world/WorldManager.h"
 #include "world/dressing/DressingObject.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/TankShell.h"
@@ -12,6 +11,7 @@
 #include "world/items/SkinnedScenePart.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/walls/BackgroundWall.h"
 
 namespace game {

@@ -7,14 +7,14 @@
 #include "world/ICreatureFactory.h"
 #include "world/ICreatureHolder.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/dressing/DressingObject.h"
-#include "world/editing/HostSelection.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "world/hosts/HostFlow.h"
 #include "engine/scene/Time.h"
-#include "world/WorldManager.h"
 #include "world/dressing/DressingObject.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include "core/EngineObjects.h"
 #include "engine/view/ReflectionProbe.h"
 #include "engine/view/RenderSettings.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

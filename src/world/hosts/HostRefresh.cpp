@@ -1,7 +1,6 @@
 #include "world/hosts/HostRefresh.h"
 #include "world/ICreatureHolder.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostCoatings.h"
 #include "world/hosts/HostContents.h"
@@ -9,6 +8,7 @@
 #include "world/items/CompositeItem.h"
 #include "world/items/RiggedModelObject.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

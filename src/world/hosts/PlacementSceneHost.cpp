@@ -3,7 +3,6 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
 #include "geometry/RayBox.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/TankShell.h"
@@ -17,6 +16,7 @@
 #include "world/hosts/tank/TankPlacement.h"
 #include "world/hosts/tank/WallPaint.h"
 #include "world/items/BubbleEmitter.h"
+#include "world/manager/WorldManager.h"
 #include "world/surface/WaterSurface.h"
 
 namespace game {

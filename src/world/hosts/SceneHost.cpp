@@ -1,8 +1,5 @@
 #include "world/hosts/SceneHost.h"
 #include "core/EngineObjects.h"
-#include "world/WorldManager.h"
-#include "world/editing/HostPainter.h"
-#include "world/editing/HostSelection.h"
 #include "world/glass/HostSurround.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostBoundary.h"
@@ -11,10 +8,12 @@
 #include "world/hosts/HostFlow.h"
 #include "world/hosts/HostProbes.h"
 #include "world/hosts/HostRefresh.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/furnishing/HostFurnishing.h"
 #include "world/lights/HostLights.h"
 #include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
 #include "world/surface/WaterSurface.h"
@@ -43,8 +42,7 @@ SceneHost::SceneHost()
       surround_(std::make_unique<HostSurround>(*this)),
       furnishing_(std::make_unique<HostFurnishing>(*this)),
       refresh_(std::make_unique<HostRefresh>(*this)),
-      selection_(std::make_unique<HostSelection>(*this)),
-      painter_(std::make_unique<HostPainter>(*this)) {}
+      selection_(std::make_unique<HostSelection>(*this)) {}
 
 SceneHost::~SceneHost() = default;
 
@@ -152,6 +150,12 @@ void SceneHost::Update() {
 
     flow_->Update();
     coatings_->Update();
+}
+
+bool SceneHost::CanSave() const { return !source_ || source_->CanSave(); }
+
+void SceneHost::OnTakenDown() {
+    if (source_) source_->OnHostCleared();
 }
 
 void SceneHost::OnApplicationQuit() {

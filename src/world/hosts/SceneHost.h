@@ -14,7 +14,6 @@ class HostContents;
 class HostFlow;
 class HostFurnishing;
 class HostLights;
-class HostPainter;
 class HostProbes;
 class HostRefresh;
 class HostSelection;
@@ -82,7 +81,7 @@ public:
     /// Returns a distance as a share of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 
-    // Modes; see editing/SceneHostModes.cpp.
+    // Modes; see SceneHostModes.cpp.
     HostMode GetMode() const { return mode_; }
     /// Ends what the present mode has begun, and sets creatures, dressing, pause and camera up for the new one.
     void SetMode(HostMode mode);
@@ -102,7 +101,6 @@ public:
     HostFurnishing& Furnishing() const { return *furnishing_; }
     HostRefresh& Refresh() const { return *refresh_; }
     HostSelection& Selection() const { return *selection_; }
-    HostPainter& Painter() const { return *painter_; }
 
     // The parts that every scene has at most one of. Each may be empty.
     const Ref<GroundBuilder>& GetGround() const { return ground_; }
@@ -212,8 +210,12 @@ public:
     /// Around the drawing of a mirror's picture.
     virtual void BeforeReflection(ReflectionSurface& /*surface*/) {}
     virtual void AfterReflection() {}
-    /// Called before the host is taken down and when the application pauses, if the source allows it.
+    /// Whether `SaveContent` may be called now: the source decides.
+    virtual bool CanSave() const;
+    /// Called before the host is taken down and when the application pauses, if `CanSave` allows it.
     virtual void SaveContent() {}
+    /// The host is no longer shown and is destroyed next. Notifies the source.
+    virtual void OnTakenDown();
     /// While true, a creature keeps the interest point that it has.
     virtual bool KeepsInterestPoints() const { return false; }
 
@@ -259,7 +261,6 @@ private:
     const std::unique_ptr<HostFurnishing> furnishing_;
     const std::unique_ptr<HostRefresh> refresh_;
     const std::unique_ptr<HostSelection> selection_;
-    const std::unique_ptr<HostPainter> painter_;
 };
 
 }

@@ -3,8 +3,8 @@
 #include "engine/view/MeshFilter.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <numeric>
 
 namespace game {

@@ -7,12 +7,12 @@
 #include "engine/scene/Time.h"
 #include "engine/view/MeshFilter.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/glass/ShellPiece.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/BubbleCollisionRelay.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 

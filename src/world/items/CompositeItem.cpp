@@ -2,9 +2,9 @@
 #include "core/EngineObjects.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -16,7 +16,7 @@ namespace {
 
 void SetTextures(Material& material, const TexturePair& textures) {
     material.SetTexture(ShaderProperties::MainTexture, textures.main);
-    material.SetTexture(ShaderProperties::SecondTexture, textures.secondary);
+    material.SetTexture(ShaderProperties::NormalTexture, textures.secondary);
 }
 
 }

@@ -6,9 +6,9 @@
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/dressing/DressingObject.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <climits>
 
 namespace game {
@@ -93,7 +93,7 @@ void ModelObject::ShowMesh(Ref<Mesh> mesh) {
 Ref<Material> ModelObject::CopyMaterial(const Material& original, const Ref<Texture>& colours, const Ref<Texture>& normals) const {
     auto material = New<Material>(original);
     material->SetTexture(ShaderProperties::MainTexture, colours);
-    material->SetTexture(ShaderProperties::SecondTexture, normals);
+    material->SetTexture(ShaderProperties::NormalTexture, normals);
     material->SetFloat(ShaderProperties::SurfaceValue, IsCoral() ? 1 : 0);
     return material;
 }

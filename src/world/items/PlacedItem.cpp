@@ -6,12 +6,12 @@
 #include "engine/physics/TerrainCollider.h"
 #include "engine/view/Camera.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostBoundary.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

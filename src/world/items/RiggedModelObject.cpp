@@ -6,11 +6,11 @@
 #include "plants/clumps/PlantClump.h"
 #include "world/AppearanceEntry.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/ModelObject.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

@@ -2,9 +2,9 @@
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/view/MeshFilter.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/MeshStamper.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 #include "core/values/VectorMath.h"
 #include "engine/view/MeshFilter.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/LightDefinition.h"
 #include "world/lights/MeshStamper.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

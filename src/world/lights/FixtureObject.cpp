@@ -1,9 +1,9 @@
 #include "world/lights/FixtureObject.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
 #include "world/lights/MeshStamper.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #include "core/EngineObjects.h"
 #include "rendering/RenderManager.h"
 #include "world/ShaderGlobals.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

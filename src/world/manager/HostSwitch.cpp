@@ -2,16 +2,11 @@
 #include "core/EngineObjects.h"
 #include "engine/assets/loading/Resources.h"
 #include "rendering/ShaderNames.h"
-#include "world/WorldManager.h"
+#include "world/IDiveSiteSource.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/IDiver.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteSceneHost.h"
-#include "world/dive/IDiveSiteDriver.h"
-#include "world/dive/ShoalSpawner.h"
-#include "world/editing/CreatureFollowPoint.h"
 #include "world/food/FoodPool.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/hosts/SuspendedParticles.h"
 #include "world/lights/GlobalTextureCamera.h"
@@ -19,6 +14,7 @@
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 #include "world/rooms/WorldRooms.h"
@@ -29,22 +25,8 @@ using namespace engine;
 
 namespace {
 
-/// Empty for a host that is no dive site, or has no driver.
-Ref<IDiveSiteDriver> DriverOf(const SceneHost& host) {
-    auto site = dynamic_cast<const DiveSiteSceneHost*>(&host);
-    return site ? site->GetDriver() : nullptr;
-}
-
 void SaveIfAllowed(SceneHost& host) {
-    auto driver = DriverOf(host);
-    if (driver ? driver->CanSave() : !host.GetSource() || host.GetSource()->CanSave()) host.SaveContent();
-}
-
-void NotifyHostCleared(const SceneHost& host) {
-    if (host.GetSource()) host.GetSource()->OnHostCleared();
-    if (auto driver = DriverOf(host)) driver->OnHostCleared();
-    if (host.GetKind() != HostKind::DiveSite) return;
-    if (auto spawner = ShoalSpawner::Instance()) spawner->Clear();
+    if (host.CanSave()) host.SaveContent();
 }
 
 void SetDiveKeywords(bool on) {
@@ -59,9 +41,9 @@ void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     RequestChange([this, source] { BeginShowScene(source); });
 }
 
-void HostSwitch::ShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
+void HostSwitch::ShowDiveSite(const Ref<IDiveSiteSource>& source) {
     ClearCurrentHost();
-    RequestChange([this, driver] { BeginShowDiveSite(driver); });
+    RequestChange([this, source] { BeginShowDiveSite(source); });
 }
 
 void HostSwitch::RequestChange(std::function<void()> begin) {
@@ -81,10 +63,10 @@ void HostSwitch::BeginShowScene(const Ref<ISceneSource>& source) {
     RunTransition([this, source] { SetCurrentHost(source); }, [this, source] { Reveal(*source); });
 }
 
-void HostSwitch::BeginShowDiveSite(const Ref<IDiveSiteDriver>& driver) {
-    if (!driver) return;
+void HostSwitch::BeginShowDiveSite(const Ref<IDiveSiteSource>& source) {
+    if (!source) return;
     SetDiveKeywords(true);
-    RunTransition([this, driver] { SetCurrentDiveSite(driver); }, [] {});
+    RunTransition([this, source] { SetCurrentDiveSite(*source); }, [] {});
 }
 
 void HostSwitch::RunTransition(std::function<void()> cover, std::function<void()> reveal) {
@@ -122,20 +104,21 @@ void HostSwitch::SetCurrentHost(const Ref<ISceneSource>& source) {
     world_.Lighting().SetNightMode(world_.GetShell().IsNightModeOn());
     RefreshOverheadCamera();
     world_.Fog().ApplyDefaultFog();
-    world_.GetFollowPoint().SetHost(currentHost_);
     world_.Rooms().SetRoom(source->GetRoom());
     world_.Audio().ApplyAudioLevels();
+    hostChanged_.Raise(currentHost_);
 }
 
-void HostSwitch::SetCurrentDiveSite(const Ref<IDiveSiteDriver>& driver) {
+void HostSwitch::SetCurrentDiveSite(IDiveSiteSource& source) {
     TakeDownCurrentHost();
-    currentHost_ = DiveSiteSceneHost::Create(driver);
+    currentHost_ = source.CreateHost();
     ApplyVolumeBoundsToShaders(currentHost_.Get());
     world_.GetGlobalTextureCamera().SetHost(currentHost_.Get());
     RefreshOverheadCamera();
     world_.Fog().SetFogColor(Color::clear);
     world_.Rooms().SetRoom({});
     world_.Audio().ApplyAudioLevels();
+    hostChanged_.Raise(currentHost_);
 }
 
 void HostSwitch::FrameCurrentHost() {
@@ -153,11 +136,10 @@ void HostSwitch::ClearCurrentHost() {
 void HostSwitch::TakeDownCurrentHost() {
     auto host = currentHost_;
     if (!host) return;
-    world_.GetFollowPoint().SetHost({});
     world_.GetCameraRig().SetTarget({});
     LeaveInsideViews();
     if (Alive(host)) SaveIfAllowed(*host);
-    NotifyHostCleared(*host);
+    host->OnTakenDown();
     if (Alive(host)) EngineObjects::DeactivateAndDestroy(&host->GetGameObject());
     host->Release();
     world_.Food().ReleaseAllPellets();
@@ -165,7 +147,7 @@ void HostSwitch::TakeDownCurrentHost() {
     world_.Reflections().ClearReflectionSurfaces();
     world_.Rooms().SetRoomShown(false);
     currentHost_ = {};
-    world_.Gizmo().SetGizmoTarget(GizmoMode::Hidden);
+    hostChanged_.Raise({});
     Resources::UnloadUnusedAssets();
 }
 
@@ -173,7 +155,7 @@ void HostSwitch::LeaveInsideViews() {
     auto& walker = world_.GetWalkCamera();
     if (walker.IsCameraEnabled()) walker.SetActive(false);
     walker.ForgetPlace();
-    if (auto& diver = world_.GetDiveCamera(); diver.IsCameraEnabled()) diver.SetActive(false);
+    if (world_.IsDiving()) world_.GetDiver()->SetActive(false);
 }
 
 void HostSwitch::SaveIfReady() {

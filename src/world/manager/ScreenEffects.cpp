@@ -4,10 +4,10 @@
 #include "rendering/effects/PostEffect.h"
 #include "rendering/effects/PostEffectProfile.h"
 #include "rendering/stock/EffectStock.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldFog.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {

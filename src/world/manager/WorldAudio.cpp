@@ -7,11 +7,11 @@
 #include "audio/stock/StockMusic.h"
 #include "audio/voices/SoundVoice.h"
 #include "engine/audio/AudioSource.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 
 namespace game {
@@ -124,7 +124,7 @@ bool WorldAudio::IsMusicWanted() const {
 
 void WorldAudio::ApplyMusic() {
     auto player = playlistPlayer_.Lock();
-    auto state = player->GetState();
+    auto state = player->State();
     if (!IsMusicWanted()) {
         if (state == PlayerState::Playing || state == PlayerState::CrossFading) player->Pause();
     } else if (state == PlayerState::Stopped) {

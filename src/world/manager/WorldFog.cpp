@@ -2,11 +2,10 @@
 #include "engine/view/RenderSettings.h"
 #include "geometry/RayBox.h"
 #include "world/ShaderGlobals.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
@@ -98,7 +97,7 @@ void WorldFog::SetFogColor(const Color& color) {
 
 void WorldFog::UpdateFogDistances() {
     auto& host = world_.GetCurrentHost();
-    if (!host || world_.IsDefaultHost(*host) || world_.GetDiveCamera().IsCameraEnabled()) return;
+    if (!host || world_.IsDefaultHost(*host) || world_.IsDiving()) return;
 
     auto toWater = world_.GetWalkCamera().IsCameraEnabled() ? 0 : DistanceToWater(world_.GetCameraRig().GetTransform(), *host);
     auto lead = fogColor_.a * FogReach;

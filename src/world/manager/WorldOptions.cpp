@@ -4,9 +4,8 @@
 #include "engine/view/RenderSettings.h"
 #include "rendering/ShaderNames.h"
 #include "rendering/ViewportScaleCamera.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
-#include "world/dive/DiveCamera.h"
+#include "world/cameras/IDiver.h"
 #include "world/food/FoodPool.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/ground/GroundBuilder.h"
@@ -17,6 +16,7 @@
 #include "world/manager/HostSwitch.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldReflections.h"
 #include "world/surface/WaterSurface.h"
 
@@ -176,13 +176,13 @@ void WorldOptions::SetSmoothEdges(bool on) {
 void WorldOptions::SetDiveSurfaceEffect(bool on) {
     values_.diveSurfaceEffect = on;
     auto& host = world_.GetCurrentHost();
-    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.GetDiveCamera().SetSurfaceEffectEnabled(on);
+    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.GetDiver()->SetSurfaceEffectEnabled(on);
 }
 
 void WorldOptions::SetHalfResolution(bool on) {
     values_.halfResolution = on;
     world_.GetCameraRig().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
-    world_.GetDiveCamera().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(on);
+    ApplyToDiver();
     // The size of the blur follows the resolution.
     if (world_.Effects().IsDepthOfFieldOn()) world_.Effects().ApplyDepthOfField(true);
 }
@@ -219,7 +219,14 @@ void WorldOptions::SetPaused(bool paused) {
     if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
     world_.Food().SetPelletsPaused(paused);
     world_.GetGroundDust().PauseParticles(paused);
-    world_.GetDiveCamera().SetFrozen(paused);
+    ApplyToDiver();
+}
+
+void WorldOptions::ApplyToDiver() {
+    auto& diver = world_.GetDiver();
+    if (!diver) return;
+    diver->GetCamera().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(values_.halfResolution);
+    diver->SetFrozen(values_.paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {

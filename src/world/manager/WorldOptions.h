@@ -87,6 +87,8 @@ public:
 
     /// Makes the main camera and the mirrors show what the current host's mode needs. Requires a current host.
     void ApplyCameraCulling();
+    /// Pauses the diver, and sets the resolution of the diver's view, as the options say. Does nothing in a world without dive sites.
+    void ApplyToDiver();
     /// Renders the maps of the current host's ground again.
     void RefreshGround();
 

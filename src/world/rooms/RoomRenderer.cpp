@@ -4,11 +4,11 @@
 #include "engine/view/Projector.h"
 #include "engine/view/ReflectionProbe.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/ShellPiece.h"
 #include "world/lights/HostLights.h"
+#include "world/manager/WorldManager.h"
 #include "world/rooms/WorldRooms.h"
 
 namespace game {
@@ -28,9 +28,9 @@ WorldManager& Manager() { return *WorldManager::Instance(); }
 Ref<Material> CreateItemMaterial(const RoomAsset& asset, const RoomItem& item) {
     auto material = New<Material>(*RenderManager::Instance()->roomMaterialTemplate);
     material->SetTexture(ShaderProperties::MainTexture, asset.firstTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::SecondTexture, asset.secondTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::ThirdTexture, asset.thirdTextures.at(std::size_t(item.secondPairIndex)));
-    material->SetTexture(ShaderProperties::FourthTexture, asset.fourthTextures.at(std::size_t(item.secondPairIndex)));
+    material->SetTexture(ShaderProperties::GlossTexture, asset.secondTextures.at(std::size_t(item.firstPairIndex)));
+    material->SetTexture(ShaderProperties::DayLightTexture, asset.thirdTextures.at(std::size_t(item.secondPairIndex)));
+    material->SetTexture(ShaderProperties::NightLightTexture, asset.fourthTextures.at(std::size_t(item.secondPairIndex)));
     material->SetColor(ShaderProperties::DayTint, item.tint);
     material->SetColor(ShaderProperties::NightTint, item.tint);
     return material;

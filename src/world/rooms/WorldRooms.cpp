@@ -1,11 +1,11 @@
 #include "world/rooms/WorldRooms.h"
 #include "core/EngineObjects.h"
 #include "engine/view/ReflectionProbe.h"
-#include "world/WorldManager.h"
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/RoomRenderer.h"
 

@@ -6,12 +6,12 @@
 #include "engine/scene/Time.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/ReflectionSurface.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldLighting.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/RippleSimulation.h"
 

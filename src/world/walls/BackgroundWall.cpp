@@ -7,13 +7,13 @@
 #include "geometry/hull/BuildHullMesh.h"
 #include "rendering/ShaderNames.h"
 #include "world/PartMaterial.h"
-#include "world/WorldManager.h"
 #include "world/dressing/AnchorPainter.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/TankShell.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/PlacementSceneHost.h"
 #include "world/items/ModelLibrary.h"
+#include "world/manager/WorldManager.h"
 #include "world/walls/IBackgroundWallOwner.h"
 #include "world/walls/WallModel.h"
 #include "world/walls/WallRelief.h"
@@ -92,7 +92,7 @@ void BackgroundWall::BuildMesh(SceneHost& host) {
 void BackgroundWall::ApplySettings() {
     auto& material = *materials_.front();
     material.SetTexture(ShaderProperties::MainTexture, settings_->first.colours);
-    material.SetTexture(ShaderProperties::SecondTexture, settings_->first.normals);
+    material.SetTexture(ShaderProperties::NormalTexture, settings_->first.normals);
     material.SetTexture(ShaderProperties::BlendedColours, settings_->second.colours);
     material.SetTexture(ShaderProperties::BlendedNormals, settings_->second.normals);
     material.SetTexture(ShaderProperties::GrainNormals, settings_->grain);

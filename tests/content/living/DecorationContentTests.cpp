@@ -14,7 +14,7 @@ constexpr std::uint32_t Hour = 3600, Day = 24 * Hour;
 struct DecorationContentTest : testing::Test, ContentFixture {
     Ref<DecorationLink> Model(const char* name) { return FindDecorationLink(*game, {IdentityKind::DecorationModel, name}); }
     Ref<Decoration> Make(const Ref<DecorationLink>& link) { return New<Decoration>(game, DecorationSeed::Of(link, 0, shape), shape); }
-    /// Lets the plant stand for so many steps in water that supplies this share of its nutrients.
+    /// Lets the plant stand for so many steps in water that supplies this fraction of its nutrients.
     void Stand(Decoration& plant, double supply, int steps, std::uint32_t seconds) {
         WaterBody water(shape, WaterType::Fresh);
         for (auto& need : plant.GetData().needs) water.Parameter(need.kind).SetValue(supply);

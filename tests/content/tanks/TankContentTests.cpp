@@ -116,7 +116,7 @@ TEST_F(TankContentTest, TheFiltersOfFishFollowTheWater) {
     auto salt = EmptyTank(WaterType::Salt)->GetService().KindSetsFor(FilteredList::SpeciesCatalogue).at(0);
     EXPECT_TRUE(salt->IsAllowed(ItemKind::Tang));
     EXPECT_FALSE(salt->IsAllowed(ItemKind::Tetra));
-    EXPECT_EQ(service.KindSetsFor(FilteredList::GroupMembers).at(2)->Group(), KindGroup::OtherDecorations);
+    EXPECT_EQ(service.KindSetsFor(FilteredList::TankCorals).at(2)->Group(), KindGroup::OtherDecorations);
     EXPECT_TRUE(service.KindSetsFor(FilteredList::Treatments).empty());
 }
 

@@ -82,7 +82,7 @@ TEST_F(CreatureTest, AHundredFishLeaveNothingBehind) {
         look.ApplyRandomRecolour(i);
         look.SetMarkings(std::array{MarkingStamp{.spriteId = StampStock::Star}});
         auto& material = look.Skin().GetMaterial();
-        for (auto id : {ShaderProperties::MainTexture, ShaderProperties::SecondTexture, ShaderProperties::ThirdTexture,
+        for (auto id : {ShaderProperties::MainTexture, ShaderProperties::NormalTexture, ShaderProperties::SheenTexture,
                         ShaderProperties::StampTexture})
             made.emplace_back(material.GetTexture(id));
         made.emplace_back(Ref<Object>(&material));

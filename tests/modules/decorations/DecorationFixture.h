@@ -11,7 +11,7 @@ struct FakeDecorationCoatingService : FakeRecordService<IDecorationCoatingServic
     float share = 0;
 };
 
-/// Remembers what it is told. It throws for the saved state {255}, and its action fails if `actionFails` is set.
+/// Records its calls. It throws for the saved state {255}, and its action fails if `actionFails` is set.
 struct FakeDecorationService : FakeRecordService<IDecorationService> {
     using CoatingChange = std::pair<IDecorationCoatingService*, IDecorationCoatingService*>;
 

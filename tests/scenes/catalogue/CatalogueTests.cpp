@@ -116,6 +116,15 @@ TEST_F(Catalogue, NameFoundTwiceKeepsTheFirst) {
     EXPECT_EQ(LoggedErrors(), 2);
 }
 
+TEST_F(Catalogue, AnimalsGrowUpAtThePaceOfTheirKind) {
+    for (auto [key, months] : {std::pair("LanternTetra", 6), {"SunDiscus", 18}}) {
+        auto species = catalogue->creatures->Get({IdentityKind::Species, key});
+        auto sizeAfter = [&](int passed) { return species->GrownSize(passed * 30 * 86400, species->size.range.minimum, 100); };
+        EXPECT_LT(sizeAfter(months - 1), species->size.range.maximum) << key;
+        EXPECT_EQ(sizeAfter(months + 1), species->size.range.maximum) << key;
+    }
+}
+
 TEST_F(Catalogue, TableIsBuiltOnceAndRetriesAfterAFailure) {
     int builds = 0;
     LazyTable<FixedChoiceEntry> table([&] {
@@ -193,7 +202,7 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh),
                 ElementsAre(ElementsAre(Stone, Ornament, Wood), ElementsAre(Plant), ElementsAre(Bubbler)));
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, free)[1], ElementsAre(Plant, Coral));
-    EXPECT_THAT(offered(FilteredList::GroupMembers, fresh), ElementsAre(ElementsAre(Coral)));
+    EXPECT_THAT(offered(FilteredList::TankCorals, fresh), ElementsAre(ElementsAre(Coral)));
     EXPECT_THAT(offered(FilteredList::Treatments, fresh), IsEmpty());
 
     ModelLibrary::GetInstance()->content = {};

@@ -1,17 +1,16 @@
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteTemplateCatalog.h"
 #include "engine/view/Screen.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/controls/WorldControls.h"
-#include "scenes/dives/DiveSiteContent.h"
+#include "scenes/dives/SceneDiveSite.h"
 #include "support/ShownTankFixture.h"
 #include "tank/lighting/ITankSceneModel.h"
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
-#include "world/dive/DiveSiteTemplateCatalog.h"
-#include "world/editing/HostSelection.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/items/DressablePart.h"
 #include "world/manager/WorldLighting.h"
@@ -128,10 +127,10 @@ TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirs
     }
 
     controls->SelectDecoration(&stone->GetService());
-    EXPECT_EQ(Host().Selection().GetSelected(), DecorationContent::Of(*stone).GetItem());
+    EXPECT_EQ(Host().Selection().GetSelected(), SceneDecoration::Of(*stone).Item());
     controls->AnnounceGizmoMode(GizmoOption::Turn);
     controls->AnnounceGizmoMode(GizmoOption(3));
-    EXPECT_EQ(manager->Gizmo().GetGizmoMode(), GizmoMode::Rotate);
+    EXPECT_EQ(EditingTools::Of(*manager).Gizmo().GetGizmoMode(), GizmoMode::Rotate);
 
     EXPECT_EQ(controls->CheckUiMode(UiMode::Decorations), UiModeCheck::Allowed);
     EXPECT_EQ(controls->CheckUiMode(UiMode::Main), UiModeCheck::AnnounceFirst);
@@ -145,7 +144,7 @@ TEST_F(WorldControlsTest, TheScreensModeSetsTheHostsAndLeavingTheDecorationsFirs
 TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera) {
     auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
     ShowTank();
-    auto creature = FishContent::Of(*fish).GetCreature();
+    auto creature = SceneFish::Of(*fish).GetCreature();
     controls->SelectFish(&fish->GetService());
     EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
 
@@ -197,13 +196,13 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     EXPECT_EQ(controls->GetHostExtent(), Vector2::zero);
 
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
-    auto& content = DiveSiteContent::Of(*site);
-    auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(content.GetKind(), content.GetSeed())->settings;
+    auto& sceneSite = SceneDiveSite::Of(*site);
+    auto lagoon = DiveSiteTemplateCatalog::Instance()->TryPick(sceneSite.GetKind(), sceneSite.GetSeed())->settings;
     lagoon->rules.clear();
     lagoon->groundPlacements.clear();
-    manager->ShowDiveSite(&content);
-    for (int frame = 0; frame < 200 && !content.HostReady(); ++frame) RunFrames();
-    expectSteered(manager->GetDiveCamera().GetTransform(), &IGameControls::StepDiveCamera);
+    manager->ShowDiveSite(&sceneSite);
+    for (int frame = 0; frame < 200 && !sceneSite.HostReady(); ++frame) RunFrames();
+    expectSteered(DiveCamera::Of(*manager).GetTransform(), &IGameControls::StepDiveCamera);
     EXPECT_EQ(controls->GetHostExtent(), Vector2(1000, 1000));
     EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
 }

@@ -162,7 +162,7 @@ TEST_F(Measures, TanksFitTheirStand) {
     auto& shape = *catalogue->tanks->All().at(0)->shape;
     auto description = New<RoomDescription>();
     description->stands = {{.bounds = {{}, engine::Vector3{80, 300, 50} / 2}}};
-    auto room = New<RoomContent>("Any#0", RoomPlace{description, 0});
+    auto room = New<RoomEntry>("Any#0", RoomPlace{description, 0});
     EXPECT_EQ(shape.LimitsOfBox(room.Get()), (BoxLimits{.length = {20, 80}, .width = {20, 50}, .height = {20, 100}}));
     EXPECT_EQ(shape.LimitsOfBox(nullptr).length, FloatRange(20, 200));
 }

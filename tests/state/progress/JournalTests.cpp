@@ -67,7 +67,7 @@ TEST_F(JournalTest, ShowsEachNoticeOnce) {
     EXPECT_EQ(GetJournal().TryMarkNotice(Notice(7)), NotShown);
     Reload();
     for (auto notice : {Notice::FishVideo, Notice::Walk}) EXPECT_EQ(GetJournal().TryMarkNotice(notice), NotShown);
-    BeginGame(GameKind::Relaxed);
+    BeginGame(GameKind::Staged);
     EXPECT_EQ(GetJournal().TryMarkNotice(Notice::FrontView), NotShown);
 
     EXPECT_EQ(ui->videos, std::vector{ClipKind::Fish});
@@ -100,7 +100,7 @@ TEST_F(JournalTest, TipsGoRoundInOrder) {
 TEST_F(JournalTest, ListsTheEntriesOfTheHelp) {
     ASSERT_EQ(GetJournal().GetEntries(HelpPage::Guide).size(), 1u);
     services.Register<IVideoClipService>(New<Videos>());
-    BeginGame(GameKind::Staged);
+    BeginGame(GameKind::Simulation);
     const auto page = GetJournal().GetEntries(HelpPage::Guide);
     ASSERT_EQ(page.size(), 3u);
     EXPECT_EQ(page[1].As<VideoEntry>()->clip->Kind(), ClipKind::Ground);

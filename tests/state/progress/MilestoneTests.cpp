@@ -38,7 +38,7 @@ struct MilestoneTest : ProgressFixture {
     }
     std::vector<Row> Rows();
 
-    /// Begins anew, raises the events, and returns whether the next tick finds the milestone.
+    /// Starts a new game, raises the events, and returns whether the next tick finds the milestone.
     bool Reaches(Milestone milestone, const std::vector<Step>& steps) {
         game->GetTally().Restore({});
         GetJournal().Clear();
@@ -164,9 +164,9 @@ TEST_F(MilestoneTest, TheGroupsHoldEachMilestoneOnce) {
     EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Dressing");
 }
 
-TEST_F(MilestoneTest, ASimulationHasNone) {
-    const auto staged = game;   // it owns the fixture's records
-    BeginGame(GameKind::Simulation);
+TEST_F(MilestoneTest, OnlyASimulationHasThem) {
+    const auto simulation = game;   // it owns the fixture's records
+    BeginGame(GameKind::Relaxed);
     EXPECT_FALSE(Reaches(Milestone::Feed, {On(&ITally::OnShortcutFUsed)}));
 }
 

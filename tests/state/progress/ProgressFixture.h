@@ -8,15 +8,15 @@
 
 namespace game {
 
-/// A staged game, which has milestones and notices. It is not started yet.
+/// A simulation, which has milestones and notices. It is not started yet.
 struct ProgressFixture : RunningGameFixture {
     ProgressFixture() {
         services.Register<ISteamService>(New<FakeSteam>());
-        BeginGame(GameKind::Staged);
+        BeginGame(GameKind::Simulation);
     }
     void TearDown() override { EXPECT_EQ(Errors(), expectedErrors); }
 
-    GameProgress& Progress() const { return game->GetSecondPart().GetProgress(); }
+    GameProgress& Progress() const { return game->GetIdentifiedRecord().GetProgress(); }
     Journal& GetJournal() const { return Progress().GetJournal(); }
     /// Moves the clock, and lets the game tick if that is due.
     void Pass(Timestamp::duration time) {
@@ -29,7 +29,7 @@ struct ProgressFixture : RunningGameFixture {
         const auto saved = WriteToBytes(services, game->CreateSnapshot());
         clock->now += pause;
         states->game = game = GameState::Restore(services, ReadFromBytes<GameStateSnapshot>(services, saved, 0), SaveSlot::Main);
-        game->GetSecondPart().HandOutStates();
+        game->GetIdentifiedRecord().RestoreSavedStates();
         game->Start();
     }
     /// Returns the one answer that a request gets.

@@ -19,7 +19,7 @@ struct ProgressTableTest : ProgressFixture {
     TimedRewardTask& Reward() const { return dynamic_cast<TimedRewardTask&>(*Progress().GetRewardTasks().Get(RewardKind::Timed)); }
     RewardTask& Gift() const { return *Progress().GetRewardTasks().Get(RewardKind::Welcome); }
     int Money() const { return int(game->GetAmounts().Get(AmountKind::Unit)->ToInt64()); }
-    ISavedState& State(SavedStateId id) const { return *Progress().KeeperOf(id); }
+    ISavedState& State(SavedStateId id) const { return *Progress().FindOwner(id); }
 
     /// The bytes of a stored time, this long from now.
     std::string In(Timestamp::duration time) const {
@@ -189,7 +189,7 @@ TEST_F(ProgressTableTest, AClockSetBackGivesAQuotaNoTimeBack) {
 
 TEST_F(ProgressTableTest, AClockSetBackLocksNothing) {
     for (bool isSetBackWhilePlaying : {true, false}) {
-        BeginGame(GameKind::Staged);
+        BeginGame(GameKind::Simulation);
         game->Start();
         Await(Reward().ClaimAsync());
         if (isSetBackWhilePlaying) Pass(-8760h);

@@ -74,7 +74,7 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
             run->Begin(kind, Slot);
             for (int step = 0; step < 50; ++step) PlayOneStep(random);
             if (kind == GameKind::Simulation) bredSpecies += run->game->CountOf(RecordKind::BredSpecies);
-            run->game->GetSecondPart().GetProgress().OnSignal();   // the milestones that the next tick would find
+            run->game->GetIdentifiedRecord().GetProgress().OnSignal();   // the milestones that the next tick would find
             run->Save();
             const auto before = SavedBytes();
 
@@ -122,7 +122,7 @@ TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {
         EXPECT_EQ(run->game->GetTarget().GetTank(), tanks[tanks.Count() - 1]);   // the second tank, or the default if that is gone
 
         for (int save = 0; save < 4; ++save) run->Save();
-        EXPECT_EQ(Saved(*slot).identifiedRecord.identity, run->game->GetSecondPart().GetIdentity().ToBytes());
+        EXPECT_EQ(Saved(*slot).identifiedRecord.identity, run->game->GetIdentifiedRecord().GetIdentity().ToBytes());
         EXPECT_EQ(Contents(FileOf(*slot, "Game.kept1")), file);
         EXPECT_FALSE(exists(FileOf(*slot++, "Game.kept2")));
         Restart();
@@ -180,7 +180,7 @@ TEST_F(GameStateServiceTest, SavesInTheGamesOwnSlotAndAtMostOnceASecondUnlessFor
     run->games->Settings().slot = SaveSlot{5};
     EXPECT_EQ(run->games->CurrentSlot(), Slot);
 
-    auto& record = run->game->GetSecondPart();
+    auto& record = run->game->GetIdentifiedRecord();
     run->games->SaveOnQuit();
     run->games->SaveOnQuit();
     run->games->SaveIfSet(false);
@@ -204,7 +204,7 @@ TEST_F(GameStateServiceTest, AStateThatFailsStopsNeitherLoadingNorSaving) {
     run->Save();
     expectedErrors = 2;
     EXPECT_TRUE(exists(FileOf(Slot, "Game.kept1")));
-    EXPECT_EQ(run->game->GetSecondPart().GetSaveCount(), 8);
+    EXPECT_EQ(run->game->GetIdentifiedRecord().GetSaveCount(), 8);
     EXPECT_EQ(Saved().identifiedRecord.states[SavedStateId::Ui], Bytes{'U'});
 }
 

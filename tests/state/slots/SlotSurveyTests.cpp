@@ -64,12 +64,12 @@ TEST_F(SlotSurveyTest, SortsTheSlotsAndFindsTheFreeTheNewestAndTheLatest) {
     EXPECT_EQ(summary.stage, StageKind::SecondDive);
     EXPECT_EQ(summary.saveTime, run->game->GetClock().LastSeenTime());
     EXPECT_GT(summary.saveTime, summary.startTime);
-    EXPECT_EQ(summary.identity, run->game->GetSecondPart().GetIdentity());
+    EXPECT_EQ(summary.identity, run->game->GetIdentifiedRecord().GetIdentity());
     EXPECT_FALSE(SlotSummary::Of({.identifiedRecord = {.identity = {1, 2}}}).identity);
 
     survey.ArchiveSummaries();
     const auto archive = run->games->Stores().MainStore().Path().ToDirectory(run->services);
-    EXPECT_EQ(FileOps::ListFiles(archive), std::vector{archive / run->game->GetSecondPart().GetIdentity().ToString()});
+    EXPECT_EQ(FileOps::ListFiles(archive), std::vector{archive / run->game->GetIdentifiedRecord().GetIdentity().ToString()});
 }
 
 TEST_F(SlotSurveyTest, CopiesGoOnlyToFreeSlots) {
@@ -92,7 +92,7 @@ TEST_F(SlotSurveyTest, CopiesGoOnlyToFreeSlots) {
     run->Load(SaveSlot{3});
     EXPECT_EQ(run->game->GetTarget().Identity().GetText(), "Tank:2");
     EXPECT_EQ(run->Bred(5)->GetDisplayName(), "Spot");
-    const auto identity = run->game->GetSecondPart().GetIdentity().ToBytes();
+    const auto identity = run->game->GetIdentifiedRecord().GetIdentity().ToBytes();
     EXPECT_NE(identity, ToBytes(GameBytes::Uuid));
     EXPECT_EQ(std::pair(identity[7] >> 4, identity[8] >> 6), std::pair(4, 2));
 }

@@ -101,7 +101,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
             EXPECT_EQ(game.FormatVersion(), formatVersion);
             EXPECT_EQ(game.GetTarget().Identity().GetText(), "Tank:2");
             EXPECT_EQ(game.GetSpeciesSet().Items()[0]->GetDisplayName(), "Spot");
-            EXPECT_EQ(game.GetSecondPart().GetLevels(ParameterSetKind::Overview)[4], ParameterKind{5});
+            EXPECT_EQ(game.GetIdentifiedRecord().GetLevels(ParameterSetKind::Overview)[4], ParameterKind{5});
             auto tank = game.GetTarget().GetTank();
             tank->GetFish().AddUnchecked(run->NewRecord<FishModule>(*tank));
             tank->GetEquipment().SetRunning(true);
@@ -129,7 +129,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
 TEST_F(GameStateSnapshotTest, OnlyTheOverviewCanBeChanged) {
     using enum ParameterKind;
     run->Begin(GameKind::Simulation);
-    auto& record = run->game->GetSecondPart();
+    auto& record = run->game->GetIdentifiedRecord();
     record.SetLevel(ParameterSetKind::Plants, 0, Flow);
     record.SetLevel(ParameterSetKind::Overview, 6, Flow);
     record.SetLevel(ParameterSetKind::Overview, 0, ParameterKind{200});

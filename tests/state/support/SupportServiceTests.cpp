@@ -47,7 +47,7 @@ TEST_F(SupportTest, SendsTheGameAndFetchesOne) {
     AddTank();
     EXPECT_EQ(Await(support->PrepareReport()).code, SaveStatus::Saved);
     const auto sent = server.Requests().at(0);
-    EXPECT_EQ(support->ReportText(), game->GetSecondPart().GetIdentity().ToString());
+    EXPECT_EQ(support->ReportText(), game->GetIdentifiedRecord().GetIdentity().ToString());
     EXPECT_TRUE(sent.line.starts_with("POST /items/game/Report/" + support->ReportText())) << sent.line;
 
     response = Signed(R"("status":"ok","items":[{"data":")" + Base64(sent.body) + R"(","created":1}])");
@@ -109,7 +109,7 @@ TEST_F(SupportTest, StoreTasksFindRequestsAndCountSaves) {
     EXPECT_EQ(answers, (std::vector{0, 3, 23}));
 
     for (auto code : {StoreCode::Stored, StoreCode::Failed}) EXPECT_EQ(StoreTasks::CountSave(game, code).Value(), code);
-    EXPECT_EQ(game->GetSecondPart().GetSaveCount(), 2);
+    EXPECT_EQ(game->GetIdentifiedRecord().GetSaveCount(), 2);
     EXPECT_EQ(StoreTasks::CountSave({}, StoreCode::Stored).GetOutcome().Status(), 23);
 }
 

@@ -14,14 +14,14 @@ TEST_F(TargetTest, TheKindFollowsTheOriginAndEqualityTheRecord) {
     EXPECT_EQ(own.Kind(), TargetKind::Tank);
     EXPECT_EQ(own, TargetRef::ForTank(tank));
     EXPECT_NE(own, TargetRef::ForTank(AddTank()));
-    EXPECT_EQ(own.ToPair().TankContent(), &tank->GetService());
+    EXPECT_EQ(own.ToPair().TankService(), &tank->GetService());
     tank->SetOrigin(TankOrigin::ReadyMade);
     EXPECT_EQ(TargetRef::ForTank(tank).Kind(), TargetKind::ReadyMadeTank);
 
     auto site = AddDiveSite();
     site->SetOrigin(DiveSiteOrigin::FirstStage);
     EXPECT_EQ(TargetRef::ForDiveSite(site).Kind(), TargetKind::FirstStageDiveSite);
-    EXPECT_EQ(TargetRef::ForDiveSite(site).ToPair().DiveSiteContent(), &site->GetService());
+    EXPECT_EQ(TargetRef::ForDiveSite(site).ToPair().DiveSiteService(), &site->GetService());
 
     EXPECT_EQ(game->GetTarget(), TargetRef::ForValue(*game));
     EXPECT_NE(game->GetTarget(), TargetRef::ForValue(*New<GameState>(services, GameKind::Simulation)));

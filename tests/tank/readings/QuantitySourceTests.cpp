@@ -79,6 +79,7 @@ TEST_F(QuantitySourceTest, TheTanksTooltipAddsProcessesAndWarnings) {
     EXPECT_EQ(warned[3], "");
 
     // Only the first colony has food yet.
+    Water().Parameter(ParameterKind::Nitrite).SetValue(0);
     tank->GetDecorations().Add(NewRecord<DecorationModule>(*tank));
     tank->GetEquipment().AdvanceStep(TimeSpanKind::Second);
     auto& colonies = Water().Standing();

@@ -1,7 +1,9 @@
 #include "support/TankFixture.h"
+#include "tank/setup/SeedForTank.h"
 #include "tank/setup/StarterRecords.h"
 #include "tank/setup/TankSaveRecord.h"
 #include "tank/storage/TankSnapshot.h"
+#include <gmock/gmock.h>
 
 using namespace game;
 
@@ -65,6 +67,16 @@ TEST_F(TankSetupTest, StarterRecordsAreAddedOnlyWhereTheyAreMissing) {
     EXPECT_EQ(tank->GetWaterChangers().Items().Count(), 1);
     EXPECT_EQ(tank->GetDosingUnits().Items().Count(), 1);
     EXPECT_EQ(tank->GetSupplies().Items().Count(), 1);
+}
+
+TEST_F(TankSetupTest, ANewHeaterIsSetToWhatTheFishPrefer) {
+    auto heater = FirstLink<RegulatorModule>([](auto& data) { return data.kind == RegulatorKind::Heater; });
+    auto species = FirstLink<FishModule>();
+    species->GetOrCreate()->needs = {{.kind = ParameterKind::Temperature, .preferred = {26, 30}, .tolerated = {24, 32}}};
+    auto tank = EmptyTank();
+    EXPECT_THAT(SeedForTank<Regulator>(*tank, heater).values.setpoints, testing::ElementsAre(24));
+    tank->GetFish().Add(NewRecord<FishModule>(*tank, species));
+    EXPECT_THAT(SeedForTank<Regulator>(*tank, heater).values.setpoints, testing::ElementsAre(28));
 }
 
 TEST_F(TankSetupTest, ACopySharesNothingWithItsOriginal) {

@@ -10,14 +10,14 @@ using namespace game;
 
 namespace {
 
-/// A stocked tank, saved in `file`, and a game that may load tanks into a set which is full from the start.
+/// A stocked tank, saved in `file`, and a set which is full from the start.
 struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, IRecordSetRule<TankModule> {
     TankFilesTest() {
         services.Register<IAppServices>(New<FakeAppServices>(folder.path));
         EXPECT_EQ(SaveTankFile(*tank, file).code, SaveStatus::Saved);
     }
     int MaxCount(const Ref<ITank>&) override { return 0; }
-    LoadResult<Ref<ITank>> Load() { return LoadTankFile(staged, tanks, file); }
+    LoadResult<Ref<ITank>> Load() { return LoadTankFile(game, tanks, file); }
 
     /// Replaces the file by one of the changed tank.
     void SaveChanged(const std::function<void(TankSnapshot&)>& change) {
@@ -30,7 +30,6 @@ struct TankFilesTest : testing::Test, TankFixture, IRecordListRule<TankModule>, 
     TempFolder folder;
     std::filesystem::path file = folder.path / "My tank";
     Ref<ITank> tank = TankModel::Create(game, StockedConfig());
-    Ref<GameState> staged = New<GameState>(services, GameKind::Staged, 1);
     TankSet tanks{services, *this, *this, 0};
 };
 
@@ -45,8 +44,8 @@ TEST_F(TankFilesTest, EachLoadAddsATankOfThePlayersOwn) {
 }
 
 TEST_F(TankFilesTest, AFailedLoadAddsNothingAndSaysWhy) {
-    EXPECT_EQ(LoadTankFile(game, tanks, file).code, LoadStatus::NotAllowed);
-    EXPECT_EQ(LoadTankFile(staged, tanks, folder.path / "missing").code, LoadStatus::NothingStored);
+    EXPECT_EQ(LoadTankFile(New<GameState>(services, GameKind::Staged, 1), tanks, file).code, LoadStatus::NotAllowed);
+    EXPECT_EQ(LoadTankFile(game, tanks, folder.path / "missing").code, LoadStatus::NothingStored);
 
     std::filesystem::resize_file(file, std::filesystem::file_size(file) - 16);
     auto cut = Load();

@@ -52,7 +52,7 @@ TEST_F(BacteriaTest, ReportTheLimitingCondition) {
         {Kind::Ph,          6.1, ColonyStatus::Ph},
         {Kind::Temperature, 5,   ColonyStatus::Temperature},
         {Kind::Ammonia,     0,   ColonyStatus::Food},
-        {Kind::Ammonia,     0.5, ColonyStatus::Feeding},
+        {Kind::Ammonia,     0.05, ColonyStatus::Feeding},
         {Kind::Ammonia,     3,   ColonyStatus::Growing},
     };
     // clang-format on

@@ -9,7 +9,6 @@
 #include "world/cameras/ColourAnalysis.h"
 #include "world/cameras/SideSnapshotCamera.h"
 #include "world/cameras/WalkCamera.h"
-#include "world/dive/DiveCamera.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/PlanarReflectionCamera.h"
 #include "world/hosts/PlacementSceneHost.h"
@@ -18,7 +17,6 @@
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldFog.h"
 #include "world/manager/WorldOptions.h"
-#include "world/showcase/AutoFocus.h"
 
 namespace game {
 namespace {
@@ -176,46 +174,6 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     EXPECT_THAT(painted.At(22, 16), LooksLike(before.At(22, 16)));
     paint.ClearPaint();
     EXPECT_THAT(DrawFrame().At(22, 30), LooksLike(before.At(22, 30)));
-}
-
-TEST_F(ViewTest, HalfResolutionScalesTheMainAndTheDiveCameraAndTheBlur) {
-    manager->Options().ApplyDefaultOptions();
-    manager->Effects().ApplyDepthOfField(true);
-    auto& settings = manager->Effects().GetPostEffect(EffectCamera::Main)->Settings();
-    auto fullSize = settings.FocusSize;
-    for (auto half : {true, false}) {
-        manager->Options().SetHalfResolution(half);
-        EXPECT_EQ(settings.FocusSize, half ? fullSize / 2 : fullSize);
-        for (auto camera : {&rig.GetCamera(), &manager->GetDiveCamera().GetCamera()})
-            EXPECT_EQ(camera->GetGameObject().GetComponent<ViewportScaleCamera>()->IsEnabled(), half);
-    }
-}
-
-TEST_F(ViewTest, AutoFocusTakesOverAndEasesTowardsWhatIsAhead) {
-    auto object = New<GameObject>();
-    object->AddComponent<Camera>();
-    auto& settings = object->AddComponent<PostEffect>()->Settings();
-    auto forbidden = object->AddComponent<AutoFocus>();
-    RunFrames();
-    EXPECT_FALSE(forbidden->IsActive());
-    EXPECT_FALSE(settings.FocusEnabled);
-
-    manager->Options().SetDepthOfFieldAllowed(true);
-    manager->Effects().ApplyDepthOfField(true);
-    auto withoutEffect = New<GameObject>()->AddComponent<AutoFocus>();
-    auto focus = object->AddComponent<AutoFocus>();
-    RunFrames();
-    EXPECT_FALSE(withoutEffect->IsActive());
-    EXPECT_FALSE(manager->Effects().IsDepthOfFieldOn());
-    EXPECT_TRUE(settings.FocusEnabled);
-    EXPECT_NEAR(settings.FocusDistance, 1 + 0.1f * 999, 0.01f);
-
-    AddBlock({0, 0, 50}, {10, 10, 10});
-    for (auto [smoothing, distance] : {std::pair{-1.0f, 100.9f}, {2.0f, 42.7f}}) {
-        focus->smoothing = smoothing;
-        RunFrames();
-        EXPECT_NEAR(settings.FocusDistance, distance, 0.1f);
-    }
 }
 
 }

@@ -6,8 +6,8 @@
 #include "support/WorldFixture.h"
 #include "world/ICreatureHolder.h"
 #include "world/cameras/CameraRig.h"
-#include "world/editing/HostSelection.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/HostSelection.h"
 
 namespace game {
 namespace {

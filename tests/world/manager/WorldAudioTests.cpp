@@ -128,7 +128,7 @@ TEST_F(WorldAudioTest, TheLargestRequestOfAFrameIsPlayedOnce) {
 TEST_F(WorldAudioTest, MusicFollowsItsModeAndTheCamera) {
     StartAudio();
     Show();
-    EXPECT_EQ(player->GetState(), PlayerState::Stopped);
+    EXPECT_EQ(player->State(), PlayerState::Stopped);
     audio.SetMusicLevel(0.5f);
     audio.SetMasterLevel(0.8f);
     const struct {
@@ -144,11 +144,11 @@ TEST_F(WorldAudioTest, MusicFollowsItsModeAndTheCamera) {
         manager->GetCameraRig().ApplyMode(camera);
         audio.SetMusicMode(mode);
         EXPECT_NEAR(Heard(), plays ? 0.4f : 0, 1e-4);
-        EXPECT_EQ(player->GetState(), plays ? PlayerState::Playing : PlayerState::Paused);
+        EXPECT_EQ(player->State(), plays ? PlayerState::Playing : PlayerState::Paused);
         EXPECT_TRUE(player->IsPlayingClip("First"));
     }
     audio.SetMusicLevel(0);
-    EXPECT_EQ(player->GetState(), PlayerState::Paused);
+    EXPECT_EQ(player->State(), PlayerState::Paused);
 }
 
 TEST_F(WorldAudioTest, TheTankIsHeardWhileBubblesRiseInIt) {

@@ -111,8 +111,8 @@ void CreatureLook::ClearMarkings() { SetMarkings({}); }
 void CreatureLook::ShowTextures() {
     ForEachMaterial([&, shown = textures_.Shown()](Material& material) {
         material.SetTexture(ShaderProperties::MainTexture, shown.main);
-        material.SetTexture(ShaderProperties::SecondTexture, shown.second);
-        material.SetTexture(ShaderProperties::ThirdTexture, shown.third);
+        material.SetTexture(ShaderProperties::NormalTexture, shown.second);
+        material.SetTexture(ShaderProperties::SheenTexture, shown.third);
         material.SetTexture(ShaderProperties::StampTexture, markings_.GetTexture());
     });
 }

@@ -16,7 +16,7 @@ template <class T> AssetHandle<T> LoadAssetAsync(const std::string& address) {
     return AssetHandle<T>(AssetSystem::Current().StartLoadByAddress(address, AssetType::Of<T>()));
 }
 
-/// Once for each `LoadAssetAsync`. After the last release the asset is freed as soon as nobody holds it.
+/// Once for each `LoadAssetAsync`. After the last release the asset is freed with its last reference.
 /// Ignores a default handle, and needs no world.
 template <class T> void Release(const AssetHandle<T>& handle) {
     if (handle.Load()) handle.Load()->RemoveUser();

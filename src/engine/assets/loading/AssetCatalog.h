@@ -7,7 +7,7 @@
 namespace engine {
 
 /// The functions that make assets, by key. Keys are compared exactly. The catalogue owns no asset: it only remembers
-/// those that somebody still holds, so that an asset never exists twice.
+/// those that are still referenced, so that an asset never exists twice.
 class AssetCatalog {
 public:
     using Factory = std::function<Ref<Object>()>;

@@ -43,7 +43,7 @@ private:
     Ref<Object> FetchByAddress(const std::string& address, const AssetType& type);
 
     std::vector<Ref<Object>> loadedByName_;
-    /// Weak, so that a load whose handles are all gone frees its asset even if nobody has released it.
+    /// Weak, so that a load whose handles are all gone frees its asset even if it was never released.
     std::map<std::pair<std::string, std::type_index>, WeakRef<AssetLoad>> loadsByAddress_;
     std::vector<Ref<AssetLoad>> scheduled_;
 };

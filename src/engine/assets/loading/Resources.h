@@ -20,7 +20,7 @@ template <class T> AssetHandle<T> LoadAsync(std::string name) {
 
 /// Stops keeping the asset. It stays usable for those who hold it, and is freed with its last reference.
 inline void UnloadAsset(const Ref<Object>& asset) { AssetSystem::Current().Unload(asset); }
-/// Frees the kept assets that nobody else holds.
+/// Frees the kept assets that have no other references.
 inline void UnloadUnusedAssets() { AssetSystem::Current().UnloadUnused(); }
 
 }

@@ -46,7 +46,10 @@ void DrawSequence::SetMaterial(const DrawCall& call) {
     program.SetValues(values, resources_.units);
 
     auto raster = RasterState::Of(*call.pass, values);
-    if (std::exchange(raster_, raster) != raster) raster.Apply();
+    if (raster_ != raster) {
+        raster_ = raster;
+        raster.Apply();
+    }
     materialCall_ = &call;
 }
 
@@ -54,7 +57,10 @@ void DrawSequence::SetModel(const Matrix4x4& model) {
     model_ = &model;
     program_->SetModel(model);
     GLenum frontFace = Mirrors(model) != state_.invertCulling ? GL_CCW : GL_CW;
-    if (std::exchange(frontFace_, frontFace) != frontFace) glFrontFace(frontFace);
+    if (frontFace_ != frontFace) {
+        frontFace_ = frontFace;
+        glFrontFace(frontFace);
+    }
 }
 
 void DrawSequence::SetBones(std::span<const Matrix4x4> bones) {
@@ -66,7 +72,8 @@ void DrawSequence::SetBones(std::span<const Matrix4x4> bones) {
 
 void DrawSequence::DrawMesh(const DrawCall& call) {
     if (call.mesh->VertexCount() == 0) return;   // also a destroyed mesh, which must not get a new copy
-    if (std::exchange(mesh_, call.mesh) != call.mesh) {
+    if (mesh_ != call.mesh) {
+        mesh_ = call.mesh;
         meshCopy_ = &GlMesh::Of(*call.mesh);
         meshCopy_->Bind();
     }

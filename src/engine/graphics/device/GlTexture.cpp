@@ -157,13 +157,19 @@ void GlTexture::MarkDrawn() {
 
 Attachment GlTexture::Resolved(CubemapFace face) {
     RectInt all{0, 0, storage_.width, storage_.height};
-    if (std::exchange(needsResolve_, false)) Framebuffer::Transfer(DrawnImage(face), all, SampledImage(face), all);
+    if (needsResolve_) {
+        needsResolve_ = false;
+        Framebuffer::Transfer(DrawnImage(face), all, SampledImage(face), all);
+    }
     return SampledImage(face);
 }
 
 void GlTexture::BindForSampling(GLuint unit, const Texture& texture, const DeviceTraits& traits) {
     auto name = Resolved().texture;
-    if (std::exchange(needsMipmaps_, false)) glGenerateTextureMipmap(name);
+    if (needsMipmaps_) {
+        needsMipmaps_ = false;
+        glGenerateTextureMipmap(name);
+    }
     Sampling sampling{texture.filterMode, texture.wrapMode, texture.anisoLevel};
     if (sampling != sampling_) Apply(sampling, traits);
     glBindTextureUnit(unit, name);

@@ -23,13 +23,18 @@ void Actor::Enable() {
 
 void Actor::Disable() {
     Leave();
-    if (std::exchange(rebuildQueued_, false)) system_->CancelRebuild(*this);
+    if (rebuildQueued_) {
+        rebuildQueued_ = false;
+        system_->CancelRebuild(*this);
+    }
     system_ = nullptr;
     loads = {};
 }
 
 void Actor::Invalidate() {
-    if (system_ && !std::exchange(rebuildQueued_, true)) system_->QueueRebuild(*this);
+    if (!system_ || rebuildQueued_) return;
+    rebuildQueued_ = true;
+    system_->QueueRebuild(*this);
 }
 
 void Actor::Refresh() {
@@ -117,7 +122,7 @@ bool Actor::MayBlock(const Actor& other) const {
     return (wantedLayers_ & other.solidLayers_).bits || (other.wantedLayers_ & solidLayers_).bits;
 }
 
-/// Bullet wakes nobody when a support appears, moves or vanishes.
+/// Bullet doesn't wake sleeping bodies when their support appears, moves or vanishes.
 void Actor::WakeNeighbours() {
     simulation_->VisitActors({body_.getBroadphaseHandle()->m_aabbMin, body_.getBroadphaseHandle()->m_aabbMax}, [this](Actor& other) {
         if (MayBlock(other)) other.Wake();
@@ -209,7 +214,8 @@ void Actor::BeginStep(btScalar seconds, btScalar loadSeconds) {
 
 void Actor::EndStep() {
     previousPose_ = pose_;
-    if (!std::exchange(movedInStep_, false) && !IsAwake()) return;
+    if (!movedInStep_ && !IsAwake()) return;
+    movedInStep_ = false;
     pose_ = FromBullet(ObjectPose());
     simulation_->UpdateBounds(*this);
 }

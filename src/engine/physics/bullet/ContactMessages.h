@@ -12,7 +12,7 @@ class ContactMessages {
 public:
     static bool ListensToTriggers(const ColliderProxy& proxy);
 
-    /// Adds the touching pairs that somebody listens to.
+    /// Adds the touching pairs that have a listener.
     void AddCollisions(btDispatcher& dispatcher);
     void AddTriggerOverlap(const ColliderProxy& trigger, const ColliderProxy& other) { overlaps_.emplace_back(trigger, other); }
     void Send();

@@ -11,7 +11,7 @@ namespace {
 
 /// The skin within which Bullet finds contacts cheaply. It adds to a hull's size and rounds a box's edges.
 constexpr btScalar Margin = 0.01;
-/// A hull counts as flat below this share of its diagonal's cube.
+/// A hull counts as flat below this fraction of its diagonal's cube.
 constexpr btScalar FlatVolumeShare = 1e-5;
 
 struct TriangleMeshGeometry : Geometry {

@@ -3,7 +3,7 @@
 
 namespace engine::bullet {
 
-/// The share of an error that one step removes.
+/// The fraction of an error that one step removes.
 constexpr btScalar ErrorReduction = 0.2;
 
 /// Appends solver rows. Each asks for a speed of body B against body A.

@@ -2,7 +2,7 @@
 
 namespace engine::bullet {
 
-/// Each inertia is raised to this share of the largest, or thin fins would spin at hundreds of radians a second.
+/// Each inertia is raised to this fraction of the largest, or thin fins would spin at hundreds of radians a second.
 constexpr btScalar MinInertiaShare = 0.25;
 
 static btMatrix3x3 Outer(const btVector3& a, const btVector3& b) { return {b * a.x(), b * a.y(), b * a.z()}; }

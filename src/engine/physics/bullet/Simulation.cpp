@@ -205,7 +205,8 @@ void Simulation::ShowInterpolatedPoses(float sinceStep, float stepSeconds) {
 }
 
 void Simulation::ShowTruePoses() {
-    if (!std::exchange(showsInterpolatedPoses_, false)) return;
+    if (!showsInterpolatedPoses_) return;
+    showsInterpolatedPoses_ = false;
     ReadTransforms();
     for (auto actor : actors_) actor->ShowTruePose();
 }

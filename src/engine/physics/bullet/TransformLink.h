@@ -7,7 +7,7 @@ namespace engine::bullet {
 /// Whether two scales or offsets differ only by the rounding of a transform's matrix.
 inline bool NearlyEqual(const Vector3& a, const Vector3& b) { return (a - b).SqrMagnitude() <= 1e-8f * a.SqrMagnitude(); }
 
-/// Passes poses between an actor and its transform, and tells the game's changes from those that the actor made.
+/// Passes poses between an actor and its transform, and distinguishes the game's changes from the actor's.
 class TransformLink {
 public:
     Transform& transform;

@@ -8,7 +8,7 @@ namespace game {
 /// body, with a short skirt below it. A caudal appendage instead cuts the body off and is stitched to the cut.
 class AppendageGenerator : public PartGenerator {
 public:
-    /// Derives the appendage's edge paths anew.
+    /// Derives the appendage's edge paths again.
     AppendageGenerator(const PartContext& context, Appendage& appendage);
 
     /// The x at which the body ends; far behind it unless the appendage cuts.

@@ -13,7 +13,7 @@ std::vector<engine::Vector3> GetAttachmentPoints(const Appendage& appendage, con
 engine::Vector2 GetThumbnailOffset(const Appendage& appendage, const FishDesign& design);
 /// Returns the rectangle that its widest cross-section would cover around the root, in the side view.
 engine::Rect GetBaseRect(const Appendage& appendage);
-/// Returns the lowest and the highest crossing of the side outline, if any. Behind the body it answers for the body's end.
+/// Returns the lowest and the highest crossing of the side outline, if any. Behind the body, returns the values at its end.
 std::optional<HeightRange> BodyHeightRangeAt(const FishDesign& design, float x);
 
 }

@@ -40,7 +40,7 @@ protected:
     struct Ring {
         std::size_t index = 0;
         float t = 0;
-        /// The share of the jaw's bone.
+        /// The fraction of the jaw's bone.
         float boneShare = 1;
         /// On the mouth line, before either lip swells.
         MeshVertex centre;

@@ -179,7 +179,7 @@ Ref<RenderTexture> AtlasPainter::CombinePrimaryAndOverlay() const {
     auto primary = BakeTemporary(BakePass::Primary);
     auto material = GeneratedMaterials::CreateForKind(BakeMaterialKind::Combine);
     material->SetMainTexture(primary.Get());
-    material->SetTexture(ShaderProperties::SecondTexture, overlay.Get());
+    material->SetTexture(ShaderProperties::OpacityTexture, overlay.Get());
     RenderBatch batch;
     batch.Add({PartBatchBuilder::TiledQuadMesh({1, 1}, Color::white), material});
     auto size = settings_.GetSize(BakePass::Primary, FishSize());

@@ -15,7 +15,7 @@ void AddColoured(const Ref<Mesh>& mesh, RenderBatch& batch) {
     batch.Add({mesh, GeneratedMaterials::CreateForKind(BakeMaterialKind::VertexColour)});
 }
 
-/// The share of the part's texture that one unit of its markings takes.
+/// The fraction of the part's texture that one unit of its markings takes.
 Vector2 UnitOf(const Matrix4x4& matrix) { return {std::abs(matrix.LossyScale().x), std::abs(matrix.LossyScale().y)}; }
 
 /// Returns the colour of the background: the style's tint before variation, which shows where the base layer is translucent.

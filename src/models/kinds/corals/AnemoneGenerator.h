@@ -7,7 +7,7 @@ namespace game {
 struct AnemoneFacts {
     engine::Vector3 tint;
     std::string_view dressing;
-    float tentacleSize;   ///< as a share of the scale
+    float tentacleSize;   ///< as a fraction of the scale
     float halfHeight;
     /// The `data.x` above which no tentacles stand. Without one, every face that looks up bears them.
     std::optional<float> bareFrom = {};

@@ -3,10 +3,10 @@
 #include "player/demos/Demos.h"
 #include "player/demos/decorations/Aquascape.h"
 #include "player/demos/decorations/ModelSheet.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {

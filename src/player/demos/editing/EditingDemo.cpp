@@ -1,3 +1,8 @@
+#include "editing/EditingTools.h"
+#include "editing/HostPainter.h"
+#include "editing/WorldPicking.h"
+#include "editing/gizmo/GizmoHandle.h"
+#include "editing/gizmo/TransformGizmo.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/input/InputSystem.h"
 #include "plants/stock/PlantNames.h"
@@ -5,19 +10,14 @@
 #include "player/demos/aquarium/DemoTank.h"
 #include "player/demos/decorations/BuildItem.h"
 #include "world/IGroundPart.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/dressing/ScatterMeshService.h"
-#include "world/editing/HostPainter.h"
-#include "world/editing/HostSelection.h"
-#include "world/editing/WorldPicking.h"
-#include "world/gizmo/GizmoHandle.h"
-#include "world/gizmo/TransformGizmo.h"
-#include "world/gizmo/WorldGizmo.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/HostSelection.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
@@ -75,7 +75,7 @@ void AddPlants(SceneHost& host) {
 void SelectAt(SceneHost& host, const Vector3& point) {
     host.SetMode(HostMode::EditDecorations);
     auto pointer = PointAt(point);
-    host.Selection().SetSelected(As<PlacedItem>(host.GetWorld().Picking().PickPlacedObjectSimple(pointer)));
+    host.Selection().SetSelected(As<PlacedItem>(WorldPicking(host.GetWorld()).PickPlacedObjectSimple(pointer)));
     Require(bool(host.Selection().GetSelected()), "The pointer has found no item.");
     World::Current().RunFrames(2, DemoFrameSeconds);
 }
@@ -98,7 +98,7 @@ void PrintPose(const char* step, const PlacedItem& item) {
 }
 
 void MoveAndTurn(SceneHost& host, const PlacedItem& stone) {
-    auto& gizmo = host.GetWorld().Gizmo();
+    auto& gizmo = EditingTools::Of(host.GetWorld()).Gizmo();
     auto& tool = *gizmo.GetTransformGizmo();
     SelectAt(host, stone.GetPosition());
     PrintPose("A stone is selected:", stone);
@@ -130,7 +130,7 @@ void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     host.Brush() = {.settings = ShapeRegistry::TryGet("Moss"), .radius = 4, .strength = 0.6f, .falloff = 1};
     auto paintAt = [&](const Vector3& point) {
         PointAt(point);
-        host.Painter().ApplyBrushAtPointer();
+        HostPainter(host).ApplyBrushAtPointer();
     };
     paintAt(stone.GetPosition() + Vector3(-2, 3, 0));
     for (auto offset : {Vector2(0, 0), {-4, -1}, {4, -1}, {0, -5}}) paintAt(OnGround(host, HillCentre + offset));
@@ -162,7 +162,9 @@ void PlayEditingDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     GraphicsSystem::Current().ResizeScreen(1280, 720);
     auto tank = New<DemoTank>(DemoTankLook{.banks = "Soil", .wall = "Riverbank"});
-    tank->ShowInNewWorld();
+    auto world = CreateDemoWorld();
+    EditingTools::AddTo(*world);
+    world->ShowSource(tank);
     auto& host = tank->RunUntilShown();
     host.GetWorld().GetCameraRig().SetOrbitState(FromAboveLeft);
     host.GetGround()->InitScatter({});

@@ -5,7 +5,7 @@
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
-#include "scenes/tank/DecorationContent.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "state/target/TargetRef.h"
 #include "tank/TankModel.h"
 #include "tank/TankSet.h"
@@ -14,9 +14,9 @@
 #include "tank/setup/TankConfig.h"
 #include "tank/time/TankEquipment.h"
 #include "water/WaterBody.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
@@ -73,7 +73,7 @@ void Stock(ITank& tank) {
     for (auto& purchase : Purchases) {
         auto item = Buy(tank, tank.GetDecorations(), purchase.model);
         RequireDone(item->size.Set(purchase.size, tank.Shape()));
-        DecorationContent::Of(*item).SetPose(purchase.pose);
+        SceneDecoration::Of(*item).SetPose(purchase.pose);
     }
     for (auto species : Animals) Buy(tank, tank.GetFish(), species);
     std::printf("A tank of %.0f litres is bought, with sand, %zu decorations, %zu fish and a crab.\n", tank.Shape().Litres(),

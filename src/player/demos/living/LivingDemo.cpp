@@ -7,11 +7,11 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/food/DriftingFlake.h"
 #include "world/food/FoodPool.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {

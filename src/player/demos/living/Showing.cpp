@@ -6,12 +6,12 @@
 #include "engine/scene/World.h"
 #include "modules/fish/FishSet.h"
 #include "player/demos/Demos.h"
-#include "scenes/tank/FishContent.h"
-#include "scenes/tank/TankContent.h"
+#include "scenes/tank/SceneFish.h"
+#include "scenes/tank/SceneTank.h"
 #include "state/target/TargetRef.h"
 #include "world/ISceneCreature.h"
-#include "world/WorldManager.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
 
@@ -43,10 +43,10 @@ void RunUnseenFor(float seconds) {
 
 SceneHost& ShowTank(const Ref<ITank>& tank) {
     tank->Owner()->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
-    auto& content = TankContent::Of(*tank);
-    for (int frame = 0; frame < 1000 && !content.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
-    if (!content.HostReady()) throw InvalidOperationError("The tank has not finished loading.");
-    return *content.GetHost();
+    auto& sceneTank = SceneTank::Of(*tank);
+    for (int frame = 0; frame < 1000 && !sceneTank.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
+    if (!sceneTank.HostReady()) throw InvalidOperationError("The tank has not finished loading.");
+    return *sceneTank.GetHost();
 }
 
 void Release(const ITank& tank, const ShoalPose& shoal) {
@@ -57,7 +57,7 @@ void Release(const ITank& tank, const ShoalPose& shoal) {
         const float radius = std::sqrt((index + 0.5f) / float(members.size()));
         const float angle = GoldenAngle * index++ + 0.5f;
         const Vector3 offset(radius * std::cos(angle), radius * std::sin(angle), std::sin(3 * angle));
-        auto creature = FishContent::Of(*fish).GetCreature();
+        auto creature = SceneFish::Of(*fish).GetCreature();
         creature->SetPaused(true);   // takes its speed away
         creature->SetPosition(shoal.centre + Vector3::Scale(offset, shoal.reach));
         // Not every kind of creature looks along its own z.

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Drops a chain and some stones from above the picture: at its start, and anew whenever D is pressed.
+/// Drops a chain and some stones from above the picture: at its start, and again whenever D is pressed.
 class Dropper final : public engine::Component {
 public:
     static constexpr int Stones = 11;

@@ -7,10 +7,10 @@
 
 namespace game {
 
-/// The rates among the settings are shares of the way for each of these steps.
+/// The rates among the settings are fractions of the way for each of these steps.
 inline constexpr float EffectStepsPerSecond = 30;
 
-/// One picture on its way through a post effect: what the stages read, and what they draw with.
+/// One image on its way through a post effect: what the stages read, and what they draw with.
 class EffectFrame {
 public:
     using Target = Ref<engine::RenderTexture>;
@@ -19,7 +19,7 @@ public:
     const PostEffectSettings& settings;
     engine::Material& material;
     const engine::Camera& camera;
-    /// The picture so far. A stage may replace it, or draw into it.
+    /// The image so far. A stage may replace it, or draw into it.
     Target source;
 
     EffectFrame(const PostEffectSettings& settings, const Ref<engine::Material>& material, const engine::Camera& camera,

@@ -5,7 +5,7 @@ namespace game {
 
 class AuxiliaryCamera;
 
-/// Depth of field: finds the distance in focus, and blurs a copy of the picture that the composite blends in.
+/// Depth of field: finds the distance in focus, and blurs a copy of the image that the composite blends in.
 class FocusStage {
 public:
     /// Maps the distance before it is smoothed. May be empty.

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Measures how bright the picture is, and how far the eye has got used to that.
+/// Measures how bright the image is, and how far the eye has got used to that.
 class LuminanceStage {
 public:
     void Render(EffectFrame& frame);

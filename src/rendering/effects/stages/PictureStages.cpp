@@ -15,7 +15,7 @@ void ShrinkSource(EffectFrame& frame, int width, int height) {
     frame.source = smaller;
 }
 
-/// Returns the small texture of the whole picture's blur, or empty when there is none.
+/// Returns the small texture of the whole image's blur, or empty when there is none.
 Target KeepBlurredCopy(EffectFrame& frame) {
     auto strength = frame.settings.BlurredCopyStrength;
     if (!frame.settings.BlurredCopyEnabled || strength <= 0 || frame.settings.Mode == RenderPath::Minimal) return {};

@@ -14,17 +14,17 @@ template <class ModuleData> struct CoatingEntry : UnfilteredEntry<ModuleData> {
     Ref<engine::Texture> GetPicture(int) const override { return CoatingPicture(this->Key()); }
 };
 
-struct WallCoatingContent final : CoatingEntry<WallCoatingData> {
+struct WallCoatingEntry final : CoatingEntry<WallCoatingData> {
     static constexpr IdentityKind Kind = IdentityKind::WallCoatingTexture;
-    WallCoatingContent() { strengthRange = {0, 0.75f}; }
+    WallCoatingEntry() { strengthRange = {0, 0.75f}; }
 };
 
-struct DecorationCoatingContent final : CoatingEntry<DecorationCoatingData> {
+struct DecorationCoatingEntry final : CoatingEntry<DecorationCoatingData> {
     static constexpr IdentityKind Kind = IdentityKind::DecorationCoatingTexture;
-    DecorationCoatingContent() { shareRange = {0, 1}; }
+    DecorationCoatingEntry() { shareRange = {0, 1}; }
 };
 
-struct GroundCoatingContent final : CoatingEntry<GroundCoatingData> {
+struct GroundCoatingEntry final : CoatingEntry<GroundCoatingData> {
     static constexpr IdentityKind Kind = IdentityKind::GroundCoatingTexture;
 };
 

@@ -8,6 +8,7 @@
 #include "scenes/catalogue/KindCodes.h"
 #include "scenes/catalogue/stock/Signs.h"
 #include "scenes/measures/Habitats.h"
+#include <cmath>
 
 namespace game {
 
@@ -16,10 +17,14 @@ namespace {
 constexpr int DesignChoiceCount = 8;
 constexpr int CrossingsInSeries = 5, SeriesCount = 200;
 
-/// The smallest and the first size of a creature, as shares of its grown length.
+/// The smallest and the first size of a creature, as fractions of its grown length.
 constexpr float YoungestShare = 0.4f, NewShare = 0.8f;
 /// In centimetres. The current would sweep a smaller fish about.
 constexpr float SmallestLength = 1.5f;
+
+/// Returns the days from the smallest to the grown length. Fitted to what aquarists report: half a year for a tetra of 3.5 cm, a year
+/// and a half for a discus of 14 cm.
+float DaysToGrowUp(float grownLength) { return 66 * std::pow(grownLength, 0.8f); }
 
 }
 
@@ -30,7 +35,7 @@ void SceneSpecies::Describe(const HabitatSettings& habitat, std::int32_t suitedW
     adultLength = length;
     size = {.range = {std::max(SizeRule::Snap(length * YoungestShare), SmallestLength), length},
             .initial = SizeRule::Snap(length * NewShare)};
-    growth = DailyDriftRule(Habitats::CreatureGrowth);
+    growth = DailyDriftRule(size.range.GetLength() / DaysToGrowUp(length));
 }
 
 void SceneSpecies::Describe(const FishDesign& design) {

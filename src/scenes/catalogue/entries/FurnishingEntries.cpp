@@ -22,7 +22,7 @@ namespace {
 
 constexpr int SwatchSize = 64;
 
-/// Returns an opaque, small copy of a square of the texture. `share` is the square's side as a share of the texture's height.
+/// Returns an opaque, small copy of a square of the texture. `share` is the square's side as a fraction of the texture's height.
 Ref<Texture> SwatchOf(const Ref<Texture>& texture, float share) {
     auto source = As<Texture2D>(texture);
     const float side = float(source->Height()) * share;
@@ -59,9 +59,17 @@ WallBackgroundKind KindOf(const WallBackgroundDefinition& wall) {
     }
 }
 
+ItemKind ItemKindOf(WallBackgroundKind kind) {
+    switch (kind) {
+        case WallBackgroundKind::Coloured: return ItemKind::ColouredBackground;
+        case WallBackgroundKind::Modelled: return ItemKind::ReliefBackground;
+        default: return ItemKind::PictureBackground;
+    }
 }
 
-WallBackgroundContent::WallBackgroundContent(const std::string& key, const WallBackgroundDefinition& flat) {
+}
+
+WallBackgroundEntry::WallBackgroundEntry(const std::string& key, const WallBackgroundDefinition& flat) {
     kind = KindOf(flat);
     identity = {IdentityKindsOf(kind).entry, key};
     nameKey = "Wall." + key;
@@ -71,7 +79,7 @@ WallBackgroundContent::WallBackgroundContent(const std::string& key, const WallB
     colourOptions = {.defaults = colours, .firstFilter = filter(colours.first), .secondFilter = filter(colours.second)};
 }
 
-WallBackgroundContent::WallBackgroundContent(const std::string& key, const WallModel& relief) {
+WallBackgroundEntry::WallBackgroundEntry(const std::string& key, const WallModel& relief) {
     kind = WallBackgroundKind::Modelled;
     identity = {IdentityKindsOf(kind).entry, key};
     nameKey = "Wall." + key;
@@ -79,24 +87,22 @@ WallBackgroundContent::WallBackgroundContent(const std::string& key, const WallM
     effectGrades = GradesOf(relief.nitrifyingRoom, relief.denitrifyingRoom, relief.tannin);
 }
 
-bool WallBackgroundContent::Test(ItemKind tested) const {
-    return SelectsWater(tested, WaterTypes::Both) || tested == ItemKind::ReadyMadeTank;
-}
+bool WallBackgroundEntry::Test(ItemKind tested) const { return SelectsWater(tested, WaterTypes::Both) || tested == ItemKindOf(kind); }
 
-Ref<Texture> WallBackgroundContent::GetPicture(int) const {
+Ref<Texture> WallBackgroundEntry::GetPicture(int) const {
     if (picture_) return picture_;
     if (kind != WallBackgroundKind::Modelled) return picture_ = PaintFlatWall(*WallBackgroundRegistry::Instance()->TryGet(Key()));
     const auto address = WallModelRegistry::Instance()->TryGet(Key())->settingsAddress;
     return picture_ = SwatchOfAsset<BackgroundWallSettings>(address, 0.5f, [](auto settings) { return settings->first.colours; });
 }
 
-GroundMaterialContent::GroundMaterialContent(const std::string& key, const GroundMaterial& material) {
+GroundMaterialEntry::GroundMaterialEntry(const std::string& key, const GroundMaterial& material) {
     identity = {IdentityKind::GroundMaterial, key};
     nameKey = "GroundMaterial." + key;
     effectGrades = GradesOf(material.nitrifyingRoom, material.denitrifyingRoom, material.tannin);
 }
 
-Ref<Texture> GroundMaterialContent::GetPicture(int) const {
+Ref<Texture> GroundMaterialEntry::GetPicture(int) const {
     if (picture_) return picture_;
     const auto address = GroundMaterialRegistry::Instance()->TryGet(Key())->textureKey;
     return picture_ = SwatchOfAsset<GroundTextureSet>(address, 0.25f, [](auto textures) { return textures->firstTexture; });
@@ -119,21 +125,21 @@ Ref<Texture> ScatterShapeEntry::GetPicture(int) const {
     return picture_;
 }
 
-RoomContent::RoomContent(const std::string& key, const RoomPlace& place)
+RoomEntry::RoomEntry(const std::string& key, const RoomPlace& place)
     : place(place), standSize(place.room->GetStand(place.stand).bounds.Size()) {
     identity = {IdentityKind::RoomModel, key};
     nameKey = place.room->GetStand(place.stand).nameKey;
     defaultColour = RoomValues().colour;
 }
 
-Verdict RoomContent::TestWith(ItemCondition condition, const Shared* argument) const {
+Verdict RoomEntry::TestWith(ItemCondition condition, const Shared* argument) const {
     auto tank = dynamic_cast<const IHostTank*>(argument);
     if (condition != ItemCondition::Suits || !tank) return Verdict::Accepted;
     const auto& shape = tank->Shape();
     return place.room->GetStand(place.stand).Takes({shape.Width(), shape.Height(), shape.Depth()}) ? Verdict::Accepted : Verdict::Rejected;
 }
 
-Ref<Texture> RoomContent::GetPicture(int) const {
+Ref<Texture> RoomEntry::GetPicture(int) const {
     if (!picture_) picture_ = RoomRegistry::Instance()->GetElement(Key());
     return picture_;
 }

@@ -15,13 +15,13 @@ class WallBackgroundDefinition;
 class WallModel;
 
 /// A background of any of the four kinds; `kind` tells which.
-struct WallBackgroundContent final : SceneEntry<WallBackgroundData> {
+struct WallBackgroundEntry final : SceneEntry<WallBackgroundData> {
     /// A gradient, a picture of the game or the player's own.
-    WallBackgroundContent(const std::string& key, const WallBackgroundDefinition& flat);
+    WallBackgroundEntry(const std::string& key, const WallBackgroundDefinition& flat);
     /// A relief. The coatings are left to the table.
-    WallBackgroundContent(const std::string& key, const WallModel& relief);
+    WallBackgroundEntry(const std::string& key, const WallModel& relief);
 
-    /// Backgrounds suit both types of water, and are ready-made.
+    /// Backgrounds suit both types of water.
     bool Test(ItemKind tested) const override;
     Ref<engine::Texture> GetPicture(int choice) const override;
 
@@ -29,8 +29,8 @@ private:
     mutable Ref<engine::Texture> picture_;
 };
 
-struct GroundMaterialContent final : UnfilteredEntry<GroundMaterialData> {
-    GroundMaterialContent(const std::string& key, const GroundMaterial& material);
+struct GroundMaterialEntry final : UnfilteredEntry<GroundMaterialData> {
+    GroundMaterialEntry(const std::string& key, const GroundMaterial& material);
 
     Ref<engine::Texture> GetPicture(int choice) const override;
 
@@ -54,8 +54,8 @@ private:
 };
 
 /// One stand of a room. `Key()` joins the room's name and the stand's index.
-struct RoomContent final : UnfilteredEntry<RoomData> {
-    RoomContent(const std::string& key, const RoomPlace& place);
+struct RoomEntry final : UnfilteredEntry<RoomData> {
+    RoomEntry(const std::string& key, const RoomPlace& place);
 
     /// A stand suits only the tanks that fit on it.
     Verdict TestWith(ItemCondition condition, const Shared* argument) const override;

@@ -54,7 +54,7 @@ ModelEntry::ModelEntry(const ModelLibrary& library, const std::string& key) {
     needs = Habitats::NeedsOf(decorationClass);
     if (HasNeeds()) growth = DailyDriftRule(decorationClass == DecorationClass::Plant ? PlantGrowth : CoralGrowth);
     if (auto rigid = As<RigidModelDefinition>(definition))
-        effectGrades = GradesOf(rigid->firstBacteriaRate, rigid->secondBacteriaRate, rigid->tanninRate);
+        effectGrades = GradesOf(rigid->nitrifyingRate, rigid->denitrifyingRate, rigid->tanninRate);
 }
 
 bool ModelEntry::Test(ItemKind kind) const {

@@ -15,7 +15,7 @@ using Drawing = void (*)(SignCanvas& canvas, const engine::Color& main);
 
 // Each returns a new texture.
 Ref<engine::Texture> Paint(Drawing drawing, const engine::Color& main);
-/// The colour tells the type of water.
+/// The colour depends on the type of water.
 Ref<engine::Texture> OfCreature(Drawing drawing, WaterTypes waters);
 Ref<engine::Texture> OfDiveSite(DiveSiteCode site);
 

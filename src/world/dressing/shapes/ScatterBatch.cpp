@@ -1,11 +1,11 @@
 #include "world/dressing/shapes/ScatterBatch.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "world/WorldManager.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/InterestPoints.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
-#include "world/WorldManager.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/HostFlow.h"
@@ -15,6 +14,7 @@
 #include "world/hosts/furnishing/SettleItem.h"
 #include "world/items/RiggedModelObject.h"
 #include "world/lights/HostLights.h"
+#include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/walls/BackgroundWall.h"
 

@@ -1,14 +1,14 @@
 #pragma once
 #include "world/AppearanceEntry.h"
-#include "world/dive/EnvironmentSettings.h"
 #include "world/ground/GroundEntry.h"
 #include "world/hosts/InterestPoint.h"
+#include "world/hosts/furnishing/EnvironmentSettings.h"
 #include "world/hosts/furnishing/PlacementRule.h"
 
 namespace game {
 
 /// A wall background that a layout may draw.
-struct WallBackgroundEntry {
+struct LayoutWallBackground {
     Ref<engine::Object> definition = {};   ///< a `WallBackgroundDefinition` or a `WallModel`
     /// For the freely coloured background.
     engine::Color topColour = {};
@@ -36,7 +36,7 @@ public:
     std::vector<GroundEntry> groundEntries;   ///< the seed picks one
     /// Carried out in order. What is placed is in the way of what follows.
     std::vector<PlacementRule> rules;
-    std::vector<WallBackgroundEntry> wallBackgrounds;   ///< the seed picks one
+    std::vector<LayoutWallBackground> wallBackgrounds;   ///< the seed picks one
     std::vector<GroundScatterBrush> groundPlacements;
     bool mayMirror = false;   ///< half the seeds exchange left and right
     float itemScale = 1;      ///< multiplies the size of each plant once it is placed

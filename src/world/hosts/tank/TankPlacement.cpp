@@ -2,8 +2,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
-#include "world/WorldManager.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/manager/WorldManager.h"
 
 namespace game::TankPlacement {
 

@@ -147,7 +147,7 @@ Ref<VariantModelDefinition> CreateDefinition(const PreparedFacts& facts) {
     definition->minSize = facts.minSize;
     definition->maxSize = facts.maxSize;
     definition->density = facts.density;
-    definition->firstBacteriaRate = facts.bacteriaRate;
+    definition->nitrifyingRate = facts.bacteriaRate;
     definition->materialFloat = facts.gloss;
     definition->useSecondBaseMaterial = facts.glazed;
     definition->scatterSettings = ShapeRegistry::TryGet(facts.dressing);

@@ -1,9 +1,0 @@
-#pragma once
-
-namespace game {
-
-class ServiceContainer;
-
-void RegisterWallCoatings(ServiceContainer& services);
-
-}

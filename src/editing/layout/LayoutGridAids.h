@@ -1,0 +1,20 @@
+#pragma once
+#include "editing/layout/LayoutGrid.h"
+
+namespace game {
+
+/// Helps whoever designs a stage to see how two layouts of the shown tank compare.
+class LayoutGridAids {
+public:
+    void CaptureReferenceLayoutGrid() { reference_ = LayoutGrid::Capture(); }
+    void CaptureComparedLayoutGrid() { compared_ = LayoutGrid::Capture(); }
+    /// Logs the similarity as a warning. Does nothing unless both are captured.
+    void LogLayoutGridComparison() const;
+    /// Draws the reference, if it is captured.
+    void DrawLayoutGridGizmos() const;
+
+private:
+    std::optional<LayoutGrid> reference_, compared_;
+};
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "api/DialogOptions.h"
+#include "core/ServiceContainer.h"
+#include "core/texts/IText.h"
+#include <functional>
+
+namespace game {
+
+class IAmount;
+class IRefundSource;
+
+using Action = std::function<void()>;
+
+/// What the player is asked and told. Each operation returns as soon as its screen is open. An empty action is skipped.
+/// A question that is closed without a button counts as declined, once.
+class Dialogs final : public virtual Shared {
+public:
+    explicit Dialogs(ServiceContainer& context) : context_(context) {}
+
+    // One button
+    void ShowMessage(const Text& text, Action closed = {});
+    void ShowWarning(const Text& text);
+    /// Only if the options report failures.
+    void ShowOutcome(const DialogOptions& options, const Text& text);
+    /// A text that disappears by itself. Several follow one another. Only if the options show notices.
+    void ShowNotice(const DialogOptions& options, const Text& text, float seconds);
+
+    // Two buttons
+    struct Question {
+        Text title;
+        Text text;
+        Text firstCaption;
+        Text secondCaption;
+        Action first;
+        Action second;
+        Action dismissed;         ///< empty: the second action
+        bool isWarning = false;   ///< shows the warning sign
+    };
+    void Ask(Question question);
+    /// With the buttons yes and no.
+    void AskConfirmation(const Text& question, Action confirmed, Action declined = {});
+    /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
+    void ConfirmRemoval(const DialogOptions& options, const IRefundSource* item, Action action, const Text& extra = {});
+    /// The same before something is paid. A count of 0 asks nothing.
+    void ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action);
+
+private:
+    ServiceContainer& context_;
+};
+
+}

@@ -1,0 +1,31 @@
+#include "ui/kit/TextLabel.h"
+#include "core/IContextHolder.h"
+#include "core/ServiceContainer.h"
+#include "engine/scene/GameObject.h"
+
+namespace game {
+
+void TextLabel::Show(const Text& text) {
+    shown_ = text;
+    Refresh();
+}
+
+void TextLabel::Refresh() { SetText(shown_ ? shown_->GetString() : std::string()); }
+
+void TextLabel::OnEnable() {
+    TextGraphic::OnEnable();
+    auto holder = GetGameObject().GetComponentInParent<IContextHolder>(true);
+    auto context = holder ? holder->FindContext() : nullptr;
+    auto texts = context ? context->Find<ITextService>() : nullptr;
+    if (texts) texts->LanguageChanged().Add(Bind<&TextLabel::OnLanguageChanged>(this));
+    texts_ = texts;
+    if (shown_) Refresh();
+}
+
+void TextLabel::OnDisable() {
+    TextGraphic::OnDisable();
+    if (auto texts = texts_.Lock()) texts->LanguageChanged().Remove(Bind<&TextLabel::OnLanguageChanged>(this));
+    texts_ = nullptr;
+}
+
+}

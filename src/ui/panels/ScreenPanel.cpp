@@ -1,0 +1,25 @@
+#include "ui/panels/ScreenPanel.h"
+#include "ui/panels/UiManager.h"
+
+namespace game {
+
+void ScreenView::Close() {
+    if (isClosing_) return;
+    isClosing_ = true;
+    Context().Resolve<UiManager>().Remove(*this);
+}
+
+void ScreenView::Dismiss() {
+    if (isClosing_) return;
+    Ref<ScreenView> self(this);
+    Close();
+    if (request_->options.onDismissed) request_->options.onDismissed();
+}
+
+void ScreenView::RequestClose() {
+    if (isClosing_) return;
+    if (auto listener = Context().Resolve<UiManager>().GetListener()) listener->Closing(1);
+    if (request_->options.isClosable && AllowsClosing()) Dismiss();
+}
+
+}

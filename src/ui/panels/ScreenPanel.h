@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/panels/PanelView.h"
+#include "ui/panels/ScreenRequest.h"
+
+namespace game {
+
+/// An open screen or dialog, as the `UiManager` sees it. Its object is made for one request and destroyed after closing.
+class ScreenView : public PanelView {
+public:
+    ScreenRequest& GetRequest() const { return *request_; }
+    /// Closes the screen with an answer: `ShowOptions::onDismissed` is not called. Call the answer's function after it.
+    void Close();
+    /// Closes the screen without an answer.
+    void Dismiss();
+    /// The player wants to leave: dismisses the screen if its request allows that.
+    void RequestClose();
+    /// Shows what the request asks for. Called once when the screen opens, and when its content has changed.
+    virtual void Refresh() = 0;
+
+protected:
+    /// Whether the player may leave now. Asked only if the request allows closing.
+    virtual bool AllowsClosing() { return true; }
+
+private:
+    friend class UiManager;
+    Ref<ScreenRequest> request_;
+    bool isClosing_ = false;
+};
+
+/// Base of a screen with its request's type:
+///
+///     class ColourPickerScreen final : public ScreenPanel<ColourPickerRequest> {
+///     public:
+///         Ref<ColorPickerView> picker;   // parts that the prefab fills are public
+///         void Refresh() override { picker->Bind(Request().startColour); }
+///     };
+template <class TRequest> class ScreenPanel : public ScreenView {
+public:
+    TRequest& Request() const { return static_cast<TRequest&>(GetRequest()); }
+};
+
+}

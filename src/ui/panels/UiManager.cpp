@@ -1,0 +1,65 @@
+#include "ui/panels/UiManager.h"
+#include "engine/ui/layout/RectTransform.h"
+
+namespace game {
+
+Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
+    auto row = FindRow(request->screen);
+    auto root = root_.Lock();
+    if (!row || !engine::Alive(root)) {
+        engine::Debug::LogError("Screen " + std::to_string(int(request->screen)) + (row ? " has no canvas." : " doesn't exist."));
+        return {};
+    }
+    auto object = New<engine::GameObject>(std::string("Screen ") + std::to_string(int(request->screen)), &root->GetTransform());
+    object->SetActive(false);   // until the request is bound
+    object->AddComponent<engine::RectTransform>()->Stretch();
+    row->build(*object);
+    auto screen = object->GetComponent<ScreenView>();
+    screen->SetContext(request->context);
+    screen->request_ = request;
+    screens_.push_back(screen);
+    screen->Show();
+    screen->Refresh();
+    if (listener_) listener_->Shown(row->listenerCode);
+    return screen;
+}
+
+int UiManager::OpenScreenCount() const {
+    return int(std::ranges::count_if(screens_, [](auto& screen) { return screen->GetRequest().screen != ScreenId::Notice; }));
+}
+
+void UiManager::Activate(ScreenView& screen) {
+    auto found = std::ranges::find(screens_, &screen, [](auto& open) { return open.Get(); });
+    if (found == screens_.end()) return;
+    std::rotate(found, found + 1, screens_.end());
+    screen.GetTransform().SetAsLastSibling();
+}
+
+void UiManager::CloseAll() {
+    auto open = screens_;   // dismissing one may close or open others
+    for (auto screen = open.rbegin(); screen != open.rend(); ++screen) (*screen)->Dismiss();
+}
+
+bool UiManager::CloseTopmost() {
+    for (auto screen = screens_.rbegin(); screen != screens_.rend(); ++screen) {
+        if ((*screen)->GetRequest().screen == ScreenId::Notice) continue;
+        Ref<ScreenView> topmost = *screen;
+        topmost->RequestClose();
+        return true;
+    }
+    return false;
+}
+
+const ScreenRow* UiManager::FindRow(ScreenId screen) const {
+    auto row = std::ranges::find(rows_, screen, &ScreenRow::screen);
+    return row == rows_.end() ? nullptr : &*row;
+}
+
+void UiManager::Remove(ScreenView& screen) {
+    Ref<ScreenView> kept(&screen);
+    std::erase(screens_, kept);
+    screen.Hide();
+    engine::Object::Destroy(Ref<engine::Object>(&screen.GetGameObject()));
+}
+
+}

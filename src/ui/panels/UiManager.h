@@ -1,0 +1,72 @@
+#pragma once
+#include "api/IScreenEventListener.h"
+#include "ui/panels/ScreenPanel.h"
+#include <span>
+#include <vector>
+
+namespace game {
+
+/// One screen: what builds it, and what it is called. All rows stand in `ui/screens/ScreenTable.cpp`.
+struct ScreenRow {
+    ScreenId screen;
+    void (*build)(engine::GameObject& object);   ///< adds the screen's component and all its parts
+    std::string_view titleKey;                   ///< empty: the request has its own title
+    std::uint8_t listenerCode = 0;               ///< what `IScreenEventListener` gets
+};
+
+/// The open screens, in the order in which they cover each other.
+///
+///     services.Resolve<UiManager>().Open(New<ColourPickerRequest>(services, …));
+class UiManager final : public virtual Shared {
+public:
+    /// The rows must outlive the manager.
+    UiManager(ServiceContainer& context, std::span<const ScreenRow> screens) : context_(context), rows_(screens) {}
+
+    /// The object on the canvas below which screens are opened. Without one nothing opens.
+    void SetRoot(const Ref<engine::GameObject>& root) { root_ = root; }
+    /// Replaces the former listener.
+    void SetListener(const Ref<IScreenEventListener>& listener) { listener_ = listener; }
+    IScreenEventListener* GetListener() const { return listener_.Get(); }
+
+    /// Builds the request's screen and shows it above the others. Logs an error and returns an empty reference for a screen without a row.
+    Ref<ScreenView> Open(const Ref<ScreenRequest>& request);
+    template <class TScreen> Ref<TScreen> OpenAs(const Ref<ScreenRequest>& request) { return As<TScreen>(Open(request)); }
+
+    /// Returns the topmost open screen of the class, or an empty reference.
+    template <class TScreen> Ref<TScreen> Find() const {
+        for (auto screen = screens_.rbegin(); screen != screens_.rend(); ++screen)
+            if (auto found = dynamic_cast<TScreen*>(screen->Get())) return found;
+        return {};
+    }
+    const std::vector<Ref<ScreenView>>& OpenScreens() const { return screens_; }
+    /// Notices don't count: they cover nothing.
+    int OpenScreenCount() const;
+    /// Brings an open screen to the front.
+    void Activate(ScreenView& screen);
+    /// Closes all screens without answers, the topmost first, also those that the player can't close.
+    void CloseAll();
+    /// What Escape does while screens are open: the topmost gets a close request. Returns whether there was one.
+    bool CloseTopmost();
+
+    /// While something is dragged or an invisible view waits for a click, keys and the idle time rest.
+    bool IsBlocking() const { return blockCount_ > 0; }
+    void BeginBlock() { ++blockCount_; }
+    void EndBlock() { --blockCount_; }
+
+    /// Returns null for a screen without a row.
+    const ScreenRow* FindRow(ScreenId screen) const;
+
+private:
+    friend class ScreenView;
+    /// Takes the screen out of the list and lets it disappear.
+    void Remove(ScreenView& screen);
+
+    ServiceContainer& context_;
+    std::span<const ScreenRow> rows_;
+    WeakRef<engine::GameObject> root_;
+    Ref<IScreenEventListener> listener_;
+    std::vector<Ref<ScreenView>> screens_;
+    int blockCount_ = 0;
+};
+
+}

@@ -1,9 +1,0 @@
-#pragma once
-#include "world/dive/DiveSiteTemplateCatalog.h"
-
-namespace game {
-
-/// Returns the templates of all built-in dive sites. Requires the world's grounds, dressings and model library.
-DiveSiteTemplateCatalog::Lists CreateDiveSites();
-
-}

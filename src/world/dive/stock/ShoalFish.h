@@ -1,9 +1,0 @@
-#pragma once
-#include "world/dive/ShoalSpawner.h"
-
-namespace game {
-
-/// Returns a slim, silvery fish of a few dozen vertices, with its material.
-ShoalTemplate CreateShoalFish(int layer);
-
-}

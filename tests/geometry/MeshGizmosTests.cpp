@@ -1,0 +1,41 @@
+#include "CurveFixture.h"
+#include "GlobeMesh.h"
+#include "engine/scene/GameObject.h"
+#include "engine/view/DebugLines.h"
+#include "geometry/gizmos/MeshGizmos.h"
+#include "support/SceneTest.h"
+
+using namespace game;
+using namespace engine;
+
+struct MeshGizmosTest : SceneTest {
+    template <class Gizmo> std::vector<DebugLines::Line> Draw() {
+        auto gizmo = object->AddComponent<Gizmo>();
+        DebugLines drawn;
+        gizmo->OnDrawGizmos();
+        return drawn.Lines();
+    }
+
+    Ref<Mesh> mesh = GlobeMesh().ToMesh();
+    Ref<GameObject> object = New<GameObject>();
+};
+
+TEST_F(MeshGizmosTest, ShowBoundsVerticesAndNormals) {
+    object->GetTransform().SetPosition({10, 0, 0});
+    auto child = New<GameObject>("Child", &object->GetTransform());
+    child->GetTransform().SetLocalPosition({0, 5, 0});
+    child->AddComponent<MeshFilter>(mesh);
+
+    auto bounds = Draw<MeshBoundsGizmo>();
+    EXPECT_EQ(bounds.size(), 12);
+    for (auto& edge : bounds) EXPECT_NEAR(Vector3::Distance(edge.from, {10, 5, 0}), std::sqrt(3), 1e-5);
+    auto vertices = Draw<MeshVertexGizmo>();
+    ASSERT_EQ(vertices.size(), std::size_t(mesh->VertexCount()) * 12);
+    EXPECT_THAT(vertices[0].from, CloseTo(mesh->Vertices()[0] + Vector3(10, 0), 0.05f));
+    EXPECT_TRUE(Draw<MeshNormalsGizmo>().empty());
+
+    object->AddComponent<MeshFilter>(mesh);
+    auto normals = Draw<MeshNormalsGizmo>();
+    ASSERT_EQ(normals.size(), std::size_t(mesh->VertexCount()));
+    EXPECT_THAT(normals[0].to, CloseTo(mesh->Vertices()[0] * 1.2f, 0.05f));
+}
