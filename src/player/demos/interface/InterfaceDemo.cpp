@@ -10,7 +10,7 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include <cstdio>
