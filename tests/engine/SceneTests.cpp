@@ -204,6 +204,43 @@ TEST_F(SceneGraph, ActivityFollowsTheParents) {
     EXPECT_TRUE(fin->IsActiveAndEnabled());
 }
 
+TEST_F(SceneGraph, ATreesVersionFollowsWhatItHolds) {
+    auto root = New<GameObject>();
+    auto parent = New<GameObject>("parent", &root->GetTransform());
+    auto other = New<GameObject>();
+    Ref<GameObject> child;
+    Ref<CallRecorder> component;
+    struct Change {
+        const char* name;
+        std::function<void()> make;
+        bool isSeen = true;
+    };
+    const Change changes[] = {
+        {"created", [&] { child = New<GameObject>("child", &parent->GetTransform()); }},
+        {"component added", [&] { component = Add(child, "component"); }},
+        {"component disabled", [&] { component->SetEnabled(false); }},
+        {"component disabled again", [&] { component->SetEnabled(false); }, false},
+        {"deactivated", [&] { child->SetActive(false); }},
+        {"moved",
+         [&] {
+             child->GetTransform().SetPosition({1, 2, 3});
+         },
+         false},
+        {"moved away", [&] { child->GetTransform().SetParent(&other->GetTransform()); }},
+        {"changed elsewhere", [&] { child->SetActive(true); }, false},
+        {"moved back", [&] { child->GetTransform().SetParent(&root->GetTransform()); }},
+        {"reordered", [&] { child->GetTransform().SetSiblingIndex(0); }},
+        {"component destroyed", [&] { Object::Destroy(component); }},
+        {"destroyed", [&] { Object::Destroy(child); }},
+        {"destroyed at once", [&] { Object::DestroyImmediate(parent); }},
+    };
+    for (auto& change : changes) {
+        auto version = root->GetTransform().TreeVersion();
+        change.make();
+        EXPECT_EQ(root->GetTransform().TreeVersion() != version, change.isSeen) << change.name;
+    }
+}
+
 TEST_F(SceneGraph, DestroyedObjectsAreNotAliveAndSafeToQuery) {
     auto tank = New<GameObject>("tank");
     auto fish = New<GameObject>("fish", &tank->GetTransform());

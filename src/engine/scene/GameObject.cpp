@@ -35,7 +35,6 @@ void GameObject::Detach(Component& component) {
     if (position == components_.end()) return;
     World::Current().pendingFree_.push_back(*position);
     components_.erase(position);
-    transform_->MarkTreeChanged();
     component.gameObject_ = nullptr;
 }
 
@@ -125,7 +124,6 @@ void GameObject::TearDown() {
         if (component->IsDestroyed()) component->CallOnDestroy();
 
     World::Current().pendingFree_.emplace_back(this);
-    transform_->MarkTreeChanged();
     std::erase(transform_->Siblings(), Ref<GameObject>(this));
     MarkDestroyed();
 }

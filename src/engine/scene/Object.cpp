@@ -22,6 +22,7 @@ void Object::DestroyImmediate(const Ref<Object>& object) {
     if (!object) return;
     RejectTransform(object);
     if (auto world = World::Find()) world->RequireMainThread();
+    if (object->state_ == State::Alive) object->OnDestroyRequested();
     object->DestroyNow();
 }
 

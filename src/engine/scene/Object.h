@@ -25,7 +25,7 @@ public:
     virtual bool IsDestroyed() const { return state_ != State::Alive; }
 
 protected:
-    /// Called by `Destroy`, when the object begins to count as destroyed.
+    /// Called once, when the object begins to count as destroyed.
     virtual void OnDestroyRequested() {}
     /// Releases the object's resources. Called once.
     virtual void TearDown() {}

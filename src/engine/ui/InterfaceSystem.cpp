@@ -2,6 +2,8 @@
 #include "engine/graphics/Graphics.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/ui/canvas/Canvas.h"
+#include "engine/view/Camera.h"
+#include "engine/view/ViewSystem.h"
 
 namespace engine {
 
@@ -29,16 +31,26 @@ void InterfaceSystem::OnFrameBegin() {
 void InterfaceSystem::OnBeforeUpdate() { events.Update(); }
 
 void InterfaceSystem::OnAfterLateUpdate() {
-    std::ranges::sort(canvases_, {}, &Canvas::order);
-    for (auto canvas : canvases_) canvas->Refresh();
+    if (!std::ranges::is_sorted(canvases_, {}, &Canvas::order)) std::ranges::stable_sort(canvases_, {}, &Canvas::order);
+    RefreshCanvases();
     if (!fonts_) return;
     // Glyphs that were found before the atlas was emptied have other places now. It doubles its size until all texts fit.
     constexpr int MaxRounds = 4;
     for (int round = 0; round < MaxRounds && atlasVersion_ != fonts_->AtlasVersion(); ++round) {
         atlasVersion_ = fonts_->AtlasVersion();
-        for (auto canvas : canvases_) canvas->MarkGlyphsChanged();
-        for (auto canvas : canvases_) canvas->Refresh();
+        for (auto canvas : canvases_) canvas->MarkTextsChanged();
+        RefreshCanvases();
     }
+}
+
+void InterfaceSystem::RefreshCanvases() {
+    for (auto canvas : canvases_) Debug::Contain(typeid(*canvas), [&] { canvas->Refresh(); });
+}
+
+/// Whether a camera has painted over what the canvases drew in the previous frame.
+static bool IsScreenRepainted() {
+    auto view = World::Current().FindSystem<ViewSystem>();
+    return view && std::ranges::any_of(view->cameras, [](auto camera) { return IsRunning(*camera) && camera->Target() == RenderTarget(); });
 }
 
 void InterfaceSystem::OnRender() {
@@ -46,27 +58,32 @@ void InterfaceSystem::OnRender() {
     auto& graphics = GraphicsSystem::Current();
     auto saved = graphics.state;
     graphics.state = {};
-    if (std::ranges::any_of(canvases_, &Canvas::ShowsGlass)) BlurScreen();
+    if (!IsScreenRepainted()) graphics.Clear(Color::black, {});
+    Debug::Contain(typeid(*this), [this] { BlurScreen(); });
+
     auto& screen = *graphics.ScreenTexture();
     graphics.state = {.projection = Matrix4x4::Ortho(0, float(screen.Width()), 0, float(screen.Height()), -1, 1)};
     for (auto canvas : canvases_)
-        Debug::Contain(typeid(*canvas), [&] { canvas->Draw(fonts_ ? fonts_->Atlas() : nullptr, blurredScreen_); });
+        Debug::Contain(typeid(*canvas), [&] { canvas->mesh_.Draw(fonts_ ? fonts_->Atlas() : nullptr, blurredScreen_); });
     graphics.state = saved;
 }
 
 void InterfaceSystem::BlurScreen() {
+    if (std::ranges::none_of(canvases_, [](auto canvas) { return canvas->mesh_.ShowsGlass(); })) return;
     constexpr int Shrinking = 8;
+    enum Pass { Shrink, Horizontal, Vertical };
     auto& screen = GraphicsSystem::Current().ScreenTexture();
-    auto width = std::max(screen->Width() / Shrinking, 1), height = std::max(screen->Height() / Shrinking, 1);
-    if (!blurMaterial_) blurMaterial_ = New<Material>(Shader::Find("interface/Blur"));
-    if (!blurredScreen_) blurredScreen_ = New<RenderTexture>(width, height, 0);
-    if (blurredScreen_->Width() != width || blurredScreen_->Height() != height)
-        blurredScreen_->SetDescriptor({.width = width, .height = height});
-    blurredScreen_->wrapMode = TextureWrapMode::Clamp;
-    auto other = RenderTexture::GetTemporary(width, height);
-    Graphics::Blit(screen, blurredScreen_, blurMaterial_, 0);
-    Graphics::Blit(blurredScreen_, other, blurMaterial_, 1);
-    Graphics::Blit(other, blurredScreen_, blurMaterial_, 2);
+    RenderTextureDescriptor small{.width = std::max(screen->Width() / Shrinking, 1), .height = std::max(screen->Height() / Shrinking, 1)};
+    if (!blurredScreen_) {
+        blurMaterial_ = New<Material>(Shader::Find("interface/Blur"));
+        blurredScreen_ = New<RenderTexture>(small);
+        blurredScreen_->wrapMode = TextureWrapMode::Clamp;
+    }
+    if (blurredScreen_->Descriptor() != small) blurredScreen_->SetDescriptor(small);
+    auto other = RenderTexture::GetTemporary(small);
+    Graphics::Blit(screen, blurredScreen_, blurMaterial_, Shrink);
+    Graphics::Blit(blurredScreen_, other, blurMaterial_, Horizontal);
+    Graphics::Blit(other, blurredScreen_, blurMaterial_, Vertical);
     RenderTexture::ReleaseTemporary(other);
 }
 

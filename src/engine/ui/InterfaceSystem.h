@@ -40,7 +40,8 @@ public:
     void OnRender() override;
 
 private:
-    /// Draws the screen as the cameras have left it, small and blurred.
+    void RefreshCanvases();
+    /// Draws the screen, as the cameras have left it, small and blurred, if a canvas shows glass.
     void BlurScreen();
 
     std::vector<Canvas*> canvases_;

@@ -13,6 +13,8 @@ namespace game {
 // A new one is a file or a folder of its own, declared here and listed where it belongs in the order.
 
 void PlayFramesDemo(ServiceContainer& services);
+void PlayInterfaceDemo(ServiceContainer& services);
+void BuildInterfaceScene(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
@@ -40,7 +42,7 @@ struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
     const char* title;
     void (*play)(ServiceContainer& services);
-    /// Optional: builds a scene that moves by itself, with a camera on the screen. It runs no frames.
+    /// Optional: builds a scene that moves by itself, with a camera on the screen. The frames that it runs are not shown.
     /// When the demo is named and there is a display, a window shows that scene instead of `play`.
     void (*buildScene)(ServiceContainer& services) = nullptr;
     StartUp startUp = StartUp::ServicesOnly;
@@ -60,6 +62,7 @@ inline constexpr Demo Demos[] = {
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -1,4 +1,5 @@
 #include "scenes/controls/WorldControls.h"
+#include "dives/DiveSiteSceneHost.h"
 #include "dives/showcase/ShowcaseSceneHost.h"
 #include "editing/EditingTools.h"
 #include "scenes/catalogue/KindGroups.h"

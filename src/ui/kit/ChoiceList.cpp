@@ -33,6 +33,7 @@ struct OptionRow : Component {
 
 Ref<GameObject> MakeOptionRow(Transform& content, Dropdown& dropdown) {
     auto row = ListRow(content, OptionHeight);
+    row.Object().GetComponent<Stack>()->left = Style::Medium - Style::Tight;   // below the caption
     auto option = row.Add<OptionRow>();
     option->dropdown = &dropdown;
     option->label = row.Label(TextLook::Body, {}, {.grow = 1});
@@ -50,9 +51,10 @@ float WidthFor(const std::vector<std::string>& options) {
 }
 
 /// Puts the list below the dropdown, or above it where there is more room, and within the screen.
-void Place(RectTransform& list, const Rect& dropdown, const Rect& screen, Vector2 size) {
-    auto below = dropdown.y - screen.y - Style::Small;
-    auto above = screen.YMax() - dropdown.YMax() - Style::Small;
+void Place(RectTransform& list, const Rect& dropdown, Rect screen, Vector2 size) {
+    screen = {screen.x + Style::Small, screen.y + Style::Small, screen.width - 2 * Style::Small, screen.height - 2 * Style::Small};
+    auto below = dropdown.y - screen.y - Style::Tight;
+    auto above = screen.YMax() - dropdown.YMax() - Style::Tight;
     bool opensBelow = size.y <= below || below >= above;
     size.y = std::min(size.y, opensBelow ? below : above);
     size.x = std::min(std::max(size.x, dropdown.width), screen.width);
@@ -89,6 +91,7 @@ Ref<GameObject> CreateChoiceList(Dropdown& dropdown, Transform& canvas) {
     if (float(options.size()) * OptionHeight <= list->GetGameObject().GetComponent<RectTransform>()->GetRect().height)
         list->content->SetSizeDelta({0, 0});   // no scrollbar needs room
     list->SetCount(int(options.size()));
+    list->ScrollTo(dropdown.Value());
     return &panel.Object();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/assets/Mesh.h"
-#include "engine/graphics/DrawCall.h"
 #include "engine/ui/canvas/CanvasGroup.h"
+#include "engine/ui/canvas/CanvasMesh.h"
 #include "engine/ui/canvas/Graphic.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
 #include "engine/ui/layout/Stack.h"
 
 namespace engine {
@@ -27,76 +27,61 @@ public:
     GameObject* FindObjectAt(const Vector2& screenPoint) const;
     /// How often the mesh was built, and its number of draw calls. For measurements.
     int RebuildCount() const { return rebuildCount_; }
-    int DrawCallCount() const { return int(drawCalls_.size()); }
+    int DrawCallCount() const { return mesh_.DrawCallCount(); }
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     friend class InterfaceSystem;
-    /// What the groups and masks around a graphic do to it. The first scope is that of the canvas.
+    /// What a group or a mask does to everything below it. The first scope is the canvas itself.
     struct Scope {
-        int parent = 0;
+        std::size_t outer = 0;
         Ref<CanvasGroup> group;   ///< one of the two is empty
         Ref<RectMask> mask;
+        Ref<RectTransform> maskRect;
         float alpha = 1;
         bool blocksRaycasts = true;
         Vector4 clip;   ///< left, bottom, right and top, in pixels
         float fade = 0;
-
-        bool operator==(const Scope&) const = default;
+        bool isChanged = true;   ///< in this frame
     };
+    /// A graphic that is drawn.
     struct Entry {
         Ref<Graphic> graphic;
         std::size_t scope = 0;
+        CanvasMesh::Range range = {};
         std::uint32_t poseVersion = 0;
-        Rect bounds;   ///< of the rectangle, in pixels
-    };
-    struct Batch {
-        Ref<Material> material;   ///< empty: the canvas' own
-        Ref<Texture> texture;
-        std::vector<std::int32_t> indices;
-        ShaderValues values;
-    };
-    /// The mesh's channels while it is built.
-    struct Vertices {
-        std::vector<Vector3> positions;
-        std::vector<Color32> colors;
-        std::array<std::vector<Vector4>, 5> channels;
-        void Clear();
+        bool needsPlacing = true;
+        Rect bounds = {};   ///< in pixels
     };
 
     /// Follows the screen's size.
     void Fit();
-    /// Arranges the stacks that have changed, fills the meshes of changed graphics and joins them.
+    /// Arranges the stacks that have changed, and builds again what has changed of the mesh.
     void Refresh();
-    void MarkGlyphsChanged();
-    bool ShowsGlass() const { return showsGlass_; }
-    void Draw(const Ref<Texture>& atlas, const Ref<Texture>& backdrop);
-
+    /// Finds the stacks, scopes and graphics in the tree.
     void Collect();
-    void Collect(GameObject& object, std::size_t scope);
+    void Collect(const GameObject& object, std::size_t scope);
     std::size_t AddScope(const Scope& scope);
-    bool UpdateScopes();
-    bool UpdateGraphic(Entry& entry);
-    void Rebuild();
-    void Append(const Entry& entry);
-    Batch& BatchFor(const Graphic& graphic);
+    void UpdateScopes();
+    /// Fills the graphic's mesh if it is out of date. Returns whether it was.
+    bool UpdateMesh(Graphic& graphic);
+    void JoinMeshes();
+    void Place(Entry& entry);
+    /// The glyph atlas was emptied.
+    void MarkTextsChanged();
 
     bool overridesSorting_ = false;
+    Vector2 screenSize_;
     float scale_ = 1;
     int rebuildCount_ = 0;
-    bool showsGlass_ = false;
-    std::uint32_t treeVersion_ = 0;    ///< of the tree when scopes, stacks and entries were collected
+    std::uint32_t treeVersion_ = 0;    ///< of the tree when the following were collected
     std::vector<Ref<Stack>> stacks_;   ///< outer ones before those within them
+    std::vector<Ref<AspectRatioFitter>> fitters_;
     std::vector<Scope> scopes_;
-    std::vector<Entry> entries_;   ///< the visible graphics, the lowest first
-    Vertices vertices_;
-    std::vector<Batch> batches_;
-    std::size_t batchCount_ = 0;   ///< of those in use; the others keep their memory
-    std::vector<DrawCall> drawCalls_;
-    Ref<Mesh> mesh_ = New<Mesh>();
-    Ref<Material> material_;
+    std::vector<Entry> entries_;   ///< the lowest first
+    CanvasMesh mesh_;
 };
 
 }

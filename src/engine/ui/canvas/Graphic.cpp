@@ -36,7 +36,7 @@ void Graphic::AdvanceTint(float seconds) {
 }
 
 RectTransform& Graphic::GetRectTransform() const {
-    if (!rect_) rect_ = &*GetGameObject().GetComponent<RectTransform>();
+    if (!rect_) rect_ = GetGameObject().GetComponent<RectTransform>();
     return *rect_;
 }
 

@@ -55,7 +55,7 @@ private:
     bool isDirty_ = true;
     Vector2 meshSize_;
     float meshScale_ = 0;
-    mutable RectTransform* rect_ = nullptr;
+    mutable Ref<RectTransform> rect_;
 };
 
 }

@@ -2,6 +2,16 @@
 
 namespace engine {
 
+/// Returns the graphic's rectangle with its edges on whole pixels: there they are sharp, and equal lines look equal.
+static Rect AlignToPixels(const Graphic& graphic, UiMesh& mesh) {
+    auto area = graphic.GetRectTransform().GetRect();
+    auto pixels = graphic.PixelsPerUnit();
+    for (auto length : {&area.width, &area.height})
+        if (*length > 0) *length = std::max(std::round(*length * pixels), 1.0f) / pixels;
+    mesh.pixelPoint = area.Position();
+    return area;
+}
+
 void Image::SetSprite(const Ref<Sprite>& sprite) {
     if (sprite_ == sprite) return;
     sprite_ = sprite;
@@ -11,7 +21,7 @@ void Image::SetSprite(const Ref<Sprite>& sprite) {
 Ref<Texture> Image::GetTexture() const { return Alive(sprite_) ? sprite_->texture : nullptr; }
 
 void Image::OnPopulateMesh(UiMesh& mesh) {
-    auto area = GetRectTransform().GetRect();
+    auto area = AlignToPixels(*this, mesh);
     if (look.shadow.a > 0) {
         Rect shadow{area.x + look.shadowOffset.x, area.y + look.shadowOffset.y, area.width, area.height};
         mesh.AddShadow(shadow, {.top = look.shadow, .radius = look.radius + look.shadowSize / 2, .softness = look.shadowSize}, area,
@@ -40,7 +50,7 @@ void RawImage::SetTexture(const Ref<Texture>& texture) {
 void RawImage::OnPopulateMesh(UiMesh& mesh) {
     auto color = ShownColor();
     if (Alive(texture_) && color.a > 0)
-        mesh.AddBox(GetRectTransform().GetRect(), {.top = color, .bottom = color, .radius = radius, .fill = UiFill::Texture});
+        mesh.AddBox(AlignToPixels(*this, mesh), {.top = color, .bottom = color, .radius = radius, .fill = UiFill::Texture});
 }
 
 }

@@ -45,18 +45,30 @@ void UiMesh::AddBox(const Rect& area, const BoxLook& look) {
 }
 
 void UiMesh::AddShadow(const Rect& area, const BoxLook& look, const Rect& cover, float coverRadius) {
-    if (!(area.width > 0 && area.height > 0)) return;
-    auto outer = Grown(area, look.softness + 1);
-    // What the cover's corners leave free is a frame around the rectangle that just fits into them.
-    auto inset = std::max(coverRadius, 0.0f) * (1 - std::sqrt(0.5f)) + 1;
-    auto left = std::clamp(cover.x + inset, outer.x, outer.XMax()), right = std::clamp(cover.XMax() - inset, left, outer.XMax());
-    auto bottom = std::clamp(cover.y + inset, outer.y, outer.YMax()), top = std::clamp(cover.YMax() - inset, bottom, outer.YMax());
-    pieces.push_back({int(vertices.size()), 0, BoxOf(area, look)});
-    for (auto& part : {Rect{outer.x, outer.y, outer.width, bottom - outer.y}, Rect{outer.x, top, outer.width, outer.YMax() - top},
-                       Rect{outer.x, bottom, left - outer.x, top - bottom}, Rect{right, bottom, outer.XMax() - right, top - bottom}}) {
-        if (part.width <= 0 || part.height <= 0) continue;
-        AddQuad(*this, part, {}, area.Center(), Color32(look.top), Color32(look.top));
-        pieces.back().vertexCount += 4;
+    if (!(area.width > 0 && area.height > 0 && cover.width > 0 && cover.height > 0)) return;
+    // A ring around the cover: one with a hole of its shape shows no frame when the cover is seen through.
+    constexpr int PointsPerCorner = 9;
+    constexpr int PointCount = 4 * PointsPerCorner;
+    constexpr float UnderEdge = 0.5f;   // the cover's smooth edge needs something behind it
+    auto inner = BoxOf(cover, {.radius = coverRadius});
+    auto offset = area.Center() - cover.Center();
+    auto growth = (area.Size() - cover.Size()) / 2;
+    auto reach = look.softness + offset.Magnitude() + std::max({growth.x, growth.y, 0.0f}) * 1.5f + 1;
+
+    auto first = std::int32_t(vertices.size());
+    pieces.push_back({first, 2 * PointCount, BoxOf(area, look)});
+    for (int i = 0; i < PointCount; ++i) {
+        auto corner = i / PointsPerCorner;   // counter-clockwise from the upper right
+        auto angle = (float(corner) + float(i % PointsPerCorner) / (PointsPerCorner - 1)) * Mathf::PI / 2;
+        Vector2 direction(std::cos(angle), std::sin(angle));
+        auto side = Vector2(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
+        auto center = cover.Center() + Vector2::Scale(inner.halfSize - Vector2::one * inner.radius, side);
+        for (auto distance : {inner.radius - UnderEdge, inner.radius + reach}) {
+            auto point = center + direction * distance;
+            vertices.push_back({point, {}, point - area.Center(), Color32(look.top)});
+        }
+        auto here = first + 2 * i, next = first + 2 * ((i + 1) % PointCount);
+        for (auto index : {here, here + 1, next + 1, here, next + 1, next}) indices.push_back(index);
     }
 }
 

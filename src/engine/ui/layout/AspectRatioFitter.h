@@ -10,9 +10,10 @@ public:
     /// Width by height. Values that aren't positive and finite are ignored.
     void SetRatio(float ratio);
     void OnEnable() override { Fit(); }
-    void LateUpdate() override { Fit(); }
 
 private:
+    friend class Canvas;
+    /// Also called in each frame, once the stacks are arranged.
     void Fit();
     float ratio_ = 1;
 };

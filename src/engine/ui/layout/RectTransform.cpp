@@ -56,6 +56,13 @@ void RectTransform::Stretch(float left, float bottom, float right, float top) {
     SetAnchoredPosition(Vector2(left, bottom) + Vector2::Scale(sizeDelta_, pivot_));
 }
 
+void RectTransform::PlaceInStack(const Vector2& corner, const Vector2& size) {
+    if (!IsFinite(corner + size)) return;
+    anchorMin_ = anchorMax_ = Vector2::up;
+    sizeDelta_ = size;
+    SetAnchoredPosition({corner.x + size.x * pivot_.x, -corner.y - size.y * (1 - pivot_.y)});
+}
+
 void RectTransform::Place() {
     auto& transform = GetTransform();
     auto previous = GetRect();

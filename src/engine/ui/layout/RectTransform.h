@@ -46,8 +46,10 @@ public:
     void OnHierarchyChanged() override;
 
 private:
-    friend class Canvas;
+    friend class Stack;
     RectTransform* ParentRect() const;
+    /// Gives it a size, and a place measured from the parent's upper left corner to its own, to the right and down.
+    void PlaceInStack(const Vector2& corner, const Vector2& size);
     /// The point in the parent's space that the anchored position starts from.
     Vector2 AnchorPoint(const RectTransform& parent) const;
     /// Computes size and position from the parent's rectangle, then places the descendants.

@@ -10,17 +10,19 @@ static constexpr float Unlimited = std::numeric_limits<float>::infinity();
 
 /// The size that an object's content needs, as far as its layout element doesn't name one.
 static Vector2 PreferredSizeOf(const GameObject& object, const LayoutElement* element, float width) {
+    auto given = element ? element->preferred : Vector2(-1, -1);
     Vector2 size;
-    auto isGiven = element && element->preferred.x >= 0 && element->preferred.y >= 0;
-    if (auto stack = isGiven ? nullptr : object.GetComponent<Stack>()) size = stack->PreferredSize(width);
-    else if (auto graphic = isGiven ? nullptr : object.GetComponent<Graphic>()) size = graphic->PreferredSize(width);
-    if (element && element->preferred.x >= 0) size.x = element->preferred.x;
-    if (element && element->preferred.y >= 0) size.y = element->preferred.y;
-    return size;
+    if (given.x < 0 || given.y < 0) {
+        if (auto stack = object.GetComponent<Stack>()) size = stack->PreferredSize(width);
+        else
+            for (auto& graphic : object.GetComponents<Graphic>()) size = Vector2::Max(size, graphic->PreferredSize(width));
+    }
+    return {given.x >= 0 ? given.x : size.x, given.y >= 0 ? given.y : size.y};
 }
 
 Stack::Measures Stack::Measure(const Vector2& area) const {
     Measures measures;
+    auto isRow = axis == StackAxis::Row;
     float growing = 0;
     for (int i = 0; i < GetTransform().ChildCount(); ++i) {
         auto& child = GetTransform().GetChild(i).GetGameObject();
@@ -28,14 +30,15 @@ Stack::Measures Stack::Measure(const Vector2& area) const {
         auto rect = child.GetComponent<RectTransform>();
         auto element = child.GetComponent<LayoutElement>();
         if (!rect || (element && element->ignored)) continue;
-        Part part{rect.Get(), element.Get(), PreferredSizeOf(child, element.Get(), area.x), element ? std::max(element->grow, 0.0f) : 0};
+        auto hasOwnWidth = element && element->preferred.x >= 0 && (isRow || !stretchesBreadth);
+        auto width = hasOwnWidth ? element->preferred.x : area.x;
+        Part part{rect.Get(), element.Get(), PreferredSizeOf(child, element.Get(), width), element ? std::max(element->grow, 0.0f) : 0};
         measures.contentLength += Along(part.size) + (measures.parts.empty() ? 0 : spacing);
         growing += part.grow;
         measures.parts.push_back(part);
     }
 
     measures.grows = growing > 0;
-    auto isRow = axis == StackAxis::Row;
     auto free = (isRow ? area.x : area.y) - measures.contentLength;
     if (!measures.grows || !std::isfinite(free)) return measures;
     for (auto& part : measures.parts) {
@@ -55,40 +58,40 @@ Vector2 Stack::PreferredSize(float width) const {
     return size + Vector2(left + right, bottom + top);
 }
 
+RectTransform& Stack::GetRectTransform() const {
+    if (!rect_) rect_ = GetGameObject().GetComponent<RectTransform>();
+    return *rect_;
+}
+
 bool Stack::NeedsArranging() const {
-    return isChanged_ || arrangedTree_ != GetTransform().TreeVersion() ||
-           arrangedSize_ != GetGameObject().GetComponent<RectTransform>()->GetRect().Size();
+    return isChanged_ || arrangedTree_ != GetTransform().TreeVersion() || arrangedSize_ != GetRectTransform().GetRect().Size();
 }
 
 void Stack::Place() {
-    auto& rect = *GetGameObject().GetComponent<RectTransform>();
+    auto& rect = GetRectTransform();
+    auto size = rect.GetRect().Size();
     if (fitsContent) {
-        auto size = rect.GetRect().Size();
         auto preferred = PreferredSize(size.x);
         Along(size) = Along(preferred);
         rect.SetSize(size);
     }
-    auto size = rect.GetRect().Size();
-    Vector2 area(size.x - left - right, size.y - bottom - top);
-    auto isRow = axis == StackAxis::Row;
-    auto measures = Measure(area);
-    auto free = (isRow ? area.x : area.y) - measures.contentLength;
-    auto position = (isRow ? left : top) + (measures.grows ? 0 : free * packing);
-    for (auto& part : measures.parts) {
-        auto breadth = isRow ? area.y : area.x;
-        auto& across = isRow ? part.size.y : part.size.x;
-        if (stretchesBreadth) across = breadth;
-        auto aside = (breadth - across) * alignment;
-        auto corner = isRow ? Vector2(position, top + aside) : Vector2(left + aside, position);   // from the upper left
-        part.rect->SetAnchors({0, 1}, {0, 1});
-        part.rect->SetSizeDelta(part.size);
-        auto& pivot = part.rect->Pivot();
-        part.rect->SetAnchoredPosition({corner.x + part.size.x * pivot.x, -corner.y - part.size.y * (1 - pivot.y)});
-        position += Along(part.size) + spacing;
-    }
     isChanged_ = false;
     arrangedTree_ = GetTransform().TreeVersion();
-    arrangedSize_ = size;
+    arrangedSize_ = rect.GetRect().Size();
+
+    auto isRow = axis == StackAxis::Row;
+    Vector2 area(size.x - left - right, size.y - bottom - top);
+    auto length = isRow ? area.x : area.y;
+    auto breadth = isRow ? area.y : area.x;
+    auto measures = Measure(area);
+    auto position = (isRow ? left : top) + (measures.grows ? 0 : (length - measures.contentLength) * packing);
+    for (auto& part : measures.parts) {
+        auto& across = isRow ? part.size.y : part.size.x;
+        across = stretchesBreadth ? breadth : std::min(across, breadth);
+        auto aside = (isRow ? top : left) + (breadth - across) * alignment;
+        part.rect->PlaceInStack(isRow ? Vector2(position, aside) : Vector2(aside, position), part.size);
+        position += Along(part.size) + spacing;
+    }
 }
 
 void Stack::Arrange() {

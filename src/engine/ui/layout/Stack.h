@@ -49,10 +49,12 @@ private:
     /// Measures the children for an area without the padding, of which a column's height may be infinite.
     Measures Measure(const Vector2& area) const;
     float& Along(Vector2& size) const { return axis == StackAxis::Row ? size.x : size.y; }
+    RectTransform& GetRectTransform() const;
     bool NeedsArranging() const;
     /// Lays out the direct children only.
     void Place();
 
+    mutable Ref<RectTransform> rect_;
     bool isChanged_ = true;
     std::uint32_t arrangedTree_ = 0;   ///< the tree's version when the children were last laid out
     Vector2 arrangedSize_;

@@ -16,6 +16,7 @@ void Toggle::SetOn(bool on, bool notify) {
     if (isOn_ == on) return;
     isOn_ = on;
     if (notify) onValueChanged.Raise(on);
+    else position_ = NoPosition;
 }
 
 void Toggle::OnPointerClick(const PointerEvent& event) {
@@ -24,6 +25,11 @@ void Toggle::OnPointerClick(const PointerEvent& event) {
 
 void Toggle::OnSubmit() {
     if (IsInteractable()) SetOn(!isOn_);
+}
+
+void Toggle::OnEnable() {
+    Selectable::OnEnable();
+    position_ = NoPosition;
 }
 
 void Toggle::Update() {

@@ -23,16 +23,18 @@ public:
     float glideDuration = 0.15f;   ///< seconds
 
     bool IsOn() const { return isOn_; }
+    /// Glides there if it notifies. Otherwise the new state isn't the user's, and is shown at once.
     void SetOn(bool on, bool notify = true);
 
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override;
+    void OnEnable() override;
     void Update() override;
 
 private:
-    void Turn();
+    static constexpr float NoPosition = -1;
     bool isOn_ = false;
-    float position_ = -1;   ///< the one shown; negative before the first frame
+    float position_ = NoPosition;   ///< the one shown; with none, the next frame shows the state without a glide
 };
 
 }

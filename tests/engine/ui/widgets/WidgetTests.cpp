@@ -50,9 +50,14 @@ TEST_F(WidgetTest, ButtonsAndTogglesWorkByLeftClickAndReturn) {
     EXPECT_EQ(listener->Take(), (Values{1, 0}));
     Click(object, MouseButton::Right);
     EXPECT_EQ(listener->Take(), Values());
+    positions.clear();
     toggle->SetOn(true, false);
     RunFor(0.2f);
-    EXPECT_TRUE(positions.starts_with("0-") && positions.ends_with("-1")) << positions;
+    EXPECT_EQ(positions, "1") << "only what the user switches glides";
+    Click(object);
+    RunFor(0.2f);
+    EXPECT_TRUE(positions.starts_with("1-") && positions.ends_with("-0")) << positions;
+    listener->Take();
 
     button->SetInteractable(false);
     toggle->SetInteractable(false);

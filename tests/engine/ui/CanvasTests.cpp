@@ -1,5 +1,0 @@
-#include "support/InterfaceTest.h"
-
-using namespace engine;
-
-namespace {}

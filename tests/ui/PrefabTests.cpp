@@ -1,0 +1,68 @@
+#include "support/PrefabTest.h"
+#include "ui/kit/Box.h"
+
+using namespace engine;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+
+namespace game {
+namespace {
+
+/// All that the kit builds, one below the other.
+void BuildSample(GameObject& object) {
+    auto panel = DialogPanel(object, {.width = 700});
+    auto head = panel.Row();
+    head.Symbol(Icon::Alert, Style::Danger);
+    head.Label(TextLook::Title, "Sell the moon angel?", {.grow = 1});
+    head.IconAction(Icon::Close);
+    panel.Paragraph(TextLook::Body, "You get 9.40 for it. It has lived in your tank for 214 days, and the shop doesn't give fish back.");
+    auto card = panel.Card();
+    card.Label(TextLook::Caption, "Name");
+    card.Field({})->placeholder->SetText("Give it a name");
+    card.Choice()->AddOptions({"Soft, slightly acid", "Sea water"});
+    card.Slider({});
+    card.Line();
+    auto row = card.Row();
+    row.Label(TextLook::Body, "Feed automatically", {.grow = 1});
+    row.CheckBox();
+    row.Switch();
+    auto buttons = panel.Row({.packing = 1});
+    buttons.Action("Keep it", ButtonLook::Quiet);
+    buttons.Action("Sell it", ButtonLook::Main, {}, Icon::Fish);
+}
+
+struct Prefab {
+    const char* name;
+    void (*build)(GameObject& object);
+};
+/// Every prefab of the program, as a player can see it: a screen has its sample texts.
+constexpr Prefab Prefabs[] = {
+    {"the kit's sample", BuildSample},
+};
+
+TEST_F(PrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
+    for (auto& prefab : Prefabs) {
+        Ref screen = &AddScreen();
+        prefab.build(*screen);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << prefab.name;
+        Object::Destroy(screen);
+    }
+}
+
+TEST_F(PrefabTest, FindsWhatIsWrong) {
+    auto panel = GlassPanel(AddScreen(), {.width = 300, .height = 300});
+    panel.Label(TextLook::Body);
+    panel.Label(TextLook::Body, "This text is too long for one line.");
+    auto row = panel.Row();
+    for (auto text : {"Take", "all three", "at once"}) row.Action(text);
+    auto loose = panel.Part("Loose", {.height = 50});
+    loose.Add<Button>();
+    for (auto text : {"One word", "on another"}) loose.Label(TextLook::Body, text, {.width = 200, .height = 30});
+    EXPECT_THAT(FindFaults(), IsSupersetOf({HasSubstr("says nothing"), HasSubstr("long for one line.This text is” is cut off"),
+                                            HasSubstr("“at onceat ” sticks out of Row"), HasSubstr("Loose has no target graphic"),
+                                            HasSubstr("“One wordOne” lies on “on anotheron a”")}));
+}
+
+}
+}
