@@ -14,6 +14,7 @@ public:
     void Dismiss();
     /// The player wants to leave: dismisses the screen if its request allows that.
     void RequestClose();
+    bool IsClosing() const { return isClosing_; }
     /// Shows what the request asks for. Called once when the screen opens, and when its content has changed.
     virtual void Refresh() = 0;
 
