@@ -20,6 +20,9 @@ public:
 protected:
     /// Whether the player may leave now. Asked only if the request allows closing.
     virtual bool AllowsClosing() { return true; }
+    Ref<ViewTransition> CreateTransition() override;
+    /// Destroys a closed screen.
+    void OnHidden() override;
 
 private:
     friend class UiManager;
