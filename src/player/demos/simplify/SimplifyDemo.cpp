@@ -9,7 +9,7 @@
 #include "player/demos/simplify/FittedWood.h"
 #include "player/demos/species/PortraitSheet.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
