@@ -65,8 +65,8 @@ Ref<Image> Box::Surface(const Color& color, float radius) const {
     return image;
 }
 
-Ref<TextGraphic> Box::Label(TextLook look, std::string text, const Extent& extent) const {
-    auto label = Part("Label", extent).Add<TextGraphic>();
+Ref<TextLabel> Box::Label(TextLook look, std::string text, const Extent& extent) const {
+    auto label = Part("Label", extent).Add<TextLabel>();
     label->SetLook(LookOf(look));
     label->SetColor(look == TextLook::Caption ? Style::SoftInk : Style::Ink);
     label->SetText(std::move(text));
@@ -74,7 +74,7 @@ Ref<TextGraphic> Box::Label(TextLook look, std::string text, const Extent& exten
     return label;
 }
 
-Ref<TextGraphic> Box::Paragraph(TextLook look, std::string text, const Extent& extent) const {
+Ref<TextLabel> Box::Paragraph(TextLook look, std::string text, const Extent& extent) const {
     auto label = Label(look, std::move(text), extent);
     auto changed = label->GetLook();
     changed.alignment = TextAnchor::UpperLeft;

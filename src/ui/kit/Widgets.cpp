@@ -52,7 +52,7 @@ Ref<Image> AddKnob(const Box& track, float size) {
 
 }
 
-Ref<Button> Box::Action(std::string text, ButtonLook look, const Extent& extent, Icon icon) const {
+Ref<TextButton> Box::Action(std::string text, ButtonLook look, const Extent& extent, Icon icon) const {
     auto part = ControlRow(*this, look, 0.5f, extent);
     SetSidePadding(part, Style::Medium, Style::Medium);
     auto color = look == ButtonLook::Main ? Style::OnAccent : Style::Ink;
@@ -62,7 +62,9 @@ Ref<Button> Box::Action(std::string text, ButtonLook look, const Extent& extent,
     textLook.fontStyle = look == ButtonLook::Main ? FontStyle::SemiBold : FontStyle::Medium;
     label->SetLook(textLook);
     label->SetColor(color);
-    return AddWidget<Button>(part, part.Object().GetComponent<Image>(), look);
+    auto button = AddWidget<TextButton>(part, part.Object().GetComponent<Image>(), look);
+    button->label = label;
+    return button;
 }
 
 Ref<Button> Box::IconAction(Icon icon, ButtonLook look) const {

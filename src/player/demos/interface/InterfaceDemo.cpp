@@ -10,9 +10,9 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
-#include "world/WorldManager.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
