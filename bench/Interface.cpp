@@ -33,17 +33,16 @@ struct Stage {
             auto image = box->AddComponent<Image>();
             image->SetColor({1, 1, 1, 0.1f});
             image->look.radius = 8;
-            if (i < TextCount) texts.push_back(AddText(*box, i));
+            if (i < TextCount) AddText(*box, i);
         }
         for (int i = 0; i < 3; ++i) DrawFrame();   // compiles, uploads and fills the buffers
     }
-    static Ref<TextGraphic> AddText(GameObject& box, int number) {
+    static void AddText(GameObject& box, int number) {
         auto object = New<GameObject>("Text", &box.GetTransform());
         object->AddComponent<RectTransform>()->Stretch();
         auto text = object->AddComponent<TextGraphic>();
         text->SetLook({.fontSize = 16});
         text->SetText("Fish " + std::to_string(10000 + number));
-        return text;
     }
     void DrawFrame() {
         world.RunFrame(1 / 60.0f);
@@ -53,7 +52,6 @@ struct Stage {
     game::TempFolder folder;
     World world{Application::Below(folder.path)};
     Ref<Canvas> canvas;
-    std::vector<Ref<TextGraphic>> texts;
 };
 
 /// The stage's quads with the least shader that shows texts: a colour times the glyph atlas.
@@ -122,9 +120,11 @@ private:
     void Add(Graphic& graphic) {
         UiMesh mesh;
         graphic.OnPopulateMesh(mesh);
+        auto onScreen = [&](const Vector2& point) { return Vector2(graphic.GetTransform().TransformPoint(Vector3(point))); };
+        auto corner = onScreen(*mesh.pixelPoint);
+        auto shift = Vector2(std::round(corner.x), std::round(corner.y)) - corner;
         auto first = GLuint(vertices_.size());
-        for (auto& vertex : mesh.vertices)
-            vertices_.push_back({Vector2(graphic.GetTransform().TransformPoint(Vector3(vertex.position))), vertex.uv, vertex.color});
+        for (auto& vertex : mesh.vertices) vertices_.push_back({onScreen(vertex.position) + shift, vertex.uv, vertex.color});
         for (auto index : mesh.indices) indices_.push_back(first + GLuint(index));
     }
     void AddChannel(GLuint location, GLint size, GLenum type, std::size_t offset) {
@@ -161,38 +161,10 @@ void UnchangedCanvas(benchmark::State& state) {
         stage.DrawFrame();
         allocated += allocations - before;
     };
-    if (getenv("MINI")) {
-        double best[2] = {1e9, 1e9};
-        auto time = [&](double& best, auto&& f) {
-            auto s = std::chrono::steady_clock::now();
-            f();
-            best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - s).count());
-        };
-        for (auto _ : state) {
-            time(best[0], drawAndCount);
-            time(best[1], [&] { bare.DrawFrame(); });
-        }
-        std::printf("best %.2f ms, bare %.2f ms\n", best[0], best[1]);
-        return;
-    }
     game::MeasureBeside(state, "bare OpenGL", drawAndCount, [&] { bare.DrawFrame(); });
     state.counters["allocations"] = double(allocated);
     state.counters["rebuilds"] = stage.canvas->RebuildCount() - rebuilds;
 }
 BENCHMARK(UnchangedCanvas)->MinTime(2)->UseRealTime()->Unit(benchmark::kMillisecond);
-
-/// A text that changes in each frame, with everything that follows but the drawing.
-void ChangedText(benchmark::State& state) {
-    Stage stage;
-    stage.world.drawMode = DrawMode::OnRequest;
-    auto text = [number = 0]() mutable { return "Fish " + std::to_string(10000 + ++number % 10000); };
-    auto change = [&] {
-        stage.texts[5]->SetText(text());
-        stage.world.RunFrame(1 / 60.0f);
-    };
-    auto& fonts = InterfaceSystem::Current().GetFonts();
-    game::MeasureBeside(state, "shaping", change, [&] { benchmark::DoNotOptimize(fonts.Layout(text(), {.size = 16 * 0.8f})); });
-}
-BENCHMARK(ChangedText)->MinTime(1)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 }

@@ -92,7 +92,7 @@ void ReliefMesh::Smooth(float amount, const std::vector<bool>* mask) {
 /// Splits edges in the middle, and triangles along the split edges.
 class ReliefMesh::Subdivision {
 public:
-    explicit Subdivision(ReliefMesh& mesh) : mesh_(mesh) {}
+    explicit Subdivision(ReliefMesh& mesh) : mesh_(mesh), groupCount_(std::int32_t(mesh.seamGroups_.size())) {}
 
     using Midpoints = std::array<std::int32_t, 3>;   ///< of the edges AB, BC and CA; `None` for one that stays whole
 
@@ -106,7 +106,7 @@ public:
         Midpoints midpoints;
         for (std::size_t i = 0; i < 3; ++i) {
             auto a = triangle[i], b = triangle[(i + 1) % 3];
-            auto isSplit = midpoints_.ContainsKey(Key(a, b)) || (IsOnSeam(a, b) && seamMidpoints_.ContainsKey(SeamKey(a, b)));
+            auto isSplit = midpoints_.ContainsKey(Key(a, b)) || (TouchesSeam(a, b) && seamMidpoints_.ContainsKey(PlaceKey(a, b)));
             midpoints[i] = isSplit ? Split(a, b) : None;
         }
         return midpoints;
@@ -144,8 +144,11 @@ public:
 private:
     static std::uint64_t Key(std::int32_t a, std::int32_t b) { return std::uint64_t(std::min(a, b)) << 32 | std::uint32_t(std::max(a, b)); }
     std::int32_t GroupOf(std::int32_t vertex) const { return mesh_.groupOf_[std::size_t(vertex)]; }
-    bool IsOnSeam(std::int32_t a, std::int32_t b) const { return GroupOf(a) != None && GroupOf(b) != None; }
-    std::uint64_t SeamKey(std::int32_t a, std::int32_t b) const { return Key(GroupOf(a), GroupOf(b)); }
+    /// Only such an edge can lie at the same place as another. One end may be where the seam stops.
+    bool TouchesSeam(std::int32_t a, std::int32_t b) const { return GroupOf(a) != None || GroupOf(b) != None; }
+    /// The same number for all vertices at one place.
+    std::int32_t PlaceOf(std::int32_t vertex) const { return GroupOf(vertex) != None ? GroupOf(vertex) : groupCount_ + vertex; }
+    std::uint64_t PlaceKey(std::int32_t a, std::int32_t b) const { return Key(PlaceOf(a), PlaceOf(b)); }
 
     std::int32_t Split(std::int32_t a, std::int32_t b) {
         if (auto known = midpoints_.TryGetValue(Key(a, b))) return *known;
@@ -153,14 +156,15 @@ private:
         mesh_.vertices_.push_back((mesh_.vertices_[std::size_t(a)] + mesh_.vertices_[std::size_t(b)]) / 2);
         mesh_.uvs_.push_back((mesh_.uvs_[std::size_t(a)] + mesh_.uvs_[std::size_t(b)]) / 2);
         mesh_.groupOf_.push_back(None);
-        if (IsOnSeam(a, b)) seamMidpoints_.GetOrAdd(SeamKey(a, b)).push_back(added);
+        if (TouchesSeam(a, b)) seamMidpoints_.GetOrAdd(PlaceKey(a, b)).push_back(added);
         return midpoints_.Add(Key(a, b), added);
     }
     void Append(const Triangle& triangle) { mesh_.triangles_.push_back(triangle); }
 
     ReliefMesh& mesh_;
+    const std::int32_t groupCount_;                ///< without the groups that are being added
     Map<std::uint64_t, std::int32_t> midpoints_;   ///< by edge
-    Map<std::uint64_t, Group> seamMidpoints_;      ///< by the groups at an edge's ends
+    Map<std::uint64_t, Group> seamMidpoints_;      ///< by the places of an edge's ends
 };
 
 void ReliefMesh::SubdivideWhere(const ReliefMap& map, float threshold) {

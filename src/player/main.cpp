@@ -1,5 +1,6 @@
 #include "engine/graphics/Window.h"
 #include "engine/system/Application.h"
+#include "engine/ui/text/Fonts.h"
 #include "player/OwnGame.h"
 #include "player/demos/Demos.h"
 #include <algorithm>
@@ -30,6 +31,7 @@ int main(int argumentCount, char** arguments) {
     try {
         if (engine::Application::FindAssets().empty())
             throw std::runtime_error("The folder \"assets\" is neither beside the program nor in a folder above it.");
+        engine::Fonts::RequireFiles();
         if (argumentCount > 1) PlayNamed(arguments[1]);
         else if (engine::Window::HasDisplay()) game::PlayOwnGame();
         else std::ranges::for_each(game::Demos, game::Play);

@@ -88,7 +88,7 @@ TEST_F(ManagerTest, TheFirstManagerStaysAndLaterOnesRemoveThemselves) {
     EXPECT_FALSE(AudioManager::GetInstanceSilently());
     EXPECT_EQ(Errors() + Messages(), 0);
     EXPECT_FALSE(AudioManager::Exists());
-    EXPECT_EQ(Errors("no audio manager"), 1);
+    EXPECT_EQ(Errors("no game::AudioManager"), 1);
 
     auto lasting = Add<AudioManager>(AudioManagerSettings{.persistAcrossScenes = true, .logDuplicateRemoval = true});
     world.UnloadScene();

@@ -37,5 +37,6 @@ TEST_F(MeshGizmosTest, ShowBoundsVerticesAndNormals) {
     object->AddComponent<MeshFilter>(mesh);
     auto normals = Draw<MeshNormalsGizmo>();
     ASSERT_EQ(normals.size(), std::size_t(mesh->VertexCount()));
-    EXPECT_THAT(normals[0].to, CloseTo(mesh->Vertices()[0] * 1.2f, 0.05f));
+    auto middle = normals.size() / 2;
+    EXPECT_THAT(normals[middle].to, CloseTo(mesh->Vertices()[middle] * 1.2f, 0.05f));
 }

@@ -14,27 +14,33 @@ using testing::Each;
 
 namespace {
 
-/// A flat square of 8 by 8 cells around the origin.
-struct Patch {
-    static constexpr int Side = 9;
-    std::vector<Vector3> vertices;
-    Ref<Mesh> mesh = New<Mesh>();
+constexpr int Cells = 4;
 
-    Patch() {
-        std::vector<std::int32_t> triangles;
-        for (int i = 0; i < Side * Side; ++i) {
-            vertices.emplace_back(float(i % Side - Side / 2), float(i / Side - Side / 2));
-            if (i % Side == Side - 1 || i / Side == Side - 1) continue;
-            triangles.insert(triangles.end(), {i, i + Side, i + 1, i + 1, i + Side, i + Side + 1});
+/// Flat squares of 4 by 4 cells. Each turns the one that lies on the near side of a cube of size 2.
+Ref<Mesh> Squares(const std::vector<Vector3>& turns) {
+    std::vector<Vector3> vertices;
+    std::vector<std::int32_t> triangles;
+    for (auto& turn : turns) {
+        for (int i = 0; i <= Cells; ++i) {
+            for (int j = 0; j <= Cells; ++j) {
+                auto own = std::int32_t(vertices.size()), next = own + Cells + 1;
+                auto position = Quaternion::Euler(turn) * Vector3(float(2 * i) / Cells - 1, float(2 * j) / Cells - 1, -1);
+                vertices.emplace_back(std::round(position.x * 2) / 2, std::round(position.y * 2) / 2, std::round(position.z * 2) / 2);
+                if (i < Cells && j < Cells) triangles.insert(triangles.end(), {own, own + 1, next, next, own + 1, next + 1});
+            }
         }
-        mesh->SetVertices(vertices);
-        mesh->SetTriangles(triangles);
     }
-};
+    auto mesh = New<Mesh>();
+    mesh->SetVertices(vertices);
+    mesh->SetTriangles(triangles);
+    return mesh;
+}
+Ref<Mesh> Square() { return Squares({{}}); }
+Ref<Mesh> Cube() { return Squares({{0, 0, 0}, {0, 90, 0}, {0, 180, 0}, {0, 270, 0}, {90, 0, 0}, {270, 0, 0}}); }
 
 struct SimplifierTest : SceneTest {
     Ref<Mesh> Simplify(const Ref<Mesh>& mesh, int vertexCount, std::vector<CostBiasSphere> spheres = {}) {
-        if (!object->GetComponent<SkinnedMeshRenderer>()) object->AddComponent<MeshFilter>(mesh);
+        filter->sharedMesh = mesh;
         MeshSimplifier::Complete(simplifier->ComputeCollapseOrder(object, mesh, std::move(spheres)));
         auto reduced = New<Mesh>();
         MeshSimplifier::Complete(simplifier->ReduceToVertexCount("Thing", reduced, vertexCount));
@@ -43,18 +49,20 @@ struct SimplifierTest : SceneTest {
     ~SimplifierTest() override { MeshSimplifier::settings = {}; }
 
     Ref<GameObject> object = New<GameObject>("Thing");
+    Ref<MeshFilter> filter = object->AddComponent<MeshFilter>();
     Ref<MeshSimplifier> simplifier = object->AddComponent<MeshSimplifier>();
 };
 
-/// The widest part of the texture that a triangle covers.
-float WidestSpan(const Mesh& mesh) {
-    float widest = 0;
-    auto indices = mesh.Triangles();
-    for (std::size_t i = 0; i < indices.size(); i += 3) {
-        auto u = [&](std::size_t corner) { return mesh.UVs(0)[std::size_t(indices[i + corner])].x; };
-        widest = std::max(widest, std::max({u(0), u(1), u(2)}) - std::min({u(0), u(1), u(2)}));
-    }
-    return widest;
+/// Returns how many vertices have texture coordinates that the globe has not at their place.
+int CountTornVertices(const Mesh& mesh, const Mesh& globe) {
+    int torn = mesh.VertexCount();
+    for (int vertex = 0; vertex < mesh.VertexCount(); ++vertex)
+        for (int i = 0; i < globe.VertexCount(); ++i) {
+            if (globe.Vertices()[i] != mesh.Vertices()[vertex] || globe.UVs(0)[i] != mesh.UVs(0)[vertex]) continue;
+            --torn;
+            break;
+        }
+    return torn;
 }
 
 }
@@ -74,30 +82,27 @@ TEST(CollapseHeap, PopsTheCheapestWhateverTheCostsBecome) {
     EXPECT_EQ(heap.Pop(), CollapseHeap::NoVertex);
 }
 
-TEST_F(SimplifierTest, FlatPartsGoFirstAndRegionsMayStay) {
-    Patch patch;
-    constexpr int BorderVertices = 4 * (Patch::Side - 1);
-    patch.vertices[40].z = -1;
-    patch.mesh->SetVertices(patch.vertices);
-    auto reduced = Simplify(patch.mesh, BorderVertices + 2, {{.position = {2, 2, 0}, .bias = 10}, {.position = {-2, 2, 0}, .scale = {}}});
-    EXPECT_EQ(reduced->VertexCount(), BorderVertices + 2);
-    EXPECT_THAT(reduced->Vertices(), Contains(Vector3(0, 0, -1)));
-    EXPECT_THAT(reduced->Vertices(), Contains(Vector3(2, 2)));
-    EXPECT_EQ(reduced->name, "Thing (simplified)");
+TEST_F(SimplifierTest, WhatBendsStaysAndSoDoRegionsAndBorders) {
+    auto cube = Simplify(Cube(), 9, {{.position = {0, 0.5f, -1}, .scale = Vector3::one * 0.1f, .bias = 10}, {.scale = {}, .bias = -10}});
+    auto lengths = std::vector<float>();
+    for (auto& vertex : cube->Vertices()) lengths.push_back(vertex.SqrMagnitude());
+    EXPECT_THAT(lengths, testing::UnorderedElementsAre(3, 3, 3, 3, 3, 3, 3, 3, 1.25f));
+    EXPECT_THAT(MeshCheck::OpenEdges(*cube), testing::IsEmpty());
+    EXPECT_EQ(cube->name, "Thing (simplified)");
 
+    auto onBorder = [](auto& vertex) { return std::max(std::abs(vertex.x), std::abs(vertex.y)) == 1; };
+    EXPECT_THAT(Simplify(Square(), 4 * Cells)->Vertices(), Each(testing::Truly(onBorder)));
     simplifier->options.lockBorder = false;
-    EXPECT_LT(Simplify(patch.mesh, 12)->bounds.Size().x, 9);
+    EXPECT_THAT(Simplify(Square(), 4 * Cells)->Vertices(), Contains(testing::Not(testing::Truly(onBorder))));
 }
 
 TEST_F(SimplifierTest, TheTextureIsNotTornAtItsSeam) {
     auto globe = GlobeMesh(24, 12).ToMesh();
-    auto count = 24 * 11 + 2;
-    auto reduced = Simplify(globe, count / 4);
+    auto reduced = Simplify(globe, 70);
     EXPECT_THAT(MeshCheck::OpenEdges(*reduced, 1e-6f), testing::IsEmpty());
-    EXPECT_LT(WidestSpan(*reduced), 0.5f);
-
+    EXPECT_EQ(CountTornVertices(*reduced, *globe), 0);
     simplifier->options.protectUvSeams = false;
-    EXPECT_GT(WidestSpan(*Simplify(globe, count / 4)), 0.5f);
+    EXPECT_GT(CountTornVertices(*Simplify(globe, 70), *globe), 0);
 }
 
 TEST_F(SimplifierTest, SkinsKeepTheirBonesAndAreMeasuredAsPosed) {
@@ -127,38 +132,35 @@ TEST_F(SimplifierTest, WhatCannotBeDoneEndsWithoutAResult) {
     auto orderAndReduce = [this](const Ref<Mesh>& mesh, int vertexCount) {
         auto reduced = Simplify(mesh, vertexCount);
         EXPECT_TRUE(simplifier->IsFinished());
-        Object::DestroyImmediate(object->GetComponent<MeshFilter>());
         return reduced->VertexCount();
     };
     EXPECT_EQ(orderAndReduce(New<Mesh>(), 10), 0);
-    EXPECT_EQ(orderAndReduce(Patch().mesh, 2), 0);
+    EXPECT_EQ(orderAndReduce(Square(), 2), 0);
     EXPECT_EQ(orderAndReduce({}, 10), 0);
     EXPECT_EQ(simplifier->WeldedVertexCount(), -1);
     EXPECT_EQ(world.log.Count(LogKind::Error), 0);
 
-    Patch broken;
-    broken.vertices[7].x = NAN;
-    broken.mesh->SetVertices(broken.vertices);
-    EXPECT_EQ(orderAndReduce(broken.mesh, 10), 0);
+    auto change = [](const Ref<Mesh>& mesh, auto edit) {
+        auto vertices = mesh->Vertices();
+        for (auto& vertex : vertices) edit(vertex);
+        mesh->SetVertices(vertices);
+        mesh->RecalculateBounds();
+        return mesh;
+    };
+    EXPECT_EQ(orderAndReduce(change(Square(), [](auto& vertex) { vertex.x = NAN; }), 10), 0);
     EXPECT_EQ(world.log.Count(LogKind::Error, "not finite"), 1);
     EXPECT_EQ(simplifier->WeldedVertexCount(), -1);
 
     // all in one place, and all in a line
-    for (float length : {0.0f, 1.0f}) {
-        Patch flat;
-        for (auto& vertex : flat.vertices) vertex = {vertex.x * length, 0};
-        flat.mesh->SetVertices(flat.vertices);
-        flat.mesh->RecalculateBounds();
-        auto reduced = Simplify(flat.mesh, 4);
-        for (auto& vertex : reduced->Vertices()) EXPECT_TRUE(std::isfinite(vertex.Sum()));
-        Object::DestroyImmediate(object->GetComponent<MeshFilter>());
-    }
+    EXPECT_EQ(orderAndReduce(change(Square(), [](auto& vertex) { vertex = {}; }), 4), 25);
+    auto line = Simplify(change(Square(), [](auto& vertex) { vertex = {vertex.x, 0}; }), 4);
+    for (auto& vertex : line->Vertices()) EXPECT_TRUE(std::isfinite(vertex.Sum()));
     EXPECT_EQ(world.log.Count(LogKind::Error), 1);
 }
 
 TEST_F(SimplifierTest, ACancelledRunLeavesNoOrderAndASecondRequestIsIgnored) {
     auto globe = GlobeMesh(40, 40).ToMesh();
-    object->AddComponent<MeshFilter>(globe);
+    filter->sharedMesh = globe;
     std::vector<std::string> reports;
     auto cancelAt = [&](const std::string& wanted) {
         return [&, wanted](const std::string&, const std::string& message, float progress) {
@@ -178,7 +180,7 @@ TEST_F(SimplifierTest, ACancelledRunLeavesNoOrderAndASecondRequestIsIgnored) {
     MeshSimplifier::settings.cancelRequested = false;
 
     auto first = simplifier->ComputeCollapseOrder(object, globe);
-    MeshSimplifier::Complete(simplifier->ComputeCollapseOrder(object, Patch().mesh));
+    MeshSimplifier::Complete(simplifier->ComputeCollapseOrder(object, Square()));
     EXPECT_FALSE(simplifier->IsFinished());
     MeshSimplifier::Complete(first);
     EXPECT_EQ(simplifier->WeldedVertexCount(), 40 * 39 + 2);

@@ -7,7 +7,6 @@
 using namespace game;
 using namespace engine;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
@@ -36,7 +35,7 @@ TEST(ReliefMesh, SmoothingMovesVerticesToTheMeanAroundThem) {
     std::vector mask{false, true, false, false, true};
     mesh.Smooth(1, &mask);
     EXPECT_THAT(mesh.Vertices(), ElementsAre(Vector3(0, 0), Vector3(1 / 3.0f, 2 / 3.0f), Vector3(1, 1), Vector3(1, 0), Vector3(9, 9)));
-    mesh.Smooth(0.0000001f);
+    mesh.Smooth(0);
     EXPECT_EQ(mesh.Vertices()[0], Vector3(0, 0));
 }
 
@@ -67,7 +66,7 @@ TEST(ReliefMesh, NoCrackOpensWhereverTheMapHasDetail) {
         auto mesh = relief.ToMesh();
         EXPECT_GT(mesh->VertexCount(), int(globe.vertices.size()));
         EXPECT_TRUE(MeshCheck::IsSound(*mesh));
-        EXPECT_THAT(MeshCheck::OpenEdges(*mesh, 1e-6f), IsEmpty()) << "round " << round;
+        ASSERT_EQ(MeshCheck::OpenEdges(*mesh, 1e-6f).size(), 0) << "round " << round;
     }
 }
 

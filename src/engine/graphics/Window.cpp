@@ -130,14 +130,15 @@ void Window::Native::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) closed_ = true;
     else if (event.type == SDL_WINDOWEVENT) Handle(event.window);
     else if (event.type == SDL_DISPLAYEVENT) ReadDisplayModes();
+    else if (event.type == SDL_CLIPBOARDUPDATE) ReadClipboard();
     else FeedInputEvent(event);
 }
 
 void Window::Native::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-            ReadClipboard();   // the user may have copied something in another program
-            return world_.SetFocused(true);
+            world_.SetFocused(true);
+            return ReadClipboard();   // the user may have copied something in another program
         case SDL_WINDOWEVENT_FOCUS_LOST: return world_.SetFocused(false);
         case SDL_WINDOWEVENT_RESIZED: return FollowWindowSize();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return ReadDisplayModes();
@@ -199,6 +200,7 @@ void Window::Native::FollowTextFields() {
 }
 
 void Window::Native::ReadClipboard() {
+    if (!world_.application.isFocused) return;
     std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
     if (!text) return;
     clipboard_ = text.get();

@@ -59,6 +59,7 @@ void InterfaceSystem::OnRender() {
     auto saved = graphics.state;
     graphics.state = {};
     if (!IsScreenRepainted()) graphics.Clear(Color::black, {});
+    for (auto canvas : canvases_) Debug::Contain(typeid(*canvas), [&] { canvas->mesh_.Commit(); });
     Debug::Contain(typeid(*this), [this] { BlurScreen(); });
 
     auto& screen = *graphics.ScreenTexture();

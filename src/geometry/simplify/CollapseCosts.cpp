@@ -7,6 +7,7 @@ using namespace engine;
 static constexpr float IsolatedCost = -0.01f;
 static constexpr float FlatCurvature = 0.001f;
 static constexpr float SharpCurvature = 1;
+static constexpr float FoldedCurvature = 1000;
 static constexpr float LockedCurvature = 10000000;
 
 CollapseCosts::Collapse CollapseCosts::FindCheapest(std::int32_t vertex, float bias) {
@@ -22,6 +23,8 @@ CollapseCosts::Collapse CollapseCosts::FindCheapest(std::int32_t vertex, float b
         auto isBeaten = [&](float curvature) { return cheapest.target >= 0 && costAt(curvature) >= cheapest.cost; };
         if (isBeaten(FlatCurvature)) continue;
         auto curvature = CurvatureTowards(spoke, isBeaten);
+        if (isBeaten(curvature)) continue;
+        if (curvature < FoldedCurvature && Folds(spoke)) curvature = FoldedCurvature;
         if (!isBeaten(curvature)) cheapest = {spoke.neighbour, costAt(curvature)};
     }
     return cheapest;
@@ -79,6 +82,20 @@ template <class Enough> float CollapseCosts::Bend(const Spoke& spoke, Enough isE
         if (isEnough(bend)) break;
     }
     return bend;
+}
+
+bool CollapseCosts::Folds(const Spoke& spoke) const {
+    constexpr float LeastArea = 0.00001f;
+    // a triangle that would be turned over, or left without area
+    auto positionAt = [this](std::int32_t other) -> auto& { return topology_.PositionOf(spokes_[std::size_t(other)].neighbour); };
+    auto& target = topology_.PositionOf(spoke.neighbour);
+    auto own = std::int32_t(&spoke - spokes_.data());
+    return std::ranges::any_of(fan_, [&](auto& face) {
+        auto [next, previous] = face.spokes;
+        if (next == own || previous == own || face.normal == Vector3::zero) return false;
+        auto moved = Vector3::Cross(positionAt(next) - target, positionAt(previous) - target);
+        return Vector3::Dot(moved, face.normal) <= LeastArea;
+    });
 }
 
 bool CollapseCosts::TearsSeam(const Spoke& spoke) const {

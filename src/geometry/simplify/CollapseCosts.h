@@ -52,6 +52,7 @@ private:
     template <class Enough> float CurvatureTowards(const Spoke& spoke, Enough isEnough) const;
     template <class Enough> float Bend(const Spoke& spoke, Enough isEnough) const;
     bool TearsSeam(const Spoke& spoke) const;
+    bool Folds(const Spoke& spoke) const;
 
     const SimplifierTopology& topology_;
     const CollapseOptions options_;

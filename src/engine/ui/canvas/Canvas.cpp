@@ -128,8 +128,7 @@ void Canvas::Refresh() {
     for (auto& fitter : fitters_) fitter->Fit();
     UpdateScopes();
 
-    auto meshesChanged = !fits;
-    auto placesChanged = !fits;
+    auto changed = !fits;
     for (auto& entry : entries_) {
         auto& graphic = *entry.graphic;
         auto meshChanged = UpdateMesh(graphic);
@@ -137,17 +136,14 @@ void Canvas::Refresh() {
         auto poseVersion = graphic.GetTransform().Version();
         entry.needsPlacing = meshChanged || scopes_[entry.scope].isChanged || entry.poseVersion != poseVersion;
         entry.poseVersion = poseVersion;
-        meshesChanged |= meshChanged;
-        placesChanged |= entry.needsPlacing;
+        changed |= entry.needsPlacing;
     }
-    if (!placesChanged) return;
+    if (!changed) return;
 
     ++rebuildCount_;
     if (!fits) JoinMeshes();
-    if (meshesChanged) mesh_.CommitVertices();
     for (auto& entry : entries_)
         if (entry.needsPlacing) Place(entry);
-    mesh_.CommitPieces();
 }
 
 void Canvas::JoinMeshes() {

@@ -16,6 +16,8 @@ void CanvasMesh::Clear() {
     colors_.clear();
     places_.clear();
     pieces_.clear();
+    verticesChanged_ = true;
+    piecesChanged_ = true;
     batchCount_ = 0;
 }
 
@@ -67,6 +69,7 @@ bool CanvasMesh::Replace(const Range& range, const UiMesh& mesh, const Ref<Mater
 }
 
 void CanvasMesh::Write(const Range& range, const UiMesh& mesh) {
+    verticesChanged_ = true;
     for (std::size_t i = 0; i < range.vertexCount; ++i) {
         auto& vertex = mesh.vertices[i];
         colors_[range.firstVertex + i] = vertex.color;
@@ -83,6 +86,11 @@ void CanvasMesh::Write(const Range& range, const UiMesh& mesh) {
     for (auto index : mesh.indices) *indices++ = std::int32_t(range.firstVertex) + index;
 }
 
+void CanvasMesh::Commit() {
+    if (std::exchange(verticesChanged_, false)) CommitVertices();
+    if (std::exchange(piecesChanged_, false)) CommitPieces();
+}
+
 void CanvasMesh::CommitVertices() {
     mesh_->SetVertices(positions_);
     mesh_->SetColors(std::span<const Color32>(colors_));
@@ -93,6 +101,7 @@ void CanvasMesh::CommitVertices() {
 }
 
 void CanvasMesh::Place(const Range& range, const UiMesh& mesh, const Surroundings& surroundings) {
+    piecesChanged_ = true;
     auto& matrix = surroundings.toScreen;
     Vector2 origin(matrix.m[0][3], matrix.m[1][3]);
     if (mesh.pixelPoint) {

@@ -30,20 +30,19 @@ public:
     };
 
     void Clear();
-    /// Adds a graphic above those before it. It is visible once it is placed.
+    /// Adds a graphic above those before it. It has to be placed next.
     Range Append(const UiMesh& mesh, const Ref<Material>& material, const Ref<Texture>& texture);
     /// Puts a graphic's new mesh into its range. Returns false if it doesn't fit.
     bool Replace(const Range& range, const UiMesh& mesh, const Ref<Material>& material, const Ref<Texture>& texture);
     void Place(const Range& range, const UiMesh& mesh, const Surroundings& surroundings);
-    /// Makes the changes visible. Appended and replaced vertices need the first, placed ones the second.
-    void CommitVertices();
-    void CommitPieces();
 
-    int DrawCallCount() const { return int(batchCount_); }
+    /// Takes over all changes since the last call. To be called before the following.
+    void Commit();
     /// Whether a visible piece shows the blurred screen.
     bool ShowsGlass() const { return showsGlass_; }
     /// Either texture may be empty.
     void Draw(const Ref<Texture>& atlas, const Ref<Texture>& blurredScreen);
+    int DrawCallCount() const { return int(batchCount_); }
 
 private:
     /// What is drawn in one call.
@@ -56,12 +55,15 @@ private:
     };
     Batch& BatchFor(const Ref<Material>& material, const Ref<Texture>& texture, bool isGlass);
     void Write(const Range& range, const UiMesh& mesh);
+    void CommitVertices();
+    void CommitPieces();
 
     std::vector<Vector3> positions_;   ///< z is the vertex' piece
     std::vector<Color32> colors_;
     std::vector<Vector4> places_;   ///< texture coordinates, and the place in the box
     std::vector<Batch> batches_;
     std::size_t batchCount_ = 0;   ///< of those in use; the others keep their memory
+    bool verticesChanged_ = false;
     const Ref<Mesh> mesh_ = New<Mesh>();
 
     /// A row of the table, as `Interface.glsl` reads it. Lengths are pixels.
@@ -81,6 +83,7 @@ private:
         float padding = 0;
     };
     std::vector<Piece> pieces_;
+    bool piecesChanged_ = false;
     bool showsGlass_ = false;
     const Ref<Texture2D> table_ = New<Texture2D>(1, 1, TextureFormat::RGBAFloat);
 

@@ -58,6 +58,10 @@ struct Fonts::Library {
     int shapingCount = 0;
 };
 
+void Fonts::RequireFiles() {
+    for (auto& file : FontFiles) Locate(file);
+}
+
 Fonts::Fonts() : library_(std::make_unique<Library>()) {
     for (auto& file : FontFiles) library_->faces.emplace_back(library_->freeType.get(), Locate(file));
 }

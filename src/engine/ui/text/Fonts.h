@@ -11,6 +11,9 @@ namespace engine {
 class Fonts {
 public:
     /// Throws, naming the missing package, when a font file can't be found.
+    static void RequireFiles();
+
+    /// Also throws without the files.
     Fonts();
     ~Fonts();
 

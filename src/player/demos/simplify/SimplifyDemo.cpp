@@ -6,9 +6,10 @@
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
 #include "player/demos/decorations/BuildItem.h"
+#include "player/demos/simplify/FittedWood.h"
 #include "player/demos/species/PortraitSheet.h"
 #include "rendering/RenderManager.h"
-#include "world/WorldManager.h"
+#include "world/manager/WorldManager.h"
 #include <cstdio>
 
 namespace game {
@@ -84,6 +85,7 @@ void PlaySimplifyDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     auto world = CreateDemoWorld();
     DrawSimplifiedStone();
+    DrawFittedWood();
 }
 
 }

@@ -136,6 +136,22 @@ TEST_F(CanvasTest, ImagesShowTheirPartOfATextureAndRawImagesAllOfIt) {
     EXPECT_THAT(ColorAt(DrawFrame(), {0, -300}), LooksLike(Color::white));
 }
 
+TEST_F(CanvasTest, AMaterialDrawsItsGraphicAlone) {
+    auto material = MaterialOf("@include Interface.glsl\n@blend One OneMinusSrcAlpha\n@cull off\n@depth always nowrite\n@pass 0 Inverted\n"
+                               "@vertex\nvoid main() { PlaceVertex(); }\n"
+                               "@fragment\nvoid main() { result = vec4(1.0 - tint.rgb, 1) * Coverage(BoxDistance()) * look.z; }");
+    AddImage("Below", {200, 200}, {-400, 0}, Red);
+    auto image = AddImage("Image", {200, 200}, {}, Red).GetComponent<Image>();
+    AddImage("Above", {200, 200}, {400, 0}, Red);
+    DrawFrame();
+    image->SetMaterial(material);
+    auto picture = DrawFrame();
+    EXPECT_THAT(picture.Center(), LooksLike(Color(0, 1, 1)));
+    EXPECT_THAT(ColorAt(picture, {-400, 0}), LooksLike(Red));
+    EXPECT_THAT(ColorAt(picture, {400, 0}), LooksLike(Red));
+    EXPECT_EQ(canvas->DrawCallCount(), 3);
+}
+
 /// Draws whatever a test wants.
 struct CustomGraphic : Graphic {
     std::function<void(UiMesh&)> populate;
