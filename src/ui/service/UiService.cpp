@@ -11,14 +11,13 @@
 #include "tank/ITankRules.h"
 #include "text/messages/GameMessages.h"
 #include "ui/dialogs/TaskProgressScreen.h"
-#include "ui/screens/ScreenTable.h"
 
 namespace game {
 
 using namespace engine;
 
-UiService::UiService(ServiceContainer& context)
-    : screens(New<UiManager>(context, GetScreenTable())),
+UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
+    : screens(New<UiManager>(context, rows)),
       tracker(New<PanelTracker>(context)),
       dialogs(New<Dialogs>(context)),
       support(New<SupportDialogs>(context, *dialogs)),
@@ -26,8 +25,8 @@ UiService::UiService(ServiceContainer& context)
       modes(New<ModeSwitch>(context, *switches)),
       context_(context) {}
 
-Ref<UiService> UiService::Register(ServiceContainer& context) {
-    auto service = New<UiService>(context);
+Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const ScreenRow> rows) {
+    auto service = New<UiService>(context, rows);
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);

@@ -25,10 +25,11 @@ public:
     const Ref<ViewSwitches> switches;
     const Ref<ModeSwitch> modes;
 
-    /// Call `Start` once all services are registered.
-    explicit UiService(ServiceContainer& context);
-    /// Registers the service with its topics, and opens screens below the object, which is on a canvas.
-    static Ref<UiService> Register(ServiceContainer& context);
+    /// The rows must outlive the service. Call `Start` once all services are registered.
+    UiService(ServiceContainer& context, std::span<const ScreenRow> rows);
+    /// Registers the service and its topics.
+    static Ref<UiService> Register(ServiceContainer& context, std::span<const ScreenRow> rows);
+    /// Opens screens below the object, which is on a canvas.
     void Start(const Ref<engine::GameObject>& root);
 
     /// What the player works on: a tank, a dive site or nothing.
