@@ -23,7 +23,7 @@ public:
     static Ref<ListAdapter> AddTo(const Box& at, const ListLayout& layout, MakeFunction make, FillFunction fill) {
         auto part = at.List(layout.rowHeight, layout.extent);
         auto list = part->GetGameObject().template AddComponent<ListAdapter>(layout.cellsPerRow, std::move(make), std::move(fill));
-        list->Build(Box(part->GetGameObject()), layout);
+        list->Build(part);
         return list;
     }
     ListAdapter(int cellsPerRow, MakeFunction make, FillFunction fill)

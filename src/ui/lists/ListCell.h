@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/kit/Box.h"
+#include "ui/lists/GraphicStyleBinding.h"
 #include "ui/panels/HoverView.h"
 
 namespace game {
@@ -16,11 +17,12 @@ struct CellParts {
 /// One cell of a list. Its parts are filled again for each item that it shows; lists that need other parts derive a cell of their own.
 class ListCell : public HoverView {
 public:
-    Ref<engine::Image> picture;   ///< any part may be missing
+    // Any part may be missing.
+    Ref<GraphicStyleBinding> picture;
     Ref<TextLabel> title;
     Ref<TextLabel> details;
-    Ref<engine::TextGraphic> sign;    ///< at the right
-    Ref<engine::Graphic> highlight;   ///< visible while the item is chosen
+    Ref<engine::TextGraphic> sign;
+    Ref<engine::GameObject> highlight;   ///< active while the item is chosen
 
     /// Builds the parts into a cell that a list has made.
     template <class Cell = ListCell> static Ref<Cell> AddTo(const Box& box, const CellParts& parts = {}) {

@@ -15,8 +15,8 @@ struct ListLayout {
 /// after a change. Lists are `ListAdapter`s.
 class ListView : public ContextBehaviour {
 public:
-    Ref<engine::VirtualList> rows;        ///< on the same object
-    Ref<engine::GameObject> emptyState;   ///< visible while there are no items; may be missing
+    Ref<engine::VirtualList> rows;   ///< on the same object
+    Ref<TextLabel> emptyText;        ///< visible while there are no items
 
     int CellsPerRow() const { return cellsPerRow_; }
     int RowCount() const { return (ItemCount() + cellsPerRow_ - 1) / cellsPerRow_; }
@@ -35,8 +35,8 @@ public:
 
 protected:
     explicit ListView(int cellsPerRow) : cellsPerRow_(std::max(cellsPerRow, 1)) {}
-    /// Adds the scrolling rows and the sentence of the empty list.
-    void Build(const Box& at, const ListLayout& layout);
+    /// Fills the object of the scrolling rows.
+    void Build(const Ref<engine::VirtualList>& list);
     /// Shows the items again after they were replaced.
     void ShowItems(const ListPlace* place);
     void MarkChosen(int former, int chosen) const;

@@ -4,24 +4,22 @@
 
 namespace game {
 
-/// The headers above a list, of which one shows the list's order.
+/// The headers above a list. An arrow shows which one it is sorted by.
 class SortHeaders final : public engine::Component {
 public:
     static Ref<SortHeaders> AddTo(const Box& at);
 
+    /// Called when the player clicks a header.
     std::function<void(SortColumn column)> clicked;
 
-    /// A list with one column has headers, too: its order can be turned round.
     void SetColumns(std::span<const SortColumn> columns);
     void ShowOrder(SortCode code);
 
 private:
-    struct Header {
-        SortColumn column;
-        Ref<TextButton> button;
-        Ref<engine::TextGraphic> arrow;
-    };
-    std::vector<Header> headers_;
+    struct Header;
+    Ref<Header> AddHeader(SortColumn column);
+
+    std::vector<Ref<Header>> headers_;
 };
 
 }

@@ -10,10 +10,9 @@ namespace game {
 /// Which list it is, and what the player can set in it.
 struct SortedListSource {
     SortedListId id;
-    /// Whose list it is: the tank keeps the order. Without one the screens do.
-    Ref<ITank> tank = {};
+    Ref<ITank> tank = {};                  ///< keeps the order of its own lists; without one the screens do
     FilterGroups::Groups groups = {};      ///< without any, everything is shown
-    std::optional<ScreenId> screen = {};   ///< where the list was scrolled to is remembered under it
+    std::optional<ScreenId> screen = {};   ///< remembers where its list was scrolled to
 };
 
 /// What all sorted lists do alike: follow the stored order and the filter, and remember their place.
@@ -21,32 +20,40 @@ class SortedListView : public ContextBehaviour {
 public:
     Ref<SortHeaders> headers;
     Ref<FilterGroups> filters;
-    /// Called after the player has sorted the list.
-    std::function<void()> sorted;
 
-    /// Follows the order and the filters of this list from now on. Call it before the items are set.
+    // Called after the player has sorted or filtered the list. May be empty.
+    std::function<void()> sorted;
+    std::function<void()> filtered;
+
+    /// Empties the list and follows another order and other filters from now on.
     void Follow(const SortedListSource& source);
+    /// Returns the default order while the list follows none.
     SortCode GetSortCode() const;
 
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
+    /// To be called once, when headers and filters are there.
+    void Connect();
     virtual ListView& GetListView() const = 0;
-    virtual void OnOrderChanged() = 0;
-    virtual void OnFilterChanged() = 0;
+    virtual void Clear() = 0;
+    virtual void ShowSorted() = 0;
+    virtual void ShowFiltered() = 0;
 
 private:
-    IObservableProperty<SortCode>* FindOrder() const;
+    /// Calls the function with the settings that keep the order, unless their tank is gone.
+    template <class Use> void UseSettings(Use use) const;
     void OnHeaderClicked(SortColumn column);
-    void OnSortCodeChanged(const SortCode& code);
-    void Subscribe();
-    void Unsubscribe();
+    void OnSortCodeChanged();
+    void OnFilterChanged();
+    void SavePlace() const;
 
     std::optional<SortedListId> id_;
+    bool isOfTank_ = false;
     WeakRef<ITank> tank_;
-    bool isTanks_ = false;   ///< whether a tank keeps the order
     std::optional<ScreenId> screen_;
+    SortCode shownCode_ = SortCode::Default;
 };
 
 /// A list below its sort headers, with its filter below:
@@ -72,25 +79,28 @@ public:
         rows.extent = {.grow = 1};
         sorted->list = Adapter::AddTo(column, rows, std::move(make), std::move(fill));
         sorted->filters = FilterGroups::AddTo(column);
+        sorted->Connect();
         return sorted;
     }
 
+    /// Replaces all items. The list scrolls to the top, or to the items that were visible.
     void SetItems(std::vector<Item> items, bool keepsPlace = false) {
         items_ = std::move(items);
-        ShowSorted(keepsPlace);
+        Show(keepsPlace);
     }
 
 private:
     ListView& GetListView() const override { return *list; }
-    void OnOrderChanged() override { ShowSorted(false); }
-    void OnFilterChanged() override { list->SetFilter(filters->BuildRule(), true); }
-    void ShowSorted(bool keepsPlace) {
+    void Clear() override { SetItems({}); }
+    void ShowSorted() override { Show(false); }
+    void ShowFiltered() override { list->SetFilter(filters->BuildRule(), true); }
+    void Show(bool keepsPlace) {
         auto items = items_;
         if (sort) sort(items, GetSortCode());
         list->SetItems(std::move(items), keepsPlace);
     }
 
-    std::vector<Item> items_;   ///< unsorted
+    std::vector<Item> items_;   ///< as they were set
 };
 
 }
