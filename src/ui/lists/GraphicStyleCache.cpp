@@ -4,10 +4,6 @@
 
 namespace game {
 
-GraphicStyleCache::~GraphicStyleCache() {
-    for (auto& [item, entry] : entries_) Dispose(*entry.style);
-}
-
 Ref<GraphicStyle> GraphicStyleCache::Acquire(const TypedValue& item, const Create& create) {
     auto found = entries_.find(item);
     if (found == entries_.end()) {
@@ -30,8 +26,8 @@ void GraphicStyleCache::Release(const TypedValue& item) {
 
 void GraphicStyleCache::Tidy() {
     Trim();
-    for (auto& item : std::vector(idle_))
-        if (entries_.at(item).style->HasVisibleContent()) Evict(item);
+    for (auto i = idle_.size(); i-- > 0;)
+        if (entries_.at(idle_[i]).style->HasVisibleContent()) Evict(TypedValue(idle_[i]));
 }
 
 void GraphicStyleCache::Trim() {

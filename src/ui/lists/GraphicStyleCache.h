@@ -14,7 +14,6 @@ public:
 
     /// The level is a setting: 0 keeps the fewest styles.
     explicit GraphicStyleCache(int level = 0) : level_(level) {}
-    ~GraphicStyleCache() override;
 
     static int LimitFor(int level) { return level == 1 ? 50 : level == 2 ? 100 : 20; }
     void SetLevel(int level) { level_ = level; }

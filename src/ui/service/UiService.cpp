@@ -11,6 +11,8 @@
 #include "tank/ITankRules.h"
 #include "text/messages/GameMessages.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 
 namespace game {
 
@@ -30,6 +32,8 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<ListSettings>(New<ListSettings>());
+    context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
     return service;
 }
 
@@ -72,6 +76,7 @@ bool UiService::IsWaterSimulated(ITank* tank) const {
 
 void UiService::OnFrame() {
     for (auto& meter : frameRates_) meter.Tick(World::Current().clock.unscaledDeltaTime);
+    context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
     auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
