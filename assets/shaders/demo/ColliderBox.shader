@@ -1,4 +1,5 @@
-// A box as glass with bright edges. The mesh is a cube whose sides each have the whole texture.
+// A box as glass with bright edges, which are faint on its far side. Each side of the cube reaches a little beyond its texture, so that
+// no edge is cut in half.
 @queue 3000
 @property vec4 tint 1 1 1 1
 @include Mesh.glsl
@@ -11,8 +12,11 @@
 void main() { PlaceVertex(); }
 @fragment
 void main() {
-    vec2 fromEdge = min(uv, 1.0 - uv) / fwidth(uv);   // in pixels
-    float edge = 1.0 - smoothstep(1.2, 2.4, min(fromEdge.x, fromEdge.y));
-    float cover = mix(0.07, 0.95, edge);
-    result = vec4(tint.rgb * cover, cover);
+    vec2 inside = min(uv, 1.0 - uv);
+    vec2 pixels = inside / fwidth(uv);
+    if (min(pixels.x, pixels.y) < -1.6) discard;
+    float edge = 1.0 - smoothstep(0.6, 1.6, min(abs(pixels.x), abs(pixels.y)));
+    float glass = min(inside.x, inside.y) > 0.0 ? 0.06 : 0.0;
+    float cover = mix(glass, gl_FrontFacing ? 0.9 : 0.3, edge);
+    result = vec4(mix(tint.rgb, vec3(0.85, 0.95, 1), 0.35) * cover, cover);
 }

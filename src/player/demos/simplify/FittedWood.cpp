@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::size_t BoxCount = 13;
+constexpr std::size_t BoxCount = 26;
 constexpr int PictureSide = 1100;
 
 /// Some of a mesh's triangles, and the smallest box around them.
@@ -33,49 +33,58 @@ struct Part {
           box(*BoxFitting::FitMinimumVolume(SelectionGeometry(selection, mesh.Vertices(), mesh.Triangles(0)))) {}
 };
 
-std::vector<Part> Halves(const Part& part, const Mesh& mesh, float Vector3::*axis) {
-    auto isInFront = [&](int triangle) {
-        Vector3 sum;
-        for (int i = 0; i < 3; ++i) sum += mesh.Vertices()[std::size_t(mesh.Triangles(0)[std::size_t(3 * triangle + i)])];
-        return part.box.frame.worldToLocal.MultiplyPoint3x4(sum / 3).*axis > part.box.localCentre.*axis;
-    };
-    auto selection = part.selection;
-    auto middle = std::stable_partition(selection.begin(), selection.end(), isInFront);
-    if (middle == selection.begin() || middle == selection.end()) return {part};
-    return {Part({selection.begin(), middle}, mesh), Part({middle, selection.end()}, mesh)};
+/// A part, and the two that it falls into when its box is cut in the middle of an axis.
+struct Division {
+    Part whole;
+    std::vector<Part> halves;
+
+    float Saving() const { return halves.empty() ? 0 : whole.box.Volume() - halves[0].box.Volume() - halves[1].box.Volume(); }
+};
+
+/// Chooses the axis that saves most.
+Division Halve(const Part& part, const Mesh& mesh) {
+    auto& corners = mesh.Triangles(0);
+    Division best{part, {}};
+    for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+        auto isInFront = [&](int triangle) {
+            auto& corner = mesh.Vertices()[std::size_t(corners[std::size_t(triangle) * 3])];
+            return part.box.frame.worldToLocal.MultiplyPoint3x4(corner).*axis > part.box.localCentre.*axis;
+        };
+        auto selection = part.selection;
+        auto middle = std::partition(selection.begin(), selection.end(), isInFront);
+        if (middle == selection.begin() || middle == selection.end()) continue;
+        Division division{part, {Part({selection.begin(), middle}, mesh), Part({middle, selection.end()}, mesh)}};
+        if (division.Saving() > best.Saving()) best = std::move(division);
+    }
+    return best;
 }
 
-float VolumeOf(std::span<const Part> parts) {
-    return std::accumulate(parts.begin(), parts.end(), 0.0f, [](float sum, auto& part) { return sum + part.box.Volume(); });
-}
-
-/// Halves the largest box again and again, each time along the axis that saves most.
-std::vector<Part> Divide(const Mesh& mesh) {
+std::vector<Division> Divide(const Mesh& mesh) {
     std::vector<int> all(mesh.Triangles(0).size() / 3);
     std::iota(all.begin(), all.end(), 0);
-    std::vector parts{Part(std::move(all), mesh)};
+    std::vector parts{Halve(Part(std::move(all), mesh), mesh)};
     while (parts.size() < BoxCount) {
-        auto largest = std::ranges::max_element(parts, {}, [](auto& part) { return part.box.Volume(); });
-        std::vector best{*largest};
-        for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z})
-            if (auto halves = Halves(*largest, mesh, axis); VolumeOf(halves) < VolumeOf(best)) best = std::move(halves);
-        if (best.size() == 1) break;
-        *largest = best[0];
-        parts.push_back(best[1]);
+        auto best = std::ranges::max_element(parts, {}, &Division::Saving);
+        auto halves = std::move(best->halves);
+        if (halves.empty()) break;
+        *best = Halve(halves[0], mesh);
+        parts.push_back(Halve(halves[1], mesh));
     }
     return parts;
 }
 
-/// A cube of size 1 for the shader of the boxes.
+/// A cube of size 1 as the shader of the boxes wants it.
 Ref<Mesh> CreateCube() {
+    constexpr float Margin = 0.025f;
     std::vector<Vector3> vertices;
     std::vector<Vector2> uvs;
     std::vector<std::int32_t> triangles;
     for (auto turn : {Vector3(), Vector3(90, 0, 0), Vector3(180, 0, 0), Vector3(270, 0, 0), Vector3(0, 90, 0), Vector3(0, 270, 0)}) {
         auto first = std::int32_t(vertices.size());
-        for (auto uv : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 1), Vector2(1, 0)}) {
-            uvs.push_back(uv);
-            vertices.push_back(Quaternion::Euler(turn) * Vector3(uv.x - 0.5f, uv.y - 0.5f, -0.5f));
+        for (auto corner : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) {
+            auto place = corner * (0.5f + Margin);
+            uvs.push_back(place + Vector2::one / 2);
+            vertices.push_back(Quaternion::Euler(turn) * Vector3(place.x, place.y, -0.5f));
         }
         for (auto corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
     }
@@ -106,7 +115,7 @@ void DrawFittedWood() {
     auto& mesh = *item->GetMeshFilter()->sharedMesh;
 
     auto set = New<ColliderSetAsset>();
-    for (auto& part : Divide(mesh)) {
+    for (auto& [part, halves] : Divide(mesh)) {
         auto spec = set->AddSpec({.kind = ColliderSpecKind::FittedBox, .onChild = true});
         spec->selection = part.selection;
         set->FitSpec(*spec, mesh.Vertices(), mesh.Triangles(0));
