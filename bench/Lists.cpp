@@ -1,4 +1,5 @@
 #include "Ratio.h"
+#include "engine/scene/World.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/ui/text/TextGraphic.h"
 #include "support/TempFolder.h"

@@ -30,6 +30,16 @@ struct PrefabTest : InterfaceTest {
         return faults_;
     }
 
+    /// In pixels of the screen.
+    static Rect AreaOf(const Component& part) {
+        auto corners = part.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    static bool Holds(const Rect& outer, const Rect& inner) {
+        return inner.x >= outer.x - Tolerance && inner.y >= outer.y - Tolerance && inner.XMax() <= outer.XMax() + Tolerance &&
+               inner.YMax() <= outer.YMax() + Tolerance;
+    }
+
 private:
     static constexpr float Tolerance = 1;
 
@@ -84,15 +94,6 @@ private:
         }
     }
 
-    /// In pixels of the screen.
-    static Rect AreaOf(const Component& part) {
-        auto corners = part.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
-        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
-    }
-    static bool Holds(const Rect& outer, const Rect& inner) {
-        return inner.x >= outer.x - Tolerance && inner.y >= outer.y - Tolerance && inner.XMax() <= outer.XMax() + Tolerance &&
-               inner.YMax() <= outer.YMax() + Tolerance;
-    }
     static bool Overlap(const Rect& a, const Rect& b) {
         return std::min(a.XMax(), b.XMax()) - std::max(a.x, b.x) > Tolerance &&
                std::min(a.YMax(), b.YMax()) - std::max(a.y, b.y) > Tolerance;

@@ -7,9 +7,9 @@ void InputSystem::FeedKey(KeyCode key, bool held) {
     keys_[std::size_t(key)].Feed(held);
     if (!held) return;
     auto isHeld = [&](KeyCode modifier) { return keys_[std::size_t(modifier)].IsHeldAfterQueue(); };
-    nextTyping_.push_back(KeyEvent{.key = key,
-                                   .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
-                                   .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)});
+    nextTyping_.emplace_back(KeyEvent{.key = key,
+                                      .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
+                                      .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)});
 }
 
 void InputSystem::FeedText(std::string_view text) {

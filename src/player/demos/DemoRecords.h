@@ -3,8 +3,8 @@
 #include "records/catalogue/ModuleLinks.h"
 #include "records/containers/KeyedRecordSet.h"
 #include "records/containers/RecordRules.h"
-#include "tank/ITank.h"
 #include "tank/collections/TankCollections.h"
+#include "tank/setup/SeedForTank.h"
 #include "water/VesselShape.h"
 
 // What the demos share for handling records.
@@ -35,7 +35,7 @@ template <class M> auto EntryNamed(ServiceContainer& services, std::string_view 
 /// Buys a record of the catalogue entry with this key for one of the tank's sets, and returns it. Throws if that is refused.
 template <class M> auto Buy(const ITank& tank, KeyedRecordSet<M>& set, std::string_view key) {
     using Record = typename M::Record;
-    auto record = CreateRecord<Record>(tank.Owner(), NewSeed<Record>(EntryNamed<M>(tank.Context(), key), 0, tank.Shape()), tank.Shape());
+    auto record = CreateRecord<Record>(tank.Owner(), SeedForTank<Record>(tank, EntryNamed<M>(tank.Context(), key)), tank.Shape());
     RequireDone(set.Buy(record));
     return record;
 }

@@ -21,6 +21,7 @@ void PlayFishDemo(ServiceContainer& services);
 void PlaySpeciesDemo(ServiceContainer& services);
 void PlayFurnishingDemo(ServiceContainer& services);
 void PlayTankDemo(ServiceContainer& services);
+void PlayYearsDemo(ServiceContainer& services);
 void PlayGameDemo(ServiceContainer& services);
 void PlayPlayerDemo(ServiceContainer& services);
 void PlayPlayerDemoAfterRestart(ServiceContainer& services);
@@ -69,7 +70,8 @@ inline constexpr Demo Demos[] = {
     {"species",     "Fish and their children",    PlaySpeciesDemo},
     {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
-    {"tank",        "A tank lives a year",        PlayTankDemo},
+    {"tank",        "A tank lives a year",        PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"years",       "Ten tanks, a year each",     PlayYearsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
     {"player",      "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
     {"storage",     "What is kept",               PlayStorageDemo},

@@ -7,7 +7,6 @@
 namespace game {
 
 class IAmount;
-class IRefundSource;
 
 using Action = std::function<void()>;
 
@@ -39,12 +38,18 @@ public:
     void Ask(Question question);
     /// With the buttons yes and no.
     void AskConfirmation(const Text& question, Action confirmed, Action declined = {});
+    /// Asks, and once more with the other text, before something that can't be undone.
+    void AskTwice(const Text& question, std::string_view lastQuestionKey, Action confirmed, Action declined = {});
     /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
-    void ConfirmRemoval(const DialogOptions& options, const IRefundSource* item, Action action, const Text& extra = {});
+    /// Null: nothing can come back, so nothing is asked.
+    void ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra = {});
     /// The same before something is paid. A count of 0 asks nothing.
     void ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action);
 
 private:
+    Text TextOf(std::string_view key) const;
+    void ShowOneButton(std::string_view titleKey, const Text& text, Action closed);
+
     ServiceContainer& context_;
 };
 

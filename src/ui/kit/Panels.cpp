@@ -56,4 +56,31 @@ Box DialogPanel(GameObject& object, const Extent& size) {
     return panel;
 }
 
+void BuildHoverText(GameObject& object, const Text& text, const Vector2& screenPoint) {
+    constexpr float MaxWidth = 360;
+    constexpr float Padding = Style::Small;
+    auto panel = GlassPanel(object, {.width = MaxWidth});
+    auto surface = object.GetComponent<Image>();
+    surface->SetColor(Style::DeepGlass);
+    surface->look.radius = Style::SmallRadius;
+    surface->raycastTarget = false;   // or it would take the pointer from what it explains
+    auto stack = object.GetComponent<Stack>();
+    stack->left = stack->right = stack->top = stack->bottom = Padding;
+
+    auto label = panel.Paragraph(TextLook::Caption);
+    label->SetColor(Style::Ink);
+    label->Show(text);
+    auto rect = object.GetComponent<RectTransform>();
+    rect->SetSizeDelta({std::min(MaxWidth, label->PreferredSize(0).x + 2 * Padding + 1), 0});
+
+    // it opens towards the middle of the screen, below the pointer where there is room
+    auto& area = *rect->GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>();
+    auto point = area.ToLocal(screenPoint);
+    auto centre = area.GetRect().Center();
+    auto isLow = point.y < centre.y;
+    rect->SetPivot({point.x > centre.x ? 1.0f : 0.0f, isLow ? 0.0f : 1.0f});
+    constexpr float PointerHeight = 28;
+    rect->SetAnchoredPosition(point - centre + Vector2(0, isLow ? Style::Small : -PointerHeight));
+}
+
 }

@@ -1,4 +1,6 @@
 #include "ui/panels/ScreenPanel.h"
+#include "motion/transitions/ViewTransition.h"
+#include "ui/kit/Style.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
@@ -20,6 +22,12 @@ void ScreenView::RequestClose() {
     if (isClosing_) return;
     if (auto listener = Context().Resolve<UiManager>().GetListener()) listener->Closing(1);
     if (request_->options.isClosable && AllowsClosing()) Dismiss();
+}
+
+Ref<ViewTransition> ScreenView::CreateTransition() { return FadeOfObject(Style::PanelTime); }
+
+void ScreenView::OnHidden() {
+    if (isClosing_) Destroy(Ref(&GetGameObject()));
 }
 
 }

@@ -14,12 +14,16 @@ public:
     void Dismiss();
     /// The player wants to leave: dismisses the screen if its request allows that.
     void RequestClose();
+    bool IsClosing() const { return isClosing_; }
     /// Shows what the request asks for. Called once when the screen opens, and when its content has changed.
     virtual void Refresh() = 0;
 
 protected:
     /// Whether the player may leave now. Asked only if the request allows closing.
     virtual bool AllowsClosing() { return true; }
+    Ref<ViewTransition> CreateTransition() override;
+    /// Destroys a closed screen.
+    void OnHidden() override;
 
 private:
     friend class UiManager;

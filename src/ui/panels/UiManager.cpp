@@ -58,8 +58,7 @@ const ScreenRow* UiManager::FindRow(ScreenId screen) const {
 void UiManager::Remove(ScreenView& screen) {
     Ref<ScreenView> kept(&screen);
     std::erase(screens_, kept);
-    screen.Hide();
-    engine::Object::Destroy(Ref<engine::Object>(&screen.GetGameObject()));
+    screen.Hide(ContextBehaviour::IsQuitting());
 }
 
 }

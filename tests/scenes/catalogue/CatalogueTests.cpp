@@ -155,6 +155,13 @@ TEST_F(Catalogue, EntriesCarryTheFactsOfTheirAssets) {
     EXPECT_EQ(night.firstFilter.Map({200, 0, 0, 255}), (engine::Color32{8, 10, 20, 255}));
     EXPECT_TRUE(catalogue->wallBackgrounds->Get({IdentityKind::WallModel, "Slate"})->HasCoatings());
 
+    for (auto& wall : catalogue->wallBackgrounds->All()) {
+        using enum ItemKind;
+        auto fits = [&](ItemKind kind) { return wall->Test(kind); };
+        EXPECT_EQ(std::ranges::count_if(std::array{PictureBackground, ReliefBackground, ColouredBackground}, fits), 1) << wall->Key();
+        EXPECT_EQ(fits(ReliefBackground), wall->kind == WallBackgroundKind::Modelled) << wall->Key();
+    }
+
     EXPECT_EQ(catalogue->dosingUnits->All().at(0)->treatments.size(), 15u);
     EXPECT_EQ(catalogue->GetWellKnownSupplyKind()->allowedItems.size(), 1u);
     auto& contents = catalogue->tanks->All().at(0)->contents;

@@ -91,7 +91,8 @@ void EventSystem::Select(GameObject* object) {
 
 void EventSystem::Reset() {
     for (auto& press : presses_) {
-        auto ended = std::exchange(press, {});
+        auto ended = press;
+        press = {};
         Call(LivingObject(ended.pressed), &IPointerUpHandler::OnPointerUp, ended.event);
         if (ended.event.dragging) Call(LivingObject(ended.event.dragged), &IEndDragHandler::OnEndDrag, ended.event);
     }
@@ -115,16 +116,19 @@ void EventSystem::Update() {
 
 void EventSystem::Hover(const PointerEvent& event) {
     auto target = LivingObject(event.target);
-    if (target ? target == Hovered() : entered_.empty()) return;
+    bool isUnchanged = target ? target == Hovered() : entered_.empty();
+    if (isUnchanged) return;
+    auto previous = entered_;
+    std::vector<WeakRef<GameObject>> present;
+    for (auto object = target; object; object = ParentOf(*object)) present.emplace_back(object);
     hovered_ = target;
-    std::vector<WeakRef<GameObject>> path;
-    for (auto object = target; object; object = ParentOf(*object)) path.emplace_back(object);
-    auto left = std::exchange(entered_, path);
+    entered_ = present;
+
     auto isIn = [](auto& objects, auto& object) { return std::ranges::find(objects, object) != objects.end(); };
-    for (auto& object : left)
-        if (!isIn(path, object)) Call(LivingObject(object), &IPointerExitHandler::OnPointerExit, event);
-    for (auto& object : path)
-        if (!isIn(left, object)) Call(LivingObject(object), &IPointerEnterHandler::OnPointerEnter, event);
+    for (auto& object : previous)
+        if (!isIn(present, object)) Call(LivingObject(object), &IPointerExitHandler::OnPointerExit, event);
+    for (auto& object : present)
+        if (!isIn(previous, object)) Call(LivingObject(object), &IPointerEnterHandler::OnPointerEnter, event);
 }
 
 void EventSystem::UpdateButton(MouseButton button, const PointerEvent& pointer) {
@@ -166,14 +170,19 @@ void EventSystem::BeginDrag(Press& press) {
     auto distance = handler && handler->DragsAtOnce() ? 0 : DragDistance;
     if (Vector2::Distance(press.event.position, press.event.pressPosition) <= distance) return;
     press.event.dragging = true;
-    auto event = press.event;
-    if (press.pressed.Peek() != dragged) Call(LivingObject(std::exchange(press.pressed, {})), &IPointerUpHandler::OnPointerUp, event);
+    auto event = press.event;   // the calls may reset the press
+    auto pressed = press.pressed;
+    if (pressed.Peek() != dragged) {
+        press.pressed = nullptr;
+        Call(LivingObject(pressed), &IPointerUpHandler::OnPointerUp, event);
+    }
     Call(dragged, &IBeginDragHandler::OnBeginDrag, event);
 }
 
 void EventSystem::EndPress(Press& press) {
     auto event = press.event;
-    auto pressed = std::exchange(press.pressed, {});
+    auto pressed = press.pressed;
+    press.pressed = nullptr;
     press.event.dragging = false;
     press.event.dragged = nullptr;
 

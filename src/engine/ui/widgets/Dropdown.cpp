@@ -44,8 +44,11 @@ void Dropdown::Show() {
 }
 
 void Dropdown::Hide() {
-    Object::Destroy(std::exchange(list_, {}));
-    if (blocker_) DestroyBlocker(std::exchange(blocker_, {}));
+    auto blocker = blocker_;
+    Object::Destroy(list_);
+    list_ = nullptr;
+    blocker_ = nullptr;
+    if (blocker) DestroyBlocker(blocker);
 }
 
 void Dropdown::Choose(int option) {

@@ -1,0 +1,164 @@
+#include "api/IGameState.h"
+#include "models/FixedNames.h"
+#include "player/demos/DemoRecords.h"
+#include "player/demos/Demos.h"
+#include "player/demos/keeping/TankCare.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/TankModel.h"
+#include "tank/definition/TankData.h"
+#include "tank/lighting/TankLighting.h"
+#include "tank/setup/TankConfig.h"
+#include "tank/time/TankEquipment.h"
+#include "water/treatments/DoseProcess.h"
+#include <cstdio>
+
+namespace game {
+
+namespace {
+
+using Keys = std::initializer_list<const char*>;
+
+Ref<ITank> NewTank(const Ref<IGameState>& game, const BoxDimensions& size, WaterType type = WaterType::Fresh) {
+    auto config = NewTankConfig(game, EntryNamed<TankModule>(game->Context(), TankNames::Classic));
+    config.shape = TankShape(size);
+    config.waterType = type;
+    auto tank = TankModel::Create(game, config);
+    Buy(*tank, tank->GetRegulators(), "Heater");
+    RequireDone(tank->GetLighting().GetBarLight().level.Set(type == WaterType::Fresh ? 0.5f : 0.9f));
+    return tank;
+}
+
+void AddFilter(const ITank& tank, const char* key, Keys media) {
+    auto filter = Buy(tank, tank.GetWaterFilters(), key);
+    for (int slot = 0; auto medium : media)
+        RequireDone(filter->ReplaceEntry(filter->Entries()[slot++], LinkWithKey(filter->FittingMedia(), medium)));
+}
+
+void Furnish(const ITank& tank, Keys models) {
+    for (auto model : models) Buy(tank, tank.GetDecorations(), model);
+}
+
+void AddFish(const ITank& tank, const char* species, int count) {
+    for (; count > 0; --count) Buy(tank, tank.GetFish(), species);
+}
+
+Ref<ITank> BareTank(const Ref<IGameState>& game) { return NewTank(game, {.length = 60, .width = 30, .height = 34}); }
+
+Ref<ITank> PlantedTank(const Ref<IGameState>& game, const BoxDimensions& size) {
+    auto tank = NewTank(game, size);
+    AddFilter(*tank, "CanisterFilter", {"CoarsePad", "CeramicRings", "FinePad"});
+    Furnish(*tank, {"TapeGrass", "TapeGrass", "Waterweed", "SwordPlant", "RedLudwigia", "DwarfGrass", "Driftwood"});
+    return tank;
+}
+
+Ref<ITank> SmallTank(const Ref<IGameState>& game) { return PlantedTank(game, {.length = 60, .width = 30, .height = 34}); }
+
+Ref<ITank> ReefTank(const Ref<IGameState>& game) {
+    auto tank = NewTank(game, {.length = 100, .width = 50, .height = 50}, WaterType::Salt);
+    AddFilter(*tank, "ProteinSkimmer", {"LimeGranules"});
+    AddFilter(*tank, "PowerFilter", {"ActivatedCarbon"});
+    Furnish(*tank, {"LiveRock", "LiveRock", "LiveRock", "LiveRock"});
+    return tank;
+}
+
+void StockSlowly(const ITank& tank, int day) {
+    if (day == 7 || day == 35) AddFish(tank, "LanternTetra", 4);
+    if (day == 49) AddFish(tank, "MaskedCatfish", 4);
+    if (day == 63) AddFish(tank, "SilkFighter", 1);
+}
+
+/// Feeds the bacteria for three weeks, and then changes most of the water.
+void CycleWithoutFish(const ITank& tank, int day) {
+    if (day < 21) StartDose(WaterOf(tank), {TreatmentKind::Ammonia, 2, 1}, Repetition::Once, nullptr);
+    if (day == 27) ChangeWater(tank, 0.6);
+}
+
+struct Year {
+    const char* title;
+    Ref<ITank> (*setUp)(const Ref<IGameState>& game);
+    /// What the keeper does on that day, from 0 on.
+    void (*care)(const ITank& tank, int day);
+};
+
+constexpr Year Years[]{
+    {"60 l, stocked slowly", SmallTank,
+     [](auto& tank, int day) {
+         StockSlowly(tank, day);
+         CareFor(tank, day);
+     }},
+    {"60 l, fed with ammonia for three weeks, then stocked slowly", SmallTank,
+     [](auto& tank, int day) {
+         CycleWithoutFish(tank, day);
+         StockSlowly(tank, day - 28);
+         if (day > 28) CareFor(tank, day);
+     }},
+    {"60 l, stocked slowly, without new water", SmallTank, StockSlowly},
+    {"60 l, stocked slowly, without a filter and plants", BareTank,
+     [](auto& tank, int day) {
+         StockSlowly(tank, day);
+         CareFor(tank, day);
+     }},
+    {"60 l, 48 fish on the first day", SmallTank,
+     [](auto& tank, int day) {
+         if (day == 0) {
+             AddFish(tank, "RubyTetra", 40);
+             AddFish(tank, "MaskedCatfish", 6);
+             AddFish(tank, "MoonAngel", 2);
+         }
+         CareFor(tank, day);
+     }},
+    {"180 l, thirty small fish and two angels over ten weeks",
+     [](auto& game) { return PlantedTank(game, {.length = 100, .width = 40, .height = 45}); },
+     [](auto& tank, int day) {
+         if (day == 14) AddFish(tank, "RubyTetra", 10);
+         if (day == 35) AddFish(tank, "LanternTetra", 12);
+         if (day == 56) AddFish(tank, "MaskedCatfish", 6);
+         if (day == 70) {
+             AddFish(tank, "RibbonLoach", 2);
+             AddFish(tank, "MoonAngel", 2);
+         }
+         CareFor(tank, day);
+     }},
+    {"240 l, fed with ammonia, then six discus", [](auto& game) { return PlantedTank(game, {.length = 120, .width = 40, .height = 50}); },
+     [](auto& tank, int day) {
+         CycleWithoutFish(tank, day);
+         if (day == 35) AddFish(tank, "SunDiscus", 6);
+         if (day > 28) CareFor(tank, day, 0.4);
+     }},
+    {"250 l of reef, with corals from the sixth week on", ReefTank,
+     [](auto& tank, int day) {
+         if (day == 28) AddFish(tank, "EmberClown", 2);
+         if (day == 42) Furnish(tank, {"DomeCoral", "PlateCoral", "TubeCoral", "LeatherCoral"});
+         if (day == 70) AddFish(tank, "SapphireTang", 1);
+         CareFor(tank, day);
+     }},
+    {"The reef that comes with the game", [](auto& game) { return StartingTanks::GiveCopy(game, TankDesigns::Reef); },
+     [](auto& tank, int day) { CareFor(tank, day); }},
+    {"The same, left alone", [](auto& game) { return StartingTanks::GiveCopy(game, TankDesigns::Reef); }, [](auto&, int) {}},
+};
+
+void Play(const Year& year, const Ref<IGameState>& game) {
+    auto tank = year.setUp(game);
+    double ammonia = 0, nitrite = 0, stress = 0;
+    for (int day = 0; day < DaysPerYear; ++day) {
+        year.care(*tank, day);
+        tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+        ammonia = std::max(ammonia, WaterOf(*tank).Value(ParameterKind::Ammonia));
+        nitrite = std::max(nitrite, WaterOf(*tank).Value(ParameterKind::Nitrite));
+        stress = std::max(stress, MeanStress(*tank));
+    }
+    std::printf("%-62s%8.2f%8.2f%8.2f\n", year.title, ammonia, nitrite, stress);
+    RunDemoFor(DemoFrameSeconds);   // the water follows the last changes of the records in the next frame
+}
+
+}
+
+void PlayYearsDemo(ServiceContainer& services) {
+    auto game = BeginPicturedGame(services);
+    std::printf("%-62s%8s%8s%8s\n", "The worst of a year", "ammonia", "nitrite", "stress");
+    for (auto& year : Years) Play(year, game);
+}
+
+}

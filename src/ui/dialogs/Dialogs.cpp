@@ -1,0 +1,78 @@
+#include "ui/dialogs/Dialogs.h"
+#include "core/texts/LocalizedText.h"
+#include "text/messages/RecordMessages.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/panels/UiManager.h"
+
+namespace game {
+
+/// Closes the dialog before the action runs, which may open the next one.
+static DialogButton ClosingButton(Text caption, Action action) {
+    return {.caption = std::move(caption), .pressed = [action = std::move(action)](MessageDialogScreen& dialog) {
+                dialog.Close();
+                if (action) action();
+            }};
+}
+
+Text Dialogs::TextOf(std::string_view key) const { return LocalizedText::Create(key, context_); }
+
+void Dialogs::ShowOneButton(std::string_view titleKey, const Text& text, Action closed) {
+    auto request = New<MessageDialogRequest>(context_, ShowOptions{.onDismissed = closed});
+    request->title = TextOf(titleKey);
+    request->message = text;
+    request->firstButton = ClosingButton(TextOf("Button.Ok"), closed);
+    context_.Resolve<UiManager>().Open(request);
+}
+
+void Dialogs::ShowMessage(const Text& text, Action closed) { ShowOneButton("Common.MessageTitle", text, std::move(closed)); }
+void Dialogs::ShowWarning(const Text& text) { ShowOneButton("Common.WarningTitle", text, {}); }
+
+void Dialogs::ShowOutcome(const DialogOptions& options, const Text& text) {
+    if (options.reportFailures) ShowWarning(text);
+}
+
+void Dialogs::ShowNotice(const DialogOptions& options, const Text& text, float seconds) {
+    if (options.showNotices) NoticeScreen::ShowText(context_, text, seconds);
+}
+
+void Dialogs::Ask(Question question) {
+    auto request = New<MessageDialogRequest>(
+        context_, ShowOptions{.onDismissed = question.dismissed ? std::move(question.dismissed) : question.second});
+    request->title = question.title ? question.title : TextOf("Common.MessageTitle");
+    request->message = question.text;
+    request->firstButton = ClosingButton(question.firstCaption ? question.firstCaption : TextOf("Button.Yes"), std::move(question.first));
+    request->secondButton =
+        ClosingButton(question.secondCaption ? question.secondCaption : TextOf("Button.No"), std::move(question.second));
+    request->isWarning = question.isWarning;
+    context_.Resolve<UiManager>().Open(request);
+}
+
+void Dialogs::AskConfirmation(const Text& question, Action confirmed, Action declined) {
+    Ask({.title = TextOf("Common.ConfirmTitle"), .text = question, .first = std::move(confirmed), .second = std::move(declined)});
+}
+
+void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, Action confirmed, Action declined) {
+    auto askAgain = [this, lastQuestionKey, confirmed, declined] {
+        // the safe answer stands where the player has just clicked
+        Ask({.text = TextOf(lastQuestionKey),
+             .firstCaption = TextOf("Button.No"),
+             .secondCaption = TextOf("Button.Yes"),
+             .first = declined,
+             .second = confirmed,
+             .dismissed = declined ? declined : [] {}});
+    };
+    Ask({.text = question, .first = askAgain, .second = declined});
+}
+
+void Dialogs::ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra) {
+    if (options.confirmFirst && refund) return AskConfirmation(AmountQuestion(1, *refund, extra, context_), std::move(action));
+    if (action) action();
+}
+
+void Dialogs::ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action) {
+    if (options.confirmFirst && count > 0) return AskConfirmation(AmountQuestion(count, amount, {}, context_), std::move(action));
+    if (action) action();
+}
+
+}

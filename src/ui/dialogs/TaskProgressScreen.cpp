@@ -1,0 +1,58 @@
+#include "ui/dialogs/TaskProgressScreen.h"
+#include "core/texts/LocalizedText.h"
+#include "motion/transitions/ViewTransition.h"
+#include "state/operations/OperationTexts.h"
+
+namespace game {
+
+using namespace engine;
+
+void TaskProgressScreen::Build(GameObject& object, bool withTip) {
+    auto screen = object.AddComponent<TaskProgressScreen>();
+    auto panel = DialogPanel(object, {.width = 520});
+    auto head = panel.Row();
+    screen->titleLabel = head.Label(TextLook::Heading, {}, {.grow = 1});
+    screen->progressLabel = head.Label(TextLook::Heading);
+    if (withTip) screen->messageLabel = panel.Paragraph(TextLook::Body);
+
+    auto track = panel.Part("Track", {.height = Style::TrackHeight});
+    track.Surface(Style::Track, Style::TrackHeight / 2);
+    auto bar = track.Part("Bar");
+    bar.Surface(Style::Accent, Style::TrackHeight / 2);
+    screen->progressBar = &bar.Rect();
+
+    auto buttons = panel.Row({.packing = 1});
+    screen->cancelButton = buttons.Action({});
+    screen->cancelButton->onClick.Add(Bind<&TaskProgressScreen::OnCancel>(screen.Get()));
+}
+
+void TaskProgressScreen::Refresh() {
+    auto& request = Request();
+    titleLabel->Show(OperationTexts::TitleText(Context()));
+    if (messageLabel) messageLabel->Show(OperationTexts::StatusText(request.operation->Kind(), Context()));
+    progressLabel->Show({});
+    progressBar->SetAnchors({0, 0}, {0, 1});
+    progressBar->SetSizeDelta({});
+    cancelButton->label->Show(LocalizedText::Create("Button.Cancel", Context()));
+    cancelButton->GetGameObject().SetActive(request.options.isClosable);
+    if (request.operation->State() == OperationState::Created) request.operation->Start();
+}
+
+void TaskProgressScreen::SetProgress(double fraction) {
+    progressLabel->Show(OperationTexts::ProgressText(float(fraction), Context()));
+    progressBar->SetAnchors({0, 0}, {std::clamp(float(fraction), 0.0f, 1.0f), 1});
+}
+
+void TaskProgressScreen::Rebind(IQueuedOperation& operation) {
+    Request().operation = &operation;
+    Request().options.isClosable = operation.HasDone();
+    Refresh();
+}
+
+bool TaskProgressScreen::AllowsClosing() {
+    // the queue closes the screen, or shows the next operation on it
+    Ref operation = Request().operation;
+    return operation->Cancel() == OperationStatus::NotShown;
+}
+
+}

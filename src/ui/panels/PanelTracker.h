@@ -1,0 +1,38 @@
+#pragma once
+#include "core/ServiceContainer.h"
+#include "ui/panels/HoverView.h"
+#include <vector>
+
+namespace game {
+
+/// Knows which views the pointer is over, and shows the innermost one's hover text when it rests there for a moment.
+class PanelTracker final : public virtual Shared {
+public:
+    explicit PanelTracker(ServiceContainer& context) : context_(context) {}
+
+    void Enter(HoverView& view);
+    void Exit(HoverView& view);
+    /// The player has clicked or dragged something: the hover text disappears.
+    void Interact() { Dismiss(); }
+    /// Returns whether a hover text was shown.
+    bool Dismiss();
+    /// The number of views under the pointer.
+    int HoveredCount() const { return int(hovered_.size()); }
+
+    /// A list has opened above the panels, or has closed again.
+    void ReportPopupOpened() { ++popupCount_; }
+    void ReportPopupClosed() { --popupCount_; }
+    bool HasPopup() const { return popupCount_ > 0; }
+
+private:
+    void ShowAfterDelay();
+    void ShowText();
+
+    ServiceContainer& context_;
+    std::vector<WeakRef<HoverView>> hovered_;   ///< the innermost last
+    Ref<engine::GameObject> shown_;
+    int request_ = 0;   ///< rises with each change, so that an older delay shows nothing
+    int popupCount_ = 0;
+};
+
+}

@@ -1,0 +1,25 @@
+#include "ui/screens/ScreenTable.h"
+#include "ui/dialogs/BusyScreen.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/dialogs/TaskProgressScreen.h"
+
+namespace game {
+
+std::span<const ScreenRow> GetScreenTable() {
+    // clang-format off
+    static constexpr ScreenRow Rows[] = {
+        // screen, prefab, title, the listener's code
+        {ScreenId::MessageDialog,     MessageDialogScreen::Build,       {},             1},
+        {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
+        {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
+        {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
+        {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
+        {ScreenId::Busy,              BusyScreen::Build,                {},             18},
+    };
+    // clang-format on
+    return Rows;
+}
+
+}

@@ -1,0 +1,127 @@
+#include "support/ScreenTest.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/Dialogs.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+
+using namespace engine;
+
+namespace game {
+namespace {
+
+Text Plain(const char* text) { return New<PlainText>(text); }
+
+struct DialogTest : ScreenTest {
+    Ref<Dialogs> owned = New<Dialogs>(services);
+    Dialogs& dialogs = *owned;
+    std::string answers;
+    Action Answer(char letter) {
+        return [this, letter] { answers += letter; };
+    }
+};
+
+TEST_F(DialogTest, EachQuestionGetsOneAnswerInWhateverWayItEnds) {
+    struct Way {
+        const char* name;
+        std::function<void()> end;
+    };
+    const Way ways[] = {{"yes", [&] { Press("Yes"); }},
+                        {"no", [&] { Press("No"); }},
+                        {"Escape", [&] { screens->CloseTopmost(); }},
+                        {"another game", [&] { screens->CloseAll(); }}};
+    struct Case {
+        const char* name;
+        std::function<void()> ask;
+        std::array<const char*, 4> answers;
+    };
+    const Case cases[] = {
+        {"confirmation", [&] { dialogs.AskConfirmation(Plain("Sell it?"), Answer('y'), Answer('n')); }, {"y", "n", "n", "n"}},
+        {"without a second action", [&] { dialogs.AskConfirmation(Plain("Sell it?"), Answer('y')); }, {"y", "", "", ""}},
+        {"own way out",
+         [&] { dialogs.Ask({.text = Plain("Go?"), .first = Answer('y'), .second = Answer('n'), .dismissed = Answer('c')}); },
+         {"y", "n", "c", "c"}},
+    };
+    for (auto& question : cases)
+        for (std::size_t i = 0; i < std::size(ways); ++i) {
+            answers.clear();
+            question.ask();
+            WaitForPanels();
+            ways[i].end();
+            WaitForPanels();
+            EXPECT_EQ(answers, question.answers[i]) << question.name << ": " << ways[i].name;
+            EXPECT_EQ(screens->OpenScreenCount(), 0);
+            EXPECT_EQ(canvas->GetTransform().ChildCount(), 0) << "the dialog is gone";
+        }
+}
+
+TEST_F(DialogTest, TheLastQuestionSwapsItsButtons) {
+    dialogs.AskTwice(Plain("Begin again?"), "Game.OverwriteWarning", Answer('y'), Answer('n'));
+    WaitForPanels();
+    Press("Yes");
+    WaitForPanels();
+    EXPECT_EQ(answers, "");
+    EXPECT_TRUE(IsShown("Your present game will be lost. Are you sure?"));
+    Press("Yes");
+    EXPECT_EQ(answers, "y");
+}
+
+TEST_F(DialogTest, ToldAndAskedAreOnlyThoseWhoWantIt) {
+    dialogs.ShowOutcome({}, Plain("It failed."));
+    dialogs.ShowNotice({}, Plain("Done."), 1);
+    dialogs.ConfirmRemoval({}, nullptr, Answer('r'));
+    EXPECT_EQ(answers, "r");
+    EXPECT_TRUE(screens->OpenScreens().empty());
+    dialogs.ShowOutcome({.reportFailures = true}, Plain("It failed."));
+    EXPECT_TRUE(IsShown("It failed.") && IsShown("Warning"));
+}
+
+TEST_F(DialogTest, NoticesFollowOneAnotherUntilAllAreClosed) {
+    for (auto text : {"one", "two", "three"}) dialogs.ShowNotice({.showNotices = true}, Plain(text), 0.5f);
+    for (auto text : {"one", "two", "three"}) {
+        EXPECT_TRUE(IsShown(text)) << text;
+        EXPECT_EQ(screens->OpenScreens().size(), 1u);
+        EXPECT_EQ(screens->OpenScreenCount(), 0) << "a notice covers nothing";
+        RunFor(0.53f);
+    }
+    WaitForPanels();
+    EXPECT_TRUE(screens->OpenScreens().empty());
+
+    for (auto text : {"four", "five"}) dialogs.ShowNotice({.showNotices = true}, Plain(text), 0.5f);
+    screens->CloseAll();
+    RunFor(1);
+    EXPECT_EQ(canvas->GetTransform().ChildCount(), 0) << "the next game doesn't hear of it";
+}
+
+TEST_F(DialogTest, OnlyAllowedColoursAreChosen) {
+    auto request = New<ColourPickerRequest>(services);
+    request->startColour = {10, 200, 30, 255};
+    request->rules = {.normalize =
+                          [](Color32 colour) {
+                              return Color32{colour.r, 0, 0, 255};
+                          },
+                      .isAllowed = [](Color32 colour) { return colour.g == 0; },
+                      .lock = ColourLock::Saturation};
+    std::vector<Color32> chosen;
+    request->chosen = [&](Color32 colour) { chosen.push_back(colour); };
+    auto screen = screens->OpenAs<ColourPickerScreen>(request);
+    WaitForPanels();
+    EXPECT_FALSE(screen->pickerView->rows[1]->IsActiveSelf());
+    screen->pickerView->picker->SetCurrentColor(Color(0, 1, 0));
+    Press("OK");
+    EXPECT_EQ(chosen, std::vector({Color32{0, 0, 0, 255}}));
+}
+
+TEST_F(DialogTest, AHundredScreensLeaveNothingBehind) {
+    for (int i = 0; i < 100; ++i) {
+        dialogs.ShowMessage(Plain("Hello."));
+        Run(i % 3);   // some are closed while they still appear
+        screens->CloseAll();
+    }
+    WaitForPanels();
+    EXPECT_EQ(canvas->GetTransform().ChildCount(), 0);
+    EXPECT_TRUE(FindObjectsOfType<ScreenView>(true).empty());
+    EXPECT_FALSE(services.Resolve<ITextService>().LanguageChanged().HasHandlers());
+}
+
+}
+}
