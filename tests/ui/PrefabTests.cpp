@@ -1,5 +1,8 @@
-#include "support/PrefabTest.h"
-#include "ui/kit/Box.h"
+#include "support/ScreenTest.h"
+#include "ui/lists/SortedList.h"
+#include "ui/views/NeedleView.h"
+#include "ui/views/TabBar.h"
+#include "ui/views/ValueKindGauge.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -32,6 +35,43 @@ void BuildSample(GameObject& object) {
     buttons.Action("Sell it", ButtonLook::Main, {}, Icon::Fish);
 }
 
+void BuildList(GameObject& object) {
+    using enum ItemKind;
+    auto list = SortedList<int>::AddTo(
+        GlassPanel(object, {.width = Style::SidePanelWidth}, {.left = true, .top = true, .bottom = true}), {.rowHeight = 84},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {104, 68}, .hasDetails = true, .sign = Icon::Heart});
+        },
+        [](ListCell& cell, int) {
+            cell.title->SetText("Catfish");
+            cell.details->SetText("6 cm");
+        });
+    list->Follow(
+        {.id = 6, .groups = {New<KindSet>(KindGroup::Fish, std::vector{Tetra, Barb, Livebearer, Rainbowfish, Catfish, OtherFish})}});
+    list->list->SetItems({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+}
+
+void BuildTiles(GameObject& object) {
+    auto list = ListAdapter<int>::AddTo(
+        GlassPanel(object, {.width = 500, .height = 500}), {.rowHeight = 130, .cellsPerRow = 3},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {96, 80}, .isTile = true});
+        },
+        [](ListCell& cell, int) { cell.title->SetText("Gravel"); });
+    list->SetItems({1, 2, 3, 4, 5});
+}
+
+void BuildViews(GameObject& object) {
+    auto text = [](const char* text) { return TextFactory::FromPlainString(text); };
+    auto panel = GlassPanel(object, {.width = 900});
+    auto head = panel.Row();
+    TabBar::AddTo(head, TabLook::Words)->SetTabs({{text("Water")}, {text("Filters")}, {text("Inhabitants")}});
+    head.Space();
+    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{text("Values")}, {text("History")}});
+    NeedleView::AddTo(panel, {324, 148});
+    ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
+}
+
 struct Prefab {
     const char* name;
     void (*build)(GameObject& object);
@@ -39,9 +79,17 @@ struct Prefab {
 /// Every prefab of the program, as a player can see it: a screen has its sample texts.
 constexpr Prefab Prefabs[] = {
     {"the kit's sample", BuildSample},
+    {"a sorted list", BuildList},
+    {"tiles", BuildTiles},
+    {"tabs and gauges", BuildViews},
 };
 
-TEST_F(PrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
+/// Prefabs find their services on the canvas.
+struct GamePrefabTest : ScreenTest {
+    GamePrefabTest() { canvasObject->AddComponent<ContextBehaviour>()->SetContext(services); }
+};
+
+TEST_F(GamePrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
     for (auto& prefab : Prefabs) {
         Ref screen = &AddScreen();
         prefab.build(*screen);

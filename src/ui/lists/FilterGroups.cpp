@@ -1,12 +1,13 @@
 #include "ui/lists/FilterGroups.h"
 #include "core/texts/LocalizedText.h"
+#include "ui/panels/HoverView.h"
 
 namespace game {
 
 using namespace engine;
 
 /// The switch for one kind.
-struct FilterGroups::Word final : Component {
+struct FilterGroups::Word final : HoverView {
     Ref<KindSet> group;
     ItemKind kind{};
     Ref<TextButton> button;
@@ -45,6 +46,7 @@ Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKin
     word->group = group;
     word->kind = kind;
     word->button = button;
+    word->hoverText = LocalizedText::Create(group->Title(), Context());
     button->onClick.Add(Bind<&Word::OnClick>(word.Get()));
     return word;
 }

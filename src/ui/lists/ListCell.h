@@ -7,11 +7,12 @@ namespace game {
 
 class ListView;
 
-/// Which parts a cell has, from left to right.
+/// Which parts a cell has, from left to right or from top to bottom.
 struct CellParts {
     Extent picture = {};       ///< without a size: none
     bool hasDetails = false;   ///< a line below the title
     Icon sign = Icon::None;
+    bool isTile = false;   ///< the picture above the title, for grids
 };
 
 /// One cell of a list. Its parts are filled again for each item that it shows; lists that need other parts derive a cell of their own.

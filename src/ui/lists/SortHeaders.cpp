@@ -25,7 +25,7 @@ struct SortHeaders::Header final : Component {
     }
 };
 
-Ref<SortHeaders> SortHeaders::AddTo(const Box& at) { return at.Row({.spacing = Style::Tight}).Add<SortHeaders>(); }
+Ref<SortHeaders> SortHeaders::AddTo(const Box& at) { return at.Row({.spacing = 0}).Add<SortHeaders>(); }
 
 void SortHeaders::SetColumns(std::span<const SortColumn> columns) {
     for (auto& header : headers_) Object::Destroy(&header->GetGameObject());
@@ -36,13 +36,17 @@ void SortHeaders::SetColumns(std::span<const SortColumn> columns) {
 Ref<SortHeaders::Header> SortHeaders::AddHeader(SortColumn column) {
     auto button = Box(GetGameObject()).Action({}, ButtonLook::Quiet, {}, Icon::ArrowUp);
     auto stack = button->GetGameObject().GetComponent<Stack>();
-    stack->left = stack->right = stack->spacing = Style::Small;
+    stack->left = stack->right = Style::Small;
+    stack->spacing = Style::Tight;
     auto header = button->GetGameObject().AddComponent<Header>();
     header->owner = this;
     header->column = column;
     header->arrow = button->GetGameObject().GetComponentInChildren<TextGraphic>();
     header->arrow->SetColor(Style::Ink);
     header->caption = button->label;
+    auto look = header->caption->GetLook();
+    look.fontSize = Style::CaptionSize;
+    header->caption->SetLook(look);
     header->caption->Show(
         LocalizedText::Create(ColumnKeys.Of(column), GetGameObject().GetComponentInParent<IContextHolder>(true)->Context()));
     button->onClick.Add(Bind<&Header::OnClick>(header.Get()));
