@@ -20,7 +20,7 @@ public:
     using MakeFunction = std::function<Ref<Cell>(const Box& box)>;
     using FillFunction = std::function<void(Cell& cell, const Item& item)>;
 
-    static Ref<ListAdapter> AddTo(const Box& at, const ListLayout& layout, MakeFunction make, FillFunction fill) {
+    static Ref<ListAdapter> AddTo(const Box& at, const GridLayout& layout, MakeFunction make, FillFunction fill) {
         auto part = at.List(layout.rowHeight, layout.extent);
         auto list = part->GetGameObject().template AddComponent<ListAdapter>(layout.cellsPerRow, std::move(make), std::move(fill));
         list->Build(part);

@@ -5,7 +5,7 @@
 namespace game {
 
 /// How a list lays out its cells: one below the other, or in a grid.
-struct ListLayout {
+struct GridLayout {
     float rowHeight = Style::RowHeight;
     int cellsPerRow = 1;   ///< at least 1
     Extent extent = {.grow = 1};

@@ -70,7 +70,7 @@ public:
     /// Sorts the items, which come in the order in which they were set. Stable.
     std::function<void(std::vector<Item>& items, SortCode code)> sort;
 
-    static Ref<SortedList> AddTo(const Box& at, const ListLayout& layout, typename Adapter::MakeFunction make,
+    static Ref<SortedList> AddTo(const Box& at, const GridLayout& layout, typename Adapter::MakeFunction make,
                                  typename Adapter::FillFunction fill) {
         auto column = at.Column({.extent = layout.extent});
         auto sorted = column.template Add<SortedList>();
