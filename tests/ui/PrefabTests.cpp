@@ -54,13 +54,11 @@ TEST_F(PrefabTest, AnOpenListStaysOnTheScreen) {
     BuildSample(AddScreen());
     auto choice = canvasObject->GetComponentInChildren<Dropdown>();
     choice->AddOptions(std::vector<std::string>(40, "An option that is longer than the field in which the chosen one stands"));
+    choice->Show();
     for (auto [width, height] : {std::pair(1280, 720), std::pair(320, 240), std::pair(3000, 200), std::pair(1, 1)}) {
         graphics.ResizeScreen(width, height);
         Run(2);
-        choice->Show();
-        Run(2);
         EXPECT_TRUE(Holds(AreaOf(*canvas), AreaOf(*choice->OpenList()->GetComponent<RectTransform>()))) << width << " by " << height;
-        choice->Hide();
     }
 }
 
