@@ -8,6 +8,7 @@
 #include "core/services/MessageHub.h"
 #include "core/values/TimestampProvider.h"
 #include "engine/scene/World.h"
+#include "engine/ui/canvas/Canvas.h"
 #include "persistence/web/WebSettings.h"
 #include "player/PrintedUiService.h"
 #include "records/ReadLimits.h"
@@ -30,12 +31,22 @@
 #include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
+#include "ui/screens/ScreenTable.h"
+#include "ui/service/UiService.h"
 
 namespace game {
 
 /// No client is bound, so Steam counts as not running and the game needs no application id.
 static Ref<SteamService> ComposeSteam(ServiceContainer& services, engine::GameObject& object) {
     return New<SteamService>(services, object.AddComponent<SteamManager>(Ref<ISteamClient>()), SteamAppId(0));
+}
+
+/// Below the root, so that screens find their context.
+static Ref<engine::GameObject> CreateCanvas(engine::GameObject& root) {
+    auto object = New<engine::GameObject>("Canvas", &root.GetTransform());
+    object->AddComponent<engine::RectTransform>();
+    object->AddComponent<engine::Canvas>();
+    return object;
 }
 
 static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game) {
@@ -71,7 +82,8 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<ICaptureService>(New<CaptureServiceFront>());
-    services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
+    if (interface_ == Interface::Screens) UiService::Register(services, GetScreenTable());
+    else services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     services.Register<ISupportService>(New<SupportService>(services));
     if (content_ == GameContent::Scene) ContentTables::Register(services);
@@ -81,6 +93,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 
     services.Resolve<IGameApi>().Start();
+    if (auto ui = services.Find<UiService>()) ui->Start(CreateCanvas(object));
     games_ = games.Get();
     return &services;
 }

@@ -17,12 +17,18 @@ enum class GameContent : std::uint8_t {
     BuiltIn   ///< `DefinitionRegistry`, which needs no scene
 };
 
+enum class Interface : std::uint8_t {
+    Printed,   ///< messages and questions are printed, and answered without the player
+    Screens    ///< on a canvas that the root creates
+};
+
 /// The root of the scene: whatever stands below it finds its context here. The first who asks makes it compose the services.
 class AppRoot final : public ContextBehaviour {
 public:
     /// The container outlives the scene.
-    explicit AppRoot(ServiceContainer& services, StartUp startUp = StartUp::LoadGame, GameContent content = GameContent::Scene)
-        : services_(services), startUp_(startUp), content_(content) {}
+    explicit AppRoot(ServiceContainer& services, StartUp startUp = StartUp::LoadGame, GameContent content = GameContent::Scene,
+                     Interface interface = Interface::Printed)
+        : services_(services), startUp_(startUp), content_(content), interface_(interface) {}
 
     void Start() override;
     /// Both save the running game.
@@ -38,6 +44,7 @@ private:
     ServiceContainer& services_;
     StartUp startUp_;
     GameContent content_;
+    Interface interface_;
     mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 

@@ -12,7 +12,7 @@ void PlayOwnGame() {
     ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
     engine::World world(engine::Application::OfTheUser());
     engine::Window window("Fish keeping");
-    New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome)->Context();
+    New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens)->Context();
     TankControls::AddToScene();
     RunFrameLoop(window);
 }

@@ -47,6 +47,7 @@ void InputField::OnSelect() {
     // Shown later in the frame: the press that selects the field still means the text as the user saw it.
     anchor_ = 0;
     caretByte_ = int(text_.size());
+    blinkStart_ = World::Current().clock.unscaledTime;
 }
 
 void InputField::OnDeselect() {
@@ -152,16 +153,16 @@ void InputField::ShowText() {
     auto caretWidth = caret->GetRectTransform().GetRect().width;
     auto& textRect = textComponent->GetRectTransform();
     auto viewWidth = textRect.GetRect().width;
-    scroll_ = std::min(scroll_, layout.width / scale + caretWidth - viewWidth);   // no gap behind a text that became shorter
-    scroll_ = std::clamp(scroll_, caretX + caretWidth - viewWidth, std::max(caretX, caretX + caretWidth - viewWidth));
-    scroll_ = IsSelected() ? std::max(scroll_, 0.0f) : 0;
+    auto scrollRange = std::max(layout.width / scale + caretWidth - viewWidth, 0.0f);
+    scroll_ = IsSelected() ? std::min({scroll_, scrollRange, caretX}) : 0;
+    if (IsSelected()) scroll_ = std::max(scroll_, caretX + caretWidth - viewWidth);
     textRect.SetAnchoredPosition({-scroll_, textRect.AnchoredPosition().y});
 
     auto place = [&](Image& image, float x) {
         image.GetRectTransform().SetAnchoredPosition({x - scroll_, image.GetRectTransform().AnchoredPosition().y});
     };
     auto blinkTime = std::fmod(World::Current().clock.unscaledTime - blinkStart_, BlinkSeconds);
-    place(*caret, caretX);
+    place(*caret, std::max(caretX - caretWidth / 2, 0.0f));   // between the letters
     Show(*caret, IsSelected() && blinkTime < BlinkSeconds / 2);
 
     auto [first, end] = Selection();

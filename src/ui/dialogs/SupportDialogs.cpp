@@ -1,0 +1,68 @@
+#include "ui/dialogs/SupportDialogs.h"
+#include "api/kinds/FailureCode.h"
+#include "core/services/IAppServices.h"
+#include "core/texts/LocalizedText.h"
+#include "state/GameState.h"
+#include "state/storage/GameStateSnapshot.h"
+#include "state/storage/GameSummary.h"
+#include "state/support/ISupportService.h"
+#include "text/messages/GameMessages.h"
+
+namespace game {
+
+static Outcome Refused(const char* reason) { return Outcome::FromMessage(reason, ToStatus(FailureCode::Support)); }
+
+void SupportDialogs::ConfirmEnd(IGameState& present, Action confirmed, Action declined) {
+    dialogs_.AskTwice(EndGameQuestion(SummaryOf(present), context_), "Game.OverwriteWarning", std::move(confirmed), std::move(declined));
+}
+
+bool SupportDialogs::RefuseIfOffline() {
+    if (context_.Resolve<IAppServices>().IsOnline().Value()) return false;
+    dialogs_.ShowWarning(LocalizedText::Create("Error.Offline", context_));
+    return true;
+}
+
+void SupportDialogs::OfferReport() {
+    dialogs_.Ask({.title = LocalizedText::Create("Help.SupportReportTitle", context_),
+                  .text = LocalizedText::Create("Help.SupportReportText", context_),
+                  .firstCaption = LocalizedText::Create("Button.Ok", context_),
+                  .secondCaption = LocalizedText::Create("Button.Cancel", context_),
+                  .first = [self = Ref(this)] { self->SendReport(); }});
+}
+
+void SupportDialogs::SendReport() {
+    context_.Resolve<ISupportService>().PrepareReport()->OnCompleted([self = Ref(this)](const SaveResult& sent) {
+        auto& context = self->context_;
+        if (IsCancelled(sent.code)) return;
+        if (sent.code != SaveStatus::Saved) {
+            if (!self->RefuseIfOffline()) self->dialogs_.ShowWarning(NoticeText(ToText(sent.code), context));
+            return;
+        }
+        auto& application = context.Resolve<IAppServices>();
+        auto code = context.Resolve<ISupportService>().ReportText();
+        auto textOf = [&](std::string_view key) { return LocalizedText::Create(key, context)->GetString(); };
+        application.SetClipboard(code);
+        application.OpenMail(textOf("Help.SupportMailAddress"), textOf("Help.SupportMailSubject"), FaultLetter(code, context)->GetString());
+    });
+}
+
+void SupportDialogs::FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>&)> done) {
+    context_.Resolve<ISupportService>().FetchState()->OnCompleted(
+        [self = Ref(this), shown = WeakRef(&present), done = std::move(done)](const LoadResult<GameStateSnapshot>& fetched) {
+            auto& context = self->context_;
+            auto present = shown.Lock();
+            if (IsCancelled(fetched.code) || !present) return done(Refused("The player has cancelled the request."));
+            if (!IsSuccess(fetched.code) || !fetched.value) {
+                done(Refused("Support has no game for this one."));
+                self->RefuseIfOffline();
+                return;
+            }
+            if (fetched.value->refused) return done(Refused("The game comes from a newer version."));
+            Ref<IGameState> game = GameState::FromSnapshot(context, *fetched.value, present->Slot());
+            self->dialogs_.AskTwice(
+                ChangeGameQuestion(SummaryOf(*present), SummaryOf(*game), context), "Game.OverwriteWarning", [=] { done(game); },
+                [=] { done(Refused("The player keeps the present game.")); });
+        });
+}
+
+}

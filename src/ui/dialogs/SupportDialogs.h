@@ -1,0 +1,30 @@
+#pragma once
+#include "api/IGameState.h"
+#include "base/Result.h"
+#include "ui/dialogs/Dialogs.h"
+
+namespace game {
+
+/// What is asked before the running game ends, and what the player exchanges with the game's support.
+class SupportDialogs final : public virtual Shared {
+public:
+    SupportDialogs(ServiceContainer& context, Dialogs& dialogs) : context_(context), dialogs_(dialogs) {}
+
+    /// Asks twice, since the present game will be lost.
+    void ConfirmEnd(IGameState& present, Action confirmed, Action declined = {});
+
+    /// Explains the report, sends it, and then opens a mail in which the player tells what happened.
+    void OfferReport();
+    /// Fetches the game that support has left for the running one, and asks whether it may replace that. Calls `done` once.
+    void FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>& fetched)> done);
+
+private:
+    /// Returns whether the player is offline, and tells that.
+    bool RefuseIfOffline();
+    void SendReport();
+
+    ServiceContainer& context_;
+    Dialogs& dialogs_;
+};
+
+}

@@ -1,0 +1,143 @@
+#include "ui/service/UiService.h"
+#include "api/IGameStateService.h"
+#include "api/IVideoClipService.h"
+#include "api/VideoDescription.h"
+#include "core/services/IAppServices.h"
+#include "core/texts/LocalizedText.h"
+#include "engine/input/InputSystem.h"
+#include "engine/ui/InterfaceSystem.h"
+#include "state/stages/StatePart.h"
+#include "tank/ITank.h"
+#include "tank/ITankRules.h"
+#include "text/messages/GameMessages.h"
+#include "ui/dialogs/TaskProgressScreen.h"
+
+namespace game {
+
+using namespace engine;
+
+UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
+    : screens(New<UiManager>(context, rows)),
+      tracker(New<PanelTracker>(context)),
+      dialogs(New<Dialogs>(context)),
+      support(New<SupportDialogs>(context, *dialogs)),
+      switches(New<ViewSwitches>(context)),
+      modes(New<ModeSwitch>(context, *switches)),
+      context_(context) {}
+
+Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const ScreenRow> rows) {
+    auto service = New<UiService>(context, rows);
+    context.Register<IUiService, ISceneControls, UiService>(service);
+    context.Register<UiManager>(service->screens);
+    context.Register<PanelTracker>(service->tracker);
+    return service;
+}
+
+void UiService::Start(const Ref<GameObject>& root) {
+    screens->SetRoot(root);
+    context_.Resolve<IAppServices>().FrameHandlers().Add(Bind<&UiService::OnFrame>(this));
+}
+
+// The running game
+
+void UiService::SetGameState(const Ref<IGameState>& game) {
+    if (auto former = GetGame()) former->GetKindPart().CurrentStage().Unsubscribe(Bind<&UiService::OnStageChanged>(this));
+    modes->SetGame(game);
+    if (game) game->GetKindPart().CurrentStage().Subscribe(Bind<&UiService::OnStageChanged>(this));
+}
+
+void UiService::OnStageChanged() {
+    if (auto game = GetGame(); game && game->Kind() == GameKind::Staged) modes->Set(UiModes::HomeFor(game.Get()));
+}
+
+std::function<void()> UiService::ResetForGameState() {
+    auto game = GetGame();
+    modes->SetRemembered(UiModes::MainBaseFor(game.Get()));
+    modes->Set(UiModes::HomeFor(game.Get()), false);
+    target_.Set(game->GetTarget());
+    for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
+    screens->CloseAll();
+    return [installed = WeakRef(game)] {
+        if (auto running = installed.Lock()) running->ConfirmTarget();
+    };
+}
+
+bool UiService::IsWaterSimulated(ITank* tank) const {
+    auto current = target_.Value() ? target_.Value()->GetTank() : nullptr;
+    auto asked = tank ? tank : current.Get();
+    return asked && asked->GetRules().CheckWaterReady() == TankAvailability::Available;
+}
+
+// Time and keys
+
+void UiService::OnFrame() {
+    for (auto& meter : frameRates_) meter.Tick(World::Current().clock.unscaledDeltaTime);
+
+    auto& input = InputSystem::Current();
+    auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
+    auto isActive =
+        input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
+    pointer_ = input.Pointer();
+    if (isActive) {
+        modes->NoteActivity();
+        if (auto awake = UiModes::LeaveTransient(modes->Get()); awake != modes->Get()) modes->TrySet(awake);
+    }
+    if (input.Key(KeyCode::Escape).WentDown() && !EventSystem::Current().IsTyping()) StepBack();
+    modes->AdvanceWhenIdle();
+}
+
+bool UiService::StepBack() {
+    if (screens->CloseTopmost()) return true;
+    auto mode = modes->Get();
+    auto back = UiModes::Back(mode, GetGame().Get());
+    if (back == mode) return false;
+    modes->TrySet(back);
+    return true;
+}
+
+// Dialogs
+
+void UiService::OpenVideo(const Ref<VideoClipEntry>& clip) {
+    if (auto info = clip->GetInfo()) ShowMessage(info->GetText(0));
+}
+
+void UiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {
+    support->FetchGame(*GetGame(), std::move(done));
+}
+
+void UiService::ConfirmWaterAction(std::function<void(bool)> answer) {
+    dialogs->AskConfirmation(
+        LocalizedText::Create("Water.UpgradeQuestion", context_), [answer] { answer(true); }, [answer] { answer(false); });
+}
+
+Ref<ITaskProgressScreen> UiService::OpenTaskProgress(IQueuedOperation& operation) {
+    return screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(context_, operation));
+}
+
+void UiService::OpenAboutScreen() { ShowMessage(ProgramVersionText(context_.Resolve<IAppServices>().GetVersion(), context_)); }
+
+void UiService::ConfirmGameStateChange(std::function<void()> confirmed) {
+    auto game = GetGame();
+    support->ConfirmEnd(*game, [self = Ref(this), kind = game->Kind(), confirmed = std::move(confirmed)] {
+        if (confirmed) confirmed();
+        auto& games = self->context_.Resolve<IGameStateService>();
+        games.Settings().mode = kind;
+        games.NewGame(OpeningScreen::Skip);
+    });
+}
+
+void UiService::CloseOptionsScreen() {
+    for (auto& screen : std::vector(screens->OpenScreens()))
+        if (screen->GetRequest().screen == ScreenId::Options) screen->Close();
+}
+
+// What the scene asks
+
+int UiService::GetPointerOverUiCount() const { return EventSystem::Current().IsPointerOverInterface() ? 1 : 0; }
+
+std::optional<float> UiService::GetFrameRate(FrameRateWindow window) const {
+    auto rate = frameRates_.at(std::size_t(window)).Rate();
+    return rate < 0 ? std::nullopt : std::optional(rate);
+}
+
+}

@@ -1,0 +1,104 @@
+#pragma once
+#include "api/ISceneControls.h"
+#include "api/IUiService.h"
+#include "state/target/TargetRef.h"
+#include "ui/dialogs/SupportDialogs.h"
+#include "ui/panels/PanelTracker.h"
+#include "ui/panels/UiManager.h"
+#include "ui/service/RateMeter.h"
+#include "ui/switches/ModeSwitch.h"
+#include "ui/switches/ViewSwitches.h"
+
+namespace game {
+
+/// The user interface of a program with screens: one class for each topic, which views use directly,
+///
+///     context.Resolve<UiService>().dialogs->ShowWarning(text);
+///
+/// and what the game's logic and its scene ask of the screens.
+class UiService final : public IUiService, public ISceneControls {
+public:
+    const Ref<UiManager> screens;
+    const Ref<PanelTracker> tracker;
+    const Ref<Dialogs> dialogs;
+    const Ref<SupportDialogs> support;
+    const Ref<ViewSwitches> switches;
+    const Ref<ModeSwitch> modes;
+
+    /// The rows must outlive the service. Call `Start` once all services are registered.
+    UiService(ServiceContainer& context, std::span<const ScreenRow> rows);
+    /// Registers the service and its topics.
+    static Ref<UiService> Register(ServiceContainer& context, std::span<const ScreenRow> rows);
+    /// Opens screens below the object, which is on a canvas.
+    void Start(const Ref<engine::GameObject>& root);
+
+    /// What the player works on: a tank, a dive site or nothing.
+    IObservableProperty<std::optional<TargetRef>>& CurrentTarget() { return target_; }
+    Ref<IGameState> GetGame() const { return modes->GetGame(); }
+    /// Whether the tank's water is simulated; null means the current one.
+    bool IsWaterSimulated(ITank* tank = nullptr) const;
+    /// Closes the topmost screen, or else goes one mode back. Returns false where there is nothing to go back from.
+    bool StepBack();
+
+    // IUiService
+    IRecordController<Fish>& FishController() override { return fish_; }
+    IRecordController<Decoration>& DecorationController() override { return decorations_; }
+    IRecordController<WallBackground>& WallBackgroundController() override { return wallBackgrounds_; }
+    void SetGameState(const Ref<IGameState>& game) override;
+    std::function<void()> ResetForGameState() override;
+    void ShowHome(IGameState& game) override { modes->Set(UiModes::HomeFor(&game), false); }
+    void ResetView() override { screens->CloseAll(); }
+    int OpenScreenCount() const override { return screens->OpenScreenCount(); }
+    void OnTargetChanged(const TargetRef& target) override { target_.Set(target); }
+    void OnFishRemoved(ITank&, Fish&) override {}
+    void OnCollectedSpeciesChanged() override {}
+    void ShowMessage(const Text& text) override { dialogs->ShowMessage(text); }
+    void ShowWarning(const Text& text) override { dialogs->ShowWarning(text); }
+    void ShowMessageWithAction(const Text& text, std::function<void()> closed) override { dialogs->ShowMessage(text, std::move(closed)); }
+    void AskConfirmation(const Text& question, std::function<void()> confirmed) override {
+        dialogs->AskConfirmation(question, std::move(confirmed));
+    }
+    void OpenVideo(const Ref<VideoClipEntry>& clip) override;
+    void FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) override;
+    void ConfirmWaterAction(std::function<void(bool)> answer) override;
+    Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation& operation) override;
+    ObservableValue<bool>& KeepsButtonsWhenIdle() override { return switches->keepsButtonsWhenIdle; }
+    ObservableValue<bool>& HidesControlHints() override { return switches->hidesControlHints; }
+    void StartWatching(IGameState& game) override { modes->TrySet(UiModes::ActivityFor(&game)); }
+    void OpenAboutScreen() override;
+    void OfferSupportReport() override { support->OfferReport(); }
+    void ConfirmGameStateChange(std::function<void()> confirmed) override;
+    void CloseOptionsScreen() override;
+
+    // ISceneControls
+    UiMode GetUiMode() const override { return modes->Get(); }
+    ViewOptions GetViewOptions() const override { return switches->GetViewOptions(); }
+    int GetPointerOverUiCount() const override;
+    BrushControls GetGroundBrush() const override { return {}; }
+    BrushControls GetDressingBrush() const override { return {}; }
+    std::optional<float> GetFrameRate(FrameRateWindow window) const override;
+    bool IsExcluded(ITank*, SelectableRecord) const override { return true; }
+    bool TrySelect(ITank*, SelectableRecord) override { return false; }
+    void SetScreenListener(const Ref<IScreenEventListener>& listener) override { screens->SetListener(listener); }
+    OfferStatus TryQueueFoundFish(const FishSeed&) override { return OfferStatus::Refused; }
+
+private:
+    /// Until the editors have their controllers, the player can't step through variants.
+    template <class Record> struct Controller final : IRecordController<Record> {
+        bool HasNextChoice(const Record&, StepMode) const override { return false; }
+        bool HasPreviousChoice(const Record&, StepMode) const override { return false; }
+    };
+
+    void OnFrame();
+    void OnStageChanged();
+
+    ServiceContainer& context_;
+    ObservableValue<std::optional<TargetRef>> target_;
+    std::array<RateMeter, 4> frameRates_{RateMeter(0.1f), RateMeter(0.5f), RateMeter(1), RateMeter(5)};
+    engine::Vector2 pointer_;   ///< of the last frame
+    Controller<Fish> fish_;
+    Controller<Decoration> decorations_;
+    Controller<WallBackground> wallBackgrounds_;
+};
+
+}

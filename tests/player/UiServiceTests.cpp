@@ -1,0 +1,114 @@
+#include "api/IGameStateService.h"
+#include "api/IOperationQueue.h"
+#include "core/values/SeededRandom.h"
+#include "engine/input/InputSystem.h"
+#include "player/AppRoot.h"
+#include "support/SceneTest.h"
+#include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/service/UiService.h"
+
+using namespace engine;
+
+namespace game {
+namespace {
+
+/// The program with its screens, without a scene.
+struct UiServiceTest : SceneTest {
+    UiServiceTest() {
+        New<GameObject>("Root")
+            ->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::BuiltIn, Interface::Screens)
+            ->Context();
+        Begin(GameKind::Simulation);
+    }
+    ~UiServiceTest() override {
+        for (auto& entry : world.log.Entries())
+            if (entry.kind == LogKind::Error) ADD_FAILURE() << "Logged error: " << entry.text;
+    }
+    void Begin(GameKind kind) {
+        auto& games = services.Resolve<IGameStateService>();
+        games.Settings().mode = kind;
+        games.NewGame(OpeningScreen::Skip);
+        Run();
+    }
+    void Run(int frames = 2) { world.RunFrames(frames, 0.05f); }
+    void PressEscape() {
+        auto& input = InputSystem::Current();
+        input.FeedKey(KeyCode::Escape, true);
+        input.FeedKey(KeyCode::Escape, false);
+        Run();
+    }
+    UiService& Ui() const { return services.Resolve<UiService>(); }
+};
+
+TEST_F(UiServiceTest, EscapeClosesTheTopmostScreenAndThenGoesBack) {
+    Ui().modes->TrySet(UiMode::Fish);
+    std::vector<bool> answers;
+    Ui().ConfirmWaterAction([&](bool isConfirmed) { answers.push_back(isConfirmed); });
+    Ui().ShowMessage(PlainText::Empty());
+    PressEscape();
+    EXPECT_EQ(Ui().OpenScreenCount(), 1);
+    EXPECT_TRUE(answers.empty());
+    PressEscape();
+    EXPECT_EQ(answers, std::vector{false}) << "the water doesn't wait for ever";
+    for (auto mode : {UiMode::Main, UiMode::Home, UiMode::Home}) {
+        PressEscape();
+        EXPECT_EQ(Ui().modes->Get(), mode);
+    }
+}
+
+TEST_F(UiServiceTest, AnOperationShowsItsProgressUntilItIsOver) {
+    auto& queue = services.Resolve<IOperationQueue>();
+    Ref<IQueuedOperation> running;
+    auto makeOperation = [&] {
+        return queue.CreateOperation({.run = [&](IQueuedOperation& operation) { running = &operation; }, .done = [](IQueuedOperation&) {}});
+    };
+    auto first = makeOperation();
+    first->Enqueue();
+    Run();
+    ASSERT_EQ(running, first) << "the screen starts what it shows";
+    first->ReportProgress(0.375);
+    auto screen = Ui().screens->Find<TaskProgressScreen>();
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->progressLabel->GetText(), "38%");
+
+    auto second = makeOperation();
+    second->Enqueue();
+    first->Finish();
+    Run();
+    EXPECT_TRUE(Ui().screens->Find<TaskProgressScreen>()) << "it goes on with the next one";
+    PressEscape();
+    Run(10);
+    EXPECT_EQ(second->State(), OperationState::Cancelled);
+    EXPECT_EQ(Ui().OpenScreenCount(), 0);
+}
+
+TEST_F(UiServiceTest, SwitchesAndModesAgreeWhateverIsPressed) {
+    SeededRandom random(7);
+    auto& switches = *Ui().switches;
+    ViewSwitch<bool>* views[] = {&switches.frontView, &switches.walkMode, &switches.nightMode, &switches.roomShown, &switches.pause};
+    WeakRef<IGameState> former;
+    for (int step = 0; step < 1000; ++step) {
+        if (step % 250 == 249) {
+            former = Ui().GetGame();
+            Begin(GameKind(step / 250 % 3));
+            Run();
+            EXPECT_FALSE(former.Lock()) << "no screen keeps an old game";
+        }
+        if (random.Next(2) == 0) views[std::size_t(random.Next(int(std::size(views))))]->TrySet(random.Next(2) == 0, Ui().GetGame().Get());
+        else Ui().modes->TrySet(UiMode(random.Next(12)));
+        Run(1);
+        EXPECT_FALSE(switches.frontView.Get() && switches.walkMode.Get());
+        if (switches.groundEdit.Get()) EXPECT_TRUE(UiModes::IsGround(Ui().modes->Get()));
+    }
+}
+
+TEST_F(UiServiceTest, TheHomeTurnsIdleAndWakesUp) {
+    world.RunFrames(110, 0.1f);
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Idle);
+    InputSystem::Current().FeedPointer({10, 10});
+    Run();
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Home);
+}
+
+}
+}
