@@ -1,4 +1,10 @@
+#include "state/operations/QueuedOperation.h"
 #include "support/ScreenTest.h"
+#include "ui/dialogs/BusyScreen.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/lists/SortedList.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -35,6 +41,59 @@ void BuildSample(GameObject& object) {
     buttons.Action("Sell it", ButtonLook::Main, {}, Icon::Fish);
 }
 
+Text Plain(const char* text) { return New<PlainText>(text); }
+
+void OpenMessage(ScreenTest& test) {
+    auto request = New<MessageDialogRequest>(test.services);
+    request->title = Plain("Sell the moon angel?");
+    request->message = Plain("You get 9.40 for it. It has lived in your tank for 214 days, and the shop doesn't give fish back.");
+    request->firstButton.caption = Plain("Sell it");
+    request->secondButton.caption = Plain("Keep it");
+    request->thirdButton.caption = Plain("Ask me later");
+    request->isWarning = true;
+    test.screens->Open(request);
+}
+
+template <OperationKind Kind> void OpenProgress(ScreenTest& test) {
+    auto ignore = [](IQueuedOperation&) {};
+    auto operation = New<QueuedOperation>(test.services, OperationSetup{.kind = Kind, .run = ignore, .done = ignore});
+    test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation))->SetProgress(0.5);
+}
+
+void OpenNotice(ScreenTest& test) { NoticeScreen::ShowText(test.services, Plain("The moon angel has been sold for 9.40."), 60); }
+
+void OpenColours(ScreenTest& test) { test.screens->Open(New<ColourPickerRequest>(test.services)); }
+
+void OpenBusy(ScreenTest& test) {
+    test.screens->Open(New<BusyRequest>(test.services, [] {}));
+}
+
+/// Opens a screen with all that it can show at once.
+struct Sample {
+    ScreenId screen;
+    void (*open)(ScreenTest& test);
+};
+constexpr Sample Samples[] = {
+    {ScreenId::MessageDialog, OpenMessage},
+    {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
+    {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
+    {ScreenId::Notice, OpenNotice},
+    {ScreenId::ColourPicker, OpenColours},
+    {ScreenId::Busy, OpenBusy},
+};
+
+TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
+    for (auto& row : GetScreenTable()) {
+        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        sample->open(*this);
+        WaitForPanels();
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
+        screens->CloseAll();
+        WaitForPanels();
+    }
+}
+
 void BuildList(GameObject& object) {
     using enum ItemKind;
     auto list = SortedList<int>::AddTo(
@@ -62,40 +121,35 @@ void BuildTiles(GameObject& object) {
 }
 
 void BuildViews(GameObject& object) {
-    auto text = [](const char* text) { return TextFactory::FromPlainString(text); };
     auto panel = GlassPanel(object, {.width = 900});
     auto head = panel.Row();
-    TabBar::AddTo(head, TabLook::Words)->SetTabs({{text("Water")}, {text("Filters")}, {text("Inhabitants")}});
+    TabBar::AddTo(head, TabLook::Words)->SetTabs({{Plain("Water")}, {Plain("Filters")}, {Plain("Inhabitants")}});
     head.Space();
-    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{text("Values")}, {text("History")}});
+    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{Plain("Values")}, {Plain("History")}});
     NeedleView::AddTo(panel, {324, 148});
     ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
 }
 
-struct Prefab {
+struct View {
     const char* name;
     void (*build)(GameObject& object);
 };
-/// Every prefab of the program, as a player can see it: a screen has its sample texts.
-constexpr Prefab Prefabs[] = {
-    {"the kit's sample", BuildSample},
-    {"a sorted list", BuildList},
-    {"tiles", BuildTiles},
-    {"tabs and gauges", BuildViews},
-};
+/// What several screens show, with sample texts.
+constexpr View Views[] = {{"a sorted list", BuildList}, {"tiles", BuildTiles}, {"tabs and gauges", BuildViews}};
 
-/// Prefabs find their services on the canvas.
-struct GamePrefabTest : ScreenTest {
-    GamePrefabTest() { canvasObject->AddComponent<ContextBehaviour>()->SetContext(services); }
-};
-
-TEST_F(GamePrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
-    for (auto& prefab : Prefabs) {
+TEST_F(ScreenTest, EveryViewFitsASmallWindowAndALongLanguage) {
+    canvasObject->AddComponent<ContextBehaviour>()->SetContext(services);
+    for (auto& view : Views) {
         Ref screen = &AddScreen();
-        prefab.build(*screen);
-        EXPECT_THAT(FindFaults(), IsEmpty()) << prefab.name;
+        view.build(*screen);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << view.name;
         Object::Destroy(screen);
     }
+}
+
+TEST_F(PrefabTest, TheKitFitsASmallWindowAndALongLanguage) {
+    BuildSample(AddScreen());
+    EXPECT_THAT(FindFaults(), IsEmpty());
 }
 
 TEST_F(PrefabTest, AnOpenListStaysOnTheScreen) {

@@ -103,6 +103,11 @@ Ref<Toggle> Box::CheckBox() const {
     return toggle;
 }
 
+/// Only the pointer moves it: in the game, the arrow keys go from fish to fish.
+struct PointerSlider final : engine::Slider {
+    void OnMove(const Vector2&) override {}
+};
+
 Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     constexpr float Height = 32, KnobSize = 20;
     auto part = Part("Slider", {extent.width, Height, extent.grow});
@@ -120,7 +125,7 @@ Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     knob->look.shadowSize = 6;
     knob->look.shadowOffset = {0, -2};
 
-    auto slider = AddWidget<engine::Slider>(part, groove);
+    auto slider = AddWidget<PointerSlider>(part, groove);
     slider->fill = &fill.Rect();
     slider->handle = &knob->GetRectTransform();
     slider->SetValueWithoutNotify(slider->Value());

@@ -86,7 +86,8 @@ private:
     int ChosenIndex() const override { return chosenIndex_; }
     void OnClicked(int index) override {
         Item item = shown_[std::size_t(index)];   // a copy: the handler may replace the items
-        Choose(item);
+        choice_ = item;
+        MarkChosen(std::exchange(chosenIndex_, index), index);
         if (chosen) chosen(item);
     }
 

@@ -26,8 +26,10 @@ public:
     void RefreshCells() { rows->RefreshRows(); }
     /// Returns the visible cell of the item, or null.
     ListCell* FindCell(int index) const;
-    /// Scrolls just so far that the whole item is visible.
-    void ScrollTo(int index, bool glides = false) { rows->ScrollTo(index / cellsPerRow_, glides); }
+    /// Scrolls just so far that the whole item is visible. An index without an item scrolls nowhere.
+    void ScrollTo(int index, bool glides = false) {
+        if (index >= 0 && index < ItemCount()) rows->ScrollTo(index / cellsPerRow_, glides);
+    }
 
     ListPlace CapturePlace() const;
     /// Scrolls to the same items. While the list is still empty it waits for the first ones.
