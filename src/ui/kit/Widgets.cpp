@@ -44,6 +44,11 @@ void SetSidePadding(const Box& row, float left, float right) {
     stack->right = right;
 }
 
+/// Only the pointer moves it: in the game, the arrow keys go from fish to fish.
+struct PointerSlider final : engine::Slider {
+    void OnMove(const Vector2&) override {}
+};
+
 Ref<Image> AddKnob(const Box& track, float size) {
     auto knob = track.Part("Knob", {size, size}).Surface(Style::Ink, size / 2);
     knob->raycastTarget = false;
@@ -102,11 +107,6 @@ Ref<Toggle> Box::CheckBox() const {
     };
     return toggle;
 }
-
-/// Only the pointer moves it: in the game, the arrow keys go from fish to fish.
-struct PointerSlider final : engine::Slider {
-    void OnMove(const Vector2&) override {}
-};
 
 Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     constexpr float Height = 32, KnobSize = 20;
