@@ -5,6 +5,7 @@
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
 #include "ui/lists/SortedList.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -68,6 +69,13 @@ void OpenBusy(ScreenTest& test) {
     test.screens->Open(New<BusyRequest>(test.services, [] {}));
 }
 
+void OpenVideo(ScreenTest& test) {
+    auto videos = New<VideoClipService>(test.services, nullptr);
+    auto request = New<VideoClipRequest>(test.services);
+    request->entry = videos->CreateEntry(ClipKind::Editing);
+    test.screens->Open(request);
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -80,6 +88,7 @@ constexpr Sample Samples[] = {
     {ScreenId::Notice, OpenNotice},
     {ScreenId::ColourPicker, OpenColours},
     {ScreenId::Busy, OpenBusy},
+    {ScreenId::VideoClip, OpenVideo},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
