@@ -1,7 +1,5 @@
 #include "ui/service/UiService.h"
 #include "api/IGameStateService.h"
-#include "api/IVideoClipService.h"
-#include "api/VideoDescription.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
@@ -11,6 +9,10 @@
 #include "tank/ITankRules.h"
 #include "text/messages/GameMessages.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
+#include "ui/kit/StyleService.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 
 namespace game {
 
@@ -30,6 +32,9 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<ListSettings>(New<ListSettings>());
+    context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
+    context.Register<StyleService>(New<StyleService>());
     return service;
 }
 
@@ -72,6 +77,7 @@ bool UiService::IsWaterSimulated(ITank* tank) const {
 
 void UiService::OnFrame() {
     for (auto& meter : frameRates_) meter.Tick(World::Current().clock.unscaledDeltaTime);
+    context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
     auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
@@ -98,7 +104,10 @@ bool UiService::StepBack() {
 // Dialogs
 
 void UiService::OpenVideo(const Ref<VideoClipEntry>& clip) {
-    if (auto info = clip->GetInfo()) ShowMessage(info->GetText(0));
+    auto request = New<VideoClipRequest>(context_);
+    request->entry = clip;
+    if (auto videos = dynamic_cast<VideoClipService*>(context_.Find<IVideoClipService>())) request->clip = videos->GetClip(clip->Kind());
+    screens->Open(request);
 }
 
 void UiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {
