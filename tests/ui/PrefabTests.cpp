@@ -2,6 +2,7 @@
 #include "support/ScreenTest.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/ImageNoticeScreen.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
@@ -76,6 +77,16 @@ void OpenVideo(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+void OpenImageNotice(ScreenTest& test) {
+    auto request = New<ImageNoticeRequest>(test.services);
+    request->title = Plain("A new breed");
+    request->firstText = Plain("The young ones have the red of their mother and the long fins of their father.");
+    request->secondText = Plain("You find them among your breeds.");
+    request->item = {IdentityKind::Fish, "angel"};
+    request->create = [] { return New<GraphicStyle>(New<Sprite>(New<Texture2D>(4, 3), Rect{0, 0, 4, 3})); };
+    test.screens->Open(request);
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -89,6 +100,7 @@ constexpr Sample Samples[] = {
     {ScreenId::ColourPicker, OpenColours},
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
+    {ScreenId::ImageNotice, OpenImageNotice},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
