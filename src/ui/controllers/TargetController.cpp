@@ -113,9 +113,12 @@ template <class Record> void TargetController<Record>::Copy(const DialogOptions&
 
 // Choosing
 
-template <class Record> void TargetController<Record>::Create(const Receiver& created) {
-    if (auto game = RequireGame(modes_.GetGame()))
-        context_.Resolve<UiManager>().Open(New<PickRequest<Record>>(*game, TargetFacts<Record>::SetupScreen, created));
+template <class Record> void TargetController<Record>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    auto request = New<PickRequest<Record>>(*game, TargetFacts<Record>::SetupScreen, created, dismissed);
+    request->kind = kind;
+    context_.Resolve<UiManager>().Open(request);
 }
 
 template <class Record> void TargetController<Record>::Choose(const Receiver& chosen, const Action& dismissed) {
