@@ -2,9 +2,15 @@
 #include "support/ScreenTest.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/ImageNoticeScreen.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
+#include "ui/lists/SortedList.h"
+#include "ui/views/NeedleView.h"
+#include "ui/views/TabBar.h"
+#include "ui/views/ValueKindGauge.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -64,6 +70,23 @@ void OpenBusy(ScreenTest& test) {
     test.screens->Open(New<BusyRequest>(test.services, [] {}));
 }
 
+void OpenVideo(ScreenTest& test) {
+    auto videos = New<VideoClipService>(test.services, nullptr);
+    auto request = New<VideoClipRequest>(test.services);
+    request->entry = videos->CreateEntry(ClipKind::Editing);
+    test.screens->Open(request);
+}
+
+void OpenImageNotice(ScreenTest& test) {
+    auto request = New<ImageNoticeRequest>(test.services);
+    request->title = Plain("A new breed");
+    request->firstText = Plain("The young ones have the red of their mother and the long fins of their father.");
+    request->secondText = Plain("You find them among your breeds.");
+    request->item = {IdentityKind::Fish, "angel"};
+    request->create = [] { return New<GraphicStyle>(New<Sprite>(New<Texture2D>(4, 3), Rect{0, 0, 4, 3})); };
+    test.screens->Open(request);
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -76,6 +99,8 @@ constexpr Sample Samples[] = {
     {ScreenId::Notice, OpenNotice},
     {ScreenId::ColourPicker, OpenColours},
     {ScreenId::Busy, OpenBusy},
+    {ScreenId::VideoClip, OpenVideo},
+    {ScreenId::ImageNotice, OpenImageNotice},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
@@ -87,6 +112,59 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
         screens->CloseAll();
         WaitForPanels();
+    }
+}
+
+void BuildList(GameObject& object) {
+    using enum ItemKind;
+    auto list = SortedList<int>::AddTo(
+        GlassPanel(object, {.width = Style::SidePanelWidth}, {.left = true, .top = true, .bottom = true}), {.rowHeight = 84},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {104, 68}, .hasDetails = true, .sign = Icon::Heart});
+        },
+        [](ListCell& cell, int) {
+            cell.title->SetText("Catfish");
+            cell.details->SetText("6 cm");
+        });
+    list->Follow(
+        {.id = 6, .groups = {New<KindSet>(KindGroup::Fish, std::vector{Tetra, Barb, Livebearer, Rainbowfish, Catfish, OtherFish})}});
+    list->list->SetItems({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+}
+
+void BuildTiles(GameObject& object) {
+    auto list = ListAdapter<int>::AddTo(
+        GlassPanel(object, {.width = 500, .height = 500}), {.rowHeight = 130, .cellsPerRow = 3},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {96, 80}, .isTile = true});
+        },
+        [](ListCell& cell, int) { cell.title->SetText("Gravel"); });
+    list->SetItems({1, 2, 3, 4, 5});
+}
+
+void BuildViews(GameObject& object) {
+    auto panel = GlassPanel(object, {.width = 900});
+    auto head = panel.Row();
+    TabBar::AddTo(head, TabLook::Words)->SetTabs({{Plain("Water")}, {Plain("Filters")}, {Plain("Inhabitants")}});
+    head.Space();
+    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{Plain("Values")}, {Plain("History")}});
+    NeedleView::AddTo(panel, {324, 148});
+    ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
+}
+
+struct View {
+    const char* name;
+    void (*build)(GameObject& object);
+};
+/// What several screens show, with sample texts.
+constexpr View Views[] = {{"a sorted list", BuildList}, {"tiles", BuildTiles}, {"tabs and gauges", BuildViews}};
+
+TEST_F(ScreenTest, EveryViewFitsASmallWindowAndALongLanguage) {
+    canvasObject->AddComponent<ContextBehaviour>()->SetContext(services);
+    for (auto& view : Views) {
+        Ref screen = &AddScreen();
+        view.build(*screen);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << view.name;
+        Object::Destroy(screen);
     }
 }
 

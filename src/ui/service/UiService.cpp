@@ -24,6 +24,8 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/kit/StyleService.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 #include "ui/switches/CommandGate.h"
 
 namespace game {
@@ -60,6 +62,8 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<ListSettings>(New<ListSettings>());
+    context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
     context.Register<StyleService>(New<StyleService>());
     return service;
 }
@@ -123,6 +127,7 @@ bool UiService::IsWaterSimulated(ITank* tank) const {
 
 void UiService::OnFrame() {
     for (auto& meter : frameRates_) meter.Tick(World::Current().clock.unscaledDeltaTime);
+    context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
     auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
