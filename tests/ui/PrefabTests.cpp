@@ -1,4 +1,5 @@
 #include "state/operations/QueuedOperation.h"
+#include "support/FakeGameStates.h"
 #include "support/ScreenTest.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
@@ -59,7 +60,10 @@ void OpenMessage(ScreenTest& test) {
 template <OperationKind Kind> void OpenProgress(ScreenTest& test) {
     auto ignore = [](IQueuedOperation&) {};
     auto operation = New<QueuedOperation>(test.services, OperationSetup{.kind = Kind, .run = ignore, .done = ignore});
-    test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation))->SetProgress(0.5);
+    auto screen = test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation));
+    screen->SetProgress(0.5);
+    if (Kind == OperationKind::WithTip)
+        screen->messageLabel->Show(Plain("Tip: feed little, but often. What isn't eaten spoils the water."));
 }
 
 void OpenNotice(ScreenTest& test) { NoticeScreen::ShowText(test.services, Plain("The moon angel has been sold for 9.40."), 60); }
@@ -104,6 +108,7 @@ constexpr Sample Samples[] = {
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
+    services.Register<IGameStateService>(New<FakeGameStates>());
     for (auto& row : GetScreenTable()) {
         auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";

@@ -34,17 +34,17 @@ public:
 
     /// Replaces all items. The list scrolls to the top, or to the items that were visible. The choice stays as long as its item does.
     void SetItems(std::vector<Item> items, bool keepsPlace = false) {
-        auto place = CapturePlace();
+        auto place = keepsPlace ? std::optional(CapturePlace()) : std::nullopt;
         all_ = std::move(items);
         Filter();
-        ShowItems(keepsPlace ? &place : nullptr);
+        ShowItems(place);
     }
     /// Shows only what the rule accepts. Null shows everything.
     void SetFilter(const Ref<StatusRule>& rule, bool keepsPlace = false) {
-        auto place = CapturePlace();
+        auto place = keepsPlace ? std::optional(CapturePlace()) : std::nullopt;
         rule_ = rule;
         Filter();
-        ShowItems(keepsPlace ? &place : nullptr);
+        ShowItems(place);
     }
 
     /// The items that the filter accepts, in the order in which they are shown.

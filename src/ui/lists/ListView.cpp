@@ -78,7 +78,7 @@ void ListView::MarkChosen(int former, int chosen) const {
     if (auto cell = FindCell(chosen)) cell->SetChosen(true);
 }
 
-void ListView::ShowItems(const ListPlace* place) {
+void ListView::ShowItems(const std::optional<ListPlace>& place) {
     auto awaited = std::exchange(awaited_, {});
     rows->SetCount(RowCount());
     if (place) RestorePlace(*place);

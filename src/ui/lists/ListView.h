@@ -39,8 +39,8 @@ protected:
     explicit ListView(int cellsPerRow) : cellsPerRow_(std::max(cellsPerRow, 1)) {}
     /// Fills the object of the scrolling rows.
     void Build(const Ref<engine::VirtualList>& list);
-    /// Shows the items again after they were replaced.
-    void ShowItems(const ListPlace* place);
+    /// Shows the items after they were replaced. Without a place the list scrolls to the awaited one, or to the top.
+    void ShowItems(const std::optional<ListPlace>& place);
     void MarkChosen(int former, int chosen) const;
 
     virtual Ref<ListCell> MakeCell(const Box& box) = 0;

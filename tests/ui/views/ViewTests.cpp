@@ -1,7 +1,8 @@
-#include "settings/options/IOptionsService.h"
 #include "support/ScreenTest.h"
+#include "support/SettingsRun.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
+#include "ui/views/Captions.h"
 #include "ui/views/DeviceRows.h"
 #include "ui/views/FrameRateView.h"
 #include "ui/views/NeedleView.h"
@@ -189,6 +190,37 @@ TEST_F(ViewTest, AHandleFollowsThePointerFromWhereItWas) {
     handle->BeginDragAt(PointerButton::Left, {0, 0});
     handle->DragTo(PointerButton::Left, {5, 5});
     EXPECT_EQ(handle->log, "begin 100,50 move 105,55 ");
+}
+
+TEST_F(ViewTest, TheFrameRateIsShownOnlyOnRequest) {
+    SettingsRun run(folder.path);
+    auto& screen = AddScreen();
+    screen.AddComponent<ContextBehaviour>()->SetContext(run);
+    auto label = FrameRateView::AddTo(Box(screen))->GetGameObject().GetComponentInChildren<TextLabel>();
+    run.Switch(OptionKind::PlayerExtras, true);
+    world.RunFrames(3, 0.125f);
+    EXPECT_EQ(label->GetText(), "0.0 fps");
+    world.RunFrames(1, 0.125f);
+    EXPECT_EQ(label->GetText(), "8.0 fps");
+    world.RunFrames(1, 2);
+    EXPECT_EQ(label->GetText(), "0.5 fps") << "a slow frame lowers the rate";
+    run.Switch(OptionKind::PlayerExtras, false);
+    Run();
+    EXPECT_FALSE(label->GetGameObject().IsActiveSelf());
+    Object::DestroyImmediate(&screen);
+}
+
+TEST_F(ViewTest, CaptionsNameThePlayersUnit) {
+    struct Imperial final : IUnitChoices {
+        UnitChoices Units() const override { return {.length = LengthUnit::Inches, .temperature = TemperatureUnit::Fahrenheit}; }
+    };
+    services.Register<IUnitChoices>(New<Imperial>());
+    EXPECT_EQ(CaptionText(ValueCaption::LampRadius, services)->GetString(), "Radius (in)");
+    EXPECT_EQ(CaptionText(ValueCaption::Temperature, services)->GetString(), "°F");
+    EXPECT_EQ(CaptionText(ValueCaption::DecorationSize, services)->GetString(), "Size (in)");
+    EXPECT_EQ(CaptionText(ValueCaption::Room, services)->GetString(), "Room");
+    EXPECT_EQ(CaptionText(ValueCaption(200), services)->GetString(), "");
+    EXPECT_EQ(CaptionText(TankHeading::WaterChanges, services)->GetString(), "Water changes");
 }
 
 TEST(DeviceRowsTest, OnlyTheFirstFreePlaceIsOpen) {
