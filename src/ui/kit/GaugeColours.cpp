@@ -61,7 +61,7 @@ void Meet(double& low, double& high, const DoubleRange& band) {
     if (low > high) low = high = band.Clamp((low + high) / 2);
 }
 
-Stops FindStops(const GaugeRanges& ranges) {
+Stops FindStops(const GaugeBands& ranges) {
     auto finite = [&](const FloatRange& range) {
         auto end = [&](float value) { return std::isinf(value) ? ranges.whole.Clamp(value) : value; };
         return DoubleRange(end(range.minimum), end(range.maximum));
@@ -91,7 +91,7 @@ Stops FindStops(const GaugeRanges& ranges) {
 
 }
 
-std::vector<Color32> GaugeColours(const GaugeRanges& ranges, GaugeBackground background, int steps) {
+std::vector<Color32> GaugeColours(const GaugeBands& ranges, GaugeBackground background, int steps) {
     if (steps <= 0) return {};
     const auto& whole = ranges.whole;
     Painter painter(whole.To<double>(), ColourOf(background), steps);
@@ -111,7 +111,7 @@ std::vector<Color32> GaugeColours(const GaugeRanges& ranges, GaugeBackground bac
     return painter.Take();
 }
 
-Ref<engine::Texture2D> GaugeTexture(const GaugeRanges& ranges, GaugeBackground background) {
+Ref<engine::Texture2D> GaugeTexture(const GaugeBands& ranges, GaugeBackground background) {
     auto texture = New<engine::Texture2D>(TextureWidth, 1);
     texture->SetPixels32(GaugeColours(ranges, background, TextureWidth));
     texture->Apply();

@@ -5,7 +5,7 @@
 namespace game {
 
 /// The bands of a gauge, from the inside out. A missing one is FloatRange::None.
-struct GaugeRanges {
+struct GaugeBands {
     FloatRange good;         ///< green
     FloatRange acceptable;   ///< yellow
     FloatRange outer;        ///< red at its ends
@@ -17,8 +17,8 @@ enum class GaugeBackground : std::uint8_t { Black, Red, Green, Yellow };
 
 /// Returns the colours of a gauge from its lowest to its highest value. Only the background is left if the gauge shows no range,
 /// has no outer one, or if a range is reversed or no number. A range without end reaches as far as the gauge.
-std::vector<engine::Color32> GaugeColours(const GaugeRanges& ranges, GaugeBackground background, int steps);
+std::vector<engine::Color32> GaugeColours(const GaugeBands& ranges, GaugeBackground background, int steps);
 /// Returns a new texture with 100 of these colours in one row.
-Ref<engine::Texture2D> GaugeTexture(const GaugeRanges& ranges, GaugeBackground background);
+Ref<engine::Texture2D> GaugeTexture(const GaugeBands& ranges, GaugeBackground background);
 
 }

@@ -22,7 +22,7 @@ TEST(GaugeColours, ShowTheBandsAndNothingThatIsNoRange) {
     const FloatRange good{8, 12}, acceptable{4, 16}, outer{0, 20}, whole{0, 20}, none = FloatRange::None;
     struct Case {
         const char* name;
-        GaugeRanges ranges;
+        GaugeBands ranges;
         std::string colours;
     };
     const Case cases[] = {
@@ -43,7 +43,7 @@ TEST(GaugeColours, ShowTheBandsAndNothingThatIsNoRange) {
 using GaugeTextureTest = SceneTest;
 
 TEST_F(GaugeTextureTest, IsOneRowOfTheSameColours) {
-    const GaugeRanges ranges{{8, 12}, {4, 16}, {0, 20}, {0, 20}};
+    const GaugeBands ranges{{8, 12}, {4, 16}, {0, 20}, {0, 20}};
     auto texture = GaugeTexture(ranges, GaugeBackground::Red);
     EXPECT_EQ(texture->GetPixels32().size(), 100u);
     EXPECT_EQ(texture->GetPixels32(), GaugeColours(ranges, GaugeBackground::Red, 100));
