@@ -6,8 +6,6 @@
 
 namespace game {
 
-class ControlHook;
-
 /// Shows one number of an object on a slider, and lets the player change it:
 ///
 ///     panel->length = ValueEditor::AddTo(card, {.hasField = true});
@@ -48,16 +46,16 @@ public:
     /// Empty while the value can't be edited.
     Text GetHoverText() const override;
     void Update() override;
-    void OnDestroy() override { SetHost({}); }
+    void OnDestroy() override { Release(); }
 
 private:
     void OnHostChanged() { isStale_ = true; }
     void OnSliderChanged(float value);
     void OnReleased();
     void OnEndEdit(const std::string& text);
-    void OnApply();
+    void Release();
     void Refresh();
-    void ShowTexts();
+    void ShowTypedNumber();
 
     Ref<IValueHost> host_;
     std::optional<float> chosen_;
