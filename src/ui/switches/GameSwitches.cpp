@@ -20,10 +20,8 @@ constexpr ViewSwitchRow ViewRow(std::string_view nameKey, std::string_view hintK
             .hintKey = hintKey,
             .isOn = [](ViewSwitches& view, ModeSwitch&) { return (view.*Switch).Get() != IsInverted; },
             .observe = [](ViewSwitches& view, ModeSwitch&, const RowObserver& observe) { observe((view.*Switch).Observable()); },
-            .set =
-                [](ViewSwitches& view, ModeSwitch& modes, bool on) {
-                    return (view.*Switch).TrySet(on != IsInverted, modes.GetGame().Get()) == SwitchCheck::Allowed;
-                }};
+            .set = [](ViewSwitches& view, ModeSwitch& modes,
+                      bool on) { return (view.*Switch).TrySet(on != IsInverted, modes.GetGame().Get()) == SwitchCheck::Allowed; }};
 }
 
 bool SetPause(ViewSwitches& view, ModeSwitch& modes, bool on) {
