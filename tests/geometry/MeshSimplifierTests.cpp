@@ -96,9 +96,10 @@ TEST_F(SimplifierTest, WhatBendsStaysAndSoDoRegionsAndBorders) {
     EXPECT_THAT(Simplify(Square(), 4 * Cells)->Vertices(), Contains(testing::Not(testing::Truly(onBorder))));
 }
 
-TEST_F(SimplifierTest, TheTextureIsNotTornAtItsSeam) {
+TEST_F(SimplifierTest, EveryPlaceKeepsItsTextureAndItsNormal) {
     auto globe = GlobeMesh(24, 12).ToMesh();
     auto reduced = Simplify(globe, 70);
+    for (int i = 0; i < reduced->VertexCount(); ++i) EXPECT_GT(Vector3::Dot(reduced->Normals()[i], reduced->Vertices()[i]), 0.97f);
     EXPECT_THAT(MeshCheck::OpenEdges(*reduced, 1e-6f), testing::IsEmpty());
     EXPECT_EQ(CountTornVertices(*reduced, *globe), 0);
     simplifier->options.protectUvSeams = false;

@@ -94,8 +94,7 @@ TEST_F(UiServiceTest, SwitchesAndModesAgreeWhateverIsPressed) {
             Run();
             EXPECT_FALSE(former.Lock()) << "no screen keeps an old game";
         }
-        if (random.Next(2) == 0)
-            views[std::size_t(random.Next(int(std::size(views))))]->TrySet(random.Next(2) == 0, Ui().GetGame().Get());
+        if (random.Next(2) == 0) views[std::size_t(random.Next(int(std::size(views))))]->TrySet(random.Next(2) == 0, Ui().GetGame().Get());
         else Ui().modes->TrySet(UiMode(random.Next(12)));
         Run(1);
         EXPECT_FALSE(switches.frontView.Get() && switches.walkMode.Get());

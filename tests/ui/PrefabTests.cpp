@@ -1,5 +1,11 @@
-#include "support/PrefabTest.h"
-#include "ui/kit/Box.h"
+#include "state/operations/QueuedOperation.h"
+#include "support/ScreenTest.h"
+#include "ui/dialogs/BusyScreen.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -32,35 +38,81 @@ void BuildSample(GameObject& object) {
     buttons.Action("Sell it", ButtonLook::Main, {}, Icon::Fish);
 }
 
-struct Prefab {
-    const char* name;
-    void (*build)(GameObject& object);
+Text Plain(const char* text) { return New<PlainText>(text); }
+
+void OpenMessage(ScreenTest& test) {
+    auto request = New<MessageDialogRequest>(test.services);
+    request->title = Plain("Sell the moon angel?");
+    request->message = Plain("You get 9.40 for it. It has lived in your tank for 214 days, and the shop doesn't give fish back.");
+    request->firstButton.caption = Plain("Sell it");
+    request->secondButton.caption = Plain("Keep it");
+    request->thirdButton.caption = Plain("Ask me later");
+    request->isWarning = true;
+    test.screens->Open(request);
+}
+
+template <OperationKind Kind> void OpenProgress(ScreenTest& test) {
+    auto ignore = [](IQueuedOperation&) {};
+    auto operation = New<QueuedOperation>(test.services, OperationSetup{.kind = Kind, .run = ignore, .done = ignore});
+    test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation))->SetProgress(0.5);
+}
+
+void OpenNotice(ScreenTest& test) { NoticeScreen::ShowText(test.services, Plain("The moon angel has been sold for 9.40."), 60); }
+
+void OpenColours(ScreenTest& test) { test.screens->Open(New<ColourPickerRequest>(test.services)); }
+
+void OpenBusy(ScreenTest& test) {
+    test.screens->Open(New<BusyRequest>(test.services, [] {}));
+}
+
+void OpenVideo(ScreenTest& test) {
+    auto videos = New<VideoClipService>(test.services, nullptr);
+    auto request = New<VideoClipRequest>(test.services);
+    request->entry = videos->CreateEntry(ClipKind::Editing);
+    test.screens->Open(request);
+}
+
+/// Opens a screen with all that it can show at once.
+struct Sample {
+    ScreenId screen;
+    void (*open)(ScreenTest& test);
 };
-/// Every prefab of the program, as a player can see it: a screen has its sample texts.
-constexpr Prefab Prefabs[] = {
-    {"the kit's sample", BuildSample},
+constexpr Sample Samples[] = {
+    {ScreenId::MessageDialog, OpenMessage},
+    {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
+    {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
+    {ScreenId::Notice, OpenNotice},
+    {ScreenId::ColourPicker, OpenColours},
+    {ScreenId::Busy, OpenBusy},
+    {ScreenId::VideoClip, OpenVideo},
 };
 
-TEST_F(PrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
-    for (auto& prefab : Prefabs) {
-        Ref screen = &AddScreen();
-        prefab.build(*screen);
-        EXPECT_THAT(FindFaults(), IsEmpty()) << prefab.name;
-        Object::Destroy(screen);
+TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
+    for (auto& row : GetScreenTable()) {
+        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        sample->open(*this);
+        WaitForPanels();
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
+        screens->CloseAll();
+        WaitForPanels();
     }
+}
+
+TEST_F(PrefabTest, TheKitFitsASmallWindowAndALongLanguage) {
+    BuildSample(AddScreen());
+    EXPECT_THAT(FindFaults(), IsEmpty());
 }
 
 TEST_F(PrefabTest, AnOpenListStaysOnTheScreen) {
     BuildSample(AddScreen());
     auto choice = canvasObject->GetComponentInChildren<Dropdown>();
     choice->AddOptions(std::vector<std::string>(40, "An option that is longer than the field in which the chosen one stands"));
+    choice->Show();
     for (auto [width, height] : {std::pair(1280, 720), std::pair(320, 240), std::pair(3000, 200), std::pair(1, 1)}) {
         graphics.ResizeScreen(width, height);
         Run(2);
-        choice->Show();
-        Run(2);
         EXPECT_TRUE(Holds(AreaOf(*canvas), AreaOf(*choice->OpenList()->GetComponent<RectTransform>()))) << width << " by " << height;
-        choice->Hide();
     }
 }
 

@@ -14,7 +14,7 @@ public:
     NoiseKind kind = NoiseKind::Perlin;
     std::int32_t seed = 0;
     int octaves = 4;
-    float frequency = 1;   ///< of the first octave; the noise itself has 20 more
+    float frequency = 1;   ///< of the first octave, in steps of 20 across the image
     int width = 512;
     int height = 512;
 

@@ -45,15 +45,12 @@ struct MeshSimplifier::Ordered {
     CollapseOrder order;
 };
 
-/// What a reduction works on. Its parts know each other, so it is never copied.
+/// What a reduction works on.
 struct MeshSimplifier::Reduction {
     explicit Reduction(std::shared_ptr<const Ordered> source) : ordered(std::move(source)) {}
-    Reduction(const Reduction&) = delete;
-    Reduction& operator=(const Reduction&) = delete;
 
     const std::shared_ptr<const Ordered> ordered;
-    SimplifierTopology topology{ordered->welded, *ordered->mesh};
-    ReducedMeshBuilder builder{*ordered->mesh, ordered->welded, topology};
+    ReducedMeshBuilder builder{*ordered->mesh, ordered->welded};
 };
 
 /// The steps of one routine. However they end, the simplifier is free again once the routine is gone.
@@ -152,13 +149,13 @@ MeshSimplifier::Routine MeshSimplifier::ReduceToVertexCount(const std::string& n
                         auto& order = reduction->ordered->order;
                         auto vertex = order.vertices[std::size_t(left) - 1];
                         auto into = order.targets[std::size_t(vertex)];
-                        if (into >= 0) reduction->topology.Collapse(vertex, into);
+                        if (into >= 0) reduction->builder.Collapse(vertex, into);
                     }};
     });
     auto subMeshes = ordered_->mesh->SubMeshCount();
     for (int subMesh = 0; subMesh < subMeshes; ++subMesh)
         work.Then([=] {
-            auto triangles = reduction->topology.LiveTriangles(subMesh);
+            auto triangles = reduction->builder.LiveTriangles(subMesh);
             return Loop{subMeshes < 2 ? BuildMessage : BuildPartMessage + std::to_string(subMesh + 1), 0, int(triangles.size()),
                         [=](int i) { reduction->builder.AddTriangle(subMesh, triangles[std::size_t(i)]); }};
         });

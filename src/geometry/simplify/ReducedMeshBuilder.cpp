@@ -4,21 +4,48 @@ namespace game {
 
 using namespace engine;
 
-ReducedMeshBuilder::ReducedMeshBuilder(const Mesh& source, const WeldedMesh& welded, const SimplifierTopology& topology)
+ReducedMeshBuilder::ReducedMeshBuilder(const Mesh& source, const WeldedMesh& welded)
     : source_(source),
       welded_(welded),
-      topology_(topology),
+      topology_(welded, source),
       firstOutputs_(welded.localPositions.size(), -1),
-      subMeshes_(welded.subMeshes.size()) {}
+      subMeshes_(welded.subMeshes.size()) {
+    auto indices = source.Triangles();
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) sources_.push_back({indices[i], indices[i + 1], indices[i + 2]});
+}
+
+void ReducedMeshBuilder::Collapse(std::int32_t from, std::int32_t into) {
+    HandOverSources(from, into);
+    topology_.Collapse(from, into);
+}
+
+void ReducedMeshBuilder::HandOverSources(std::int32_t from, std::int32_t into) {
+    // a moved corner looks as the surface that it belongs to does at `into`
+    for (auto face : topology_.FacesOf(from)) {
+        if (topology_.Triangle(face).HasVertex(into)) continue;
+        auto source = SourceAt(face, from);
+        auto bestLikeness = -1;
+        for (auto side : topology_.FacesOf(from)) {
+            if (!topology_.Triangle(side).HasVertex(into)) continue;
+            auto likeness = LikenessAt(from, face, side);
+            if (likeness <= bestLikeness) continue;
+            bestLikeness = likeness;
+            source = SourceAt(side, into);
+        }
+        SourceAt(face, from) = source;
+    }
+}
+
+int ReducedMeshBuilder::LikenessAt(std::int32_t vertex, std::int32_t face, std::int32_t other) {
+    if (SourceAt(face, vertex) == SourceAt(other, vertex)) return 2;
+    return topology_.Triangle(face).UvIndexAt(vertex) == topology_.Triangle(other).UvIndexAt(vertex) ? 1 : 0;
+}
 
 void ReducedMeshBuilder::AddTriangle(int subMesh, std::int32_t triangle) {
     auto& corners = topology_.Triangle(triangle);
-    auto firstSource = std::size_t(triangle - topology_.FirstTriangle(subMesh)) * 3;
     for (std::size_t i = 0; i < 3; ++i)
-        subMeshes_[std::size_t(subMesh)].push_back(FindOrAdd({.vertex = corners.vertices[i],
-                                                              .source = source_.Triangles(subMesh)[firstSource + i],
-                                                              .uvSource = corners.uvIndex[i],
-                                                              .next = -1}));
+        subMeshes_[std::size_t(subMesh)].push_back(FindOrAdd(
+            {.vertex = corners.vertices[i], .source = sources_[std::size_t(triangle)][i], .uvSource = corners.uvIndex[i], .next = -1}));
 }
 
 std::int32_t ReducedMeshBuilder::FindOrAdd(const Output& wanted) {

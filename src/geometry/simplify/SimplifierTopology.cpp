@@ -55,7 +55,8 @@ void SimplifierTopology::UpdateNormal(SimplifierTriangle& triangle) const {
 
 std::vector<std::int32_t> SimplifierTopology::LiveTriangles(int subMesh) const {
     std::vector<std::int32_t> live;
-    for (auto i = FirstTriangle(subMesh); i < FirstTriangle(subMesh + 1); ++i)
+    auto end = firstTriangles_[std::size_t(subMesh) + 1];
+    for (auto i = firstTriangles_[std::size_t(subMesh)]; i < end; ++i)
         if (Triangle(i).isLive) live.push_back(i);
     return live;
 }

@@ -10,7 +10,9 @@ struct SimplifierTriangle {
 
     Corners vertices{};   ///< clockwise, as in the source mesh
     /// The source vertex that gives each corner its texture coordinate. The corners of a vertex differ in it only across a seam.
+    /// Zeros in a mesh without coordinates.
     Corners uvIndex{};
+    Corners sourceIndex{};    ///< the source vertex that gives each corner everything else
     engine::Vector3 normal;   ///< of length 1, or zero for a triangle without area
     bool isLive = false;
 
@@ -41,8 +43,6 @@ public:
     const SimplifierTriangle& Triangle(std::int32_t number) const { return triangles_[std::size_t(number)]; }
     /// The live triangles of a sub-mesh, in their first order.
     std::vector<std::int32_t> LiveTriangles(int subMesh) const;
-    /// The number of a sub-mesh's first triangle.
-    std::int32_t FirstTriangle(int subMesh) const { return firstTriangles_[std::size_t(subMesh)]; }
     bool HasUvs() const { return hasUvs_; }
 
     /// Moves the triangles of `from` to its neighbour `into` and removes those between the two.
@@ -60,7 +60,7 @@ private:
     const WeldedMesh& welded_;
     bool hasUvs_;
     std::vector<SimplifierTriangle> triangles_;
-    std::vector<std::int32_t> firstTriangles_;   ///< one more than there are sub-meshes
+    std::vector<std::int32_t> firstTriangles_;   ///< of each sub-mesh, and the end of the last
     IndexLists faces_;
     IndexLists neighbours_;
 };

@@ -15,6 +15,7 @@ namespace game {
 void PlayFramesDemo(ServiceContainer& services);
 void PlayInterfaceDemo(ServiceContainer& services);
 void BuildInterfaceScene(ServiceContainer& services);
+void PlayDialogsDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
@@ -50,6 +51,7 @@ struct Demo {
     /// Optional: goes on after `play`, with fresh services and the files that it left.
     void (*playAfterRestart)(ServiceContainer& services) = nullptr;
     GameContent content = GameContent::BuiltIn;
+    Interface interface = Interface::Printed;
 };
 // clang-format off
 inline constexpr Demo Demos[] = {
@@ -64,6 +66,7 @@ inline constexpr Demo Demos[] = {
     {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"dialogs",     "The game speaks up",         PlayDialogsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -80,10 +80,8 @@ void PlayerSettings::LoadFile(const std::optional<SettingsTakeOver>& takeOver) {
         ShowNotice(IsNewerVersion(loaded.outcome) ? NewerSettingsKey : LoadFailedKey);
     } else if (takeOver) {
         return TakeOver(*takeOver);
-    } else {
-        ShowNoticeSoon(ResetKey);
     }
-    ResetContentOptions();
+    ResetContentOptions();   // without a notice: a new player had no settings to lose
 }
 
 void PlayerSettings::TakeOver(const SettingsTakeOver& takeOver) {

@@ -1,10 +1,28 @@
 #include "ui/dialogs/ColourPicker.h"
 #include "core/IActionScheduler.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/assets/Texture2D.h"
 
 namespace game {
 
 using namespace engine;
+
+static constexpr int TrackColours = 32;
+
+/// Puts a strip of colours in the place of the slider's bar.
+static Ref<Texture2D> AddColours(Slider& slider) {
+    auto texture = New<Texture2D>(TrackColours, 1, TextureFormat::RGBA32);
+    texture->wrapMode = TextureWrapMode::Clamp;
+    auto& bar = *slider.fill;
+    slider.fill = nullptr;
+    bar.GetGameObject().GetComponent<Image>()->SetEnabled(false);
+    bar.Stretch(0, -2, 0, -2);
+    auto strip = bar.GetGameObject().AddComponent<RawImage>();
+    strip->radius = Style::TrackHeight / 2 + 2;
+    strip->raycastTarget = false;
+    strip->SetTexture(texture);
+    return texture;
+}
 
 Ref<ColourPickerView> ColourPickerView::AddTo(const Box& box) {
     auto column = box.Column();
@@ -18,6 +36,7 @@ Ref<ColourPickerView> ColourPickerView::AddTo(const Box& box) {
         view->rows[i] = &row.Object();
         view->captions[i] = row.Label(TextLook::Caption, {}, {.width = 130});
         *sliders[i] = row.Slider();
+        view->tracks[i] = AddColours(**sliders[i]);
     }
     return view;
 }
@@ -32,6 +51,21 @@ void ColourPickerView::Bind(Color32 startColour, ColourRules rules) {
     picker->SetCurrentColor(startColour);
     if (!isBound_) picker->onColorChanged.Add(game::Bind<&ColourPickerView::OnColourChanged>(this));
     isBound_ = true;
+    PaintTracks();
+}
+
+void ColourPickerView::PaintTracks() {
+    const std::array chosen{picker->hueSlider->Value(), picker->saturationSlider->Value(), picker->brightnessSlider->Value()};
+    for (std::size_t track = 0; track < tracks.size(); ++track) {
+        std::vector<Color32> colours;
+        for (int i = 0; i < TrackColours; ++i) {
+            auto [hue, saturation, brightness] = chosen;
+            if (track == 0) saturation = brightness = 1;   // all hues, also beside a grey
+            (track == 0 ? hue : track == 1 ? saturation : brightness) = float(i) / (TrackColours - 1);
+            colours.push_back(Color32(Color::HSVToRGB(hue, saturation, brightness)));
+        }
+        tracks[track]->SetPixels32(colours);
+    }
 }
 
 Color32 ColourPickerView::Allowed(Color32 colour) const {
@@ -41,6 +75,7 @@ Color32 ColourPickerView::Allowed(Color32 colour) const {
 Color32 ColourPickerView::GetColour() const { return Allowed(Color32(picker->CurrentColor())); }
 
 void ColourPickerView::OnColourChanged(const Color& colour) {
+    PaintTracks();
     // a rule that gives a refused colour is asked once, not for ever
     if (isCorrecting_ || Allowed(Color32(colour)) == Color32(colour)) return;
     Context().Resolve<IActionScheduler>().Post([view = WeakRef<ColourPickerView>(this)] {

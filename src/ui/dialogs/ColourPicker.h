@@ -22,6 +22,7 @@ public:
     Ref<engine::ColorPicker> picker;
     std::array<Ref<engine::GameObject>, 3> rows;
     std::array<Ref<TextLabel>, 3> captions;
+    std::array<Ref<engine::Texture2D>, 3> tracks;   ///< the colours that each slider leads to
 
     static Ref<ColourPickerView> AddTo(const Box& box);
     void Bind(engine::Color32 startColour, ColourRules rules);
@@ -31,6 +32,7 @@ public:
 private:
     void OnColourChanged(const engine::Color& colour);
     engine::Color32 Allowed(engine::Color32 colour) const;
+    void PaintTracks();
 
     ColourRules rules_;
     bool isBound_ = false;

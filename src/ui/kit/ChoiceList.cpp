@@ -10,7 +10,7 @@ namespace {
 
 constexpr float OptionHeight = 44;
 constexpr float MarkSize = 20;
-constexpr float MaxVisibleOptions = 10;
+constexpr int MaxVisibleOptions = 10;
 
 /// A row of the open list.
 struct OptionRow : Component {
@@ -50,29 +50,49 @@ float WidthFor(const std::vector<std::string>& options) {
     return width + MarkSize + 3 * Style::Small + 2 * Style::Tight + Style::Medium;
 }
 
-/// Puts the list below the dropdown, or above it where there is more room, and within the screen.
-void Place(RectTransform& list, const Rect& dropdown, Rect screen, Vector2 size) {
-    screen = {screen.x + Style::Small, screen.y + Style::Small, screen.width - 2 * Style::Small, screen.height - 2 * Style::Small};
-    auto below = dropdown.y - screen.y - Style::Tight;
-    auto above = screen.YMax() - dropdown.YMax() - Style::Tight;
-    bool opensBelow = size.y <= below || below >= above;
-    size.y = std::min(size.y, opensBelow ? below : above);
-    size.x = std::min(std::max(size.x, dropdown.width), screen.width);
-    auto x = std::clamp(dropdown.x, screen.x, screen.XMax() - size.x);
-    list.SetPivot({0, opensBelow ? 1.0f : 0.0f});
-    list.SetSizeDelta(size);
-    list.SetAnchoredPosition({x, opensBelow ? dropdown.y - Style::Tight : dropdown.YMax() + Style::Tight});
-}
+/// Keeps the open list within the screen and below its dropdown, or above that where there is more room.
+struct ChoicePlacement : Component {
+    WeakRef<Dropdown> dropdown;
+    Vector2 contentSize;
+
+    void LateUpdate() override {
+        if (auto owner = dropdown.Lock(); Alive(owner)) Follow(*owner);
+    }
+    void Follow(const Dropdown& owner) {
+        auto& screen = *GetTransform().Parent()->GetGameObject().GetComponent<RectTransform>();
+        auto corners = owner.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
+        auto corner = screen.ToLocal(Vector2(corners[0]));
+        auto size = screen.ToLocal(Vector2(corners[2])) - corner;
+        Rect ownerArea{corner.x, corner.y, size.x, size.y};
+        if (ownerArea == ownerArea_ && screen.GetRect() == screenArea_) return;
+        ownerArea_ = ownerArea;
+        screenArea_ = screen.GetRect();
+        Place();
+    }
+
+private:
+    void Place() {
+        auto left = screenArea_.x + Style::Small, right = screenArea_.XMax() - Style::Small;
+        auto below = ownerArea_.y - Style::Tight - screenArea_.y - Style::Small;
+        auto above = screenArea_.YMax() - Style::Small - ownerArea_.YMax() - Style::Tight;
+        bool opensBelow = contentSize.y <= below || below >= above;
+        auto width = std::min(std::max(contentSize.x, ownerArea_.width), right - left);
+        auto height = std::min(contentSize.y, opensBelow ? below : above);
+
+        auto& rect = *GetGameObject().GetComponent<RectTransform>();
+        rect.SetPivot({0, opensBelow ? 1.0f : 0.0f});
+        rect.SetSizeDelta({width, height});
+        rect.SetAnchoredPosition(
+            {std::clamp(ownerArea_.x, left, right - width), opensBelow ? ownerArea_.y - Style::Tight : ownerArea_.YMax() + Style::Tight});
+    }
+
+    Rect ownerArea_;
+    Rect screenArea_;
+};
 
 }
 
 Ref<GameObject> CreateChoiceList(Dropdown& dropdown, Transform& canvas) {
-    auto& options = dropdown.Options();
-    auto& screen = *canvas.GetGameObject().GetComponent<RectTransform>();
-    auto corners = dropdown.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
-    auto corner = screen.ToLocal(Vector2(corners[0]));
-    auto size = screen.ToLocal(Vector2(corners[2])) - corner;
-
     auto panel = GlassPanel(*New<GameObject>("Options", &canvas), {});
     auto stack = panel.Object().GetComponent<Stack>();
     stack->fitsContent = false;
@@ -80,17 +100,19 @@ Ref<GameObject> CreateChoiceList(Dropdown& dropdown, Transform& canvas) {
     auto surface = panel.Object().GetComponent<Image>();
     surface->SetColor(Style::DeepGlass);
     surface->look.radius = Style::ControlRadius + Style::Tight;
-    auto rows = std::min(float(options.size()), MaxVisibleOptions);
-    Place(panel.Rect(), {corner.x, corner.y, size.x, size.y}, screen.GetRect(),
-          {WidthFor(options), rows * OptionHeight + 2 * Style::Tight});
+
+    auto count = int(dropdown.Options().size());
+    auto placement = panel.Add<ChoicePlacement>();
+    placement->dropdown = &dropdown;
+    placement->contentSize = {WidthFor(dropdown.Options()), float(std::min(count, MaxVisibleOptions)) * OptionHeight + 2 * Style::Tight};
+    placement->Follow(dropdown);
 
     auto list = panel.List(OptionHeight);
     list->createRow = [&dropdown](Transform& content) { return MakeOptionRow(content, dropdown); };
     list->bindRow = [](GameObject& row, int option) { row.GetComponent<OptionRow>()->Show(option); };
+    if (count <= MaxVisibleOptions) list->content->SetSizeDelta({0, 0});   // no scrollbar needs room
     stack->Arrange();
-    if (float(options.size()) * OptionHeight <= list->GetGameObject().GetComponent<RectTransform>()->GetRect().height)
-        list->content->SetSizeDelta({0, 0});   // no scrollbar needs room
-    list->SetCount(int(options.size()));
+    list->SetCount(count);
     list->ScrollTo(dropdown.Value());
     return &panel.Object();
 }

@@ -4,6 +4,7 @@
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
+        {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
     };
     // clang-format on
     return Rows;

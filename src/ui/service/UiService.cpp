@@ -1,7 +1,5 @@
 #include "ui/service/UiService.h"
 #include "api/IGameStateService.h"
-#include "api/IVideoClipService.h"
-#include "api/VideoDescription.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
@@ -11,6 +9,8 @@
 #include "tank/ITankRules.h"
 #include "text/messages/GameMessages.h"
 #include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
+#include "ui/kit/StyleService.h"
 
 namespace game {
 
@@ -30,6 +30,7 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<StyleService>(New<StyleService>());
     return service;
 }
 
@@ -98,7 +99,10 @@ bool UiService::StepBack() {
 // Dialogs
 
 void UiService::OpenVideo(const Ref<VideoClipEntry>& clip) {
-    if (auto info = clip->GetInfo()) ShowMessage(info->GetText(0));
+    auto request = New<VideoClipRequest>(context_);
+    request->entry = clip;
+    if (auto videos = dynamic_cast<VideoClipService*>(context_.Find<IVideoClipService>())) request->clip = videos->GetClip(clip->Kind());
+    screens->Open(request);
 }
 
 void UiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameState>>&)> done) {

@@ -11,9 +11,8 @@ namespace engine {
 /// A frame in which nothing has changed rebuilds and allocates nothing.
 class Canvas : public Component {
 public:
-    /// The interface is laid out for this many units at least.
+    /// Every screen is at least so many units wide.
     static constexpr float MinWidth = 1600;
-    static constexpr float MinHeight = 900;
     /// Pixels in a unit: 1 on a screen 1080 high, and never below 0.8 unless the width demands it.
     static float ScaleFor(float width, float height);
 

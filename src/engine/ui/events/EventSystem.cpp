@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr float DragDistance = 8;         // pixels
-constexpr double DoubleClickTime = 0.4;   // seconds between the presses
+constexpr double DoubleClickTime = 0.5;   // seconds between the presses
 
 GameObject* ParentOf(const GameObject& object) {
     auto parent = object.GetTransform().Parent();

@@ -44,8 +44,9 @@ Stack::Measures Stack::Measure(const Vector2& area) const {
     for (auto& part : measures.parts) {
         if (part.grow == 0) continue;
         auto& length = Along(part.size);
-        length = std::max(length + free * part.grow / growing, 0.0f);                                   // also shrinks
-        if (isRow) part.size.y = PreferredSizeOf(part.rect->GetGameObject(), part.element, length).y;   // a text wraps at its new width
+        length = std::max(length + free * part.grow / growing, 0.0f);   // shorter where the room is too small
+        // A text wraps at its new width.
+        if (isRow) part.size.y = PreferredSizeOf(part.rect->GetGameObject(), part.element, length).y;
     }
     return measures;
 }

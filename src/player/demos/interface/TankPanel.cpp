@@ -26,6 +26,7 @@ Ref<TankPanel> TankPanel::Open(Transform& canvas) {
     auto column = box.Column({.spacing = Style::Tight});
     column.Label(TextLook::Caption, "Name");
     panel->name = column.Field({});
+    panel->name->placeholder->SetText("Give your tank a name");
     panel->name->SetText("Riverside tank");
     column = box.Column({.spacing = Style::Tight});
     column.Label(TextLook::Caption, "Water");

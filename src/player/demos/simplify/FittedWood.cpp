@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::size_t BoxCount = 26;
+constexpr std::size_t BoxCount = 20;
 constexpr int PictureSide = 1100;
 
 /// Some of a mesh's triangles, and the smallest box around them.
@@ -33,28 +33,31 @@ struct Part {
           box(*BoxFitting::FitMinimumVolume(SelectionGeometry(selection, mesh.Vertices(), mesh.Triangles(0)))) {}
 };
 
-/// A part, and the two that it falls into when its box is cut in the middle of an axis.
+/// A part, and the two that it falls into when its box is cut across an axis.
 struct Division {
     Part whole;
-    std::vector<Part> halves;
+    std::vector<Part> pieces;
 
-    float Saving() const { return halves.empty() ? 0 : whole.box.Volume() - halves[0].box.Volume() - halves[1].box.Volume(); }
+    float Saving() const { return pieces.empty() ? 0 : whole.box.Volume() - pieces[0].box.Volume() - pieces[1].box.Volume(); }
 };
 
-/// Chooses the axis that saves most.
-Division Halve(const Part& part, const Mesh& mesh) {
+/// Chooses the cut that saves most.
+Division Cut(const Part& part, const Mesh& mesh) {
     auto& corners = mesh.Triangles(0);
     Division best{part, {}};
     for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
-        auto isInFront = [&](int triangle) {
-            auto& corner = mesh.Vertices()[std::size_t(corners[std::size_t(triangle) * 3])];
-            return part.box.frame.worldToLocal.MultiplyPoint3x4(corner).*axis > part.box.localCentre.*axis;
-        };
-        auto selection = part.selection;
-        auto middle = std::partition(selection.begin(), selection.end(), isInFront);
-        if (middle == selection.begin() || middle == selection.end()) continue;
-        Division division{part, {Part({selection.begin(), middle}, mesh), Part({middle, selection.end()}, mesh)}};
-        if (division.Saving() > best.Saving()) best = std::move(division);
+        for (auto offset : {-0.2f, 0.0f, 0.2f}) {
+            auto limit = part.box.localCentre.*axis + part.box.size.*axis * offset;
+            auto isInFront = [&](int triangle) {
+                auto& corner = mesh.Vertices()[std::size_t(corners[std::size_t(triangle) * 3])];
+                return part.box.frame.worldToLocal.MultiplyPoint3x4(corner).*axis > limit;
+            };
+            auto selection = part.selection;
+            auto middle = std::partition(selection.begin(), selection.end(), isInFront);
+            if (middle == selection.begin() || middle == selection.end()) continue;
+            Division division{part, {Part({selection.begin(), middle}, mesh), Part({middle, selection.end()}, mesh)}};
+            if (division.Saving() > best.Saving()) best = std::move(division);
+        }
     }
     return best;
 }
@@ -62,13 +65,13 @@ Division Halve(const Part& part, const Mesh& mesh) {
 std::vector<Division> Divide(const Mesh& mesh) {
     std::vector<int> all(mesh.Triangles(0).size() / 3);
     std::iota(all.begin(), all.end(), 0);
-    std::vector parts{Halve(Part(std::move(all), mesh), mesh)};
+    std::vector parts{Cut(Part(std::move(all), mesh), mesh)};
     while (parts.size() < BoxCount) {
         auto best = std::ranges::max_element(parts, {}, &Division::Saving);
-        auto halves = std::move(best->halves);
-        if (halves.empty()) break;
-        *best = Halve(halves[0], mesh);
-        parts.push_back(Halve(halves[1], mesh));
+        auto pieces = std::move(best->pieces);
+        if (pieces.empty()) break;
+        *best = Cut(pieces[0], mesh);
+        parts.push_back(Cut(pieces[1], mesh));
     }
     return parts;
 }
@@ -115,7 +118,7 @@ void DrawFittedWood() {
     auto& mesh = *item->GetMeshFilter()->sharedMesh;
 
     auto set = New<ColliderSetAsset>();
-    for (auto& [part, halves] : Divide(mesh)) {
+    for (auto& [part, pieces] : Divide(mesh)) {
         auto spec = set->AddSpec({.kind = ColliderSpecKind::FittedBox, .onChild = true});
         spec->selection = part.selection;
         set->FitSpec(*spec, mesh.Vertices(), mesh.Triangles(0));

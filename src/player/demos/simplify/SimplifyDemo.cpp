@@ -19,6 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr int PortraitSide = 620;
+constexpr int RowHeight = 450;   ///< the stone is wider than high
 constexpr float Qualities[] = {1, 0.5f, 0.1f};
 
 /// Returns the surface with a flat normal for each triangle, so that their edges show.
@@ -54,12 +55,12 @@ void DrawSimplifiedStone() {
     auto node = filter.GetGameObject().AddComponent<MeshSimplifierNode>();
     node->Prepare();
     auto plain = New<Material>(Shader::Find("common/Lit"));
-    plain->SetColor("tint", {0.6f, 0.62f, 0.66f});
+    plain->SetColor("tint", {0.4f, 0.41f, 0.43f});
     auto renderer = filter.GetGameObject().GetComponent<Renderer>();
     auto materials = renderer->sharedMaterials;
 
-    PortraitSheet sheet(int(std::size(Qualities)) * PortraitSide, 2 * PortraitSide);
-    Vector2 centre(PortraitSide / 2, PortraitSide / 2);
+    PortraitSheet sheet(int(std::size(Qualities)) * PortraitSide, 2 * RowHeight);
+    Vector2 centre(PortraitSide / 2, RowHeight / 2);
     for (auto quality : Qualities) {
         node->quality = quality;
         node->Simplify();
@@ -69,7 +70,7 @@ void DrawSimplifiedStone() {
 
         filter.sharedMesh = WithFacets(*node->generatedMesh);
         renderer->sharedMaterials = {plain};
-        DrawPortrait(sheet, bounds, centre + Vector2(0, PortraitSide));
+        DrawPortrait(sheet, bounds, centre + Vector2(0, RowHeight));
         centre.x += PortraitSide;
         std::printf("%3.0f %% of the places: %5d vertices, %5d triangles\n", quality * 100, node->CountGeneratedVertices(),
                     node->CountGeneratedTriangles());

@@ -1,0 +1,59 @@
+#include "core/texts/LocalizedText.h"
+#include "engine/assets/RenderTexture.h"
+#include "engine/graphics/GraphicsSystem.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/ITank.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/service/UiService.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// Draws the frames in which a question appears, side by side, each cut to the dialog's place.
+Ref<Texture2D> DrawAppearance(const std::function<void()>& open) {
+    constexpr int Frames = 5;
+    constexpr RectInt Part{390, 200, 500, 320};
+    auto strip = New<Texture2D>(Frames * Part.width, Part.height, TextureFormat::RGB24);
+    open();
+    for (int frame = 0; frame < Frames; ++frame) {
+        DrawDemoPicture();
+        strip->ReadPixels(*GraphicsSystem::Current().ScreenTexture(), Part, frame * Part.width);
+        RunUnseenFor(DemoFrameSeconds);
+    }
+    return strip;
+}
+
+}
+
+void PlayDialogsDemo(ServiceContainer& services) {
+    auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
+    ShowTank(tank);
+    SetPictureSize(1280, 720);
+    RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    auto& ui = services.Resolve<UiService>();
+
+    auto ask = [&] { ui.ConfirmGameStateChange({}); };
+    WriteDemoPicture("dialogs-appearing.png", *DrawAppearance(ask));
+    RunUnseenFor(Style::PanelTime);
+    ui.dialogs->ShowNotice({.showNotices = true}, LocalizedText::Create("Breeding.NoRoom", services), 1);
+    RunUnseenFor(Style::PanelTime);
+    WriteDemoPicture("dialogs-question.png");
+
+    ui.screens->CloseAll();
+    auto request = New<ColourPickerRequest>(services);
+    request->startColour = {64, 160, 190, 255};
+    ui.screens->Open(request);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("dialogs-colour.png");
+    std::puts("A question appears over the tank in build/demos/dialogs-appearing.png, and stands beside a notice in dialogs-question.png.\n"
+              "The colour picker is in dialogs-colour.png.");
+}
+
+}
