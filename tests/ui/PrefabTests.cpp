@@ -6,6 +6,12 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/fields/LabeledInputView.h"
+#include "ui/fields/NameFieldEditor.h"
+#include "ui/fields/OptionChoice.h"
+#include "ui/fields/ValueEditor.h"
+#include "ui/input/ControlHintRow.h"
+#include "ui/switches/FlagToggleView.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -97,6 +103,35 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
         screens->CloseAll();
         WaitForPanels();
     }
+}
+
+/// The pieces of which panels are made, as a panel at the side shows them.
+TEST_F(ScreenTest, EveryFieldFitsASidePanelAndALongLanguage) {
+    auto plain = [](const char* text) { return New<PlainText>(text); };
+    auto panel = GlassPanel(AddScreen(), {.width = Style::SidePanelWidth}, {.right = true, .top = true});
+    panel.Add<HoverView>()->SetContext(services);
+    for (auto parts : {ValueEditor::Parts{}, {.hasField = true, .hasApply = true, .hasLimits = true}}) {
+        auto editor = ValueEditor::AddTo(panel, parts);
+        editor->captionLabel->Show(plain("Length (cm)"));
+        for (auto& number : {editor->numberLabel, editor->minimumLabel, editor->maximumLabel})
+            if (number) number->Show(plain("14.0"));
+        if (editor->field) editor->field->SetText("9.5");
+        if (editor->applyButton) editor->applyButton->GetGameObject().SetActive(true);
+    }
+    NameFieldEditor::AddTo(panel, NameFieldKind::Tank)->field->SetText("Amazonas");
+    LabeledInputView::AddTo(panel)->Bind({.label = plain("Description"), .placeholder = plain("Tell about your tank")});
+    FlagToggleView::AddTo(panel)->label->Show(plain("Front view"));
+    for (auto hint : {ControlHint{MouseSign::RightButton, "Control.Pause"},
+                      {KeyHintAction::NextFish, "Control.Pause"},
+                      {KeyHintAction::Feed, "Control.Pause"},
+                      {KeyGroup::FishDeletion, "Control.Pause"},
+                      {KeyGroup::Shift, "Control.Pause"},
+                      {KeyGroup::WalkMovement, "Control.Pause"}})
+        ControlHintRow::AddTo(panel)->SetHint(hint);
+    auto choice = OptionChoice::AddTo(GlassPanel(AddScreen(), {.width = 600}, {.left = true, .top = true}));
+    choice->label->Show(plain("Music"));
+    choice->dropdown->AddOptions({"In the front view"});
+    EXPECT_THAT(FindFaults(), IsEmpty());
 }
 
 TEST_F(PrefabTest, TheKitFitsASmallWindowAndALongLanguage) {

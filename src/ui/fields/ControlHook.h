@@ -5,15 +5,10 @@
 
 namespace game {
 
-/// Sits beside a widget on its object, and reports what the widget doesn't: that the player has finished changing it.
+/// Sits beside a widget on its object, and reports what the widget doesn't: that the player has let go of it.
 /// Using the widget hides the hover text.
-class ControlHook final :
-    public ContextBehaviour,
-    public engine::IPointerUpHandler,
-    public engine::IMoveHandler,
-    public engine::ISelectHandler {
+class ControlHook final : public ContextBehaviour, public engine::IPointerUpHandler, public engine::ISelectHandler {
 public:
-    /// Raised when the pointer is released, and after each arrow key.
     Event<> released;
 
     static Ref<ControlHook> AddTo(engine::Selectable& widget);
@@ -21,7 +16,6 @@ public:
     static Ref<ControlHook> AddTo(engine::InputField& field);
 
     void OnPointerUp(const engine::PointerEvent&) override { released.Raise(); }
-    void OnMove(const engine::Vector2&) override { released.Raise(); }
     void OnSelect() override;
 
 private:

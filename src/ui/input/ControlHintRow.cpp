@@ -7,7 +7,6 @@ using engine::KeyCode;
 
 namespace {
 
-constexpr float SignWidth = 44;   // the widest single key, so that the texts stand below each other
 constexpr float BorderWidth = 1.5f;
 
 Ref<engine::Image> AddFrame(const Box& box, float radius) {
@@ -33,7 +32,7 @@ Icon IconOf(KeyCode key) {
 Ref<ControlHintRow> ControlHintRow::AddTo(const Box& box) {
     auto row = box.Row();
     auto hint = row.Add<ControlHintRow>();
-    auto sign = row.Row({.packing = 0.5f, .extent = {.width = SignWidth}});
+    auto sign = row.Row();
 
     auto mouse = sign.Row({.spacing = 1, .padding = 4, .extent = {22, 28}});
     AddFrame(mouse, 11);

@@ -26,10 +26,8 @@ bool WentDown(KeyCode key) { return InputSystem::Current().Key(key).WentDown(); 
 bool IsPressed(KeyHintAction action) { return WentDown(GameKeys::KeyFor(action)); }
 bool IsPressed(KeyGroup group) { return std::ranges::any_of(GameKeys::KeysOf(group), WentDown); }
 
-/// Returns the direction of the arrow key that was pressed, if there is one. A selected slider keeps the arrows to itself.
+/// Returns the direction of the key that was pressed, if there is one.
 std::optional<ListDirection> PressedStep(KeyHintAction next, KeyHintAction previous) {
-    auto selected = EventSystem::Current().Selected();
-    if (selected && selected->GetComponent<IMoveHandler>()) return {};
     if (IsPressed(next)) return ListDirection::Forward;
     if (IsPressed(previous)) return ListDirection::Backward;
     return {};
