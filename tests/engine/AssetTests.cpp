@@ -187,3 +187,9 @@ TEST(ImageConversion, LoadsPngsOfAnyBitDepth) {
         EXPECT_EQ(texture.GetPixel32(3, 3), pixel);
     }
 }
+
+TEST(ImageConversion, RefusesASmallFileWithMorePixelsThanMemoryShouldHold) {
+    Texture2D texture(2, 2);
+    EXPECT_FALSE(ImageConversion::LoadImage(texture, PlainPng(8200, PNG_COLOR_TYPE_PALETTE, 1, 0)));
+    EXPECT_EQ(texture.Width(), 2);
+}

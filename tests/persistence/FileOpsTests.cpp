@@ -95,6 +95,9 @@ TEST_F(FileOpsTest, RejectsOversizedFiles) {
     auto result = FileOps::ReadFile(folder / "huge", 7);
     EXPECT_EQ(result.GetOutcome().Kind(), ErrorKind::UnreadableData);
     EXPECT_EQ(result.GetOutcome().Message(), "“huge” is too big.");
+    WriteText(folder / "small", "1234");
+    EXPECT_TRUE(FileOps::ReadFile(folder / "small", 7, 4));
+    EXPECT_FALSE(FileOps::ReadFile(folder / "small", 7, 3));
 }
 
 }

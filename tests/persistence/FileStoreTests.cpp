@@ -46,6 +46,13 @@ TEST_F(FileStoreTest, SavesAndLoads) {
     EXPECT_FALSE(store->Exists(slot, 9).Value());
 }
 
+TEST_F(FileStoreTest, DoesNotReadAFileThatExceedsTheDecodedSize) {
+    WriteText(data / "slot.dat", "");
+    std::filesystem::resize_file(data / "slot.dat", 200 << 20);
+    auto loaded = New<FileStore>(context, StreamMode::CompressedEnciphered, StoragePath(StorageRoot::PersistentData))->Load<Note>(slot);
+    EXPECT_EQ(loaded.outcome.Message(), "“slot.dat” is too big.");
+}
+
 TEST_F(FileStoreTest, FallsBackToTheNewestGoodFile) {
     constexpr auto Missing = "-", Empty = "", Damaged = "\1?", Good = "\1a";
     struct {

@@ -1,7 +1,9 @@
 #include "state/operations/QueuedOperation.h"
+#include "support/FakeGameStates.h"
 #include "support/ScreenTest.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/ImageNoticeScreen.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
@@ -11,7 +13,11 @@
 #include "ui/fields/OptionChoice.h"
 #include "ui/fields/ValueEditor.h"
 #include "ui/input/ControlHintRow.h"
+#include "ui/lists/SortedList.h"
 #include "ui/switches/FlagToggleView.h"
+#include "ui/views/NeedleView.h"
+#include "ui/views/TabBar.h"
+#include "ui/views/ValueKindGauge.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -60,7 +66,10 @@ void OpenMessage(ScreenTest& test) {
 template <OperationKind Kind> void OpenProgress(ScreenTest& test) {
     auto ignore = [](IQueuedOperation&) {};
     auto operation = New<QueuedOperation>(test.services, OperationSetup{.kind = Kind, .run = ignore, .done = ignore});
-    test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation))->SetProgress(0.5);
+    auto screen = test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation));
+    screen->SetProgress(0.5);
+    if (Kind == OperationKind::WithTip)
+        screen->messageLabel->Show(Plain("Tip: feed little, but often. What isn't eaten spoils the water."));
 }
 
 void OpenNotice(ScreenTest& test) { NoticeScreen::ShowText(test.services, Plain("The moon angel has been sold for 9.40."), 60); }
@@ -78,6 +87,16 @@ void OpenVideo(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+void OpenImageNotice(ScreenTest& test) {
+    auto request = New<ImageNoticeRequest>(test.services);
+    request->title = Plain("A new breed");
+    request->firstText = Plain("The young ones have the red of their mother and the long fins of their father.");
+    request->secondText = Plain("You find them among your breeds.");
+    request->item = {IdentityKind::Fish, "angel"};
+    request->create = [] { return New<GraphicStyle>(New<Sprite>(New<Texture2D>(4, 3), Rect{0, 0, 4, 3})); };
+    test.screens->Open(request);
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -91,9 +110,11 @@ constexpr Sample Samples[] = {
     {ScreenId::ColourPicker, OpenColours},
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
+    {ScreenId::ImageNotice, OpenImageNotice},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
+    services.Register<IGameStateService>(New<FakeGameStates>());
     for (auto& row : GetScreenTable()) {
         auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
@@ -105,33 +126,88 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     }
 }
 
-/// The pieces of which panels are made, as a panel at the side shows them.
-TEST_F(ScreenTest, EveryFieldFitsASidePanelAndALongLanguage) {
-    auto plain = [](const char* text) { return New<PlainText>(text); };
-    auto panel = GlassPanel(AddScreen(), {.width = Style::SidePanelWidth}, {.right = true, .top = true});
-    panel.Add<HoverView>()->SetContext(services);
+void BuildList(GameObject& object) {
+    using enum ItemKind;
+    auto list = SortedList<int>::AddTo(
+        GlassPanel(object, {.width = Style::SidePanelWidth}, {.left = true, .top = true, .bottom = true}), {.rowHeight = 84},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {104, 68}, .hasDetails = true, .sign = Icon::Heart});
+        },
+        [](ListCell& cell, int) {
+            cell.title->SetText("Catfish");
+            cell.details->SetText("6 cm");
+        });
+    list->Follow(
+        {.id = 6, .groups = {New<KindSet>(KindGroup::Fish, std::vector{Tetra, Barb, Livebearer, Rainbowfish, Catfish, OtherFish})}});
+    list->list->SetItems({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+}
+
+void BuildTiles(GameObject& object) {
+    auto list = ListAdapter<int>::AddTo(
+        GlassPanel(object, {.width = 500, .height = 500}), {.rowHeight = 130, .cellsPerRow = 3},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {96, 80}, .isTile = true});
+        },
+        [](ListCell& cell, int) { cell.title->SetText("Gravel"); });
+    list->SetItems({1, 2, 3, 4, 5});
+}
+
+void BuildViews(GameObject& object) {
+    auto panel = GlassPanel(object, {.width = 900});
+    auto head = panel.Row();
+    TabBar::AddTo(head, TabLook::Words)->SetTabs({{Plain("Water")}, {Plain("Filters")}, {Plain("Inhabitants")}});
+    head.Space();
+    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{Plain("Values")}, {Plain("History")}});
+    NeedleView::AddTo(panel, {324, 148});
+    ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
+}
+
+/// The pieces of which panels are made.
+void BuildFields(GameObject& object) {
+    auto panel = GlassPanel(object, {.width = Style::SidePanelWidth}, {.right = true, .top = true});
     for (auto parts : {ValueEditor::Parts{}, {.hasField = true, .hasApply = true, .hasLimits = true}}) {
         auto editor = ValueEditor::AddTo(panel, parts);
-        editor->captionLabel->Show(plain("Length (cm)"));
+        editor->captionLabel->Show(Plain("Length (cm)"));
         for (auto& number : {editor->numberLabel, editor->minimumLabel, editor->maximumLabel})
-            if (number) number->Show(plain("14.0"));
+            if (number) number->Show(Plain("14.0"));
         if (editor->field) editor->field->SetText("9.5");
         if (editor->applyButton) editor->applyButton->GetGameObject().SetActive(true);
     }
     NameFieldEditor::AddTo(panel, NameFieldKind::Tank)->field->SetText("Amazonas");
-    LabeledInputView::AddTo(panel)->Bind({.label = plain("Description"), .placeholder = plain("Tell about your tank")});
-    FlagToggleView::AddTo(panel)->label->Show(plain("Front view"));
-    for (auto hint : {ControlHint{MouseSign::RightButton, "Control.Pause"},
-                      {KeyHintAction::NextFish, "Control.Pause"},
-                      {KeyHintAction::Feed, "Control.Pause"},
-                      {KeyGroup::FishDeletion, "Control.Pause"},
-                      {KeyGroup::Shift, "Control.Pause"},
-                      {KeyGroup::WalkMovement, "Control.Pause"}})
-        ControlHintRow::AddTo(panel)->SetHint(hint);
-    auto choice = OptionChoice::AddTo(GlassPanel(AddScreen(), {.width = 600}, {.left = true, .top = true}));
-    choice->label->Show(plain("Music"));
+    LabeledInputView::AddTo(panel)->Bind({.label = Plain("Description"), .placeholder = Plain("Tell about your tank")});
+    FlagToggleView::AddTo(panel)->label->Show(Plain("Front view"));
+}
+
+void BuildHintsAndOptions(GameObject& object) {
+    using Control = decltype(ControlHint::control);
+    auto panel = GlassPanel(object, {.width = 600}, {.left = true, .bottom = true});
+    for (Control control : {Control(MouseSign::RightButton), Control(KeyHintAction::NextFish), Control(KeyHintAction::Feed),
+                            Control(KeyGroup::FishDeletion), Control(KeyGroup::Shift), Control(KeyGroup::WalkMovement)})
+        ControlHintRow::AddTo(panel)->SetHint(ControlHint{control, "Control.Pause"});
+    auto choice = OptionChoice::AddTo(panel);
+    choice->label->Show(Plain("Music"));
     choice->dropdown->AddOptions({"In the front view"});
-    EXPECT_THAT(FindFaults(), IsEmpty());
+}
+
+struct View {
+    const char* name;
+    void (*build)(GameObject& object);
+};
+/// What several screens show, with sample texts.
+constexpr View Views[] = {{"a sorted list", BuildList},
+                          {"tiles", BuildTiles},
+                          {"tabs and gauges", BuildViews},
+                          {"fields", BuildFields},
+                          {"hints and options", BuildHintsAndOptions}};
+
+TEST_F(ScreenTest, EveryViewFitsASmallWindowAndALongLanguage) {
+    canvasObject->AddComponent<ContextBehaviour>()->SetContext(services);
+    for (auto& view : Views) {
+        Ref screen = &AddScreen();
+        view.build(*screen);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << view.name;
+        Object::Destroy(screen);
+    }
 }
 
 TEST_F(PrefabTest, TheKitFitsASmallWindowAndALongLanguage) {

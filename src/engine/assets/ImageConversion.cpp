@@ -17,10 +17,11 @@ using game::Bytes;
 
 static bool HasAlpha(TextureFormat format) { return format != TextureFormat::RGB24 && format != TextureFormat::DXT1; }
 
-/// Whether a file of this size can contain such an image. Neither format compresses further, so a larger claim is damage.
+/// Whether a file of this size can contain such an image, and memory its pixels. Neither format compresses further than by the ratio,
+/// so a larger claim is damage.
 static bool CanHold(std::size_t fileSize, std::size_t width, std::size_t height, std::size_t bitsPerPixel) {
-    constexpr std::size_t MaxCompressionRatio = 1100;
-    return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize &&
+    constexpr std::size_t MaxCompressionRatio = 1100, MaxPixels = 8192 * 8192;
+    return width > 0 && height > 0 && width <= Texture2D::MaxSize && height <= Texture2D::MaxSize && width * height <= MaxPixels &&
            width * height * bitsPerPixel / 8 / MaxCompressionRatio <= fileSize;
 }
 

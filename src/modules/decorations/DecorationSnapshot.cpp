@@ -27,6 +27,7 @@ void ValueFields(auto& stream, auto& decoration) {
 void WriteGroup(DataWriter& writer, const DecorationGroupSnapshot& group, int depth) {
     RequireRoomForGroup(depth);
     if (std::ssize(group.records) > MaxMembers(writer.Context())) throw DataFormatException("A group has too many decorations.");
+    writer.Grouped().Add(group.records.size());
     writer.Fields(group.name, group.identity, std::int32_t(group.records.size()));
     for (auto& member : group.records) WriteDecoration(writer, member, depth + 1);
 }
@@ -36,6 +37,7 @@ DecorationGroupSnapshot ReadGroup(DataReader& reader, std::uint16_t version, int
     DecorationGroupSnapshot group;
     reader.Fields(group.name, group.identity);
     auto count = reader.ReadCount(MaxMembers(reader.Context()), 1, DataReader::NegativeCount::Throws);
+    reader.Grouped().Add(count);
     for (; count > 0; --count) group.records.push_back(ReadDecoration(reader, version, depth + 1));
     return group;
 }

@@ -5,7 +5,6 @@
 #include <array>
 #include <cerrno>
 #include <fstream>
-#include <limits>
 
 namespace game::FileOps {
 
@@ -45,11 +44,9 @@ Outcome Try(const fs::path& file, std::uint8_t status, const std::function<void(
     return Attempt(status, [&] { WithMessage(file, action); });
 }
 
-static Bytes ReadAllBytes(const fs::path& file) {
-    // check the size first: this throws for a directory, and no file of the game exceeds a 32-bit length
-    auto size = fs::file_size(file);
-    constexpr std::uintmax_t MaxFileSize = std::numeric_limits<std::int32_t>::max();
-    if (size > MaxFileSize) throw DataFormatException("“" + file.filename().string() + "” is too big.");
+static Bytes ReadAllBytes(const fs::path& file, std::size_t maxSize) {
+    auto size = fs::file_size(file);   // throws for a directory
+    if (size > maxSize) throw DataFormatException("“" + file.filename().string() + "” is too big.");
     std::ifstream stream(file, std::ios::binary);
     if (!stream) throw std::system_error(errno, std::generic_category());
     Bytes bytes(size);
@@ -59,8 +56,8 @@ static Bytes ReadAllBytes(const fs::path& file) {
     return bytes;
 }
 
-Result<Bytes> ReadFile(const fs::path& file, std::uint8_t status) {
-    return AttemptValue(status, [&] { return WithMessage(file, [&] { return ReadAllBytes(file); }); });
+Result<Bytes> ReadFile(const fs::path& file, std::uint8_t status, std::size_t maxSize) {
+    return AttemptValue(status, [&] { return WithMessage(file, [&] { return ReadAllBytes(file, maxSize); }); });
 }
 
 Outcome WriteFile(const fs::path& file, std::span<const std::uint8_t> bytes, std::uint8_t status) {

@@ -4,6 +4,7 @@
 #include "base/Result.h"
 #include <filesystem>
 #include <functional>
+#include <limits>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -18,7 +19,11 @@ inline constexpr std::uint8_t FileStatus = ToStatus(FailureCode::File);
 /// Runs an action on `file` and turns its exception into a failed outcome, worded like those of the operations below.
 Outcome Try(const std::filesystem::path& file, std::uint8_t status, const std::function<void()>& action);
 
-Result<Bytes> ReadFile(const std::filesystem::path& file, std::uint8_t status);
+/// The size that no file of the game exceeds: stored lengths are 32-bit.
+inline constexpr std::size_t MaxFileSize = std::numeric_limits<std::int32_t>::max();
+
+/// Fails for a file of more than `maxSize` bytes, without reading it.
+Result<Bytes> ReadFile(const std::filesystem::path& file, std::uint8_t status, std::size_t maxSize = MaxFileSize);
 /// Creates missing directories. An existing file is replaced atomically and is unchanged after a failure.
 Outcome WriteFile(const std::filesystem::path& file, std::span<const std::uint8_t> bytes, std::uint8_t status);
 /// Writes the destination with the guarantees of WriteFile.

@@ -111,8 +111,10 @@ FileStore::LoadOutcome FileStore::LoadBytes(const FileName& name, std::uint8_t s
     auto fail = [&](LoadStatus code, const Outcome& outcome) {
         if (result.outcome) result = {code, outcome};
     };
+    auto maxSize =
+        mode_ == StreamMode::Plain ? FileOps::MaxFileSize : codec::MaxEncodedLength(DataCodecSettings::Of(context_).maxDecodedSize);
     for (auto& file : files.Value()) {
-        auto bytes = FileOps::ReadFile(file, status);
+        auto bytes = FileOps::ReadFile(file, status, maxSize);
         if (!bytes) {
             if (bytes.GetOutcome().Kind() != ErrorKind::NotFound) fail(LoadStatus::ReadFailed, bytes.GetOutcome());
             continue;

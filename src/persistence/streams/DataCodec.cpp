@@ -17,6 +17,12 @@ void RequireLength(std::size_t length, std::size_t maxLength) {
     if (length > maxLength) throw DataFormatException("There is more data than a file may hold.");
 }
 
+std::size_t MaxEncodedLength(std::size_t decodedLength) {
+    constexpr std::size_t HeadersAndPadding = 1024;
+    auto overhead = decodedLength / 1000 + HeadersAndPadding;   // random bytes grow by 0.03 % when they are compressed
+    return decodedLength + std::min(overhead, std::numeric_limits<std::size_t>::max() - decodedLength);
+}
+
 /// Doubles a buffer of which `used` bytes are filled, up to `capacity`. Throws when it cannot grow.
 static void Grow(auto& bytes, std::size_t used, std::size_t capacity) {
     RequireLength(used + 1, capacity);
@@ -104,12 +110,21 @@ void Encipher(Bytes& data, std::size_t start, const DataCodecSettings::CipherKey
     RunCipher(true, {data.data() + start, length}, data.data() + start, key, iv);
 }
 
+static void RequireWholeBlocks(std::size_t length) {
+    RequireLength(length, MaxLength);
+    if (length == 0 || length % BlockLength) throw EndOfDataError();
+}
+
 DecodedBytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
-    RequireLength(data.size(), MaxLength);
-    if (data.empty() || data.size() % BlockLength) throw EndOfDataError();
+    RequireWholeBlocks(data.size());
     DecodedBytes result(data.size());
     result.resize(RunCipher(false, data, result.data(), key, iv));
     return result;
+}
+DecodedBytes Decipher(DecodedBytes&& data, const DataCodecSettings::CipherKey& key, const Iv& iv) {
+    RequireWholeBlocks(data.size());
+    data.resize(RunCipher(false, data, data.data(), key, iv));
+    return std::move(data);
 }
 
 }

@@ -21,6 +21,8 @@ using Iv = std::array<std::uint8_t, IvLength>;
 
 /// Throws DataFormatException when `length` exceeds `maxLength`.
 void RequireLength(std::size_t length, std::size_t maxLength);
+/// Returns the size that no encoded form of `decodedLength` bytes exceeds.
+std::size_t MaxEncodedLength(std::size_t decodedLength);
 /// Returns a cryptographically random initialisation vector.
 Iv GenerateIv();
 /// Appends `data` to `target` as one gzip member.
@@ -30,5 +32,7 @@ DecodedBytes Decompress(std::span<const std::uint8_t> data, std::size_t maxLengt
 /// Enciphers the bytes from `start` on in place: AES-256 in CBC mode with PKCS#7 padding.
 void Encipher(Bytes& data, std::size_t start, const DataCodecSettings::CipherKey& key, const Iv& iv);
 DecodedBytes Decipher(std::span<const std::uint8_t> data, const DataCodecSettings::CipherKey& key, const Iv& iv);
+/// Deciphers in place.
+DecodedBytes Decipher(DecodedBytes&& data, const DataCodecSettings::CipherKey& key, const Iv& iv);
 
 }

@@ -18,6 +18,7 @@ static codec::DecodedBytes Decode(ServiceContainer& context, std::span<const std
     if (data.empty()) throw ResultException("There is no data.", ErrorKind::UnreadableData);
     auto& settings = DataCodecSettings::Of(context);
     auto maxSize = settings.maxDecodedSize;
+    codec::RequireLength(data.size(), codec::MaxEncodedLength(maxSize));
     if (mode == StreamMode::Compressed) return codec::Decompress(data, maxSize);
 
     if (data.size() <= codec::IvLength) throw EndOfDataError();
@@ -53,6 +54,7 @@ void DataReader::Read(std::string& value) {
         length |= std::uint32_t(part & 0x7F) << shift;
         if (part < 0x80) break;
     }
+    if (length > MaxStringLength) throw DataFormatException("A text in the data is too long.");
     RequireAvailable(length <= Remaining());
     value.assign(reinterpret_cast<const char*>(cursor_), length);
     cursor_ += length;

@@ -106,6 +106,7 @@ public:
     /// The number of decoded bytes read so far.
     std::size_t Position() const { return std::size_t(cursor_ - data_.data()); }
     std::size_t Remaining() const { return data_.size() - Position(); }
+    GroupedCount& Grouped() { return grouped_; }
     /// Throws DataFormatException when unread bytes remain.
     void CheckAtEnd() const;
 
@@ -174,6 +175,7 @@ private:
     codec::DecodedBytes decoded_;
     std::span<const std::uint8_t> data_;
     const std::uint8_t* cursor_;
+    GroupedCount grouped_;
     std::uint16_t version_ = 0;
 };
 

@@ -28,7 +28,7 @@ void DataWriter::WriteCount(std::size_t count) {
 
 void DataWriter::Write(const std::string& value) {
     if (!IsValidUtf8(value)) return Write(ToValidUtf8(value));
-    RequireCount(value.size(), std::numeric_limits<std::int32_t>::max());
+    RequireCount(value.size(), MaxStringLength);
     auto length = std::uint32_t(value.size());
     for (; length >= 0x80; length >>= 7) WriteByte(std::uint8_t(length | 0x80));
     WriteByte(std::uint8_t(length));
@@ -48,7 +48,10 @@ void DataWriter::WriteIntArray(const std::vector<std::int32_t>& values, bool asU
 /// StreamMode::Enciphered enciphers in place, so the buffer starts with space for the initialisation vector.
 static std::size_t HeaderLength(StreamMode mode) { return mode == StreamMode::Enciphered ? codec::IvLength : 0; }
 
-void DataWriter::Begin() { bytes_.resize(HeaderLength(mode_)); }
+void DataWriter::Begin() {
+    bytes_.resize(HeaderLength(mode_));
+    grouped_ = {};
+}
 
 Bytes DataWriter::Finish() {
     Flush();

@@ -79,6 +79,7 @@ public:
         return Attempt(ToStatus(Failure), [&] { std::invoke(operation, *this, arguments...); });
     }
 
+    GroupedCount& Grouped() { return grouped_; }
     /// Returns the written bytes, encoded for the stream mode, and resets the writer. Throws above DataCodecSettings::maxDecodedSize.
     Bytes Finish();
 
@@ -138,6 +139,7 @@ private:
     Bytes bytes_;                             ///< everything flushed so far
     std::array<std::uint8_t, 2048> buffer_;   ///< collects small fields, which is cheaper than growing `bytes_` for each
     std::size_t bufferUsed_ = 0;
+    GroupedCount grouped_;
     StreamMode mode_;
 };
 

@@ -77,6 +77,23 @@ template <class Array> struct FiniteArray : Limited<Array> {
     FiniteArray(Array& array, std::int32_t limit) : Limited<Array>(array, limit) {}
 };
 
+/// Counts the members of all groups in one payload. Groups contain groups, so a limit for each list doesn't bound their total.
+class GroupedCount {
+public:
+    static constexpr std::size_t Max = 100'000;
+
+    void Add(std::size_t members) {
+        if (members > Max - total_) throw DataFormatException("The groups in the data have too many members.");
+        total_ += members;
+    }
+
+private:
+    std::size_t total_ = 0;
+};
+
+/// The maximum length of a stored text in bytes, for reading and for writing.
+inline constexpr std::int32_t MaxStringLength = 1 << 20;
+
 /// The maximum length of a stored big integer in bytes, for reading and for writing.
 inline constexpr std::int32_t MaxBigIntegerLength = 1023;
 

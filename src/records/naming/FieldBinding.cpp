@@ -28,7 +28,7 @@ FieldBinding::Examined FieldBinding::Examine(const Text& text) const {
 NameStatus FieldBinding::TrySetText(const Text& text) {
     auto [status, name] = Examine(text);
     if (status == NameStatus::Accepted || status == NameStatus::Shortened) {
-        SetText(std::move(name));
+        SetText(name);
         changes_.Raise();
     }
     return status;

@@ -21,8 +21,8 @@ public:
     /// Shortens a name that is too long. Keeps the old name if the new one is refused.
     NameStatus TrySetText(const Text& text);
     NameStatus CheckText(const Text& text) const { return Examine(text).status; }
-    /// Stores the name without validating or notifying: for loading.
-    void SetText(Text text) { text_ = std::move(text); }
+    /// Stores the name without validating or notifying: for loading. Shortens a name that is too long.
+    void SetText(const Text& text) { text_ = text ? Shortened(text) : text; }
 
 private:
     struct Examined {

@@ -85,6 +85,17 @@ TEST_F(DecorationSnapshotTest, RefusesBrokenData) {
     EXPECT_THROW(Read(Nested(1)), DataFormatException);
 }
 
+TEST_F(DecorationSnapshotTest, NestedGroupsDoNotMultiplyTheLimit) {
+    auto reef = Read(Nested(1));
+    for (int depth = 0; depth < 2; ++depth) {
+        auto group = *reef.group;
+        group.records.assign(400, reef);
+        reef.group = group;
+    }
+    api->decorationLimit = 400;
+    EXPECT_EQ(Write(reef).GetOutcome().Message(), "The groups in the data have too many members.");
+}
+
 TEST_F(DecorationSnapshotTest, DoesNotWriteWhatCouldNotBeRead) {
     DecorationGroupSnapshot tooDeep{.name = "", .records = {Read(Nested(MaxGroupDepth))}};
     EXPECT_EQ(Write(tooDeep).GetOutcome().Status(), ToStatus(FailureCode::DecorationGroup));

@@ -67,6 +67,12 @@ TEST_F(TankFilesTest, AnUnknownRecordIsReportedAndSkipped) {
     EXPECT_EQ(Errors(), 1);
 }
 
+TEST_F(TankFilesTest, ALongNameIsShortened) {
+    SaveChanged([](TankSnapshot& saved) { saved.name = std::string(500, 'x'); });
+    ASSERT_EQ(Load().code, LoadStatus::Loaded);
+    EXPECT_EQ(tanks.Items()[0]->Name().GetText()->GetString(), std::string(std::size_t(tanks.Items()[0]->Name().MaxLength()), 'x'));
+}
+
 TEST_F(TankFilesTest, AFailedSaveLeavesTheOldFileWhole) {
     for (int count = services.Resolve<IReadSettings>().MaxSupplies(); count > 0; --count)
         tank->GetSupplies().AddUnchecked(NewRecord<SupplyModule>(*tank));
