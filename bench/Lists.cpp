@@ -1,9 +1,10 @@
 #include "Ratio.h"
 #include "engine/scene/World.h"
 #include "engine/ui/canvas/Canvas.h"
-#include "engine/ui/text/TextGraphic.h"
 #include "support/TempFolder.h"
-#include "ui/kit/Box.h"
+#include "support/TextContext.h"
+#include "ui/lists/ListAdapter.h"
+#include <numeric>
 
 using namespace game;
 using namespace engine;
@@ -16,34 +17,33 @@ struct Shop {
         auto root = New<GameObject>("Canvas");
         root->AddComponent<RectTransform>();
         root->AddComponent<Canvas>();
-        list = GlassPanel(*New<GameObject>("Panel", &root->GetTransform()), {.width = 500, .height = 800}).List();
-        list->createRow = [](Transform& content) {
-            auto row = ListRow(content);
-            row.Symbol(Icon::Fish);
-            row.Label(TextLook::Body, {}, {.grow = 1});
-            row.Label(TextLook::Caption);
-            return Ref(&row.Object());
-        };
-        list->bindRow = [](GameObject& row, int index) {
-            auto labels = row.GetComponentsInChildren<TextGraphic>();
-            labels[1]->SetText("Fish " + std::to_string(10000 + index));
-            labels[2]->SetText(std::to_string(10000 + index) + " cm");
-        };
-        list->SetCount(rows);
+        root->AddComponent<ContextBehaviour>()->SetContext(services);
+        list = ListAdapter<int>::AddTo(
+            GlassPanel(*New<GameObject>("Panel", &root->GetTransform()), {.width = 500, .height = 800}), {},
+            [](const Box& box) { return ListCell::AddTo(box, {.hasDetails = true, .sign = Icon::Fish}); },
+            [](ListCell& cell, int fish) {
+                cell.title->SetText("Fish " + std::to_string(fish));
+                cell.details->SetText(std::to_string(fish) + " cm");
+            });
+        std::vector<int> fish(std::size_t(rows), 0);
+        std::iota(fish.begin(), fish.end(), 10000);
+        list->SetItems(std::move(fish));
         world.RunFrames(3, FrameSeconds);
     }
     /// Turns at both ends.
     void Scroll() {
-        auto offset = list->Offset() + step_;
-        if (offset < 0 || offset > list->MaxOffset()) step_ = -step_;
-        list->SetOffset(offset);
+        auto& scrolled = *list->rows;
+        auto offset = scrolled.Offset() + step_;
+        if (offset < 0 || offset > scrolled.MaxOffset()) step_ = -step_;
+        scrolled.SetOffset(offset);
         world.RunFrame(FrameSeconds);
     }
 
     static constexpr float FrameSeconds = 1 / 60.0f;
+    TextContext services;
     TempFolder folder;
     World world{Application::Below(folder.path)};
-    Ref<VirtualList> list;
+    Ref<ListAdapter<int>> list;
 
 private:
     float step_ = 20;

@@ -3,6 +3,8 @@
 #include "support/PrefabTest.h"
 #include "support/TextContext.h"
 #include "ui/kit/Box.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/ScreenTable.h"
@@ -23,6 +25,8 @@ struct ScreenTest : ScreenServices, engine::PrefabTest {
         services.Register<IActionScheduler>(New<engine::GameObject>("Scheduler")->AddComponent<ActionScheduler>(services));
         services.Register<UiManager>(screens);
         services.Register<PanelTracker>(New<PanelTracker>(services));
+        services.Register<ListSettings>(New<ListSettings>());
+        services.Register<GraphicStyleCache>(New<GraphicStyleCache>());
         screens->SetRoot(canvasObject);
     }
 

@@ -1,5 +1,17 @@
-#include "support/PrefabTest.h"
-#include "ui/kit/Box.h"
+#include "state/operations/QueuedOperation.h"
+#include "support/FakeGameStates.h"
+#include "support/ScreenTest.h"
+#include "ui/dialogs/BusyScreen.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/ImageNoticeScreen.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/NoticeScreen.h"
+#include "ui/dialogs/TaskProgressScreen.h"
+#include "ui/dialogs/VideoClipScreen.h"
+#include "ui/lists/SortedList.h"
+#include "ui/views/NeedleView.h"
+#include "ui/views/TabBar.h"
+#include "ui/views/ValueKindGauge.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -32,22 +44,138 @@ void BuildSample(GameObject& object) {
     buttons.Action("Sell it", ButtonLook::Main, {}, Icon::Fish);
 }
 
-struct Prefab {
+Text Plain(const char* text) { return New<PlainText>(text); }
+
+void OpenMessage(ScreenTest& test) {
+    auto request = New<MessageDialogRequest>(test.services);
+    request->title = Plain("Sell the moon angel?");
+    request->message = Plain("You get 9.40 for it. It has lived in your tank for 214 days, and the shop doesn't give fish back.");
+    request->firstButton.caption = Plain("Sell it");
+    request->secondButton.caption = Plain("Keep it");
+    request->thirdButton.caption = Plain("Ask me later");
+    request->isWarning = true;
+    test.screens->Open(request);
+}
+
+template <OperationKind Kind> void OpenProgress(ScreenTest& test) {
+    auto ignore = [](IQueuedOperation&) {};
+    auto operation = New<QueuedOperation>(test.services, OperationSetup{.kind = Kind, .run = ignore, .done = ignore});
+    auto screen = test.screens->OpenAs<TaskProgressScreen>(New<TaskProgressRequest>(test.services, *operation));
+    screen->SetProgress(0.5);
+    if (Kind == OperationKind::WithTip)
+        screen->messageLabel->Show(Plain("Tip: feed little, but often. What isn't eaten spoils the water."));
+}
+
+void OpenNotice(ScreenTest& test) { NoticeScreen::ShowText(test.services, Plain("The moon angel has been sold for 9.40."), 60); }
+
+void OpenColours(ScreenTest& test) { test.screens->Open(New<ColourPickerRequest>(test.services)); }
+
+void OpenBusy(ScreenTest& test) {
+    test.screens->Open(New<BusyRequest>(test.services, [] {}));
+}
+
+void OpenVideo(ScreenTest& test) {
+    auto videos = New<VideoClipService>(test.services, nullptr);
+    auto request = New<VideoClipRequest>(test.services);
+    request->entry = videos->CreateEntry(ClipKind::Editing);
+    test.screens->Open(request);
+}
+
+void OpenImageNotice(ScreenTest& test) {
+    auto request = New<ImageNoticeRequest>(test.services);
+    request->title = Plain("A new breed");
+    request->firstText = Plain("The young ones have the red of their mother and the long fins of their father.");
+    request->secondText = Plain("You find them among your breeds.");
+    request->item = {IdentityKind::Fish, "angel"};
+    request->create = [] { return New<GraphicStyle>(New<Sprite>(New<Texture2D>(4, 3), Rect{0, 0, 4, 3})); };
+    test.screens->Open(request);
+}
+
+/// Opens a screen with all that it can show at once.
+struct Sample {
+    ScreenId screen;
+    void (*open)(ScreenTest& test);
+};
+constexpr Sample Samples[] = {
+    {ScreenId::MessageDialog, OpenMessage},
+    {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
+    {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
+    {ScreenId::Notice, OpenNotice},
+    {ScreenId::ColourPicker, OpenColours},
+    {ScreenId::Busy, OpenBusy},
+    {ScreenId::VideoClip, OpenVideo},
+    {ScreenId::ImageNotice, OpenImageNotice},
+};
+
+TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
+    services.Register<IGameStateService>(New<FakeGameStates>());
+    for (auto& row : GetScreenTable()) {
+        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        sample->open(*this);
+        WaitForPanels();
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
+        screens->CloseAll();
+        WaitForPanels();
+    }
+}
+
+void BuildList(GameObject& object) {
+    using enum ItemKind;
+    auto list = SortedList<int>::AddTo(
+        GlassPanel(object, {.width = Style::SidePanelWidth}, {.left = true, .top = true, .bottom = true}), {.rowHeight = 84},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {104, 68}, .hasDetails = true, .sign = Icon::Heart});
+        },
+        [](ListCell& cell, int) {
+            cell.title->SetText("Catfish");
+            cell.details->SetText("6 cm");
+        });
+    list->Follow(
+        {.id = 6, .groups = {New<KindSet>(KindGroup::Fish, std::vector{Tetra, Barb, Livebearer, Rainbowfish, Catfish, OtherFish})}});
+    list->list->SetItems({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12});
+}
+
+void BuildTiles(GameObject& object) {
+    auto list = ListAdapter<int>::AddTo(
+        GlassPanel(object, {.width = 500, .height = 500}), {.rowHeight = 130, .cellsPerRow = 3},
+        [](const Box& box) {
+            return ListCell::AddTo(box, {.picture = {96, 80}, .isTile = true});
+        },
+        [](ListCell& cell, int) { cell.title->SetText("Gravel"); });
+    list->SetItems({1, 2, 3, 4, 5});
+}
+
+void BuildViews(GameObject& object) {
+    auto panel = GlassPanel(object, {.width = 900});
+    auto head = panel.Row();
+    TabBar::AddTo(head, TabLook::Words)->SetTabs({{Plain("Water")}, {Plain("Filters")}, {Plain("Inhabitants")}});
+    head.Space();
+    TabBar::AddTo(head, TabLook::Segments)->SetTabs({{Plain("Values")}, {Plain("History")}});
+    NeedleView::AddTo(panel, {324, 148});
+    ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
+}
+
+struct View {
     const char* name;
     void (*build)(GameObject& object);
 };
-/// Every prefab of the program, as a player can see it: a screen has its sample texts.
-constexpr Prefab Prefabs[] = {
-    {"the kit's sample", BuildSample},
-};
+/// What several screens show, with sample texts.
+constexpr View Views[] = {{"a sorted list", BuildList}, {"tiles", BuildTiles}, {"tabs and gauges", BuildViews}};
 
-TEST_F(PrefabTest, EveryPrefabFitsASmallWindowAndALongLanguage) {
-    for (auto& prefab : Prefabs) {
+TEST_F(ScreenTest, EveryViewFitsASmallWindowAndALongLanguage) {
+    canvasObject->AddComponent<ContextBehaviour>()->SetContext(services);
+    for (auto& view : Views) {
         Ref screen = &AddScreen();
-        prefab.build(*screen);
-        EXPECT_THAT(FindFaults(), IsEmpty()) << prefab.name;
+        view.build(*screen);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << view.name;
         Object::Destroy(screen);
     }
+}
+
+TEST_F(PrefabTest, TheKitFitsASmallWindowAndALongLanguage) {
+    BuildSample(AddScreen());
+    EXPECT_THAT(FindFaults(), IsEmpty());
 }
 
 TEST_F(PrefabTest, AnOpenListStaysOnTheScreen) {

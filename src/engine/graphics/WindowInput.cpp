@@ -25,6 +25,7 @@ static KeyCode KeyCodeOf(const SDL_Keysym& key) {
         case SDLK_LEFT: return KeyCode::LeftArrow;
         case SDLK_HOME: return KeyCode::Home;
         case SDLK_END: return KeyCode::End;
+        case SDLK_F1: return KeyCode::F1;
         case SDLK_RSHIFT: return KeyCode::RightShift;
         case SDLK_LSHIFT: return KeyCode::LeftShift;
         case SDLK_RCTRL: return KeyCode::RightControl;

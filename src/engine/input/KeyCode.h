@@ -20,6 +20,7 @@ enum class KeyCode : std::int32_t {
     LeftArrow = 276,
     Home = 278,
     End = 279,
+    F1 = 282,
     RightShift = 303,
     LeftShift = 304,
     RightControl = 305,

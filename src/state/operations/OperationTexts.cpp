@@ -14,7 +14,8 @@ Text OperationTexts::TitleText(ServiceContainer& context) { return LocalizedText
 Text OperationTexts::ProgressText(float fraction, ServiceContainer& context) { return PercentText(fraction, context); }
 
 Text OperationTexts::StatusText(OperationKind kind, ServiceContainer& context) {
-    auto game = kind == OperationKind::WithTip ? context.Resolve<IGameStateService>().CurrentGameState() : nullptr;
+    auto games = context.Find<IGameStateService>();
+    auto game = games && kind == OperationKind::WithTip ? games->CurrentGameState() : nullptr;
     auto tip = game ? game->GetIdentifiedRecord().GetProgress().GetJournal().TipText(TipMode::InOrder) : nullptr;
     return tip ? TipText(tip, context) : LocalizedText::Create(CommonKeys::Empty, context);
 }

@@ -10,6 +10,7 @@ inline constexpr std::string_view UnlimitedSign = "Common.UnlimitedSign";
 inline constexpr std::string_view Unlimited = "Common.Unlimited";
 inline constexpr std::string_view Empty = "Common.Empty";
 inline constexpr std::string_view Locked = "Common.Locked";
+inline constexpr std::string_view NothingChosen = "Common.NothingChosen";
 inline constexpr std::string_view Size = "Common.Size";
 inline constexpr std::string_view Now = "Common.Now";
 inline constexpr std::string_view DragHint = "Common.DragHint";

@@ -13,5 +13,6 @@ inline constexpr std::string_view LovesCoralline = "Fish.LovesCoralline";
 inline constexpr std::string_view NoRoom = "Fish.NoRoom";
 inline constexpr std::string_view Unsuitable = "Fish.Unsuitable";
 inline constexpr std::string_view Refused = "Fish.Refused";
+inline constexpr std::string_view Copied = "Fish.Copied";
 
 }

@@ -39,7 +39,10 @@ void TaskProgressScreen::Build(GameObject& object, bool withTip) {
 void TaskProgressScreen::Refresh() {
     auto& request = Request();
     titleLabel->Show(OperationTexts::TitleText(Context()));
-    if (messageLabel) messageLabel->Show(OperationTexts::StatusText(request.operation->Kind(), Context()));
+    if (messageLabel) {
+        messageLabel->Show(OperationTexts::StatusText(request.operation->Kind(), Context()));
+        messageLabel->GetGameObject().SetActive(!messageLabel->GetText().empty());
+    }
     progressLabel->Show({});
     progressBar->SetAnchors({0, 0}, {0, 1});
     progressBar->SetSizeDelta({});

@@ -22,6 +22,9 @@ inline constexpr Color Fill = Hex(0xFFFFFF, 0.085f);   ///< plain buttons, and r
 inline constexpr Color Field = Hex(0x000000, 0.25f);   ///< text fields
 inline constexpr Color Track = Hex(0xFFFFFF, 0.14f);   ///< sliders and switches that are off
 inline constexpr Color Line = Hex(0xFFFFFF, 0.08f);
+inline constexpr Color Lit = Hex(0x6FE0CF, 0.20f);          ///< buttons of the present mode
+inline constexpr Color Chosen = Hex(0x6FE0CF, 0.13f);       ///< behind the chosen item of a list
+inline constexpr Color ChosenEdge = Hex(0x6FE0CF, 0.75f);   ///< its border
 
 // Texts and signs
 inline constexpr Color Ink = Hex(0xEDF5F6);

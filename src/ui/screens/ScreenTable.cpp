@@ -1,6 +1,7 @@
 #include "ui/screens/ScreenTable.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
+#include "ui/dialogs/ImageNoticeScreen.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
@@ -19,6 +20,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
+        {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
     };
     // clang-format on
     return Rows;

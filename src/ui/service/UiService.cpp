@@ -11,6 +11,8 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/kit/StyleService.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 
 namespace game {
 
@@ -30,6 +32,8 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<ListSettings>(New<ListSettings>());
+    context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
     context.Register<StyleService>(New<StyleService>());
     return service;
 }
@@ -73,6 +77,7 @@ bool UiService::IsWaterSimulated(ITank* tank) const {
 
 void UiService::OnFrame() {
     for (auto& meter : frameRates_) meter.Tick(World::Current().clock.unscaledDeltaTime);
+    context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
     auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };

@@ -70,7 +70,9 @@ TEST_F(CanvasTest, MasksCutOffAndGroupsFadeWhatIsBelowThem) {
 TEST_F(CanvasTest, GlassShowsTheSceneBehindTheCanvas) {
     auto& paper = AddImage("Paper", {1600, 900});
     auto& glass = AddImage("Glass", {800, 450}, {}, {0, 0, 0, 0.5f});
+    DrawFrame();
     glass.GetComponent<Image>()->look.isGlass = true;
+    glass.GetComponent<Image>()->SetDirty();
     auto tinted = Color::Lerp(Scene, Color::black, 0.5f);
     EXPECT_THAT(DrawFrame().Center(), LooksLike(tinted));
     glass.AddComponent<CanvasGroup>()->alpha = 0.5f;

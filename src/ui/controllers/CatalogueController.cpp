@@ -1,0 +1,88 @@
+#include "ui/controllers/CatalogueController.h"
+#include "core/IActionScheduler.h"
+#include "tank/collections/TankRecordValues.h"
+#include "ui/controllers/RecordFacts.h"
+
+namespace game {
+
+// Buying
+
+template <class Record>
+void CatalogueController<Record>::Buy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>& entry,
+                                      const Ref<Shared>& context) {
+    if (!this->RequireTank(options, tank.Get())) return;
+    auto last = FindSeed(entry->GetIdentity());
+    auto seed = last ? *last : NewSeed<Record>(entry, 0, tank->Shape());
+    if (last) {
+        const ChoiceValue choice{seed.choice, entry->GetOrCreate()->choiceCount};
+        seed.choice = choice.Next(StepMode::Wrap).value_or(choice).index;
+    }
+    auto record = CreateRecord<Record>(tank->Owner(), seed, tank->Shape());
+    if (!BuyRecord(options, *tank, record, context)) return;
+
+    lastAdded_.Set(record);
+    seed = record->ToSeed();
+    seed.link = entry;   // a group's own copy may be changed later
+    RememberSeed(seed);
+    RecordFacts<Record>::CountPurchase(tank->Owner()->GetTally(), *record);
+}
+
+template <class Record>
+void CatalogueController<Record>::BuyFromSeed(const DialogOptions& options, const Ref<ITank>& tank, const Seed& seed,
+                                              const Ref<Shared>& context) {
+    if (!this->RequireTank(options, tank.Get())) return;
+    BuyRecord(options, *tank, CreateRecord<Record>(tank->Owner(), seed, tank->Shape()), context);
+}
+
+template <class Record>
+bool CatalogueController<Record>::BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record,
+                                            const Ref<Shared>& context) {
+    using Module = typename RecordFacts<Record>::Module;
+    auto result = RecordFacts<Record>::SetOf(tank).Buy(record, context);
+    if (result == Module::AddResults.ok) return true;
+    this->Report(options, result, Module::AddTexts);
+    return false;
+}
+
+template <class Record>
+void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>&) {
+    if (this->RequireTank(options, tank.Get())) this->LogMissing(RecordFacts<Record>::Setup);
+}
+
+template <class Record> void CatalogueController<Record>::Remember(const Ref<Record>& record) {
+    lastAdded_.Set(record);
+    if (record) RememberSeed(record->ToSeed());
+}
+
+// Variants
+
+template <class Record> bool CatalogueController<Record>::HasNextChoice(const Record& record, StepMode mode) const {
+    return ChoiceSteps::Find(record, ListDirection::Forward, mode).has_value();
+}
+template <class Record> bool CatalogueController<Record>::HasPreviousChoice(const Record& record, StepMode mode) const {
+    return ChoiceSteps::Find(record, ListDirection::Backward, mode).has_value();
+}
+template <class Record>
+ActionStatus CatalogueController<Record>::StepChoice(const DialogOptions& options, const Ref<Record>& record, ListDirection direction) {
+    return this->Told(options, ChoiceSteps::Step(record.Get(), direction));
+}
+
+// The game
+
+template <class Record> void CatalogueController<Record>::AnnounceOffers() {
+    this->context_.template Resolve<IActionScheduler>().Post([self = WeakRef(this)] {
+        if (auto controller = self.Lock()) controller->offersChanged_.Raise();
+    });
+}
+
+template <class Record> void CatalogueController<Record>::OnGameChanged() {
+    RecordController<Record>::OnGameChanged();
+    seeds_.Clear();
+    lastAdded_.Set({});
+    AnnounceOffers();
+}
+
+template class CatalogueController<Fish>;
+template class CatalogueController<Decoration>;
+
+}

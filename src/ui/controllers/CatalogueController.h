@@ -1,0 +1,55 @@
+#pragma once
+#include "api/IUiService.h"
+#include "base/Map.h"
+#include "core/values/TypedValue.h"
+#include "ui/controllers/RecordController.h"
+
+namespace game {
+
+/// A RecordController for what is bought from the catalogue: fish and decorations.
+/// It remembers how the player has last bought an entry, so that the next one comes in the same size, and as the next variant.
+template <class Record> class CatalogueController : public RecordController<Record>, public IRecordController<Record> {
+public:
+    using Seed = typename Record::Seed;
+    using Link = typename Record::Link;
+    using RecordController<Record>::RecordController;
+
+    /// Buys one for the tank, as it was last bought. `context` is passed to the scene; it may be a PointerContext.
+    void Buy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>& entry, const Ref<Shared>& context = {});
+    /// Buys exactly this, and remembers nothing.
+    void BuyFromSeed(const DialogOptions& options, const Ref<ITank>& tank, const Seed& seed, const Ref<Shared>& context = {});
+    /// Opens the screen in which the player sets up how many to buy, and in what size.
+    void OpenSetup(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>& entry);
+
+    /// What `Buy` bought last, or what was passed to `Remember`. May be null.
+    IObservableProperty<Ref<Record>>& LastAdded() { return lastAdded_; }
+    /// Returns null for an entry that was not bought yet. The value is valid until the next purchase.
+    const Seed* FindSeed(const TypedValue& entry) const { return seeds_.TryGetValue(entry); }
+    void RememberSeed(const Seed& seed) { seeds_.Set(seed.link->GetIdentity(), seed); }
+    void ForgetSeed(const TypedValue& entry) { seeds_.Remove(entry); }
+    /// The record may be null.
+    void Remember(const Ref<Record>& record);
+
+    bool HasNextChoice(const Record& record, StepMode mode) const override;
+    bool HasPreviousChoice(const Record& record, StepMode mode) const override;
+    /// Switches the record to another variant of its entry.
+    ActionStatus StepChoice(const DialogOptions& options, const Ref<Record>& record, ListDirection direction);
+
+    /// Raised when there may be other things to buy: in another game, or after the player's collection has changed.
+    Event<>& OffersChanged() { return offersChanged_; }
+    /// Raises the event in a later pass of the scheduler.
+    void AnnounceOffers();
+    void OnGameChanged() override;
+
+protected:
+    /// Returns whether it was bought. A refusal is told.
+    bool BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record, const Ref<Shared>& context);
+
+    ObservableValue<Ref<Record>> lastAdded_;
+
+private:
+    Map<TypedValue, Seed> seeds_;
+    Event<> offersChanged_;
+};
+
+}

@@ -1,0 +1,31 @@
+#include "ui/controllers/Controller.h"
+#include "api/IGameState.h"
+#include "engine/system/Debug.h"
+#include "state/target/TargetRef.h"
+#include "tank/ITank.h"
+
+namespace game {
+
+/// A stage's own tank is in no collection, only the game's target.
+static bool IsInGame(const ITank& tank) {
+    auto game = tank.Owner();
+    return game && (game->HoldsTank(tank) || game->GetTarget().GetTank().Get() == &tank);
+}
+
+bool Controller::RequireTank(const DialogOptions& options, const ITank* tank) const {
+    if (tank && IsInGame(*tank)) return true;
+    ReportKey(options, TankKeys::NoneChosen);
+    return false;
+}
+
+void Controller::ReportNoRecord(const DialogOptions& options) const { ReportKey(options, CommonKeys::NothingChosen); }
+
+void Controller::ReportKey(const DialogOptions& options, std::string_view key) const {
+    dialogs_.ShowOutcome(options, LocalizedText::Create(key, context_));
+}
+
+void Controller::LogMissing(ScreenId screen) const {
+    engine::Debug::Log("Screen " + std::to_string(int(screen)) + " can't be opened yet.");
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "api/DialogOptions.h"
+#include "records/RecordTexts.h"
+#include "ui/dialogs/Dialogs.h"
+#include "ui/panels/ScreenId.h"
+
+namespace game {
+
+class ITank;
+class ModeSwitch;
+class ViewSwitches;
+
+/// The base of the controllers: what the player may do with one kind of thing in a tank. Each action gets the `DialogOptions`,
+/// by which the player is asked before and told afterwards.
+class Controller : public virtual Shared {
+public:
+    /// The arguments must outlive the controller.
+    Controller(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches)
+        : context_(context), dialogs_(dialogs), modes_(modes), switches_(switches) {}
+
+protected:
+    /// Returns whether the tank, which may be null, belongs to a game. If not, tells the player to choose one.
+    /// An action that has asked a question calls this again: the tank may be gone by the answer.
+    bool RequireTank(const DialogOptions& options, const ITank* tank) const;
+    /// Tells that no record was chosen.
+    void ReportNoRecord(const DialogOptions& options) const;
+    void ReportKey(const DialogOptions& options, std::string_view key) const;
+    /// Shows the sentence of a result, or its name if it has none.
+    template <class Code>
+    void Report(const DialogOptions& options, Code result, std::span<const std::type_identity_t<ResultText<Code>>> texts = {}) const {
+        dialogs_.ShowOutcome(options, TextOf(result, texts, context_));
+    }
+    /// Logs that the screen can't be opened yet.
+    void LogMissing(ScreenId screen) const;
+
+    ServiceContainer& context_;
+    Dialogs& dialogs_;
+    ModeSwitch& modes_;
+    ViewSwitches& switches_;
+};
+
+}

@@ -1,0 +1,36 @@
+#include "ui/controllers/FishController.h"
+#include "text/keys/FishKeys.h"
+#include "ui/controllers/RecordFacts.h"
+#include "ui/switches/ModeSwitch.h"
+
+namespace game {
+
+void FishController::Sell(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
+    if (tank) CatalogueController::Sell(options, tank, fish);
+}
+
+void FishController::Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!fish) return ReportNoRecord(options);
+    auto copy = New<Fish>(tank->Owner(), fish->ToSeed(), tank->Shape());
+    if (BuyRecord(options, *tank, copy, &fish->GetService()))
+        dialogs_.ShowNotice(options, LocalizedText::Create(FishKeys::Copied, context_), 1);
+}
+
+void FishController::MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!fish) return ReportNoRecord(options);
+    LogMissing(ScreenId::TankPicker);
+}
+
+SpeciesCodes::RemoveCode FishController::RemoveBredSpecies(const DialogOptions& options, const Ref<SpeciesLink>& species) {
+    auto game = modes_.GetGame();
+    auto result = game && species ? game->GetSpeciesSet().Remove(species) : SpeciesCodes::Remove.notFound;
+    if (result != SpeciesCodes::Remove.ok) Report(options, result);
+    if (!species) return result;
+    ForgetSeed(species->GetIdentity());
+    if (auto& last = lastAdded_.Value(); last && last->GetLink()->GetIdentity() == species->GetIdentity()) lastAdded_.Set({});
+    return result;
+}
+
+}

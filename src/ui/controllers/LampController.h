@@ -1,0 +1,28 @@
+#pragma once
+#include "tank/lighting/Lamp.h"
+#include "ui/controllers/RecordController.h"
+
+namespace game {
+
+class LampController final : public RecordController<Lamp> {
+public:
+    LampController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches);
+
+    /// What lights the player's tank. Keeps its value while the player looks at no tank.
+    IObservableProperty<LightingKind>& Kind() { return kind_; }
+    /// Adds the lamp that the tank suggests next. The player stops picking lamps in the scene.
+    void Add(const DialogOptions& options, const Ref<ITank>& tank);
+
+    void OnTargetChanged(const Ref<ITank>& tank) override;
+
+private:
+    void Select(const Ref<Lamp>& lamp) override;
+    void StopPicking();
+    void OnPickingChanged(const bool& isOn);
+    void OnKindChanged(const LightingKind& kind) { kind_.Set(kind); }
+
+    ObservableValue<LightingKind> kind_{LightingKind::Bar};
+    WeakRef<ITank> tank_;
+};
+
+}

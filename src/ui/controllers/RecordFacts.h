@@ -1,0 +1,41 @@
+#pragma once
+#include "api/IGameControls.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
+#include "tank/ITank.h"
+#include "tank/lighting/TankLighting.h"
+#include "ui/switches/UiModes.h"
+
+// Include it only in source files.
+
+namespace game {
+
+/// What the controllers have to know about a kind of record.
+template <class Record> struct RecordFacts;
+
+template <> struct RecordFacts<Fish> {
+    using Module = FishModule;
+    static FishSet& SetOf(const ITank& tank) { return tank.GetFish(); }
+    static bool IsEditor(UiMode mode) { return UiModes::IsAnyFish(mode); }
+    static void Select(IGameControls& scene, Fish* fish) { scene.SelectFish(fish ? &fish->GetService() : nullptr); }
+    static void CountPurchase(ITally& tally, const Fish& fish) { tally.OnFishCopied(fish); }
+    static constexpr ScreenId Setup = ScreenId::FishSetup;
+};
+
+template <> struct RecordFacts<Decoration> {
+    using Module = DecorationModule;
+    static DecorationSet& SetOf(const ITank& tank) { return tank.GetDecorations(); }
+    static bool IsEditor(UiMode mode) { return UiModes::IsAnyDecorations(mode); }
+    static void Select(IGameControls& scene, Decoration* item) { scene.SelectDecoration(item ? &item->GetService() : nullptr); }
+    static void CountPurchase(ITally& tally, const Decoration& item) { tally.OnDecorationCopied(&item); }
+    static constexpr ScreenId Setup = ScreenId::DecorationSetup;
+};
+
+template <> struct RecordFacts<Lamp> {
+    using Module = LampModule;
+    static LampSet& SetOf(const ITank& tank) { return tank.GetLighting().GetLampList().Lamps(); }
+    static bool IsEditor(UiMode mode) { return UiModes::IsLighting(mode); }
+    static void Select(IGameControls& scene, Lamp* lamp) { scene.SelectLamp(lamp); }
+};
+
+}

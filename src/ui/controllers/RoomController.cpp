@@ -1,0 +1,19 @@
+#include "ui/controllers/RoomController.h"
+#include "modules/room/Room.h"
+#include "tank/ITank.h"
+
+namespace game {
+
+void RoomController::Choose(const DialogOptions& options, const Ref<ITank>& tank) {
+    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::RoomPicker);
+}
+
+void RoomController::Sell(const DialogOptions& options, const Ref<ITank>& tank) {
+    if (!RequireTank(options, tank.Get())) return;
+    auto& slot = tank->GetRoomSlot();
+    if (!slot.HasCurrent()) return;
+    auto result = slot.Sell(slot.CurrentRecord(), RecordScope::Unlocked);
+    if (result != RoomModule::RemoveResult::Done && result != RoomModule::RemoveResult::NotHeld) Report(options, result);
+}
+
+}

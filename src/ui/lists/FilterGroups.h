@@ -1,0 +1,43 @@
+#pragma once
+#include "core/ContextBehaviour.h"
+#include "records/catalogue/KindSet.h"
+#include "ui/kit/Box.h"
+
+namespace game {
+
+/// The filter of a list: a word to switch on and off for each kind, as many in a row as fit.
+///
+///     filters->changed = [this] { list->SetFilter(filters->BuildRule(), true); };
+///     filters->SetGroups(tank->GetListSettings().GetKindSets(FilteredList::SpeciesCatalogue));
+class FilterGroups final : public ContextBehaviour {
+public:
+    using Groups = std::vector<Ref<KindSet>>;
+
+    static Ref<FilterGroups> AddTo(const Box& at);
+
+    /// Called whenever kinds were switched, also on another screen.
+    std::function<void()> changed;
+
+    /// Shows a row of words for each group that offers kinds.
+    void SetGroups(const Groups& groups);
+
+    /// Returns a rule that accepts what each primary group accepts, and any of the others if there are some. Null without groups.
+    Ref<StatusRule> BuildRule() const;
+
+    void LateUpdate() override { Arrange(); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct Word;
+    Ref<Word> AddWord(const Ref<KindSet>& group, ItemKind kind);
+    void OnKindsChanged();
+    void ShowKinds();
+    /// Fills rows from the left. Words have another width in each language.
+    void Arrange();
+
+    Groups groups_;
+    std::vector<Ref<Word>> words_;
+};
+
+}

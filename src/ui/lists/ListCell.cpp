@@ -1,0 +1,32 @@
+#include "ui/lists/ListCell.h"
+#include "ui/lists/ListView.h"
+
+namespace game {
+
+using namespace engine;
+
+void ListCell::Build(const Box& box, const CellParts& parts) {
+    auto stack = box.Object().GetComponent<Stack>();
+    if (parts.isTile) {
+        stack->axis = StackAxis::Column;
+        stack->packing = 0.5f;
+        stack->spacing = Style::Tight;
+        stack->stretchesBreadth = false;
+    }
+    if (parts.picture.width > 0) picture = GraphicStyleBinding::AddTo(box, parts.picture);
+    auto texts = parts.isTile ? box : box.Column({.spacing = 0, .extent = {.width = 1, .grow = 1}});
+    title = texts.Label(TextLook::Body);
+    if (parts.hasDetails) details = texts.Label(TextLook::Caption);
+    if (parts.sign != Icon::None) sign = box.Symbol(parts.sign, Style::SoftInk, 20);
+}
+
+void ListCell::SetChosen(bool isChosen) {
+    isChosen_ = isChosen;
+    if (Alive(highlight)) highlight->SetActive(isChosen);
+}
+
+void ListCell::OnClick() {
+    if (list_ && index_ >= 0) list_->OnClicked(index_);
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "ui/kit/Box.h"
+
+namespace game {
+
+/// One of four signs, by how large a value is.
+class ThresholdIconView final : public engine::Component {
+public:
+    struct Level {
+        float from = 0;   ///< the smallest value; the first level has none
+        Icon icon = Icon::None;
+        engine::Color color = Style::Ink;
+    };
+    using Levels = std::array<Level, 4>;
+
+    static Ref<ThresholdIconView> AddTo(const Box& at, const Levels& levels);
+
+    /// A value that is no number has the first level.
+    void SetValue(float value);
+
+private:
+    Levels levels_;
+    Ref<engine::TextGraphic> icon_;
+};
+
+}

@@ -1,0 +1,109 @@
+#include "ui/views/ValueKindGauge.h"
+#include "text/measures/QuantityText.h"
+
+namespace game {
+
+using namespace engine;
+
+static Color Faded(Color color, float alpha) {
+    color.a = alpha;
+    return color;
+}
+
+void BandGauge::Show(const GaugeRanges& ranges, float value) {
+    auto bandOf = [&](const FloatRange& range) {
+        return range.IsNone() ? Band{} : Band{ranges.FractionOf(range.minimum), ranges.FractionOf(range.maximum)};
+    };
+    auto good = bandOf(ranges.good);
+    auto tolerated = bandOf(ranges.tolerated);
+    auto marker = ranges.FractionOf(value);
+    if (good == good_ && tolerated == tolerated_ && marker == marker_) return;
+    good_ = good;
+    tolerated_ = tolerated;
+    marker_ = marker;
+    SetDirty();
+}
+
+void BandGauge::OnPopulateMesh(UiMesh& mesh) {
+    constexpr float MarkerWidth = 6, MarkerHeight = 14, Edge = 2;
+    auto area = GetRectTransform().GetRect();
+    auto middle = area.Center().y;
+    auto addBar = [&](float left, float width, float height, const Color& color) {
+        mesh.AddBox({left, middle - height / 2, width, height}, {.top = color, .bottom = color, .radius = std::min(width, height) / 2});
+    };
+    auto addBand = [&](const Band& band, const Color& color) {
+        if (band.to > band.from) addBar(area.x + area.width * band.from, area.width * (band.to - band.from), Style::TrackHeight, color);
+    };
+    addBand({0, 1}, Style::Fill);
+    addBand(tolerated_, Style::Track);
+    addBand(good_, Faded(Style::Accent, 0.45f));
+    if (GetColor().a == 0) return;
+    auto left = area.x + (area.width - MarkerWidth) * marker_;
+    addBar(left - Edge, MarkerWidth + 2 * Edge, MarkerHeight + 2 * Edge, Style::DeepGlass);
+    addBar(left, MarkerWidth, MarkerHeight, ShownColor());
+}
+
+Ref<ValueKindGauge> ValueKindGauge::AddTo(const Box& at, bool showsEnds) {
+    constexpr float HeadHeight = 24, GaugeHeight = 16, SideRoom = 12, TopRoom = 5;
+    auto row = at.Column({.spacing = 0});
+    auto view = row.Add<ValueKindGauge>();
+
+    auto back = row.Part("Tint");
+    back.Object().GetComponent<LayoutElement>()->ignored = true;
+    back.Rect().Stretch(-SideRoom, -TopRoom, -SideRoom, -TopRoom);
+    view->tint = back.Surface(Color::clear, Style::ControlRadius);
+
+    auto head = row.Row({.spacing = Style::Tight, .extent = {.height = HeadHeight}});
+    view->marker = &head.Symbol(Icon::Alert, Style::Danger, 18)->GetGameObject();
+    view->title = head.Label(TextLook::Caption, {}, {.width = 1, .grow = 1});
+    view->value = head.Label(TextLook::Caption);
+    view->unit = head.Label(TextLook::Caption);
+    view->gauge = row.Part("Gauge", {.height = GaugeHeight}).Add<BandGauge>();
+    view->gauge->raycastTarget = false;
+    if (showsEnds) {
+        auto ends = row.Row();
+        view->lowest = ends.Label(TextLook::Caption, {}, {.width = 1, .grow = 1});
+        view->highest = ends.Label(TextLook::Caption);
+    }
+
+    view->button = row.Add<Button>();
+    view->button->group = row.Add<CanvasGroup>();
+    view->button->SetTargetGraphic(view->tint);
+    view->look.widgets = {view->button};
+    view->Bind({});
+    return view;
+}
+
+void ValueKindGauge::SetValue(QuantityKind kind) {
+    kind_ = kind;
+    title->Show(QuantityText::Create(kind, false, Context()));
+}
+
+void ValueKindGauge::Bind(const Ref<IQuantitySource>& source) {
+    source_ = source;
+    auto ranges = GaugeRanges::Of(source.Get(), kind_);
+    auto present = source ? source->GetValue(kind_) : 0;
+    auto isOutside = source && ranges.IsOutside(present);
+    auto isGood = !source || ranges.good.Contains(present);
+    auto color = isOutside ? Style::Danger : isGood ? Style::Ink : Style::Warning;
+
+    marker->SetActive(isOutside);
+    tint->SetColor(isGood ? Color::clear : Faded(color, isOutside ? 0.2f : 0.11f));
+    title->SetColor(isGood ? Style::SoftInk : Style::Ink);
+    value->SetColor(color);
+    unit->SetColor(color);
+    auto show = [&](const Ref<TextLabel>& label, const Text& text) {
+        if (!Alive(label)) return;
+        label->Show(text);
+        label->GetGameObject().SetActive(!label->GetText().empty());
+    };
+    auto format = [&](float number) { return source ? source->Format(kind_, number, false, 1) : nullptr; };
+    show(value, format(present));
+    show(unit, source ? source->GetUnitText(kind_) : nullptr);
+    show(lowest, format(ranges.scale.minimum));
+    show(highest, format(ranges.scale.maximum));
+    gauge->SetColor(source ? color : Color::clear);
+    gauge->Show(ranges, present);
+}
+
+}

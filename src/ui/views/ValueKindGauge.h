@@ -1,0 +1,54 @@
+#pragma once
+#include "ui/views/GaugeRanges.h"
+#include "ui/views/ToggleView.h"
+
+namespace game {
+
+/// Where a value lies between the ends of its scale, over the bands in which it is good and tolerated.
+class BandGauge final : public engine::Graphic {
+public:
+    /// The colour is the marker's. A transparent one hides it.
+    void Show(const GaugeRanges& ranges, float value);
+    void OnPopulateMesh(engine::UiMesh& mesh) override;
+
+private:
+    struct Band {
+        float from = 0, to = 0;
+        bool operator==(const Band&) const = default;
+    };
+    Band good_, tolerated_;
+    float marker_ = 0;
+};
+
+/// A measurement of the water or of an inhabitant: its name, its value and its gauge. What is well stays quiet.
+///
+///     auto gauge = ValueKindGauge::AddTo(column);
+///     gauge->SetValue(QuantityKind::Nitrate);
+///     gauge->Bind(New<TankQuantitySource>(tank));   // again after each change
+class ValueKindGauge final : public ToggleView {
+public:
+    /// With its ends, the scale has a line of numbers below it.
+    static Ref<ValueKindGauge> AddTo(const Box& at, bool showsEnds = false);
+
+    Ref<TextLabel> value;
+    Ref<TextLabel> unit;
+    Ref<TextLabel> lowest, highest;   ///< the ends of the scale; may be missing
+    Ref<BandGauge> gauge;
+    Ref<engine::GameObject> marker;   ///< active while the value is in neither band
+    Ref<engine::Image> tint;          ///< behind a value that isn't good
+    Ref<engine::Button> button;       ///< the whole row
+
+    /// Names the measurement. The gauge follows with the next `Bind`.
+    void SetValue(QuantityKind kind);
+    QuantityKind GetKind() const { return kind_; }
+    /// Shows the source's present value. Null shows none.
+    void Bind(const Ref<IQuantitySource>& source);
+
+    Text GetHoverText() const override { return source_ ? source_->GetTooltip(kind_) : nullptr; }
+
+private:
+    QuantityKind kind_{};
+    Ref<IQuantitySource> source_;
+};
+
+}
