@@ -1,9 +1,15 @@
 #include "api/IGameStateService.h"
 #include "api/IOperationQueue.h"
+#include "content/tanks/StoredTanks.h"
 #include "core/values/SeededRandom.h"
 #include "engine/input/InputSystem.h"
+#include "modules/fish/FishSet.h"
 #include "player/AppRoot.h"
+#include "state/stages/StatePart.h"
 #include "support/SceneTest.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/GroundController.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/service/UiService.h"
 
@@ -36,6 +42,14 @@ struct UiServiceTest : SceneTest {
         input.FeedKey(KeyCode::Escape, true);
         input.FeedKey(KeyCode::Escape, false);
         Run();
+    }
+    /// The game shows it.
+    Ref<ITank> AddTank() {
+        auto game = Ui().GetGame();
+        auto tank = BuiltInStoredTanks().front().create(game);
+        game->GetTankSet().AddUnchecked(tank);
+        game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
+        return tank;
     }
     UiService& Ui() const { return services.Resolve<UiService>(); }
 };
@@ -80,6 +94,60 @@ TEST_F(UiServiceTest, AnOperationShowsItsProgressUntilItIsOver) {
     Run(10);
     EXPECT_EQ(second->State(), OperationState::Cancelled);
     EXPECT_EQ(Ui().OpenScreenCount(), 0);
+}
+
+TEST_F(UiServiceTest, TheSceneSelectsAndEscapeClearsThatFirst) {
+    auto tank = AddTank();
+    auto fish = tank->GetFish().Items()[0];
+    auto& scene = services.Resolve<ISceneControls>();
+    Ui().modes->TrySet(UiMode::Fish);
+    EXPECT_TRUE(scene.IsExcluded(nullptr, fish.Get()));
+    EXPECT_FALSE(scene.TrySelect(nullptr, fish.Get()));
+    EXPECT_TRUE(scene.TrySelect(tank.Get(), fish.Get()));
+    PressEscape();
+    EXPECT_FALSE(Ui().fish->Selected().Value());
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Fish);
+
+    scene.TrySelect(tank.Get(), fish.Get());
+    Ui().OnFishRemoved(*tank, *fish);
+    EXPECT_FALSE(Ui().fish->Selected().Value());
+    PressEscape();
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Main);
+
+    Ui().modes->TrySet(UiMode::Activity);
+    Ui().switches->walkMode.TrySet(true, nullptr);
+    PressEscape();
+    EXPECT_FALSE(Ui().switches->walkMode.Get());
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Activity);
+}
+
+TEST_F(UiServiceTest, TheBrushesFollowTheTankOfTheGame) {
+    EXPECT_EQ(Ui().GetGroundBrush().radius, BrushControls().radius);
+    AddTank();
+    Ui().ground->viewMode.Set(GroundViewMode::Height);
+    const auto range = Ui().ground->Brush(BrushPart::Radius).Range().Value();
+    EXPECT_EQ(Ui().ground->Brush(BrushPart::Radius).Set(range.maximum), ValueStatus::Accepted);
+    EXPECT_TRUE(Ui().GetGroundBrush().isInUse);
+    EXPECT_EQ(Ui().GetGroundBrush().radius, range.maximum);
+}
+
+TEST_F(UiServiceTest, AnotherGameForgetsWhatThePlayerHadInHand) {
+    auto tank = AddTank();
+    auto fish = tank->GetFish().Items()[0];
+    Ui().fish->Remember(fish);
+    Ui().modes->TrySet(UiMode::Fish);
+    Ui().fish->TrySelect(tank.Get(), fish);
+    Begin(GameKind::Staged);
+    EXPECT_FALSE(Ui().fish->Selected().Value() || Ui().fish->LastAdded().Value());
+    EXPECT_EQ(Ui().modes->Get(), UiMode::StageHome);
+
+    auto& part = Ui().GetGame()->GetKindPart();
+    auto dive = part.FindStage(StageKind::FirstDive);
+    part.SelectStage(dive->GetKind(), false);
+    dive->Activate();
+    EXPECT_EQ(Ui().modes->Get(), UiMode::FirstDiveHome);
+    Ui().modes->Set(UiMode::FirstDiveMain);
+    EXPECT_EQ(Ui().TryQueueFoundFish(fish->ToSeed()), OfferStatus::Queued);
 }
 
 TEST_F(UiServiceTest, SwitchesAndModesAgreeWhateverIsPressed) {

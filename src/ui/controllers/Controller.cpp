@@ -1,4 +1,5 @@
 #include "ui/controllers/Controller.h"
+#include "api/CameraCommand.h"
 #include "api/IGameState.h"
 #include "engine/system/Debug.h"
 #include "state/target/TargetRef.h"
@@ -22,6 +23,11 @@ void Controller::ReportNoRecord(const DialogOptions& options) const { ReportKey(
 
 void Controller::ReportKey(const DialogOptions& options, std::string_view key) const {
     dialogs_.ShowOutcome(options, LocalizedText::Create(key, context_));
+}
+
+CommandStatus Controller::Told(const DialogOptions& options, CommandStatus status) const {
+    if (status != CommandStatus::Done && status != CommandStatus::Limited) Report(options, status);
+    return status;
 }
 
 void Controller::LogMissing(ScreenId screen) const {

@@ -9,6 +9,7 @@ namespace game {
 class ITank;
 class ModeSwitch;
 class ViewSwitches;
+enum class CommandStatus : std::uint8_t;
 
 /// The base of the controllers: what the player may do with one kind of thing in a tank. Each action gets the `DialogOptions`,
 /// by which the player is asked before and told afterwards.
@@ -19,6 +20,9 @@ public:
         : context_(context), dialogs_(dialogs), modes_(modes), switches_(switches) {}
 
 protected:
+    /// For what the player starts without options of its own.
+    static constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+
     /// Returns whether the tank, which may be null, belongs to a game. If not, tells the player to choose one.
     /// An action that has asked a question calls this again: the tank may be gone by the answer.
     bool RequireTank(const DialogOptions& options, const ITank* tank) const;
@@ -30,6 +34,8 @@ protected:
     void Report(const DialogOptions& options, Code result, std::span<const std::type_identity_t<ResultText<Code>>> texts = {}) const {
         dialogs_.ShowOutcome(options, TextOf(result, texts, context_));
     }
+    /// Tells why a command to the scene was refused, and returns its status.
+    CommandStatus Told(const DialogOptions& options, CommandStatus status) const;
     /// Logs that the screen can't be opened yet.
     void LogMissing(ScreenId screen) const;
 

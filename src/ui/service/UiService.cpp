@@ -8,11 +8,25 @@
 #include "tank/ITank.h"
 #include "tank/ITankRules.h"
 #include "text/messages/GameMessages.h"
+#include "ui/actions/ItemActions.h"
+#include "ui/controllers/CareController.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/DressingController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/GroundController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/controllers/RoomController.h"
+#include "ui/controllers/StageController.h"
+#include "ui/controllers/TargetController.h"
+#include "ui/controllers/WallBackgroundController.h"
+#include "ui/controllers/WatchingController.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
+#include "ui/switches/CommandGate.h"
 
 namespace game {
 
@@ -25,7 +39,23 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       support(New<SupportDialogs>(context, *dialogs)),
       switches(New<ViewSwitches>(context)),
       modes(New<ModeSwitch>(context, *switches)),
+      camera(New<CameraCommands>(context, *modes, *switches)),
+      tanks(New<TankController>(context, *dialogs, *modes, *switches)),
+      fish(New<game::FishController>(context, *dialogs, *modes, *switches)),
+      decorations(New<game::DecorationController>(context, *dialogs, *modes, *switches)),
+      lamps(New<LampController>(context, *dialogs, *modes, *switches)),
+      ground(New<GroundController>(context, *dialogs, *modes, *switches)),
+      dressing(New<DressingController>(context, *dialogs, *modes, *switches)),
+      wallBackgrounds(New<game::WallBackgroundController>(context, *dialogs, *modes, *switches)),
+      rooms(New<RoomController>(context, *dialogs, *modes, *switches)),
+      care(New<CareController>(context, *dialogs, *modes, *switches)),
+      dives(New<DiveSiteController>(context, *dialogs, *modes, *switches, *camera)),
+      stages(New<StageController>(context, *dialogs, *modes, *switches)),
+      watching(New<WatchingController>(context, *dialogs, *modes, *switches, *camera)),
+      actions(New<ItemActions>(context, *dialogs, *modes, *switches, *tanks, *care)),
       context_(context) {}
+
+UiService::~UiService() = default;
 
 Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const ScreenRow> rows) {
     auto service = New<UiService>(context, rows);
@@ -59,12 +89,32 @@ std::function<void()> UiService::ResetForGameState() {
     auto game = GetGame();
     modes->SetRemembered(UiModes::MainBaseFor(game.Get()));
     modes->Set(UiModes::HomeFor(game.Get()), false);
-    target_.Set(game->GetTarget());
+    fish->OnGameChanged();
+    decorations->OnGameChanged();
+    lamps->OnGameChanged();
+    dives->OnGameChanged();
+    Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();
     return [installed = WeakRef(game)] {
         if (auto running = installed.Lock()) running->ConfirmTarget();
     };
+}
+
+void UiService::OnTargetChanged(const TargetRef& target) {
+    Follow(target);
+    // each kind of target has modes of its own there
+    if (auto game = GetGame(); game && game->Kind() == GameKind::Staged) modes->Set(UiModes::HomeFor(game.Get()));
+}
+
+void UiService::Follow(const TargetRef& target) {
+    auto tank = target.GetTank();
+    fish->OnTargetChanged(tank);
+    decorations->OnTargetChanged(tank);
+    lamps->OnTargetChanged(tank);
+    ground->OnTargetChanged(tank);
+    dressing->OnTargetChanged(tank);
+    target_.Set(target);
 }
 
 bool UiService::IsWaterSimulated(ITank* tank) const {
@@ -90,15 +140,31 @@ void UiService::OnFrame() {
     }
     if (input.Key(KeyCode::Escape).WentDown() && !EventSystem::Current().IsTyping()) StepBack();
     modes->AdvanceWhenIdle();
+    dives->RefreshPanel();
 }
 
 bool UiService::StepBack() {
-    if (screens->CloseTopmost()) return true;
+    if (screens->CloseTopmost() || ClearSelection()) return true;
     auto mode = modes->Get();
     auto back = UiModes::Back(mode, GetGame().Get());
     if (back == mode) return false;
     modes->TrySet(back);
     return true;
+}
+
+template <class Controller> static bool Deselect(Controller& controller) {
+    if (!controller.Selected().Value()) return false;
+    controller.ClearSelection();
+    return true;
+}
+
+bool UiService::ClearSelection() {
+    const auto mode = modes->Get();
+    if (UiModes::IsAnyDecorations(mode)) return Deselect(*decorations);
+    if (UiModes::IsAnyFish(mode)) return Deselect(*fish);
+    if (UiModes::IsLighting(mode)) return Deselect(*lamps);
+    const bool isWalking = UiModes::RoleOf(mode) == ModeRole::Activity && switches->walkMode.Get();
+    return isWalking && switches->walkMode.TrySet(false, GetGame().Get()) == SwitchCheck::Allowed;
 }
 
 // Dialogs
@@ -140,7 +206,35 @@ void UiService::CloseOptionsScreen() {
         if (screen->GetRequest().screen == ScreenId::Options) screen->Close();
 }
 
+// Records
+
+IRecordController<Fish>& UiService::FishController() { return *fish; }
+IRecordController<Decoration>& UiService::DecorationController() { return *decorations; }
+IRecordController<WallBackground>& UiService::WallBackgroundController() { return *wallBackgrounds; }
+
+void UiService::OnFishRemoved(ITank&, Fish& removed) { fish->DeselectIfSelected(&removed); }
+void UiService::OnCollectedSpeciesChanged() { fish->AnnounceOffers(); }
+
 // What the scene asks
+
+BrushControls UiService::GetGroundBrush() const { return ground->GetBrush(); }
+BrushControls UiService::GetDressingBrush() const { return dressing->GetBrush(); }
+
+/// Calls `use` with the record and the controller of its kind.
+template <class Use> static bool WithController(const UiService& ui, SelectableRecord record, Use use) {
+    if (auto fish = std::get_if<Fish*>(&record)) return use(*ui.fish, Ref(*fish));
+    if (auto decoration = std::get_if<Decoration*>(&record)) return use(*ui.decorations, Ref(*decoration));
+    return use(*ui.lamps, Ref(std::get<Lamp*>(record)));
+}
+
+bool UiService::IsExcluded(ITank* tank, SelectableRecord record) const {
+    return WithController(*this, record, [&](auto& controller, const auto& item) { return controller.IsExcluded(tank, item); });
+}
+bool UiService::TrySelect(ITank* tank, SelectableRecord record) {
+    return WithController(*this, record, [&](auto& controller, const auto& item) { return controller.TrySelect(tank, item); });
+}
+
+OfferStatus UiService::TryQueueFoundFish(const FishSeed& seed) { return dives->TryQueueFoundFish(seed); }
 
 int UiService::GetPointerOverUiCount() const { return EventSystem::Current().IsPointerOverInterface() ? 1 : 0; }
 

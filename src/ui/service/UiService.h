@@ -11,6 +11,21 @@
 
 namespace game {
 
+class CameraCommands;
+class CareController;
+class DecorationController;
+class DiveSiteController;
+class DressingController;
+class FishController;
+class GroundController;
+class ItemActions;
+class LampController;
+class RoomController;
+class StageController;
+class WallBackgroundController;
+class WatchingController;
+template <class Record> class TargetController;
+
 /// The user interface of a program with screens: one class for each topic, which views use directly,
 ///
 ///     context.Resolve<UiService>().dialogs->ShowWarning(text);
@@ -24,9 +39,26 @@ public:
     const Ref<SupportDialogs> support;
     const Ref<ViewSwitches> switches;
     const Ref<ModeSwitch> modes;
+    const Ref<CameraCommands> camera;
+
+    // What the player can do. Include the header of the one that you use.
+    const Ref<TargetController<ITank>> tanks;
+    const Ref<game::FishController> fish;
+    const Ref<game::DecorationController> decorations;
+    const Ref<LampController> lamps;
+    const Ref<GroundController> ground;
+    const Ref<DressingController> dressing;
+    const Ref<game::WallBackgroundController> wallBackgrounds;
+    const Ref<RoomController> rooms;
+    const Ref<CareController> care;
+    const Ref<DiveSiteController> dives;
+    const Ref<StageController> stages;
+    const Ref<WatchingController> watching;
+    const Ref<ItemActions> actions;
 
     /// The rows must outlive the service. Call `Start` once all services are registered.
     UiService(ServiceContainer& context, std::span<const ScreenRow> rows);
+    ~UiService() override;
     /// Registers the service and its topics.
     static Ref<UiService> Register(ServiceContainer& context, std::span<const ScreenRow> rows);
     /// Opens screens below the object, which is on a canvas.
@@ -37,21 +69,22 @@ public:
     Ref<IGameState> GetGame() const { return modes->GetGame(); }
     /// Whether the tank's water is simulated; null means the current one.
     bool IsWaterSimulated(ITank* tank = nullptr) const;
-    /// Closes the topmost screen, or else goes one mode back. Returns false where there is nothing to go back from.
+    /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back.
+    /// Returns false where there is nothing to go back from.
     bool StepBack();
 
     // IUiService
-    IRecordController<Fish>& FishController() override { return fish_; }
-    IRecordController<Decoration>& DecorationController() override { return decorations_; }
-    IRecordController<WallBackground>& WallBackgroundController() override { return wallBackgrounds_; }
+    IRecordController<Fish>& FishController() override;
+    IRecordController<Decoration>& DecorationController() override;
+    IRecordController<WallBackground>& WallBackgroundController() override;
     void SetGameState(const Ref<IGameState>& game) override;
     std::function<void()> ResetForGameState() override;
     void ShowHome(IGameState& game) override { modes->Set(UiModes::HomeFor(&game), false); }
     void ResetView() override { screens->CloseAll(); }
     int OpenScreenCount() const override { return screens->OpenScreenCount(); }
-    void OnTargetChanged(const TargetRef& target) override { target_.Set(target); }
-    void OnFishRemoved(ITank&, Fish&) override {}
-    void OnCollectedSpeciesChanged() override {}
+    void OnTargetChanged(const TargetRef& target) override;
+    void OnFishRemoved(ITank& tank, Fish& fish) override;
+    void OnCollectedSpeciesChanged() override;
     void ShowMessage(const Text& text) override { dialogs->ShowMessage(text); }
     void ShowWarning(const Text& text) override { dialogs->ShowWarning(text); }
     void ShowMessageWithAction(const Text& text, std::function<void()> closed) override { dialogs->ShowMessage(text, std::move(closed)); }
@@ -74,31 +107,24 @@ public:
     UiMode GetUiMode() const override { return modes->Get(); }
     ViewOptions GetViewOptions() const override { return switches->GetViewOptions(); }
     int GetPointerOverUiCount() const override;
-    BrushControls GetGroundBrush() const override { return {}; }
-    BrushControls GetDressingBrush() const override { return {}; }
+    BrushControls GetGroundBrush() const override;
+    BrushControls GetDressingBrush() const override;
     std::optional<float> GetFrameRate(FrameRateWindow window) const override;
-    bool IsExcluded(ITank*, SelectableRecord) const override { return true; }
-    bool TrySelect(ITank*, SelectableRecord) override { return false; }
+    bool IsExcluded(ITank* tank, SelectableRecord record) const override;
+    bool TrySelect(ITank* tank, SelectableRecord record) override;
     void SetScreenListener(const Ref<IScreenEventListener>& listener) override { screens->SetListener(listener); }
-    OfferStatus TryQueueFoundFish(const FishSeed&) override { return OfferStatus::Refused; }
+    OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
-    /// Until the editors have their controllers, the player can't step through variants.
-    template <class Record> struct Controller final : IRecordController<Record> {
-        bool HasNextChoice(const Record&, StepMode) const override { return false; }
-        bool HasPreviousChoice(const Record&, StepMode) const override { return false; }
-    };
-
     void OnFrame();
     void OnStageChanged();
+    void Follow(const TargetRef& target);
+    bool ClearSelection();
 
     ServiceContainer& context_;
     ObservableValue<std::optional<TargetRef>> target_;
     std::array<RateMeter, 4> frameRates_{RateMeter(0.1f), RateMeter(0.5f), RateMeter(1), RateMeter(5)};
     engine::Vector2 pointer_;   ///< of the last frame
-    Controller<Fish> fish_;
-    Controller<Decoration> decorations_;
-    Controller<WallBackground> wallBackgrounds_;
 };
 
 }

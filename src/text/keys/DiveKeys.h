@@ -1,0 +1,9 @@
+#pragma once
+#include <string_view>
+
+/// Text keys about dives.
+namespace game::DiveKeys {
+
+inline constexpr std::string_view NotInThisGame = "Dive.NotInThisGame";
+
+}

@@ -1,0 +1,133 @@
+#include "ui/actions/ItemActions.h"
+#include "api/IGameOptions.h"
+#include "api/IGameState.h"
+#include "core/IActionScheduler.h"
+#include "tank/ITank.h"
+#include "ui/controllers/CareController.h"
+#include "ui/panels/UiManager.h"
+#include "ui/switches/ModeSwitch.h"
+
+namespace game {
+
+// When an action is available
+
+template <TankAvailability (ITankRules::*Rule)() const> static bool Allows(const TargetRef& target) {
+    auto tank = target.GetTank();
+    return tank && (tank->GetRules().*Rule)() == TankAvailability::Available;
+}
+static bool IsFreeTank(const TargetRef& target) {
+    auto tank = target.GetTank();
+    return tank && IsUnstaged(tank->Owner()->Kind());
+}
+static bool CanBreed(const TargetRef& target) {
+    return IsFreeTank(target) && target.Owner()->GetOptions().CheckBreeding() == OptionStatus::Allowed;
+}
+static bool CanCareFor(const TargetRef& target) {
+    return Allows<&ITankRules::CanExecuteItemAction>(target) && target.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
+}
+static bool CanEdit(const TargetRef& target) { return IsDiveSite(target.Kind()) || CanCareFor(target); }
+static bool IsAlwaysAvailable(const TargetRef&) { return true; }
+
+// What it does
+
+template <ScreenId screen> void ItemActions::OpenScreen() { context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, screen)); }
+
+template <DetailsPage page, WaterView water> void ItemActions::OpenDetails() {
+    auto tank = modes_.GetGame()->GetTarget().GetTank();
+    if (RequireTank(AllDialogs, tank.Get())) context_.Resolve<UiManager>().Open(New<TankDetailsRequest>(tank, page, water));
+}
+
+void ItemActions::CleanGlass() { care_.CleanGlass(); }
+void ItemActions::CleanDecorations() { care_.CleanHardscapeAndPlants(); }
+
+struct ItemActions::Facts {
+    std::string_view caption;
+    std::string_view hint;
+    bool (*isAvailable)(const TargetRef& target);
+    std::variant<ModeRole, void (ItemActions::*)()> effect;   ///< the mode that it switches to, or what it does
+};
+
+const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
+    using Rules = ITankRules;
+    using Self = ItemActions;
+    // clang-format off
+    static constexpr Facts Table[] = {
+        // caption, hint, when it is available, what it does
+        {"Action.Ground",           "Action.GroundHint",           Allows<&Rules::CanChangeGroundSlot>,      ModeRole::Ground},
+        {"Action.Decorations",      "Action.DecorationsHint",      Allows<&Rules::CanChangeDecorations>,     ModeRole::Decorations},
+        {"Action.Dressing",         "Action.DressingHint",         Allows<&Rules::CanChangeDressingSlot>,    ModeRole::Dressing},
+        {"Action.Fish",             "Action.FishHint",             Allows<&Rules::CanChangeFish>,            ModeRole::Fish},
+        {"Action.Lighting",         "Action.LightingHint",         Allows<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
+        {"Action.Edit",             "Action.EditHint",             CanEdit,                                  ModeRole::Main},
+        {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
+        {"Action.View",             "Action.ViewHint",             IsAlwaysAvailable,                        ModeRole::Activity},
+        {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Options>},
+        {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Help>},
+        {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
+        {"Action.Room",             "Action.RoomHint",             Allows<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
+        {"Action.Breeding",         "Action.OpenHint",             CanBreed,                                 &Self::OpenScreen<ScreenId::PairWorkshop>},
+        {"Action.Care",             "Action.CareHint",             Allows<&Rules::CheckWaterReady>,          ModeRole::Extra},
+        {"Action.WaterHistory",     "Action.WaterHistoryHint",     Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
+        {"Action.WaterValues",      "Action.WaterValuesHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},
+        {"Action.Filters",          "Action.FiltersHint",          Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Filters>},
+        {"Action.Devices",          "Action.DevicesHint",          Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Devices>},
+        {"Action.Inhabitants",      "Action.InhabitantsHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
+        {"Action.CleanGlass",       "Action.CleanGlassHint",       Allows<&Rules::CheckWaterReady>,          &Self::CleanGlass},
+        {"Action.CleanDecorations", "Action.CleanDecorationsHint", Allows<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
+    };
+    // clang-format on
+    return std::size_t(action) < std::size(Table) ? &Table[std::size_t(action)] : nullptr;
+}
+
+Text ItemActions::Caption(ItemAction action) const {
+    auto facts = FactsOf(action);
+    return LocalizedText::Create(facts ? facts->caption : CommonKeys::Unknown, context_);
+}
+
+Text ItemActions::Hint(ItemAction action, const TargetRef& target) const {
+    auto facts = FactsOf(action);
+    std::string_view key = facts ? facts->hint : CommonKeys::Empty;
+    if (action == ItemAction::Edit && CanCareFor(target)) key = "Action.EditAndCareHint";
+    return LocalizedText::Create(key, context_);
+}
+
+bool ItemActions::IsAvailable(ItemAction action, const TargetRef& target) {
+    auto facts = FactsOf(action);
+    return facts && facts->isAvailable(target);
+}
+
+// Modes
+
+std::optional<UiMode> ItemActions::ModeFor(ItemAction action, const IGameState& game) {
+    auto facts = FactsOf(action);
+    auto role = facts ? std::get_if<ModeRole>(&facts->effect) : nullptr;
+    if (!role) return {};
+    switch (*role) {
+        case ModeRole::Main: return UiModes::MainFor(&game);
+        case ModeRole::Activity: return UiModes::ActivityFor(&game);
+        case ModeRole::Extra: return UiMode::Extra;
+        default: return UiModes::EditorFor(*role, &game);
+    }
+}
+
+bool ItemActions::IsActive(ItemAction action) const {
+    auto game = modes_.GetGame();
+    auto mode = game ? ModeFor(action, *game) : std::nullopt;
+    return mode && (*mode == modes_.Get() || UiModes::CanMoveWithinMain(*mode, modes_.Get()));
+}
+
+void ItemActions::Run(ItemAction action, const std::function<void(bool)>& done) {
+    auto game = modes_.GetGame();
+    if (!game) return;
+    if (auto mode = ModeFor(action, *game)) {
+        modes_.NoteActivity();
+        if (*mode == modes_.Get()) mode = UiModes::Back(*mode, game.Get());
+        else if (IsActive(action)) mode = UiModes::HomeFor(game.Get());
+        return modes_.TrySet(*mode, done);
+    }
+    auto facts = FactsOf(action);
+    if (auto run = facts ? std::get_if<void (ItemActions::*)()>(&facts->effect) : nullptr) return (this->**run)();
+    if (done) context_.Resolve<IActionScheduler>().Post([done] { done(false); });
+}
+
+}

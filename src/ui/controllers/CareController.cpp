@@ -1,0 +1,58 @@
+#include "ui/controllers/CareController.h"
+#include "api/IOperationQueue.h"
+#include "state/target/TargetRef.h"
+#include "tank/ITank.h"
+#include "tank/time/TankEquipment.h"
+#include "ui/switches/ModeSwitch.h"
+
+namespace game {
+
+Ref<ITank> CareController::RequireShownTank() const {
+    auto game = modes_.GetGame();
+    auto tank = game ? game->GetTarget().GetTank() : nullptr;
+    return RequireTank(AllDialogs, tank.Get()) ? tank : nullptr;
+}
+
+static void CallIfCleaned(const TankEquipment::AdvanceResult& result, const Action& done) {
+    if (!done) return;
+    result->OnCompleted([done](bool isCleaned) {
+        if (isCleaned) done();
+    });
+}
+
+void CareController::CleanGlass(const Action& done) {
+    if (auto tank = RequireShownTank()) CallIfCleaned(tank->GetEquipment().CleanGlass(), done);
+}
+void CareController::CleanHardscapeAndPlants(const Action& done) {
+    if (auto tank = RequireShownTank()) CallIfCleaned(tank->GetEquipment().CleanHardscapeAndPlants(), done);
+}
+
+void CareController::CleanFilter(const Ref<WaterFilter>& filter, const Action& done) {
+    auto clean = [filter] {
+        filter->MarkServiced();
+        return AttachCode::Done;
+    };
+    Run(clean, done);
+}
+void CareController::CleanMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done) {
+    Run([filter, medium] { return filter->RefreshEntry(medium); }, done);
+}
+void CareController::RenewMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done) {
+    Run([filter, medium] { return filter->RenewEntry(medium); }, done);
+}
+
+void CareController::Run(std::function<AttachCode()> care, const Action& done) {
+    // finished first, so that the screen of its progress is gone when the result is told
+    auto run = [self = Ref(this), care = std::move(care), done](IQueuedOperation& operation) {
+        operation.Finish();
+        auto result = care();
+        if (result == AttachCode::Done) {
+            if (done) done();
+            return;
+        }
+        self->context_.Resolve<IActionScheduler>().Post([self, result] { self->Report(AllDialogs, result); });
+    };
+    context_.Resolve<IOperationQueue>().CreateOperation({.run = run, .done = [](IQueuedOperation&) {}})->Enqueue();
+}
+
+}

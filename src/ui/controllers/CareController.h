@@ -1,0 +1,27 @@
+#pragma once
+#include "modules/filters/WaterFilter.h"
+#include "ui/controllers/Controller.h"
+
+namespace game {
+
+/// Cleaning the tank and its filters. Each runs as an operation that the player sees; `done` is called only after success.
+class CareController final : public Controller {
+public:
+    using Controller::Controller;
+
+    // In the tank that the player is looking at
+    void CleanGlass(const Action& done = {});
+    void CleanHardscapeAndPlants(const Action& done = {});
+
+    void CleanFilter(const Ref<WaterFilter>& filter, const Action& done = {});
+    void CleanMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done = {});
+    /// Replaces the medium by a new one of its kind.
+    void RenewMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done = {});
+
+private:
+    /// Returns null, and tells the player to choose a tank, if there is none.
+    Ref<ITank> RequireShownTank() const;
+    void Run(std::function<AttachCode()> care, const Action& done);
+};
+
+}

@@ -1,0 +1,53 @@
+#include "ui/controllers/DiveSiteController.h"
+#include "api/IGameControls.h"
+#include "state/stages/StatePart.h"
+#include "ui/switches/CommandGate.h"
+#include "ui/switches/ModeSwitch.h"
+
+namespace game {
+
+DiveSiteController::DiveSiteController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches,
+                                       CameraCommands& camera)
+    : TargetController(context, dialogs, modes, switches), camera_(camera) {
+    modes.Observable().SubscribeValue(Bind<&DiveSiteController::OnModeChanged>(this));
+}
+
+// Found fish
+
+OfferStatus DiveSiteController::TryQueueFoundFish(const FishSeed& fish) {
+    if (!modes_.GetGame()) return OfferStatus::NoGame;
+    return UiModes::IsOtherDiveMain(modes_.Get()) && found_.TryAdd(fish) ? OfferStatus::Queued : OfferStatus::Refused;
+}
+
+void DiveSiteController::OnModeChanged(const UiMode& mode) {
+    if (!UiModes::IsOtherDiveMain(mode)) found_.Clear();
+}
+
+void DiveSiteController::OnGameChanged() {
+    auto game = modes_.GetGame();
+    found_.SetCapacity(game ? game->GetKindPart().Limit() : 0);
+    found_.Clear();
+    panel.species.Set({});
+}
+
+// The diver
+
+void DiveSiteController::RefreshPanel() {
+    auto game = modes_.GetGame();
+    if (!game || !UiModes::IsAnyDiveMain(modes_.Get())) return;
+    auto& scene = context_.Resolve<IGameControls>();
+    auto sighting = scene.GetDiveSighting().value_or(DiveSighting{});
+    auto species = panel.species.Value();
+    if (!species || species->GetIdentity() != sighting.species)
+        species = sighting.species.IsValid() ? FindFishLink(*game, sighting.species) : nullptr;
+    panel.species.Set(species);
+    panel.progress.Set(sighting.progress);
+    panel.size.Set(sighting.size);
+    panel.extent.Set(scene.GetHostExtent());
+}
+
+CommandStatus DiveSiteController::Step(const DialogOptions& options, const StepCommand& step) {
+    return Told(options, camera_.dive.Try(step));
+}
+
+}

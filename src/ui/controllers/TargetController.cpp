@@ -1,0 +1,156 @@
+#include "ui/controllers/TargetController.h"
+#include "api/IGameOptions.h"
+#include "api/ITally.h"
+#include "core/IErrorReporter.h"
+#include "state/stages/StatePart.h"
+#include "state/target/TargetRef.h"
+#include "text/keys/DiveKeys.h"
+#include "ui/panels/UiManager.h"
+#include "ui/picking/PickRequest.h"
+#include "ui/switches/ModeSwitch.h"
+
+namespace game {
+
+namespace {
+
+/// What the controller has to know about a kind of record.
+template <class Record> struct TargetFacts;
+
+template <> struct TargetFacts<ITank> {
+    using Module = TankModule;
+    static constexpr ScreenId SetupScreen = ScreenId::TankSize, Picker = ScreenId::TankChooser;
+    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts = Module::AddTexts;
+    static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts = Module::RemoveTexts;
+
+    static TankSet& SetOf(const IGameState& game) { return game.GetTankSet(); }
+    static TargetRef TargetOf(const Ref<ITank>& tank) { return TargetRef::ForTank(tank); }
+    static bool CanChangeIn(const IGameState&) { return true; }
+    static Ref<ITank> Clone(const ITank& tank) { return tank.Clone(tank.Owner(), true); }
+    static Outcome Complete(ITank& copy, const ITank& tank) { return copy.CopyWallBackgroundStatesFrom(tank); }
+    static void CountTargeted(ITally& tally, const ITank& tank) { tally.OnTankTargeted(&tank); }
+    /// A tank with living water takes more with it than can be bought again.
+    static Text RemoveNote(const ITank& tank, ServiceContainer& context) {
+        if (tank.GetRules().CheckWaterReady() != TankAvailability::Available) return {};
+        return LocalizedText::Create("Tank.RemoveNote", context);
+    }
+};
+
+template <> struct TargetFacts<DiveSite> {
+    using Module = DiveSiteModule;
+    static constexpr ScreenId SetupScreen = ScreenId::DiveSiteStorePicker, Picker = ScreenId::DiveSitePicker;
+    static constexpr std::span<const ResultText<Module::AddResult>> AddTexts{};
+    static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
+
+    static DiveSiteSet& SetOf(const IGameState& game) { return game.GetDiveSiteSet(); }
+    static TargetRef TargetOf(const Ref<DiveSite>& site) { return TargetRef::ForDiveSite(site); }
+    static bool CanChangeIn(const IGameState& game) { return game.GetOptions().CheckDiveSites() == OptionStatus::Allowed; }
+    static Ref<DiveSite> Clone(const DiveSite& site) { return site.Duplicate(site.Owner()); }
+    static Outcome Complete(DiveSite&, const DiveSite&) { return {}; }
+    static void CountTargeted(ITally& tally, const DiveSite&) { tally.OnDiveSiteTargeted(); }
+    static Text RemoveNote(const DiveSite&, ServiceContainer&) { return {}; }
+};
+
+}
+
+template <class Record> Ref<IGameState> TargetController<Record>::RequireGame(const Ref<IGameState>& game) const {
+    if (!game || TargetFacts<Record>::CanChangeIn(*game)) return game;
+    dialogs_.ShowWarning(LocalizedText::Create(DiveKeys::NotInThisGame, context_));
+    return {};
+}
+
+template <> bool TargetController<ITank>::Require(const DialogOptions& options, const ITank* tank) const {
+    return RequireTank(options, tank);
+}
+template <> bool TargetController<DiveSite>::Require(const DialogOptions& options, const DiveSite* site) const {
+    if (!site) ReportNoRecord(options);
+    return site && RequireGame(site->Owner());
+}
+
+// Removing
+
+template <class Record> void TargetController<Record>::Remove(const DialogOptions& options, const Ref<Record>& record) {
+    if (!Require(options, record.Get())) return;
+    const Amount refund = record->RefundValue();
+    auto remove = [self = Ref(this), options, record] { self->RemoveNow(options, record); };
+    dialogs_.ConfirmRemoval(options, &refund, remove, TargetFacts<Record>::RemoveNote(*record, context_));
+}
+
+template <class Record> void TargetController<Record>::RemoveNow(const DialogOptions& options, const Ref<Record>& record) {
+    using Facts = TargetFacts<Record>;
+    if (!Require(options, record.Get())) return;
+    auto game = record->Owner();
+    auto& set = Facts::SetOf(*game);
+    const auto index = set.Items().IndexOf(record);
+    const bool wasShown = game->GetTarget() == Facts::TargetOf(record);
+    auto result = set.Sell(record, RecordScope::All);
+    if (result != Facts::Module::RemoveResults.ok) return Report(options, result, Facts::RemoveTexts);
+    if (!wasShown) return;
+
+    // the first one follows, but the last one gives way to its neighbour
+    const auto count = set.Items().Count();
+    const auto next = index < count ? 0 : index - 1;
+    game->SetTarget(count > 0 ? Facts::TargetOf(set.Items()[next]) : TargetRef::ForValue(*game), TargetNotice::Announce);
+}
+
+// Copying
+
+template <class Record> void TargetController<Record>::Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done) {
+    using Facts = TargetFacts<Record>;
+    Ref<Record> copy;
+    if (Require(options, record.Get())) {
+        copy = Facts::Clone(*record);
+        auto result = Facts::SetOf(*record->Owner()).Buy(copy);
+        if (result == Facts::Module::AddResults.ok) {
+            auto completed = Facts::Complete(*copy, *record);
+            if (!completed) context_.Resolve<IErrorReporter>().Report(typeid(*this), completed.Exception());
+        } else {
+            Report(options, result, Facts::AddTexts);
+            copy = {};
+        }
+    }
+    if (done) done(copy);
+}
+
+// Choosing
+
+template <class Record> void TargetController<Record>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    auto request = New<PickRequest<Record>>(*game, TargetFacts<Record>::SetupScreen, created, dismissed);
+    request->kind = kind;
+    context_.Resolve<UiManager>().Open(request);
+}
+
+template <class Record> void TargetController<Record>::Choose(const Receiver& chosen, const Action& dismissed) {
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    // the screen may close because another game begins
+    auto ifStillRunning = [self = Ref(this), game = WeakRef(game)] {
+        auto running = self->modes_.GetGame();
+        return running && running == game.Lock() ? running : nullptr;
+    };
+    auto show = [self = Ref(this), ifStillRunning, chosen](const Ref<Record>& record) {
+        auto running = ifStillRunning();
+        if (!running) return;
+        self->Show(*running, record);
+        if (chosen) chosen(record);
+    };
+    auto goHome = [self = Ref(this), ifStillRunning, dismissed] {
+        auto running = ifStillRunning();
+        if (!running) return;
+        self->modes_.Set(UiModes::HomeFor(running.Get()));
+        if (dismissed) dismissed();
+    };
+    context_.Resolve<UiManager>().Open(New<PickRequest<Record>>(*game, TargetFacts<Record>::Picker, show, goHome));
+}
+
+template <class Record> void TargetController<Record>::Show(IGameState& game, const Ref<Record>& record) {
+    game.GetKindPart().SelectStage(StageKind::None, false);
+    if (game.SetTarget(TargetFacts<Record>::TargetOf(record), TargetNotice::Announce))
+        TargetFacts<Record>::CountTargeted(game.GetTally(), *record);
+}
+
+template class TargetController<ITank>;
+template class TargetController<DiveSite>;
+
+}

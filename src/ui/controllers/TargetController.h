@@ -1,0 +1,37 @@
+#pragma once
+#include "api/kinds/ItemKind.h"
+#include "ui/controllers/Controller.h"
+
+namespace game {
+
+class DiveSite;
+class IGameState;
+
+/// What the player can do with the things that a game can show: its tanks and its dive sites. `ITank` or `DiveSite` is the record.
+///
+///     tanks.Copy(options, tank, [](const Ref<ITank>& copy) { if (copy) … });
+template <class Record> class TargetController : public Controller {
+public:
+    using Controller::Controller;
+    using Receiver = std::function<void(const Ref<Record>&)>;
+
+    /// Removes it from its game. If it was on show, the game shows another one.
+    void Remove(const DialogOptions& options, const Ref<Record>& record);
+    /// Buys an equal one for the same game. `done` gets the copy, or null if there is none.
+    void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
+    /// Opens the screen in which the player sets up a new one. For a tank, `kind` can be its shape.
+    void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind kind = ItemKind::Always);
+    /// Opens the choice of the one to look at. Closing that without a choice returns home.
+    void Choose(const Receiver& chosen = {}, const Action& dismissed = {});
+
+private:
+    /// Returns the game if these can be changed in it. Tells the player if not.
+    Ref<IGameState> RequireGame(const Ref<IGameState>& game) const;
+    bool Require(const DialogOptions& options, const Record* record) const;
+    void RemoveNow(const DialogOptions& options, const Ref<Record>& record);
+    void Show(IGameState& game, const Ref<Record>& record);
+};
+
+using TankController = TargetController<ITank>;
+
+}

@@ -1,0 +1,55 @@
+#include "ui/controllers/WallBackgroundController.h"
+#include "modules/walls/WallBackgroundSet.h"
+#include "tank/ITank.h"
+
+namespace game {
+
+static bool HasPlayersOwn(const WallBackground& wall) {
+    return wall.BackgroundKind() == WallBackgroundKind::Coloured || wall.BackgroundKind() == WallBackgroundKind::Picture ||
+           wall.CoatingSlot().HasCurrent();
+}
+
+void WallBackgroundController::Choose(const DialogOptions& options, const Ref<ITank>& tank, MountClass) {
+    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::WallBackgroundPicker);
+}
+
+void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
+    if (!RequireTank(options, tank.Get())) return;
+    auto wall = tank->GetWallBackgrounds().FindByMountClass(place);
+    if (!wall) return;
+    auto sell = [self = Ref(this), options, tank, wall] {
+        if (!self->RequireTank(options, tank.Get())) return;
+        auto result = tank->GetWallBackgrounds().Sell(wall, RecordScope::Unlocked);
+        if (WallBackgroundCodes::IsFailure(result)) self->Report(options, result, WallBackgroundCodes::RemoveTexts);
+    };
+    if (!HasPlayersOwn(*wall)) return sell();
+    const Amount refund = wall->RefundValue();
+    dialogs_.ConfirmRemoval(options, &refund, sell);
+}
+
+void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
+    if (!RequireTank(options, tank.Get())) return;
+    auto wall = tank->GetWallBackgrounds().FindByMountClass(place);
+    if (wall && wall->BackgroundKind() == WallBackgroundKind::Picture) LogMissing(ScreenId::ImageImport);
+    else ReportKey(options, "Tank.WallNotEditable");
+}
+
+void WallBackgroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WallBackground>& wall) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!wall) return ReportNoRecord(options);
+    LogMissing(ScreenId::WallCoatingPicker);
+}
+
+bool WallBackgroundController::HasNextChoice(const WallBackground& wall, StepMode mode) const {
+    return ChoiceSteps::Find(wall, ListDirection::Forward, mode).has_value();
+}
+bool WallBackgroundController::HasPreviousChoice(const WallBackground& wall, StepMode mode) const {
+    return ChoiceSteps::Find(wall, ListDirection::Backward, mode).has_value();
+}
+ActionStatus WallBackgroundController::StepChoice(const DialogOptions& options, const Ref<WallBackground>& wall, ListDirection direction) {
+    auto status = ChoiceSteps::Step(wall.Get(), direction);
+    if (status != ActionStatus::Done) Report(options, status, ActionTexts);
+    return status;
+}
+
+}

@@ -1,0 +1,23 @@
+#include "ui/controllers/WatchingController.h"
+#include "scenes/tank/SceneTank.h"
+#include "settings/player/IPlayerSettings.h"
+#include "ui/switches/CommandGate.h"
+
+namespace game {
+
+CommandStatus WatchingController::Step(const DialogOptions& options, const StepCommand& step) {
+    return Told(options, camera_.walk.Try(step));
+}
+
+bool WatchingController::SelectPlace(const Ref<ITank>& tank, ListDirection direction) {
+    if (!RequireTank(AllDialogs, tank.Get())) return false;
+    auto shown = dynamic_cast<SceneTank*>(&tank->GetService());   // without a scene there are no places
+    if (!shown || shown->IsRoomStepBlocked()) return false;
+    if (direction == ListDirection::Forward) shown->CycleRoomViewNext();
+    else shown->CycleRoomViewPrevious();
+    return true;
+}
+
+IObservableProperty<StoragePath>& WatchingController::PictureFolder() const { return context_.Resolve<IPlayerSettings>().Folder(); }
+
+}

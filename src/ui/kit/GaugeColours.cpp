@@ -1,0 +1,121 @@
+#include "ui/kit/GaugeColours.h"
+#include <cmath>
+#include <optional>
+
+namespace game {
+
+using engine::Color32;
+
+namespace {
+
+constexpr Color32 Red{255, 0, 0, 255}, Yellow{255, 235, 4, 255}, Green{0, 255, 0, 255}, Black{0, 0, 0, 255};
+constexpr int TextureWidth = 100;
+
+constexpr Color32 ColourOf(GaugeBackground background) {
+    switch (background) {
+        case GaugeBackground::Red: return Red;
+        case GaugeBackground::Green: return Green;
+        case GaugeBackground::Yellow: return Yellow;
+        default: return Black;
+    }
+}
+
+Color32 Mix(Color32 from, Color32 to, double share) {
+    auto mix = [share](std::uint8_t a, std::uint8_t b) { return std::uint8_t(a + (b - a) * share); };
+    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
+}
+
+/// A gauge's row of colours, which is painted from one value to another.
+class Painter {
+public:
+    Painter(const DoubleRange& whole, Color32 background, int steps) : whole_(whole), colours_(std::size_t(steps), background) {}
+
+    void Paint(const std::optional<double>& from, const std::optional<double>& to, Color32 start, Color32 end) {
+        if (!from || !to) return;
+        auto first = IndexOf(*from), last = IndexOf(*to);
+        for (int i = first; i <= last; ++i)
+            colours_[std::size_t(i)] = Mix(start, end, first == last ? 0.5 : double(i - first) / (last - first));
+    }
+    std::vector<Color32> Take() { return std::move(colours_); }
+
+private:
+    /// The value lies in the gauge's range.
+    int IndexOf(double value) const {
+        auto steps = int(colours_.size());
+        return std::min(int((value - whole_.minimum) / whole_.GetLength() * steps), steps - 1);
+    }
+
+    const DoubleRange whole_;
+    std::vector<Color32> colours_;
+};
+
+/// Where the colours of a gauge begin and end. A missing one is hidden by a band further inside.
+struct Stops {
+    std::optional<double> redStart, yellowLow, greenLow, greenHigh, yellowHigh, redEnd;
+};
+
+bool IsUsable(const FloatRange& range) { return range.minimum <= range.maximum; }   // false for what is no number
+
+/// Bands that would overlap meet in their middle.
+void Meet(double& low, double& high, const DoubleRange& band) {
+    if (low > high) low = high = band.Clamp((low + high) / 2);
+}
+
+Stops FindStops(const GaugeBands& ranges) {
+    auto finite = [&](const FloatRange& range) {
+        auto end = [&](float value) { return std::isinf(value) ? ranges.whole.Clamp(value) : value; };
+        return DoubleRange(end(range.minimum), end(range.maximum));
+    };
+    auto middle = [](const DoubleRange& range) { return DoubleRange(range.GetMidpoint(), range.GetMidpoint()); };
+    const bool hasAcceptable = !ranges.acceptable.IsNone(), hasGood = !ranges.good.IsNone();
+    const auto outer = finite(ranges.outer);
+    const auto acceptable = hasAcceptable ? finite(ranges.acceptable) : middle(outer);
+    const auto good = hasGood ? finite(ranges.good) : middle(acceptable);
+
+    double yellowLow = acceptable.minimum + (acceptable.minimum - outer.minimum) / 2;
+    double yellowHigh = acceptable.maximum - (outer.maximum - acceptable.maximum) / 2;
+    double greenLow = good.minimum + (good.minimum - acceptable.minimum) / 2;
+    double greenHigh = good.maximum - (acceptable.maximum - good.maximum) / 2;
+    Meet(yellowLow, yellowHigh, acceptable);
+    Meet(greenLow, greenHigh, good);
+
+    Stops stops{outer.minimum, yellowLow, greenLow, greenHigh, yellowHigh, outer.maximum};
+    if ((hasAcceptable && outer.minimum > yellowLow) || (hasGood && outer.minimum > greenLow)) stops.redStart.reset();
+    if (hasGood && yellowLow > greenLow) stops.yellowLow.reset();
+    if (hasGood && yellowHigh < greenHigh) stops.yellowHigh.reset();
+    if (hasGood && greenHigh > outer.maximum) stops.redEnd.reset();
+    for (auto stop : {&stops.redStart, &stops.yellowLow, &stops.greenLow, &stops.greenHigh, &stops.yellowHigh, &stops.redEnd})
+        if (*stop) *stop = ranges.whole.To<double>().Clamp(**stop);
+    return stops;
+}
+
+}
+
+std::vector<Color32> GaugeColours(const GaugeBands& ranges, GaugeBackground background, int steps) {
+    if (steps <= 0) return {};
+    const auto& whole = ranges.whole;
+    Painter painter(whole.To<double>(), ColourOf(background), steps);
+    const bool isShown = std::isfinite(whole.minimum) && std::isfinite(whole.maximum) && whole.minimum < whole.maximum;
+    if (!isShown || ranges.outer.IsNone() || !IsUsable(ranges.outer) || !IsUsable(ranges.acceptable) || !IsUsable(ranges.good))
+        return painter.Take();
+
+    const auto stops = FindStops(ranges);
+    if (stops.yellowLow) painter.Paint(stops.redStart, stops.yellowLow, Red, Yellow);
+    else painter.Paint(stops.redStart, stops.greenLow, Red, Green);
+    painter.Paint(stops.yellowLow, stops.yellowHigh, Yellow, Yellow);
+    painter.Paint(stops.yellowLow, stops.greenLow, Yellow, Green);
+    painter.Paint(stops.greenLow, stops.greenHigh, Green, Green);
+    if (stops.yellowHigh) painter.Paint(stops.greenHigh, stops.yellowHigh, Green, Yellow);
+    else painter.Paint(stops.greenHigh, stops.redEnd, Green, Red);
+    painter.Paint(stops.yellowHigh, stops.redEnd, Yellow, Red);
+    return painter.Take();
+}
+
+Ref<engine::Texture2D> GaugeTexture(const GaugeBands& ranges, GaugeBackground background) {
+    auto texture = New<engine::Texture2D>(TextureWidth, 1);
+    texture->SetPixels32(GaugeColours(ranges, background, TextureWidth));
+    texture->Apply();
+    return texture;
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "support/ControllerTest.h"
+#include "support/FakeUiService.h"
+#include "ui/picking/PickRequest.h"
+
+namespace game {
+
+/// A ControllerTest in which every screen opens, also one that is not built yet: `Pick` answers its request.
+struct PickingTest : ControllerTest {
+    struct EmptyScreen : ScreenView {
+        void Refresh() override {}
+    };
+
+    PickingTest() {
+        services.Register<IUiService>(New<FakeUiService>());
+        for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
+            auto row = screens->FindRow(ScreenId(id));
+            rows.push_back(row ? *row
+                               : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
+        }
+        screens = New<UiManager>(services, rows);
+        screens->SetRoot(canvasObject);
+        services.Register<UiManager>(screens);
+    }
+
+    /// Continues in a new game, with one stocked tank unless that is staged.
+    void Begin(GameKind kind) {
+        CloseAll();
+        game = New<GameState>(services, kind, 0);
+        modes->SetGame(game);
+        tank = kind == GameKind::Staged ? nullptr : AddTank();
+        if (tank) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Silent);
+    }
+    /// Returns 0 if none is open.
+    ScreenId TopScreen() const { return screens->OpenScreens().empty() ? ScreenId{} : screens->OpenScreens().back()->GetRequest().screen; }
+    template <class Request> Request& TopRequest() const { return dynamic_cast<Request&>(screens->OpenScreens().back()->GetRequest()); }
+    template <class Item> void Pick(const Ref<Item>& item) {
+        auto chosen = TopRequest<PickRequest<Item>>().chosen;
+        screens->OpenScreens().back()->Close();
+        chosen(item);
+    }
+
+    std::vector<ScreenRow> rows;
+};
+
+}

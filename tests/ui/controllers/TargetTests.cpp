@@ -1,0 +1,196 @@
+#include "api/IGameControls.h"
+#include "state/stages/StatePart.h"
+#include "support/PickingTest.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/StageController.h"
+#include "ui/picking/StageStatusRequest.h"
+#include "ui/switches/CommandGate.h"
+
+namespace game {
+namespace {
+
+struct TargetTest : PickingTest {
+    Ref<CameraCommands> camera = New<CameraCommands>(services, *modes, *switches);
+    Ref<TankController> tanks = Make<TankController>();
+    Ref<DiveSiteController> dives = New<DiveSiteController>(services, *dialogs, *modes, *switches, *camera);
+    Ref<StageController> stages = Make<StageController>();
+
+    Ref<DiveSite> AddSite() {
+        auto site = New<DiveSite>(game, DiveSite::Seed::Of(FirstLink<DiveSiteModule>()));
+        game->GetDiveSiteSet().AddUnchecked(site);
+        return site;
+    }
+    /// Removes one of several records while the game shows one, and returns the index of what it shows then, or -1.
+    template <class Record> int ShownAfterRemoval(auto& set, TargetController<Record>& controller, auto targetOf, int removed, int shown) {
+        game->SetTarget(targetOf(set.Items()[shown]), TargetNotice::Silent);
+        controller.Remove({.reportFailures = true}, set.Items()[removed]);
+        for (int i = 0; i < set.Items().Count(); ++i)
+            if (game->GetTarget() == targetOf(set.Items()[i])) return i;
+        return -1;
+    }
+};
+
+TEST_F(TargetTest, WhatIsRemovedMakesWayForAnother) {
+    struct Case {
+        int count, removed, shown, next;
+    };
+    for (auto [count, removed, shown, next] : {Case{4, 1, 1, 0}, {4, 3, 3, 2}, {4, 1, 3, 2}, {1, 0, 0, -1}}) {
+        SCOPED_TRACE(testing::Message() << removed << " of " << count << ", shown " << shown);
+        game = New<GameState>(services, GameKind::Relaxed, 0);
+        modes->SetGame(game);
+        for (int i = 0; i < count; ++i) {
+            AddTank();
+            AddSite();
+        }
+        EXPECT_EQ(ShownAfterRemoval(game->GetTankSet(), *tanks, TargetRef::ForTank, removed, shown), next);
+        EXPECT_EQ(ShownAfterRemoval(game->GetDiveSiteSet(), *dives, TargetRef::ForDiveSite, removed, shown), next);
+        EXPECT_EQ(game->GetTankSet().Items().Count(), count - 1);
+        EXPECT_EQ(screens->OpenScreenCount(), 0);
+    }
+}
+
+TEST_F(TargetTest, ATankIsCopiedAndRemovedWithItsWater) {
+    std::vector<Ref<ITank>> copies;
+    auto keep = [&](const Ref<ITank>& copy) { copies.push_back(copy); };
+    tanks->Copy(All, tank, keep);
+    tanks->Copy(All, nullptr, keep);
+    EXPECT_TRUE(IsShown("Choose a tank first."));
+    CloseAll();
+    ASSERT_EQ(copies.size(), 2u);
+    EXPECT_EQ(copies[0]->GetFish().Items().Count(), 1);
+    EXPECT_FALSE(copies[1]);
+
+    tanks->Remove(All, copies[0]);
+    EXPECT_TRUE(IsShown("Everything in it will be gone, too."));
+    Press("Yes");
+    EXPECT_FALSE(game->HoldsTank(*copies[0]));
+}
+
+TEST_F(TargetTest, ChoosingLooksAtTheChosenOneAndClosingGoesHome) {
+    auto other = AddTank();
+    auto site = AddSite();
+    Ref<ITank> chosen;
+    int dismissals = 0;
+    auto open = [&] { tanks->Choose([&](const Ref<ITank>& tank) { chosen = tank; }, [&] { ++dismissals; }); };
+    open();
+    Pick(other);
+    EXPECT_EQ(chosen, other);
+    EXPECT_EQ(game->GetTarget().GetTank(), other);
+    dives->Choose();
+    Pick(site);
+    EXPECT_EQ(game->GetTarget().GetDiveSite(), site);
+
+    modes->Set(UiMode::Main);
+    open();
+    screens->CloseTopmost();
+    EXPECT_EQ(modes->Get(), UiMode::Home);
+    EXPECT_EQ(dismissals, 1);
+
+    modes->Set(UiMode::Main);
+    open();
+    auto former = game;
+    game = New<GameState>(services, GameKind::Relaxed, 0);
+    modes->SetGame(game);
+    Pick(tank);
+    EXPECT_EQ(former->GetTarget().GetDiveSite(), site) << "a game that is over stays as it is";
+    EXPECT_EQ(modes->Get(), UiMode::Main);
+}
+
+TEST_F(TargetTest, AStagedGameHasNoDiveSitesOfItsOwn) {
+    Begin(GameKind::Staged);
+    auto site = New<DiveSite>(game, DiveSite::Seed::Of(FirstLink<DiveSiteModule>()));
+    bool wasAnswered = false;
+    const std::function<void()> actions[] = {[&] { dives->Remove({}, site); }, [&] { dives->Create(); }, [&] { dives->Choose(); },
+                                             [&] { dives->Copy({}, site, [&](const Ref<DiveSite>& copy) { wasAnswered = !copy; }); }};
+    for (auto& action : actions) {
+        action();
+        EXPECT_TRUE(IsShown("This game has no dive sites of your own."));
+        EXPECT_EQ(screens->OpenScreenCount(), 1);
+        CloseAll();
+    }
+    EXPECT_TRUE(wasAnswered);
+}
+
+TEST_F(TargetTest, FoundFishWaitUntilTheDiveEnds) {
+    const auto fish = tank->GetFish().Items()[0]->ToSeed();
+    dives->OnGameChanged();
+    EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused) << "at home";
+    for (auto mode : {UiMode::DiveMain, UiMode::FirstDiveMain}) {
+        modes->Set(mode);
+        while (dives->TryQueueFoundFish(fish) == OfferStatus::Queued) {
+        }
+        EXPECT_EQ(dives->FoundFish().Items().Count(), 10);
+    }
+    modes->Set(UiMode::SecondDiveMain);
+    EXPECT_TRUE(dives->FoundFish().Items().IsEmpty());
+    EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused);
+    modes->SetGame({});
+    EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::NoGame);
+}
+
+TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
+    stages->Choose();
+    EXPECT_TRUE(IsShown("This game has no stages."));
+
+    Begin(GameKind::Staged);
+    auto& part = game->GetKindPart();
+    auto inTank = part.FindStage(StageKind::Tank), dive = part.FindStage(StageKind::FirstDive);
+    std::vector<Ref<Stage>> played;
+    auto choose = [&](const Ref<Stage>& stage) {
+        stages->Choose([&](const Ref<Stage>& chosen) { played.push_back(chosen); });
+        Pick(stage);
+    };
+    choose(dive);
+    EXPECT_EQ(part.CurrentStage().Value(), dive);
+    EXPECT_EQ(game->GetTarget().Kind(), TargetKind::FirstStageDiveSite);
+
+    choose(inTank);
+    EXPECT_EQ(part.CurrentStage().Value(), dive) << "the player first sees how the stage stands";
+    auto& status = TopRequest<StageStatusRequest>();
+    status.goOn();
+    EXPECT_EQ(game->GetTarget().Kind(), TargetKind::ReadyMadeTank);
+    EXPECT_TRUE(inTank->IsStarted());
+    auto first = game->GetTarget().GetTank();
+    status.beginAgain();
+    EXPECT_NE(game->GetTarget().GetTank(), first);
+    CloseAll();
+    choose(inTank);
+    EXPECT_THAT(played, testing::ElementsAre(dive, inTank, inTank, inTank));
+    EXPECT_EQ(TopScreen(), ScreenId{}) << "it is in progress";
+}
+
+TEST_F(TargetTest, TheCameraObeysOnlyWhereItCan) {
+    const auto toTank = TargetRef::ForTank(tank), toSite = TargetRef::ForDiveSite(AddSite());
+    const CameraCommand command = StepCommand{StepDirection::Left, 0.5f};
+    const StepCommand step{StepDirection::Forward, 0.5f};
+    struct Case {
+        const char* name;
+        TargetRef target;
+        bool isWalking;
+        std::function<CommandStatus()> check, run;
+        bool isPossible;
+    };
+    const Case cases[] = {
+        {"pan over a tank", toTank, false, [&] { return camera->pan.Check(command); }, [&] { return camera->pan.Try(command); }, true},
+        {"pan on a dive", toSite, false, [&] { return camera->pan.Check(command); }, [&] { return camera->pan.Try(command); }, false},
+        {"turn on a dive", toSite, false, [&] { return camera->turn.Check(command); }, [&] { return camera->turn.Try(command); }, true},
+        {"walk", toTank, true, [&] { return camera->walk.Check(step); }, [&] { return camera->walk.Try(step); }, true},
+        {"walk while sitting", toTank, false, [&] { return camera->walk.Check(step); }, [&] { return camera->walk.Try(step); }, false},
+        {"dive", toSite, false, [&] { return camera->dive.Check(step); }, [&] { return dives->Step(All, step); }, true},
+        {"dive in a tank", toTank, false, [&] { return camera->dive.Check(step); }, [&] { return dives->Step({}, step); }, false},
+    };
+    for (auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        game->SetTarget(each.target, TargetNotice::Silent);
+        switches->walkMode.Set(each.isWalking);
+        const auto expected = each.isPossible ? CommandStatus::Done : CommandStatus::Unavailable;
+        EXPECT_EQ(each.check(), expected);
+        EXPECT_EQ(each.run(), expected);
+        EXPECT_EQ(screens->OpenScreenCount(), 0);
+    }
+    modes->SetGame({});
+    EXPECT_EQ(camera->pan.Check(command), CommandStatus::Unavailable);
+}
+
+}
+}
