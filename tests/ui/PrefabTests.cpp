@@ -167,7 +167,7 @@ void BuildFields(GameObject& object) {
     auto panel = GlassPanel(object, {.width = Style::SidePanelWidth}, {.right = true, .top = true});
     for (auto parts : {ValueEditor::Parts{}, {.hasField = true, .hasApply = true, .hasLimits = true}}) {
         auto editor = ValueEditor::AddTo(panel, parts);
-        editor->captionLabel->Show(Plain("Length (cm)"));
+        editor->title->Show(Plain("Length (cm)"));
         for (auto& number : {editor->numberLabel, editor->minimumLabel, editor->maximumLabel})
             if (number) number->Show(Plain("14.0"));
         if (editor->field) editor->field->SetText("9.5");

@@ -11,9 +11,9 @@ Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
     auto column = box.Column({.spacing = 2});
     auto editor = column.Add<ValueEditor>();
     auto head = column.Row({.spacing = Style::Tight});
-    editor->captionLabel = head.Label(TextLook::Caption, {}, {.grow = 1});
+    editor->title = head.Label(TextLook::Caption, {}, {.grow = 1});
     if (parts.hasField) {
-        editor->captionLabel->SetColor(Style::Ink);
+        editor->title->SetColor(Style::Ink);
         editor->field = head.Field({.width = FieldWidth});
         editor->field->onEndEdit.Add(Bind<&ValueEditor::OnEndEdit>(editor.Get()));
         editor->look.widgets.push_back(editor->field);
@@ -54,7 +54,7 @@ void ValueEditor::Release() {
 
 float ValueEditor::GetValue() const { return chosen_.value_or(host_ ? host_->GetValue() : 0); }
 
-Text ValueEditor::GetHoverText() const { return host_ && host_->IsEditable() ? host_->GetLabel() : PlainText::Empty(); }
+Text ValueEditor::GetHoverText() const { return host_ ? host_->GetLabel() : PlainText::Empty(); }
 
 void ValueEditor::Update() {
     if (isStale_) Refresh();
@@ -101,14 +101,14 @@ void ValueEditor::Refresh() {
     auto range = host_ ? host_->GetRange() : FloatRange::None;
     slider->SetRange(range.minimum, range.maximum, host_ && host_->IsWholeNumbers());
     slider->SetValueWithoutNotify(GetValue());
-    look.Apply(!host_ || !host_->IsEditable());
+    SetState(host_ && host_->IsEditable());
     if (engine::Alive(applyButton)) applyButton->GetGameObject().SetActive(chosen_.has_value());
 
     auto show = [](const Ref<TextLabel>& label, const Text& text) {
         if (engine::Alive(label)) label->Show(text);
     };
     auto numberOf = [&](float value) { return host_ ? host_->FormatInputText(value) : PlainText::Empty(); };
-    show(captionLabel, host_ ? host_->FormatValueText(GetValue()) : PlainText::Empty());
+    show(title, host_ ? host_->FormatValueText(GetValue()) : PlainText::Empty());
     show(numberLabel, numberOf(GetValue()));
     show(minimumLabel, range.hasSpan ? numberOf(range.minimum) : PlainText::Empty());
     show(maximumLabel, range.hasSpan ? numberOf(range.maximum) : PlainText::Empty());

@@ -1,8 +1,6 @@
 #pragma once
 #include "ui/fields/IValueHost.h"
-#include "ui/kit/Box.h"
-#include "ui/panels/HoverView.h"
-#include "ui/panels/StateLook.h"
+#include "ui/views/ToggleView.h"
 
 namespace game {
 
@@ -12,7 +10,7 @@ namespace game {
 ///     panel->length->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
 ///
 /// What the player has chosen belongs to the editor until it is written: see `ValueTiming`.
-class ValueEditor final : public HoverView {
+class ValueEditor final : public ToggleView {
 public:
     struct Parts {
         bool hasField = false;    ///< the number can be typed; otherwise it is only shown
@@ -20,15 +18,12 @@ public:
         bool hasLimits = false;   ///< the ends of the range stand below the slider
     };
 
-    // Parts of the prefab. All but the slider may be missing.
-    Ref<engine::Slider> slider;
-    Ref<TextLabel> captionLabel;
+    // Further parts of the prefab. All may be missing.
     Ref<TextLabel> numberLabel;
     Ref<engine::InputField> field;
     Ref<engine::Button> applyButton;
     Ref<TextLabel> minimumLabel;
     Ref<TextLabel> maximumLabel;
-    StateLook look;
 
     static Ref<ValueEditor> AddTo(const Box& box, const Parts& parts);
     static Ref<ValueEditor> AddTo(const Box& box) { return AddTo(box, {}); }
@@ -43,7 +38,6 @@ public:
     /// Writes the chosen value, if there is one. A refused one stays chosen if it was to be applied with the button.
     void Commit();
 
-    /// Empty while the value can't be edited.
     Text GetHoverText() const override;
     void Update() override;
     void OnDestroy() override { Release(); }
