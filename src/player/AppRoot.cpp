@@ -31,8 +31,13 @@
 #include "steam/SteamService.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
+#include "text/messages/Message.h"
+#include "text/messages/OutcomeText.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
+#include "world/hosts/HostContents.h"
+#include "world/hosts/SceneHost.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
@@ -113,8 +118,30 @@ void AppRoot::OnApplicationPause(bool paused) {
     if (games_) games_->SaveIfSet(paused);
 }
 
+Outcome AppRoot::SaveAtRest() {
+    if (!games_) return {};
+    if (auto world = content_ == GameContent::Scene ? WorldManager::Instance() : nullptr; world && world->GetCurrentHost()) {
+        auto& contents = world->GetCurrentHost()->Contents();
+        for (auto& item : contents.SceneObjects())
+            if (item->IsHeld()) item->SetHeld(false);
+        contents.SettleAll();
+    }
+    return games_->TrySave(SaveUrgency::Forced);
+}
+
+bool AppRoot::TrySaveToQuit() {
+    const auto saved = SaveAtRest();
+    isSavedToQuit_ = saved.Succeeded();
+    if (isSavedToQuit_) return true;
+    constexpr Message<Text> question{"Game.QuitUnsaved"};
+    const auto reason = LocalizedText::Create(OutcomeText::KeyFor(saved.Kind()), services_);
+    services_.Resolve<IUiService>().AskConfirmation(question(reason, services_), [this] { services_.Resolve<IAppServices>().Quit(); });
+    return false;
+}
+
 void AppRoot::OnApplicationQuit() {
-    if (games_) games_->SaveOnQuit();
+    if (!isSavedToQuit_) (void)SaveAtRest();
+    if (games_) *services_.Resolve<WebSettings>().isClosing = true;
 }
 
 void AppRoot::OnDestroy() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Result.h"
 #include "core/ContextBehaviour.h"
 
 namespace game {
@@ -31,6 +32,8 @@ public:
         : services_(services), startUp_(startUp), content_(content), interface_(interface) {}
 
     void Start() override;
+    /// Saves the running game. If that fails, asks the player whether to quit all the same, and returns false.
+    bool TrySaveToQuit();
     /// Both save the running game.
     void OnApplicationPause(bool paused) override;
     void OnApplicationQuit() override;
@@ -41,10 +44,14 @@ protected:
     ServiceContainer* ResolveContext() const override;
 
 private:
+    /// What the player holds and what still falls comes to rest first, since the save keeps the places of the items.
+    Outcome SaveAtRest();
+
     ServiceContainer& services_;
     StartUp startUp_;
     GameContent content_;
     Interface interface_;
+    bool isSavedToQuit_ = false;
     mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 

@@ -7,12 +7,16 @@
 
 namespace game {
 
-void RunFrameLoop(engine::Window& window) {
+void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose) {
     using WallClock = std::chrono::steady_clock;
     auto& world = engine::World::Current();
     engine::AudioSystem::Current().OpenSpeaker();
     auto previous = WallClock::now();
-    while (!world.application.isQuitting && window.PollEvents()) {
+    while (!world.application.isQuitting) {
+        if (!window.PollEvents()) {
+            if (!mayClose || mayClose()) break;
+            window.StayOpen();
+        }
         auto now = WallClock::now();
         world.RunFrame(std::chrono::duration<float>(now - previous).count());
         previous = now;

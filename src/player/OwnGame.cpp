@@ -12,9 +12,10 @@ void PlayOwnGame() {
     ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
     engine::World world(engine::Application::OfTheUser());
     engine::Window window("Fish keeping");
-    New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens)->Context();
+    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
+    root->Context();
     TankControls::AddToScene();
-    RunFrameLoop(window);
+    RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 
 }

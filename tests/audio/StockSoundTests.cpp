@@ -6,6 +6,7 @@
 #include "audio/music/PlaylistLibrary.h"
 #include "audio/playing/SoundPlayer.h"
 #include "audio/stock/AudioStock.h"
+#include "audio/stock/StockMusic.h"
 #include "audio/stock/StockSounds.h"
 #include "engine/audio/AudioTest.h"
 
@@ -41,6 +42,24 @@ TEST_F(StockSoundTest, TheStockIsSilentUntilAskedAndEachSoundPlaysOnItsBus) {
         Listen(1);
     }
     EXPECT_TRUE(world.log.Entries().empty());
+}
+
+TEST_F(StockSoundTest, ASilenceFollowsEachPieceOfMusic) {
+    auto player = PlaylistControl::GetDefaultPlaylistPlayer();
+    Listen(1);
+    player->ChangePlaylistAndPlay(StockMusic::PlaylistName);
+    const auto first = player->CurrentSong();
+    auto framesWhile = [&](auto goesOn) {
+        int frames = 0;
+        for (; frames < 3000 && goesOn(); ++frames) Listen(1);
+        return frames;
+    };
+    framesWhile([&] { return bool(player->CurrentSong()); });
+    const auto silence = Seconds(framesWhile([&] { return !player->CurrentSong(); }) * FrameSamples);
+    EXPECT_GE(silence, 0.95);
+    EXPECT_LE(silence, 2.05);
+    EXPECT_NE(player->CurrentSong(), first);
+    EXPECT_GT(Listen(200).left.Level(), 0);
 }
 
 TEST_F(StockSoundTest, AKnockThatIsHeardDucksTheMusicForItsLength) {

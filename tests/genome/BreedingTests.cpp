@@ -228,6 +228,17 @@ TEST_F(BreedingTest, PectoralFinsKeepTheirDistanceFromTheGillsUnlessHiddenOrStif
     EXPECT_NEAR(child->pectoralParts[1].crossX - gillEnd(*child), 1, 0.001f);
 }
 
+TEST_F(BreedingTest, PelvicFinsKeepTheirTilt) {
+    auto tilts = [](const FishDesign& design) {
+        std::vector<float> angles;
+        for (auto fin : design.GetPartsWithFlags(FinKind::Pelvic)) angles.push_back(fin->angle);
+        return angles;
+    };
+    ASSERT_FALSE(tilts(*koi).empty());
+    for (auto& fin : koi->parts) fin.angle = fin.kind == FinKind::Pelvic ? 25 : 0;
+    EXPECT_EQ(tilts(*Blend(gold, koi, 1)), tilts(*koi));
+}
+
 TEST_F(BreedingTest, OnlyAFlatChildHasWingsAndThenNoBellyFins) {
     auto ray = Named("Aa", BottomDweller);
     ray->topOutline = ray->topOutline.Transformed({}, {1, 2.5f});

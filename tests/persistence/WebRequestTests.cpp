@@ -80,6 +80,20 @@ TEST_F(WebTest, CancelSuppressesTheCallback) {
     EXPECT_EQ(SendAndWait(PathWebRequest{"x"}).second, "b");
 }
 
+TEST_F(WebTest, ASilentServiceDoesNotHoldUpTheClosingProgram) {
+    const auto silent = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(silent, reinterpret_cast<sockaddr*>(&address), size) + listen(silent, 1), 0);
+    getsockname(silent, reinterpret_cast<sockaddr*>(&address), &size);
+    settings->host = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+    *settings->isClosing = true;
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_TRUE(SendAndWait(PathWebRequest{"x"}).HasError());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, settings->timeout / 2);
+    close(silent);
+}
+
 TEST_F(WebTest, UploadsEmptyAndLargeBodies) {
     responses = {Signed(R"("status":"ok")")};
     for (std::size_t size : {0, 2'000'000}) {

@@ -253,10 +253,13 @@ TEST_F(ContentTablesTest, APreviewShowsACopyOfItsSubjectOnceThatHasArrived) {
     // The first model arrives too late, and is dropped.
     preview->BuildForModel(*AddDecoration("Root"));
     EXPECT_TRUE(preview->BuildForModel(*stone));
-    EXPECT_FALSE(preview->Turn({0, 1}));
+    const PointerDrag drag{.delta = {0, 1}};
+    EXPECT_EQ(preview->CanTurn(drag), CommandStatus::Done);
+    EXPECT_EQ(preview->CanTurn(ScrollInput()), CommandStatus::Unavailable);
+    EXPECT_EQ(preview->Turn(drag), CommandStatus::Unavailable);
     world.RunFrames(3, 0.02f);
     EXPECT_GT(CoveredPixels(preview->GetTexture()), 100);
-    EXPECT_TRUE(preview->Turn({0, 1}));
+    EXPECT_EQ(preview->Turn(drag), CommandStatus::Done);
     EXPECT_NEAR(Quaternion::Angle(preview->GetRig()->GetRotation(), Quaternion::identity), 2.5, 0.05);
 
     for (auto species : {"RedClawCrab", "LanternTetra"}) {

@@ -8,7 +8,13 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/fields/LabeledInputView.h"
+#include "ui/fields/NameFieldEditor.h"
+#include "ui/fields/OptionChoice.h"
+#include "ui/fields/ValueEditor.h"
+#include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
 #include "ui/views/ValueKindGauge.h"
@@ -156,12 +162,43 @@ void BuildViews(GameObject& object) {
     ValueKindGauge::AddTo(panel)->SetValue(QuantityKind::NitriteBacteria);
 }
 
+/// The pieces of which panels are made.
+void BuildFields(GameObject& object) {
+    auto panel = GlassPanel(object, {.width = Style::SidePanelWidth}, {.right = true, .top = true});
+    for (auto parts : {ValueEditor::Parts{}, {.hasField = true, .hasApply = true, .hasLimits = true}}) {
+        auto editor = ValueEditor::AddTo(panel, parts);
+        editor->captionLabel->Show(Plain("Length (cm)"));
+        for (auto& number : {editor->numberLabel, editor->minimumLabel, editor->maximumLabel})
+            if (number) number->Show(Plain("14.0"));
+        if (editor->field) editor->field->SetText("9.5");
+        if (editor->applyButton) editor->applyButton->GetGameObject().SetActive(true);
+    }
+    NameFieldEditor::AddTo(panel, NameFieldKind::Tank)->field->SetText("Amazonas");
+    LabeledInputView::AddTo(panel)->Bind({.label = Plain("Description"), .placeholder = Plain("Tell about your tank")});
+    FlagToggleView::AddTo(panel)->label->Show(Plain("Front view"));
+}
+
+void BuildHintsAndOptions(GameObject& object) {
+    using Control = decltype(ControlHint::control);
+    auto panel = GlassPanel(object, {.width = 600}, {.left = true, .bottom = true});
+    for (Control control : {Control(MouseSign::RightButton), Control(KeyHintAction::NextFish), Control(KeyHintAction::Feed),
+                            Control(KeyGroup::FishDeletion), Control(KeyGroup::Shift), Control(KeyGroup::WalkMovement)})
+        ControlHintRow::AddTo(panel)->SetHint(ControlHint{control, "Control.Pause"});
+    auto choice = OptionChoice::AddTo(panel);
+    choice->label->Show(Plain("Music"));
+    choice->dropdown->AddOptions({"In the front view"});
+}
+
 struct View {
     const char* name;
     void (*build)(GameObject& object);
 };
 /// What several screens show, with sample texts.
-constexpr View Views[] = {{"a sorted list", BuildList}, {"tiles", BuildTiles}, {"tabs and gauges", BuildViews}};
+constexpr View Views[] = {{"a sorted list", BuildList},
+                          {"tiles", BuildTiles},
+                          {"tabs and gauges", BuildViews},
+                          {"fields", BuildFields},
+                          {"hints and options", BuildHintsAndOptions}};
 
 TEST_F(ScreenTest, EveryViewFitsASmallWindowAndALongLanguage) {
     canvasObject->AddComponent<ContextBehaviour>()->SetContext(services);

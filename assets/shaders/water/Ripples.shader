@@ -3,7 +3,7 @@ layout(r32f) uniform image2D heights, speeds, shownHeights;
 uniform float impulse[3];
 uniform float deltaTime, damping, stiffness;
 
-// The step in the grid's own time. A longer one would let the waves blow up, so in a slow frame they run slower.
+// The step in the grid's own time. A longer one would let the waves blow up.
 float GridStep() { return min(34.0 * deltaTime, 1.7); }
 
 @pass 0 Init

@@ -23,7 +23,8 @@ void SongGapController::OnSongStopped(const std::string& /*clipName*/) {
             hasWaited = true;
             return DrawGap();
         }
-        if (auto player = player_.Lock(); engine::Alive(player)) player->PlayNextSong();
+        // a song that was started meanwhile goes on: stopping it would begin another gap, and so on
+        if (auto player = player_.Lock(); engine::Alive(player) && !player->CurrentSong()) player->PlayNextSong();
         return engine::Wait::Done();
     });
 }

@@ -4,6 +4,7 @@
 #include "audio/mixing/MusicDuckGroups.h"
 #include "audio/music/MusicPlaylistPlayer.h"
 #include "audio/music/PlaylistLibrary.h"
+#include "audio/music/SongGapController.h"
 #include "audio/stock/StockMusic.h"
 #include "audio/stock/StockSounds.h"
 #include "audio/voices/SoundObjects.h"
@@ -56,7 +57,8 @@ void AddMusic(AudioManager& manager) {
     manager.Playlists().CreatePlaylist(StockMusic::MakePlaylist());
     auto object = New<engine::GameObject>("Music", &manager.GetTransform());
     for (int deck = 0; deck < 2; ++deck) object->AddComponent<engine::AudioSource>()->playOnAwake = false;
-    object->AddComponent<MusicPlaylistPlayer>(MusicPlayerSettings{.autoPlayOnStart = false, .volume = MusicVolume});
+    object->AddComponent<MusicPlaylistPlayer>(MusicPlayerSettings{.autoPlayOnStart = false, .autoAdvance = false, .volume = MusicVolume});
+    object->AddComponent<SongGapController>();
 }
 }
 

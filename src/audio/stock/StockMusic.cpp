@@ -45,7 +45,7 @@ Ref<Playlist> MakePlaylist() {
     auto playlist = New<Playlist>(std::string(PlaylistName));
     playlist->useOwnCrossFadeTime = true;
     playlist->crossFadeTime = CrossFadeTime;
-    playlist->fadeInFirstSong = true;
+    playlist->fadeInFirstSong = playlist->fadeOutAtEnd = true;
     for (auto& score : Scores()) {
         auto song = New<PlaylistSong>();
         song->songName = score.title;

@@ -86,7 +86,11 @@ void FinCloth::SetLayer(int layer) {
 }
 
 void FinCloth::UpdateWithBounds(const Bounds& bounds) {
-    if (detached_) mesh_->bounds = bounds;
+    if (detached_) {
+        // A body that was put elsewhere takes its fins along: they would trail behind it for a frame.
+        leftBehind_ |= !mesh_->bounds.Intersects(bounds);
+        mesh_->bounds = bounds;
+    }
     if (renderer_->IsVisible()) StepIf(true);
     else leftBehind_ = detached_;
 }

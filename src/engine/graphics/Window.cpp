@@ -61,6 +61,7 @@ public:
     explicit Native(const std::string& title);
     ~Native();
     bool PollEvents();
+    void StayOpen() { closed_ = false; }
     void Present();
 
 private:
@@ -242,6 +243,7 @@ bool Window::HasDisplay() {
 Window::Window(const std::string& title) : native_(std::make_unique<Native>(title)) {}
 Window::~Window() = default;
 bool Window::PollEvents() { return native_->PollEvents(); }
+void Window::StayOpen() { native_->StayOpen(); }
 void Window::Present() { native_->Present(); }
 
 }

@@ -18,6 +18,8 @@ public:
     /// Before `World::RunFrame`: hands events to the `InputSystem`, follows focus and size, and applies what `Screen` asks for.
     /// While the world is paused it waits a moment for an event. Returns false once the user has closed the window.
     bool PollEvents();
+    /// Goes on after the user has closed the window.
+    void StayOpen();
     /// After `World::RunFrame`: shows the screen texture, and waits for the display as `QualitySettings::vSyncCount` says.
     void Present();
 

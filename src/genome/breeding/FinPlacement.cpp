@@ -80,7 +80,6 @@ void LiftOutOfBody(Outline2D& outline, const Base& base, const Outline2D& side) 
 
 std::optional<FishPart> PlaceFin(const FishPart& fin, const FishDesign& source, FishDesign& child) {
     auto placed = fin;
-    placed.angle = 0;
     placed.region = {};
     placed.layout = {};
     if (placed.patterns.size() > 1) placed.patterns.resize(1);

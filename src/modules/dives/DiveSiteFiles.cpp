@@ -12,7 +12,8 @@ SaveResult SaveDiveSiteFile(const Ref<DiveSite>& site, const std::filesystem::pa
 }
 
 LoadResult<Ref<DiveSite>> LoadDiveSiteFile(const Ref<IGameState>& game, DiveSiteSet& sites, const std::filesystem::path& path) {
-    if (game->GetOptions().CheckDiveSites() != OptionStatus::Allowed)
+    const bool isKept = sites.GetCapacity() > 0;   // a set without room isn't saved either
+    if (!isKept || game->GetOptions().CheckDiveSites() != OptionStatus::Allowed)
         return {LoadStatus::NotAllowed, {}, Outcome::FromMessage("Dive sites can’t be loaded into this kind of game.", ToStatus(Failure))};
     return ChosenFile(game->Context(), path, Failure).Load<DiveSitePackage>([&](DiveSitePackage& package) {
         auto& snapshot = package.snapshot;

@@ -9,12 +9,34 @@ namespace game {
 /// The limit for a response body, far above anything that the game stores on the web.
 static constexpr std::size_t MaxResponseSize = 4 << 20;
 
+static constexpr long ConnectSeconds = 5;
+
 /// libcurl's write callback. Returning less than the given size aborts the transfer.
 static std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* text) {
     auto& received = *static_cast<std::string*>(text);
     if (received.size() + size * count > MaxResponseSize) return 0;
     received.append(data, size * count);
     return size * count;
+}
+
+namespace {
+
+struct ClosingWatch {
+    static constexpr std::chrono::seconds Grace{1};
+
+    ClosingFlag isClosing;
+    std::optional<std::chrono::steady_clock::time_point> since{};
+};
+
+}
+
+/// libcurl's progress callback, which it calls at least once a second. Returning 1 aborts the transfer.
+static int CheckClosing(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+    auto& watch = *static_cast<ClosingWatch*>(data);
+    if (!watch.isClosing || !*watch.isClosing) return 0;
+    const auto now = std::chrono::steady_clock::now();
+    if (!watch.since) watch.since = now;
+    return now - *watch.since >= ClosingWatch::Grace;
 }
 
 HttpResponse PerformHttpRequest(const HttpRequest& request) {
@@ -25,10 +47,15 @@ HttpResponse PerformHttpRequest(const HttpRequest& request) {
 
     auto curl = transfer.get();
     std::string received;
+    ClosingWatch watch{request.isClosing};
     curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, long(request.timeout.count()));
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, ConnectSeconds);
+    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, CheckClosing);
+    curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &watch);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &received);
 

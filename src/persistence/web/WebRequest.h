@@ -45,7 +45,7 @@ template <class Request>
 Ref<SentRequest> Send(ServiceContainer& context, const Request& request, std::function<void(typename Request::Result)> callback) {
     auto& settings = context.Resolve<WebSettings>();
     auto call = request.Call(settings);
-    HttpRequest http{call.SignedUrl(settings), std::move(call.upload), settings.timeout};
+    HttpRequest http{call.SignedUrl(settings), std::move(call.upload), settings.timeout, settings.isClosing};
     auto sent = New<SentRequest>();
     auto& scheduler = context.Resolve<IActionScheduler>();
     // the callback is moved, not copied, so that its captures are destroyed on the main thread

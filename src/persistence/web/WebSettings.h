@@ -1,6 +1,8 @@
 #pragma once
 #include "base/Ref.h"
+#include <atomic>
 #include <chrono>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -18,6 +20,9 @@ struct WebSettings : Shared {
     std::string altSecret;        ///< used instead of `secret` by calls that set `usesAltSecret`
 
     std::chrono::seconds timeout{15};   ///< for a whole request; 0 means no timeout
+
+    /// Set it before the program waits for its threads. Requests that are still unanswered then fail after a second.
+    const std::shared_ptr<std::atomic<bool>> isClosing = std::make_shared<std::atomic<bool>>(false);
 
     /// Returns the scheme and host, or an empty string when no host is set. `https` overrides `usesHttps`.
     std::string Address(std::optional<bool> https = {}) const;

@@ -188,9 +188,9 @@ void PlayDevicesDemo(ServiceContainer& services) {
     Ref<IGameState> game = New<GameState>(services, GameKind::Simulation);
     auto tank = New<Tank>();
     Devices devices(game, tank->shape);
-    DescribeInTwoUnitSystems(devices, services);
     AgeAndClean(*devices.filters.Items()[0], *tank);
     DoseAndChangeWater(*devices.dosingUnits.Items()[0], *devices.changers.Items()[0], tank->shape);
+    DescribeInTwoUnitSystems(devices, services);
 }
 
 }

@@ -102,10 +102,15 @@ void IdentityRefEntry::Refresh() {
     if (Alive(rig_)) rig_->Refresh();
 }
 
-bool IdentityRefEntry::Turn(const Vector2& drag) {
-    if (!Alive(rig_)) return false;
-    rig_->Rotate({drag.y * PitchPerScreen / float(Screen::Height()), drag.x * YawPerScreen / float(Screen::Width()), 0});
-    return true;
+CommandStatus IdentityRefEntry::CanTurn(const CameraCommand& command) {
+    return std::holds_alternative<PointerDrag>(command) ? CommandStatus::Done : CommandStatus::Unavailable;
+}
+
+CommandStatus IdentityRefEntry::Turn(const CameraCommand& command) {
+    auto drag = std::get_if<PointerDrag>(&command);
+    if (!drag || !Alive(rig_)) return CommandStatus::Unavailable;
+    rig_->Rotate({drag->delta.y * PitchPerScreen / float(Screen::Height()), drag->delta.x * YawPerScreen / float(Screen::Width()), 0});
+    return CommandStatus::Done;
 }
 
 void IdentityRefEntry::Release() {

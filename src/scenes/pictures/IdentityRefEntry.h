@@ -1,6 +1,6 @@
 #pragma once
+#include "api/CameraCommand.h"
 #include "core/values/TypedValue.h"
-#include "engine/math/Vector.h"
 #include "rendering/ColorRemapPalette.h"
 #include <optional>
 
@@ -42,8 +42,10 @@ public:
     /// Returns false if the scene can't make the model.
     bool BuildForModel(const Decoration& decoration);
     void Refresh();
-    /// Turns the subject by a drag in pixels. Returns false while there is none.
-    bool Turn(const engine::Vector2& drag);
+    /// Both return Unavailable for what is no drag.
+    static CommandStatus CanTurn(const CameraCommand& command);
+    /// Turns the subject. Returns Unavailable while there is none.
+    CommandStatus Turn(const CameraCommand& command);
     /// Removes the subject. The texture keeps its last thumbnail.
     void Release();
     /// Releases the preview and its texture, for use with another subject.

@@ -13,6 +13,8 @@
 #include "state/storage/GameStateSnapshot.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
+#include "text/messages/Message.h"
+#include "text/messages/OutcomeText.h"
 
 namespace game {
 
@@ -145,8 +147,22 @@ void GameStateService::ReportInstall(GameState& game) {
 }
 
 void GameStateService::Save(SaveUrgency urgency) {
-    if (auto game = current_) ReportErrors(context_, typeid(*this), [&] { SaveGame(*game, urgency); });
+    const auto saved = TrySave(urgency);
+    if (saved || hasToldOfFailure_) return;
+    hasToldOfFailure_ = true;
+    constexpr Message<Text> saveFailed{"Game.SaveFailed"};
+    const auto reason = LocalizedText::Create(OutcomeText::KeyFor(saved.Kind()), context_);
+    context_.Resolve<IUiService>().ShowWarning(saveFailed(reason, context_));
+}
+
+Outcome GameStateService::TrySave(SaveUrgency urgency) {
+    Outcome saved;
+    if (auto game = current_) {
+        saved = Attempt(ToStatus(GameStateSnapshot::Failure), [&] { SaveGame(*game, urgency); });
+        if (!saved) context_.Resolve<IErrorReporter>().Report(typeid(*this), saved.Exception());
+    }
     context_.Resolve<IPlayerSettings>().Save(urgency);
+    return saved;
 }
 
 void GameStateService::SaveGame(GameState& game, SaveUrgency urgency) {
@@ -156,6 +172,7 @@ void GameStateService::SaveGame(GameState& game, SaveUrgency urgency) {
     stores_.SaveGame(game.Slot(), game.CreateSnapshot()).outcome.ThrowIfFailed();
     game.GetIdentifiedRecord().CountSave();
     lastSaveTime_ = now;
+    hasToldOfFailure_ = false;
 }
 
 Bytes GameStateService::ExportState() const { return {std::uint8_t(StateFormat::Empty)}; }

@@ -29,7 +29,10 @@ public:
     /// The game that the slot held until then is set aside, with its pictures.
     void LoadFromPicker(PickedHandler done) override;
     /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
+    /// The player reads once why the game can't be saved, and again only after a save has succeeded.
     void Save(SaveUrgency urgency) override;
+    /// The same, but leaves it to the caller to tell the player. A failure is reported.
+    Outcome TrySave(SaveUrgency urgency);
 
     /// Passes an object signal to the running game. Throws NullReferenceError if there is none.
     void Signal(std::int64_t amount);
@@ -56,6 +59,7 @@ private:
     Ref<GameState> current_;
     std::optional<SaveSlot> slot_;   ///< of the running game, or of the one that is being loaded
     std::optional<double> lastSaveTime_;
+    bool hasToldOfFailure_ = false;
 };
 
 }

@@ -1,8 +1,11 @@
 #include "state/slots/SlotSurvey.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
+#include "core/values/TimestampProvider.h"
+#include "persistence/files/SlotPaths.h"
 #include "records/naming/NamedItemField.h"
 #include "state/slots/SlotStores.h"
+#include "state/storage/SaveFileNames.h"
 #include "text/messages/GameMessages.h"
 
 namespace game {
@@ -69,10 +72,21 @@ std::optional<SaveSlot> SlotSurvey::FindFreeSlot() const {
     return slots.empty() ? std::nullopt : std::optional(slots.front());
 }
 
+Timestamp SlotSurvey::PlausibleSaveTimeOf(SaveSlot slot) const {
+    const auto now = context_.Resolve<TimestampProvider>().Now();
+    if (auto saved = SaveTimeOf(GameOf(slot)); saved <= now) return saved;
+    std::error_code error;
+    const auto written =
+        std::filesystem::last_write_time(SlotPath(slot).GetFilePath(context_, {std::string(SaveFileNames::SavedGame)}), error);
+    if (error) return Timestamp::min();
+    const auto time = std::chrono::time_point_cast<Timestamp::duration>(std::chrono::file_clock::to_sys(written));
+    return time <= now ? time : Timestamp::min();
+}
+
 void SlotSurvey::SelectLatestSlot() const {
     const auto slots = SlotsWhere(IsLoadable);
     if (slots.empty()) return;
-    const auto latest = std::ranges::max(slots, {}, [&](SaveSlot slot) { return SaveTimeOf(GameOf(slot)); });
+    const auto latest = std::ranges::max(slots, {}, [&](SaveSlot slot) { return PlausibleSaveTimeOf(slot); });
     context_.Resolve<IGameStateService>().Settings().slot = latest;
 }
 

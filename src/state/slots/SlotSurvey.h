@@ -65,6 +65,8 @@ public:
 private:
     std::vector<SaveSlot> SlotsWhere(bool (*isWanted)(SlotState)) const;
     const GameStateSnapshot& GameOf(SaveSlot slot) const { return ResultOf(slot).value.value(); }
+    /// A game never forgets that the computer's clock was once ahead. What it then says is replaced by the time of its file.
+    Timestamp PlausibleSaveTimeOf(SaveSlot slot) const;
 
     ServiceContainer& context_;
     std::vector<LoadResult<GameStateSnapshot>> results_;   ///< by slot

@@ -7,13 +7,23 @@ namespace game {
 
 using namespace engine;
 
+/// A tank is shown when all its parts stand, not while they arrive one by one.
+static void CoverScene(GameObject& screen) {
+    auto color = Style::DeepGlass;
+    color.a = 1;
+    screen.GetComponent<Image>()->SetColor(color);
+}
+
 void TaskProgressScreen::Build(GameObject& object, bool withTip) {
     auto screen = object.AddComponent<TaskProgressScreen>();
     auto panel = DialogPanel(object, {.width = 520});
     auto head = panel.Row();
     screen->titleLabel = head.Label(TextLook::Heading, {}, {.grow = 1});
     screen->progressLabel = head.Label(TextLook::Heading);
-    if (withTip) screen->messageLabel = panel.Paragraph(TextLook::Body);
+    if (withTip) {
+        screen->messageLabel = panel.Paragraph(TextLook::Body);
+        CoverScene(object);
+    }
 
     auto track = panel.Part("Track", {.height = Style::TrackHeight});
     track.Surface(Style::Track, Style::TrackHeight / 2);

@@ -20,7 +20,9 @@ namespace {
 
 constexpr float MinDistance = 0.1f;
 constexpr float MaxPitch = 45;
-/// The share of the way to its target that the orbit covers in each frame.
+/// What happens in each step holds for one of this length, and is scaled to the length of the frame.
+constexpr float StepSeconds = 0.02f;
+/// The share of the way to its target that the orbit covers in a step.
 constexpr float Easing = 0.2f;
 constexpr float PanScale = 0.1f;
 constexpr float SlowestZoom = 0.25f;
@@ -43,11 +45,15 @@ bool IsSettled(const CameraOrbitState& state, const CameraOrbitState& target) {
            std::abs(state.distance - target.distance) < 0.1f && (state.pivot - target.pivot).SqrMagnitude() < 0.25f;
 }
 
+/// Returns what is left of a value after this frame if each step leaves `share` of it.
+float LeftAfterFrame(float share) { return std::pow(share, Time::DeltaTime() / StepSeconds); }
+
 CameraOrbitState EaseTowards(const CameraOrbitState& state, const CameraOrbitState& target) {
-    return {.distance = Mathf::Lerp(state.distance, target.distance, Easing),
-            .yaw = Mathf::LerpAngle(state.yaw, target.yaw, Easing),
-            .pitch = Mathf::LerpAngle(state.pitch, target.pitch, Easing),
-            .pivot = Vector3::Lerp(state.pivot, target.pivot, Easing)};
+    const auto share = 1 - LeftAfterFrame(1 - Easing);
+    return {.distance = Mathf::Lerp(state.distance, target.distance, share),
+            .yaw = Mathf::LerpAngle(state.yaw, target.yaw, share),
+            .pitch = Mathf::LerpAngle(state.pitch, target.pitch, share),
+            .pivot = Vector3::Lerp(state.pivot, target.pivot, share)};
 }
 
 }
@@ -143,7 +149,7 @@ void CameraRig::Zoom(float amount, bool immediate) {
     if (mode_ == CameraMode::FrontView) ZoomFrontView(zoomVelocity_);
     if (mode_ == CameraMode::Viewpoint) ZoomViewpointFov(zoomVelocity_);
 
-    auto distance = Vector3::Distance(GetTransform().Position(), orbitTarget_.pivot) + Time::DeltaTime() * zoomVelocity_;
+    auto distance = Vector3::Distance(GetTransform().Position(), orbitTarget_.pivot) + StepSeconds * zoomVelocity_;
     orbitTarget_.distance = Mathf::Clamp(distance, MinDistance, maxDistance_);
     if (immediate) orbit_.distance = orbitTarget_.distance;
     poseIsStale_ |= immediate;
@@ -248,7 +254,7 @@ void CameraRig::ZoomViewpointFov(float amount) {
 }
 
 void CameraRig::LateUpdate() {
-    zoomVelocity_ *= 0.5f;
+    zoomVelocity_ *= LeftAfterFrame(0.5f);
     switch (mode_) {
         case CameraMode::Orbit: UpdateOrbit(); break;
         case CameraMode::FrontView: UpdateFrontView(); break;

@@ -129,7 +129,7 @@ private:
     CameraMode mode_ = CameraMode::Orbit;
     Ref<engine::Transform> target_;
     float maxDistance_ = 0;
-    float zoomVelocity_ = 0;   ///< halves in every frame
+    float zoomVelocity_ = 0;   ///< halves fifty times a second
 
     CameraOrbitState orbit_;
     CameraOrbitState orbitTarget_;

@@ -109,12 +109,6 @@ void EnterMode(SceneHost& host, HostMode former) {
     }
 }
 
-std::string Describe(const Vector3& vector) {
-    char text[64];
-    std::snprintf(text, sizeof text, "(%g, %g, %g)", vector.x, vector.y, vector.z);
-    return text;
-}
-
 }
 
 void SceneHost::SetMode(HostMode mode) {
@@ -136,9 +130,6 @@ void SceneHost::SetMode(HostMode mode) {
 
 Ref<Texture2D> SceneHost::CaptureThumbnail(bool keep) {
     if (!source_ || !dynamic_cast<PlacementSceneHost*>(this)) return {};
-    auto bounds = GetVolumeBounds();
-    Debug::LogWarning("Taking the thumbnail of the tank from " + Describe(bounds.Min()) + " to " + Describe(bounds.Max()) + ".");
-
     auto& world = GetWorld();
     auto wasNight = world.Lighting().IsNightMode();
     ScopeExit restore([&, mode = mode_, highlighted = selection_->GetHighlighted(), selected = selection_->GetSelected()] {

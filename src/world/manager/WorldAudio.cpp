@@ -3,6 +3,7 @@
 #include "audio/mixing/AudioLevels.h"
 #include "audio/music/MusicPlaylistPlayer.h"
 #include "audio/music/PlaylistControl.h"
+#include "audio/music/SongGapController.h"
 #include "audio/playing/SoundPlayer.h"
 #include "audio/stock/StockMusic.h"
 #include "audio/voices/SoundVoice.h"
@@ -127,6 +128,8 @@ void WorldAudio::ApplyMusic() {
     auto state = player->State();
     if (!IsMusicWanted()) {
         if (state == PlayerState::Playing || state == PlayerState::CrossFading) player->Pause();
+        else if (auto gap = player->GetGameObject().GetComponent<SongGapController>())
+            gap->StopAllCoroutines();   // or the next song would start
     } else if (state == PlayerState::Stopped) {
         player->ChangePlaylistAndPlay(StockMusic::PlaylistName);
     } else if (state == PlayerState::Paused) {

@@ -14,6 +14,8 @@ public:
     /// The heights, in red.
     const Ref<engine::RenderTexture>& GetOutput() const { return output_; }
 
+    /// A longer step counts as one of this length, or the waves would blow up.
+    static constexpr float MaxStep = 0.05f;
     void Step(float deltaTime);
     /// `place` runs from -1 to 1 across the field. A negative strength pushes the water down.
     void Disturb(const engine::Vector2& place, float strength);

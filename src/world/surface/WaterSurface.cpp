@@ -160,8 +160,10 @@ void WaterSurface::Disturb(const Vector2& point, float strength) {
 void WaterSurface::Update() {
     // Drips rest during a pause too: they would pile up, and all break loose at its end.
     if (!ripples_ || paused_) return;
-    for (auto& emitter : emitters_) emitter.Update(*this, Time::DeltaTime());
-    ripples_->Step(Time::DeltaTime() * RippleSpeed);
+    // In a slow frame the waves run slower, and so do the drips: they would pile up to peaks.
+    const auto seconds = std::min(Time::DeltaTime(), RippleSimulation::MaxStep / RippleSpeed);
+    for (auto& emitter : emitters_) emitter.Update(*this, seconds);
+    ripples_->Step(seconds * RippleSpeed);
 }
 
 std::optional<Vector3> WaterSurface::PointerHit(const Vector2& screenPoint) const {

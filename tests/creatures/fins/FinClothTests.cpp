@@ -194,6 +194,9 @@ TEST_F(Fins, UnseenTheyRestAndThenAppearOnTheBody) {
     body->SetPosition({0, 1, 50});
     cloth->UpdateWithBounds({body->Position(), {30, 30, 30}});
     EXPECT_THAT(Deviation(atRest), testing::AllOf(testing::Gt(0.1f), testing::Lt(1.2f)));
+    body->SetPosition({0, 200, 50});
+    cloth->UpdateWithBounds({body->Position(), {30, 30, 30}});
+    EXPECT_LT(Deviation(atRest), 0.5f) << "a body that is put elsewhere takes them along";
 
     cloth->GetGameObject().SetActive(false);
     body->SetPosition({9, 9, 90});

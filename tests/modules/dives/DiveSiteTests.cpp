@@ -23,6 +23,7 @@ struct DiveSiteTest : testing::Test, GameFixture, IRecordListRule<DiveSiteModule
         services.Register<IGameStateService>(games);
         services.Register<IAppServices>(New<FakeAppServices>(folder.path));
     }
+    int MaxCount(const Ref<DiveSite>&) override { return maxSites; }
     Ref<DiveSite> NewSite(const char* name) {
         return New<DiveSiteRef>(DiveSite::Seed::Of(river), TextFactory::FromPlainString(name))->CreateRecord(game);
     }
@@ -32,6 +33,7 @@ struct DiveSiteTest : testing::Test, GameFixture, IRecordListRule<DiveSiteModule
     std::filesystem::path file = folder.path / "My site";
     Ref<FakeContent<DiveSiteModule>> catalogue = AddContent<DiveSiteModule>();
     Ref<DiveSiteLink> river = LinkTo(catalogue->Put("river", {AmountKind::Ten, 30}));
+    int maxSites = 1;
     DiveSiteSet sites{services, *this, *this};
 };
 
@@ -163,6 +165,9 @@ TEST_F(DiveSiteTest, AFailedLoadAddsNothingAndSaysWhy) {
     EXPECT_EQ(statusOfLoading(good, 16), 37);
     EXPECT_EQ(statusOfLoading(DiveSiteSnapshot::FromRecord({})), 38);
     EXPECT_EQ(statusOfLoading(DiveSiteSnapshot()), 38) << "its catalogue entry is unknown";
+    maxSites = 0;
+    EXPECT_EQ(LoadDiveSiteFile(game, sites, file).code, LoadStatus::NotAllowed) << "the game keeps no sites";
+    maxSites = 1;
     game->diveSites = OptionStatus::Forbidden;
     EXPECT_EQ(statusOfLoading(good), 38);
     EXPECT_EQ(LoadDiveSiteFile(game, sites, file).code, LoadStatus::NotAllowed);

@@ -137,9 +137,10 @@ TEST_F(GameStateServiceTest, AFullDiskIsReportedAndLeavesTheOldSaveWhole) {
     world.RunFrames(4, 0.3f);
     {
         FullDisk full(before.size() / 2);
-        run->games->Save(SaveUrgency::Routine);
+        for (int save = 0; save < 2; ++save) run->games->Save(SaveUrgency::Routine);
     }
-    expectedErrors = 1;
+    expectedErrors = 2;
+    EXPECT_EQ(run->ui->messages, std::vector<std::string>{"Your game couldn’t be saved. The disk is full. Make some room and try again."});
     EXPECT_EQ(Contents(FileOf(Slot)), before);
 
     run->games->Save(SaveUrgency::Routine);   // the failure was neither counted nor did it start the pause between saves

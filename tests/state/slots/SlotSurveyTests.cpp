@@ -72,6 +72,22 @@ TEST_F(SlotSurveyTest, SortsTheSlotsAndFindsTheFreeTheNewestAndTheLatest) {
     EXPECT_EQ(FileOps::ListFiles(archive), std::vector{archive / run->game->GetIdentifiedRecord().GetIdentity().ToString()});
 }
 
+TEST_F(SlotSurveyTest, AClockThatWasAheadDoesNotDecideWhichGameIsTheLatest) {
+    auto ahead = Game(16);
+    ahead.replace(ahead.find("\x91\xd7\x48"), 3, "\x91\xd7\x49");   // last seen in 2248
+    Put(SaveSlot{1}, Encoded(ahead));
+    Put(SaveSlot{4}, Encoded(Game(16)));
+    Survey().SelectLatestSlot();
+    EXPECT_EQ(run->games->Settings().slot, SaveSlot{1});   // its file is newer than the other game's time
+
+    const auto now = std::filesystem::file_time_type::clock::now();
+    for (auto years : {-20, 20}) {
+        std::filesystem::last_write_time(FileOf(SaveSlot{1}), now + std::chrono::years(years));
+        Survey().SelectLatestSlot();
+        EXPECT_EQ(run->games->Settings().slot, SaveSlot{4}) << years;
+    }
+}
+
 TEST_F(SlotSurveyTest, CopiesGoOnlyToFreeSlots) {
     Put(SaveSlot{1}, Encoded(Game(9)));
     Put(SaveSlot{2}, ToBytes("garbage"));

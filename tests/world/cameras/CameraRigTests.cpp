@@ -65,6 +65,8 @@ TEST_F(CameraRigTest, OrbitInputWrapsClampsAndEases) {
     RunFrames();
     EXPECT_FLOAT_EQ(rig.GetOrbitState().yaw, 148);
     EXPECT_FLOAT_EQ(rig.GetOrbitState().pitch, 9);
+    world.RunFrame(0.04f);   // two steps of the easing in one frame
+    EXPECT_NEAR(rig.GetOrbitState().yaw, 20 + 128 * 0.8f * 0.8f, 0.001f);
 
     rig.FrameSide(WallSide::Front, true);
     rig.AddYaw(-90, true);

@@ -143,6 +143,18 @@ TEST_F(WaterSurfaceTest, EmittersDripAtTheirRateInTheirArea) {
     EXPECT_GT(Unrest(48, 60), 0.1f);
     EXPECT_LT(Unrest(0, 30), 0.001f);
 
+    // Drips and waves slow down together, so that slow frames raise no peaks.
+    auto roughestOf = [&](float frameSeconds) {
+        float roughest = 0;
+        for (int frame = 0; frame < 30; ++frame) {
+            world.RunFrame(frameSeconds);
+            roughest = std::max(roughest, Unrest());
+        }
+        return roughest;
+    };
+    const auto quick = roughestOf(0.016f);
+    EXPECT_LT(roughestOf(0.5f), 2 * quick);
+
     DripEmitter slow({}, 1, 0.5f);
     EXPECT_EQ(slow.Update(*surface, 0.75f), 0);
     EXPECT_EQ(slow.Update(*surface, 1.5f), 2);

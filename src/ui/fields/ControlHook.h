@@ -1,0 +1,25 @@
+#pragma once
+#include "core/ContextBehaviour.h"
+#include "engine/ui/widgets/InputField.h"
+#include "engine/ui/widgets/Selectable.h"
+
+namespace game {
+
+/// Sits beside a widget on its object, and reports what the widget doesn't: that the player has let go of it.
+/// Using the widget hides the hover text.
+class ControlHook final : public ContextBehaviour, public engine::IPointerUpHandler, public engine::ISelectHandler {
+public:
+    Event<> released;
+
+    static Ref<ControlHook> AddTo(engine::Selectable& widget);
+    /// A text field also hides the hover text with each letter.
+    static Ref<ControlHook> AddTo(engine::InputField& field);
+
+    void OnPointerUp(const engine::PointerEvent&) override { released.Raise(); }
+    void OnSelect() override;
+
+private:
+    void OnTyped(const std::string&) { OnSelect(); }
+};
+
+}

@@ -1,0 +1,83 @@
+#include "ui/fields/NameFieldEditor.h"
+#include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
+#include "engine/ui/events/EventSystem.h"
+#include "ui/fields/ControlHook.h"
+
+namespace game {
+
+namespace {
+
+struct NameFieldFacts {
+    std::string_view labelKey;
+    std::string_view hintKey;   ///< empty: the name is fixed
+};
+constexpr NameFieldFacts Facts[] = {
+    {"Common.NameField", "Tank.NewNameHint"},   // NewTank
+    {"Common.NameField", "Tank.RenameHint"},
+    {"Common.NameField", {}},
+    {"Common.NameField", "Breeding.RenameHint"},   // Breed
+    {"Common.NameField", {}},
+    {"Game.NameField", "Game.NewNameHint"},   // NewGame
+    {"Game.NameField", "Game.RenameHint"},
+    {"Game.NameField", {}},
+};
+static_assert(std::size(Facts) == std::size_t(NameFieldKind::FixedGame) + 1);
+
+}
+
+Ref<NameFieldEditor> NameFieldEditor::AddTo(const Box& box, NameFieldKind kind) {
+    auto column = box.Column({.spacing = Style::Tight});
+    auto editor = column.Add<NameFieldEditor>();
+    editor->label = column.Label(TextLook::Caption);
+    editor->field = column.Field({});
+    editor->field->onEndEdit.Add(Bind<&NameFieldEditor::OnEndEdit>(editor.Get()));
+    ControlHook::AddTo(*editor->field);
+    editor->kind_ = kind;
+    return editor;
+}
+
+void NameFieldEditor::SetKind(NameFieldKind kind) {
+    kind_ = kind;
+    if (HasStarted()) ShowKind();
+}
+
+void NameFieldEditor::Start() { ShowKind(); }
+
+void NameFieldEditor::ShowKind() {
+    auto& facts = Facts[std::size_t(kind_)];
+    if (engine::Alive(label)) label->Show(LocalizedText::Create(facts.labelKey, Context()));
+    hoverText = facts.hintKey.empty() ? PlainText::Empty() : LocalizedText::Create(facts.hintKey, Context());
+    field->SetInteractable(!facts.hintKey.empty());
+}
+
+void NameFieldEditor::Follow(const Ref<Shared>& item, FieldBinding* name) {
+    const auto handler = Bind<&NameFieldEditor::OnNameChanged>(this);
+    if (auto former = Name()) former->Changes().Remove(handler);
+    item_ = item;
+    name_ = name;
+    if (name) {
+        name->Changes().Add(handler);
+        field->characterLimit = name->MaxLength();
+    }
+    if (engine::Alive(field)) ShowName();
+}
+
+void NameFieldEditor::Update() {
+    // what is being typed stays
+    if (isStale_ && engine::EventSystem::Current().Selected() != &field->GetGameObject()) ShowName();
+}
+
+void NameFieldEditor::OnEndEdit(const std::string& text) {
+    auto name = Name();
+    if (name && text != name->GetText()->GetString()) name->TrySetText(TextFactory::FromPlainString(text));
+    ShowName();
+}
+
+void NameFieldEditor::ShowName() {
+    isStale_ = false;
+    auto name = Name();
+    field->SetText(name ? name->GetText()->GetString() : std::string());
+}
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "ui/fields/IValueHost.h"
+#include "ui/kit/Box.h"
+#include "ui/panels/HoverView.h"
+#include "ui/panels/StateLook.h"
+
+namespace game {
+
+/// Shows one number of an object on a slider, and lets the player change it:
+///
+///     panel->length = ValueEditor::AddTo(card, {.hasField = true});
+///     panel->length->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
+///
+/// What the player has chosen belongs to the editor until it is written: see `ValueTiming`.
+class ValueEditor final : public HoverView {
+public:
+    struct Parts {
+        bool hasField = false;    ///< the number can be typed; otherwise it is only shown
+        bool hasApply = false;    ///< a button for values that are written `OnApply`. It is visible while there is something to write.
+        bool hasLimits = false;   ///< the ends of the range stand below the slider
+    };
+
+    // Parts of the prefab. All but the slider may be missing.
+    Ref<engine::Slider> slider;
+    Ref<TextLabel> captionLabel;
+    Ref<TextLabel> numberLabel;
+    Ref<engine::InputField> field;
+    Ref<engine::Button> applyButton;
+    Ref<TextLabel> minimumLabel;
+    Ref<TextLabel> maximumLabel;
+    StateLook look;
+
+    static Ref<ValueEditor> AddTo(const Box& box, const Parts& parts);
+    static Ref<ValueEditor> AddTo(const Box& box) { return AddTo(box, {}); }
+
+    /// Edits another value, or none. What was chosen for the former one and not yet applied is dropped.
+    void SetHost(const Ref<IValueHost>& host);
+    const Ref<IValueHost>& GetHost() const { return host_; }
+    /// The chosen value, or else the present one.
+    float GetValue() const;
+    /// Whether the player has chosen a value that isn't written yet.
+    bool IsPending() const { return chosen_.has_value(); }
+    /// Writes the chosen value, if there is one. A refused one stays chosen if it was to be applied with the button.
+    void Commit();
+
+    /// Empty while the value can't be edited.
+    Text GetHoverText() const override;
+    void Update() override;
+    void OnDestroy() override { Release(); }
+
+private:
+    void OnHostChanged() { isStale_ = true; }
+    void OnSliderChanged(float value);
+    void OnReleased();
+    void OnEndEdit(const std::string& text);
+    void Release();
+    void Refresh();
+    void ShowTypedNumber();
+
+    Ref<IValueHost> host_;
+    std::optional<float> chosen_;
+    bool isStale_ = false;
+};
+
+}

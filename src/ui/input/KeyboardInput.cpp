@@ -1,0 +1,264 @@
+#include "ui/input/KeyboardInput.h"
+#include "api/IGameOptions.h"
+#include "core/services/IAppServices.h"
+#include "engine/input/InputSystem.h"
+#include "engine/ui/events/EventSystem.h"
+#include "modules/decorations/DecorationChecks.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
+#include "modules/room/Room.h"
+#include "scenes/controls/DecorationStep.h"
+#include "scenes/tank/SceneTank.h"
+#include "tank/ITank.h"
+#include "tank/lighting/TankLighting.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+constexpr DialogOptions WithoutQuestion{.reportFailures = true, .showNotices = true};
+
+bool IsHeld(KeyCode key) { return InputSystem::Current().Key(key).IsHeld(); }
+bool WentDown(KeyCode key) { return InputSystem::Current().Key(key).WentDown(); }
+bool IsPressed(KeyHintAction action) { return WentDown(GameKeys::KeyFor(action)); }
+bool IsPressed(KeyGroup group) { return std::ranges::any_of(GameKeys::KeysOf(group), WentDown); }
+
+/// Returns the direction of the key that was pressed, if there is one.
+std::optional<ListDirection> PressedStep(KeyHintAction next, KeyHintAction previous) {
+    if (IsPressed(next)) return ListDirection::Forward;
+    if (IsPressed(previous)) return ListDirection::Backward;
+    return {};
+}
+
+/// Calls `step` with the direction of each pair of keys of which one is held, and with the seconds since the last frame.
+/// The first frame of a press has none, and neither has one that came after a pause.
+template <class Direction, std::invocable<Direction, float> Step>
+void ForEachMovement(KeyGroup group, const Direction (&directions)[6], Step&& step) {
+    constexpr float LongestFrame = 1;
+    const auto keys = GameKeys::KeysOf(group);
+    const auto passed = float(World::Current().clock.unscaledDeltaTime);
+    for (std::size_t pair = 0; pair < keys.size(); pair += 2) {
+        if (IsHeld(keys[pair]) == IsHeld(keys[pair + 1])) continue;
+        auto held = IsHeld(keys[pair]) ? pair : pair + 1;
+        auto direction = KeyboardInput::AnyShiftHeld() ? Opposite(directions[held]) : directions[held];
+        bool isContinued = !WentDown(keys[held]) && passed >= 0 && passed <= LongestFrame;
+        step(direction, isContinued ? passed : 0);
+    }
+}
+
+ITally* TallyOf(const Ref<IGameState>& game) { return game ? &game->GetTally() : nullptr; }
+
+}
+
+KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context, Selections selections)
+    : ui_(ui), context_(context), selections_(std::move(selections)) {
+    context.Resolve<IAppServices>().FrameHandlers().Add(Bind<&KeyboardInput::OnFrame>(this));
+}
+
+bool KeyboardInput::AnyShiftHeld() { return std::ranges::any_of(GameKeys::KeysOf(KeyGroup::Shift), IsHeld); }
+
+Ref<ITank> KeyboardInput::CurrentTank() const {
+    auto& target = ui_.CurrentTarget().Value();
+    return target ? target->GetTank() : nullptr;
+}
+
+// Which keys act
+
+static bool IsTankMode(UiMode mode) {
+    auto role = UiModes::RoleOf(mode);
+    return mode <= UiMode::StageIdle && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Idle);
+}
+static bool IsActivityMode(UiMode mode) { return !UiModes::IsNotActivity(mode); }
+
+const KeyboardInput::ModeKeys KeyboardInput::Modes[] = {
+    {&IsTankMode, &KeyboardInput::HandleTankKeys},
+    {&UiModes::IsGround, &KeyboardInput::HandleGroundKeys},
+    {&UiModes::IsAnyDecorations, &KeyboardInput::HandleDecorationKeys},
+    {&UiModes::IsAnyFish, &KeyboardInput::HandleFishKeys},
+    {&UiModes::IsLighting, &KeyboardInput::HandleLampKeys},
+    {&IsActivityMode, &KeyboardInput::HandleActivityKeys},
+    {&UiModes::IsAnyDiveMain, &KeyboardInput::HandleDiveKeys},
+};
+
+bool KeyboardInput::KeysAct() const {
+    return ui_.GetGame() && ui_.OpenScreenCount() == 0 && !ui_.screens->IsBlocking() && !EventSystem::Current().IsTyping();
+}
+
+void KeyboardInput::OnFrame() {
+    if (KeysAct()) {
+        const auto mode = ui_.modes->Get();
+        for (auto& keys : Modes)
+            if (keys.isMode(mode)) (this->*keys.handle)();
+        ToggleTank();
+    }
+    ForwardWheel();
+}
+
+void KeyboardInput::ForwardWheel() {
+    if (!std::exchange(isWheelRequested_, false)) return;
+    auto& input = InputSystem::Current();
+    auto turned = ScrollInput::FromAxis(input.WheelNotches(), Vector3(input.Pointer()));
+    if (!turned) return;
+    auto status = Controls().ApplyCameraZoom(*turned);
+    auto tally = TallyOf(ui_.GetGame());
+    if (tally && status <= CommandStatus::Limited) tally->OnCameraZoomed();
+}
+
+// Single keys
+
+void KeyboardInput::HandleTankKeys() {
+    struct Shortcut {
+        KeyHintAction action;
+        CommandStatus (IGameControls::*run)();
+        void (ITally::*counted)();
+    };
+    constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::SignalCreatures, &ITally::OnShortcutKUsed},
+                                      {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
+    for (auto& shortcut : Shortcuts) {
+        if (!IsPressed(shortcut.action)) continue;
+        auto tank = CurrentTank();
+        if ((Controls().*shortcut.run)() != CommandStatus::Done || !tank) return;
+        if (auto tally = TallyOf(tank->Owner())) (tally->*shortcut.counted)();
+        return;
+    }
+}
+
+void KeyboardInput::HandleGroundKeys() {
+    auto& view = ui_.switches->groundEdit;
+    if (IsPressed(KeyHintAction::ToggleGroundView)) view.TrySet(!view.Get(), ui_.GetGame().Get());
+}
+
+void KeyboardInput::ToggleTank() {
+    auto game = ui_.GetGame();
+    if (!IsPressed(KeyHintAction::ToggleTank) || !game || game->GetOptions().CheckKeyActions() != OptionStatus::Allowed) return;
+    auto& picking = ui_.switches->lampPicking;
+    picking.TrySet(!picking.Get(), game.Get());
+}
+
+// Stepping through records
+
+namespace {
+
+/// The arrow keys of an editor, and how the game counts them.
+template <class Record> struct RecordSteps {
+    KeyHintAction next;
+    KeyHintAction previous;
+    void (ITally::*nextCounted)(const Record*) = nullptr;   ///< may be missing, like the other
+    void (ITally::*previousCounted)(const Record*) = nullptr;
+};
+constexpr RecordSteps<Fish> FishSteps{KeyHintAction::NextFish, KeyHintAction::PreviousFish, &ITally::OnNextFishSelected,
+                                      &ITally::OnPreviousFishSelected};
+constexpr RecordSteps<Decoration> DecorationSteps{KeyHintAction::NextDecoration, KeyHintAction::PreviousDecoration,
+                                                  &ITally::OnNextDecorationSelected, &ITally::OnPreviousDecorationSelected};
+constexpr RecordSteps<Lamp> LampSteps{KeyHintAction::NextLamp, KeyHintAction::PreviousLamp};
+constexpr RecordSteps<Room> PlaceSteps{KeyHintAction::NextPlace, KeyHintAction::PreviousPlace, &ITally::OnNextRoomSelected,
+                                       &ITally::OnPreviousRoomSelected};
+
+template <class Record> void Count(const RecordSteps<Record>& steps, ListDirection direction, const ITank& tank, const Record* record) {
+    auto counted = direction == ListDirection::Forward ? steps.nextCounted : steps.previousCounted;
+    auto tally = TallyOf(tank.Owner());
+    if (tally && counted) (tally->*counted)(record);
+}
+
+/// Selects the neighbour of the selected record if an arrow key was pressed. Returns whether one was.
+template <class Record, class List>
+bool StepThroughRecords(const RecordSteps<Record>& steps, RecordController<Record>& records, const ITank& tank, const List& list) {
+    auto direction = PressedStep(steps.next, steps.previous);
+    if (!direction) return false;
+    auto& model = tank.GetService();
+    auto selected = records.Selected().Value();
+    records.TrySelect(&tank,
+                      *direction == ListDirection::Forward ? model.NextAllowed(list, selected) : model.PreviousAllowed(list, selected));
+    Count(steps, *direction, tank, records.Selected().Value().Get());
+    return true;
+}
+
+}
+
+void KeyboardInput::HandleFishKeys() {
+    auto tank = CurrentTank();
+    if (!tank) return;
+    auto& fish = *selections_.fish;
+    StepThroughRecords(FishSteps, fish, *tank, tank->GetFish());
+    auto selected = fish.Selected().Value();
+    // a bred fish may be the last of its kind
+    if (selected && IsPressed(KeyGroup::FishDeletion))
+        fish.Sell(selected->GetData().IsBred() ? AllDialogs : WithoutQuestion, tank, selected);
+}
+
+void KeyboardInput::HandleDecorationKeys() {
+    auto tank = CurrentTank();
+    if (!tank) return;
+    auto& decorations = *selections_.decorations;
+    bool hasStepped = StepThroughRecords(DecorationSteps, decorations, *tank, tank->GetDecorations());
+    auto selected = decorations.Selected().Value();
+    if (!selected) return;
+    if (!hasStepped && IsPressed(KeyHintAction::MoveOrTurn)) SwitchGizmo(*selected);
+    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(WithoutQuestion, tank, selected);
+    if (decorations.Selected().Value() == selected) MoveDecoration(*selected);
+}
+
+void KeyboardInput::HandleLampKeys() {
+    auto tank = CurrentTank();
+    if (tank) StepThroughRecords(LampSteps, *selections_.lamps, *tank, tank->GetLighting().GetLampList().Lamps());
+}
+
+void KeyboardInput::HandleActivityKeys() {
+    auto tank = CurrentTank();
+    if (!tank) return;
+    auto direction = PressedStep(PlaceSteps.next, PlaceSteps.previous);
+    if (!direction) {
+        if (ui_.switches->walkMode.Get()) MoveCamera(KeyGroup::WalkMovement, &IGameControls::StepWalkCamera, &ITally::OnWalkStepped);
+        return;
+    }
+    auto scene = dynamic_cast<SceneTank*>(&tank->GetService());
+    if (!scene || scene->IsRoomStepBlocked()) return;
+    if (*direction == ListDirection::Forward) scene->CycleRoomViewNext();
+    else scene->CycleRoomViewPrevious();
+    Count(PlaceSteps, *direction, *tank, tank->GetRoomSlot().CurrentRecord().Get());
+}
+
+// Movements
+
+void KeyboardInput::SwitchGizmo(const Decoration& decoration) {
+    auto& gizmo = ui_.switches->gizmo;
+    if (gizmo.Get() == GizmoOption::Off) return;
+    auto other = gizmo.Get() == GizmoOption::Move ? GizmoOption::Turn : GizmoOption::Move;
+    if (IsOffered(other, &decoration)) gizmo.TrySet(other, ui_.GetGame().Get());
+}
+
+bool KeyboardInput::IsOffered(GizmoOption gizmo, const Decoration* decoration) {
+    if (!decoration || gizmo == GizmoOption::Off) return false;
+    const DecorationChecks checks(*decoration);
+    return (gizmo == GizmoOption::Turn ? checks.CheckAdjustable() : checks.CheckActive()) == DecorationCheck::Possible;
+}
+
+void KeyboardInput::MoveDecoration(Decoration& decoration) {
+    using enum RecordStepDirection;
+    constexpr RecordStepDirection Directions[] = {Back, Forward, Right, Left, Down, Up};
+    ForEachMovement(KeyGroup::DecorationMovement, Directions, [&](RecordStepDirection direction, float seconds) {
+        auto status = StepDecoration(decoration, {direction, seconds}, ui_.switches->gizmo.Get());
+        auto tally = TallyOf(decoration.Owner());
+        if (tally && status <= CommandStatus::Limited) tally->OnDecorationStepped(&decoration);
+    });
+}
+
+void KeyboardInput::HandleDiveKeys() {
+    auto& target = ui_.CurrentTarget().Value();
+    if (target && IsDiveSite(target->Kind())) MoveCamera(KeyGroup::SwimMovement, &IGameControls::StepDiveCamera, &ITally::OnDiveStepped);
+}
+
+void KeyboardInput::MoveCamera(KeyGroup keys, CommandStatus (IGameControls::*step)(const StepCommand&), void (ITally::*counted)()) {
+    using enum StepDirection;
+    constexpr StepDirection Directions[] = {Forward, Back, Left, Right, Up, Down};
+    ForEachMovement(keys, Directions, [&](StepDirection direction, float seconds) {
+        auto status = (Controls().*step)({direction, seconds});
+        auto tally = TallyOf(ui_.GetGame());
+        if (tally && status <= CommandStatus::Limited) (tally->*counted)();
+    });
+}
+
+}

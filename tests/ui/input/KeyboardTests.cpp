@@ -1,0 +1,166 @@
+#include "state/progress/GameProgress.h"
+#include "support/FakeAppServices.h"
+#include "support/PrefabTest.h"
+#include "support/TankFixture.h"
+#include "tank/TankSet.h"
+#include "ui/fields/LabeledInputView.h"
+#include "ui/input/KeyboardInput.h"
+#include "ui/screens/ScreenTable.h"
+
+using namespace engine;
+
+namespace game {
+namespace {
+
+/// A game with one stocked tank, its screens and the keyboard.
+struct KeyboardTest : TankFixture, PrefabTest {
+    KeyboardTest() {
+        services.Register<IAppServices>(app);
+        ui = UiService::Register(services, GetScreenTable());
+        ui->Start(canvasObject);
+        ui->SetGameState(game);
+        tank = TankModel::Create(game, StockedConfig());
+        game->GetTankSet().AddUnchecked(tank);
+        ui->OnTargetChanged(TargetRef::ForTank(tank));
+        fish = Make<FishController>();
+        decorations = Make<DecorationController>();
+        lamps = Make<LampController>();
+        keyboard = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{fish, decorations, lamps});
+    }
+    template <class T> Ref<T> Make() { return New<T>(services, *ui->dialogs, *ui->modes, *ui->switches); }
+
+    void RunFrame() {
+        Run();
+        app->FrameHandlers().Raise();
+    }
+    void Strike(KeyCode key) {
+        for (bool isHeld : {true, false}) {
+            input.FeedKey(key, isHeld);
+            RunFrame();
+        }
+    }
+    bool HasWalked() const { return game->GetTally().Values()[TallyFlag::WalkStepped]; }
+
+    /// All that keys can change.
+    std::map<std::string, int> State() {
+        auto& view = *ui->switches;
+        auto& counted = game->GetTally().Values();
+        return {{"fed", int(counted[TallyCounter::ShortcutFUses].ToInt64())},
+                {"knocked", int(counted[TallyCounter::ShortcutKUses].ToInt64())},
+                {"walked", HasWalked()},
+                {"ground view", view.groundEdit.Get()},
+                {"glass and lamps", view.lampPicking.Get()},
+                {"gizmo", int(view.gizmo.Get())},
+                {"fish", tank->GetFish().Items().Count()},
+                {"decorations", tank->GetDecorations().Items().Count()},
+                {"selected fish", bool(fish->Selected().Value())},
+                {"selected decoration", bool(decorations->Selected().Value())},
+                {"selected lamp", bool(lamps->Selected().Value())}};
+    }
+    /// Strikes the key, and returns what that has changed.
+    std::string ChangesBy(KeyCode key) {
+        game->GetTally().Restore({});
+        auto before = State();
+        Strike(key);
+        std::string changes;
+        for (auto& [name, value] : State())
+            if (value != before[name]) changes += (changes.empty() ? "" : ", ") + name;
+        return changes;
+    }
+
+    Ref<FakeAppServices> app = New<FakeAppServices>("");
+    Ref<UiService> ui;
+    Ref<ITank> tank;
+    Ref<FishController> fish;
+    Ref<DecorationController> decorations;
+    Ref<LampController> lamps;
+    Ref<KeyboardInput> keyboard;
+};
+
+TEST_F(KeyboardTest, EachModeHasItsKeysAndNoOthers) {
+    using enum KeyCode;
+    using Keys = std::map<KeyCode, std::string>;
+    const std::pair<UiMode, Keys> cases[] = {
+        {UiMode::Home, {{F, "fed"}, {K, "knocked"}}},
+        {UiMode::StageMain, {{F, "fed"}, {K, "knocked"}}},
+        {UiMode::Ground, {{D, "ground view"}}},
+        {UiMode::Dressing, {}},
+        {UiMode::Decorations, {{RightArrow, "selected decoration"}, {LeftArrow, "selected decoration"}}},
+        {UiMode::Fish, {{RightArrow, "selected fish"}, {LeftArrow, "selected fish"}}},
+        {UiMode::StageTankFish, {{RightArrow, "selected fish"}, {LeftArrow, "selected fish"}}},
+        {UiMode::Lighting, {}},
+        {UiMode::Room, {}},
+        {UiMode::Activity, {{W, "walked"}, {E, "walked"}}},
+        {UiMode::StageTankHome, {}},
+        {UiMode::DiveHome, {}},
+    };
+    for (auto& [mode, keys] : cases) {
+        for (auto key : {A, D, E, F, H, K, Q, R, S, W, RightArrow, LeftArrow, Delete, Backspace}) {
+            SCOPED_TRACE(std::to_string(int(mode)) + ", key " + std::to_string(int(key)));
+            ui->modes->Set(mode, false);
+            ui->switches->walkMode.Set(key == W || key == E);
+            fish->ClearSelection();
+            decorations->ClearSelection();
+            auto expected = keys.find(key);
+            EXPECT_EQ(ChangesBy(key), key == H ? "glass and lamps" : expected == keys.end() ? "" : expected->second);
+        }
+    }
+}
+
+TEST_F(KeyboardTest, ASelectedRecordIsSoldOrTurned) {
+    ui->modes->Set(UiMode::Decorations, false);
+    decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+    EXPECT_EQ(ChangesBy(KeyCode::R), "gizmo");
+    decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
+    EXPECT_EQ(ChangesBy(KeyCode::R), "") << "it is locked";
+    decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
+    EXPECT_EQ(ChangesBy(KeyCode::Backspace), "decorations, selected decoration");
+
+    ui->modes->Set(UiMode::Fish, false);
+    Strike(KeyCode::RightArrow);
+    EXPECT_EQ(ChangesBy(KeyCode::Delete), "fish, selected fish");
+}
+
+TEST_F(KeyboardTest, NoKeyActsWhileThePlayerTypesOrAScreenIsOpen) {
+    auto panel = DialogPanel(AddScreen(), {.width = 400});
+    panel.Add<HoverView>()->SetContext(services);
+    auto name = LabeledInputView::AddTo(panel);
+    Click(name->field->GetGameObject());
+    for (auto key : {KeyCode::F, KeyCode::H, KeyCode::K}) EXPECT_EQ(ChangesBy(key), "");
+    Type(KeyCode::Return);
+    EXPECT_EQ(ChangesBy(KeyCode::F), "fed");
+
+    ui->ShowMessage(PlainText::Empty());
+    EXPECT_EQ(ChangesBy(KeyCode::F), "");
+    ui->screens->CloseAll();
+    ui->screens->BeginBlock();
+    EXPECT_EQ(ChangesBy(KeyCode::F), "");
+    ui->screens->EndBlock();
+    ui->SetGameState({});
+    EXPECT_EQ(ChangesBy(KeyCode::H), "") << "there is no game";
+}
+
+TEST_F(KeyboardTest, OppositeKeysHoldEachOther) {
+    ui->modes->Set(UiMode::Activity, false);
+    ui->switches->walkMode.Set(true);
+    for (auto key : {KeyCode::W, KeyCode::S}) input.FeedKey(key, true);
+    RunFrame();
+    EXPECT_FALSE(HasWalked());
+    input.FeedKey(KeyCode::S, false);
+    RunFrame();
+    EXPECT_TRUE(HasWalked());
+}
+
+TEST(GameKeysTest, LabelsStandOnTheirKeys) {
+    TextContext services;
+    auto label = [&](auto key) { return GameKeys::LabelOf(key, services)->GetString(); };
+    EXPECT_EQ(label(GameKeys::KeyFor(KeyHintAction::Feed)), "F");
+    EXPECT_EQ(label(KeyCode::Backspace), "Del");
+    EXPECT_EQ(label(KeyCode::LeftArrow), "");
+    EXPECT_EQ(label(KeyGroup::FishDeletion), "Del");
+    for (auto group : {KeyGroup::WalkMovement, KeyGroup::SwimMovement, KeyGroup::DecorationMovement})
+        EXPECT_EQ(label(group), "Q W E A S D");
+}
+
+}
+}
