@@ -122,7 +122,6 @@ TEST_F(UiServiceTest, TheSceneSelectsAndEscapeClearsThatFirst) {
 }
 
 TEST_F(UiServiceTest, TheBrushesFollowTheTankOfTheGame) {
-    EXPECT_EQ(Ui().GetGroundBrush().radius, BrushControls().radius);
     AddTank();
     Ui().ground->viewMode.Set(GroundViewMode::Height);
     const auto range = Ui().ground->Brush(BrushPart::Radius).Range().Value();

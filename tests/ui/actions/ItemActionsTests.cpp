@@ -61,6 +61,7 @@ TEST_F(ItemActionsTest, EachLeadsToItsModeOrItsScreen) {
     for (auto& each : Cases) {
         SCOPED_TRACE(actions->Caption(each.action)->GetString());
         modes->Set(UiMode::Home);
+        modes->SetRemembered(UiMode::Main);
         actions->Run(each.action);
         EXPECT_EQ(modes->Get(), each.mode);
         EXPECT_EQ(TopScreen(), each.screen);

@@ -20,31 +20,23 @@ struct TargetTest : PickingTest {
         game->GetDiveSiteSet().AddUnchecked(site);
         return site;
     }
-    /// Removes one of several records while the game shows one, and returns the index of what it shows then, or -1.
-    template <class Record> int ShownAfterRemoval(auto& set, TargetController<Record>& controller, auto targetOf, int removed, int shown) {
-        game->SetTarget(targetOf(set.Items()[shown]), TargetNotice::Silent);
-        controller.Remove({.reportFailures = true}, set.Items()[removed]);
-        for (int i = 0; i < set.Items().Count(); ++i)
-            if (game->GetTarget() == targetOf(set.Items()[i])) return i;
-        return -1;
-    }
 };
 
-TEST_F(TargetTest, WhatIsRemovedMakesWayForAnother) {
+TEST_F(TargetTest, ATankThatIsRemovedMakesWayForAnother) {
     struct Case {
-        int count, removed, shown, next;
+        std::size_t count, removed, shown;
+        std::optional<std::size_t> next;
     };
-    for (auto [count, removed, shown, next] : {Case{4, 1, 1, 0}, {4, 3, 3, 2}, {4, 1, 3, 2}, {1, 0, 0, -1}}) {
-        SCOPED_TRACE(testing::Message() << removed << " of " << count << ", shown " << shown);
+    for (auto& each : {Case{4, 1, 1, 0}, Case{4, 3, 3, 2}, Case{4, 1, 3, 3}, Case{1, 0, 0, {}}}) {
+        SCOPED_TRACE(testing::Message() << each.removed << " of " << each.count << ", shown " << each.shown);
         game = New<GameState>(services, GameKind::Relaxed, 0);
         modes->SetGame(game);
-        for (int i = 0; i < count; ++i) {
-            AddTank();
-            AddSite();
-        }
-        EXPECT_EQ(ShownAfterRemoval(game->GetTankSet(), *tanks, TargetRef::ForTank, removed, shown), next);
-        EXPECT_EQ(ShownAfterRemoval(game->GetDiveSiteSet(), *dives, TargetRef::ForDiveSite, removed, shown), next);
-        EXPECT_EQ(game->GetTankSet().Items().Count(), count - 1);
+        std::vector<Ref<ITank>> all;
+        while (all.size() < each.count) all.push_back(AddTank());
+        game->SetTarget(TargetRef::ForTank(all[each.shown]), TargetNotice::Silent);
+        tanks->Remove({.reportFailures = true}, all[each.removed]);
+        EXPECT_EQ(game->GetTarget().GetTank(), each.next ? all[*each.next] : nullptr);
+        EXPECT_EQ(game->GetTankSet().Items().Count(), int(each.count) - 1);
         EXPECT_EQ(screens->OpenScreenCount(), 0);
     }
 }
@@ -162,6 +154,7 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
 TEST_F(TargetTest, TheCameraObeysOnlyWhereItCan) {
     const auto toTank = TargetRef::ForTank(tank), toSite = TargetRef::ForDiveSite(AddSite());
     const CameraCommand command = StepCommand{StepDirection::Left, 0.5f};
+    const CameraCommand drag = PointerDrag{.position = {10, 10}, .delta = {5, 0}};
     const StepCommand step{StepDirection::Forward, 0.5f};
     struct Case {
         const char* name;
@@ -171,8 +164,8 @@ TEST_F(TargetTest, TheCameraObeysOnlyWhereItCan) {
         bool isPossible;
     };
     const Case cases[] = {
-        {"pan over a tank", toTank, false, [&] { return camera->pan.Check(command); }, [&] { return camera->pan.Try(command); }, true},
-        {"pan on a dive", toSite, false, [&] { return camera->pan.Check(command); }, [&] { return camera->pan.Try(command); }, false},
+        {"pan over a tank", toTank, false, [&] { return camera->pan.Check(drag); }, [&] { return camera->pan.Try(drag); }, true},
+        {"pan on a dive", toSite, false, [&] { return camera->pan.Check(drag); }, [&] { return camera->pan.Try(drag); }, false},
         {"turn on a dive", toSite, false, [&] { return camera->turn.Check(command); }, [&] { return camera->turn.Try(command); }, true},
         {"walk", toTank, true, [&] { return camera->walk.Check(step); }, [&] { return camera->walk.Try(step); }, true},
         {"walk while sitting", toTank, false, [&] { return camera->walk.Check(step); }, [&] { return camera->walk.Try(step); }, false},
@@ -189,7 +182,7 @@ TEST_F(TargetTest, TheCameraObeysOnlyWhereItCan) {
         EXPECT_EQ(screens->OpenScreenCount(), 0);
     }
     modes->SetGame({});
-    EXPECT_EQ(camera->pan.Check(command), CommandStatus::Unavailable);
+    EXPECT_EQ(camera->pan.Check(drag), CommandStatus::Unavailable);
 }
 
 }

@@ -26,10 +26,10 @@ TEST(GaugeColours, ShowTheBandsAndNothingThatIsNoRange) {
         std::string colours;
     };
     const Case cases[] = {
-        {"all bands", {good, acceptable, outer, whole}, "r.....y...g...y....."},
-        {"only outer ends", {none, none, outer, whole}, ""},
-        {"part of the gauge", {good, acceptable, outer, {-20, 40}}, ""},
-        {"without end", {good, acceptable, {-Endless, Endless}, whole}, ""},
+        {"all bands", {good, acceptable, outer, whole}, "r.....y...g...y....r"},
+        {"only outer ends", {none, none, outer, whole}, "r.........y........r"},
+        {"part of the gauge", {good, acceptable, outer, {-20, 40}}, "------r.y.gy.r------"},
+        {"without end", {good, acceptable, {-Endless, Endless}, whole}, "r.....y...g...y....r"},
         {"no outer range", {good, acceptable, none, whole}, "--------------------"},
         {"no number", {good, {NoNumber, 16}, outer, whole}, "--------------------"},
         {"reversed", {good, acceptable, {20, 0}, whole}, "--------------------"},
