@@ -33,6 +33,7 @@
 #include "text/language/TextService.h"
 #include "text/messages/Message.h"
 #include "text/messages/OutcomeText.h"
+#include "ui/input/KeyboardInput.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
 #include "world/hosts/HostContents.h"
@@ -98,7 +99,10 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 
     services.Resolve<IGameApi>().Start();
-    if (auto ui = services.Find<UiService>()) ui->Start(CreateCanvas(object));
+    if (auto ui = services.Find<UiService>()) {
+        ui->Start(CreateCanvas(object));
+        keyboard_ = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
+    }
     games_ = games.Get();
     return &services;
 }

@@ -5,6 +5,7 @@
 namespace game {
 
 class GameStateService;
+class KeyboardInput;
 
 /// What the root does in its first frame.
 enum class StartUp : std::uint8_t {
@@ -52,6 +53,7 @@ private:
     GameContent content_;
     Interface interface_;
     bool isSavedToQuit_ = false;
+    mutable Ref<KeyboardInput> keyboard_;   ///< null without screens
     mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 
