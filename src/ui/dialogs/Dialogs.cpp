@@ -1,5 +1,8 @@
 #include "ui/dialogs/Dialogs.h"
+#include "api/kinds/FailureCode.h"
+#include "core/texts/EnumNameText.h"
 #include "core/texts/LocalizedText.h"
+#include "text/messages/GameMessages.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
@@ -17,19 +20,40 @@ static DialogButton ClosingButton(Text caption, Action action) {
 
 Text Dialogs::TextOf(std::string_view key) const { return LocalizedText::Create(key, context_); }
 
-void Dialogs::ShowOneButton(std::string_view titleKey, const Text& text, Action closed) {
+void Dialogs::ShowOneButton(const Text& title, const Text& text, Action closed) {
     auto request = New<MessageDialogRequest>(context_, ShowOptions{.onDismissed = closed});
-    request->title = TextOf(titleKey);
+    request->title = title;
     request->message = text;
     request->firstButton = ClosingButton(TextOf("Button.Ok"), closed);
     context_.Resolve<UiManager>().Open(request);
 }
 
-void Dialogs::ShowMessage(const Text& text, Action closed) { ShowOneButton("Common.MessageTitle", text, std::move(closed)); }
-void Dialogs::ShowWarning(const Text& text) { ShowOneButton("Common.WarningTitle", text, {}); }
+void Dialogs::ShowMessage(const Text& text, Action closed, const Text& title) {
+    ShowOneButton(title ? title : TextOf("Common.MessageTitle"), text, std::move(closed));
+}
+void Dialogs::ShowWarning(const Text& text) { ShowOneButton(TextOf("Common.WarningTitle"), text, {}); }
 
 void Dialogs::ShowOutcome(const DialogOptions& options, const Text& text) {
     if (options.reportFailures) ShowWarning(text);
+}
+
+void Dialogs::ShowResult(const Outcome& failure) {
+    const Text parts[] = {EnumNameText(FailureCode(failure.Status())), EnumNameText(failure.Kind()), New<PlainText>(failure.Message())};
+    ShowWarning(NoticeText(TextFactory::Join(JoinSeparator::Comma, parts), context_));
+}
+
+void Dialogs::ShowRefusal(const DialogOptions& options, const Outcome& failure) {
+    if (options.reportFailures) ShowResult(failure);
+}
+
+void Dialogs::ShowErrorKind(ErrorKind kind) {
+    constexpr std::pair<ErrorKind, std::string_view> Sentences[] = {
+        {ErrorKind::NotFound, "Error.NotFound"},         {ErrorKind::AccessDenied, "Error.AccessDenied"},
+        {ErrorKind::InvalidPath, "Error.BadPath"},       {ErrorKind::FileInUse, "Error.FileInUse"},
+        {ErrorKind::UnreadableData, "Error.Unreadable"}, {ErrorKind::Network, "Error.Network"},
+        {ErrorKind::TimeOut, "Error.TimedOut"},          {ErrorKind::DiskFull, "Error.DiskFull"}};
+    for (auto [known, key] : Sentences)
+        if (known == kind) ShowMessage(TextOf(key));
 }
 
 void Dialogs::ShowNotice(const DialogOptions& options, const Text& text, float seconds) {

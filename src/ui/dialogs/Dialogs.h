@@ -1,5 +1,6 @@
 #pragma once
 #include "api/DialogOptions.h"
+#include "base/Result.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/IText.h"
 #include <functional>
@@ -17,10 +18,16 @@ public:
     explicit Dialogs(ServiceContainer& context) : context_(context) {}
 
     // One button
-    void ShowMessage(const Text& text, Action closed = {});
+    void ShowMessage(const Text& text, Action closed = {}, const Text& title = {});
     void ShowWarning(const Text& text);
     /// Only if the options report failures.
     void ShowOutcome(const DialogOptions& options, const Text& text);
+    /// Tells what has failed, and why.
+    void ShowResult(const Outcome& failure);
+    /// The same, only if the options report failures.
+    void ShowRefusal(const DialogOptions& options, const Outcome& failure);
+    /// Explains an error in a sentence. Shows nothing for a kind that a player can't do anything about.
+    void ShowErrorKind(ErrorKind kind);
     /// A text that disappears by itself. Several follow one another. Only if the options show notices.
     void ShowNotice(const DialogOptions& options, const Text& text, float seconds);
 
@@ -48,7 +55,7 @@ public:
 
 private:
     Text TextOf(std::string_view key) const;
-    void ShowOneButton(std::string_view titleKey, const Text& text, Action closed);
+    void ShowOneButton(const Text& title, const Text& text, Action closed);
 
     ServiceContainer& context_;
 };

@@ -7,6 +7,8 @@
 #include "state/storage/GameSummary.h"
 #include "state/support/ISupportService.h"
 #include "text/messages/GameMessages.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/panels/UiManager.h"
 
 namespace game {
 
@@ -23,15 +25,17 @@ bool SupportDialogs::RefuseIfOffline() {
 }
 
 void SupportDialogs::OfferReport() {
-    dialogs_.Ask({.title = LocalizedText::Create("Help.SupportReportTitle", context_),
-                  .text = LocalizedText::Create("Help.SupportReportText", context_),
-                  .firstCaption = LocalizedText::Create("Button.Ok", context_),
-                  .secondCaption = LocalizedText::Create("Button.Cancel", context_),
-                  .first = [self = Ref(this)] { self->SendReport(); }});
+    auto request = New<MessageDialogRequest>(context_);
+    request->title = LocalizedText::Create("Help.SupportReportTitle", context_);
+    request->message = LocalizedText::Create("Help.SupportReportText", context_);
+    request->firstButton = {.caption = LocalizedText::Create("Button.Ok", context_),
+                            .pressed = [self = Ref(this)](MessageDialogScreen& dialog) { self->SendReport(dialog); }};
+    request->secondButton.caption = LocalizedText::Create("Button.Cancel", context_);
+    context_.Resolve<UiManager>().Open(request);
 }
 
-void SupportDialogs::SendReport() {
-    context_.Resolve<ISupportService>().PrepareReport()->OnCompleted([self = Ref(this)](const SaveResult& sent) {
+void SupportDialogs::SendReport(MessageDialogScreen& dialog) {
+    context_.Resolve<ISupportService>().PrepareReport()->OnCompleted([self = Ref(this), opened = WeakRef(&dialog)](const SaveResult& sent) {
         auto& context = self->context_;
         if (IsCancelled(sent.code)) return;
         if (sent.code != SaveStatus::Saved) {
@@ -43,6 +47,7 @@ void SupportDialogs::SendReport() {
         auto textOf = [&](std::string_view key) { return LocalizedText::Create(key, context)->GetString(); };
         application.SetClipboard(code);
         application.OpenMail(textOf("Help.SupportMailAddress"), textOf("Help.SupportMailSubject"), FaultLetter(code, context)->GetString());
+        if (auto dialog = opened.Lock(); engine::Alive(dialog)) dialog->Close();
     });
 }
 

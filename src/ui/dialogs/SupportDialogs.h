@@ -5,6 +5,8 @@
 
 namespace game {
 
+class MessageDialogScreen;
+
 /// What is asked before the running game ends, and what the player exchanges with the game's support.
 class SupportDialogs final : public virtual Shared {
 public:
@@ -13,7 +15,7 @@ public:
     /// Asks twice, since the present game will be lost.
     void ConfirmEnd(IGameState& present, Action confirmed, Action declined = {});
 
-    /// Explains the report, sends it, and then opens a mail in which the player tells what happened.
+    /// Explains the report, sends it, and then opens a mail in which the player tells what happened. The dialog stays open until that worked.
     void OfferReport();
     /// Fetches the game that support has left for the running one, and asks whether it may replace that. Calls `done` once.
     void FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>& fetched)> done);
@@ -21,7 +23,7 @@ public:
 private:
     /// Returns whether the player is offline, and tells that.
     bool RefuseIfOffline();
-    void SendReport();
+    void SendReport(MessageDialogScreen& dialog);
 
     ServiceContainer& context_;
     Dialogs& dialogs_;

@@ -9,7 +9,7 @@ using namespace engine;
 void TextStyleSource::OnEnable() {
     auto& styles = Context().Resolve<StyleService>();
     styles.RegisterStyle(Ref(this), true);
-    if (!styles.IsStyleRegistered(Ref(this))) Destroy(Ref(this));
+    if (!styles.IsStyleRegistered(Ref(this))) Destroy(Ref(&GetGameObject()));
 }
 
 void TextStyleSource::OnDisable() { Context().Resolve<StyleService>().UnregisterStyle(Ref(this)); }

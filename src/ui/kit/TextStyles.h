@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Makes the text on its object a template for all `StyledText`s with its keys. A template whose keys are taken removes itself.
+/// Makes the text on its object a template for all `StyledText`s with its keys. A template whose keys are taken removes its object.
 class TextStyleSource final : public ContextBehaviour, public ITextStyle {
 public:
     Ref<engine::TextGraphic> text;   ///< the template

@@ -7,7 +7,7 @@ namespace game {
 Ref<GraphicStyle> GraphicStyleCache::Acquire(const TypedValue& item, const Create& create) {
     auto found = entries_.find(item);
     if (found == entries_.end()) {
-        auto style = create();
+        auto style = create ? create() : nullptr;
         if (!style) return {};
         found = entries_.emplace(item, Entry{style}).first;
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/widgets/Selectable.h"
+#include <functional>
 #include <vector>
 
 namespace game {
@@ -14,6 +15,7 @@ struct StateLook {
     Ref<engine::Graphic> graphic;
     engine::Color onColor = engine::Color::white;
     engine::Color offColor = engine::Color::white;
+    std::function<void(bool isOn)> changed;   ///< for parts with a switch of their own
 
     void Apply(bool isOff) const {
         if (engine::Alive(whenOn)) whenOn->SetActive(!isOff);
@@ -21,6 +23,7 @@ struct StateLook {
         for (auto& widget : widgets)
             if (engine::Alive(widget)) widget->SetInteractable(!isOff);
         if (engine::Alive(graphic)) graphic->SetColor(isOff ? offColor : onColor);
+        if (changed) changed(!isOff);
     }
 };
 

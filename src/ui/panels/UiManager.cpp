@@ -35,6 +35,11 @@ void UiManager::Activate(ScreenView& screen) {
     screen.GetTransform().SetAsLastSibling();
 }
 
+void UiManager::Attach(ScreenView& screen, engine::Transform& parent) {
+    screen.GetTransform().SetParent(&parent, false);
+    if (listener_) listener_->Attached(FindRow(screen.GetRequest().screen)->listenerCode);
+}
+
 void UiManager::CloseAll() {
     auto open = screens_;   // dismissing one may close or open others
     for (auto screen = open.rbegin(); screen != open.rend(); ++screen) (*screen)->Dismiss();

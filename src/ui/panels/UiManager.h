@@ -45,6 +45,8 @@ public:
     int OpenScreenCount() const;
     /// Brings an open screen to the front.
     void Activate(ScreenView& screen);
+    /// Moves an open screen below another object, such as the place that a panel has for it.
+    void Attach(ScreenView& screen, engine::Transform& parent);
     /// Closes all screens without answers, the topmost first, also those that the player can't close.
     void CloseAll();
     /// What Escape does while screens are open: the topmost gets a close request. Returns whether there was one.

@@ -7,13 +7,15 @@ class RateMeter {
 public:
     explicit constexpr RateMeter(float window) : window_(window), remaining_(window) {}
 
-    void Tick(float seconds) {
-        ++ticks_;
+    /// Returns the number of ticks in the present window, with this one.
+    int Tick(float seconds) {
+        auto count = ++ticks_;
         remaining_ -= seconds;
-        if (remaining_ > 0) return;
+        if (remaining_ > 0) return count;
         rate_ = float(ticks_) / (window_ - remaining_);
         ticks_ = 0;
         remaining_ = window_;
+        return count;
     }
     /// Ticks a second during the last whole window; -1 until one has passed.
     float Rate() const { return rate_; }

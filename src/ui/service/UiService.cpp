@@ -138,7 +138,8 @@ void UiService::OnFrame() {
         modes->NoteActivity();
         if (auto awake = UiModes::LeaveTransient(modes->Get()); awake != modes->Get()) modes->TrySet(awake);
     }
-    if (input.Key(KeyCode::Escape).WentDown() && !EventSystem::Current().IsTyping()) StepBack();
+    auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
+    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
     modes->AdvanceWhenIdle();
     dives->RefreshPanel();
 }
@@ -181,8 +182,9 @@ void UiService::FetchSupportGameState(std::function<void(const Result<Ref<IGameS
 }
 
 void UiService::ConfirmWaterAction(std::function<void(bool)> answer) {
-    dialogs->AskConfirmation(
-        LocalizedText::Create("Water.UpgradeQuestion", context_), [answer] { answer(true); }, [answer] { answer(false); });
+    dialogs->Ask({.text = LocalizedText::Create("Water.UpgradeQuestion", context_),
+                  .first = [answer] { answer(true); },
+                  .second = [answer] { answer(false); }});
 }
 
 Ref<ITaskProgressScreen> UiService::OpenTaskProgress(IQueuedOperation& operation) {

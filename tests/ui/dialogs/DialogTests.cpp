@@ -1,8 +1,14 @@
+#include "api/kinds/FailureCode.h"
+#include "state/storage/GameStateSnapshot.h"
+#include "state/support/ISupportService.h"
+#include "support/FakeAppServices.h"
 #include "support/ScreenTest.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
+#include "ui/dialogs/SupportDialogs.h"
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -73,6 +79,47 @@ TEST_F(DialogTest, ToldAndAskedAreOnlyThoseWhoWantIt) {
     EXPECT_TRUE(screens->OpenScreens().empty());
     dialogs.ShowOutcome({.reportFailures = true}, Plain("It failed."));
     EXPECT_TRUE(IsShown("It failed.") && IsShown("Warning"));
+}
+
+TEST_F(DialogTest, FailuresAreExplained) {
+    dialogs.ShowErrorKind(ErrorKind::Programming);
+    auto failure = Outcome::FromMessage("The file is empty.", ToStatus(FailureCode::Tank));
+    dialogs.ShowRefusal({}, failure);
+    EXPECT_TRUE(screens->OpenScreens().empty());
+    dialogs.ShowErrorKind(ErrorKind::DiskFull);
+    EXPECT_TRUE(IsShown("The disk is full. Make some room and try again."));
+    dialogs.ShowRefusal({.reportFailures = true}, failure);
+    EXPECT_THAT(screens->Find<MessageDialogScreen>()->messageLabel->GetText(), testing::HasSubstr("The file is empty."));
+}
+
+struct FakeSupport final : ISupportService {
+    explicit FakeSupport(ServiceContainer& context) : context(context) {}
+    std::string ReportText() const override { return "A1"; }
+    Ref<AsyncResult<SaveResult>> PrepareReport() override {
+        auto result = New<AsyncResult<SaveResult>>(context);
+        result->Complete({.code = answer});
+        return result;
+    }
+    Ref<AsyncResult<LoadResult<GameStateSnapshot>>> FetchState() override { return {}; }
+
+    ServiceContainer& context;
+    SaveStatus answer = SaveStatus::Cancelled;
+};
+
+TEST_F(DialogTest, AReportCanBeSentAgainUntilItArrives) {
+    auto support = New<FakeSupport>(services);
+    services.Register<ISupportService>(support);
+    services.Register<IAppServices>(New<FakeAppServices>(""));
+    auto reports = New<SupportDialogs>(services, dialogs);
+    reports->OfferReport();
+    WaitForPanels();
+    Press("OK");
+    WaitForPanels();
+    EXPECT_EQ(screens->OpenScreenCount(), 1) << "cancelled";
+    support->answer = SaveStatus::Saved;
+    Press("OK");
+    WaitForPanels();
+    EXPECT_EQ(screens->OpenScreenCount(), 0);
 }
 
 TEST_F(DialogTest, NoticesFollowOneAnotherUntilAllAreClosed) {

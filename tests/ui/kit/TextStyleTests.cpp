@@ -37,7 +37,7 @@ TEST_F(TextStyleTest, TextsTakeTheirStyleWhicheverComesFirst) {
     auto first = AddText<TextStyleSource>(5, 0, Red);
     auto second = AddText<TextStyleSource>(5, 7, Green);   // its look is taken, its font isn't
     auto third = AddText<TextStyleSource>(5, 7, Blue);
-    EXPECT_TRUE(third->IsDestroyed()) << "nothing of it is left to give";
+    EXPECT_TRUE(third->GetGameObject().IsDestroyed()) << "nothing of it is left to give";
     auto late = AddText<StyledText>(5, 7);
     for (auto& text : {early, late}) {
         EXPECT_EQ(ColorOf(*text), Red);

@@ -1,0 +1,23 @@
+#pragma once
+#include "core/texts/LocalizedText.h"
+#include <cstdint>
+
+namespace game {
+
+/// Which of two variants was chosen. The numbers are fixed.
+enum class VariantCode : std::uint8_t { NotSet, First, Second };
+
+/// The second variant holds until one is chosen.
+constexpr VariantCode ChosenOrDefault(VariantCode code) { return code == VariantCode::NotSet ? VariantCode::Second : code; }
+
+constexpr std::string_view TextKeyOf(VariantCode code) {
+    switch (code) {
+        case VariantCode::NotSet: return "Common.NotSet";
+        case VariantCode::First: return "Common.FirstChoice";
+        case VariantCode::Second: return "Common.SecondChoice";
+    }
+    return "Common.Empty";
+}
+inline Text TextOf(VariantCode code, ServiceContainer& context) { return LocalizedText::Create(TextKeyOf(code), context); }
+
+}
