@@ -158,6 +158,7 @@ struct Handle final : PointerHandlerView {
     }
     void OnDragBegan(const PointerPlace& place) override { Note("begin ", place); }
     void OnDragMoved(const PointerPlace& place) override { Note("move ", place); }
+    void OnDragEnding() override { log += "drop "; }
     void OnDragEnded(const PointerPlace& place) override { Note("end ", place); }
     void OnClicked(const PointerPlace&) override { log += "click "; }
 };
@@ -175,7 +176,7 @@ TEST_F(ViewTest, AHandleFollowsThePointerFromWhereItWas) {
         MoveTo(start + Vector2(10, -5));
         Release(button);
         if (button == MouseButton::Left) {
-            EXPECT_THAT(handle->log, testing::HasSubstr("move 130,50 move 110,45 end 110,45"));
+            EXPECT_THAT(handle->log, testing::HasSubstr("move 130,50 move 110,45 drop end 110,45"));
         } else {
             EXPECT_THAT(handle->log, Not(testing::HasSubstr("begin")));
         }
