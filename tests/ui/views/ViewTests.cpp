@@ -148,6 +148,14 @@ TEST_F(ViewTest, AnActionButtonFollowsTargetAndMode) {
     EXPECT_FALSE(view->IsLit());
     Click(view->GetGameObject());
     EXPECT_EQ(runs, 1);
+
+    auto always = [](auto&) { return true; };
+    view->SetEntry({.caption = Plain("Next"), .isAvailable = always, .invoke = [&runs, &view, &always, last = 7] {
+                        view->SetEntry({.caption = Plain("Back"), .isAvailable = always});
+                        runs = last;
+                    }});
+    Click(view->GetGameObject());
+    EXPECT_EQ(runs, 7) << "an action may replace itself";
 }
 
 struct Handle final : PointerHandlerView {
