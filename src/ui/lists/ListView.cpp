@@ -61,9 +61,8 @@ void ListView::FillRow(const GameObject& row, int index) {
         auto isFilled = item < ItemCount();
         cell.index_ = isFilled ? item : -1;
         cell.GetGameObject().SetActive(isFilled);
-        if (!isFilled) continue;
-        cell.SetChosen(item == ChosenIndex());
-        FillCell(cell, item);
+        cell.SetChosen(isFilled && item == ChosenIndex());
+        if (isFilled) FillCell(cell, item);
     }
 }
 
@@ -104,6 +103,11 @@ ListPlace ListView::CapturePlace() const {
     auto scrolled = rows->Offset() / height;
     auto row = std::floor(scrolled);
     return {.items = Hashes(), .cellsPerRow = cellsPerRow_, .row = int(row), .hidden = scrolled - row};
+}
+
+ListPlace ListView::CapturePlaceOf(int index) const {
+    auto isShown = index >= 0 && index < ItemCount();
+    return {.items = Hashes(), .cellsPerRow = cellsPerRow_, .row = isShown ? index / cellsPerRow_ : 0};
 }
 
 void ListView::RestorePlace(const ListPlace& place, bool glides) {

@@ -32,6 +32,8 @@ public:
     }
 
     ListPlace CapturePlace() const;
+    /// Returns the place with the item's row at the top; without such an item it is the first row.
+    ListPlace CapturePlaceOf(int index) const;
     /// Scrolls to the same items. While the list is still empty it waits for the first ones.
     void RestorePlace(const ListPlace& place, bool glides = false);
 

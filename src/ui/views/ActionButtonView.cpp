@@ -74,7 +74,8 @@ void ActionButtonView::ShowLit(bool isLit) {
 
 void ActionButtonView::OnClick() {
     Context().Resolve<PanelTracker>().Interact();
-    if (entry_.invoke) entry_.invoke();
+    auto invoke = entry_.invoke;   // a copy: the action may give the button another one
+    if (invoke) invoke();
 }
 
 }

@@ -43,7 +43,9 @@ void PointerHandlerView::OnDrag(const PointerEvent& event) {
 void PointerHandlerView::OnEndDrag(const PointerEvent& event) {
     auto button = DraggedButton(event);
     isDragging_ = false;
-    if (button) EndDragAt(*button, event.position);
+    if (!button) return;
+    OnDragEnding();
+    EndDragAt(*button, event.position);
 }
 
 void PointerHandlerView::OnPointerClick(const PointerEvent& event) {

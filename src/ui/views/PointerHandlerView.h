@@ -48,6 +48,8 @@ protected:
     virtual bool CanDrag(PointerButton button) const = 0;
     virtual void OnDragBegan(const PointerPlace& place) = 0;
     virtual void OnDragMoved(const PointerPlace& place) = 0;
+    /// Called before `OnDragEnded` when the player lets the view go, but not for `EndDragAt`.
+    virtual void OnDragEnding() {}
     virtual void OnDragEnded(const PointerPlace& place) = 0;
     virtual void OnClicked(const PointerPlace& place) = 0;
     virtual void OnPressed(const PointerPlace&) {}

@@ -186,6 +186,18 @@ TEST_F(ListTest, AScreenFindsItsOrderAndPlaceAgain) {
     EXPECT_EQ(open(ScreenId::RoomPicker)->list->rows->Offset(), 0);
 }
 
+TEST_F(ListTest, ACapturedItemComesToTheTopAgain) {
+    auto list = AddList()->list;
+    auto entries = Range(100);
+    list->SetItems(entries);
+    auto place = list->CapturePlaceOf(30);
+    std::reverse(entries.begin(), entries.end());
+    list->SetItems(entries);
+    list->RestorePlace(place);
+    EXPECT_EQ(list->rows->Offset(), 69 * 50);
+    EXPECT_EQ(list->CapturePlaceOf(-1).row, 0);
+}
+
 TEST(SortColumnsTest, AColumnIsSortedUpThenDownThenNotAtAll) {
     for (auto column : {SortColumn::Name, SortColumn::Size, SortColumn::GivenName, SortColumn::Stress, SortColumn::Effect}) {
         auto up = SortColumns::Next(SortCode::Default, column);

@@ -148,6 +148,14 @@ TEST_F(ViewTest, AnActionButtonFollowsTargetAndMode) {
     EXPECT_FALSE(view->IsLit());
     Click(view->GetGameObject());
     EXPECT_EQ(runs, 1);
+
+    auto always = [](auto&) { return true; };
+    view->SetEntry({.caption = Plain("Next"), .isAvailable = always, .invoke = [&runs, &view, &always, last = 7] {
+                        view->SetEntry({.caption = Plain("Back"), .isAvailable = always});
+                        runs = last;
+                    }});
+    Click(view->GetGameObject());
+    EXPECT_EQ(runs, 7) << "an action may replace itself";
 }
 
 struct Handle final : PointerHandlerView {
@@ -158,6 +166,7 @@ struct Handle final : PointerHandlerView {
     }
     void OnDragBegan(const PointerPlace& place) override { Note("begin ", place); }
     void OnDragMoved(const PointerPlace& place) override { Note("move ", place); }
+    void OnDragEnding() override { log += "drop "; }
     void OnDragEnded(const PointerPlace& place) override { Note("end ", place); }
     void OnClicked(const PointerPlace&) override { log += "click "; }
 };
@@ -175,7 +184,7 @@ TEST_F(ViewTest, AHandleFollowsThePointerFromWhereItWas) {
         MoveTo(start + Vector2(10, -5));
         Release(button);
         if (button == MouseButton::Left) {
-            EXPECT_THAT(handle->log, testing::HasSubstr("move 130,50 move 110,45 end 110,45"));
+            EXPECT_THAT(handle->log, testing::HasSubstr("move 130,50 move 110,45 drop end 110,45"));
         } else {
             EXPECT_THAT(handle->log, Not(testing::HasSubstr("begin")));
         }
