@@ -14,8 +14,9 @@ SimplifierTopology::SimplifierTopology(const WeldedMesh& welded, const Mesh& sou
         auto& vertices = welded.subMeshes[subMesh];
         auto& sources = source.Triangles(int(subMesh));
         for (std::size_t i = 0; i + 2 < vertices.size(); i += 3) {
-            triangles_.push_back(
-                {.vertices = {vertices[i], vertices[i + 1], vertices[i + 2]}, .uvIndex = {sources[i], sources[i + 1], sources[i + 2]}});
+            auto& triangle = triangles_.emplace_back();
+            triangle.vertices = {vertices[i], vertices[i + 1], vertices[i + 2]};
+            if (hasUvs_) triangle.uvIndex = {sources[i], sources[i + 1], sources[i + 2]};
             AddTriangle(std::int32_t(triangles_.size()) - 1, source.UVs(0));
         }
         firstTriangles_.push_back(std::int32_t(triangles_.size()));

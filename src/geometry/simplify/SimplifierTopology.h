@@ -12,7 +12,6 @@ struct SimplifierTriangle {
     /// The source vertex that gives each corner its texture coordinate. The corners of a vertex differ in it only across a seam.
     /// Zeros in a mesh without coordinates.
     Corners uvIndex{};
-    Corners sourceIndex{};    ///< the source vertex that gives each corner everything else
     engine::Vector3 normal;   ///< of length 1, or zero for a triangle without area
     bool isLive = false;
 

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/view/Renderer.h"
 
@@ -11,6 +12,8 @@ using namespace engine;
 
 /// In milliseconds.
 static constexpr int FrameBudget = 20;
+/// In pixels above the window's lower edge: below, the pointer doesn't turn the model.
+static constexpr float LowestDrag = 100;
 
 static std::string PercentOf(float fraction) { return std::to_string(Mathf::RoundToInt(fraction * 100)) + " %"; }
 
@@ -25,11 +28,24 @@ Ref<SimplifierPanel> SimplifierPanel::Build(GameObject& object) {
     lines.Label(TextLook::Body, "Show triangles", {.grow = 1});
     panel->wireframe = lines.Switch();
     panel->vertices = box.Label(TextLook::Body);
-    auto row = box.Row();
+
+    auto choice = box.Column();
+    panel->choice = &choice.Object();
+    auto row = choice.Row();
     panel->slider = row.Slider();
     panel->quality = row.Label(TextLook::Body, "100 %", {.width = 70});
-    panel->apply = box.Action("Simplify", ButtonLook::Main);
-    panel->progress = box.Label(TextLook::Caption);
+    panel->apply = choice.Action("Simplify", ButtonLook::Main);
+
+    auto running = box.Column();
+    panel->running = &running.Object();
+    panel->progress = running.Label(TextLook::Caption);
+    auto track = running.Part("Track", {.height = Style::TrackHeight});
+    track.Surface(Style::Track, Style::TrackHeight / 2);
+    auto bar = track.Part("Bar");
+    bar.Surface(Style::Accent, Style::TrackHeight / 2);
+    panel->progressBar = &bar.Rect();
+
+    panel->quit = GlassPanel(*New<GameObject>("Quit", &object.GetTransform()), {.width = 110}, {.top = true}).Action("Quit");
     return panel;
 }
 
@@ -43,6 +59,8 @@ void SimplifierPanel::Start() {
     slider->onValueChanged.Add(Bind<&SimplifierPanel::OnQualityMoved>(this));
     wireframe->onValueChanged.Add(Bind<&SimplifierPanel::OnWireframeChanged>(this));
     apply->onClick.Add(Bind<&SimplifierPanel::OnApply>(this));
+    quit->onClick.Add(Bind<&SimplifierPanel::OnQuit>(this));
+    progressBar->SetSizeDelta({});
     if (!entries.empty()) Select(0);
 }
 
@@ -82,14 +100,15 @@ void SimplifierPanel::Update() {
     if (wentDown(KeyCode::F1)) content->SetActive(!content->IsActiveSelf());
     if (wentDown(KeyCode::W)) SetWireframe(!wireframe->IsOn());
     if (instance_) Turn();
-    progress->SetText(IsBusy() ? progressTitle_ + ": " + progressDetail_ : std::string());
-    apply->SetInteractable(instance_ && !IsBusy());
+    models->SetInteractable(!IsBusy());
+    choice->SetActive(instance_ && !IsBusy());
+    running->SetActive(IsBusy());
 }
 
 void SimplifierPanel::Turn() {
     auto x = Input::MousePosition().x;
     auto moved = x - std::exchange(pointerX_, x);
-    auto isOnScene = !EventSystem::Current().IsPointerOverInterface();
+    auto isOnScene = Input::MousePosition().y > LowestDrag && !EventSystem::Current().IsPointerOverInterface();
     if (isOnScene && Input::GetMouseButtonUp(MouseButton::Left)) {
         spinSpeed_ = -moved * flingFactor;
         return;
@@ -114,8 +133,7 @@ void SimplifierPanel::Simplify(float quality) {
     wantedQuality_ = Mathf::Clamp01(quality);
     nextPart_ = 0;
     routine_ = nullptr;
-    progressTitle_ = instance_->GetGameObject().name;
-    progressDetail_ = PercentOf(0);
+    SetProgress("Simplifying", PercentOf(0), 0);
     StartCoroutine([this] { return ReduceNext(); });
 }
 
@@ -136,15 +154,22 @@ Wait SimplifierPanel::ReduceNext() {
         reduced_ = New<Mesh>();
         auto count = Mathf::RoundToInt(float(node->simplifier->WeldedVertexCount()) * wantedQuality_);
         auto& name = node->GetGameObject().name;
-        routine_ = node->simplifier->ReduceToVertexCount(name, reduced_, count, name, [this](auto& title, auto& detail, float fraction) {
-            progressTitle_ = title;
-            progressDetail_ = detail + " " + PercentOf(fraction);
-        });
+        routine_ = node->simplifier->ReduceToVertexCount(
+            name, reduced_, count, name, [this](auto& title, auto& detail, float fraction) { SetProgress(title, detail, fraction); });
     }
     progressTitle_.clear();
     progressDetail_.clear();
     ShowCounts();
     return Wait::Done();
+}
+
+void SimplifierPanel::OnQuit() { World::Current().Quit(); }
+
+void SimplifierPanel::SetProgress(const std::string& title, const std::string& detail, float fraction) {
+    progressTitle_ = title;
+    progressDetail_ = detail;
+    progress->SetText(title + ": " + detail);
+    progressBar->SetAnchors({0, 0}, {Mathf::Clamp01(fraction), 1});
 }
 
 void SimplifierPanel::OnDestroy() {

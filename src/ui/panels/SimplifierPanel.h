@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Shows what the mesh simplifier makes of some models: one turns beside the panel and can be spun with the mouse. The slider chooses how many
-/// vertices it keeps, F1 hides the panel, and W shows the triangles.
+/// Shows what the mesh simplifier makes of some models: one turns beside the panel and can be spun with the mouse. The slider chooses
+/// how many vertices it keeps, F1 hides the panel, and W shows the triangles.
 class SimplifierPanel final : public engine::Component {
 public:
     struct Entry {
@@ -32,7 +32,11 @@ public:
     Ref<engine::Slider> slider;
     Ref<engine::Toggle> wireframe;
     Ref<TextButton> apply;
+    Ref<engine::GameObject> choice;    ///< the slider and its button
+    Ref<engine::GameObject> running;   ///< takes their place while meshes are reduced
     Ref<TextLabel> progress;
+    Ref<engine::RectTransform> progressBar;
+    Ref<TextButton> quit;   ///< stays when the panel is hidden
 
     static Ref<SimplifierPanel> Build(engine::GameObject& object);
 
@@ -59,7 +63,9 @@ private:
     void OnWireframeChanged(bool isOn) { SetWireframe(isOn); }
     void OnApply() { Simplify(slider->Value()); }
     void OnQualityMoved(float value);
+    void OnQuit();
     engine::Wait ReduceNext();
+    void SetProgress(const std::string& title, const std::string& detail, float fraction);
 
     std::vector<Part> parts_;
     Ref<MeshSimplifierNode> instance_;

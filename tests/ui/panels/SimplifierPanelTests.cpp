@@ -36,6 +36,8 @@ TEST_F(ScreenTest, TheSimplifiersPanelReducesWhatItShows) {
     EXPECT_TRUE(IsShown("The same again"));
     Type(KeyCode::F1);
     EXPECT_FALSE(panel->content->IsActiveSelf());
+    Press("Quit");
+    EXPECT_TRUE(World::Current().application.isQuitting);
 }
 
 }
