@@ -12,14 +12,17 @@ static constexpr void (ITally::*ToolEvents[])(const Ground*) = {
 
 static bool NeedsCoating(GroundTool tool) { return tool == GroundTool::AddCoating || tool == GroundTool::RemoveCoating; }
 
-GroundCheck GroundController::Check(const ITank* tank, GroundTool tool) const {
+GroundCheck GroundController::CheckCoating(const ITank* tank) const {
     auto ground = Current(tank);
-    if (!ground) return GroundCheck::NoGround;
-    const GroundView view(ground.Get());
+    return ground ? GroundView(ground.Get()).CheckDefaultGroundCoating(*tank) : GroundCheck::NoGround;
+}
+
+GroundCheck GroundController::Check(const ITank* tank, GroundTool tool) const {
     if (NeedsCoating(tool)) {
-        if (auto check = view.CheckDefaultGroundCoating(*tank); check != GroundCheck::Possible) return check;
+        if (auto check = CheckCoating(tank); check != GroundCheck::Possible) return check;
     }
-    return view.CheckTool(tool, *tank);
+    auto ground = Current(tank);
+    return ground ? GroundView(ground.Get()).CheckTool(tool, *tank) : GroundCheck::NoGround;
 }
 
 GroundCheck GroundController::CheckPaintMaterial(const ITank* tank, const GroundMaterialData& material) const {

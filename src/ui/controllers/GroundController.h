@@ -15,6 +15,8 @@ public:
     ObservableValue<GroundViewMode> viewMode;
     BrushControls GetBrush() const { return GetControls(viewMode.Value() != GroundViewMode::None); }
 
+    /// Returns whether the player can change the coating: only while the tank's water is not simulated. The tank may be null.
+    GroundCheck CheckCoating(const ITank* tank) const;
     /// Returns whether the tool can be used. The tank may be null.
     GroundCheck Check(const ITank* tank, GroundTool tool) const;
     GroundCheck CheckPaintMaterial(const ITank* tank, const GroundMaterialData& material) const;
