@@ -92,7 +92,7 @@ TEST_F(Settings, AFileFromBeforeTheFirstVersionChangesNothing) {
 TEST_F(Settings, TheNextRunHasWhatWasSavedButNoFolderThatIsGone) {
     run.settings->Save(SaveUrgency::Forced);
     EXPECT_FALSE(fs::exists(file)) << "saved before loading";
-    EXPECT_THAT(Load(std::nullopt), ElementsAre(HasSubstr("defaults")));
+    EXPECT_THAT(Load(std::nullopt), ElementsAre()) << "a new player has lost nothing";
     fs::create_directories(folder.path / "exports");
     run.settings->SetFolderByName((folder.path / "exports").string());
     run.settings->SetUnits(storedUnits);

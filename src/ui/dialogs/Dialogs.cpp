@@ -2,7 +2,9 @@
 #include "api/kinds/FailureCode.h"
 #include "core/texts/EnumNameText.h"
 #include "core/texts/LocalizedText.h"
+#include "text/keys/CommonKeys.h"
 #include "text/messages/GameMessages.h"
+#include "text/messages/OutcomeText.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/NoticeScreen.h"
@@ -47,13 +49,7 @@ void Dialogs::ShowRefusal(const DialogOptions& options, const Outcome& failure) 
 }
 
 void Dialogs::ShowErrorKind(ErrorKind kind) {
-    constexpr std::pair<ErrorKind, std::string_view> Sentences[] = {
-        {ErrorKind::NotFound, "Error.NotFound"},         {ErrorKind::AccessDenied, "Error.AccessDenied"},
-        {ErrorKind::InvalidPath, "Error.BadPath"},       {ErrorKind::FileInUse, "Error.FileInUse"},
-        {ErrorKind::UnreadableData, "Error.Unreadable"}, {ErrorKind::Network, "Error.Network"},
-        {ErrorKind::TimeOut, "Error.TimedOut"},          {ErrorKind::DiskFull, "Error.DiskFull"}};
-    for (auto [known, key] : Sentences)
-        if (known == kind) ShowMessage(TextOf(key));
+    if (auto key = OutcomeText::KeyFor(kind); key != CommonKeys::Empty) ShowMessage(TextOf(key));
 }
 
 void Dialogs::ShowNotice(const DialogOptions& options, const Text& text, float seconds) {
