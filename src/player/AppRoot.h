@@ -53,7 +53,7 @@ private:
     GameContent content_;
     Interface interface_;
     bool isSavedToQuit_ = false;
-    mutable Ref<KeyboardInput> keyboard_;   ///< null without screens
+    mutable Ref<KeyboardInput> keyboard_;         ///< null without screens
     mutable GameStateService* games_ = nullptr;   ///< null until the services are composed; the container owns it
 };
 
