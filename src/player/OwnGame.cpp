@@ -5,6 +5,7 @@
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
 #include "player/TankControls.h"
+#include <cstdio>
 
 namespace game {
 
@@ -15,6 +16,7 @@ void PlayOwnGame() {
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     root->Context();
     TankControls::AddToScene();
+    std::puts("F feeds, K knocks on the glass.");
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 

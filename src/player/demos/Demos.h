@@ -16,6 +16,7 @@ void PlayFramesDemo(ServiceContainer& services);
 void PlayInterfaceDemo(ServiceContainer& services);
 void BuildInterfaceScene(ServiceContainer& services);
 void PlayDialogsDemo(ServiceContainer& services);
+void BuildDialogsScene(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
@@ -66,7 +67,7 @@ inline constexpr Demo Demos[] = {
     {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene},
-    {"dialogs",     "The game speaks up",         PlayDialogsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -1,4 +1,5 @@
 #include "core/texts/LocalizedText.h"
+#include "core/texts/PlainText.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "player/demos/Demos.h"
@@ -54,6 +55,22 @@ void PlayDialogsDemo(ServiceContainer& services) {
     WriteDemoPicture("dialogs-colour.png");
     std::puts("A question appears over the tank in build/demos/dialogs-appearing.png, and stands beside a notice in dialogs-question.png.\n"
               "The colour picker is in dialogs-colour.png.");
+}
+
+/// A question, then the colour picker, and a notice of what came of it.
+void BuildDialogsScene(ServiceContainer& services) {
+    ShowTank(StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted));
+    RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    World::Current().drawMode = DrawMode::EveryFrame;
+    auto& ui = services.Resolve<UiService>();
+    auto say = [&ui](const char* text) { ui.dialogs->ShowNotice({.showNotices = true}, New<PlainText>(text), 3); };
+    auto pickColour = [&ui, &services, say] {
+        auto request = New<ColourPickerRequest>(services);
+        request->startColour = {64, 160, 190, 255};
+        request->chosen = [say](Color32) { say("You have chosen a colour."); };
+        ui.screens->Open(request);
+    };
+    ui.dialogs->AskConfirmation(New<PlainText>("Would you like to choose a colour?"), pickColour, [say] { say("You have said no."); });
 }
 
 }
