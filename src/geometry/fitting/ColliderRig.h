@@ -13,7 +13,7 @@ public:
     WeakRef<ColliderRig> rig;
 };
 
-/// A spec and the collider that stands for it.
+/// A spec and the collider that was made from it.
 struct ColliderLink {
     Ref<ColliderSpec> spec;
     Ref<engine::Collider> collider;   ///< may have been destroyed

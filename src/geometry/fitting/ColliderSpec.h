@@ -26,7 +26,7 @@ struct ColliderOptions {
     bool isTrigger = false;
 };
 
-/// One collider of a model: which triangles of its mesh it stands for, and the shape that was fitted to them.
+/// One collider of a model: the triangles of its mesh that it covers, and the shape that was fitted to them.
 struct ColliderSpec final : virtual Shared, ColliderOptions {
     explicit ColliderSpec(ColliderOptions options = {}) : ColliderOptions(std::move(options)) {}
 

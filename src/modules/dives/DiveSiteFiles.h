@@ -15,7 +15,7 @@ class IGameState;
 SaveResult SaveDiveSiteFile(const Ref<DiveSite>& site, const std::filesystem::path& path);
 
 /// Loads a site under a new identity, and adds it to `sites`, even beyond their limit. A failure adds nothing.
-/// Answers NotAllowed, without opening the file, if the game's options forbid it or the game keeps no sites.
+/// Returns NotAllowed, without opening the file, if the game's options forbid it or the game keeps no sites.
 LoadResult<Ref<DiveSite>> LoadDiveSiteFile(const Ref<IGameState>& game, DiveSiteSet& sites, const std::filesystem::path& path);
 
 }

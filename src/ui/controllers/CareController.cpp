@@ -42,7 +42,7 @@ void CareController::RenewMedium(const Ref<WaterFilter>& filter, const Ref<Filte
 }
 
 void CareController::Run(std::function<AttachCode()> care, const Action& done) {
-    // finished first, so that the screen of its progress is gone when the result is told
+    // finished first, so that its progress screen is closed before the result is shown
     auto run = [self = Ref(this), care = std::move(care), done](IQueuedOperation& operation) {
         operation.Finish();
         auto result = care();

@@ -42,7 +42,7 @@ public:
     void OnGameChanged() override;
 
 protected:
-    /// Returns whether it was bought. A refusal is told.
+    /// Returns whether it was bought, and shows the player why not.
     bool BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record, const Ref<Shared>& context);
 
     ObservableValue<Ref<Record>> lastAdded_;

@@ -24,7 +24,7 @@ public:
     /// Uses a brush under the pointer. A refusal by the ground is only returned. For GroundTool::Reshape see below.
     GroundStatus Use(const DialogOptions& options, const Ref<ITank>& tank, GroundTool brush);
     GroundStatus PaintMaterial(const DialogOptions& options, const Ref<ITank>& tank, const GroundMaterialData& material);
-    /// Shapes the whole ground anew. Asks before the first time, and again after the editor was opened anew.
+    /// Gives the whole ground a new shape. Asks the first time after the editor was opened.
     void Reshape(const DialogOptions& options, const Ref<ITank>& tank);
 
     /// Open the choice of a coating, and of the material at this place.

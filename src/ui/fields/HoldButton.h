@@ -10,7 +10,7 @@ class IGameState;
 class HoldButton : public HoverView, public engine::IPointerDownHandler, public engine::IPointerUpHandler {
 public:
     bool IsHeld() const { return button_.has_value(); }
-    /// Lets go of the button, also while the pointer still presses it.
+    /// Ends the press, even if the mouse button is still down.
     void Reset();
 
     void OnPointerDown(const engine::PointerEvent& event) override;

@@ -98,7 +98,8 @@ void KeyboardInput::OnFrame() {
 }
 
 void KeyboardInput::ForwardWheel() {
-    if (!std::exchange(isWheelRequested_, false)) return;
+    if (!isWheelRequested_) return;
+    isWheelRequested_ = false;
     auto& input = InputSystem::Current();
     auto turned = ScrollInput::FromAxis(input.WheelNotches(), Vector3(input.Pointer()));
     if (!turned) return;

@@ -42,7 +42,7 @@ Ref<GameObject> MakeOptionRow(Transform& content, Dropdown& dropdown) {
     return &row.Object();
 }
 
-/// Returns the width of the longest option with all that stands beside it.
+/// Returns the width of the longest option, with its padding and check mark.
 float WidthFor(const std::vector<std::string>& options) {
     float width = 0;
     for (auto& option : options)

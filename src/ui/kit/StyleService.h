@@ -31,7 +31,7 @@ public:
     virtual void ApplyFontStyle(const ITextStyle& style) = 0;
 };
 
-/// Brings texts and their styles together, whichever comes first, and answers for the palette.
+/// Gives texts their styles, in whatever order both are registered, and knows the colours of the palette.
 class StyleService final : public virtual Shared {
 public:
     /// With `applies`, the texts that wait for the style take it at once.

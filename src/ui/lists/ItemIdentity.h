@@ -4,7 +4,7 @@
 
 namespace game {
 
-// How lists know an item again after they were built anew. Items are references to records or catalogue entries, seeds, or plain values.
+// How lists recognise an item after they were rebuilt. Items are references to records or catalogue entries, seeds, or plain values.
 
 /// Returns the identity of a record or an entry, or of a seed's entry; for anything else the item itself.
 template <class Item> const auto& KeyOf(const Item& item) {

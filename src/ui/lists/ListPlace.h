@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Where a list is scrolled to. It finds the same items again after the list was sorted, filtered or built anew.
+/// Where a list is scrolled to. It finds the same items again after the list was sorted, filtered or rebuilt.
 struct ListPlace {
     /// The hashes of the items in their order. A collision would only scroll elsewhere.
     std::vector<std::size_t> items;

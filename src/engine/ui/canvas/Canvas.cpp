@@ -47,7 +47,7 @@ void Canvas::Fit() {
     GetTransform().SetLocalScale({scale_, scale_, 1});
     GetTransform().SetLocalPosition(Vector3(Vector2::Scale(size, rect.Pivot())));
     rect.SetSize(size / scale_);
-    // Texts have other proportions when their pixels are counted anew.
+    // Texts have other proportions when they are drawn with more or fewer pixels.
     for (auto& stack : GetGameObject().GetComponentsInChildren<Stack>(true)) stack->isChanged_ = true;
 }
 

@@ -87,8 +87,9 @@ void CanvasMesh::Write(const Range& range, const UiMesh& mesh) {
 }
 
 void CanvasMesh::Commit() {
-    if (std::exchange(verticesChanged_, false)) CommitVertices();
-    if (std::exchange(piecesChanged_, false)) CommitPieces();
+    if (verticesChanged_) CommitVertices();
+    if (piecesChanged_) CommitPieces();
+    verticesChanged_ = piecesChanged_ = false;
 }
 
 void CanvasMesh::CommitVertices() {

@@ -81,7 +81,7 @@ void RectTransform::Place() {
 }
 
 void RectTransform::OnHierarchyChanged() {
-    // A new parent has other anchors. Whoever kept the object's world position wants it to stay there.
+    // A new parent has other anchors. A caller that kept the object's world position expects it to stay there.
     auto position = Vector2(GetTransform().LocalPosition());
     if (auto parent = ParentRect(); parent && position != placed_) {
         anchored_ = position - AnchorPoint(*parent);

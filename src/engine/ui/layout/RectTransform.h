@@ -12,7 +12,7 @@ namespace engine {
 ///     rect->SetSizeDelta({360, -48});        // 360 wide, 24 from the upper and the lower edge
 ///
 /// Each setter places the object and its descendants at once, also while they are inactive. Lengths are units of the canvas, the transform's
-/// world positions are pixels of the screen. Whoever sets the transform's local position moves the rectangle: its anchored position follows.
+/// world positions are pixels of the screen. Setting the transform's local position moves the rectangle: its anchored position follows.
 class RectTransform : public Component {
 public:
     /// Fractions of the parent's rectangle, from its lower left. Where they differ, the rectangle is stretched between them.
