@@ -6,6 +6,8 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionsScreen.h"
 
 namespace game {
 
@@ -21,6 +23,8 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
     };
     // clang-format on
     return Rows;

@@ -96,9 +96,25 @@ std::function<void()> UiService::ResetForGameState() {
     Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();
-    return [installed = WeakRef(game)] {
-        if (auto running = installed.Lock()) running->ConfirmTarget();
+    return [ui = WeakRef(this), installed = WeakRef(game)] {
+        auto self = ui.Lock();
+        auto running = installed.Lock();
+        if (!self || !running || running != self->GetGame()) return;
+        // a staged game begins with the choice of a stage, the others with their tank
+        if (running->Kind() == GameKind::Staged) self->OpenHome(HomeOpening::AtStart);
+        else running->ConfirmTarget();
     };
+}
+
+void UiService::OpenHome(HomeOpening opening) {
+    auto game = GetGame();
+    if (!game) return;
+    ShowOptions options;
+    if (opening == HomeOpening::AtStart)
+        options.onDismissed = [started = WeakRef(game)] {
+            if (auto running = started.Lock()) running->ConfirmTarget();
+        };
+    screens->Open(New<HomeRequest>(*game, opening, std::move(options)));
 }
 
 void UiService::OnTargetChanged(const TargetRef& target) {
@@ -147,10 +163,11 @@ void UiService::OnFrame() {
 bool UiService::StepBack() {
     if (screens->CloseTopmost() || ClearSelection()) return true;
     auto mode = modes->Get();
-    auto back = UiModes::Back(mode, GetGame().Get());
-    if (back == mode) return false;
-    modes->TrySet(back);
-    return true;
+    auto game = GetGame();
+    auto back = UiModes::Back(mode, game.Get());
+    if (back != mode) modes->TrySet(back);
+    else OpenHome(HomeOpening::FromGame);
+    return bool(game);
 }
 
 template <class Controller> static bool Deselect(Controller& controller) {

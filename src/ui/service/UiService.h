@@ -3,6 +3,7 @@
 #include "api/IUiService.h"
 #include "state/target/TargetRef.h"
 #include "ui/dialogs/SupportDialogs.h"
+#include "ui/panels/HomeRequest.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/service/RateMeter.h"
@@ -69,9 +70,11 @@ public:
     Ref<IGameState> GetGame() const { return modes->GetGame(); }
     /// Whether the tank's water is simulated; null means the current one.
     bool IsWaterSimulated(ITank* tank = nullptr) const;
-    /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back.
-    /// Returns false where there is nothing to go back from.
+    /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back, or else opens the
+    /// home. Returns false if no game runs.
     bool StepBack();
+    /// Does nothing without a game.
+    void OpenHome(HomeOpening opening);
 
     // IUiService
     IRecordController<Fish>& FishController() override;
