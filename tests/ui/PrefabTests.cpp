@@ -1,6 +1,13 @@
+#include "content/BuiltInOptions.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
+#include "support/GameFixture.h"
 #include "support/ScreenTest.h"
+#include "support/TempFolder.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -14,6 +21,9 @@
 #include "ui/fields/ValueEditor.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/OptionsRequest.h"
+#include "ui/panels/WorkshopUploadRequest.h"
+#include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -97,6 +107,34 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// Adds what screens with buttons and options need beyond the fixture's own services.
+void AddGameServices(ScreenTest& test) {
+    auto& services = test.services;
+    UiService::Register(services, GetScreenTable());
+    services.Register<UiManager>(test.screens);
+    services.Register<IAppServices>(New<FakeAppServices>(test.folder.path));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
+    services.Register<IOptionsService>(New<OptionsService>(services));
+    services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
+}
+
+void OpenHome(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
+}
+
+void OpenOptions(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<OptionsRequest>(test.services, GameKind::Relaxed));
+}
+
+void OpenUploadForm(ScreenTest& test) {
+    const WorkshopUploadFields start{.title = "Amazonas", .description = "Soft water and many tetras"};
+    test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -111,6 +149,9 @@ constexpr Sample Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::Home, OpenHome},
+    {ScreenId::Options, OpenOptions},
+    {ScreenId::WorkshopUpload, OpenUploadForm},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {

@@ -87,7 +87,11 @@ void OptionBinding::AddRow(const Box& at, const Ref<IOptionEntry>& option, Servi
     if (auto toggle = As<BoolEntryBase>(option)) Bind(*FlagToggleView::AddTo(at), toggle, context);
     else if (auto slider = As<SliderEntryBase>(option)) Bind(*ValueEditor::AddTo(at), slider, context);
     else if (auto choice = As<ChoiceEntryBase>(option)) Bind(*OptionChoice::AddTo(at), choice, context);
-    else if (auto action = As<ActionOptionEntry>(option)) Bind(*at.Action({}), action, context);
+    else if (auto action = As<ActionOptionEntry>(option)) {
+        auto row = at.Row({.spacing = Style::Medium});
+        row.Paragraph(TextLook::Caption, {}, {.width = 1, .grow = 1})->Show(LocalizedText::Create(action->DescriptionKey(), context));
+        Bind(*row.Action({}), action, context);
+    }
 }
 
 }

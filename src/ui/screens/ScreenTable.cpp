@@ -8,6 +8,7 @@
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/sharing/WorkshopUploadScreen.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
     };
     // clang-format on

@@ -26,6 +26,7 @@
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
+#include "ui/sharing/TankSharing.h"
 #include "ui/switches/CommandGate.h"
 
 namespace game {
@@ -41,6 +42,7 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       modes(New<ModeSwitch>(context, *switches)),
       camera(New<CameraCommands>(context, *modes, *switches)),
       tanks(New<TankController>(context, *dialogs, *modes, *switches)),
+      sharing(New<TankSharing>(context, *dialogs)),
       fish(New<game::FishController>(context, *dialogs, *modes, *switches)),
       decorations(New<game::DecorationController>(context, *dialogs, *modes, *switches)),
       lamps(New<LampController>(context, *dialogs, *modes, *switches)),

@@ -23,6 +23,7 @@ class ItemActions;
 class LampController;
 class RoomController;
 class StageController;
+class TankSharing;
 class WallBackgroundController;
 class WatchingController;
 template <class Record> class TargetController;
@@ -44,6 +45,7 @@ public:
 
     // What the player can do. Include the header of the one that you use.
     const Ref<TargetController<ITank>> tanks;
+    const Ref<TankSharing> sharing;
     const Ref<game::FishController> fish;
     const Ref<game::DecorationController> decorations;
     const Ref<LampController> lamps;

@@ -1,10 +1,6 @@
 #include "ui/screens/home/HomeScreen.h"
-#include "api/IGameStateService.h"
-#include "base/Result.h"
 #include "core/texts/LocalizedText.h"
 #include "state/GameKindInfo.h"
-#include "text/messages/GameMessages.h"
-#include "ui/panels/TitleMenuRequest.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ScreenBar.h"
 
@@ -29,14 +25,17 @@ void HomeScreen::Build(GameObject& object) {
     object.AddComponent<CanvasGroup>();
     auto panel = GlassPanel(*New<GameObject>("Panel", &object.GetTransform()), {.width = 420}, {.left = true});
     auto head = panel.Row();
-    screen->titleLabel = head.Label(TextLook::Title, {}, {.grow = 1});
+    auto titles = head.Column({.spacing = Style::Tight, .extent = {.width = 1, .grow = 1}});
+    screen->titleLabel = titles.Label(TextLook::Title);
+    screen->kindLabel = titles.Paragraph(TextLook::Caption);
     screen->closeButton = head.IconAction(Icon::Close);
     screen->closeButton->onClick.Add(Bind<&HomeScreen::OnClose>(screen.Get()));
-    screen->kindLabel = panel.Paragraph(TextLook::Caption);
     screen->place = &panel.Column().Object();
     panel.Line();
     screen->quitButton = panel.Action({}, ButtonLook::Quiet, {}, Icon::Power);
-    screen->quitButton->GetGameObject().GetComponent<Stack>()->packing = 0;
+    auto stack = screen->quitButton->GetGameObject().GetComponent<Stack>();   // in line with the buttons above
+    stack->packing = 0;
+    stack->left = Style::Small;
     screen->quitButton->onClick.Add(Bind<&HomeScreen::AskToQuit>(screen.Get()));
 }
 
@@ -56,20 +55,6 @@ bool HomeScreen::AllowsClosing() {
     return false;
 }
 
-void HomeScreen::AskToQuit() {
-    auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
-    Context().Resolve<UiService>().dialogs->Ask({.title = textOf("Game.QuitTitle"),
-                                                 .text = textOf("Game.QuitQuestion"),
-                                                 .firstCaption = textOf("Button.Quit"),
-                                                 .secondCaption = textOf("Button.Stay"),
-                                                 .first = [&context = Context()] { Quit(context); }});
-}
-
-void HomeScreen::Quit(ServiceContainer& context) {
-    auto& ui = context.Resolve<UiService>();
-    auto saved = context.Resolve<IGameStateService>().TrySave(SaveUrgency::Forced);
-    if (!saved) return ui.dialogs->ShowWarning(SaveFailedText(saved.Kind(), context));
-    ui.screens->Open(New<TitleMenuRequest>(context, TitleOpening::FromGame));
-}
+void HomeScreen::AskToQuit() { Context().Resolve<UiService>().support->AskToQuit(); }
 
 }

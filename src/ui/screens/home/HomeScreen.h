@@ -25,8 +25,6 @@ protected:
 private:
     void OnClose() { RequestClose(); }
     void AskToQuit();
-    /// Saves the game and opens the title menu. If saving fails, tells why and stays.
-    static void Quit(ServiceContainer& context);
 
     SwitchedContent content_;
 };

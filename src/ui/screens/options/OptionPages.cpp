@@ -49,6 +49,13 @@ constexpr ForGameKind<std::span<const OptionGroup>> GameGroups{
     .simulation = SimulationGroups, .relaxed = RelaxedGroups, .staged = StagedGroups};
 // clang-format on
 
+Box AddCard(const Box& at) {
+    auto card = at.Card({.padding = Style::Small});
+    auto stack = card.Object().GetComponent<engine::Stack>();
+    stack->left = stack->right = Style::Medium;
+    return card;
+}
+
 struct Finder {
     ServiceContainer& context;
 
@@ -71,7 +78,7 @@ void AddOptionRows(const Box& at, std::span<const OptionCode> options, ServiceCo
         if (code == NextCard) card.reset();
         auto option = std::visit(Finder{context}, code);
         if (!option) continue;
-        if (!card) card = at.Card({.padding = Style::Small});
+        if (!card) card = AddCard(at);
         OptionBinding::AddRow(*card, option, context);
     }
 }

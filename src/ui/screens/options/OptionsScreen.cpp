@@ -9,11 +9,11 @@ namespace game {
 using namespace engine;
 
 void OptionsScreen::Build(GameObject& object) {
-    constexpr float IndexWidth = 190;
+    constexpr float IndexWidth = 180;
     auto screen = object.AddComponent<OptionsScreen>();
     Box(object).Surface(Color::clear);   // the scene behind takes no clicks
     object.AddComponent<CanvasGroup>();
-    auto panel = GlassPanel(*New<GameObject>("Panel", &object.GetTransform()), {.width = 860, .height = 830}, {.left = true});
+    auto panel = GlassPanel(*New<GameObject>("Panel", &object.GetTransform()), {.width = 920, .height = 830}, {.left = true});
     auto head = panel.Row();
     screen->titleLabel = head.Label(TextLook::Title, {}, {.width = IndexWidth});
     screen->pages = TabBar::AddTo(head, TabLook::Segments);
@@ -23,7 +23,7 @@ void OptionsScreen::Build(GameObject& object) {
     screen->closeButton->onClick.Add(Bind<&OptionsScreen::OnClose>(screen.Get()));
 
     auto body = panel.Row({.spacing = Style::Medium, .extent = {.grow = 1}});
-    body.Object().GetComponent<Stack>()->alignment = 1;
+    body.Object().GetComponent<Stack>()->alignment = 0;
     screen->groups = TabBar::AddTo(body.Column({.extent = {.width = IndexWidth}}), TabLook::Column);
     screen->groups->clicked = [screen = screen.Get()](int group) { screen->ShowGroup(group); };
     screen->place = &body.Column({.extent = {.width = 1, .grow = 1}}).Object();
