@@ -1,6 +1,7 @@
 #pragma once
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
+#include "base/Result.h"
 
 namespace game {
 
@@ -14,11 +15,16 @@ struct FakeGameStates : IGameStateService {
     void Load() override {}
     void LoadFromPicker(PickedHandler) override {}
     void Save(SaveUrgency) override { ++saves; }
+    Outcome TrySave(SaveUrgency) override {
+        ++saves;
+        return saved;
+    }
 
     Ref<IGameState> game;
     SaveSlot slot{1};
     GameStateServiceSettings settings;
     int saves = 0;
+    Outcome saved;   ///< what `TrySave` returns
 };
 
 }

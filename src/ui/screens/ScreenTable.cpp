@@ -6,6 +6,7 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/screens/title/TitleMenuScreen.h"
 
 namespace game {
 
@@ -21,6 +22,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
     };
     // clang-format on
     return Rows;

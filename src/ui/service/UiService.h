@@ -116,6 +116,8 @@ public:
     OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
+    /// A new free game begins at its first tank. A loaded one lets the player choose, unless the options say to start watching.
+    void OpenFirstScreen(IGameState& game);
     void OnFrame();
     void OnStageChanged();
     void Follow(const TargetRef& target);
