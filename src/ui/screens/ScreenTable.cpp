@@ -9,6 +9,7 @@
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/sharing/WorkshopUploadScreen.h"
+#include "ui/screens/title/TitleMenuScreen.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
+        {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
     };
     // clang-format on
     return Rows;

@@ -4,6 +4,7 @@
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/InterfaceSystem.h"
+#include "settings/options/IOptionsService.h"
 #include "state/stages/StatePart.h"
 #include "tank/ITank.h"
 #include "tank/ITankRules.h"
@@ -98,14 +99,20 @@ std::function<void()> UiService::ResetForGameState() {
     Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();
-    return [ui = WeakRef(this), installed = WeakRef(game)] {
-        auto self = ui.Lock();
+    return [self = WeakRef(this), installed = WeakRef(game)] {
         auto running = installed.Lock();
-        if (!self || !running || running != self->GetGame()) return;
-        // a staged game begins with the choice of a stage, the others with their tank
-        if (running->Kind() == GameKind::Staged) self->OpenHome(HomeOpening::AtStart);
-        else running->ConfirmTarget();
+        if (auto ui = self.Lock(); ui && running) ui->OpenFirstScreen(*running);
     };
+}
+
+void UiService::OpenFirstScreen(IGameState& game) {
+    auto showTarget = [shown = WeakRef(&game)] {
+        if (auto running = shown.Lock()) running->ConfirmTarget();
+    };
+    if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
+    const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
+    if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
+    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget);
 }
 
 void UiService::OpenHome(HomeOpening opening) {

@@ -121,6 +121,9 @@ public:
     OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
+    /// A staged game begins at its home, and a new free game at its first tank. A loaded one lets the player choose, unless the options say
+    /// to start watching.
+    void OpenFirstScreen(IGameState& game);
     void OnFrame();
     void OnStageChanged();
     void Follow(const TargetRef& target);
