@@ -10,7 +10,6 @@
 #include "ui/kit/Box.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
-#include <ranges>
 
 namespace game {
 
@@ -28,9 +27,9 @@ struct GameScreensTest : TankFixture, engine::PrefabTest {
         for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
             auto built = GetScreenTable();
             auto row = std::ranges::find(built, ScreenId(id), &ScreenRow::screen);
-            rows.push_back(row != built.end()
-                               ? *row
-                               : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
+            // the title menu needs the files of saved games
+            auto isReal = row != built.end() && row->screen != ScreenId::TitleMenu;
+            rows.push_back(isReal ? *row : ScreenRow{ScreenId(id), [](auto& object) { object.template AddComponent<EmptyScreen>(); }, {}});
         }
         ui = UiService::Register(services, rows);
         services.Register<IOptionsService>(New<OptionsService>(services));
@@ -63,7 +62,8 @@ struct GameScreensTest : TankFixture, engine::PrefabTest {
     void Press(std::string_view caption) {
         Settle();
         auto labels = canvasObject->GetComponentsInChildren<TextLabel>();
-        for (auto& label : std::views::reverse(labels)) {
+        std::ranges::reverse(labels);
+        for (auto& label : labels) {
             auto button = label->GetGameObject().GetComponentInParent<engine::Button>();
             if (label->GetText() != caption || !button || !label->IsActiveAndEnabled()) continue;
             Click(button->GetGameObject());
