@@ -1,4 +1,8 @@
+#include "content/BuiltInControls.h"
+#include "records/naming/FieldTextRules.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
 #include "support/ScreenTest.h"
 #include "ui/dialogs/BusyScreen.h"
@@ -14,6 +18,7 @@
 #include "ui/fields/ValueEditor.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/TitleMenuRequest.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -97,6 +102,16 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// Without a saved game. The tests of the menu look at its other pages.
+void OpenTitle(ScreenTest& test) {
+    auto& services = test.services;
+    services.Register<IAppServices>(New<FakeAppServices>("no folder"));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IGameControls>(New<BuiltInControls>(services));
+    services.Register<IPlayerSettings>(New<PlayerSettings>(services));
+    test.screens->Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -111,10 +126,13 @@ constexpr Sample Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::TitleMenu, OpenTitle},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
-    services.Register<IGameStateService>(New<FakeGameStates>());
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
     for (auto& row : GetScreenTable()) {
         auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
