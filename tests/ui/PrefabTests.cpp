@@ -1,10 +1,15 @@
 #include "content/BuiltInControls.h"
+#include "content/BuiltInOptions.h"
 #include "records/naming/FieldTextRules.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
+#include "support/GameFixture.h"
 #include "support/ScreenTest.h"
+#include "support/TempFolder.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -18,7 +23,10 @@
 #include "ui/fields/ValueEditor.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/OptionsRequest.h"
 #include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/WorkshopUploadRequest.h"
+#include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -102,14 +110,39 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// Adds what screens with buttons and options need beyond the fixture's own services.
+void AddGameServices(ScreenTest& test) {
+    auto& services = test.services;
+    UiService::Register(services, GetScreenTable());
+    services.Register<UiManager>(test.screens);
+    services.Register<IAppServices>(New<FakeAppServices>(test.folder.path));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
+    services.Register<IOptionsService>(New<OptionsService>(services));
+    services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
+}
+
 /// Without a saved game. The tests of the menu look at its other pages.
 void OpenTitle(ScreenTest& test) {
-    auto& services = test.services;
-    services.Register<IAppServices>(New<FakeAppServices>("no folder"));
-    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
-    services.Register<IGameControls>(New<BuiltInControls>(services));
-    services.Register<IPlayerSettings>(New<PlayerSettings>(services));
-    test.screens->Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
+    AddGameServices(test);
+    test.services.Register<IGameControls>(New<BuiltInControls>(test.services));
+    test.screens->Open(New<TitleMenuRequest>(test.services, TitleOpening::FromGame));
+}
+
+void OpenHome(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
+}
+
+void OpenOptions(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<OptionsRequest>(test.services, GameKind::Relaxed));
+}
+
+void OpenUploadForm(ScreenTest& test) {
+    const WorkshopUploadFields start{.title = "Amazonas", .description = "Soft water and many tetras"};
+    test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
 }
 
 /// Opens a screen with all that it can show at once.
@@ -127,6 +160,9 @@ constexpr Sample Samples[] = {
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
     {ScreenId::TitleMenu, OpenTitle},
+    {ScreenId::Home, OpenHome},
+    {ScreenId::Options, OpenOptions},
+    {ScreenId::WorkshopUpload, OpenUploadForm},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {

@@ -64,6 +64,7 @@ private:
     static const Facts* FactsOf(ItemAction action);
 
     void ChooseTank() { tanks_.Choose(); }
+    void OpenOptions();
     template <ScreenId screen> void OpenScreen();
     template <DetailsPage page, WaterView water = WaterView::Values> void OpenDetails();
     void CleanGlass();

@@ -10,7 +10,7 @@ Ref<OptionChoice> OptionChoice::AddTo(const Box& box) {
     auto row = box.Row();
     auto view = row.Add<OptionChoice>();
     view->label = row.Label(TextLook::Body, {}, {.grow = 1});
-    view->dropdown = row.Choice({.width = 300});
+    view->dropdown = row.Choice({.width = 360});
     view->dropdown->SetInteractable(false);
     view->dropdown->onValueChanged.Add(Bind<&OptionChoice::OnChosen>(view.Get()));
     return view;

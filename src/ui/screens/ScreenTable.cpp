@@ -6,6 +6,9 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/sharing/WorkshopUploadScreen.h"
 #include "ui/screens/title/TitleMenuScreen.h"
 
 namespace game {
@@ -22,6 +25,9 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
+        {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
     };
     // clang-format on

@@ -27,6 +27,7 @@
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
+#include "ui/sharing/TankSharing.h"
 #include "ui/switches/CommandGate.h"
 
 namespace game {
@@ -42,6 +43,7 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       modes(New<ModeSwitch>(context, *switches)),
       camera(New<CameraCommands>(context, *modes, *switches)),
       tanks(New<TankController>(context, *dialogs, *modes, *switches)),
+      sharing(New<TankSharing>(context, *dialogs)),
       fish(New<game::FishController>(context, *dialogs, *modes, *switches)),
       decorations(New<game::DecorationController>(context, *dialogs, *modes, *switches)),
       lamps(New<LampController>(context, *dialogs, *modes, *switches)),
@@ -107,10 +109,21 @@ void UiService::OpenFirstScreen(IGameState& game) {
     auto showTarget = [shown = WeakRef(&game)] {
         if (auto running = shown.Lock()) running->ConfirmTarget();
     };
+    if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
     const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
-    if (game.Kind() == GameKind::Staged || game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser))
-        return showTarget();
+    if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
     tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget);
+}
+
+void UiService::OpenHome(HomeOpening opening) {
+    auto game = GetGame();
+    if (!game) return;
+    ShowOptions options;
+    if (opening == HomeOpening::AtStart)
+        options.onDismissed = [started = WeakRef(game)] {
+            if (auto running = started.Lock()) running->ConfirmTarget();
+        };
+    screens->Open(New<HomeRequest>(*game, opening, std::move(options)));
 }
 
 void UiService::OnTargetChanged(const TargetRef& target) {
@@ -159,10 +172,11 @@ void UiService::OnFrame() {
 bool UiService::StepBack() {
     if (screens->CloseTopmost() || ClearSelection()) return true;
     auto mode = modes->Get();
-    auto back = UiModes::Back(mode, GetGame().Get());
-    if (back == mode) return false;
-    modes->TrySet(back);
-    return true;
+    auto game = GetGame();
+    auto back = UiModes::Back(mode, game.Get());
+    if (back != mode) modes->TrySet(back);
+    else OpenHome(HomeOpening::FromGame);
+    return bool(game);
 }
 
 template <class Controller> static bool Deselect(Controller& controller) {

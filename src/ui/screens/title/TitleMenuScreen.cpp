@@ -8,6 +8,7 @@
 #include "text/messages/GameMessages.h"
 #include "text/messages/OutcomeText.h"
 #include "ui/kit/EdgeShade.h"
+#include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
@@ -238,7 +239,7 @@ void TitleMenuScreen::AskToDelete(SaveSlot slot) {
     });
 }
 
-void TitleMenuScreen::OnOptions() { Context().Resolve<UiManager>().Open(New<ScreenRequest>(Context(), ScreenId::Options)); }
+void TitleMenuScreen::OnOptions() { Context().Resolve<UiManager>().Open(New<OptionsRequest>(Context())); }
 
 void TitleMenuScreen::OnQuit() {
     auto& application = Context().Resolve<IAppServices>();
