@@ -10,7 +10,6 @@
 #include "ui/kit/Box.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
-#include <ranges>
 
 namespace game {
 
@@ -63,7 +62,8 @@ struct GameScreensTest : TankFixture, engine::PrefabTest {
     void Press(std::string_view caption) {
         Settle();
         auto labels = canvasObject->GetComponentsInChildren<TextLabel>();
-        for (auto& label : std::views::reverse(labels)) {
+        std::ranges::reverse(labels);
+        for (auto& label : labels) {
             auto button = label->GetGameObject().GetComponentInParent<engine::Button>();
             if (label->GetText() != caption || !button || !label->IsActiveAndEnabled()) continue;
             Click(button->GetGameObject());
