@@ -205,7 +205,12 @@ TEST_F(EditedValueTest, EachIsShownTypedDraggedRefusedAndAppliedAndPaidOnce) {
     add(Paid, {{ThermostatSetpoint, {}}, {StagedThermostatSetpoint, {}}}, thermostat, tank);
     add(Paid, {{StagedRegulatorLevel, {}}}, pump, tank);
     add(Free,
-        {{PlanPortion, {}}, {StagedPlanPortion, {}}, {PlanPeriod, {}}, {StagedPlanPeriod, {}}, {PlanSalinity, {}}, {StagedPlanSalinity, {}}},
+        {{PlanPortion, {}},
+         {StagedPlanPortion, {}},
+         {PlanPeriod, {}},
+         {StagedPlanPeriod, {}},
+         {PlanSalinity, {}},
+         {StagedPlanSalinity, {}}},
         plan, tank);
     add(Free, {{DoseAmount, {}}, {StagedDoseAmount, {}}, {DosePeriod, {}}, {StagedDosePeriod, {}}}, dose, tank);
     add(Paid, {{GroundBrushRadius, GroundBrushRadiusEdited}, {GroundBrushStrength, GroundBrushStrengthEdited}}, ui->ground);
@@ -231,6 +236,56 @@ TEST_F(EditedValueTest, EachIsShownTypedDraggedRefusedAndAppliedAndPaidOnce) {
     EXPECT_EQ(covered.size(), std::size_t(SightingProgress) + 1) << "a value has no case";
     EXPECT_EQ(Errors(), 0);
     editor->SetHost({});
+}
+
+TEST_F(EditedValueTest, ACoatingIsFollowedUntilItIsReplaced) {
+    struct Listener : virtual Shared {
+        void OnChanged() { ++calls; }
+        int calls = 0;
+    };
+    auto plant = NewRecord<DecorationModule>(*tank, FirstLink<DecorationModule>([](auto& data) { return data.HasCoatings(); }));
+    auto former = plant->CoatingSlot().CurrentRecord();
+    auto next = New<DecorationCoating>(game, plant->DefaultCoating());
+    auto host = HostOf(DecorationCoatingShare, services, plant, tank);
+    auto listener = New<Listener>();
+    auto callsAfter = [&](const std::function<void()>& change) {
+        listener->calls = 0;
+        change();
+        return listener->calls;
+    };
+
+    host->Subscribe(Bind<&Listener::OnChanged>(listener.Get()));
+    EXPECT_EQ(callsAfter([&] { former->share.Restore(0.2f); }), 1);
+    EXPECT_EQ(callsAfter([&] { plant->CoatingSlot().SetCurrent(next); }), 1);
+    EXPECT_EQ(callsAfter([&] { former->share.Restore(0.3f); }), 0);
+    EXPECT_EQ(callsAfter([&] { next->share.Restore(0.4f); }), 1);
+    EXPECT_EQ(host->GetValue(), 0.4f);
+    EXPECT_EQ(callsAfter([&] { plant->CoatingSlot().SetCurrent({}); }), 1);
+    EXPECT_FALSE(host->IsEditable());
+    EXPECT_EQ(callsAfter([&] { plant->CoatingSlot().SetCurrent(former); }), 1);
+    host->Unsubscribe(Bind<&Listener::OnChanged>(listener.Get()));
+    EXPECT_EQ(callsAfter([&] {
+                  former->share.Restore(0.1f);
+                  plant->CoatingSlot().SetCurrent(next);
+              }),
+              0);
+}
+
+TEST_F(EditedValueTest, TheNextFishIsBoughtInTheLengthThatThePlayerHasChosen) {
+    auto fish = tank->GetFish().Items()[0];
+    auto lengthOfNext = [&] { return ui->fish->FindSeed(fish->GetLink()->GetIdentity())->values.size; };
+    SetMoney(100);
+    auto host = HostOf(StagedFishLength, services, fish, tank);
+    EXPECT_EQ(host->SetValue(1.5f), TriState::Passed);
+    EXPECT_FALSE(ui->fish->FindSeed(fish->GetLink()->GetIdentity())) << "none was bought yet";
+    ui->fish->Remember(fish);
+    host->SetValue(1.8f);
+    EXPECT_EQ(lengthOfNext(), 1.8f);
+    HostOf(FishLength, services, fish, tank)->SetValue(2);
+    EXPECT_EQ(lengthOfNext(), 1.8f);
+    fish->SetFlag(ItemState::Locked);
+    EXPECT_EQ(host->SetValue(1.2f), TriState::Refused);
+    EXPECT_EQ(lengthOfNext(), 1.8f);
 }
 
 }

@@ -140,6 +140,9 @@ TEST_F(ValueEditorTest, LengthsAreShownAndTypedInThePlayersUnit) {
         EXPECT_EQ(stick->length.Value(), stored);
         EXPECT_EQ(editor->field->GetText(), shown);
     }
+    services.Resolve<ILanguageSettings>().SetLanguage(English);
+    Run();
+    EXPECT_EQ(editor->field->GetText(), "8.5") << "the player has chosen other units";
     editor->SetHost({});
 }
 
