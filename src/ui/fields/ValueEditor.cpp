@@ -68,6 +68,13 @@ void ValueEditor::Update() {
     if (isStale_) Refresh();
 }
 
+void ValueEditor::OnDisable() {
+    ToggleView::OnDisable();
+    if (!host_ || host_->GetTiming() == ValueTiming::OnApply) return;
+    chosen_.reset();   // its panel has closed under the drag, which never ends
+    isStale_ = true;
+}
+
 void ValueEditor::OnSliderChanged(float value) {
     if (!host_) return;
     chosen_ = value;

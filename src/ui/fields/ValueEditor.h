@@ -41,6 +41,7 @@ public:
 
     Text GetHoverText() const override;
     void Update() override;
+    void OnDisable() override;
     void OnDestroy() override { Release(); }
 
 private:

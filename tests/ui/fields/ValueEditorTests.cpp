@@ -93,6 +93,16 @@ TEST_F(ValueEditorTest, ADragIsWrittenAndCountedAsItsTimingSays) {
     }
 }
 
+TEST_F(ValueEditorTest, APanelThatClosesDuringADragWritesNothing) {
+    DragTo(1);
+    editor->GetGameObject().SetActive(false);
+    Release();
+    editor->GetGameObject().SetActive(true);
+    Run();
+    EXPECT_EQ(editor->slider->Value(), 20);
+    EXPECT_EQ(stick->writes, 0);
+}
+
 TEST_F(ValueEditorTest, TypedTextsAreTakenLimitedOrForgotten) {
     struct Case {
         const char* typed;
