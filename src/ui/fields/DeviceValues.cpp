@@ -44,12 +44,15 @@ Text FlowCaption(std::string_view nameKey, ServiceContainer& context) {
     return CaptionWithUnit(LocalizedText::Create(nameKey, context), unit, context);
 }
 
+/// The player sees how much water flows, but can't change it.
 constexpr auto Flow = FlowRow<&WaterFillsPerHour>(
     "Filter.FlowCaption",
     {.caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.FlowCaption", context); },
      .value = [](WaterFilter& filter, ITank&) { return filter.level.Get(); },
      .range = [](WaterFilter&, ITank&) { return ranges::Unit; },
-     .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.level.Observable()); }});
+     .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.level.Observable()); },
+     .isEditable = [](WaterFilter&, ITank&) { return false; },
+     .set = [](WaterFilter& filter, ITank&, float value) { return ToTriState(filter.level.Set(value)); }});
 
 FloatRange SkimmerAirRange(WaterFilter& filter, ITank&) {
     auto ranges = filter.Facts().SubLevelRanges();

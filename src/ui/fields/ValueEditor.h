@@ -51,6 +51,8 @@ private:
     void OnEndEdit(const std::string& text);
     void Release();
     void Refresh();
+    /// Makes the field wide enough for the numbers at the ends of the range.
+    void FitField(const std::string& minimum, const std::string& maximum);
     void ShowTypedNumber();
 
     Ref<IValueHost> host_;
