@@ -8,7 +8,7 @@ namespace game {
 /// Shows one number of an object on a slider, and lets the player change it:
 ///
 ///     panel->length = ValueEditor::AddTo(card, {.hasField = true});
-///     panel->length->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
+///     panel->length->SetHost(HostOf(EditedValue::FishLength, context, fish, tank));
 ///
 /// What the player has chosen belongs to the editor until it is written: see `ValueTiming`.
 class ValueEditor final : public ToggleView {
