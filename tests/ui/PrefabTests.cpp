@@ -1,4 +1,6 @@
+#include "content/BuiltInControls.h"
 #include "content/BuiltInOptions.h"
+#include "records/naming/FieldTextRules.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
@@ -22,6 +24,7 @@
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
 #include "ui/panels/OptionsRequest.h"
+#include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
@@ -120,6 +123,13 @@ void AddGameServices(ScreenTest& test) {
     services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
 }
 
+/// Without a saved game. The tests of the menu look at its other pages.
+void OpenTitle(ScreenTest& test) {
+    AddGameServices(test);
+    test.services.Register<IGameControls>(New<BuiltInControls>(test.services));
+    test.screens->Open(New<TitleMenuRequest>(test.services, TitleOpening::FromGame));
+}
+
 void OpenHome(ScreenTest& test) {
     AddGameServices(test);
     test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
@@ -149,13 +159,16 @@ constexpr Sample Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::TitleMenu, OpenTitle},
     {ScreenId::Home, OpenHome},
     {ScreenId::Options, OpenOptions},
     {ScreenId::WorkshopUpload, OpenUploadForm},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
-    services.Register<IGameStateService>(New<FakeGameStates>());
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
     for (auto& row : GetScreenTable()) {
         auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";

@@ -48,17 +48,17 @@ Ref<NewGamePanel> NewGamePanel::AddTo(const Box& screen) {
     panel->titleLabel = title;
     panel->backButton = back;
 
-    panel->nameLabel = box.Label(TextLook::Body);
+    panel->nameLabel = box.Label(TextLook::Heading);
     panel->nameEditor = NameFieldEditor::AddTo(box, NameFieldKind::NewGame);
     panel->nameEditor->label->GetGameObject().SetActive(false);
 
-    panel->kindLabel = box.Label(TextLook::Body);
-    auto free = box.Card(CardLook);
+    panel->kindLabel = box.Label(TextLook::Heading);
+    auto free = box.Card({.padding = Style::Medium});
     panel->freePlay = AddChoice(free);
     auto pair = free.Row();
     pair.Object().GetComponent<Stack>()->stretchesBreadth = true;
     auto halfCard = CardLook;
-    halfCard.extent = {.width = 1, .height = 150, .grow = 1};   // a row measures wrapped texts at its whole width
+    halfCard.extent = {.width = 1, .height = 132, .grow = 1};   // a row measures wrapped texts at its whole width
     for (auto kind : {GameKind::Simulation, GameKind::Relaxed}) panel->kinds[std::size_t(kind)] = AddChoice(pair.Card(halfCard));
     panel->kinds[std::size_t(GameKind::Staged)] = AddChoice(box.Card(CardLook));
 

@@ -9,7 +9,6 @@
 #include "text/keys/CommonKeys.h"
 #include "text/language/TimestampText.h"
 #include "text/messages/GameMessages.h"
-#include "text/messages/OutcomeText.h"
 #include "ui/screens/title/GameKindTexts.h"
 
 namespace game {
@@ -34,9 +33,7 @@ void SavedGames::Tell(std::string_view key) const { context_.Resolve<IUiService>
 bool SavedGames::TrySaveRunning() const {
     const auto saved = context_.Resolve<IGameStateService>().TrySave(SaveUrgency::Forced);
     if (saved) return true;
-    constexpr Message<Text> saveFailed{"Game.SaveFailed"};
-    const auto reason = LocalizedText::Create(OutcomeText::KeyFor(saved.Kind()), context_);
-    context_.Resolve<IUiService>().ShowWarning(saveFailed(reason, context_));
+    context_.Resolve<IUiService>().ShowWarning(SaveFailedText(saved.Kind(), context_));
     return false;
 }
 

@@ -40,6 +40,7 @@ void SavedGamesPanel::LateUpdate() {
     auto element = list->GetGameObject().GetComponent<LayoutElement>();
     if (element->preferred.y == height) return;
     element->preferred.y = height;
+    list->GetGameObject().GetComponent<RectMask>()->fade = list->content->GetRect().height > height ? Style::Small : 0;
     Stack::MarkLayoutChanged(list->GetGameObject());
 }
 

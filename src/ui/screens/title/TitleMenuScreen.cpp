@@ -28,7 +28,7 @@ static Ref<TextButton> AddEntry(const Box& menu, Icon icon, ButtonLook look = Bu
 }
 
 static Box AddMenu(const Box& screen) {
-    constexpr float Width = 620;
+    constexpr float Width = 900;
     auto column = screen.Column({.spacing = Style::Large});
     column.Rect().SetPivot({0, 0.5f});
     column.Rect().SetAnchors({0, 0.5f}, {0, 0.5f});
@@ -158,6 +158,7 @@ void TitleMenuScreen::SetPage(Page page) {
     page_ = page == Page::SavedGames && games_->GetTotals().nonEmpty <= 1 ? Page::Menu : page;
     ShowSlots();
     menu->SetActive(page_ == Page::Menu);
+    versionLabel->GetGameObject().SetActive(page_ == Page::Menu);
     if (page_ == Page::SavedGames) savedGamesPanel->Show();
     else savedGamesPanel->Hide();
     if (page_ == Page::NewGame) newGamePanel->Show();
