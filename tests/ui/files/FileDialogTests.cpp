@@ -1,7 +1,11 @@
 #include "persistence/files/FileOps.h"
+#include "settings/player/PlayerSettings.h"
+#include "steam/MemorySteam.h"
+#include "steam/SteamService.h"
 #include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
 #include "ui/files/FileDialogService.h"
+#include "ui/files/PictureDialogs.h"
 
 namespace game {
 namespace {
@@ -88,6 +92,14 @@ TEST_F(FileDialogTest, EachOperationIsAnsweredOnceInWhateverWayItEnds) {
     }
     EXPECT_TRUE(fs::is_empty(pictures / "Old tanks"));
 
+    std::vector<SaveResult> first;
+    std::vector<LoadResult<Ref<ITank>>> second;
+    Collect(files->SaveTankFile(tank), first);
+    Collect(files->LoadTankFile(game), second);
+    screens->CloseAll();
+    EXPECT_EQ(first.size(), 1u);
+    EXPECT_EQ(second.size(), 1u);
+
     screens->SetRoot({});
     expectedError = "has no canvas";
     std::vector<SaveResult> answers;
@@ -157,6 +169,47 @@ TEST_F(FileDialogTest, APictureInAFolderReplacesNone) {
         ASSERT_EQ(answers.size(), 1u);
         EXPECT_EQ(fs::path(answers[0].Value().path).filename(), name);
     }
+}
+
+TEST_F(FileDialogTest, PicturesGoWhereThePlayerWantsThem) {
+    MemoryWorkshop workshop{folder.path / "workshop"};
+    auto client = New<MemorySteam>(workshop, 1);
+    auto manager = New<engine::GameObject>()->AddComponent<SteamManager>(client);
+    auto steam = New<SteamService>(services, manager, SteamAppId(77));
+    services.Register<SteamService>(steam);
+    services.Register<FileDialogService>(files);
+    services.Register<IPlayerSettings>(New<PlayerSettings>(services));
+    auto states = New<FakeGameStates>();
+    services.Register<IGameStateService>(states);
+    auto pictureDialogs = New<PictureDialogs>(services, *dialogs, *modes);
+    auto save = [&] {
+        pictureDialogs->Save(All);
+        Wait();
+    };
+    save();
+    EXPECT_TRUE(IsShown("There is nothing to take a picture of."));
+    CloseAll();
+
+    states->game = game;
+    game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Silent);
+    save();
+    Confirm("Save");
+    EXPECT_TRUE(fs::exists(pictures / "My aquarium.png"));
+
+    std::vector<bool> chosen;
+    for (auto button : {"Cancel", "Use this folder"}) {
+        pictureDialogs->ChooseFolder(All, [&](bool isChosen) { chosen.push_back(isChosen); });
+        Confirm(button);
+    }
+    EXPECT_EQ(chosen, (std::vector{false, true}));
+    steam->Screenshots().IsEnabled().Set(true);
+    save();
+    EXPECT_TRUE(fs::exists(pictures / "My aquarium 2.png"));
+    EXPECT_EQ(game->GetTally().Values()[TallyCounter::GamesShared], 0);
+    for (unsigned handle = 1; handle < 9; ++handle) client->screenshotReady.Raise(ScreenshotHandle(handle), SteamResult::Ok);
+    Wait();
+    EXPECT_EQ(game->GetTally().Values()[TallyCounter::GamesShared], 1);
+    states->game = nullptr;
 }
 
 TEST_F(FileDialogTest, FoldersComeFirstAndHiddenFilesNever) {

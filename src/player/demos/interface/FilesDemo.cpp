@@ -1,3 +1,4 @@
+#include "engine/assets/ImageConversion.h"
 #include "modules/fish/Fish.h"
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
@@ -9,6 +10,7 @@
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/files/FileDialogService.h"
+#include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
@@ -30,6 +32,28 @@ struct Player : Hand {
 
     UiManager& screens;
 };
+
+/// What the player brings along: the sun goes down over the sea.
+Ref<engine::Texture2D> PaintSunset() {
+    using engine::Color, engine::Vector2;
+    constexpr int Width = 1920, Height = 1080;
+    constexpr float Horizon = 0.4f * Height, SunRadius = 150;
+    constexpr Vector2 Sun{0.74f * Width, Horizon + 90};
+    constexpr Color Low{1, 0.62f, 0.25f}, High{0.32f, 0.2f, 0.45f}, Disc{1, 0.93f, 0.7f}, Deep{0.1f, 0.12f, 0.28f};
+    std::vector<Color> pixels;
+    pixels.reserve(Width * Height);
+    for (float y = 0; y < Height; ++y)
+        for (float x = 0; x < Width; ++x) {
+            const bool isSea = y < Horizon;
+            const float height = std::abs(y - Horizon) / (Height - Horizon);   // the sea mirrors the sky
+            const bool isSun = !isSea && (Vector2(x, y) - Sun).Magnitude() < SunRadius;
+            auto color = isSun ? Disc : Color::Lerp(Low, High, std::sqrt(height));
+            pixels.push_back(isSea ? Color::Lerp(color, Deep, 0.4f + 0.1f * std::sin(y / 5)) : color);
+        }
+    auto picture = New<engine::Texture2D>(Width, Height, engine::TextureFormat::RGB24);
+    picture->SetPixels(pixels);
+    return picture;
+}
 
 /// Takes the fish out of its tank and puts one like it into the other.
 void MoveFish(const Ref<Fish>& fish, const ITank& from, const ITank& to) {
@@ -56,6 +80,8 @@ void PlayFilesDemo(ServiceContainer& services) {
     auto& ui = services.Resolve<UiService>();
     auto& files = services.Resolve<FileDialogService>();
     Player player(ui);
+    const auto pictures = services.Resolve<IAppServices>().GetRootDirectory(StorageRoot::Pictures);
+    FileOps::WriteFile(pictures / "Sunset.png", engine::ImageConversion::EncodeToPNG(*PaintSunset()), FileOps::FileStatus).ThrowIfFailed();
 
     // a picture, then the tank, twice in the same file
     ui.watching->pictures.save(AllDialogs);
@@ -83,12 +109,14 @@ void PlayFilesDemo(ServiceContainer& services) {
     PutUpPictureWall(*second);
     ui.wallBackgrounds->Edit(AllDialogs, second, second->GetWallBackgrounds().Items()[0]->GetMountClass());
     player.Press("Choose a picture");
-    player.Press("My aquarium.png");
+    player.Press("Sunset.png");
     player.Press("Open");
+    const auto corners = ui.screens->Find<ImageImportScreen>()->pictureView->image->GetRectTransform().GetWorldCorners();
+    player.Drag(engine::Vector2(corners[1]), engine::Vector2(corners[1] * 0.7f + corners[3] * 0.3f));
     WriteDemoPicture("files-picture.png");
     player.Press("Use it");
     WriteDemoPicture("files-wall.png");
-    std::puts("The picture of the first tank comes onto the second one's wall, in files-picture.png and files-wall.png.");
+    std::puts("The player's own picture comes onto its wall, in files-picture.png and files-wall.png.");
 }
 
 }

@@ -29,6 +29,17 @@ struct Hand {
             if (label->GetText() == text) return Click(*label);
         throw InvalidOperationError("No screen says \"" + std::string(text) + "\".");
     }
+    /// Between pixels of the screen.
+    void Drag(const engine::Vector2& from, const engine::Vector2& to) {
+        input.FeedPointer(from);
+        RunUnseenFor(DemoFrameSeconds);
+        input.FeedButton(engine::MouseButton::Left, true);
+        RunUnseenFor(DemoFrameSeconds);
+        input.FeedPointer(to);
+        RunUnseenFor(DemoFrameSeconds);
+        input.FeedButton(engine::MouseButton::Left, false);
+        RunUnseenFor(DemoFrameSeconds);
+    }
     void Scroll(float notches) {
         input.FeedWheel(notches);
         RunUnseenFor(0.5f);
