@@ -1,6 +1,7 @@
 #include "ui/files/FolderListing.h"
 #include "persistence/files/FileOps.h"
 #include <algorithm>
+#include <tuple>
 
 namespace game::FolderListing {
 

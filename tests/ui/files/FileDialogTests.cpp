@@ -147,6 +147,7 @@ TEST_F(FileDialogTest, ANameIsRefusedOrAskedAbout) {
 TEST_F(FileDialogTest, FilesAndFoldersThatAreGoneLeaveTheBrowserOpen) {
     Write(pictures / "Old tanks" / "Reef.PNG");
     Write(pictures / "Old tanks" / "Reef");
+    Write(pictures / "\xFF\xC0 from an old disk.png");   // no UTF-8
     std::vector<FileAnswer> answers;
     Collect(files->ChoosePicture(), answers);
     Choose("Old tanks");

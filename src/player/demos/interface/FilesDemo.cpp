@@ -10,8 +10,8 @@
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/files/FileDialogService.h"
-#include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/service/UiService.h"
+#include "ui/views/ImageFileView.h"
 #include <cstdio>
 
 namespace game {
@@ -111,7 +111,7 @@ void PlayFilesDemo(ServiceContainer& services) {
     player.Press("Choose a picture");
     player.Press("Sunset.png");
     player.Press("Open");
-    const auto corners = ui.screens->Find<ImageImportScreen>()->pictureView->image->GetRectTransform().GetWorldCorners();
+    const auto corners = ui.screens->GetRoot()->GetComponentInChildren<ImageFileView>()->image->GetRectTransform().GetWorldCorners();
     player.Drag(engine::Vector2(corners[1]), engine::Vector2(corners[1] * 0.7f + corners[3] * 0.3f));
     WriteDemoPicture("files-picture.png");
     player.Press("Use it");

@@ -16,6 +16,10 @@ void ImageImportScreen::Build(GameObject& object) {
     screen->pictureView = ImageFileView::AddTo(panel, {.height = 520});
     screen->hintLabel = Box(screen->pictureView->GetGameObject()).Paragraph(TextLook::Body);
     screen->hintLabel->GetRectTransform().Stretch(Style::Large, Style::Large, Style::Large, Style::Large);
+    auto hintLook = screen->hintLabel->GetLook();
+    hintLook.alignment = TextAnchor::MiddleCenter;
+    screen->hintLabel->SetLook(hintLook);
+    screen->hintLabel->SetColor(Style::SoftInk);
     auto buttons = panel.Row({.packing = 1});
     screen->chooseButton = buttons.Action({}, ButtonLook::Plain, {}, Icon::Folder);
     screen->useButton = buttons.Action({}, ButtonLook::Main);
