@@ -40,7 +40,7 @@ template <class R, class P = std::monostate> struct PickPlace {
     bool Exists() const { return tank && record && IsInGame(*tank) && Holds(*tank, record) && Has(*record, position); }
 };
 
-/// Remembers a place without keeping its records, for an answer that comes later.
+/// Remembers a place for an answer that comes later, without keeping the tank or the record alive.
 template <class R, class P> class WeakPlace {
 public:
     WeakPlace(const PickPlace<R, P>& place) : tank_(place.tank), record_(place.record), position_(place.position) {}
