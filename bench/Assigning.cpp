@@ -8,7 +8,7 @@
 using namespace game;
 using Clock = std::chrono::steady_clock;
 
-/// A room that replaces another, from the player's answer to the end, beside the slot's exchange alone. Opening the list isn't measured.
+/// Rooms that replace one another, from the player's answer to the end, beside the slot's exchange alone. Opening the lists isn't measured.
 namespace {
 
 struct EmptyScreen final : ScreenView {
@@ -39,24 +39,27 @@ struct Stage : TankFixture {
     Ref<ITank> tank = TankModel::Create(game, StockedConfig());
 };
 
-void ReplaceRoom(benchmark::State& state) {
+/// Alternates between two rooms.
+void ReplaceRooms(benchmark::State& state) {
+    constexpr std::size_t Count = 100;
     Stage stage;
     const auto rooms = stage.Links().List<RoomModule>();
     Clock::duration picked{}, replaced{};
     for (auto _ : state) {
-        auto request = stage.Open();
+        std::vector<Ref<PickerRequest<Room::Link>>> requests;
+        while (requests.size() < Count) requests.push_back(stage.Open());
         const auto start = Clock::now();
-        request->Answer(rooms[1]);
+        for (std::size_t i = 0; i < Count; ++i) requests[i]->Answer(rooms[i % 2]);
         const auto between = Clock::now();
-        stage.tank->GetRoomSlot().ReplaceWith(Room::Seed::Of(rooms[0]));
+        for (std::size_t i = 0; i < Count; ++i) stage.tank->GetRoomSlot().ReplaceWith(Room::Seed::Of(rooms[i % 2]));
         const auto end = Clock::now();
         picked += between - start;
         replaced += end - between;
         state.SetIterationTime(std::chrono::duration<double>(between - start).count());
     }
-    SetRatio(state, picked, replaced, "the exchange alone");
+    SetRatio(state, picked, replaced, "the exchanges alone");
 }
 
 }
 
-BENCHMARK(ReplaceRoom)->UseManualTime()->Iterations(20000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReplaceRooms)->UseManualTime()->Iterations(500)->Unit(benchmark::kMicrosecond);

@@ -33,34 +33,34 @@ template <const auto& Picker, class T> struct AssignRule {
     /// Opens the picker, and puts the player's choice into the place. Tells why that was refused, if the options ask for it.
     /// `next` is called once the place holds the choice, also if it did before.
     void Run(Dialogs& dialogs, const DialogOptions& options, const Place& place, const Next& next = {}) const {
-        OpenPicker(Picker, place, [this, dialogs = Ref(&dialogs), options, next](const Place& found, const Ref<Picked>& picked) {
-            OnPicked({*dialogs, options, next}, found, picked);
+        OpenPicker(Picker, place, [this, teller = Teller{&dialogs, options, next}](const Place& found, const Ref<Picked>& picked) {
+            OnPicked(teller, found, picked);
         });
     }
 
 private:
     struct Teller {
-        Dialogs& dialogs;
+        Ref<Dialogs> dialogs;
         DialogOptions options;
         Next next;
     };
 
     void OnPicked(const Teller& teller, const Place& place, const Ref<Picked>& picked) const {
-        if (!picked) return teller.dialogs.ShowOutcome(teller.options, LocalizedText::Create(CommonKeys::NothingChosen, place.Context()));
+        if (!picked) return teller.dialogs->ShowOutcome(teller.options, LocalizedText::Create(CommonKeys::NothingChosen, place.Context()));
         const Ref<Listed> held = Picker.marked(place);
         if (IsSame(held, picked) && !renewsSame) return GoOn(teller, place);
+        const auto amount = held ? refund(place) : std::nullopt;
+        if (!amount) return Put(teller, place, bool(held), picked);
 
         // the question may be answered much later
-        auto put = [this, teller, weak = WeakPlace(place), held, picked] {
+        teller.dialogs->ConfirmRemoval(teller.options, &*amount, [this, teller, weak = WeakPlace(place), held, picked] {
             auto found = weak.Find();
-            if (found && Picker.marked(*found) == held) Put(teller, *found, picked);
-        };
-        const auto amount = held ? refund(place) : std::nullopt;
-        teller.dialogs.ConfirmRemoval(teller.options, amount ? &*amount : nullptr, put);
+            if (found && Picker.marked(*found) == held) Put(teller, *found, true, picked);
+        });
     }
-    void Put(const Teller& teller, const Place& place, const Ref<Picked>& picked) const {
-        auto result = Picker.marked(place) ? replace(place, picked) : Add(place, picked);
-        if (!result.item) return teller.dialogs.ShowOutcome(teller.options, result.refusal);
+    void Put(const Teller& teller, const Place& place, bool isTaken, const Ref<Picked>& picked) const {
+        auto result = isTaken ? replace(place, picked) : Add(place, picked);
+        if (!result.item) return teller.dialogs->ShowOutcome(teller.options, result.refusal);
         count(place.Owner()->GetTally(), *result.item);
         GoOn(teller, place);
     }

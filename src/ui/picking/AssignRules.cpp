@@ -11,9 +11,9 @@ namespace {
 
 /// Returns the item, or why the code isn't `done`.
 template <class T, class Code>
-Assigned<T> ResultOf(const Ref<T>& item, Code code, std::type_identity_t<Code> done, ServiceContainer& context,
+Assigned<T> ResultOf(Ref<T> item, Code code, std::type_identity_t<Code> done, ServiceContainer& context,
                      std::span<const std::type_identity_t<ResultText<Code>>> texts = {}) {
-    if (code == done) return {item, {}};
+    if (code == done) return {std::move(item), {}};
     return {{}, TextOf(code, texts, context)};
 }
 
@@ -21,7 +21,7 @@ Assigned<T> ResultOf(const Ref<T>& item, Code code, std::type_identity_t<Code> d
 
 template <class M> Assigned<typename M::Record> Exchange(KeyedRecordSlot<M>& slot, const RecordSeed<M>& seed) {
     auto [code, record] = slot.ReplaceWith(seed);
-    return ResultOf(record, code, RecordChangeCode::Done, slot.Context());
+    return ResultOf(std::move(record), code, RecordChangeCode::Done, slot.Context());
 }
 
 template <class M, class Container>

@@ -47,8 +47,9 @@ public:
 
     /// Returns nothing if the tank, the record or the position is gone.
     std::optional<PickPlace<R, P>> Find() const {
-        PickPlace<R, P> place{tank_.Lock(), record_.Lock(), position_};
-        return place.Exists() ? std::optional(place) : std::nullopt;
+        std::optional<PickPlace<R, P>> place({tank_.Lock(), record_.Lock(), position_});
+        if (!place->Exists()) place.reset();
+        return place;
     }
 
 private:
