@@ -33,44 +33,45 @@ template <const auto& Picker, class T> struct AssignRule {
     /// Opens the picker, and puts the player's choice into the place. Tells why that was refused, if the options ask for it.
     /// `next` is called once the place holds the choice, also if it did before.
     void Run(Dialogs& dialogs, const DialogOptions& options, const Place& place, const Next& next = {}) const {
-        OpenPicker(Picker, place, [this, teller = Teller{&dialogs, options, next}](const Place& found, const Ref<Picked>& picked) {
-            OnPicked(teller, found, picked);
+        OpenPicker(Picker, place, [this, caller = Caller{&dialogs, options, next}](const Place& found, const Ref<Picked>& picked) {
+            OnPicked(caller, found, picked);
         });
     }
 
 private:
-    struct Teller {
+    /// What `Run` was called with.
+    struct Caller {
         Ref<Dialogs> dialogs;
         DialogOptions options;
         Next next;
     };
 
-    void OnPicked(const Teller& teller, const Place& place, const Ref<Picked>& picked) const {
-        if (!picked) return teller.dialogs->ShowOutcome(teller.options, LocalizedText::Create(CommonKeys::NothingChosen, place.Context()));
+    void OnPicked(const Caller& caller, const Place& place, const Ref<Picked>& picked) const {
+        if (!picked) return caller.dialogs->ShowOutcome(caller.options, LocalizedText::Create(CommonKeys::NothingChosen, place.Context()));
         const Ref<Listed> held = Picker.marked(place);
-        if (IsSame(held, picked) && !renewsSame) return GoOn(teller, place);
+        if (IsSame(held, picked) && !renewsSame) return GoOn(caller, place);
         const auto amount = held ? refund(place) : std::nullopt;
-        if (!amount) return Put(teller, place, bool(held), picked);
+        if (!amount) return Put(caller, place, bool(held), picked);
 
         // the question may be answered much later
-        teller.dialogs->ConfirmRemoval(teller.options, &*amount, [this, teller, weak = WeakPlace(place), held, picked] {
+        caller.dialogs->ConfirmRemoval(caller.options, &*amount, [this, caller, weak = WeakPlace(place), held, picked] {
             auto found = weak.Find();
-            if (found && Picker.marked(*found) == held) Put(teller, *found, true, picked);
+            if (found && Picker.marked(*found) == held) Put(caller, *found, true, picked);
         });
     }
-    void Put(const Teller& teller, const Place& place, bool isTaken, const Ref<Picked>& picked) const {
+    void Put(const Caller& caller, const Place& place, bool isTaken, const Ref<Picked>& picked) const {
         auto result = isTaken ? replace(place, picked) : Add(place, picked);
-        if (!result.item) return teller.dialogs->ShowOutcome(teller.options, result.refusal);
+        if (!result.item) return caller.dialogs->ShowOutcome(caller.options, result.refusal);
         count(place.Owner()->GetTally(), *result.item);
-        GoOn(teller, place);
+        GoOn(caller, place);
     }
     Assigned<T> Add(const Place& place, const Ref<Picked>& picked) const {
         if (canAdd && (place.tank->GetRules().*canAdd)() != TankAvailability::Available)
             return {{}, EnumNameText(RecordChangeCode::Refused)};
         return add(place, picked);
     }
-    static void GoOn(const Teller& teller, const Place& place) {
-        if (teller.next) teller.next(place);
+    static void GoOn(const Caller& caller, const Place& place) {
+        if (caller.next) caller.next(place);
     }
     static bool IsSame(const Ref<Listed>& held, const Ref<Picked>& picked) {
         if constexpr (std::same_as<Listed, Picked>) return held == picked;

@@ -5,11 +5,7 @@
 
 namespace game {
 
-Ref<StatusRule> PickerLists::SuitsWater(const ITank& tank) { return New<KindLabel>(ToItemKind(tank.GetWaterType())); }
-
-Ref<StatusRule> PickerLists::SuitsUnsimulatedWater(const ITank& tank) {
-    return tank.IsWaterRunning() ? KindLabel::Always() : SuitsWater(tank);
-}
+Ref<KindLabel> PickerLists::SuitsWater(const ITank& tank) { return New<KindLabel>(ToItemKind(tank.GetWaterType())); }
 
 static bool Takes(const ITank& tank, const Ref<Fish>& fish) {
     const bool isSimulated = tank.GetRules().CheckWaterReady() == TankAvailability::Available;

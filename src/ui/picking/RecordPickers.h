@@ -24,9 +24,7 @@ template <class Carrier> using CoatingPlace = PickPlace<Carrier>;
 
 namespace PickerLists {
 /// Returns the rule for the tank's type of water.
-Ref<StatusRule> SuitsWater(const ITank& tank);
-/// The same, but in simulated water everything may be tried.
-Ref<StatusRule> SuitsUnsimulatedWater(const ITank& tank);
+Ref<KindLabel> SuitsWater(const ITank& tank);
 
 /// Returns the links to the entries that suit the tank's water.
 template <class Data> std::vector<Ref<ModuleLink<Data>>> ForWater(const ITank& tank, const std::vector<Ref<Data>>& entries) {
@@ -35,6 +33,10 @@ template <class Data> std::vector<Ref<ModuleLink<Data>>> ForWater(const ITank& t
 /// Returns the catalogue's links that the rule accepts.
 template <class M> auto InCatalogue(const ITank& tank, const StatusRule& rule) {
     return tank.Context().Resolve<ModuleLinks>().List<M>({.tank = &tank}, rule);
+}
+/// Returns the catalogue's links that suit the tank's water. In simulated water everything may be tried.
+template <class M> auto ForTank(const ITank& tank) {
+    return InCatalogue<M>(tank, tank.IsWaterRunning() ? *KindLabel::Always() : *SuitsWater(tank));
 }
 /// Returns the entry of the record in the slot, or null.
 template <class M> Ref<ModuleLink<typename M::Data>> LinkIn(const KeyedRecordSlot<M>& slot) {
@@ -64,22 +66,17 @@ inline constexpr RecordPicker<Ground, std::monostate, GroundCoating::Link> Groun
 
 inline constexpr RecordPicker<Ground, std::size_t, GroundMaterialLink> GroundMaterials{
     .screen = ScreenId::GroundMaterialPicker,
-    .list =
-        [](auto& place) { return PickerLists::InCatalogue<GroundModule>(*place.tank, *PickerLists::SuitsUnsimulatedWater(*place.tank)); },
+    .list = [](auto& place) { return PickerLists::ForTank<GroundModule>(*place.tank); },
     .marked = [](auto& place) { return place.record->GetItems()[place.position]; }};
 
 inline constexpr RecordPicker<ITank, std::monostate, Dressing::Link> Dressings{
     .screen = ScreenId::DressingPicker,
-    .list =
-        [](auto& place) { return PickerLists::InCatalogue<DressingModule>(*place.tank, *PickerLists::SuitsUnsimulatedWater(*place.tank)); },
+    .list = [](auto& place) { return PickerLists::ForTank<DressingModule>(*place.tank); },
     .marked = [](auto& place) { return PickerLists::LinkIn(place.tank->GetDressingSlot()); }};
 
 inline constexpr RecordPicker<ITank, MountClass, WallBackgroundLink> WallBackgrounds{
     .screen = ScreenId::WallBackgroundPicker,
-    .list =
-        [](auto& place) {
-            return PickerLists::InCatalogue<WallBackgroundModule>(*place.tank, *PickerLists::SuitsUnsimulatedWater(*place.tank));
-        },
+    .list = [](auto& place) { return PickerLists::ForTank<WallBackgroundModule>(*place.tank); },
     .marked =
         [](auto& place) {
             auto wall = place.tank->GetWallBackgrounds().FindByMountClass(place.position);
