@@ -12,8 +12,10 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/fields/OptionChoice.h"
 #include "ui/fields/ValueEditor.h"
+#include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/picking/ImageImportRequest.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -97,6 +99,17 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+void OpenFiles(ScreenTest& test) {
+    auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
+    request->folder = test.folder.path;
+    request->name = "My aquarium";
+    test.screens->Open(request);
+}
+
+void OpenImageImport(ScreenTest& test) {
+    test.screens->Open(New<ImageImportRequest>(test.services, ImageSizeRule(), ImageImportRequest::UseFunction()));
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -111,6 +124,8 @@ constexpr Sample Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::FileBrowser, OpenFiles},
+    {ScreenId::ImageImport, OpenImageImport},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {

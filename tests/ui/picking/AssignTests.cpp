@@ -218,6 +218,18 @@ TEST_F(AssignTest, TheNextStepFollowsAChoiceThatThePlaceHolds) {
     EXPECT_EQ(steps, 2);
 }
 
+TEST_F(AssignTest, AWallForThePlayersOwnPictureAsksForThat) {
+    auto frame = FirstLink<WallBackgroundModule>([](auto& data) { return data.kind == WallBackgroundKind::Picture; });
+    for (int time = 0; time < 2; ++time) {
+        walls->Choose({}, tank, Place);
+        Ref request = &TopRequest<PickerRequest<WallBackgroundLink>>();
+        screens->OpenScreens().back()->Close();
+        request->Answer(frame);
+        EXPECT_EQ(TopScreen(), ScreenId::ImageImport) << "picking it again is the way to another picture";
+        CloseAll();
+    }
+}
+
 TEST_F(AssignTest, TheSameTreatmentStartsAfresh) {
     auto unit = tank->GetDosingUnits().Items()[0];
     auto channel = unit->Items()[0];
