@@ -27,9 +27,9 @@ struct GameScreensTest : TankFixture, engine::PrefabTest {
         for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
             auto built = GetScreenTable();
             auto row = std::ranges::find(built, ScreenId(id), &ScreenRow::screen);
-            rows.push_back(row != built.end()
-                               ? *row
-                               : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
+            // the title menu needs the files of saved games
+            auto isReal = row != built.end() && row->screen != ScreenId::TitleMenu;
+            rows.push_back(isReal ? *row : ScreenRow{ScreenId(id), [](auto& object) { object.template AddComponent<EmptyScreen>(); }, {}});
         }
         ui = UiService::Register(services, rows);
         services.Register<IOptionsService>(New<OptionsService>(services));

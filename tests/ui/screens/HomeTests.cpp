@@ -74,7 +74,7 @@ TEST_F(HomeTest, EachButtonOpensItsScreenAndAChoiceClosesAll) {
     auto& picker = dynamic_cast<PickRequest<Stage>&>(ui->screens->OpenScreens().back()->GetRequest());
     auto chosen = picker.chosen;
     ui->screens->OpenScreens().back()->Close();
-    chosen(game->GetKindPart().GetStages()[0]);
+    chosen(game->GetKindPart().FindStage(StageKind::FirstDive));
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
 }
 
