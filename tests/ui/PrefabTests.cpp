@@ -21,11 +21,13 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/fields/OptionChoice.h"
 #include "ui/fields/ValueEditor.h"
+#include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
+#include "ui/picking/ImageImportRequest.h"
 #include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
@@ -145,6 +147,17 @@ void OpenUploadForm(ScreenTest& test) {
     test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
 }
 
+void OpenFiles(ScreenTest& test) {
+    auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
+    request->folder = test.folder.path;
+    request->name = "My aquarium";
+    test.screens->Open(request);
+}
+
+void OpenImageImport(ScreenTest& test) {
+    test.screens->Open(New<ImageImportRequest>(test.services, ImageSizeRule(), ImageImportRequest::UseFunction()));
+}
+
 /// Opens a screen with all that it can show at once.
 struct Sample {
     ScreenId screen;
@@ -163,6 +176,8 @@ constexpr Sample Samples[] = {
     {ScreenId::Home, OpenHome},
     {ScreenId::Options, OpenOptions},
     {ScreenId::WorkshopUpload, OpenUploadForm},
+    {ScreenId::FileBrowser, OpenFiles},
+    {ScreenId::ImageImport, OpenImageImport},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {

@@ -6,8 +6,10 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/files/FileBrowser.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/sharing/WorkshopUploadScreen.h"
 #include "ui/screens/title/TitleMenuScreen.h"
 
@@ -21,6 +23,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
+        {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
@@ -29,6 +32,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
+        {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on
     return Rows;
