@@ -1,6 +1,15 @@
+#include "content/BuiltInControls.h"
+#include "content/BuiltInOptions.h"
+#include "records/naming/FieldTextRules.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
+#include "support/GameFixture.h"
 #include "support/ScreenTest.h"
+#include "support/TempFolder.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -15,7 +24,11 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/OptionsRequest.h"
+#include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/ImageImportRequest.h"
+#include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -99,6 +112,41 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// Adds what screens with buttons and options need beyond the fixture's own services.
+void AddGameServices(ScreenTest& test) {
+    auto& services = test.services;
+    UiService::Register(services, GetScreenTable());
+    services.Register<UiManager>(test.screens);
+    services.Register<IAppServices>(New<FakeAppServices>(test.folder.path));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
+    services.Register<IOptionsService>(New<OptionsService>(services));
+    services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
+}
+
+/// Without a saved game. The tests of the menu look at its other pages.
+void OpenTitle(ScreenTest& test) {
+    AddGameServices(test);
+    test.services.Register<IGameControls>(New<BuiltInControls>(test.services));
+    test.screens->Open(New<TitleMenuRequest>(test.services, TitleOpening::FromGame));
+}
+
+void OpenHome(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
+}
+
+void OpenOptions(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<OptionsRequest>(test.services, GameKind::Relaxed));
+}
+
+void OpenUploadForm(ScreenTest& test) {
+    const WorkshopUploadFields start{.title = "Amazonas", .description = "Soft water and many tetras"};
+    test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -124,12 +172,18 @@ constexpr Sample Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::TitleMenu, OpenTitle},
+    {ScreenId::Home, OpenHome},
+    {ScreenId::Options, OpenOptions},
+    {ScreenId::WorkshopUpload, OpenUploadForm},
     {ScreenId::FileBrowser, OpenFiles},
     {ScreenId::ImageImport, OpenImageImport},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
-    services.Register<IGameStateService>(New<FakeGameStates>());
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
     for (auto& row : GetScreenTable()) {
         auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// What the screens remember of their lists while the program runs. The orders of a tank's own lists are in its `TankListSettings`.
+/// What the screens remember of their lists and tabs while the program runs. The orders of a tank's own lists are in its `TankListSettings`.
 class ListSettings final : public virtual Shared {
 public:
     /// Starts at the list's default order.
@@ -16,6 +16,8 @@ public:
 
     /// Where the list of each screen was scrolled to when it closed.
     std::map<ScreenId, ListPlace> places;
+    /// Which tab of a screen was shown last.
+    std::map<ScreenId, int> tabs;
 
 private:
     ObservableValue<SortCode>& SortValue(SortedListId list) { return sortCodes_.try_emplace(list, DefaultSortCode(list)).first->second; }

@@ -7,7 +7,11 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
+#include "ui/screens/sharing/WorkshopUploadScreen.h"
+#include "ui/screens/title/TitleMenuScreen.h"
 
 namespace game {
 
@@ -24,6 +28,10 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
+        {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
+        {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
         {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on
