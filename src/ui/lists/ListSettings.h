@@ -6,6 +6,7 @@
 #include "ui/lists/ListPlace.h"
 #include "ui/panels/ScreenId.h"
 #include <map>
+#include <optional>
 
 namespace game {
 
@@ -18,8 +19,14 @@ public:
 
     /// Returns the groups of the list's filter, which the content creates on first use. Without content there are none.
     const KindSets& GetKindSets(GameListKind list, ServiceContainer& context);
-    /// To be called when another game begins.
-    void ForgetFilters() { kindSets_.clear(); }
+    /// The tab that the tank chooser shows; empty: the one with the current tank.
+    std::optional<int> tankTab;
+
+    /// To be called when another game begins. Forgets what depends on the game.
+    void OnGameChanged() {
+        kindSets_.clear();
+        tankTab.reset();
+    }
 
     /// Starts at the list's default order.
     IObservableProperty<SortCode>& SortCodeOf(SortedListId list) { return SortValue(list); }

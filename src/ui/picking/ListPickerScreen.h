@@ -40,14 +40,14 @@ public:
     void Refresh() override {
         head->Show(this->Request());
         list->Follow(this->Request().tank.Lock(), this->Request().screen);
-        list->SetItems(this->Request().list());
+        list->SetItems(LoadItems());
         Select(GetPresent());
     }
     /// Takes the records from the request again. The list stays where it is scrolled to.
     void Reload() {
         isStale_ = false;
-        list->SetItems(this->Request().list(), true);
-        if (!selected_ || !list->Contains(selected_)) Select(GetPresent());
+        list->SetItems(LoadItems(), true);
+        Select(selected_ && list->Contains(selected_) ? selected_ : GetPresent());
     }
 
     const Ref<Listed>& Selected() const { return selected_; }
@@ -81,6 +81,8 @@ protected:
         Select(record);
         if constexpr (std::same_as<Listed, Picked>) Answer(record);
     }
+    /// For screens that list something else on each tab.
+    virtual std::vector<Ref<Listed>> LoadItems() const { return this->Request().list(); }
     /// What is marked at first, and when the marked record is gone.
     virtual Ref<Listed> GetPresent() const { return this->Request().marked; }
 

@@ -49,6 +49,11 @@ struct ListPickerTest : ScreenTest {
         for (int i = 0; i < 40; ++i) entries.Add(New<Entry>(i), false);
     }
 
+    ~ListPickerTest() override {
+        screens->CloseAll();
+        WaitForPanels();
+    }
+
     Ref<EntryScreen> Open() {
         auto request = New<PickerRequest<Entry>>(
             services, ScreenId::TankPicker, [this] { return entries.ToArray(); }, [this](auto& entry) { picked.push_back(entry->number); });
