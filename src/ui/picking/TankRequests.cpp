@@ -15,9 +15,8 @@ static void ObserveTanks(const WeakRef<IGameState>& game, const RowObserver& obs
 }
 
 TankChooserRequest::TankChooserRequest(IGameState& owner, AnswerFunction chosen, std::function<void()> dismissed)
-    : PickerRequest(
-          owner.Context(), ScreenId::TankChooser, [this] { return ListTanks(TankTab::Own); }, std::move(chosen),
-          {.onDismissed = std::move(dismissed)}),
+    : PickerRequest(owner.Context(), ScreenId::TankChooser, [this] { return ListTanks(TankTab::Own); }, std::move(chosen),
+                    {.onDismissed = std::move(dismissed)}),
       game(&owner) {
     observe = [owner = game](const RowObserver& observer) { ObserveTanks(owner, observer); };
 }
@@ -34,8 +33,7 @@ std::vector<Ref<ITank>> TankChooserRequest::ListTanks(TankTab tab) const {
     if (!Has(tab)) return {};
     auto running = game.Lock();
     if (tab == TankTab::Own) return running->GetTankSet().Items().ToArray();
-    if (tab == TankTab::ReadyMade)
-        return running->GetKindPart().GetStoredEntries().GetTanksOfKind(CatalogueScope::Standard).ToArray();
+    if (tab == TankTab::ReadyMade) return running->GetKindPart().GetStoredEntries().GetTanksOfKind(CatalogueScope::Standard).ToArray();
     std::vector<Ref<ITank>> tanks;
     for (auto& entry : running->GetWorkshopTanks().Entries()) tanks.push_back(entry.tank);
     return tanks;

@@ -7,16 +7,15 @@ namespace game {
 extern const ListFacts<ITank> TankRows;
 
 namespace TankTexts {
-/// Length, width and height in the player's unit.
-Text Size(const TankShape& shape, ServiceContainer& context);
+
+/// The dimensions, in the player's unit.
+Text Size(const TankShape& shape, const TankData& data, ServiceContainer& context);
 Text Volume(const TankShape& shape, ServiceContainer& context);
-/// What is in the tank, and how it is doing if its water is simulated: several lines.
-Text Summary(const ITank& tank);
 /// Whose tank it is.
 Text Status(const ITank& tank);
-}
+/// Several lines: its kind, its size, and what lives in it; how that is doing only if the water is simulated.
+Text Summary(const ITank& tank);
 
-/// Returns the picture that lists show of the tank.
-Ref<GraphicStyle> TankPicture(const ITank& tank);
+}
 
 }

@@ -6,6 +6,8 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/screens/tanks/TankChooserScreen.h"
+#include "ui/screens/tanks/TankSizeScreen.h"
 
 namespace game {
 
@@ -17,6 +19,8 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
+        {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
+        {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
