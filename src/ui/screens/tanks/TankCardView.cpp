@@ -20,19 +20,27 @@ struct ActionFacts {
     std::string_view captionKey;
     Icon icon;
     bool (*isAllowed)(ITank& tank);
+    std::string_view offKey;   ///< tells why the button is off
 };
 /// In the order of `TankAction`.
 constexpr ActionFacts Facts[] = {
-    {"Tank.Choose", Icon::None, [](ITank&) { return true; }},
-    {"Tank.Copy", Icon::Copy, &Passes<&ITankRules::CheckNotSealed>},
-    {"Tank.Remove", Icon::Delete, &CanBeRemoved},
-    {"Tank.Share", Icon::Share, &Passes<&ITankRules::CheckBeforeWater>},
-    {"Tank.UpdateShared", Icon::Upload, &Passes<&ITankRules::CheckServiceMarked>},
-    {"Tank.Withdraw", Icon::None, &Passes<&ITankRules::CheckLateStates>},
+    {"Tank.Choose", Icon::None, [](ITank&) { return true; }, {}},
+    {"Tank.Copy", Icon::Copy, &Passes<&ITankRules::CheckNotSealed>, "Tank.CopyOff"},
+    {"Tank.Remove", Icon::Delete, &CanBeRemoved, "Tank.RemoveOff"},
+    {"Tank.Share", Icon::Share, &Passes<&ITankRules::CheckBeforeWater>, "Tank.ShareOff"},
+    {"Tank.UpdateShared", Icon::Upload, &Passes<&ITankRules::CheckServiceMarked>, "Tank.UpdateOff"},
+    {"Tank.Withdraw", Icon::None, &Passes<&ITankRules::CheckLateStates>, "Tank.WithdrawOff"},
 };
 static_assert(std::size(Facts) == TankActionCount);
 
 }
+
+/// What stands beside the button of an action.
+struct TankCardView::ActionView final : HoverView {
+    TankCardView* card = nullptr;
+    TankAction action{};
+    void OnClick() { card->OnClicked(action); }
+};
 
 Ref<TankCardView> TankCardView::AddTo(const Box& at) {
     constexpr float ButtonsWidth = 290;
@@ -62,15 +70,10 @@ Ref<TankCardView> TankCardView::AddTo(const Box& at) {
 void TankCardView::AddButton(const Box& at, TankAction action) {
     auto look = action == TankAction::Choose ? ButtonLook::Main : ButtonLook::Plain;
     auto button = at.Action({}, look, {.height = 42}, Facts[std::size_t(action)].icon);
-    struct Click final : Component {
-        TankCardView* card = nullptr;
-        TankAction action{};
-        void Run() { card->OnClicked(action); }
-    };
-    auto click = button->GetGameObject().AddComponent<Click>();
-    click->card = this;
-    click->action = action;
-    button->onClick.Add(Bind<&Click::Run>(click.Get()));
+    auto view = button->GetGameObject().AddComponent<ActionView>();
+    view->card = this;
+    view->action = action;
+    button->onClick.Add(Bind<&ActionView::OnClick>(view.Get()));
     buttons[std::size_t(action)] = button;
 }
 
@@ -88,7 +91,11 @@ void TankCardView::Show(const Ref<ITank>& tank) {
     else picture->ShowSprite({});
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         buttons[i]->label->Show(LocalizedText::Create(Facts[i].captionKey, context));
-        buttons[i]->SetInteractable(Allows(TankAction(i), tank.Get()));
+        auto isAllowed = Allows(TankAction(i), tank.Get());
+        buttons[i]->SetInteractable(isAllowed);
+        auto isExplained = tank && !isAllowed && !Facts[i].offKey.empty();
+        buttons[i]->GetGameObject().GetComponent<ActionView>()->hoverText =
+            isExplained ? LocalizedText::Create(Facts[i].offKey, context) : Text();
     }
 }
 

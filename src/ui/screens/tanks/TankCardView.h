@@ -29,6 +29,7 @@ public:
     static bool Allows(TankAction action, ITank* tank);
 
 private:
+    struct ActionView;
     void AddButton(const Box& at, TankAction action);
     void OnClicked(TankAction action);
 
