@@ -1,4 +1,5 @@
 #include "state/collections/WorkshopTanks.h"
+#include "support/FakeSteam.h"
 #include "support/PickingTest.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/screens/tanks/TankChooserScreen.h"
@@ -73,6 +74,35 @@ TEST_F(TankScreenTest, ATankThatIsSoldMeanwhileIsNoLongerOffered) {
     EXPECT_EQ(screen->list->Rows().ItemCount(), 2);
     EXPECT_EQ(screen->Selected(), game->GetTarget().GetTank());
     EXPECT_NE(screen->Selected(), tank);
+}
+
+TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
+    struct Item final : ILocalWorkshopItem {
+        const SharedTankInfo& Info() const override { return info; }
+        bool IsLoaded() const override { return true; }
+        Ref<ITank> RestoreIntoTank(const Ref<IGameState>&) const override { return tank; }
+        SharedTankInfo info{.id = 7};
+        Ref<ITank> tank;
+    };
+    auto steam = New<FakeSteam>();
+    services.Register<ISteamService>(steam);
+    auto item = New<Item>();
+    item->tank = EmptyTank();
+    item->tank->SetOrigin(TankOrigin::Shared);
+    steam->items.Add(item);
+    game->GetWorkshopTanks().Start();
+
+    auto screen = OpenChooser();
+    screen->tabs->clicked(2);
+    screen->Select(item->tank);
+    EXPECT_EQ(screen->Selected(), item->tank);
+    EXPECT_FALSE(TankCardView::Allows(TankAction::Copy, item->tank.Get()));
+    EXPECT_TRUE(TankCardView::Allows(TankAction::Withdraw, item->tank.Get()));
+    steam->items.Clear();
+    Run(2);
+    EXPECT_FALSE(screen->Selected());
+    EXPECT_EQ(screen->list->Rows().ItemCount(), 0);
+    game->GetWorkshopTanks().Stop();
 }
 
 TEST_F(TankScreenTest, EachKindOfGameHasItsTabs) {
