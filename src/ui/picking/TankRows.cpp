@@ -102,7 +102,7 @@ constexpr ListFacts<ITank> TankRows{
     .list = 2,
     .gameFilter = GameListKind::TankChooser,
     .layout = {.rowHeight = 128},
-    .cell = {.picture = {140, 96}, .hasDetails = true},
+    .cell = {.picture = {104, 104}, .hasDetails = true},
     .name = [](ITank& tank, const ListScope&) { return tank.Name().GetText(); },
     .details = &Details,
     .hint =

@@ -4,6 +4,7 @@
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
 #include "ui/controllers/TargetController.h"
+#include "ui/kit/Style.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
