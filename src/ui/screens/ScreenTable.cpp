@@ -6,6 +6,8 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/files/FileBrowser.h"
+#include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/tanks/TankChooserScreen.h"
 #include "ui/screens/tanks/TankSizeScreen.h"
 
@@ -21,10 +23,12 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
+        {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on
     return Rows;
