@@ -25,9 +25,11 @@ public:
     /// way to go, `leave` is called instead, and the choice stays open.
     void Choose(const Receiver& chosen = {}, const Action& dismissed = {}, const Action& leave = {});
 
-private:
+protected:
     /// Returns the game if these can be changed in it. Tells the player if not.
     Ref<IGameState> RequireGame(const Ref<IGameState>& game) const;
+
+private:
     bool Require(const DialogOptions& options, const Record* record) const;
     void RemoveNow(const DialogOptions& options, const Ref<Record>& record);
     void Show(IGameState& game, const Ref<Record>& record);

@@ -11,6 +11,7 @@
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/CareController.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DeviceController.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/DressingController.h"
 #include "ui/controllers/FishController.h"
@@ -50,6 +51,7 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       dressing(New<DressingController>(context, *dialogs, *modes, *switches)),
       wallBackgrounds(New<game::WallBackgroundController>(context, *dialogs, *modes, *switches)),
       rooms(New<RoomController>(context, *dialogs, *modes, *switches)),
+      devices(New<DeviceController>(context, *dialogs, *modes, *switches)),
       care(New<CareController>(context, *dialogs, *modes, *switches)),
       dives(New<DiveSiteController>(context, *dialogs, *modes, *switches, *camera)),
       stages(New<StageController>(context, *dialogs, *modes, *switches)),
