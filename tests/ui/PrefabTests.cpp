@@ -115,6 +115,8 @@ template <bool StartsWithNeeds> void OpenFishSetup(ControllerTest& test) {
     fish->OpenChange({}, test.tank, test.tank->GetFish().Items()[0], true);
 }
 
+void OpenFishColours(ControllerTest& test) { test.Make<FishController>()->OpenColours({}, test.tank, test.tank->GetFish().Items()[0]); }
+
 void OpenDecorationSetup(ControllerTest& test) {
     test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
 }
@@ -129,6 +131,7 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FishSetup, OpenFishSetup<false>},
     {ScreenId::FishSetup, OpenFishSetup<true>},
     {ScreenId::DecorationSetup, OpenDecorationSetup},
+    {ScreenId::FishColours, OpenFishColours},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

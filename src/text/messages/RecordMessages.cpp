@@ -46,7 +46,9 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
     if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
-    return LocalizedText::Create("Choice.UnmetNeeds", context, TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, needs)));
+    std::vector<Text> lines{LocalizedText::Create("Choice.UnmetNeeds", context)};
+    lines.insert(lines.end(), needs.begin(), needs.end());
+    return New<Lines>(std::move(lines));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {
