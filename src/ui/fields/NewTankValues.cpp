@@ -3,6 +3,7 @@
 #include "engine/view/Screen.h"
 #include "modules/changers/WaterRecipeData.h"
 #include "tank/definition/TankData.h"
+#include "ui/fields/ValueRows.h"
 
 namespace game {
 
@@ -89,8 +90,7 @@ constexpr ValueRow<NewTank> TankHeight = SideRow<&BoxDimensions::height, &BoxLim
     "Tank.HeightHint", [](NewTank&, float, ServiceContainer& context) { return CaptionOf("Tank.Height", context); });
 constexpr ValueRow<NewTank> TankSalinity{
     .hintKey = "Tank.SalinityHint",
-    .caption = [](NewTank&, float value,
-                  ServiceContainer& context) { return MeasureText(Measure::Salinity, context).FormatWithUnit(value, {.precision = 1}); },
+    .caption = [](NewTank&, float value, ServiceContainer& context) { return SalinityCaption(WaterRecipeKind::SaltMix, value, context); },
     .measure = Measure::Salinity,
     .value = [](NewTank& tank) { return float(tank.salinity.Value()); },
     .range = &SalinityRange,
@@ -103,5 +103,16 @@ constexpr ValueRow<NewTank> TankSalinity{
         },
     .timing = ValueTiming::WhileDragging,
 };
+
+static constexpr EditedValueRow<NewTank> Rows[]{
+    {EditedValue::TankDepth, TankDepth},
+    {EditedValue::TankWidth, TankWidth},
+    {EditedValue::TankHeight, TankHeight},
+    {EditedValue::TankSalinity, TankSalinity},
+};
+
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<NewTank>& tank) {
+    return HostFrom(Rows, value, context, tank);
+}
 
 }

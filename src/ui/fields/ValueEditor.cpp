@@ -1,20 +1,30 @@
 #include "ui/fields/ValueEditor.h"
+#include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
+#include "engine/ui/InterfaceSystem.h"
 #include "engine/ui/events/EventSystem.h"
+#include "engine/ui/layout/Stack.h"
 #include "ui/fields/ControlHook.h"
 #include "ui/fields/TypedNumber.h"
 
 namespace game {
 
+static constexpr float MinFieldWidth = 84;
+
+static UnitChoices PlayersUnits(const ValueEditor& editor) {
+    auto context = editor.FindContext();
+    auto units = context ? context->Find<IUnitChoices>() : nullptr;
+    return units ? units->Units() : UnitChoices{};
+}
+
 Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
-    constexpr float FieldWidth = 84;
     auto column = box.Column({.spacing = 2});
     auto editor = column.Add<ValueEditor>();
     auto head = column.Row({.spacing = Style::Tight});
     editor->title = head.Label(TextLook::Caption, {}, {.grow = 1});
     if (parts.hasField) {
         editor->title->SetColor(Style::Ink);
-        editor->field = head.Field({.width = FieldWidth});
+        editor->field = head.Field({.width = MinFieldWidth});
         editor->field->onEndEdit.Add(Bind<&ValueEditor::OnEndEdit>(editor.Get()));
         editor->look.widgets.push_back(editor->field);
         ControlHook::AddTo(*editor->field);
@@ -57,7 +67,15 @@ float ValueEditor::GetValue() const { return chosen_.value_or(host_ ? host_->Get
 Text ValueEditor::GetHoverText() const { return host_ ? host_->GetLabel() : PlainText::Empty(); }
 
 void ValueEditor::Update() {
+    if (host_ && PlayersUnits(*this) != units_) isStale_ = true;
     if (isStale_) Refresh();
+}
+
+void ValueEditor::OnDisable() {
+    ToggleView::OnDisable();
+    if (!host_ || host_->GetTiming() == ValueTiming::OnApply) return;
+    chosen_.reset();   // its panel has closed under the drag, which never ends
+    isStale_ = true;
 }
 
 void ValueEditor::OnSliderChanged(float value) {
@@ -88,9 +106,10 @@ void ValueEditor::Commit() {
     if (!chosen_) return;
     auto host = host_;
     auto timing = host->GetTiming();
-    bool isNew = timing == ValueTiming::WhileDragging || *chosen_ != host->GetValue();
-    auto result = isNew ? host->SetValue(*chosen_) : TriState::Passed;
-    if (isNew && result != TriState::Refused) host->NotifyEdited();
+    const auto former = host->GetValue();
+    bool isWritten = timing == ValueTiming::WhileDragging;
+    auto result = isWritten || *chosen_ != former ? host->SetValue(*chosen_) : TriState::Passed;
+    if (result != TriState::Refused && (isWritten || host->GetValue() != former)) host->NotifyEdited();
     if (host != host_) return;   // the change has given the editor another value
     if (result != TriState::Refused || timing != ValueTiming::OnApply) chosen_.reset();
     Refresh();
@@ -98,6 +117,7 @@ void ValueEditor::Commit() {
 
 void ValueEditor::Refresh() {
     isStale_ = false;
+    units_ = PlayersUnits(*this);
     auto range = host_ ? host_->GetRange() : FloatRange::None;
     slider->SetRange(range.minimum, range.maximum, host_ && host_->IsWholeNumbers());
     slider->SetValueWithoutNotify(GetValue());
@@ -112,8 +132,20 @@ void ValueEditor::Refresh() {
     show(numberLabel, numberOf(GetValue()));
     show(minimumLabel, range.hasSpan ? numberOf(range.minimum) : PlainText::Empty());
     show(maximumLabel, range.hasSpan ? numberOf(range.maximum) : PlainText::Empty());
+    if (engine::Alive(field) && range.hasSpan) FitField(numberOf(range.minimum)->GetString(), numberOf(range.maximum)->GetString());
     // what is being typed stays
     if (engine::Alive(field) && engine::EventSystem::Current().Selected() != &field->GetGameObject()) ShowTypedNumber();
+}
+
+void ValueEditor::FitField(const std::string& minimum, const std::string& maximum) {
+    auto widthOf = [](const std::string& text) {
+        return engine::InterfaceSystem::Current().GetFonts().Layout(text, {.size = Style::BodySize}).width;
+    };
+    auto element = field->GetGameObject().GetComponent<engine::LayoutElement>();
+    const float width = std::ceil(std::max(MinFieldWidth, std::max(widthOf(minimum), widthOf(maximum)) + 2 * Style::Medium + Style::Tight));
+    if (element->preferred.x == width) return;
+    element->preferred.x = width;
+    engine::Stack::MarkLayoutChanged(field->GetGameObject());
 }
 
 void ValueEditor::ShowTypedNumber() {

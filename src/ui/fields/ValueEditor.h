@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/UnitChoices.h"
 #include "ui/fields/IValueHost.h"
 #include "ui/views/ToggleView.h"
 
@@ -7,7 +8,7 @@ namespace game {
 /// Shows one number of an object on a slider, and lets the player change it:
 ///
 ///     panel->length = ValueEditor::AddTo(card, {.hasField = true});
-///     panel->length->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
+///     panel->length->SetHost(HostOf(EditedValue::FishLength, context, fish, tank));
 ///
 /// What the player has chosen belongs to the editor until it is written: see `ValueTiming`.
 class ValueEditor final : public ToggleView {
@@ -40,6 +41,7 @@ public:
 
     Text GetHoverText() const override;
     void Update() override;
+    void OnDisable() override;
     void OnDestroy() override { Release(); }
 
 private:
@@ -49,10 +51,13 @@ private:
     void OnEndEdit(const std::string& text);
     void Release();
     void Refresh();
+    /// Makes the field wide enough for the numbers at the ends of the range.
+    void FitField(const std::string& minimum, const std::string& maximum);
     void ShowTypedNumber();
 
     Ref<IValueHost> host_;
     std::optional<float> chosen_;
+    UnitChoices units_;   ///< in which the numbers are shown. Nobody tells when the player chooses others.
     bool isStale_ = false;
 };
 

@@ -41,7 +41,9 @@ void PlaySetupDemo(ServiceContainer& services) {
     ui.fish->OpenChange({}, tank, tank->GetFish().Items()[0], true);
     WriteScreen(ui, "setup-needs.png");
 
-    ui.fish->OpenColours({}, tank, tank->GetFish().Items()[0]);
+    auto painted = tank->GetFish().Items()[0];
+    RequireDone(painted->TryFill(painted->GetService().RandomSlots(3)));
+    ui.fish->OpenColours({}, tank, painted);
     WriteScreen(ui, "setup-colours.png");
 
     ui.decorations->OpenSetup({}, tank, EntryNamed<DecorationModule>(services, "RidgedRock"));

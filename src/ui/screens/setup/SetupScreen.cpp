@@ -101,7 +101,7 @@ template <class Record> void SetupScreen<Record>::Refresh() {
                                .countInTank = facts.countInTank(*tank, Candidate()),
                                .note = tank->IsWaterRunning() ? facts.effects(Candidate(), context) : nullptr},
                               context));
-    size_->SetHost(New<ValueHost<Record, ITank>>(context, IsNew() ? facts.newSize : facts.otherSize, request.candidate, tank));
+    size_->SetHost(HostOf(IsNew() ? facts.newSize : facts.otherSize, context, request.candidate, tank));
     ShowCounts();
     ShowVariant();
     ShowTabs(*tank);

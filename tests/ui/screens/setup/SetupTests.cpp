@@ -41,7 +41,10 @@ struct SetupTest : ControllerTest {
         ADD_FAILURE() << "There is no such sign.";
     }
     template <class Widget> Widget& Find() const { return *canvasObject->GetComponentsInChildren<Widget>().at(0); }
-    void ChooseSize(float size) { Find<ValueEditor>().slider->SetValue(size); }
+    void ChooseSize(float size) {
+        Find<ValueEditor>().slider->SetValue(size);
+        Find<ValueEditor>().Commit();
+    }
     void ChooseCount(int count) { Find<engine::Dropdown>().SetValue(count - 1); }
 
     Ref<Costs> costs = New<Costs>();
@@ -154,7 +157,7 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
     changed->SetFlag(ItemState::Normal);
 
     confirmChange([] {});
-    EXPECT_EQ(changed->Size(), sizes.maximum);
+    EXPECT_EQ(changed->Size(), SizeRule::Snap(sizes.maximum));
     EXPECT_EQ(changed->GetChoice().index, 1);
     EXPECT_EQ(Money(), 0);
 

@@ -1,0 +1,18 @@
+#include "ui/fields/ValueRows.h"
+#include "modules/changers/WaterChangerTexts.h"
+#include "modules/changers/WaterChangerValueDisplay.h"
+#include "text/messages/Message.h"
+
+namespace game {
+
+Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context) {
+    constexpr Message<Text, Text> Caption{"Number.CaptionWithUnit"};
+    return unit->GetString().empty() ? name : Caption(name, unit, context);
+}
+
+Text SalinityCaption(WaterRecipeKind kind, double salinity, ServiceContainer& context) {
+    auto unit = WaterChangerValueDisplay(kind, context).SalinityUnitText(salinity, UnitForm::Symbol);
+    return CaptionWithUnit(WaterRecipeTexts::MixText(kind, {}, context), unit, context);
+}
+
+}
