@@ -46,9 +46,7 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
     if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
-    std::vector<Text> lines{LocalizedText::Create("Choice.UnmetNeeds", context)};
-    lines.insert(lines.end(), needs.begin(), needs.end());
-    return New<Lines>(std::move(lines));
+    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context), TextFactory::Join(JoinSeparator::Comma, needs));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {
