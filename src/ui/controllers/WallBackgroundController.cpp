@@ -1,6 +1,9 @@
 #include "ui/controllers/WallBackgroundController.h"
 #include "modules/walls/WallBackgroundSet.h"
+#include "records/pictures/AssetSlotLoader.h"
 #include "tank/ITank.h"
+#include "ui/panels/UiManager.h"
+#include "ui/picking/ImageImportRequest.h"
 
 namespace game {
 
@@ -30,8 +33,15 @@ void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITan
 void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
     if (!RequireTank(options, tank.Get())) return;
     auto wall = tank->GetWallBackgrounds().FindByMountClass(place);
-    if (wall && wall->BackgroundKind() == WallBackgroundKind::Picture) LogMissing(ScreenId::ImageImport);
-    else ReportKey(options, "Tank.WallNotEditable");
+    if (!wall || !wall->PictureSlot()) return ReportKey(options, "Tank.WallNotEditable");
+    auto use = [self = Ref(this), tank, wall](const Ref<engine::Texture2D>& picture, const engine::Rect& part) {
+        // the tank or its wall may be gone by now
+        const bool isThere =
+            self->RequireTank(AllDialogs, tank.Get()) && tank->GetWallBackgrounds().FindByMountClass(wall->GetMountClass()) == wall;
+        return isThere ? wall->PictureSlot()->CaptureAndSave(picture, part) : Outcome();
+    };
+    const ImageSizeRule rule(tank->GetService().ImageRule(false));
+    context_.Resolve<UiManager>().Open(New<ImageImportRequest>(context_, rule, use));
 }
 
 void WallBackgroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WallBackground>& wall) {

@@ -23,6 +23,8 @@
 #include "ui/controllers/WatchingController.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/files/FileDialogService.h"
+#include "ui/files/PictureDialogs.h"
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
@@ -53,7 +55,14 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       stages(New<StageController>(context, *dialogs, *modes, *switches)),
       watching(New<WatchingController>(context, *dialogs, *modes, *switches, *camera)),
       actions(New<ItemActions>(context, *dialogs, *modes, *switches, *tanks, *care)),
-      context_(context) {}
+      context_(context) {
+    auto pictures = New<PictureDialogs>(context, *dialogs, *modes);
+    watching->pictures = {
+        .save = [pictures](const DialogOptions& options) { pictures->Save(options); },
+        .chooseFolder = [pictures](const DialogOptions& options,
+                                   std::function<void(bool)> done) { pictures->ChooseFolder(options, std::move(done)); },
+    };
+}
 
 UiService::~UiService() = default;
 
@@ -62,6 +71,7 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<FileDialogService>(New<FileDialogService>(context));
     context.Register<ListSettings>(New<ListSettings>());
     context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
     context.Register<StyleService>(New<StyleService>());

@@ -1,12 +1,9 @@
 #include "engine/graphics/Graphics.h"
-#include "engine/input/InputSystem.h"
-#include "engine/ui/canvas/Canvas.h"
 #include "engine/view/Camera.h"
 #include "player/FrameLoop.h"
-#include "player/demos/Demos.h"
 #include "player/demos/interface/FishPanel.h"
+#include "player/demos/interface/Hand.h"
 #include "player/demos/interface/TankPanel.h"
-#include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
@@ -49,32 +46,6 @@ Panels OpenPanels() {
     canvas->AddComponent<Canvas>();
     return {FishPanel::Open(canvas->GetTransform()), TankPanel::Open(canvas->GetTransform())};
 }
-
-/// Uses the interface as a player does.
-struct Hand {
-    InputSystem& input = InputSystem::Current();
-
-    void MoveTo(const Component& part) {
-        auto corners = part.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
-        input.FeedPointer(Vector2(corners[0] + corners[2]) / 2);
-        RunUnseenFor(DemoFrameSeconds);
-    }
-    void Click(const Component& part) {
-        MoveTo(part);
-        for (bool held : {true, false}) {
-            input.FeedButton(MouseButton::Left, held);
-            RunUnseenFor(DemoFrameSeconds);
-        }
-    }
-    void Scroll(float notches) {
-        input.FeedWheel(notches);
-        RunUnseenFor(0.5f);
-    }
-    void Type(std::string_view text) {
-        input.FeedText(text);
-        RunUnseenFor(0.2f);
-    }
-};
 
 void WritePicture(int width, int height) {
     SetPictureSize(width, height);
