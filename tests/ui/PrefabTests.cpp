@@ -5,11 +5,16 @@
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
+#include "support/FakeUiService.h"
 #include "support/GameFixture.h"
 #include "support/ScreenTest.h"
 #include "support/TempFolder.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -146,6 +151,33 @@ void OpenUploadForm(ScreenTest& test) {
     const WorkshopUploadFields start{.title = "Amazonas", .description = "Soft water and many tetras"};
     test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
 }
+void OpenTankChooser(ControllerTest& test) {
+    test.game->SetTarget(TargetRef::ForTank(test.tank), TargetNotice::Silent);
+    for (int i = 0; i < 2; ++i) test.AddTank();
+    test.Make<TankController>()->Choose();
+}
+
+void OpenTankSize(ControllerTest& test) { test.Make<TankController>()->Create(); }
+
+/// The first entry that has variants and needs.
+template <class Module> auto EntryToTry(const TankFixture& test) {
+    auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
+    entry->GetOrCreate()->choiceCount = 3;
+    entry->GetOrCreate()->price = Amount(AmountKind::Ten, 40);
+    return entry;
+}
+
+template <bool StartsWithNeeds> void OpenFishSetup(ControllerTest& test) {
+    auto fish = test.Make<FishController>();
+    if (!StartsWithNeeds) return fish->OpenSetup({}, test.tank, EntryToTry<FishModule>(test));
+    fish->OpenChange({}, test.tank, test.tank->GetFish().Items()[0], true);
+}
+
+void OpenFishColours(ControllerTest& test) { test.Make<FishController>()->OpenColours({}, test.tank, test.tank->GetFish().Items()[0]); }
+
+void OpenDecorationSetup(ControllerTest& test) {
+    test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
+}
 
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
@@ -159,11 +191,17 @@ void OpenImageImport(ScreenTest& test) {
 }
 
 /// Opens a screen with all that it can show at once.
-struct Sample {
+template <class Test> struct Sample {
     ScreenId screen;
-    void (*open)(ScreenTest& test);
+    void (*open)(Test& test);
 };
-constexpr Sample Samples[] = {
+/// For the screens that show a tank's things.
+constexpr Sample<ControllerTest> TankSamples[] = {
+    {ScreenId::TankChooser, OpenTankChooser},         {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},      {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup}, {ScreenId::FishColours, OpenFishColours},
+};
+constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
     {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
     {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
@@ -185,13 +223,25 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     games->stores = std::make_unique<SlotStores>(services);
     services.Register<IGameStateService>(games);
     for (auto& row : GetScreenTable()) {
-        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
+        auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
         screens->CloseAll();
         WaitForPanels();
+    }
+}
+
+TEST_F(ControllerTest, EveryScreenAboutATankFitsToo) {
+    services.Register<IUiService>(New<FakeUiService>());
+    for (auto& sample : TankSamples) {
+        sample.open(*this);
+        RunFor(1);
+        ASSERT_EQ(screens->OpenScreenCount(), 1);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(sample.screen);
+        CloseAll();
     }
 }
 
@@ -309,6 +359,5 @@ TEST_F(PrefabTest, FindsWhatIsWrong) {
                                             HasSubstr("“at onceat ” sticks out of Row"), HasSubstr("Loose has no target graphic"),
                                             HasSubstr("“One wordOne” lies on “on anotheron a”")}));
 }
-
 }
 }

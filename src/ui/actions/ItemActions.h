@@ -66,6 +66,7 @@ private:
     void ChooseTank() { tanks_.Choose(); }
     void OpenOptions();
     template <ScreenId screen> void OpenScreen();
+    void OpenBreeding();
     template <DetailsPage page, WaterView water = WaterView::Values> void OpenDetails();
     void CleanGlass();
     void CleanDecorations();

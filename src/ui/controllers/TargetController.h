@@ -21,12 +21,15 @@ public:
     void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
     /// Opens the screen in which the player sets up a new one. For a tank, `kind` can be its shape.
     void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind kind = ItemKind::Always);
-    /// Opens the choice of the one to look at. Closing that without a choice returns home.
-    void Choose(const Receiver& chosen = {}, const Action& dismissed = {});
+    /// Opens the choice of the one to look at. Closing that without a choice returns home. At the start of a game, where there is no other
+    /// way to go, `leave` is called instead, and the choice stays open.
+    void Choose(const Receiver& chosen = {}, const Action& dismissed = {}, const Action& leave = {});
 
-private:
+protected:
     /// Returns the game if these can be changed in it. Tells the player if not.
     Ref<IGameState> RequireGame(const Ref<IGameState>& game) const;
+
+private:
     bool Require(const DialogOptions& options, const Record* record) const;
     void RemoveNow(const DialogOptions& options, const Ref<Record>& record);
     void Show(IGameState& game, const Ref<Record>& record);

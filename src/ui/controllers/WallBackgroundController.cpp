@@ -1,19 +1,16 @@
 #include "ui/controllers/WallBackgroundController.h"
-#include "modules/walls/WallBackgroundSet.h"
 #include "records/pictures/AssetSlotLoader.h"
-#include "tank/ITank.h"
-#include "ui/panels/UiManager.h"
+#include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
 
 namespace game {
 
-static bool HasPlayersOwn(const WallBackground& wall) {
-    return wall.BackgroundKind() == WallBackgroundKind::Coloured || wall.BackgroundKind() == WallBackgroundKind::Picture ||
-           wall.CoatingSlot().HasCurrent();
-}
-
-void WallBackgroundController::Choose(const DialogOptions& options, const Ref<ITank>& tank, MountClass) {
-    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::WallBackgroundPicker);
+void WallBackgroundController::Choose(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
+    if (!RequireTank(options, tank.Get())) return;
+    AssignRules::WallBackgrounds.Run(dialogs_, options, {tank, tank, place}, [self = Ref(this), options](const WallPlace& chosen) {
+        auto wall = chosen.tank->GetWallBackgrounds().FindByMountClass(chosen.position);
+        if (wall->BackgroundKind() == WallBackgroundKind::Picture) self->Edit(options, chosen.tank, chosen.position);
+    });
 }
 
 void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
@@ -47,7 +44,7 @@ void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITan
 void WallBackgroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WallBackground>& wall) {
     if (!RequireTank(options, tank.Get())) return;
     if (!wall) return ReportNoRecord(options);
-    LogMissing(ScreenId::WallCoatingPicker);
+    AssignRules::WallCoatings.Run(dialogs_, options, {tank, wall});
 }
 
 bool WallBackgroundController::HasNextChoice(const WallBackground& wall, StepMode mode) const {

@@ -90,10 +90,9 @@ void OptionBinding::Bind(TextButton& button, const Ref<ActionOptionEntry>& optio
 }
 
 void OptionBinding::AddRow(const Box& at, const Ref<IOptionEntry>& option, ServiceContainer& context) {
-    constexpr float ChoiceWidth = 360;   // for the long names of units
     if (auto toggle = As<BoolEntryBase>(option)) Bind(*FlagToggleView::AddTo(at), toggle, context);
     else if (auto slider = As<SliderEntryBase>(option)) Bind(*ValueEditor::AddTo(at), slider, context);
-    else if (auto choice = As<ChoiceEntryBase>(option)) Bind(*OptionChoice::AddTo(at, ChoiceWidth), choice, context);
+    else if (auto choice = As<ChoiceEntryBase>(option)) Bind(*OptionChoice::AddTo(at), choice, context);
     else if (auto action = As<ActionOptionEntry>(option)) {
         auto row = at.Row({.spacing = Style::Medium});
         row.Paragraph(TextLook::Caption, {}, {.width = 1, .grow = 1})->Show(LocalizedText::Create(action->DescriptionKey(), context));

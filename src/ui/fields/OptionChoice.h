@@ -7,7 +7,7 @@ namespace game {
 /// The drop-down list of an option, with its title.
 class OptionChoice final : public ChoiceView {
 public:
-    static Ref<OptionChoice> AddTo(const Box& box, float width = UsualWidth) { return AddView<OptionChoice>(box, width); }
+    static Ref<OptionChoice> AddTo(const Box& box) { return AddView<OptionChoice>(box); }
     /// Shows another option, or none.
     void SetOption(const Ref<ChoiceEntryBase>& option);
     /// Shows the option's choices and its present one again.

@@ -12,6 +12,7 @@
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/CareController.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DeviceController.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/DressingController.h"
 #include "ui/controllers/FishController.h"
@@ -53,6 +54,7 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       dressing(New<DressingController>(context, *dialogs, *modes, *switches)),
       wallBackgrounds(New<game::WallBackgroundController>(context, *dialogs, *modes, *switches)),
       rooms(New<RoomController>(context, *dialogs, *modes, *switches)),
+      devices(New<DeviceController>(context, *dialogs, *modes, *switches)),
       care(New<CareController>(context, *dialogs, *modes, *switches)),
       dives(New<DiveSiteController>(context, *dialogs, *modes, *switches, *camera)),
       stages(New<StageController>(context, *dialogs, *modes, *switches)),
@@ -106,6 +108,7 @@ std::function<void()> UiService::ResetForGameState() {
     decorations->OnGameChanged();
     lamps->OnGameChanged();
     dives->OnGameChanged();
+    context_.Resolve<ListSettings>().OnGameChanged();
     Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();
@@ -122,7 +125,7 @@ void UiService::OpenFirstScreen(IGameState& game) {
     if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
     const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
     if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
-    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget);
+    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget, [dialogs = support] { dialogs->AskToQuit(); });
 }
 
 void UiService::OpenHome(HomeOpening opening) {

@@ -15,6 +15,7 @@ namespace game {
 class CameraCommands;
 class CareController;
 class DecorationController;
+class DeviceController;
 class DiveSiteController;
 class DressingController;
 class FishController;
@@ -53,6 +54,7 @@ public:
     const Ref<DressingController> dressing;
     const Ref<game::WallBackgroundController> wallBackgrounds;
     const Ref<RoomController> rooms;
+    const Ref<DeviceController> devices;
     const Ref<CareController> care;
     const Ref<DiveSiteController> dives;
     const Ref<StageController> stages;

@@ -165,14 +165,23 @@ void TitleMenuScreen::SetPage(Page page) {
     else newGamePanel->Hide();
 }
 
+void TitleMenuScreen::ShowCoveredScreens(bool areShown) {
+    for (auto& screen : Context().Resolve<UiManager>().OpenScreens()) {
+        auto group = screen->GetGameObject().GetComponent<CanvasGroup>();
+        if (screen.Get() != this && group) group->alpha = areShown ? 1 : 0;
+    }
+}
+
 void TitleMenuScreen::OpenShowcase() {
     isShowcaseOpen_ = true;
+    ShowCoveredScreens(false);
     Context().Resolve<IGameControls>().OpenShowcase([this] { ground->SetActive(false); });
 }
 
 void TitleMenuScreen::CloseShowcase() {
     if (!isShowcaseOpen_ || IsQuitting()) return;
     isShowcaseOpen_ = false;
+    ShowCoveredScreens(true);
     Context().Resolve<IGameControls>().CloseShowcase();
 }
 

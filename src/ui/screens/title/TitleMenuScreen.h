@@ -38,6 +38,8 @@ protected:
 private:
     void ShowTexts();
     void ShowSlots();
+    /// The home may be open below the menu. It can't be pressed there, and returns with the game.
+    void ShowCoveredScreens(bool areShown);
     void OpenShowcase();
     void CloseShowcase();
 
