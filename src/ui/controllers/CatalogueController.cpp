@@ -49,6 +49,11 @@ void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const 
     if (this->RequireTank(options, tank.Get())) this->LogMissing(RecordFacts<Record>::Setup);
 }
 
+template <class Record>
+void CatalogueController<Record>::OpenChange(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Record>&, bool) {
+    if (this->RequireTank(options, tank.Get())) this->LogMissing(RecordFacts<Record>::Setup);
+}
+
 template <class Record> void CatalogueController<Record>::Remember(const Ref<Record>& record) {
     lastAdded_.Set(record);
     if (record) RememberSeed(record->ToSeed());

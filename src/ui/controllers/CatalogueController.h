@@ -20,6 +20,8 @@ public:
     void BuyFromSeed(const DialogOptions& options, const Ref<ITank>& tank, const Seed& seed, const Ref<Shared>& context = {});
     /// Opens the screen in which the player sets up how many to buy, and in what size.
     void OpenSetup(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>& entry);
+    /// Opens the same screen to change the size and the variant of one in the tank, perhaps with its needs shown first.
+    void OpenChange(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Record>& record, bool startsWithNeeds = false);
 
     /// What `Buy` bought last, or what was passed to `Remember`. May be null.
     IObservableProperty<Ref<Record>>& LastAdded() { return lastAdded_; }

@@ -13,11 +13,16 @@ Ref<ITank> ModePanel::GetTank() const {
     return target ? target->GetTank() : nullptr;
 }
 
-void ModePanel::Observe(Sources sources) {
-    const Handler<> handler = Bind<&ModePanel::MarkStale>(this);
-    if (sources_) sources_(RowObserver(handler, false));
-    sources_ = std::move(sources);
-    if (sources_) sources_(RowObserver(handler, true));
+void ModePanel::Replace(Sources& current, Sources sources, const Handler<>& handler) {
+    if (current) current(RowObserver(handler, false));
+    current = std::move(sources);
+    if (current) current(RowObserver(handler, true));
+}
+void ModePanel::Observe(Sources sources) { Replace(sources_, std::move(sources), Bind<&ModePanel::MarkStale>(this)); }
+void ModePanel::ObserveExchanges(Sources sources) { Replace(exchanges_, std::move(sources), Bind<&ModePanel::OnExchanged>(this)); }
+
+void ModePanel::OnExchanged() {
+    if (IsShown()) Follow();
 }
 
 void ModePanel::Update() {
@@ -34,11 +39,15 @@ void ModePanel::Open() {
 // At once: a panel that fades out would show a record that may be gone.
 void ModePanel::Close() {
     Observe({});
+    ObserveExchanges({});
     isStale_ = false;
     Release();
     Hide(true);
 }
 
-void ModePanel::OnDestroy() { Observe({}); }
+void ModePanel::OnDestroy() {
+    Observe({});
+    ObserveExchanges({});
+}
 
 }

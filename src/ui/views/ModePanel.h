@@ -21,12 +21,12 @@ class UiService;
 ///
 ///     protected:
 ///         void Follow() override {
-///             auto tank = GetTank();
-///             Observe([tank](const RowObserver& observe) { observe(tank->GetGroundSlot().Current()); });
+///             size->SetHost(HostOf(EditedValue::GroundBrushRadius, Context(), Ui().ground));
+///             Observe([slot = &GetTank()->GetGroundSlot()](const RowObserver& observe) { observe(slot->Current()); });
 ///             Refresh();
 ///         }
-///         void Refresh() override;                       // shows the present state, at most once a frame
-///         void Release() override { size->SetHost({}); } // what it has subscribed to by other means
+///         void Refresh() override;                         // shows the present state, at most once a frame
+///         void Release() override { size->SetHost({}); }   // all that `Observe` doesn't know of
 ///     };
 ///
 /// A closed panel is subscribed to nothing, and its object is inactive.
@@ -36,7 +36,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// Names the values that a panel depends on, for subscribing and unsubscribing.
+    /// Names the values that a panel depends on, for subscribing and unsubscribing: both times the same ones.
     using Sources = std::function<void(const RowObserver& observe)>;
 
     /// Called when the panel opens, and while it is open whenever the mode, the game, its target or the selection has changed.
@@ -49,6 +49,8 @@ protected:
 
     /// Replaces the observed values. What the function captures lives as long.
     void Observe(Sources sources);
+    /// The same for what can be exchanged or removed: the panel follows at once, so that nothing is changed that is gone.
+    void ObserveExchanges(Sources sources);
     void MarkStale() { isStale_ = true; }
 
     UiService& Ui() const;
@@ -61,8 +63,12 @@ private:
     friend class TankPanels;
     void Open();
     void Close();
+    void OnExchanged();
+
+    void Replace(Sources& current, Sources sources, const Handler<>& handler);
 
     Sources sources_;
+    Sources exchanges_;
     bool isStale_ = false;
 };
 

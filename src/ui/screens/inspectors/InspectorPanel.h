@@ -1,0 +1,192 @@
+#pragma once
+#include "api/kinds/UnitChoices.h"
+#include "core/values/ColourMapping.h"
+#include "tank/ITank.h"
+#include "ui/fields/ValueEditor.h"
+#include "ui/screens/inspectors/ChoiceButton.h"
+#include "ui/screens/inspectors/MoveButton.h"
+#include "ui/service/UiService.h"
+#include "ui/switches/FlagToggleView.h"
+#include "ui/views/ActionButtonView.h"
+#include "ui/views/ModePanel.h"
+#include <optional>
+
+namespace game {
+
+/// What an inspector shows, as its rows see it.
+template <class Subject> struct Inspected {
+    UiService& ui;
+    Ref<Subject> subject;
+    Ref<ITank> tank;   ///< null only where the player can look at something else
+
+    ServiceContainer& Context() const { return subject->Context(); }
+};
+
+/// Why an action would be refused now: a text key, which may be empty. Nothing: it can run.
+using Refusal = std::optional<std::string_view>;
+
+/// A button. It is off exactly when its action would be refused, and says why.
+template <class Subject> struct InspectorAction {
+    using It = const Inspected<Subject>&;
+
+    ActionButtonLook look = ActionButtonLook::Tile;   ///< neighbours of the look `Tile` share a row
+    Icon icon = Icon::None;
+    std::string_view captionKey;
+    std::string_view hintKey;
+    void (*run)(It it) = nullptr;
+    Refusal (*refusal)(It it) = nullptr;   ///< missing: never
+    bool (*isShown)(It it) = nullptr;      ///< missing: always
+};
+
+/// The buttons that step through the variants of the subject. They are shown only if there are several.
+template <class Subject> struct InspectorSteps {
+    using It = const Inspected<Subject>&;
+
+    bool (*hasOthers)(It it) = nullptr;   ///< missing: the panel has no such buttons
+    void (*step)(It it, ListDirection direction) = nullptr;
+    Refusal (*refusal)(It it, ListDirection direction) = nullptr;
+};
+
+/// Something that the player picks from a list: a material, a coating, a room.
+template <class Subject> struct InspectorChoice {
+    using It = const Inspected<Subject>&;
+    struct Present {
+        std::string name;   ///< empty: nothing is chosen
+        Ref<engine::Texture> picture = {};
+    };
+
+    ChoiceButton::Look look = ChoiceButton::Look::Picture;   ///< neighbours with pictures share a row
+    std::string_view captionKey;
+    std::string_view hintKey;
+    Present (*present)(It it) = nullptr;
+    void (*choose)(It it) = nullptr;
+    Refusal (*refusal)(It it) = nullptr;
+    bool (*isShown)(It it) = nullptr;
+};
+
+/// A colour that the player chooses within its rules.
+template <class Subject> struct InspectorColour {
+    using It = const Inspected<Subject>&;
+
+    std::string_view captionKey;
+    std::string_view hintKey;
+    std::optional<engine::Color32> (*value)(It it) = nullptr;   ///< nothing: there is none to choose
+    ColourMapping (*rules)(It it) = nullptr;
+    /// Pays for the colour and counts it.
+    void (*set)(It it, engine::Color32 colour) = nullptr;
+};
+
+/// Names the same values at each call.
+using InspectorSources = std::function<void(const RowObserver& observe)>;
+
+/// A number. Its texts come from its host.
+template <class Subject> struct InspectorEditor {
+    ValueEditor::Parts parts = {};
+    Ref<IValueHost> (*host)(const Inspected<Subject>& it) = nullptr;
+    bool (*isShown)(const Inspected<Subject>& it) = nullptr;
+};
+
+template <class Subject> using InspectorSwitch = Ref<IFlagSource> (*)(const Inspected<Subject>& it);
+
+/// All that an inspector shows and does, from top to bottom. Every inspector is such a constant in the file of its topic.
+template <class Subject> struct InspectorFacts {
+    using It = const Inspected<Subject>&;
+
+    std::string_view headingKey;
+    /// Returns what the player has selected, or null.
+    Ref<Subject> (*find)(UiService& ui) = nullptr;
+    /// The record that is shown, where the subject is the tank that holds it. Null for an empty place.
+    Ref<Shared> (*part)(It it) = nullptr;
+    /// Where the subject or that record is removed or exchanged: the panel follows at once.
+    void (*exchanges)(It it, const RowObserver& observe) = nullptr;
+    /// What else the rows below depend on. Called again for another record, and then names its values.
+    InspectorSources (*changes)(It it) = nullptr;
+
+    /// For subjects that can be locked: a button beside the heading.
+    void (*toggleLock)(It it) = nullptr;
+    std::span<const InspectorChoice<Subject>> choices = {};
+    std::span<const InspectorEditor<Subject>> editors = {};
+    std::span<const InspectorColour<Subject>> colours = {};
+    std::span<const InspectorSwitch<Subject>> switches = {};
+    InspectorSteps<Subject> steps = {};
+    bool hasMoves = false;   ///< buttons that move a decoration
+    std::span<const InspectorAction<Subject>> actions = {};
+};
+
+/// What all inspectors share, whatever they show.
+class InspectorBase : public ModePanel {
+public:
+    void Update() override;
+
+protected:
+    /// Puts two parts in a row, for neighbours that share one.
+    class Grid {
+    public:
+        explicit Grid(const Box& panel) : panel_(panel) {}
+        const Box& Next(bool sharesRow);
+
+    private:
+        Box panel_;
+        std::optional<Box> row_;
+        int count_ = 0;
+    };
+    /// Rows in which everything is hidden take no room.
+    void HideEmptyRows() const;
+    Text TextOf(std::string_view key) const;
+    Text HintOf(std::string_view hintKey, const Refusal& refusal) const;
+    void ShowAction(ActionButtonView& button, ActionButton entry, std::string_view hintKey, const Refusal& refusal) const;
+    void OpenColourPicker(engine::Color32 colour, const ColourMapping& rules, std::function<void(engine::Color32)> chosen) const;
+    virtual void BindEditors() = 0;
+
+private:
+    UnitChoices units_;   ///< that the editors show
+};
+
+/// The panel at the right edge that shows what the player has selected. Each is a constant of `InspectorFacts`:
+///
+///     Ref<ModePanel> Inspectors::BuildLamp(const Box& at) { return InspectorPanel<Lamp>::Build(at, LampFacts); }
+template <class Subject> class InspectorPanel final : public InspectorBase {
+public:
+    /// The facts must outlive the panel.
+    static Ref<ModePanel> Build(const Box& at, const InspectorFacts<Subject>& facts);
+    explicit InspectorPanel(const InspectorFacts<Subject>& facts) : facts_(facts) {}
+
+protected:
+    void Follow() override;
+    void Refresh() override;
+    void Release() override;
+
+private:
+    using It = const Inspected<Subject>&;
+
+    void BuildSteps(const Box& at);
+    void BindEditors() override;
+    void RefreshSteps(It it);
+    void RefreshLock(It it);
+    void PickColour(const InspectorColour<Subject>& row);
+    /// Nothing once the subject is gone.
+    std::optional<Inspected<Subject>> Find() const;
+    /// Calls the function with the subject, unless that is gone.
+    template <class Use> void With(Use use) const {
+        if (auto it = Find()) use(*it);
+    }
+
+    const InspectorFacts<Subject>& facts_;
+    WeakRef<Subject> subject_;
+    WeakRef<ITank> tank_;
+    WeakRef<Shared> part_;
+    bool hasTank_ = false;   ///< whether there was one, which may be gone by now
+
+    // In the order of the facts
+    Ref<ActionButtonView> lock_;
+    std::vector<Ref<ChoiceButton>> choices_;
+    std::vector<Ref<ValueEditor>> editors_;
+    std::vector<Ref<ChoiceButton>> colours_;
+    std::vector<Ref<FlagToggleView>> switches_;
+    Ref<engine::GameObject> stepRow_;
+    std::array<Ref<ActionButtonView>, 2> steps_;   ///< back and forward
+    std::vector<Ref<MoveButton>> moves_;
+    std::vector<Ref<ActionButtonView>> actions_;
+};
+
+}
