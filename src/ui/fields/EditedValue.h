@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/fields/ValueHost.h"
+#include "ui/fields/IValueHost.h"
 
 namespace game {
 
@@ -12,6 +12,8 @@ class GroundController;
 class ITank;
 class Lamp;
 class Regulator;
+class ServiceContainer;
+class SliderEntryBase;
 class WallBackground;
 class WaterChangerPlan;
 class WaterFilter;
@@ -84,7 +86,7 @@ enum class EditedValue : std::uint8_t {
     DressingBrushRadius,
     DressingBrushStrength,
     DressingBrushFalloff,
-    // Of an option: see OptionBinding
+    // Of an option
     OptionValue,
     // Of a NewTank
     TankDepth,
@@ -96,27 +98,23 @@ enum class EditedValue : std::uint8_t {
     SightingProgress,
 };
 
-/// Returns the row of a value of these objects. Throws ArgumentError if they don't have it.
-template <class... Owners> const ValueRow<Owners...>& RowOf(EditedValue value) = delete;
-template <> const ValueRow<ITank>& RowOf(EditedValue value);
-template <> const ValueRow<NewTank>& RowOf(EditedValue value);
-// What is in a tank is named with its tank.
-template <> const ValueRow<Fish, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<Decoration, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<Lamp, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<WallBackground, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<WaterFilter, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<Regulator, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<WaterChangerPlan, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<DosingChannel, ITank>& RowOf(EditedValue value);
-template <> const ValueRow<GroundController>& RowOf(EditedValue value);
-template <> const ValueRow<DressingController>& RowOf(EditedValue value);
-template <> const ValueRow<DiveSiteController>& RowOf(EditedValue value);
-
-/// Returns what a ValueEditor edits, or null if one of the objects is null.
-template <class... Owners> Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<Owners>&... owners) {
-    if (!(owners && ...)) return {};
-    return New<ValueHost<Owners...>>(context, RowOf<Owners...>(value), owners...);
-}
+/// Return what a ValueEditor edits, or null if one of the objects is null. They throw ArgumentError if the object doesn't have the value.
+/// The host brings the caption that stands beside the slider. What is in a tank is named with its tank.
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<Fish>& fish, const Ref<ITank>& tank);
+/// That of the coating follows the decoration's present one.
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<Decoration>& decoration, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<Lamp>& lamp, const Ref<ITank>& tank);
+/// Follows the wall's present coating.
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<WallBackground>& wall, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<WaterFilter>& filter, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<Regulator>& regulator, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<WaterChangerPlan>& plan, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<DosingChannel>& channel, const Ref<ITank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<GroundController>& brush);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<DressingController>& brush);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<DiveSiteController>& dive);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<NewTank>& tank);
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<SliderEntryBase>& option);
 
 }

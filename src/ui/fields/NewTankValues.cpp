@@ -3,6 +3,7 @@
 #include "engine/view/Screen.h"
 #include "modules/changers/WaterRecipeData.h"
 #include "tank/definition/TankData.h"
+#include "ui/fields/ValueRows.h"
 
 namespace game {
 
@@ -103,5 +104,16 @@ constexpr ValueRow<NewTank> TankSalinity{
         },
     .timing = ValueTiming::WhileDragging,
 };
+
+static constexpr EditedValueRow<NewTank> Rows[]{
+    {EditedValue::TankDepth, TankDepth},
+    {EditedValue::TankWidth, TankWidth},
+    {EditedValue::TankHeight, TankHeight},
+    {EditedValue::TankSalinity, TankSalinity},
+};
+
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<NewTank>& tank) {
+    return HostFrom(Rows, value, context, tank);
+}
 
 }

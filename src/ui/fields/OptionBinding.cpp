@@ -3,6 +3,7 @@
 #include "core/IActionScheduler.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "ui/fields/EditedValue.h"
 
 namespace game {
 
@@ -69,8 +70,13 @@ void OptionBinding::Bind(FlagToggleView& toggle, const Ref<BoolEntryBase>& optio
     toggle.SetAvailable(bool(option));
 }
 
+Ref<IValueHost> HostOf(EditedValue value, ServiceContainer& context, const Ref<SliderEntryBase>& option) {
+    if (value != EditedValue::OptionValue) throw ArgumentError("An option has only one value.");
+    return option ? New<OptionValueHost>(option, context) : Ref<OptionValueHost>();
+}
+
 void OptionBinding::Bind(ValueEditor& editor, const Ref<SliderEntryBase>& option, ServiceContainer& context) {
-    editor.SetHost(option ? New<OptionValueHost>(option, context) : Ref<OptionValueHost>());
+    editor.SetHost(HostOf(EditedValue::OptionValue, context, option));
 }
 
 void OptionBinding::Bind(OptionChoice& choice, const Ref<ChoiceEntryBase>& option, ServiceContainer& context) {

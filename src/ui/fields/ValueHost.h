@@ -47,7 +47,7 @@ template <class... Owners> struct ValueRow {
 /// The value of these objects that a row describes. Once one of them is gone, it has no range and refuses every change.
 ///
 ///     editor->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
-template <class... Owners> class ValueHost final : public IValueHost {
+template <class... Owners> class ValueHost : public IValueHost {
 public:
     /// The row must outlive the host.
     ValueHost(ServiceContainer& context, const ValueRow<Owners...>& row, const std::type_identity_t<WeakRef<Owners>>&... owners)
@@ -74,6 +74,10 @@ public:
 
     void Subscribe(const Handler<>& handler) override { owners_.Tell(row_.observe, RowObserver(handler, true)); }
     void Unsubscribe(const Handler<>& handler) override { owners_.Tell(row_.observe, RowObserver(handler, false)); }
+
+protected:
+    /// Only while nobody is subscribed.
+    void SetOwners(const std::type_identity_t<WeakRef<Owners>>&... owners) { owners_ = RowOwners<Owners...>(owners...); }
 
 private:
     Text TextOf(std::string_view key) const { return key.empty() ? PlainText::Empty() : LocalizedText::Create(key, context_); }
