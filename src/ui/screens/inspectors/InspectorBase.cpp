@@ -7,6 +7,8 @@ namespace game {
 
 using namespace engine;
 
+static constexpr auto PairName = "Pair";
+
 const Box& InspectorBase::Grid::Next(bool sharesRow) {
     if (!sharesRow) {
         row_.reset();
@@ -14,6 +16,7 @@ const Box& InspectorBase::Grid::Next(bool sharesRow) {
     }
     if (!row_ || count_ % 2 == 0) {
         row_ = panel_.Row({.spacing = Style::Small});
+        row_->Object().name = PairName;
         row_->Object().GetComponent<Stack>()->alignment = 0;   // names of one and of two lines
         count_ = 0;
     }
@@ -24,7 +27,7 @@ const Box& InspectorBase::Grid::Next(bool sharesRow) {
 void InspectorBase::HideEmptyRows() const {
     for (int i = 0; i < GetTransform().ChildCount(); ++i) {
         auto& row = GetTransform().GetChild(i).GetGameObject();
-        if (row.name != "Row") continue;
+        if (row.name != PairName) continue;
         bool isEmpty = true;
         for (int part = 0; part < row.GetTransform().ChildCount(); ++part)
             if (row.GetTransform().GetChild(part).GetGameObject().IsActiveSelf()) isEmpty = false;

@@ -130,7 +130,7 @@ protected:
         std::optional<Box> row_;
         int count_ = 0;
     };
-    /// Rows in which everything is hidden take no room.
+    /// Rows of two in which both are hidden take no room.
     void HideEmptyRows() const;
     Text TextOf(std::string_view key) const;
     Text HintOf(std::string_view hintKey, const Refusal& refusal) const;

@@ -131,8 +131,7 @@ constexpr InspectorChoice<ITank> RoomChoices[] = {
 
 // the room warms and cools simulated water only
 constexpr InspectorEditor<ITank> RoomEditors[] = {
-    {.parts = {.hasField = true},
-     .host = [](It it) { return HostOf(EditedValue::RoomTemperature, it.Context(), it.tank); },
+    {.host = [](It it) { return HostOf(EditedValue::RoomTemperature, it.Context(), it.tank); },
      .isShown = [](It it) { return it.tank->IsWaterRunning(); }},
 };
 
