@@ -7,7 +7,7 @@
 namespace game {
 
 Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
-    constexpr float FieldWidth = 84;
+    constexpr float FieldWidth = 104;
     auto column = box.Column({.spacing = 2});
     auto editor = column.Add<ValueEditor>();
     auto head = column.Row({.spacing = Style::Tight});

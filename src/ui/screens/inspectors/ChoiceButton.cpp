@@ -19,6 +19,8 @@ Ref<ChoiceButton> ChoiceButton::AddTo(const Box& at, Look look) {
         button->GetGameObject().GetComponent<Stack>()->packing = 0;
         view->button = button;
         view->name = button->label;
+        view->name->GetGameObject().GetComponent<LayoutElement>()->grow = 1;
+        Box(button->GetGameObject()).Symbol(Icon::ChevronRight);
     } else {
         // the surface is lit as a frame around the picture
         auto button = box.Action({}, ButtonLook::Plain, isTile ? Extent{.height = PictureHeight} : Extent{SwatchWidth, SwatchHeight});

@@ -25,6 +25,12 @@ Refusal RefusalFor(DecorationCheck check, std::string_view whyWater = "") {
 DecorationChecks ChecksOf(It it) { return DecorationChecks(*it.subject); }
 Refusal RefusedWhileLocked(It it) { return RefusalFor(ChecksOf(it).CheckActive()); }
 
+/// Living things have one while the water is simulated, even if there is nothing to do yet.
+bool HasAction(It it) {
+    return DecorationChecks::CheckWaterMode(*it.tank) == DecorationCheck::Possible &&
+           (it.subject->CanGrow() || it.subject->CheckAction() == PricedCode::Done);
+}
+
 void Step(It it, ListDirection direction) {
     if (it.ui.decorations->StepChoice(Telling, it.subject, direction) == ActionStatus::Done)
         it.subject->Owner()->GetTally().OnDecorationSizeConfirmed(it.subject.Get());
@@ -64,7 +70,7 @@ constexpr InspectorAction<Decoration> Buttons[] = {
      .hintKey = "Inspector.TrimDecoration",
      .run = [](It it) { it.ui.decorations->RunAction(Telling, it.subject); },
      .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckAction(*it.tank)); },
-     .isShown = [](It it) { return DecorationChecks::CheckWaterMode(*it.tank) == DecorationCheck::Possible; }},
+     .isShown = HasAction},
     SellButton,
 };
 

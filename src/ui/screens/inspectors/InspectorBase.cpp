@@ -1,4 +1,3 @@
-#include "api/IUnitChoices.h"
 #include "core/texts/LocalizedText.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/screens/inspectors/InspectorPanel.h"
@@ -33,14 +32,6 @@ void InspectorBase::HideEmptyRows() const {
             if (row.GetTransform().GetChild(part).GetGameObject().IsActiveSelf()) isEmpty = false;
         row.SetActive(!isEmpty);
     }
-}
-
-void InspectorBase::Update() {
-    if (auto units = Context().Resolve<IUnitChoices>().Units(); units != units_) {
-        units_ = units;
-        BindEditors();
-    }
-    ModePanel::Update();
 }
 
 Text InspectorBase::TextOf(std::string_view key) const { return LocalizedText::Create(key, Context()); }

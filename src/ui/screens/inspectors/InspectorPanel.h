@@ -1,5 +1,4 @@
 #pragma once
-#include "api/kinds/UnitChoices.h"
 #include "core/values/ColourMapping.h"
 #include "tank/ITank.h"
 #include "ui/fields/ValueEditor.h"
@@ -115,9 +114,6 @@ template <class Subject> struct InspectorFacts {
 
 /// What all inspectors share, whatever they show.
 class InspectorBase : public ModePanel {
-public:
-    void Update() override;
-
 protected:
     /// Puts two parts in a row, for neighbours that share one.
     class Grid {
@@ -136,10 +132,6 @@ protected:
     Text HintOf(std::string_view hintKey, const Refusal& refusal) const;
     void ShowAction(ActionButtonView& button, ActionButton entry, std::string_view hintKey, const Refusal& refusal) const;
     void OpenColourPicker(engine::Color32 colour, const ColourMapping& rules, std::function<void(engine::Color32)> chosen) const;
-    virtual void BindEditors() = 0;
-
-private:
-    UnitChoices units_;   ///< that the editors show
 };
 
 /// The panel at the right edge that shows what the player has selected. Each is a constant of `InspectorFacts`:
@@ -160,7 +152,7 @@ private:
     using It = const Inspected<Subject>&;
 
     void BuildSteps(const Box& at);
-    void BindEditors() override;
+    void BindEditors();
     void RefreshSteps(It it);
     void RefreshLock(It it);
     void PickColour(const InspectorColour<Subject>& row);

@@ -9,11 +9,11 @@ static Icon IconOf(RecordStepDirection direction) {
     using enum RecordStepDirection;
     switch (direction) {
         case Back:
-        case Forward: return Icon::Hills;
+        case Forward: return Icon::Layers;
         case Right:
         case Left: return Icon::Swap;
         case Down:
-        case Up: return Icon::ArrowUp;
+        case Up: return Icon::SwapVertical;
     }
     return Icon::None;
 }
