@@ -1,6 +1,5 @@
 #include "api/IUnitChoices.h"
 #include "modules/changers/WaterChangerPlan.h"
-#include "modules/changers/WaterChangerTexts.h"
 #include "modules/changers/WaterChangerValueDisplay.h"
 #include "modules/dosing/DosingChannel.h"
 #include "modules/dosing/DosingTexts.h"
@@ -189,11 +188,8 @@ FloatRange SalinityRange(WaterChangerPlan& plan, ITank&) {
 template <bool IsLong>
 constexpr Plan SalinityRow{
     .hint = [](WaterChangerPlan& plan, ITank&, ServiceContainer& context) { return DisplayOf(plan, context).SalinityCaption(IsLong); },
-    .caption =
-        [](WaterChangerPlan& plan, ITank&, float value, ServiceContainer& context) {
-            auto unit = DisplayOf(plan, context).SalinityUnitText(value, UnitForm::Symbol);
-            return CaptionWithUnit(WaterRecipeTexts::MixText(plan.Kind(), {}, context), unit, context);
-        },
+    .caption = [](WaterChangerPlan& plan, ITank&, float value,
+                  ServiceContainer& context) { return SalinityCaption(plan.Kind(), value, context); },
     .inputText = [](WaterChangerPlan& plan, ITank&, float value,
                     ServiceContainer& context) { return DisplayOf(plan, context).SalinityText(value, {.precision = 1}); },
     .fromInput = [](WaterChangerPlan& plan, ITank&, float typed,

@@ -90,8 +90,7 @@ constexpr ValueRow<NewTank> TankHeight = SideRow<&BoxDimensions::height, &BoxLim
     "Tank.HeightHint", [](NewTank&, float, ServiceContainer& context) { return CaptionOf("Tank.Height", context); });
 constexpr ValueRow<NewTank> TankSalinity{
     .hintKey = "Tank.SalinityHint",
-    .caption = [](NewTank&, float value,
-                  ServiceContainer& context) { return MeasureText(Measure::Salinity, context).FormatWithUnit(value, {.precision = 1}); },
+    .caption = [](NewTank&, float value, ServiceContainer& context) { return SalinityCaption(WaterRecipeKind::SaltMix, value, context); },
     .measure = Measure::Salinity,
     .value = [](NewTank& tank) { return float(tank.salinity.Value()); },
     .range = &SalinityRange,

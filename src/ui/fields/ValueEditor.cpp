@@ -1,10 +1,17 @@
 #include "ui/fields/ValueEditor.h"
+#include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
 #include "engine/ui/events/EventSystem.h"
 #include "ui/fields/ControlHook.h"
 #include "ui/fields/TypedNumber.h"
 
 namespace game {
+
+static UnitChoices PlayersUnits(const ValueEditor& editor) {
+    auto context = editor.FindContext();
+    auto units = context ? context->Find<IUnitChoices>() : nullptr;
+    return units ? units->Units() : UnitChoices{};
+}
 
 Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
     constexpr float FieldWidth = 104;
@@ -57,7 +64,15 @@ float ValueEditor::GetValue() const { return chosen_.value_or(host_ ? host_->Get
 Text ValueEditor::GetHoverText() const { return host_ ? host_->GetLabel() : PlainText::Empty(); }
 
 void ValueEditor::Update() {
+    if (host_ && PlayersUnits(*this) != units_) isStale_ = true;
     if (isStale_) Refresh();
+}
+
+void ValueEditor::OnDisable() {
+    ToggleView::OnDisable();
+    if (!host_ || host_->GetTiming() == ValueTiming::OnApply) return;
+    chosen_.reset();   // its panel has closed under the drag, which never ends
+    isStale_ = true;
 }
 
 void ValueEditor::OnSliderChanged(float value) {
@@ -88,9 +103,10 @@ void ValueEditor::Commit() {
     if (!chosen_) return;
     auto host = host_;
     auto timing = host->GetTiming();
-    bool isNew = timing == ValueTiming::WhileDragging || *chosen_ != host->GetValue();
-    auto result = isNew ? host->SetValue(*chosen_) : TriState::Passed;
-    if (isNew && result != TriState::Refused) host->NotifyEdited();
+    const auto former = host->GetValue();
+    bool isWritten = timing == ValueTiming::WhileDragging;
+    auto result = isWritten || *chosen_ != former ? host->SetValue(*chosen_) : TriState::Passed;
+    if (result != TriState::Refused && (isWritten || host->GetValue() != former)) host->NotifyEdited();
     if (host != host_) return;   // the change has given the editor another value
     if (result != TriState::Refused || timing != ValueTiming::OnApply) chosen_.reset();
     Refresh();
@@ -98,6 +114,7 @@ void ValueEditor::Commit() {
 
 void ValueEditor::Refresh() {
     isStale_ = false;
+    units_ = PlayersUnits(*this);
     auto range = host_ ? host_->GetRange() : FloatRange::None;
     slider->SetRange(range.minimum, range.maximum, host_ && host_->IsWholeNumbers());
     slider->SetValueWithoutNotify(GetValue());

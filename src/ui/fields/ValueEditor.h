@@ -1,4 +1,5 @@
 #pragma once
+#include "api/kinds/UnitChoices.h"
 #include "ui/fields/IValueHost.h"
 #include "ui/views/ToggleView.h"
 
@@ -40,6 +41,7 @@ public:
 
     Text GetHoverText() const override;
     void Update() override;
+    void OnDisable() override;
     void OnDestroy() override { Release(); }
 
 private:
@@ -53,6 +55,7 @@ private:
 
     Ref<IValueHost> host_;
     std::optional<float> chosen_;
+    UnitChoices units_;   ///< in which the numbers are shown. Nobody tells when the player chooses others.
     bool isStale_ = false;
 };
 

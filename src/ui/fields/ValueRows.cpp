@@ -1,4 +1,6 @@
 #include "ui/fields/ValueRows.h"
+#include "modules/changers/WaterChangerTexts.h"
+#include "modules/changers/WaterChangerValueDisplay.h"
 #include "text/messages/Message.h"
 
 namespace game {
@@ -6,6 +8,11 @@ namespace game {
 Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context) {
     constexpr Message<Text, Text> Caption{"Number.CaptionWithUnit"};
     return unit->GetString().empty() ? name : Caption(name, unit, context);
+}
+
+Text SalinityCaption(WaterRecipeKind kind, double salinity, ServiceContainer& context) {
+    auto unit = WaterChangerValueDisplay(kind, context).SalinityUnitText(salinity, UnitForm::Symbol);
+    return CaptionWithUnit(WaterRecipeTexts::MixText(kind, {}, context), unit, context);
 }
 
 }

@@ -7,6 +7,8 @@
 
 namespace game {
 
+enum class WaterRecipeKind : std::int32_t;
+
 template <class... Owners> struct EditedValueRow {
     EditedValue value;
     ValueRow<Owners...> row;
@@ -35,5 +37,7 @@ Ref<IValueHost> HostFrom(const EditedValueRow<Owners...> (&rows)[Count], EditedV
 
 /// Returns "Flow (l/h)", or the name alone if the unit has none.
 Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context);
+/// Returns the caption for the salinity of new water.
+Text SalinityCaption(WaterRecipeKind kind, double salinity, ServiceContainer& context);
 
 }

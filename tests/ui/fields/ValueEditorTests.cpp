@@ -93,6 +93,16 @@ TEST_F(ValueEditorTest, ADragIsWrittenAndCountedAsItsTimingSays) {
     }
 }
 
+TEST_F(ValueEditorTest, APanelThatClosesDuringADragWritesNothing) {
+    DragTo(1);
+    editor->GetGameObject().SetActive(false);
+    Release();
+    editor->GetGameObject().SetActive(true);
+    Run();
+    EXPECT_EQ(editor->slider->Value(), 20);
+    EXPECT_EQ(stick->writes, 0);
+}
+
 TEST_F(ValueEditorTest, TypedTextsAreTakenLimitedOrForgotten) {
     struct Case {
         const char* typed;
@@ -140,6 +150,9 @@ TEST_F(ValueEditorTest, LengthsAreShownAndTypedInThePlayersUnit) {
         EXPECT_EQ(stick->length.Value(), stored);
         EXPECT_EQ(editor->field->GetText(), shown);
     }
+    services.Resolve<ILanguageSettings>().SetLanguage(English);
+    Run();
+    EXPECT_EQ(editor->field->GetText(), "8.5") << "the player has chosen other units";
     editor->SetHost({});
 }
 
