@@ -6,6 +6,8 @@
 
 namespace game {
 
+template <class Record> struct SetupRequest;
+
 /// A RecordController for what is bought from the catalogue: fish and decorations.
 /// It remembers how the player has last bought an entry, so that the next one comes in the same size, and as the next variant.
 template <class Record> class CatalogueController : public RecordController<Record>, public IRecordController<Record> {
@@ -50,6 +52,12 @@ protected:
     ObservableValue<Ref<Record>> lastAdded_;
 
 private:
+    void RememberPurchase(const Ref<Record>& record, const Ref<Link>& entry);
+    // What follows the screen
+    /// Returns false if not even the first was bought.
+    bool BuyCandidate(const DialogOptions& options, const SetupRequest<Record>& request, const Ref<Link>& entry, int count);
+    void ApplyCandidate(const DialogOptions& options, const SetupRequest<Record>& request, const Ref<Record>& record);
+
     Map<TypedValue, Seed> seeds_;
     Event<> offersChanged_;
 };

@@ -61,7 +61,7 @@ struct Subject {
 };
 constexpr Subject Subjects[] = {
     {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }, 1920, 1080},
-    {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]); }},
+    {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[1]); }},
     {"ground", UiMode::Ground},
     {"wall", UiMode::WallBackgrounds},
     {"lamp", UiMode::Lighting, SelectLamp, 1024, 768},
