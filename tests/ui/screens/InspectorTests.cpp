@@ -124,6 +124,19 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
     }
 }
 
+TEST_F(InspectorTest, AClosedTankEmptiesThePanels) {
+    for (auto mode :
+         {UiMode::Ground, UiMode::Decorations, UiMode::Dressing, UiMode::Fish, UiMode::Lighting, UiMode::WallBackgrounds, UiMode::Room}) {
+        ui->modes->Set(mode, false);
+        Run(2);
+        EXPECT_THAT(Parts<ActionButtonView>(), Not(IsEmpty())) << int(mode);
+        ui->OnTargetChanged(TargetRef::ForValue(*game));
+        Run(2);
+        EXPECT_THAT(Parts<ActionButtonView>(), IsEmpty()) << int(mode);
+        ui->OnTargetChanged(TargetRef::ForTank(tank));
+    }
+}
+
 TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     ui->modes->Set(UiMode::Fish, false);
     auto fish = FirstFish();
