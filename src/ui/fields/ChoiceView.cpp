@@ -26,10 +26,9 @@ struct OpenListMark : Component {
 
 }
 
-void ChoiceView::Fill(const Box& row) {
-    constexpr float Width = 300;
+void ChoiceView::Fill(const Box& row, float width) {
     label = row.Label(TextLook::Body, {}, {.grow = 1});
-    dropdown = row.Choice({.width = Width});
+    dropdown = row.Choice({.width = width});
     dropdown->SetInteractable(false);
     dropdown->onValueChanged.Add(Bind<&ChoiceView::OnChosen>(this));
     dropdown->createList = [view = WeakRef(this)](Dropdown& owner, Transform& canvas) {

@@ -30,7 +30,9 @@ public:
     Ref<TextLabel> label;   ///< may be missing
     Ref<engine::Dropdown> dropdown;
 
-    static Ref<ChoiceView> AddTo(const Box& box) { return AddView<ChoiceView>(box); }
+    static constexpr float UsualWidth = 300;   ///< of the drop-down
+
+    static Ref<ChoiceView> AddTo(const Box& box, float width = UsualWidth) { return AddView<ChoiceView>(box, width); }
 
     /// Replaces the list. Notifies nobody.
     template <class Value> void Show(const ChoiceList<Value>& list) {
@@ -51,10 +53,10 @@ public:
     void OnDisable() override;
 
 protected:
-    template <class View> static Ref<View> AddView(const Box& box) {
+    template <class View> static Ref<View> AddView(const Box& box, float width = UsualWidth) {
         auto row = box.Row();
         auto view = row.Add<View>();
-        view->Fill(row);
+        view->Fill(row, width);
         return view;
     }
 
@@ -67,7 +69,7 @@ private:
         std::function<void(int)> chosen;
     };
 
-    void Fill(const Box& row);
+    void Fill(const Box& row, float width);
     void SetChoices(Choices choices);
     void ShowOptions(int current);
     void OnChosen(int index);

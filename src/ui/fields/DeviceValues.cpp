@@ -11,7 +11,7 @@
 #include "text/measures/QuantityDisplay.h"
 #include "ui/fields/ValueRows.h"
 
-// The settings of devices. They are free, except those of filters and regulators.
+// The settings of devices.
 
 namespace game {
 
@@ -44,12 +44,15 @@ Text FlowCaption(std::string_view nameKey, ServiceContainer& context) {
     return CaptionWithUnit(LocalizedText::Create(nameKey, context), unit, context);
 }
 
+/// The player sees how much water flows, but can't change it.
 constexpr auto Flow = FlowRow<&WaterFillsPerHour>(
     "Filter.FlowCaption",
     {.caption = [](WaterFilter&, ITank&, float, ServiceContainer& context) { return FlowCaption("Filter.FlowCaption", context); },
      .value = [](WaterFilter& filter, ITank&) { return filter.level.Get(); },
      .range = [](WaterFilter&, ITank&) { return ranges::Unit; },
-     .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.level.Observable()); }});
+     .observe = [](WaterFilter& filter, ITank&, const RowObserver& observe) { observe(filter.level.Observable()); },
+     .isEditable = [](WaterFilter&, ITank&) { return false; },
+     .set = [](WaterFilter& filter, ITank&, float value) { return ToTriState(filter.level.Set(value)); }});
 
 FloatRange SkimmerAirRange(WaterFilter& filter, ITank&) {
     auto ranges = filter.Facts().SubLevelRanges();
@@ -147,6 +150,9 @@ constexpr double HoursPerDay = 24;
 
 WaterChangerValueDisplay DisplayOf(const WaterChangerPlan& plan, ServiceContainer& context) { return {plan.Kind(), context}; }
 double LitresPerCent(const ITank& tank) { return tank.Shape().Litres() / 100; }
+FloatRange ScaledRange(const DoubleRange& range, double factor) {
+    return range.IsNone() ? FloatRange::None : range.Scale(factor).To<float>();
+}
 
 template <bool IsLong>
 constexpr Plan PortionRow{
@@ -159,7 +165,7 @@ constexpr Plan PortionRow{
     .measure = Measure::None,
     .value = [](WaterChangerPlan& plan, ITank& tank) { return float(plan.GetPortion() / LitresPerCent(tank)); },
     .range = [](WaterChangerPlan& plan,
-                ITank& tank) { return WaterChangerLimits::AmountRange(plan).Scale(1 / LitresPerCent(tank)).To<float>(); },
+                ITank& tank) { return ScaledRange(WaterChangerLimits::AmountRange(plan), 1 / LitresPerCent(tank)); },
     .observe = [](WaterChangerPlan& plan, ITank&, const RowObserver& observe) { observe(plan.ObservablePortion()); },
     .isWhole = [](WaterChangerPlan&, ITank&) { return true; },
     .set = [](WaterChangerPlan& plan, ITank& tank, float value) { return ToResult(plan.SetPortion(value * LitresPerCent(tank))); },
@@ -174,7 +180,7 @@ constexpr Plan PeriodRow{
                     ServiceContainer& context) { return DisplayOf(plan, context).ZeroOrValueText(days); },
     .fromInput = [](WaterChangerPlan&, ITank&, float days, ServiceContainer&) { return days; },
     .value = [](WaterChangerPlan& plan, ITank&) { return float(plan.GetDuration() / HoursPerDay); },
-    .range = [](WaterChangerPlan& plan, ITank&) { return WaterChangerLimits::PeriodRange(plan.Kind()).Scale(1 / HoursPerDay).To<float>(); },
+    .range = [](WaterChangerPlan& plan, ITank&) { return ScaledRange(WaterChangerLimits::PeriodRange(plan.Kind()), 1 / HoursPerDay); },
     .observe = [](WaterChangerPlan& plan, ITank&, const RowObserver& observe) { observe(plan.ObservableDuration()); },
     .isWhole = [](WaterChangerPlan&, ITank&) { return true; },
     .set = [](WaterChangerPlan& plan, ITank&, float days) { return ToResult(plan.SetDuration(days * HoursPerDay)); },

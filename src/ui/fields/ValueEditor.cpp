@@ -1,11 +1,15 @@
 #include "ui/fields/ValueEditor.h"
 #include "api/IUnitChoices.h"
 #include "core/texts/PlainText.h"
+#include "engine/ui/InterfaceSystem.h"
 #include "engine/ui/events/EventSystem.h"
+#include "engine/ui/layout/Stack.h"
 #include "ui/fields/ControlHook.h"
 #include "ui/fields/TypedNumber.h"
 
 namespace game {
+
+static constexpr float MinFieldWidth = 84;
 
 static UnitChoices PlayersUnits(const ValueEditor& editor) {
     auto context = editor.FindContext();
@@ -14,14 +18,13 @@ static UnitChoices PlayersUnits(const ValueEditor& editor) {
 }
 
 Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
-    constexpr float FieldWidth = 104;
     auto column = box.Column({.spacing = 2});
     auto editor = column.Add<ValueEditor>();
     auto head = column.Row({.spacing = Style::Tight});
     editor->title = head.Label(TextLook::Caption, {}, {.grow = 1});
     if (parts.hasField) {
         editor->title->SetColor(Style::Ink);
-        editor->field = head.Field({.width = FieldWidth});
+        editor->field = head.Field({.width = MinFieldWidth});
         editor->field->onEndEdit.Add(Bind<&ValueEditor::OnEndEdit>(editor.Get()));
         editor->look.widgets.push_back(editor->field);
         ControlHook::AddTo(*editor->field);
@@ -129,8 +132,20 @@ void ValueEditor::Refresh() {
     show(numberLabel, numberOf(GetValue()));
     show(minimumLabel, range.hasSpan ? numberOf(range.minimum) : PlainText::Empty());
     show(maximumLabel, range.hasSpan ? numberOf(range.maximum) : PlainText::Empty());
+    if (engine::Alive(field) && range.hasSpan) FitField(numberOf(range.minimum)->GetString(), numberOf(range.maximum)->GetString());
     // what is being typed stays
     if (engine::Alive(field) && engine::EventSystem::Current().Selected() != &field->GetGameObject()) ShowTypedNumber();
+}
+
+void ValueEditor::FitField(const std::string& minimum, const std::string& maximum) {
+    auto widthOf = [](const std::string& text) {
+        return engine::InterfaceSystem::Current().GetFonts().Layout(text, {.size = Style::BodySize}).width;
+    };
+    auto element = field->GetGameObject().GetComponent<engine::LayoutElement>();
+    const float width = std::ceil(std::max(MinFieldWidth, std::max(widthOf(minimum), widthOf(maximum)) + 2 * Style::Medium + Style::Tight));
+    if (element->preferred.x == width) return;
+    element->preferred.x = width;
+    engine::Stack::MarkLayoutChanged(field->GetGameObject());
 }
 
 void ValueEditor::ShowTypedNumber() {

@@ -8,7 +8,7 @@ namespace game {
 /// Shows one number of an object on a slider, and lets the player change it:
 ///
 ///     panel->length = ValueEditor::AddTo(card, {.hasField = true});
-///     panel->length->SetHost(New<ValueHost<Fish, ITank>>(context, FishLength, fish, tank));
+///     panel->length->SetHost(HostOf(EditedValue::FishLength, context, fish, tank));
 ///
 /// What the player has chosen belongs to the editor until it is written: see `ValueTiming`.
 class ValueEditor final : public ToggleView {
@@ -51,6 +51,8 @@ private:
     void OnEndEdit(const std::string& text);
     void Release();
     void Refresh();
+    /// Makes the field wide enough for the numbers at the ends of the range.
+    void FitField(const std::string& minimum, const std::string& maximum);
     void ShowTypedNumber();
 
     Ref<IValueHost> host_;
