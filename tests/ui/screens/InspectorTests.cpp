@@ -137,6 +137,17 @@ TEST_F(InspectorTest, AClosedTankEmptiesThePanels) {
     }
 }
 
+TEST_F(InspectorTest, AnEmptyTankHasItsPanelsToo) {
+    TurnTo(EmptyConfig());
+    for (int mode = 0; mode <= 48; ++mode) {
+        ui->modes->Set(UiMode(mode), false);
+        Run(2);
+    }
+    EXPECT_EQ(Errors(), 0);
+    ui->modes->Set(UiMode::WallBackgrounds, false);
+    EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildWallBackground}));
+}
+
 TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     ui->modes->Set(UiMode::Fish, false);
     auto fish = FirstFish();
