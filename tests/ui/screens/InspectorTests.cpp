@@ -1,6 +1,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
+#include "settings/player/PlayerSettings.h"
 #include "support/FakeAppServices.h"
 #include "support/PrefabTest.h"
 #include "support/TankFixture.h"
@@ -29,6 +30,7 @@ namespace {
 struct InspectorTest : TankFixture, PrefabTest {
     InspectorTest() {
         services.Register<IAppServices>(New<FakeAppServices>(""));
+        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
         ui = UiService::Register(services, GetScreenTable());
         ui->Start(canvasObject);
         panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
