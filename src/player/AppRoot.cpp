@@ -34,6 +34,7 @@
 #include "text/messages/Message.h"
 #include "text/messages/OutcomeText.h"
 #include "ui/input/KeyboardInput.h"
+#include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
 #include "world/hosts/HostContents.h"
@@ -100,7 +101,9 @@ ServiceContainer* AppRoot::ResolveContext() const {
 
     services.Resolve<IGameApi>().Start();
     if (auto ui = services.Find<UiService>()) {
-        ui->Start(CreateCanvas(object));
+        auto canvas = CreateCanvas(object);
+        ui->Start(canvas);
+        TankPanels::AddTo(*canvas, services, GetPanelTable());
         keyboard_ = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
     }
     games_ = games.Get();

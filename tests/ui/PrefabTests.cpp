@@ -1,6 +1,10 @@
 #include "state/operations/QueuedOperation.h"
+#include "support/ControllerTest.h"
 #include "support/FakeGameStates.h"
+#include "support/FakeUiService.h"
 #include "support/ScreenTest.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -97,12 +101,36 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// The first entry that has variants and needs.
+template <class Module> auto EntryToTry(const TankFixture& test) {
+    auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
+    entry->GetOrCreate()->choiceCount = 3;
+    entry->GetOrCreate()->price = Amount(AmountKind::Ten, 40);
+    return entry;
+}
+
+template <bool StartsWithNeeds> void OpenFishSetup(ControllerTest& test) {
+    auto fish = test.Make<FishController>();
+    if (!StartsWithNeeds) return fish->OpenSetup({}, test.tank, EntryToTry<FishModule>(test));
+    fish->OpenChange({}, test.tank, test.tank->GetFish().Items()[0], true);
+}
+
+void OpenDecorationSetup(ControllerTest& test) {
+    test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
+}
+
 /// Opens a screen with all that it can show at once.
-struct Sample {
+template <class Test> struct Sample {
     ScreenId screen;
-    void (*open)(ScreenTest& test);
+    void (*open)(Test& test);
 };
-constexpr Sample Samples[] = {
+/// For the screens that show a tank's things.
+constexpr Sample<ControllerTest> TankSamples[] = {
+    {ScreenId::FishSetup, OpenFishSetup<false>},
+    {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup},
+};
+constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
     {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
     {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
@@ -116,13 +144,25 @@ constexpr Sample Samples[] = {
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     services.Register<IGameStateService>(New<FakeGameStates>());
     for (auto& row : GetScreenTable()) {
-        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
+        auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
         screens->CloseAll();
         WaitForPanels();
+    }
+}
+
+TEST_F(ControllerTest, EveryScreenAboutATankFitsToo) {
+    services.Register<IUiService>(New<FakeUiService>());
+    for (auto& sample : TankSamples) {
+        sample.open(*this);
+        RunFor(1);
+        ASSERT_EQ(screens->OpenScreenCount(), 1);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(sample.screen);
+        CloseAll();
     }
 }
 

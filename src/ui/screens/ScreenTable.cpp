@@ -6,6 +6,7 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/screens/setup/SetupScreen.h"
 
 namespace game {
 
@@ -16,7 +17,9 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::MessageDialog,     MessageDialogScreen::Build,       {},             1},
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
+        {ScreenId::FishSetup,         FishSetupScreen::Build,           {},             4},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
+        {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},

@@ -1,0 +1,36 @@
+#include "ui/screens/setup/RecordPicture.h"
+#include "modules/decorations/Decoration.h"
+#include "modules/fish/Fish.h"
+#include "scenes/pictures/IdentityRefEntry.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
+
+namespace game {
+
+Ref<RecordPicture> RecordPicture::AddTo(const Box& at, const Extent& extent) {
+    auto part = at.Part("Picture", extent);
+    auto picture = part.Add<RecordPicture>();
+    picture->image_ = part.Add<engine::RawImage>();
+    picture->image_->raycastTarget = false;
+    return picture;
+}
+
+void RecordPicture::Show(const Ref<Fish>& fish) {
+    if (!dynamic_cast<SceneFish*>(&fish->GetService())) return;
+    if (!preview_) preview_ = New<IdentityRefEntry>(*fish);
+    draw_ = [fish](IdentityRefEntry& preview) { preview.Build(*fish); };
+}
+
+void RecordPicture::Show(const Ref<Decoration>& decoration) {
+    if (!dynamic_cast<SceneDecoration*>(&decoration->GetService())) return;
+    if (!preview_) preview_ = New<IdentityRefEntry>(*decoration);
+    draw_ = [decoration](IdentityRefEntry& preview) { preview.BuildForModel(*decoration); };
+}
+
+void RecordPicture::Update() {
+    if (!draw_) return;
+    std::exchange(draw_, {})(*preview_);
+    image_->SetTexture(preview_->GetTexture());
+}
+
+}
