@@ -5,7 +5,6 @@
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
 #include "player/TankControls.h"
-#include <cstdio>
 
 namespace game {
 
@@ -16,7 +15,6 @@ void PlayOwnGame() {
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     root->Context();
     TankControls::AddToScene();
-    std::puts("F feeds, K knocks on the glass.");
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 
