@@ -203,8 +203,8 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     manager->ShowDiveSite(&sceneSite);
     for (int frame = 0; frame < 200 && !sceneSite.HostReady(); ++frame) RunFrames();
     expectSteered(DiveCamera::Of(*manager).GetTransform(), &IGameControls::StepDiveCamera);
-    DiveCamera::Of(*manager).PlaceAt({250, 100, -400}, 0, 0);   // the site is 1000 wide and long
-    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.75f, 0.1f));
+    DiveCamera::Of(*manager).PlaceAt({250, 100, -250}, 0, 0);   // the site is 1000 wide and long
+    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.75f, 0.25f));
     EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
 }
 
