@@ -1,6 +1,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
+#include "settings/player/PlayerSettings.h"
 #include "support/FakeAppServices.h"
 #include "support/PrefabTest.h"
 #include "support/TankFixture.h"
@@ -30,6 +31,7 @@ namespace {
 struct ToolTest : TankFixture, PrefabTest {
     ToolTest() {
         services.Register<IAppServices>(appServices);
+        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
         ui = UiService::Register(services, GetScreenTable());
         ui->Start(canvasObject);
         panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
@@ -233,6 +235,8 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     expected[0] = fish.link->GetDisplayName();
     EXPECT_EQ(hints(), expected);
 
+    ui->dives->RefreshPanel();
+    Run(2);
     for (auto& sign : Parts<TextGraphic>())
         if (sign->GetGameObject().name == "Diver") {
             auto& map = sign->GetTransform().Parent()->Parent()->GetGameObject();
