@@ -4,8 +4,6 @@
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
-#include "player/TankControls.h"
-#include <cstdio>
 
 namespace game {
 
@@ -15,8 +13,7 @@ void PlayOwnGame() {
     engine::Window window("Fish keeping");
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     root->Context();
-    TankControls::AddToScene();
-    std::puts("F feeds, K knocks on the glass.");
+    FitOptionsToSoftware();
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 
