@@ -6,6 +6,14 @@
 
 namespace game {
 
+/// Says how many times longer the subject took than the plain way.
+inline void SetRatio(benchmark::State& state, std::chrono::duration<double> subject, std::chrono::duration<double> plain,
+                     const std::string& plainName) {
+    char times[32];
+    std::snprintf(times, sizeof times, "%.1f times ", subject / plain);
+    state.SetLabel(times + plainName);
+}
+
 /// Measures the subject, then the plain way to do the same as often, and says how many times longer the subject took.
 template <class Subject, class Plain>
 void MeasureBeside(benchmark::State& state, const std::string& plainName, Subject&& subject, Plain&& plain) {
@@ -20,10 +28,7 @@ void MeasureBeside(benchmark::State& state, const std::string& plainName, Subjec
         plain();
         benchmark::ClobberMemory();
     }
-    std::chrono::duration<double> own = between - start, other = Clock::now() - between;
-    char times[32];
-    std::snprintf(times, sizeof times, "%.1f times ", own / other);
-    state.SetLabel(times + plainName);
+    SetRatio(state, between - start, Clock::now() - between, plainName);
 }
 
 }

@@ -16,8 +16,10 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/fields/OptionChoice.h"
 #include "ui/fields/ValueEditor.h"
+#include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/picking/ImageImportRequest.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -119,6 +121,17 @@ void OpenDecorationSetup(ControllerTest& test) {
     test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
 }
 
+void OpenFiles(ScreenTest& test) {
+    auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
+    request->folder = test.folder.path;
+    request->name = "My aquarium";
+    test.screens->Open(request);
+}
+
+void OpenImageImport(ScreenTest& test) {
+    test.screens->Open(New<ImageImportRequest>(test.services, ImageSizeRule(), ImageImportRequest::UseFunction()));
+}
+
 /// Opens a screen with all that it can show at once.
 template <class Test> struct Sample {
     ScreenId screen;
@@ -139,6 +152,8 @@ constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::FileBrowser, OpenFiles},
+    {ScreenId::ImageImport, OpenImageImport},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {

@@ -8,7 +8,14 @@ static icu::UnicodeString Folded(std::string_view text) {
 }
 
 std::string FileName::Key(std::string_view name) {
-    std::string key;
+    std::string key(name);
+    auto isAscii = true;
+    for (auto& letter : key) {
+        isAscii &= static_cast<unsigned char>(letter) < 0x80;
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+    if (isAscii) return key;   // most names, and much quicker
+    key.clear();
     return Folded(name).toUTF8String(key);
 }
 

@@ -32,6 +32,11 @@ static bool IsAlwaysAvailable(const TargetRef&) { return true; }
 
 template <ScreenId screen> void ItemActions::OpenScreen() { context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, screen)); }
 
+void ItemActions::OpenBreeding() {
+    if (modes_.GetGame()->GetOptions().CheckBreeding() == OptionStatus::Allowed) OpenScreen<ScreenId::PairWorkshop>();
+    else dialogs_.ShowWarning(LocalizedText::Create("Breeding.NotInThisGame", context_));
+}
+
 template <DetailsPage page, WaterView water> void ItemActions::OpenDetails() {
     auto tank = modes_.GetGame()->GetTarget().GetTank();
     if (RequireTank(AllDialogs, tank.Get())) context_.Resolve<UiManager>().Open(New<TankDetailsRequest>(tank, page, water));
@@ -65,7 +70,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Help>},
         {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
         {"Action.Room",             "Action.RoomHint",             Allows<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
-        {"Action.Breeding",         "Action.OpenHint",             CanBreed,                                 &Self::OpenScreen<ScreenId::PairWorkshop>},
+        {"Action.Breeding",         "Action.OpenHint",             CanBreed,                                 &Self::OpenBreeding},
         {"Action.Care",             "Action.CareHint",             Allows<&Rules::CheckWaterReady>,          ModeRole::Extra},
         {"Action.WaterHistory",     "Action.WaterHistoryHint",     Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water, WaterView::History>},
         {"Action.WaterValues",      "Action.WaterValuesHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Water>},

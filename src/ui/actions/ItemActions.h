@@ -65,6 +65,7 @@ private:
 
     void ChooseTank() { tanks_.Choose(); }
     template <ScreenId screen> void OpenScreen();
+    void OpenBreeding();
     template <DetailsPage page, WaterView water = WaterView::Values> void OpenDetails();
     void CleanGlass();
     void CleanDecorations();

@@ -1,17 +1,9 @@
 #include "ui/controllers/Controller.h"
 #include "api/CameraCommand.h"
-#include "api/IGameState.h"
 #include "engine/system/Debug.h"
-#include "state/target/TargetRef.h"
-#include "tank/ITank.h"
+#include "ui/picking/PickPlace.h"
 
 namespace game {
-
-/// A stage's own tank is in no collection, only the game's target.
-static bool IsInGame(const ITank& tank) {
-    auto game = tank.Owner();
-    return game && (game->HoldsTank(tank) || game->GetTarget().GetTank().Get() == &tank);
-}
 
 bool Controller::RequireTank(const DialogOptions& options, const ITank* tank) const {
     if (tank && IsInGame(*tank)) return true;

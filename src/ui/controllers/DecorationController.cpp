@@ -1,4 +1,5 @@
 #include "ui/controllers/DecorationController.h"
+#include "ui/picking/AssignRules.h"
 
 namespace game {
 
@@ -7,7 +8,7 @@ static constexpr ResultText<AdjustStatus> AdjustTexts[]{{AdjustStatus::Locked, C
 void DecorationController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Decoration>& decoration) {
     if (!RequireTank(options, tank.Get())) return;
     if (!decoration) return ReportNoRecord(options);
-    LogMissing(ScreenId::DecorationCoatingPicker);
+    AssignRules::DecorationCoatings.Run(dialogs_, options, {tank, decoration});
 }
 
 PricedCode DecorationController::RunAction(const DialogOptions& options, const Ref<Decoration>& decoration) {

@@ -1,6 +1,10 @@
 #include "ui/controllers/DiveSiteController.h"
 #include "api/IGameControls.h"
+#include "modules/dives/DiveSiteRef.h"
+#include "modules/dives/DiveSiteSet.h"
 #include "state/stages/StatePart.h"
+#include "ui/panels/UiManager.h"
+#include "ui/picking/PickRequest.h"
 #include "ui/switches/CommandGate.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -10,6 +14,21 @@ DiveSiteController::DiveSiteController(ServiceContainer& context, Dialogs& dialo
                                        CameraCommands& camera)
     : TargetController(context, dialogs, modes, switches), camera_(camera) {
     modes.Observable().SubscribeValue(Bind<&DiveSiteController::OnModeChanged>(this));
+}
+
+void DiveSiteController::Create(const Receiver& created, const Action& dismissed) {
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    auto buy = [self = Ref(this), owner = WeakRef(game), created](const Ref<DiveSiteRef>& chosen) {
+        auto running = owner.Lock();
+        if (!running || running != self->modes_.GetGame()) return;
+        if (!chosen) return self->ReportNoRecord(AllDialogs);
+        auto site = chosen->CreateRecord(running);
+        auto result = running->GetDiveSiteSet().Buy(site);
+        if (result != DiveSiteModule::AddResults.ok) return self->Report(AllDialogs, result);
+        if (created) created(site);
+    };
+    context_.Resolve<UiManager>().Open(New<PickRequest<DiveSiteRef>>(*game, ScreenId::DiveSiteStorePicker, buy, dismissed));
 }
 
 // Found fish

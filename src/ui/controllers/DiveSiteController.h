@@ -22,6 +22,9 @@ class DiveSiteController final : public TargetController<DiveSite> {
 public:
     DiveSiteController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches, CameraCommands& camera);
 
+    /// Opens the choice of a new dive site, and buys it for the game.
+    void Create(const Receiver& created = {}, const Action& dismissed = {});
+
     const FoundFishQueue& FoundFish() const { return found_; }
     /// Takes only as many as the game allows, and only in the main mode of a dive, but not that of the second stage.
     OfferStatus TryQueueFoundFish(const FishSeed& fish);

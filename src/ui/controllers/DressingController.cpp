@@ -1,5 +1,5 @@
 #include "ui/controllers/DressingController.h"
-#include "tank/ITank.h"
+#include "ui/picking/AssignRules.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ void DressingController::ClearAll(const DialogOptions& options, const Ref<ITank>
 }
 
 void DressingController::Choose(const DialogOptions& options, const Ref<ITank>& tank) {
-    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::DressingPicker);
+    if (RequireTank(options, tank.Get())) AssignRules::Dressings.Run(dialogs_, options, {tank, tank});
 }
 
 }

@@ -1,6 +1,7 @@
 #include "ui/controllers/FishController.h"
 #include "text/keys/FishKeys.h"
 #include "ui/controllers/RecordFacts.h"
+#include "ui/picking/FishMove.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
@@ -26,7 +27,7 @@ void FishController::OpenColours(const DialogOptions& options, const Ref<ITank>&
 void FishController::MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);
-    LogMissing(ScreenId::TankPicker);
+    MoveFish(dialogs_, options, tank, fish, [self = Ref(this), fish] { self->DeselectIfSelected(fish); });
 }
 
 SpeciesCodes::RemoveCode FishController::RemoveBredSpecies(const DialogOptions& options, const Ref<SpeciesLink>& species) {

@@ -1,6 +1,6 @@
 #include "ui/controllers/GroundController.h"
-#include "tank/ITank.h"
 #include "text/keys/GroundKeys.h"
+#include "ui/picking/AssignRules.h"
 #include "ui/switches/UiModes.h"
 
 namespace game {
@@ -73,12 +73,12 @@ void GroundController::OnModeChanged(const UiMode& mode) {
 }
 
 void GroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank) {
-    if (Require(options, tank.Get())) LogMissing(ScreenId::GroundCoatingPicker);
+    if (auto ground = Require(options, tank.Get())) AssignRules::GroundCoatings.Run(dialogs_, options, {tank, ground});
 }
 
 void GroundController::ChooseMaterial(const DialogOptions& options, const Ref<ITank>& tank, std::size_t index) {
     auto ground = Require(options, tank.Get());
-    if (ground && index < ground->GetItems().size()) LogMissing(ScreenId::GroundMaterialPicker);
+    if (ground && Has(*ground, index)) AssignRules::GroundMaterials.Run(dialogs_, options, {tank, ground, index});
 }
 
 }

@@ -1,11 +1,10 @@
 #include "ui/controllers/RoomController.h"
-#include "modules/room/Room.h"
-#include "tank/ITank.h"
+#include "ui/picking/AssignRules.h"
 
 namespace game {
 
 void RoomController::Choose(const DialogOptions& options, const Ref<ITank>& tank) {
-    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::RoomPicker);
+    if (RequireTank(options, tank.Get())) AssignRules::Rooms.Run(dialogs_, options, {tank, tank});
 }
 
 void RoomController::Sell(const DialogOptions& options, const Ref<ITank>& tank) {

@@ -24,9 +24,11 @@ public:
     /// Opens the choice of the one to look at. Closing that without a choice returns home.
     void Choose(const Receiver& chosen = {}, const Action& dismissed = {});
 
-private:
+protected:
     /// Returns the game if these can be changed in it. Tells the player if not.
     Ref<IGameState> RequireGame(const Ref<IGameState>& game) const;
+
+private:
     bool Require(const DialogOptions& options, const Record* record) const;
     void RemoveNow(const DialogOptions& options, const Ref<Record>& record);
     void Show(IGameState& game, const Ref<Record>& record);

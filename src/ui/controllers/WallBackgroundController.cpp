@@ -1,16 +1,16 @@
 #include "ui/controllers/WallBackgroundController.h"
-#include "modules/walls/WallBackgroundSet.h"
-#include "tank/ITank.h"
+#include "records/pictures/AssetSlotLoader.h"
+#include "ui/picking/AssignRules.h"
+#include "ui/picking/ImageImportRequest.h"
 
 namespace game {
 
-static bool HasPlayersOwn(const WallBackground& wall) {
-    return wall.BackgroundKind() == WallBackgroundKind::Coloured || wall.BackgroundKind() == WallBackgroundKind::Picture ||
-           wall.CoatingSlot().HasCurrent();
-}
-
-void WallBackgroundController::Choose(const DialogOptions& options, const Ref<ITank>& tank, MountClass) {
-    if (RequireTank(options, tank.Get())) LogMissing(ScreenId::WallBackgroundPicker);
+void WallBackgroundController::Choose(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
+    if (!RequireTank(options, tank.Get())) return;
+    AssignRules::WallBackgrounds.Run(dialogs_, options, {tank, tank, place}, [self = Ref(this), options](const WallPlace& chosen) {
+        auto wall = chosen.tank->GetWallBackgrounds().FindByMountClass(chosen.position);
+        if (wall->BackgroundKind() == WallBackgroundKind::Picture) self->Edit(options, chosen.tank, chosen.position);
+    });
 }
 
 void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
@@ -30,14 +30,21 @@ void WallBackgroundController::Sell(const DialogOptions& options, const Ref<ITan
 void WallBackgroundController::Edit(const DialogOptions& options, const Ref<ITank>& tank, MountClass place) {
     if (!RequireTank(options, tank.Get())) return;
     auto wall = tank->GetWallBackgrounds().FindByMountClass(place);
-    if (wall && wall->BackgroundKind() == WallBackgroundKind::Picture) LogMissing(ScreenId::ImageImport);
-    else ReportKey(options, "Tank.WallNotEditable");
+    if (!wall || !wall->PictureSlot()) return ReportKey(options, "Tank.WallNotEditable");
+    auto use = [self = Ref(this), tank, wall](const Ref<engine::Texture2D>& picture, const engine::Rect& part) {
+        // the tank or its wall may be gone by now
+        const bool isThere =
+            self->RequireTank(AllDialogs, tank.Get()) && tank->GetWallBackgrounds().FindByMountClass(wall->GetMountClass()) == wall;
+        return isThere ? wall->PictureSlot()->CaptureAndSave(picture, part) : Outcome();
+    };
+    const ImageSizeRule rule(tank->GetService().ImageRule(false));
+    context_.Resolve<UiManager>().Open(New<ImageImportRequest>(context_, rule, use));
 }
 
 void WallBackgroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WallBackground>& wall) {
     if (!RequireTank(options, tank.Get())) return;
     if (!wall) return ReportNoRecord(options);
-    LogMissing(ScreenId::WallCoatingPicker);
+    AssignRules::WallCoatings.Run(dialogs_, options, {tank, wall});
 }
 
 bool WallBackgroundController::HasNextChoice(const WallBackground& wall, StepMode mode) const {

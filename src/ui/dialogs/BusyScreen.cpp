@@ -4,8 +4,16 @@
 #include "core/texts/LocalizedText.h"
 #include "engine/scene/Time.h"
 #include "ui/kit/Box.h"
+#include "ui/panels/UiManager.h"
 
 namespace game {
+
+void BusyScreen::RunBehind(ServiceContainer& context, std::function<void()> action, std::function<void()> cancelled) {
+    auto request = New<BusyRequest>(context, std::move(action));
+    request->options.onDismissed = std::move(cancelled);
+    request->endsWithAction = true;
+    context.Resolve<UiManager>().Open(request);
+}
 
 void BusyScreen::Build(engine::GameObject& object) {
     auto screen = object.AddComponent<BusyScreen>();
@@ -17,7 +25,7 @@ void BusyScreen::Build(engine::GameObject& object) {
 void BusyScreen::Refresh() {
     label->Show(LocalizedText::Create("Common.ProgressTitle", Context()));
     Context().Resolve<IActionScheduler>().Post([screen = WeakRef<BusyScreen>(this)] {
-        if (auto self = screen.Lock(); engine::Alive(self)) self->RunAction();
+        if (auto self = screen.Lock(); engine::Alive(self) && !self->IsClosing()) self->RunAction();
     });
 }
 
@@ -27,7 +35,7 @@ void BusyScreen::RunAction() {
         Request().action();
         isDone = true;
     });
-    if (!isDone) Close();
+    if (!isDone || Request().endsWithAction) Close();
 }
 
 void BusyScreen::Update() {

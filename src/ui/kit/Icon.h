@@ -32,6 +32,7 @@ enum class Icon : std::uint16_t {
     Drag = 0xF1DD,
     Eye = 0xF208,
     FastForward = 0xF211,
+    File = 0xF224,
     Filter = 0xF232,
     Fish = 0xF23A,
     Flag = 0xF23B,

@@ -24,6 +24,12 @@ void ScreenView::RequestClose() {
     if (request_->options.isClosable && AllowsClosing()) Dismiss();
 }
 
+void ScreenView::DismissAtEnd() {
+    if (isClosing_) return;
+    isClosing_ = true;
+    if (request_ && request_->options.onDismissed) request_->options.onDismissed();
+}
+
 Ref<ViewTransition> ScreenView::CreateTransition() { return FadeOfObject(Style::PanelTime); }
 
 void ScreenView::OnHidden() {

@@ -21,6 +21,8 @@ public:
 protected:
     /// Whether the player may leave now. Asked only if the request allows closing.
     virtual bool AllowsClosing() { return true; }
+    /// Calls `onDismissed` if the screen is still open, for callers that wait for an answer even when the program ends. Call it in `OnDestroy`.
+    void DismissAtEnd();
     Ref<ViewTransition> CreateTransition() override;
     /// Destroys a closed screen.
     void OnHidden() override;

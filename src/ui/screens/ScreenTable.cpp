@@ -6,6 +6,8 @@
 #include "ui/dialogs/NoticeScreen.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/files/FileBrowser.h"
+#include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/setup/SetupScreen.h"
 
 namespace game {
@@ -20,10 +22,12 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::FishSetup,         FishSetupScreen::Build,           {},             4},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
+        {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on
     return Rows;

@@ -11,6 +11,7 @@
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/CareController.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DeviceController.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/DressingController.h"
 #include "ui/controllers/FishController.h"
@@ -23,6 +24,8 @@
 #include "ui/controllers/WatchingController.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
+#include "ui/files/FileDialogService.h"
+#include "ui/files/PictureDialogs.h"
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
@@ -49,12 +52,20 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       dressing(New<DressingController>(context, *dialogs, *modes, *switches)),
       wallBackgrounds(New<game::WallBackgroundController>(context, *dialogs, *modes, *switches)),
       rooms(New<RoomController>(context, *dialogs, *modes, *switches)),
+      devices(New<DeviceController>(context, *dialogs, *modes, *switches)),
       care(New<CareController>(context, *dialogs, *modes, *switches)),
       dives(New<DiveSiteController>(context, *dialogs, *modes, *switches, *camera)),
       stages(New<StageController>(context, *dialogs, *modes, *switches)),
       watching(New<WatchingController>(context, *dialogs, *modes, *switches, *camera)),
       actions(New<ItemActions>(context, *dialogs, *modes, *switches, *tanks, *care)),
-      context_(context) {}
+      context_(context) {
+    auto pictures = New<PictureDialogs>(context, *dialogs, *modes);
+    watching->pictures = {
+        .save = [pictures](const DialogOptions& options) { pictures->Save(options); },
+        .chooseFolder = [pictures](const DialogOptions& options,
+                                   std::function<void(bool)> done) { pictures->ChooseFolder(options, std::move(done)); },
+    };
+}
 
 UiService::~UiService() = default;
 
@@ -63,6 +74,7 @@ Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const Sc
     context.Register<IUiService, ISceneControls, UiService>(service);
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
+    context.Register<FileDialogService>(New<FileDialogService>(context));
     context.Register<ListSettings>(New<ListSettings>());
     context.Register<GraphicStyleCache>(New<GraphicStyleCache>());
     context.Register<StyleService>(New<StyleService>());

@@ -14,6 +14,7 @@ namespace game {
 class CameraCommands;
 class CareController;
 class DecorationController;
+class DeviceController;
 class DiveSiteController;
 class DressingController;
 class FishController;
@@ -50,6 +51,7 @@ public:
     const Ref<DressingController> dressing;
     const Ref<game::WallBackgroundController> wallBackgrounds;
     const Ref<RoomController> rooms;
+    const Ref<DeviceController> devices;
     const Ref<CareController> care;
     const Ref<DiveSiteController> dives;
     const Ref<StageController> stages;

@@ -1,4 +1,5 @@
 #include "api/IGameControls.h"
+#include "modules/dives/DiveSiteRef.h"
 #include "state/stages/StatePart.h"
 #include "support/PickingTest.h"
 #include "ui/controllers/DiveSiteController.h"
@@ -101,6 +102,14 @@ TEST_F(TargetTest, AStagedGameHasNoDiveSitesOfItsOwn) {
         CloseAll();
     }
     EXPECT_TRUE(wasAnswered);
+}
+
+TEST_F(TargetTest, AChosenDiveSiteNeedsRoomInTheGame) {
+    bool wasCreated = false;
+    dives->Create([&](auto&) { wasCreated = true; });
+    Pick(DiveSiteRef::At(FirstLink<DiveSiteModule>()));
+    EXPECT_TRUE(IsShown("NoRoom"));
+    EXPECT_FALSE(wasCreated);
 }
 
 TEST_F(TargetTest, FoundFishWaitUntilTheDiveEnds) {

@@ -1,6 +1,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
+#include "settings/player/PlayerSettings.h"
 #include "support/FakeAppServices.h"
 #include "support/PrefabTest.h"
 #include "support/TankFixture.h"
@@ -29,6 +30,7 @@ namespace {
 struct InspectorTest : TankFixture, PrefabTest {
     InspectorTest() {
         services.Register<IAppServices>(New<FakeAppServices>(""));
+        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
         ui = UiService::Register(services, GetScreenTable());
         ui->Start(canvasObject);
         panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
@@ -135,6 +137,17 @@ TEST_F(InspectorTest, AClosedTankEmptiesThePanels) {
         EXPECT_THAT(Parts<ActionButtonView>(), IsEmpty()) << int(mode);
         ui->OnTargetChanged(TargetRef::ForTank(tank));
     }
+}
+
+TEST_F(InspectorTest, AnEmptyTankHasItsPanelsToo) {
+    TurnTo(EmptyConfig());
+    for (int mode = 0; mode <= 48; ++mode) {
+        ui->modes->Set(UiMode(mode), false);
+        Run(2);
+    }
+    EXPECT_EQ(Errors(), 0);
+    ui->modes->Set(UiMode::WallBackgrounds, false);
+    EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildWallBackground}));
 }
 
 TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {

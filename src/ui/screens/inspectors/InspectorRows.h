@@ -141,8 +141,11 @@ template <class Subject> void InspectorPanel<Subject>::Refresh() {
         auto run = [self = this, &row] { self->With(row.run); };
         ShowAction(view, {.icon = row.icon, .caption = TextOf(row.captionKey), .invoke = run}, row.hintKey, refusalOf(row));
     }
-    if (stepRow_) stepRow_->SetActive(it && facts_.steps.hasOthers(*it));
-    if (it && stepRow_) RefreshSteps(*it);
+    if (stepRow_) {
+        const bool hasOthers = it && facts_.steps.hasOthers(*it);
+        stepRow_->SetActive(hasOthers);
+        if (hasOthers) RefreshSteps(*it);
+    }
     if (it && lock_) RefreshLock(*it);
     HideEmptyRows();
 }

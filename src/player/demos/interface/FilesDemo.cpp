@@ -1,0 +1,122 @@
+#include "engine/assets/ImageConversion.h"
+#include "modules/fish/Fish.h"
+#include "modules/fish/FishSet.h"
+#include "modules/walls/WallBackgroundSet.h"
+#include "player/demos/DemoRecords.h"
+#include "player/demos/interface/Hand.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/ITank.h"
+#include "ui/controllers/WallBackgroundController.h"
+#include "ui/controllers/WatchingController.h"
+#include "ui/files/FileDialogService.h"
+#include "ui/service/UiService.h"
+#include "ui/views/ImageFileView.h"
+#include <cstdio>
+
+namespace game {
+
+namespace {
+
+constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+
+/// A player in front of the open screens.
+struct Player : Hand {
+    explicit Player(const UiService& ui) : screens(*ui.screens) {}
+
+    void Press(std::string_view text) {
+        RunUnseenFor(2 * Style::PanelTime);
+        Click(*screens.GetRoot(), text);
+        RunUnseenFor(2 * Style::PanelTime);
+    }
+
+    UiManager& screens;
+};
+
+/// What the player brings along: the sun goes down over the sea.
+Ref<engine::Texture2D> PaintSunset() {
+    using engine::Color, engine::Vector2;
+    constexpr int Width = 1920, Height = 1080;
+    constexpr float Horizon = 0.4f * Height, SunRadius = 150;
+    constexpr Vector2 Sun{0.74f * Width, Horizon + 90};
+    constexpr Color Low{1, 0.62f, 0.25f}, High{0.32f, 0.2f, 0.45f}, Disc{1, 0.93f, 0.7f}, Deep{0.1f, 0.12f, 0.28f};
+    std::vector<Color> pixels;
+    pixels.reserve(Width * Height);
+    for (float y = 0; y < Height; ++y)
+        for (float x = 0; x < Width; ++x) {
+            const bool isSea = y < Horizon;
+            const float height = std::abs(y - Horizon) / (Height - Horizon);   // the sea mirrors the sky
+            const bool isSun = !isSea && (Vector2(x, y) - Sun).Magnitude() < SunRadius;
+            auto color = isSun ? Disc : Color::Lerp(Low, High, std::sqrt(height));
+            pixels.push_back(isSea ? Color::Lerp(color, Deep, 0.4f + 0.1f * std::sin(y / 5)) : color);
+        }
+    auto picture = New<engine::Texture2D>(Width, Height, engine::TextureFormat::RGB24);
+    picture->SetPixels(pixels);
+    return picture;
+}
+
+/// Takes the fish out of its tank and puts one like it into the other.
+void MoveFish(const Ref<Fish>& fish, const ITank& from, const ITank& to) {
+    RequireDone(to.GetFish().Add(New<Fish>(to.Owner(), fish->ToSeed(), to.Shape()), &fish->GetService()));
+    RequireDone(from.GetFish().Remove(fish));
+}
+
+void PutUpPictureWall(ITank& tank) {
+    auto& walls = tank.GetWallBackgrounds();
+    auto old = walls.Items()[0];
+    for (auto& link : tank.Context().Resolve<ModuleLinks>().List<WallBackgroundModule>({.scope = CatalogueScope::Complete}))
+        if (link->GetOrCreate()->kind == WallBackgroundKind::Picture)
+            return RequireDone(walls.ReplaceWith(old, WallBackgroundSeed::Of(link, 0, old->GetMountClass())).first);
+    throw ArgumentError("The catalogue has no wall for the player's own picture.");
+}
+
+}
+
+void PlayFilesDemo(ServiceContainer& services) {
+    auto game = BeginPicturedGame(services);
+    auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted);
+    ShowTank(tank);
+    SetPictureSize(1280, 720);
+    auto& ui = services.Resolve<UiService>();
+    auto& files = services.Resolve<FileDialogService>();
+    Player player(ui);
+    const auto pictures = services.Resolve<IAppServices>().GetRootDirectory(StorageRoot::Pictures);
+    FileOps::WriteFile(pictures / "Sunset.png", engine::ImageConversion::EncodeToPNG(*PaintSunset()), FileOps::FileStatus).ThrowIfFailed();
+
+    // a picture, then the tank, twice in the same file
+    ui.watching->pictures.save(AllDialogs);
+    player.Press("Save");
+    for (int time = 0; time < 2; ++time) {
+        files.SaveTankFile(tank);
+        if (time == 1) player.Press("My aquarium");
+        RunUnseenFor(2 * Style::PanelTime);
+        if (time == 1) WriteDemoPicture("files-browser.png");
+        player.Press("Save");
+    }
+    WriteDemoPicture("files-question.png");
+    player.Press("Yes");
+
+    Ref<ITank> second;
+    files.LoadTankFile(game)->OnCompleted([&](const LoadResult<Ref<ITank>>& loaded) { second = loaded.value.value(); });
+    player.Press("My aquarium");
+    player.Press("Open");
+    if (!second) throw InvalidOperationError("The tank wasn't loaded.");
+    MoveFish(tank->GetFish().Items()[0], *tank, *second);
+    std::printf("A tank is saved to a file, in build/demos/files-browser.png, and loaded as a second one. A fish moves there: %d and %d.\n",
+                int(tank->GetFish().Items().Count()), int(second->GetFish().Items().Count()));
+
+    ShowTank(second);
+    PutUpPictureWall(*second);
+    ui.wallBackgrounds->Edit(AllDialogs, second, second->GetWallBackgrounds().Items()[0]->GetMountClass());
+    player.Press("Choose a picture");
+    player.Press("Sunset.png");
+    player.Press("Open");
+    const auto corners = ui.screens->GetRoot()->GetComponentInChildren<ImageFileView>()->image->GetRectTransform().GetWorldCorners();
+    player.Drag(engine::Vector2(corners[1]), engine::Vector2(corners[1] * 0.7f + corners[3] * 0.3f));
+    WriteDemoPicture("files-picture.png");
+    player.Press("Use it");
+    WriteDemoPicture("files-wall.png");
+    std::puts("The player's own picture comes onto its wall, in files-picture.png and files-wall.png.");
+}
+
+}

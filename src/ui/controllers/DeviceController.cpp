@@ -1,0 +1,33 @@
+#include "ui/controllers/DeviceController.h"
+#include "ui/picking/AssignRules.h"
+
+namespace game {
+
+template <class Rule, class Device, class Item>
+void DeviceController::Assign(const Rule& rule, const DialogOptions& options, const Ref<ITank>& tank, const Ref<Device>& device,
+                              const Ref<Item>& item) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!device) return ReportNoRecord(options);
+    rule.Run(dialogs_, options, {tank, device, item});
+}
+
+void DeviceController::AssignWaterFilter(const DialogOptions& options, const Ref<ITank>& tank) {
+    if (RequireTank(options, tank.Get())) AssignRules::WaterFilters.Run(dialogs_, options, {tank, tank});
+}
+
+void DeviceController::AssignFilterMedium(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter,
+                                          const Ref<FilterMedium>& medium) {
+    Assign(AssignRules::FilterMedia, options, tank, filter, medium);
+}
+
+void DeviceController::AssignTreatment(const DialogOptions& options, const Ref<ITank>& tank, const Ref<DosingUnit>& unit,
+                                       const Ref<DosingChannel>& channel) {
+    Assign(AssignRules::Treatments, options, tank, unit, channel);
+}
+
+void DeviceController::AssignWaterRecipe(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterChanger>& changer,
+                                         const Ref<WaterChangerPlan>& plan) {
+    Assign(AssignRules::WaterRecipes, options, tank, changer, plan);
+}
+
+}
