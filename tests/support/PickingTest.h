@@ -2,6 +2,7 @@
 #include "support/ControllerTest.h"
 #include "support/FakeUiService.h"
 #include "ui/picking/PickRequest.h"
+#include "ui/picking/PickerRequest.h"
 
 namespace game {
 
@@ -14,7 +15,8 @@ struct PickingTest : ControllerTest {
     PickingTest() {
         services.Register<IUiService>(New<FakeUiService>());
         for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
-            auto row = screens->FindRow(ScreenId(id));
+            // the options need the player's settings
+            auto row = ScreenId(id) == ScreenId::Options ? nullptr : screens->FindRow(ScreenId(id));
             rows.push_back(row ? *row
                                : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
         }
@@ -35,6 +37,11 @@ struct PickingTest : ControllerTest {
     ScreenId TopScreen() const { return screens->OpenScreens().empty() ? ScreenId{} : screens->OpenScreens().back()->GetRequest().screen; }
     template <class Request> Request& TopRequest() const { return dynamic_cast<Request&>(screens->OpenScreens().back()->GetRequest()); }
     template <class Item> void Pick(const Ref<Item>& item) {
+        if (auto picker = dynamic_cast<PickerRequest<Item>*>(&screens->OpenScreens().back()->GetRequest())) {
+            Ref request = picker;
+            screens->OpenScreens().back()->Close();
+            return request->Answer(item);
+        }
         auto chosen = TopRequest<PickRequest<Item>>().chosen;
         screens->OpenScreens().back()->Close();
         chosen(item);

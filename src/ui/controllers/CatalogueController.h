@@ -46,6 +46,10 @@ public:
     void OnGameChanged() override;
 
 protected:
+    /// Returns a copy with the same look that is in no tank, for the player to try changes on.
+    static Ref<Record> MakeCandidate(const ITank& tank, const Record& record);
+    /// Lets panels and tools follow a selected record in its new form.
+    void Reselect(const ITank& tank, const Ref<Record>& record);
     /// Returns whether it was bought, and shows the player why not.
     bool BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record, const Ref<Shared>& context);
 

@@ -60,9 +60,7 @@ void CatalogueController<Record>::OpenChange(const DialogOptions& options, const
                                              bool startsWithNeeds) {
     if (!this->RequireTank(options, tank.Get())) return;
     if (!record) return this->ReportNoRecord(options);
-    auto candidate = CreateRecord<Record>(tank->Owner(), record->ToSeed(), tank->Shape());
-    candidate->GetService().RestoreState(record->GetService().ExportState(), 0);   // seeds hold no colours
-    auto request = New<SetupRequest<Record>>(RecordFacts<Record>::Setup, SetupPurpose::Change, candidate, tank);
+    auto request = New<SetupRequest<Record>>(RecordFacts<Record>::Setup, SetupPurpose::Change, MakeCandidate(*tank, *record), tank);
     request->startsWithNeeds = startsWithNeeds;
     request->confirm = [self = WeakRef(this), options, changed = WeakRef(record)](auto& request, int) {
         auto controller = self.Lock();
@@ -86,12 +84,24 @@ void CatalogueController<Record>::ApplyCandidate(const DialogOptions& options, c
         if (!PaidCodesOf<NumberStatus>.IsOk(status)) return this->Report(options, status, SizeTexts);
     }
     record->GetService().SetChoice(choice.index);
+    Reselect(*tank, record);
+}
+
+template <class Record> Ref<Record> CatalogueController<Record>::MakeCandidate(const ITank& tank, const Record& record) {
+    auto candidate = CreateRecord<Record>(tank.Owner(), record.ToSeed(), tank.Shape());
+    candidate->GetService().RestoreState(record.GetService().ExportState(), 0);   // seeds hold no colours
+    return candidate;
+}
+
+template <class Record> void CatalogueController<Record>::Reselect(const ITank& tank, const Ref<Record>& record) {
     if (this->Selected().Value() != record) return;
-    this->ClearSelection();   // panels and tools follow the record in its new form
-    this->TrySelect(tank.Get(), record);
+    this->ClearSelection();
+    this->TrySelect(&tank, record);
 }
 
 // CatalogueController.cpp instantiates the other functions.
+template Ref<Fish> CatalogueController<Fish>::MakeCandidate(const ITank&, const Fish&);
+template void CatalogueController<Fish>::Reselect(const ITank&, const Ref<Fish>&);
 template void CatalogueController<Fish>::OpenSetup(const DialogOptions&, const Ref<ITank>&, const Ref<Link>&);
 template void CatalogueController<Fish>::OpenChange(const DialogOptions&, const Ref<ITank>&, const Ref<Fish>&, bool);
 template void CatalogueController<Decoration>::OpenSetup(const DialogOptions&, const Ref<ITank>&, const Ref<Link>&);

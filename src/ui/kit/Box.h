@@ -59,7 +59,7 @@ public:
 
     engine::GameObject& Object() const { return *object_; }
     engine::RectTransform& Rect() const;
-    template <class T> Ref<T> Add() const { return object_->AddComponent<T>(); }
+    template <class T, class... A> Ref<T> Add(A&&... arguments) const { return object_->AddComponent<T>(std::forward<A>(arguments)...); }
 
     /// Draws a rounded surface behind the parts. It takes the pointer.
     Ref<engine::Image> Surface(const engine::Color& color, float radius = 0) const;
@@ -88,6 +88,8 @@ public:
     Ref<engine::Slider> Slider(const Extent& extent = {.grow = 1}) const;
     Ref<engine::InputField> Field(const Extent& extent = {.grow = 1}) const;
     Ref<engine::Dropdown> Choice(const Extent& extent = {}) const;
+    /// A column that scrolls, for parts of different heights. Add them to `content`.
+    Ref<engine::ScrollRect> Scroll(const Arrangement& arrangement = {.extent = {.grow = 1}}) const;
     Ref<engine::VirtualList> List(float rowHeight = Style::RowHeight, const Extent& extent = {.grow = 1}) const;
 
 private:

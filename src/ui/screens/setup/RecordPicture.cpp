@@ -7,11 +7,16 @@
 
 namespace game {
 
-Ref<RecordPicture> RecordPicture::AddTo(const Box& at, const Extent& extent) {
-    auto part = at.Part("Picture", extent);
-    auto picture = part.Add<RecordPicture>();
-    picture->image_ = part.Add<engine::RawImage>();
+Ref<RecordPicture> RecordPicture::AddTo(const Box& at) {
+    constexpr float Size = 380;
+    auto frame = at.Card({.padding = Style::Small}).Row();
+    auto picture = frame.Add<RecordPicture>();
+    picture->previousButton = frame.IconAction(Icon::ChevronLeft, ButtonLook::Plain);
+    frame.Space();
+    picture->image_ = frame.Part("Picture", {.width = Size, .height = Size}).Add<engine::RawImage>();
     picture->image_->raycastTarget = false;
+    frame.Space();
+    picture->nextButton = frame.IconAction(Icon::ChevronRight, ButtonLook::Plain);
     return picture;
 }
 

@@ -8,10 +8,13 @@ class Decoration;
 class Fish;
 class IdentityRefEntry;
 
-/// Shows a fish or a decoration by itself, in its present look. Stays empty for records without a form in the scene.
+/// Shows a fish or a decoration by itself, in its present look, between two arrows to step to another one.
+/// Stays empty for records without a form in the scene.
 class RecordPicture final : public engine::Component {
 public:
-    static Ref<RecordPicture> AddTo(const Box& at, const Extent& extent);
+    static Ref<RecordPicture> AddTo(const Box& at);
+
+    Ref<engine::Button> previousButton, nextButton;
 
     /// Draws the record with the next frame, however often it is called until then. The record must not be null.
     void Show(const Ref<Fish>& fish);

@@ -1,7 +1,5 @@
 #include "ui/screens/setup/SetupFacts.h"
-#include "modules/decorations/DecorationChecks.h"
 #include "tank/readings/LivingQuantitySource.h"
-#include "text/measures/MeasureMessages.h"
 #include "text/messages/RecordMessages.h"
 #include "text/messages/WaterMessages.h"
 #include "water/parameters/ParameterStatus.h"
@@ -30,46 +28,6 @@ constexpr QuantityKind CoralGauges[]{Calcium, Magnesium, MineralSufficiency, Ph,
 
 template <class Record> Text NameOf(const Record& record) { return TextFactory::FromPlainString(record.GetLink()->GetDisplayName()); }
 
-// Sizes
-
-template <class Record> FloatRange SizesFor(Record& record, ITank& tank) { return record.GetData().size.RangeFor(tank.Shape().Litres()); }
-
-template <class Record> TriState TrySize(Record& record, ITank& tank, float size) {
-    if (std::isnan(size)) return TriState::Refused;
-    const float allowed = SizesFor(record, tank).Clamp(size);
-    record.SetSize(allowed);
-    return allowed == size ? TriState::Passed : TriState::Adjusted;
-}
-
-template <class Record>
-constexpr ValueRow<Record, ITank> SizeRow(std::string_view hintKey, Text (*caption)(Record&, ITank&, float, ServiceContainer&),
-                                          bool (*isEditable)(Record&, ITank&), void (*edited)(Record&, ITank&)) {
-    return {
-        .hintKey = hintKey,
-        .caption = caption,
-        .measure = Measure::Length,
-        .value = [](Record& record, ITank&) { return record.Size(); },
-        .range = &SizesFor<Record>,
-        .observe = [](Record& record, ITank&, const RowObserver& observe) { observe(record.size.Observable()); },
-        .isEditable = isEditable,
-        .set = &TrySize<Record>,
-        .edited = edited,
-        .timing = ValueTiming::WhileDragging,
-    };
-}
-
-constexpr auto FishSizeRow(bool (*isEditable)(Fish&, ITank&)) {
-    return SizeRow<Fish>(
-        "Fish.NewLengthHint", [](Fish&, ITank&, float, ServiceContainer& context) { return FishLengthCaption(context); }, isEditable,
-        [](Fish& fish, ITank&) { fish.Owner()->GetTally().OnFishResized(fish); });
-}
-
-constexpr auto DecorationSizeRow(bool (*isEditable)(Decoration&, ITank&)) {
-    return SizeRow<Decoration>(
-        "Decoration.NewSizeHint", [](Decoration&, ITank&, float, ServiceContainer& context) { return DecorationSizeCaption(context); },
-        isEditable, [](Decoration& item, ITank&) { item.Owner()->GetTally().OnDecorationResized(&item); });
-}
-
 }
 
 // What both screens show
@@ -89,9 +47,8 @@ constexpr SetupFacts<Fish> FishSetupFacts{
     .countInTank = [](const ITank& tank, const Fish& fish) { return tank.GetService().CountFishByName(*fish.GetLink()); },
     .gauges = [](const Fish&) { return std::span<const QuantityKind>(FishGauges); },
     .readings = [](const Ref<Fish>& fish, const Ref<ITank>& tank) -> Ref<IQuantitySource> { return New<FishQuantitySource>(fish, tank); },
-    .newSize =
-        FishSizeRow([](Fish& fish, ITank& tank) { return fish.Actions().CanPlaceWith(tank.Shape()) == FishAvailability::Available; }),
-    .otherSize = FishSizeRow([](Fish& fish, ITank& tank) { return fish.Actions().CanPlaceInTank(tank) == FishAvailability::Available; }),
+    .newSize = EditedValue::NewFishLength,
+    .otherSize = EditedValue::FishLength,
 };
 
 constexpr SetupFacts<Decoration> DecorationSetupFacts{
@@ -116,10 +73,8 @@ constexpr SetupFacts<Decoration> DecorationSetupFacts{
     .readings = [](const Ref<Decoration>& item, const Ref<ITank>& tank) -> Ref<IQuantitySource> {
         return New<DecorationQuantitySource>(item, tank);
     },
-    .newSize = DecorationSizeRow(
-        [](Decoration& item, ITank& tank) { return DecorationChecks(item).CheckSizeRange(tank.Shape()) == DecorationCheck::Possible; }),
-    .otherSize = DecorationSizeRow(
-        [](Decoration& item, ITank& tank) { return DecorationChecks(item).CheckPlacement(tank) == DecorationCheck::Possible; }),
+    .newSize = EditedValue::NewDecorationSize,
+    .otherSize = EditedValue::DecorationSize,
     .stepped = [](ITally& tally, const Decoration& item) { tally.OnDecorationGroupMade(&item); },
 };
 

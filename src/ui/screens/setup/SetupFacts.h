@@ -2,7 +2,7 @@
 #include "records/living/RequirementTracker.h"
 #include "tank/ITank.h"
 #include "tank/readings/IQuantitySource.h"
-#include "ui/fields/ValueHost.h"
+#include "ui/fields/EditedValue.h"
 
 namespace game {
 
@@ -16,8 +16,7 @@ template <class Record> struct SetupFacts {
     int (*countInTank)(const ITank& tank, const Record& record);
     std::span<const QuantityKind> (*gauges)(const Record& record);
     Ref<IQuantitySource> (*readings)(const Ref<Record>& record, const Ref<ITank>& tank);
-    /// Each changes the record at no cost.
-    ValueRow<Record, ITank> newSize, otherSize;
+    EditedValue newSize, otherSize;
     /// Counts a step to another variant; may be missing.
     void (*stepped)(ITally& tally, const Record& record) = nullptr;
 };

@@ -11,7 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float PictureSize = 380;
 constexpr int MaxGauges = 14;
 constexpr ThresholdIconView::Levels VerdictLevels{{{.icon = Icon::Heart, .color = Style::Accent},
                                                    {.from = 0.01f, .icon = Icon::Alert, .color = Style::Warning},
@@ -48,14 +47,9 @@ template <class Record> void SetupScreen<Record>::Build(GameObject& object) {
 }
 
 template <class Record> void SetupScreen<Record>::BuildPicture(const Box& column) {
-    auto frame = column.Card({.padding = Style::Small}).Row();
-    previousButton_ = frame.IconAction(Icon::ChevronLeft, ButtonLook::Plain);
-    previousButton_->onClick.Add(Bind<&SetupScreen::OnPrevious>(this));
-    frame.Space();
-    picture_ = RecordPicture::AddTo(frame, {.width = PictureSize, .height = PictureSize});
-    frame.Space();
-    nextButton_ = frame.IconAction(Icon::ChevronRight, ButtonLook::Plain);
-    nextButton_->onClick.Add(Bind<&SetupScreen::OnNext>(this));
+    picture_ = RecordPicture::AddTo(column);
+    picture_->previousButton->onClick.Add(Bind<&SetupScreen::OnPrevious>(this));
+    picture_->nextButton->onClick.Add(Bind<&SetupScreen::OnNext>(this));
 
     auto card = column.Card();
     verdictCard_ = &card.Object();
@@ -107,7 +101,7 @@ template <class Record> void SetupScreen<Record>::Refresh() {
                                .countInTank = facts.countInTank(*tank, Candidate()),
                                .note = tank->IsWaterRunning() ? facts.effects(Candidate(), context) : nullptr},
                               context));
-    size_->SetHost(New<ValueHost<Record, ITank>>(context, IsNew() ? facts.newSize : facts.otherSize, request.candidate, tank));
+    size_->SetHost(HostOf(IsNew() ? facts.newSize : facts.otherSize, context, request.candidate, tank));
     ShowCounts();
     ShowVariant();
     ShowTabs(*tank);
@@ -150,7 +144,7 @@ template <class Record> void SetupScreen<Record>::ShowVariant() {
     picture_->Show(this->Request().candidate);
     const bool isLocked = IsLocked(Candidate());
     for (auto& [button, direction] :
-         {std::pair(previousButton_, ListDirection::Backward), std::pair(nextButton_, ListDirection::Forward)}) {
+         {std::pair(picture_->previousButton, ListDirection::Backward), std::pair(picture_->nextButton, ListDirection::Forward)}) {
         button->GetGameObject().SetActive(Candidate().GetChoice().count > 1);
         button->SetInteractable(!isLocked && ChoiceSteps::Find(Candidate(), direction, StepMode::Stop));
     }
@@ -164,7 +158,7 @@ template <class Record> void SetupScreen<Record>::ShowWater() {
     auto& needs = Candidate().Requirements();
     auto verdict = IsNew() ? JudgeNeeds(needs, tank->GetEquipment().GetWaterBody(), this->Context()) : JudgeStress(needs, this->Context());
     verdict_->Show(verdict.text);
-    verdictSign_->SetValue(verdict.level);
+    verdict_->SetColor(verdictSign_->SetValue(verdict.level).color);
 
     auto kinds = facts.gauges(Candidate());
     auto readings = facts.readings(this->Request().candidate, tank);

@@ -48,7 +48,6 @@ private:
     Ref<TextLabel> title_;
     Ref<engine::Button> closeButton_;
     Ref<RecordPicture> picture_;
-    Ref<engine::Button> previousButton_, nextButton_;
     Ref<engine::GameObject> verdictCard_;
     Ref<ThresholdIconView> verdictSign_;
     Ref<TextLabel> verdict_;

@@ -41,7 +41,10 @@ struct SetupTest : ControllerTest {
         ADD_FAILURE() << "There is no such sign.";
     }
     template <class Widget> Widget& Find() const { return *canvasObject->GetComponentsInChildren<Widget>().at(0); }
-    void ChooseSize(float size) { Find<ValueEditor>().slider->SetValue(size); }
+    void ChooseSize(float size) {
+        Find<ValueEditor>().slider->SetValue(size);
+        Find<ValueEditor>().Commit();
+    }
     void ChooseCount(int count) { Find<engine::Dropdown>().SetValue(count - 1); }
 
     Ref<Costs> costs = New<Costs>();
@@ -116,7 +119,7 @@ TEST_F(SetupTest, AFishSaysWhatIsWrongWithTheWaterUntilItIsMended) {
     tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Ph).SetValue(7);
     Open();
     setNitrate(50);
-    EXPECT_TRUE(IsShown("Won’t like the water here: Too much nitrate"));
+    EXPECT_TRUE(IsShown("Won’t like the water here:\r\nToo much nitrate"));
     setNitrate(8);
     EXPECT_FALSE(IsShown("Too much nitrate"));
     EXPECT_TRUE(IsShown("Will feel at home here"));
@@ -154,7 +157,7 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
     changed->SetFlag(ItemState::Normal);
 
     confirmChange([] {});
-    EXPECT_EQ(changed->Size(), sizes.maximum);
+    EXPECT_EQ(changed->Size(), SizeRule::Snap(sizes.maximum));
     EXPECT_EQ(changed->GetChoice().index, 1);
     EXPECT_EQ(Money(), 0);
 
@@ -162,6 +165,58 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
     EXPECT_TRUE(isUnchanged());
     EXPECT_EQ(Money(), 10);
     EXPECT_EQ(screens->OpenScreenCount(), 0);
+}
+
+TEST_F(SetupTest, NewColoursArePaidOnceAndOnlyWhatWasTouchedIsCounted) {
+    auto painted = FishInTank()[0];
+    const auto original = painted->Slots();
+    auto open = [&] {
+        CloseAll();
+        SetMoney(25);
+        fish->OpenColours(All, tank, painted);
+        RunFor(1);
+    };
+    auto slider = [&](std::size_t slot) { return canvasObject->GetComponentsInChildren<engine::Slider>().at(slot); };
+
+    open();
+    Click(Icon::ChevronRight);
+    EXPECT_NE(slider(0)->Value(), original[0].weight);
+    Click(Icon::ChevronLeft);
+    EXPECT_EQ(slider(0)->Value(), original[0].weight) << "a step back brings the first colouring back";
+    Click(Icon::ChevronRight);
+    Click(Icon::Close);
+    RunFor(1);
+    EXPECT_EQ(painted->Slots(), original);
+    EXPECT_EQ(Money(), 25);
+
+    open();
+    Click(Icon::ChevronRight);
+    slider(2)->SetValue(0.125f);
+    EXPECT_TRUE(IsShown("10 shells"));
+    Press("Apply");
+    RunFor(1);
+    EXPECT_EQ(painted->Slots()[2].weight, 0.125f) << "the slider had not rested yet";
+    EXPECT_NE(painted->Slots()[0], original[0]);
+    EXPECT_EQ(Money(), 15);
+    auto& edits = game->GetTally().Values().countedEdits;
+    EXPECT_EQ(edits.count, 1);
+    EXPECT_EQ(edits.amounts.Get(AmountKind::Ten), BigInteger(10));
+
+    open();
+    Click(Icon::ChevronRight);
+    Press("Apply");
+    RunFor(1);
+    EXPECT_EQ(Money(), 15);
+    EXPECT_EQ(edits.count, 1) << "no slot was edited by hand";
+    const auto former = painted->Slots();
+
+    open();
+    Click(Icon::ChevronRight);
+    SetMoney(9);
+    Press("Apply");
+    RunFor(1);
+    EXPECT_EQ(painted->Slots(), former);
+    EXPECT_TRUE(IsShown("NotPaid"));
 }
 
 TEST_F(SetupTest, ADecorationIsSelectedOnceItStands) {
