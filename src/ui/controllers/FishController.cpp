@@ -20,12 +20,6 @@ void FishController::Copy(const DialogOptions& options, const Ref<ITank>& tank, 
         dialogs_.ShowNotice(options, LocalizedText::Create(FishKeys::Copied, context_), 1);
 }
 
-void FishController::OpenColours(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
-    if (!RequireTank(options, tank.Get())) return;
-    if (!fish) return ReportNoRecord(options);
-    LogMissing(ScreenId::FishColours);
-}
-
 void FishController::MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);

@@ -13,8 +13,6 @@ public:
     void Sell(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Buys an equal fish for the tank.
     void Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
-    /// Opens the screen in which the player recolours the fish.
-    void OpenColours(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Opens the choice of the tank that the fish moves to.
     void MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Opens the screen on which the player chooses new colours for the fish.
