@@ -25,7 +25,7 @@ struct Stage {
     explicit Stage(UiMode mode) {
         New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens)->Context();
         auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
-        SetPictureSize(1280, 720);
+        SetPictureSize(640, 360);   // in a small image the pixels hide less of the cost
         ShowTank(tank);
         auto& ui = services.Resolve<UiService>();
         ui.modes->Set(mode);
