@@ -1,7 +1,11 @@
 #include "content/BuiltInControls.h"
+#include "content/BuiltInOptions.h"
 #include "core/values/SeededRandom.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/tally/Tally.h"
 #include "support/FakeAppServices.h"
 #include "support/PrefabTest.h"
@@ -245,6 +249,11 @@ struct RandomPlayTest : ScenePointerTest {
 
     RandomPlayTest() {
         services.Register<IOperationCosts>(New<Costs>());
+        // what the screens need that a click may open
+        services.Register<IContentOptions>(New<BuiltInOptions>(services));
+        services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
+        services.Register<IOptionsService>(New<OptionsService>(services));
+        services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
         game->GetAmounts().Set({AmountKind::Ten, 1'000'000});
         fishEntry->GetOrCreate()->price = {AmountKind::Ten, 40};
         decorationEntry->GetOrCreate()->price = {AmountKind::Ten, 30};
