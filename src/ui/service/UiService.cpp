@@ -125,7 +125,7 @@ void UiService::OpenFirstScreen(IGameState& game) {
     if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
     const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
     if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
-    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget);
+    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget, [dialogs = support] { dialogs->AskToQuit(); });
 }
 
 void UiService::OpenHome(HomeOpening opening) {
