@@ -42,12 +42,12 @@ TEST_F(SiteScreenTest, ThePointerAloneLeadsFromHomeToADive) {
     Press("Dive sites");
     EXPECT_FALSE(DiveSiteCardView::Allows(DiveSiteAction::Choose, nullptr)) << "there is no site yet";
     Press("New dive site");
-    Press("Reef");
+    Press("Lagoon");
     Press("Add this dive site");
     ASSERT_EQ(Sites().Items().Count(), 1);
     Press("Dive here");
     auto site = Sites().Items()[0];
-    EXPECT_EQ(site->GetData().code, DiveSiteCode::Reef);
+    EXPECT_EQ(site->GetData().code, DiveSiteCode::Lagoon);
     EXPECT_EQ(game->GetTarget().GetDiveSite(), site);
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
     EXPECT_EQ(ui->modes->Get(), UiMode::DiveHome);
