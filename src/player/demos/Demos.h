@@ -19,7 +19,6 @@ void PlayDialogsDemo(ServiceContainer& services);
 void BuildDialogsScene(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
-void PlaySitesDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
@@ -74,7 +73,6 @@ inline constexpr Demo Demos[] = {
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
-    {"sites",       "Stages, and waters to dive in", PlaySitesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},

@@ -34,7 +34,7 @@ void StageStatusScreen::Refresh() {
     picture->Show(stage.GetIdentity(), [&] { return PictureOf(stage, Context()); });
     status->Show(StatusText(stage));
     auto inTank = dynamic_cast<TankStage*>(&stage);
-    auto isScored = inTank && stands != StageStatus::New;
+    auto isScored = inTank && stands == StageStatus::Running;
     if (isScored) score->Show(OperationTexts::ProgressText(inTank->Progress().Value(), Context()));
     score->GetGameObject().SetActive(isScored);
     constexpr KeyFamily<StageStatus> PlayCaptions{"StagePlay"};
