@@ -3,7 +3,8 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "support/TempFolder.h"
 #include "support/TextContext.h"
-#include "ui/lists/ListAdapter.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/RecordList.h"
 #include <numeric>
 
 using namespace game;
@@ -64,5 +65,46 @@ void ScrollTenThousandRows(benchmark::State& state) {
         });
 }
 BENCHMARK(ScrollTenThousandRows)->MinTime(2)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+struct Record final : IIdentified, IKeyedTable {
+    explicit Record(int number) : identity(IdentityKind::Style, std::to_string(number)), number(number) {}
+    const TypedValue& GetIdentity() const override { return identity; }
+    bool Test(ItemKind kind) const override { return kind == (number % 2 ? ItemKind::Tetra : ItemKind::Barb); }
+    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
+
+    TypedValue identity;
+    int number;
+};
+using Records = std::vector<Ref<Record>>;
+
+void SortRecords(Records& records, SortCode, const ListScope&) {
+    std::ranges::stable_sort(records, {}, [](auto& record) { return record->number; });
+}
+constexpr ListFacts<Record> RecordFacts{.list = 19, .sort = &SortRecords};
+
+/// What a screen does when the records have changed: sort, filter, keep the place, and fill the visible rows.
+void ReloadThousandRecords(benchmark::State& state) {
+    Shop shop(1);
+    shop.services.Register<ListSettings>(New<ListSettings>());
+    auto root = shop.list->GetTransform().Parent()->Parent();
+    auto list = RecordList<Record>::AddTo(GlassPanel(*New<GameObject>("Panel", root), {.width = 500, .height = 800}), RecordFacts);
+    auto filter = New<KindSet>(KindGroup::Fish, std::vector{ItemKind::Tetra, ItemKind::Barb}, std::vector{ItemKind::Tetra});
+    list->sorted->Follow({.id = 19, .groups = {filter}});
+    auto rule = list->sorted->filters->BuildRule();
+    Records records;
+    for (int i = 0; i < 1000; ++i) records.push_back(New<Record>(i * 7919 % 1000));
+    list->SetItems(records);
+    shop.world.RunFrames(3, Shop::FrameSeconds);
+
+    MeasureBeside(
+        state, "sorting and filtering a plain vector", [&] { list->SetItems(records, true); },
+        [&] {
+            auto sorted = records;
+            SortRecords(sorted, SortCode::Default, {shop.services, nullptr});
+            std::erase_if(sorted, [&](auto& record) { return rule->Evaluate(*record) != Verdict::Accepted; });
+            benchmark::DoNotOptimize(sorted);
+        });
+}
+BENCHMARK(ReloadThousandRecords)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 }

@@ -4,6 +4,8 @@
 #include "tank/TankSet.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/kit/Box.h"
+#include "ui/lists/GraphicStyleCache.h"
+#include "ui/lists/ListSettings.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/ScreenTable.h"
@@ -17,6 +19,8 @@ struct ControllerTest : TankFixture, engine::PrefabTest {
     ControllerTest() {
         services.Register<UiManager>(screens);
         services.Register<PanelTracker>(New<PanelTracker>(services));
+        services.Register<ListSettings>(New<ListSettings>());
+        services.Register<GraphicStyleCache>(New<GraphicStyleCache>());
         screens->SetRoot(canvasObject);
         modes->SetGame(game);
     }

@@ -2,6 +2,7 @@
 #include "support/ControllerTest.h"
 #include "support/FakeUiService.h"
 #include "ui/picking/PickRequest.h"
+#include "ui/picking/PickerRequest.h"
 
 namespace game {
 
@@ -35,6 +36,11 @@ struct PickingTest : ControllerTest {
     ScreenId TopScreen() const { return screens->OpenScreens().empty() ? ScreenId{} : screens->OpenScreens().back()->GetRequest().screen; }
     template <class Request> Request& TopRequest() const { return dynamic_cast<Request&>(screens->OpenScreens().back()->GetRequest()); }
     template <class Item> void Pick(const Ref<Item>& item) {
+        if (auto picker = dynamic_cast<PickerRequest<Item>*>(&screens->OpenScreens().back()->GetRequest())) {
+            Ref request = picker;
+            screens->OpenScreens().back()->Close();
+            return request->Answer(item);
+        }
         auto chosen = TopRequest<PickRequest<Item>>().chosen;
         screens->OpenScreens().back()->Close();
         chosen(item);

@@ -1,6 +1,9 @@
 #include "state/operations/QueuedOperation.h"
+#include "support/ControllerTest.h"
 #include "support/FakeGameStates.h"
+#include "support/FakeUiService.h"
 #include "support/ScreenTest.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -99,6 +102,14 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+void OpenTankChooser(ControllerTest& test) {
+    test.game->SetTarget(TargetRef::ForTank(test.tank), TargetNotice::Silent);
+    for (int i = 0; i < 2; ++i) test.AddTank();
+    test.Make<TankController>()->Choose();
+}
+
+void OpenTankSize(ControllerTest& test) { test.Make<TankController>()->Create(); }
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -111,11 +122,16 @@ void OpenImageImport(ScreenTest& test) {
 }
 
 /// Opens a screen with all that it can show at once.
-struct Sample {
+template <class Test> struct Sample {
     ScreenId screen;
-    void (*open)(ScreenTest& test);
+    void (*open)(Test& test);
 };
-constexpr Sample Samples[] = {
+/// For the screens that show a tank's things.
+constexpr Sample<ControllerTest> TankSamples[] = {
+    {ScreenId::TankChooser, OpenTankChooser},
+    {ScreenId::TankSize, OpenTankSize},
+};
+constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
     {ScreenId::TaskProgress, OpenProgress<OperationKind::WithTip>},
     {ScreenId::PlainTaskProgress, OpenProgress<OperationKind::Plain>},
@@ -131,13 +147,25 @@ constexpr Sample Samples[] = {
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     services.Register<IGameStateService>(New<FakeGameStates>());
     for (auto& row : GetScreenTable()) {
-        auto sample = std::ranges::find(Samples, row.screen, &Sample::screen);
+        if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
+        auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
         ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
         screens->CloseAll();
         WaitForPanels();
+    }
+}
+
+TEST_F(ControllerTest, EveryScreenAboutATankFitsToo) {
+    services.Register<IUiService>(New<FakeUiService>());
+    for (auto& sample : TankSamples) {
+        sample.open(*this);
+        RunFor(1);
+        ASSERT_EQ(screens->OpenScreenCount(), 1);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(sample.screen);
+        CloseAll();
     }
 }
 

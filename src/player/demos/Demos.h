@@ -17,6 +17,7 @@ void PlayInterfaceDemo(ServiceContainer& services);
 void BuildInterfaceScene(ServiceContainer& services);
 void PlayDialogsDemo(ServiceContainer& services);
 void BuildDialogsScene(ServiceContainer& services);
+void PlayTanksDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
@@ -69,6 +70,7 @@ inline constexpr Demo Demos[] = {
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},

@@ -22,6 +22,13 @@ TankSaveRecord::TankSaveRecord(ServiceContainer& context, TankConfig config, Wat
     if (config_.name && !config_.name->GetString().empty()) name_.SetText(config_.name);
 }
 
+Ref<ModuleLink<RoomData>> TankSaveRecord::GetRoom() const { return config_.seeds.room ? config_.seeds.room->link : nullptr; }
+
+void TankSaveRecord::SetRoom(const Ref<ModuleLink<RoomData>>& room) {
+    config_.seeds.room.reset();
+    if (room) config_.seeds.room = NewSeed<Room>(room, 0, shape_.Value().GetEquipmentShape());
+}
+
 TankConfig TankSaveRecord::ToConfig() const {
     auto config = config_;
     config.name = name_.GetText();

@@ -32,6 +32,10 @@ public:
     IObservableProperty<TankShape>& ShapeValue() { return shape_; }
     void SetShape(const TankShape& shape) { shape_.Set(shape); }
 
+    /// The room that the tank will stand in; null: none.
+    Ref<ModuleLink<RoomData>> GetRoom() const;
+    void SetRoom(const Ref<ModuleLink<RoomData>>& room);
+
     /// Returns the values as they are edited.
     TankConfig ToConfig() const;
     /// A tank whose water is simulated gets its starter records. If that is salt water, it is filled at `startSalinity`, if there is one.

@@ -4,24 +4,32 @@
 #include "core/IErrorReporter.h"
 #include "state/stages/StatePart.h"
 #include "state/target/TargetRef.h"
+#include "tank/definition/TankData.h"
 #include "text/keys/DiveKeys.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/PickRequest.h"
+#include "ui/picking/TankRequests.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
 
 namespace {
 
+template <class Record> using Receiver = std::function<void(const Ref<Record>&)>;
+
 /// What the controller has to know about a kind of record.
 template <class Record> struct TargetFacts;
 
 template <> struct TargetFacts<ITank> {
     using Module = TankModule;
-    static constexpr ScreenId SetupScreen = ScreenId::TankSize, Picker = ScreenId::TankChooser;
     static constexpr std::span<const ResultText<Module::AddResult>> AddTexts = Module::AddTexts;
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts = Module::RemoveTexts;
 
+    static Ref<ScreenRequest> PickerRequest(IGameState& game, const Receiver<ITank>& chosen, const Action& dismissed, const Action& leave) {
+        auto request = New<TankChooserRequest>(game, chosen, dismissed);
+        request->leave = leave;
+        return request;
+    }
     static TankSet& SetOf(const IGameState& game) { return game.GetTankSet(); }
     static TargetRef TargetOf(const Ref<ITank>& tank) { return TargetRef::ForTank(tank); }
     static bool CanChangeIn(const IGameState&) { return true; }
@@ -37,10 +45,12 @@ template <> struct TargetFacts<ITank> {
 
 template <> struct TargetFacts<DiveSite> {
     using Module = DiveSiteModule;
-    static constexpr ScreenId SetupScreen = ScreenId::DiveSiteStorePicker, Picker = ScreenId::DiveSitePicker;
     static constexpr std::span<const ResultText<Module::AddResult>> AddTexts{};
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
 
+    static Ref<ScreenRequest> PickerRequest(IGameState& game, const Receiver<DiveSite>& chosen, const Action& dismissed, const Action&) {
+        return New<PickRequest<DiveSite>>(game, ScreenId::DiveSitePicker, chosen, dismissed);
+    }
     static DiveSiteSet& SetOf(const IGameState& game) { return game.GetDiveSiteSet(); }
     static TargetRef TargetOf(const Ref<DiveSite>& site) { return TargetRef::ForDiveSite(site); }
     static bool CanChangeIn(const IGameState& game) { return game.GetOptions().CheckDiveSites() == OptionStatus::Allowed; }
@@ -113,15 +123,33 @@ template <class Record> void TargetController<Record>::Copy(const DialogOptions&
 
 // Choosing
 
-template <class Record> void TargetController<Record>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
+template <> void TargetController<DiveSite>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
     auto game = RequireGame(modes_.GetGame());
     if (!game) return;
-    auto request = New<PickRequest<Record>>(*game, TargetFacts<Record>::SetupScreen, created, dismissed);
+    auto request = New<PickRequest<DiveSite>>(*game, ScreenId::DiveSiteStorePicker, created, dismissed);
     request->kind = kind;
     context_.Resolve<UiManager>().Open(request);
 }
 
-template <class Record> void TargetController<Record>::Choose(const Receiver& chosen, const Action& dismissed) {
+template <> void TargetController<ITank>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
+    auto game = RequireGame(modes_.GetGame());
+    if (!game) return;
+    auto links = context_.Resolve<ModuleLinks>().List<TankModule>({}, KindLabel(kind));
+    if (links.empty()) return;
+    auto request = New<TankSizeRequest>(*game, NewTankConfig(game, links.front()), dismissed);
+    request->buy = [self = Ref(this), owner = WeakRef(game)](const Ref<ITank>& tank) {
+        auto running = owner.Lock();
+        if (!running || self->modes_.GetGame() != running) return false;
+        auto result = running->GetTankSet().Buy(tank);
+        if (result == TankModule::AddResults.ok) return true;
+        self->Report(AllDialogs, result, TankModule::AddTexts);
+        return false;
+    };
+    request->created = created;
+    context_.Resolve<UiManager>().Open(request);
+}
+
+template <class Record> void TargetController<Record>::Choose(const Receiver& chosen, const Action& dismissed, const Action& leave) {
     auto game = RequireGame(modes_.GetGame());
     if (!game) return;
     // the screen may close because another game begins
@@ -141,7 +169,7 @@ template <class Record> void TargetController<Record>::Choose(const Receiver& ch
         self->modes_.Set(UiModes::HomeFor(running.Get()));
         if (dismissed) dismissed();
     };
-    context_.Resolve<UiManager>().Open(New<PickRequest<Record>>(*game, TargetFacts<Record>::Picker, show, goHome));
+    context_.Resolve<UiManager>().Open(TargetFacts<Record>::PickerRequest(*game, show, goHome, leave));
 }
 
 template <class Record> void TargetController<Record>::Show(IGameState& game, const Ref<Record>& record) {

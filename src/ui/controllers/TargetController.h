@@ -21,8 +21,9 @@ public:
     void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
     /// Opens the screen in which the player sets up a new one. For a tank, `kind` can be its shape.
     void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind kind = ItemKind::Always);
-    /// Opens the choice of the one to look at. Closing that without a choice returns home.
-    void Choose(const Receiver& chosen = {}, const Action& dismissed = {});
+    /// Opens the choice of the one to look at. Closing that without a choice returns home. At the start of a game, where there is no other
+    /// way to go, `leave` is called instead, and the choice stays open.
+    void Choose(const Receiver& chosen = {}, const Action& dismissed = {}, const Action& leave = {});
 
 protected:
     /// Returns the game if these can be changed in it. Tells the player if not.

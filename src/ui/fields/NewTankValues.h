@@ -12,6 +12,7 @@ struct NewTank final : virtual Shared {
     bool keepsProportions = false;      ///< ties the height to the width, so that the front has the window's proportions
 
     NewTank(ServiceContainer& context, const TankConfig& config, double salinity = 0) : record(context, config), salinity(salinity) {}
+    FieldBinding& Name() { return record.Name(); }
 };
 
 extern const ValueRow<NewTank> TankDepth;

@@ -59,7 +59,7 @@ public:
 
     engine::GameObject& Object() const { return *object_; }
     engine::RectTransform& Rect() const;
-    template <class T> Ref<T> Add() const { return object_->AddComponent<T>(); }
+    template <class T, class... A> Ref<T> Add(A&&... arguments) const { return object_->AddComponent<T>(std::forward<A>(arguments)...); }
 
     /// Draws a rounded surface behind the parts. It takes the pointer.
     Ref<engine::Image> Surface(const engine::Color& color, float radius = 0) const;

@@ -1,15 +1,33 @@
 #pragma once
+#include "api/kinds/GameListKind.h"
 #include "core/ObservableValue.h"
+#include "records/catalogue/KindSet.h"
 #include "records/catalogue/SortCode.h"
 #include "ui/lists/ListPlace.h"
 #include "ui/panels/ScreenId.h"
 #include <map>
+#include <optional>
 
 namespace game {
 
-/// What the screens remember of their lists while the program runs. The orders of a tank's own lists are in its `TankListSettings`.
+class ServiceContainer;
+
+/// What the screens remember of their lists while the program runs. What a tank's own lists remember is in its `TankListSettings`.
 class ListSettings final : public virtual Shared {
 public:
+    using KindSets = std::vector<Ref<KindSet>>;
+
+    /// Returns the groups of the list's filter, which the content creates on first use. Without content there are none.
+    const KindSets& GetKindSets(GameListKind list, ServiceContainer& context);
+    /// The tab that the tank chooser shows; empty: the one with the current tank.
+    std::optional<int> tankTab;
+
+    /// To be called when another game begins. Forgets what depends on the game.
+    void OnGameChanged() {
+        kindSets_.clear();
+        tankTab.reset();
+    }
+
     /// Starts at the list's default order.
     IObservableProperty<SortCode>& SortCodeOf(SortedListId list) { return SortValue(list); }
     void SetSortCode(SortedListId list, SortCode code) { SortValue(list).Set(code); }
@@ -20,6 +38,7 @@ public:
 private:
     ObservableValue<SortCode>& SortValue(SortedListId list) { return sortCodes_.try_emplace(list, DefaultSortCode(list)).first->second; }
 
+    std::map<GameListKind, KindSets> kindSets_;
     std::map<SortedListId, ObservableValue<SortCode>> sortCodes_;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "tank/ITank.h"
 #include "ui/panels/ScreenRequest.h"
+#include "ui/switches/RowOwners.h"
 #include <utility>
 #include <vector>
 
@@ -22,6 +23,8 @@ template <class Listed, class Picked = Listed> struct PickerRequest : ScreenRequ
     Ref<Listed> marked;        ///< the present choice; may be null
     /// Keeps the list's order and filters. Without one the program does.
     WeakRef<ITank> tank;
+    /// Names what the candidates depend on; the list is loaded again after a change. May be empty.
+    std::function<void(const RowObserver& observe)> observe;
 
     PickerRequest(ServiceContainer& context, ScreenId screen, ListFunction list, AnswerFunction answer, ShowOptions options = {})
         : ScreenRequest(context, screen, std::move(options)), list(std::move(list)), answer_(std::move(answer)) {}

@@ -8,6 +8,8 @@
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
 #include "ui/screens/setup/ImageImportScreen.h"
+#include "ui/screens/tanks/TankChooserScreen.h"
+#include "ui/screens/tanks/TankSizeScreen.h"
 
 namespace game {
 
@@ -19,6 +21,8 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
+        {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
+        {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},

@@ -105,6 +105,7 @@ std::function<void()> UiService::ResetForGameState() {
     decorations->OnGameChanged();
     lamps->OnGameChanged();
     dives->OnGameChanged();
+    context_.Resolve<ListSettings>().OnGameChanged();
     Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();

@@ -1,0 +1,43 @@
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/ITank.h"
+#include "ui/controllers/TargetController.h"
+#include "ui/kit/Style.h"
+#include "ui/service/UiService.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+/// Draws what is open, in a large and in a small window.
+static void WriteBothSizes(const std::string& name) {
+    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
+        SetPictureSize(width, height);
+        RunUnseenFor(2 * Style::PanelTime);
+        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
+    }
+}
+
+void PlayTanksDemo(ServiceContainer& services) {
+    auto game = BeginPicturedGame(services);
+    auto reef = StartingTanks::GiveCopy(game, TankDesigns::Reef);
+    auto planted = StartingTanks::GiveCopy(game, TankDesigns::Planted);
+    ShowTank(reef);
+    ShowTank(planted);
+    auto& ui = services.Resolve<UiService>();
+    ui.tanks->Copy({}, planted);
+    RunUnseenFor(2 * Style::PanelTime);
+
+    ui.tanks->Choose();
+    WriteBothSizes("tanks-chooser");
+    ui.screens->CloseAll();
+    RunUnseenFor(2 * Style::PanelTime);
+    ui.tanks->Create();
+    WriteBothSizes("tanks-size");
+    std::puts("The player chooses a tank in build/demos/tanks-chooser.png, and sets up a new one in tanks-size.png.");
+}
+
+}

@@ -1,0 +1,32 @@
+#include "ui/lists/PickerRowView.h"
+
+namespace game {
+
+void PickerRowView::Watch(ObserveFunction observe, std::function<void()> changed) {
+    Observe(false);
+    observe_ = std::move(observe);
+    changed_ = std::move(changed);
+    if (IsActiveAndEnabled()) Observe(true);
+}
+
+void PickerRowView::AddDragging(const Box& row) {
+    handle = DragSource::AddTo(row);
+    target = DropTarget::AddTo(row, true);
+}
+
+void PickerRowView::OnDisable() {
+    ListCell::OnDisable();
+    Observe(false);
+}
+
+void PickerRowView::Observe(bool subscribes) {
+    if (!observe_ || isObserving_ == subscribes) return;
+    isObserving_ = subscribes;
+    observe_(RowObserver(Bind<&PickerRowView::OnRecordChanged>(this), subscribes));
+}
+
+void PickerRowView::OnRecordChanged() {
+    if (changed_) changed_();
+}
+
+}

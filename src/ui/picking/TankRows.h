@@ -1,0 +1,21 @@
+#pragma once
+#include "ui/lists/RecordList.h"
+
+namespace game {
+
+/// How lists show tanks.
+extern const ListFacts<ITank> TankRows;
+
+namespace TankTexts {
+
+/// The dimensions, in the player's unit.
+Text Size(const TankShape& shape, const TankData& data, ServiceContainer& context);
+Text Volume(const TankShape& shape, ServiceContainer& context);
+/// Whose tank it is.
+Text Status(const ITank& tank);
+/// Several lines: its kind, its size, and what lives in it; how that is doing only if the water is simulated.
+Text Summary(const ITank& tank);
+
+}
+
+}

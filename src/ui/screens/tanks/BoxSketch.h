@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/canvas/Graphic.h"
+#include "tank/shape/TankShape.h"
+
+namespace game {
+
+/// Draws the edges of a box with its proportions, seen from the front and a little from above.
+class BoxSketch final : public engine::Graphic {
+public:
+    void Show(const BoxDimensions& box);
+    void OnPopulateMesh(engine::UiMesh& mesh) override;
+
+private:
+    BoxDimensions box_;
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "ui/fields/NameFieldEditor.h"
+#include "ui/lists/GraphicStyleBinding.h"
+#include "ui/picking/TankRows.h"
+
+namespace game {
+
+enum class TankAction : std::uint8_t { Choose, Copy, Remove, Share, Update, Withdraw };
+inline constexpr std::size_t TankActionCount = 6;
+
+/// The tank that is selected in the chooser: its picture, its name, what is in it, and a button for each action.
+class TankCardView final : public ContextBehaviour {
+public:
+    // Parts of the prefab
+    Ref<GraphicStyleBinding> picture;
+    Ref<NameFieldEditor> name;
+    Ref<TextLabel> status;
+    Ref<TextLabel> summary;
+    std::array<Ref<TextButton>, TankActionCount> buttons;   ///< in the order of `TankAction`
+
+    /// Called with the tank that is shown.
+    std::function<void(TankAction action, const Ref<ITank>& tank)> clicked;
+
+    static Ref<TankCardView> AddTo(const Box& at);
+    /// Null shows an empty card.
+    void Show(const Ref<ITank>& tank);
+
+    /// Returns whether the tank allows the action now. Null allows none.
+    static bool Allows(TankAction action, ITank* tank);
+
+private:
+    struct ActionView;
+    void AddButton(const Box& at, TankAction action);
+    void OnClicked(TankAction action);
+
+    WeakRef<ITank> tank_;
+};
+
+}
