@@ -1,4 +1,5 @@
 #include "ui/lists/ListPlace.h"
+#include <algorithm>
 #include <cstdlib>
 #include <limits>
 #include <unordered_map>
@@ -7,6 +8,12 @@ namespace game {
 
 ListPlace::Target ListPlace::FindIn(const std::vector<std::size_t>& shown, int cellsPerShownRow) const {
     if (std::size_t(row) * std::size_t(cellsPerRow) >= items.size()) return {};
+    // usually an item of that row is still there
+    const auto rowStart = items.begin() + row * cellsPerRow;
+    const auto rowEnd = std::min(rowStart + cellsPerRow, items.end());
+    for (std::size_t i = 0; i < shown.size(); ++i)
+        if (std::find(rowStart, rowEnd, shown[i]) != rowEnd) return {int(i) / cellsPerShownRow, hidden};
+
     std::unordered_map<std::size_t, int> formerRows(items.size());
     for (std::size_t i = 0; i < items.size(); ++i) formerRows.emplace(items[i], int(i) / cellsPerRow);
     Target target;
