@@ -8,6 +8,7 @@
 namespace game {
 
 class IGameState;
+class Outcome;
 class SlotStores;
 template <class T> class Result;
 
@@ -44,6 +45,8 @@ public:
 
     /// Saves the running game, if there is one. A failure is reported, not thrown.
     virtual void Save(SaveUrgency urgency) = 0;
+    /// The same, but leaves it to the caller to tell the player. A failure is reported.
+    virtual Outcome TrySave(SaveUrgency urgency) = 0;
     void SaveOnQuit() { Save(SaveUrgency::Routine); }
     void SaveIfSet(bool isPaused) {
         if (isPaused) Save(SaveUrgency::Forced);

@@ -34,6 +34,8 @@
 #include "text/messages/Message.h"
 #include "text/messages/OutcomeText.h"
 #include "ui/input/KeyboardInput.h"
+#include "ui/panels/TitleMenuRequest.h"
+#include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
 #include "world/hosts/HostContents.h"
@@ -61,7 +63,15 @@ static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game)
 }
 
 static void GiveFirstTank(const Ref<IGameState>& game) {
-    if (auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted)) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
+    if (auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted)) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Silent);
+}
+
+/// Does the same, and gives the first free game a planted tank to begin with.
+static void SwitchGamesOfNewPlayer(const Ref<IGameState>& old, const Ref<IGameState>& game, bool& hasTank) {
+    SwitchGames(old, game);
+    if (hasTank || !IsUnstaged(game->Kind())) return;
+    hasTank = true;
+    ReportErrors(game->Context(), typeid(AppRoot), [&] { GiveFirstTank(game); });
 }
 
 /// Each service finds those above it when it is made, and all of them afterwards.
@@ -100,7 +110,9 @@ ServiceContainer* AppRoot::ResolveContext() const {
 
     services.Resolve<IGameApi>().Start();
     if (auto ui = services.Find<UiService>()) {
-        ui->Start(CreateCanvas(object));
+        auto canvas = CreateCanvas(object);
+        ui->Start(canvas);
+        TankPanels::AddTo(*canvas, services, GetPanelTable());
         keyboard_ = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
     }
     games_ = games.Get();
@@ -114,8 +126,12 @@ void AppRoot::Start() {
     survey.SelectLatestSlot();
     services_.Resolve<IPlayerSettings>().Load(survey.GetSettingsTakeOver());
     survey.ArchiveSummaries();
-    games_->Load();
-    if (startUp_ == StartUp::Welcome && survey.GetTotals().nonEmpty == 0) GiveFirstTank(games_->CurrentGameState());
+    if (startUp_ == StartUp::Welcome && survey.GetTotals().nonEmpty == 0) {
+        games_->Settings().stateChanged = [hasTank = false](auto& old, auto& game) mutable { SwitchGamesOfNewPlayer(old, game, hasTank); };
+    }
+    if (startUp_ == StartUp::Welcome && interface_ == Interface::Screens)
+        services_.Resolve<UiManager>().Open(New<TitleMenuRequest>(services_, TitleOpening::AtStart));
+    else games_->Load();
 }
 
 void AppRoot::OnApplicationPause(bool paused) {

@@ -10,7 +10,9 @@ class KeyboardInput;
 /// What the root does in its first frame.
 enum class StartUp : std::uint8_t {
     LoadGame,   ///< loads the player's settings, and the game that was saved last or else a new one
-    Welcome,    ///< the same, and a player who has never saved a game gets a planted tank. Needs the scene
+    /// The same, but with screens the title menu lets the player choose the game. A player who has never saved one gets a planted tank
+    /// in the first free game. Needs the scene.
+    Welcome,
     ServicesOnly
 };
 

@@ -30,6 +30,8 @@ public:
     std::string refusedCall;
     std::string failedCall;
     std::string throwingCall;
+    std::string unansweredCall;
+    std::string twiceAnsweredCall;
     CallAnswer failure{.result = SteamResult::Fail};
     bool answersNewestFirst = false;
     std::map<PublishedFileId, std::uint32_t> subscribed;   ///< with their state bits
@@ -154,8 +156,13 @@ private:
         return query;
     }
     bool Call(std::string_view call, Callback done, std::function<CallAnswer()> work) {
-        if (Accepts(call)) answers_.push_back([=, this] { done(call == failedCall ? failure : work()); });
-        return Accepts(call);
+        if (!Accepts(call)) return false;
+        auto answer = [=, this, isTwice = call == twiceAnsweredCall] {
+            auto result = call == failedCall ? failure : work();
+            for (int i = 0; i <= int(isTwice); ++i) done(result);
+        };
+        if (call != unansweredCall) answers_.push_back(answer);
+        return true;
     }
 
     MemoryWorkshop& workshop_;

@@ -15,7 +15,8 @@ struct PickingTest : ControllerTest {
     PickingTest() {
         services.Register<IUiService>(New<FakeUiService>());
         for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
-            auto row = screens->FindRow(ScreenId(id));
+            // the options need the player's settings
+            auto row = ScreenId(id) == ScreenId::Options ? nullptr : screens->FindRow(ScreenId(id));
             rows.push_back(row ? *row
                                : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
         }

@@ -46,6 +46,7 @@ struct ScreenTest : ScreenServices, engine::PrefabTest {
     /// Until panels have appeared or disappeared.
     void WaitForPanels() { RunFor(2 * Style::PanelTime); }
 
+    TempFolder folder;
     Ref<UiManager> screens = New<UiManager>(services, GetScreenTable());
 };
 

@@ -1,8 +1,18 @@
+#include "content/BuiltInControls.h"
+#include "content/BuiltInOptions.h"
+#include "records/naming/FieldTextRules.h"
+#include "settings/DisplaySettings.h"
+#include "settings/options/OptionsService.h"
+#include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
 #include "support/ControllerTest.h"
+#include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
 #include "support/FakeUiService.h"
+#include "support/GameFixture.h"
 #include "support/ScreenTest.h"
+#include "support/TempFolder.h"
+#include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
@@ -19,8 +29,12 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/OptionsRequest.h"
+#include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
+#include "ui/service/UiService.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -104,6 +118,40 @@ void OpenImageNotice(ScreenTest& test) {
     test.screens->Open(request);
 }
 
+/// Adds what screens with buttons and options need beyond the fixture's own services.
+void AddGameServices(ScreenTest& test) {
+    auto& services = test.services;
+    UiService::Register(services, GetScreenTable());
+    services.Register<UiManager>(test.screens);
+    services.Register<IAppServices>(New<FakeAppServices>(test.folder.path));
+    services.Register<IFieldTextRules>(New<FieldTextRules>(services));
+    services.Register<IContentOptions>(New<BuiltInOptions>(services));
+    services.Register<IDisplaySettings>(New<DisplaySettings>(services, PortraitWarning::Off));
+    services.Register<IOptionsService>(New<OptionsService>(services));
+    services.Register<IPlayerSettings, IUnitChoices>(New<PlayerSettings>(services));
+}
+
+/// Without a saved game. The tests of the menu look at its other pages.
+void OpenTitle(ScreenTest& test) {
+    AddGameServices(test);
+    test.services.Register<IGameControls>(New<BuiltInControls>(test.services));
+    test.screens->Open(New<TitleMenuRequest>(test.services, TitleOpening::FromGame));
+}
+
+void OpenHome(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
+}
+
+void OpenOptions(ScreenTest& test) {
+    AddGameServices(test);
+    test.screens->Open(New<OptionsRequest>(test.services, GameKind::Relaxed));
+}
+
+void OpenUploadForm(ScreenTest& test) {
+    const WorkshopUploadFields start{.title = "Amazonas", .description = "Soft water and many tetras"};
+    test.screens->Open(New<WorkshopUploadRequest>(test.services, start, [](auto&) {}));
+}
 void OpenTankChooser(ControllerTest& test) {
     test.game->SetTarget(TargetRef::ForTank(test.tank), TargetNotice::Silent);
     for (int i = 0; i < 2; ++i) test.AddTank();
@@ -144,6 +192,26 @@ void OpenTargetTanks(ControllerTest& test) {
     test.Make<FishController>()->MoveToOtherTank({}, test.tank, test.tank->GetFish().Items()[0]);
 }
 
+/// The first entry that has variants and needs.
+template <class Module> auto EntryToTry(const TankFixture& test) {
+    auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
+    entry->GetOrCreate()->choiceCount = 3;
+    entry->GetOrCreate()->price = Amount(AmountKind::Ten, 40);
+    return entry;
+}
+
+template <bool StartsWithNeeds> void OpenFishSetup(ControllerTest& test) {
+    auto fish = test.Make<FishController>();
+    if (!StartsWithNeeds) return fish->OpenSetup({}, test.tank, EntryToTry<FishModule>(test));
+    fish->OpenChange({}, test.tank, test.tank->GetFish().Items()[0], true);
+}
+
+void OpenFishColours(ControllerTest& test) { test.Make<FishController>()->OpenColours({}, test.tank, test.tank->GetFish().Items()[0]); }
+
+void OpenDecorationSetup(ControllerTest& test) {
+    test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -164,6 +232,10 @@ template <class Test> struct Sample {
 constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::TankChooser, OpenTankChooser},
     {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},
+    {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup},
+    {ScreenId::FishColours, OpenFishColours},
     {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
     {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
     {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
@@ -186,12 +258,18 @@ constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::Busy, OpenBusy},
     {ScreenId::VideoClip, OpenVideo},
     {ScreenId::ImageNotice, OpenImageNotice},
+    {ScreenId::TitleMenu, OpenTitle},
+    {ScreenId::Home, OpenHome},
+    {ScreenId::Options, OpenOptions},
+    {ScreenId::WorkshopUpload, OpenUploadForm},
     {ScreenId::FileBrowser, OpenFiles},
     {ScreenId::ImageImport, OpenImageImport},
 };
 
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
-    services.Register<IGameStateService>(New<FakeGameStates>());
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
     for (auto& row : GetScreenTable()) {
         if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
         auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
@@ -329,6 +407,5 @@ TEST_F(PrefabTest, FindsWhatIsWrong) {
                                             HasSubstr("“at onceat ” sticks out of Row"), HasSubstr("Loose has no target graphic"),
                                             HasSubstr("“One wordOne” lies on “on anotheron a”")}));
 }
-
 }
 }

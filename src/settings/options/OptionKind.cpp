@@ -43,9 +43,9 @@ constexpr Facts Table[] = {
     {.kind = SupportHeading, .title = "Option.SupportHeading", .isListed = false},
     {.kind = GameHeading,    .title = "Option.GameHeading",    .isListed = false},
 
-    {.kind = About,         .isListed = false},
-    {.kind = EndGame,       .isListed = false},
-    {.kind = SupportReport, .isListed = false},
+    {.kind = About,         .title = "Option.About",         .description = "Option.AboutHint",         .isListed = false},
+    {.kind = EndGame,       .title = "Option.EndGame",       .description = "Option.EndGameHint",       .isListed = false},
+    {.kind = SupportReport, .title = "Option.SupportReport", .description = "Option.SupportReportHint", .isListed = false},
 
     {.kind = SpareSwitch, .title = EnumName(SpareSwitch), .page = OptionPage::Game, .isListed = false},
     {.kind = SpareSlider, .title = EnumName(SpareSlider), .page = OptionPage::Game, .isListed = false},

@@ -13,8 +13,7 @@
 #include "state/storage/GameStateSnapshot.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
-#include "text/messages/Message.h"
-#include "text/messages/OutcomeText.h"
+#include "text/messages/GameMessages.h"
 
 namespace game {
 
@@ -150,9 +149,7 @@ void GameStateService::Save(SaveUrgency urgency) {
     const auto saved = TrySave(urgency);
     if (saved || hasToldOfFailure_) return;
     hasToldOfFailure_ = true;
-    constexpr Message<Text> saveFailed{"Game.SaveFailed"};
-    const auto reason = LocalizedText::Create(OutcomeText::KeyFor(saved.Kind()), context_);
-    context_.Resolve<IUiService>().ShowWarning(saveFailed(reason, context_));
+    context_.Resolve<IUiService>().ShowWarning(SaveFailedText(saved.Kind(), context_));
 }
 
 Outcome GameStateService::TrySave(SaveUrgency urgency) {

@@ -31,8 +31,7 @@ public:
     /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
     /// The player reads once why the game can't be saved, and again only after a save has succeeded.
     void Save(SaveUrgency urgency) override;
-    /// The same, but leaves it to the caller to tell the player. A failure is reported.
-    Outcome TrySave(SaveUrgency urgency);
+    Outcome TrySave(SaveUrgency urgency) override;
 
     /// Passes an object signal to the running game. Throws NullReferenceError if there is none.
     void Signal(std::int64_t amount);

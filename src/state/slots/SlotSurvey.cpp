@@ -4,6 +4,7 @@
 #include "core/values/TimestampProvider.h"
 #include "persistence/files/SlotPaths.h"
 #include "records/naming/NamedItemField.h"
+#include "records/pictures/AssetSlotLoader.h"
 #include "state/slots/SlotStores.h"
 #include "state/storage/SaveFileNames.h"
 #include "text/messages/GameMessages.h"
@@ -115,6 +116,23 @@ Result<SaveSlot> SlotSurvey::CopySlot(SaveSlot source) {
     auto& settings = context_.Resolve<IPlayerSettings>();
     settings.GetNamedItem(target).Name().TrySetText(CopiedGameName(settings.GetNamedItem(source).Name().GetText(), context_));
     return target;
+}
+
+static void DeleteFilesOf(SaveSlot slot, ServiceContainer& context) {
+    auto& stores = context.Resolve<IGameStateService>().Stores();
+    AssetSlotLoader::DeleteAllIn(context, slot).ThrowIfFailed();
+    for (auto& folder : {stores.FirstRequestStore(slot).Path(), stores.SecondRequestStore(slot).Path(), stores.ItemStore(slot).Path()})
+        if (folder.DirectoryExists(context)) folder.DeleteDirectory(context, true).ThrowIfFailed();
+    stores.SaveStore(slot).Delete({std::string(SaveFileNames::SavedGame)}, FailureStatus).ThrowIfFailed();
+}
+
+Outcome SlotSurvey::DeleteSlot(SaveSlot slot) {
+    auto running = context_.Resolve<IGameStateService>().CurrentGameState();
+    if (running && running->Slot() == slot) return Outcome::FromMessage("The running game can't be deleted.", FailureStatus);
+    const auto deleted = Attempt(FailureStatus, [&] { DeleteFilesOf(slot, context_); });
+    if (deleted) context_.Resolve<IPlayerSettings>().GetNamedItem(slot).Name().SetText({});
+    Run();
+    return deleted;
 }
 
 }

@@ -61,6 +61,9 @@ public:
     /// Copies a slot's saved game to a free slot, names the copy after it, and runs the survey again. Returns the copy's slot.
     /// Fails if the game isn't loadable or no slot is free. The running game's slot is not free, even before its first save.
     Result<SaveSlot> CopySlot(SaveSlot source);
+    /// Deletes a slot's saved game, its name and its pictures, and runs the survey again. The game itself goes last, so that after a
+    /// failure it can be deleted again. Fails for the running game, whose next save would bring it back without its pictures.
+    Outcome DeleteSlot(SaveSlot slot);
 
 private:
     std::vector<SaveSlot> SlotsWhere(bool (*isWanted)(SlotState)) const;

@@ -73,7 +73,7 @@ void Uploads::Start() {
     staging_.Clear();
     if (auto item = queue_.front().submission.item) return Update(*item);
     if (myItems_->Count() >= MyItems::MaxItems) return Finish({Code::TooManyItems});
-    auto onCreated = [self = Ref<Uploads>(this)](const CallAnswer& answer) { self->OnItemCreated(answer); };
+    auto onCreated = AnswerOnce(&Uploads::OnItemCreated, &Uploads::DeleteLateItem);
     auto code = Code::Failed;
     ReportErrors(link_.context, typeid(*this), [&] { code = client->CreateItem(link_.appId, onCreated) ? Code::Ok : Code::CreateRefused; });
     if (code != Code::Ok) Finish({code});
@@ -106,10 +106,35 @@ WorkshopSubmitCode Uploads::SubmitItem(ISteamClient& client, PublishedFileId ite
     if (!isAccepted) return Code::ContentRefused;
 
     auto note = data.changeNote.empty() ? std::nullopt : std::optional(StringUtil::Truncate(data.changeNote, data.MaxChangeNoteLength));
-    auto onSubmitted = [self = Ref<Uploads>(this)](const CallAnswer& answer) {
-        self->Finish({UpdateCodeOf(answer), answer.IsOk() ? answer.item : 0, answer.needsLegalAgreement});
+    return client.SubmitItemUpdate(*update, note, AnswerOnce(&Uploads::OnSubmitted)) ? Code::Ok : Code::SubmitRefused;
+}
+
+void Uploads::OnSubmitted(const CallAnswer& answer) {
+    Finish({UpdateCodeOf(answer), answer.IsOk() ? answer.item : 0, answer.needsLegalAgreement});
+}
+
+ISteamClient::Callback Uploads::AnswerOnce(void (Uploads::*handle)(const CallAnswer&), void (Uploads::*late)(const CallAnswer&)) {
+    return [self = Ref<Uploads>(this), upload = queue_.front().result, isOpen = true, handle, late](const CallAnswer& answer) mutable {
+        if (!std::exchange(isOpen, false)) return;
+        auto isCurrent = !self->queue_.empty() && self->queue_.front().result == upload;
+        if (isCurrent) (self.Get()->*handle)(answer);
+        else if (late) (self.Get()->*late)(answer);
     };
-    return client.SubmitItemUpdate(*update, note, onSubmitted) ? Code::Ok : Code::SubmitRefused;
+}
+
+void Uploads::DeleteLateItem(const CallAnswer& answer) {
+    if (auto client = link_.Client(); client && answer.IsOk()) client->DeleteItem(answer.item);
+}
+
+void Uploads::Cancel(const AsyncResult<WorkshopSubmitInfo>& upload) {
+    auto found = std::ranges::find(queue_, &upload, [](auto& waiting) { return waiting.result.Get(); });
+    if (found == queue_.end() || upload.IsComplete()) return;
+    auto isCurrent = found == queue_.begin();
+    auto result = found->result;
+    if (isCurrent) ReportErrors(link_.context, typeid(*this), [&] { LinkOrDelete({Code::Failed}); });
+    queue_.erase(found);
+    result->Complete({Code::Failed});
+    if (isCurrent) StartNext();
 }
 
 void Uploads::Finish(const WorkshopSubmitInfo& info) {
@@ -119,6 +144,10 @@ void Uploads::Finish(const WorkshopSubmitInfo& info) {
     result->Complete(info);
     ReportErrors(link_.context, typeid(*this), [&, dialogs = submission.dialogs] { ReportUploadOutcome(dialogs, info); });
     queue_.pop_front();
+    StartNext();
+}
+
+void Uploads::StartNext() {
     if (!queue_.empty()) Start();
 }
 

@@ -33,6 +33,9 @@ public:
 
     /// Also shows the outcome to the player. An item that was created for an upload that then fails is deleted.
     Ref<AsyncResult<WorkshopSubmitInfo>> SubmitAsync(Submission submission);
+    /// Gives up an upload, so that the next one can start even if Steam never answers. A new item is deleted; an update that Steam has
+    /// already taken may still take effect. Tells the player nothing, and does nothing once the upload is complete.
+    void Cancel(const AsyncResult<WorkshopSubmitInfo>& upload);
     void OpenItemPage(PublishedFileId item) const;
 
 private:
@@ -45,9 +48,14 @@ private:
     void Start();
     void OnItemCreated(const CallAnswer& answer);
     void Update(PublishedFileId item);
+    /// Returns a callback for the first upload. A second answer is ignored, and one that comes after the upload was given up goes to `late`.
+    ISteamClient::Callback AnswerOnce(void (Uploads::*handle)(const CallAnswer&), void (Uploads::*late)(const CallAnswer&) = nullptr);
+    void OnSubmitted(const CallAnswer& answer);
+    void DeleteLateItem(const CallAnswer& answer);
     /// Returns `Ok` when the update is on its way.
     WorkshopSubmitCode SubmitItem(ISteamClient& client, PublishedFileId item);
     void Finish(const WorkshopSubmitInfo& info);
+    void StartNext();
     /// Clears the staging folder. Links the tank to its item after a success, and deletes a new item after a failure.
     void LinkOrDelete(const WorkshopSubmitInfo& info);
     void ReportUploadOutcome(const DialogOptions& dialogs, const WorkshopSubmitInfo& info);

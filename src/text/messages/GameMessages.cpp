@@ -2,6 +2,7 @@
 #include "base/Numbers.h"
 #include "text/keys/CommonKeys.h"
 #include "text/language/LanguageSettings.h"
+#include "text/messages/OutcomeText.h"
 
 namespace game {
 
@@ -13,6 +14,11 @@ Text NoticeText(const Text& text, ServiceContainer& context) {
     return LocalizedText::Create("Dialog.Notice", context, TextParam::FromText(text));
 }
 Text NoticeText(std::string_view key, ServiceContainer& context) { return NoticeText(LocalizedText::Create(key, context), context); }
+
+Text SaveFailedText(ErrorKind reason, ServiceContainer& context) {
+    return LocalizedText::Create("Game.SaveFailed", context,
+                                 TextParam::FromText(LocalizedText::Create(OutcomeText::KeyFor(reason), context)));
+}
 
 Text DeleteGameQuestion(const Text& summary, ServiceContainer& context) {
     if (!summary) return LocalizedText::Create("Game.ConfirmDelete.Unreadable", context);

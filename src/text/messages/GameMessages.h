@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Errors.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/ITextService.h"
 #include "engine/system/Resolution.h"
@@ -38,6 +39,8 @@ inline constexpr Message<Text, Text, Text, Text> SavedStagedGameText{"Game.Stage
 inline constexpr Message<Text> EndGameQuestion{"Game.ConfirmEnd"};
 /// Asks whether to replace the first game with the second.
 inline constexpr Message<Text, Text> ChangeGameQuestion{"Game.ConfirmChange"};
+/// Tells that the running game couldn't be saved, and why.
+Text SaveFailedText(ErrorKind reason, ServiceContainer& context);
 /// Asks whether to delete a game. Pass a null summary for a game that can't be read.
 Text DeleteGameQuestion(const Text& summary, ServiceContainer& context);
 

@@ -4,6 +4,7 @@
 #include "core/IActionScheduler.h"
 #include "tank/ITank.h"
 #include "ui/controllers/CareController.h"
+#include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -37,6 +38,8 @@ void ItemActions::OpenBreeding() {
     else dialogs_.ShowWarning(LocalizedText::Create("Breeding.NotInThisGame", context_));
 }
 
+void ItemActions::OpenOptions() { context_.Resolve<UiManager>().Open(New<OptionsRequest>(context_, modes_.GetGame()->Kind())); }
+
 template <DetailsPage page, WaterView water> void ItemActions::OpenDetails() {
     auto tank = modes_.GetGame()->GetTarget().GetTank();
     if (RequireTank(AllDialogs, tank.Get())) context_.Resolve<UiManager>().Open(New<TankDetailsRequest>(tank, page, water));
@@ -66,7 +69,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Edit",             "Action.EditHint",             CanEdit,                                  ModeRole::Main},
         {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
         {"Action.View",             "Action.ViewHint",             IsAlwaysAvailable,                        ModeRole::Activity},
-        {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Options>},
+        {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenOptions},
         {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Help>},
         {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
         {"Action.Room",             "Action.RoomHint",             Allows<&Rules::CanChangeRoomSlot>,        ModeRole::Room},

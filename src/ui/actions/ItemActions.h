@@ -64,6 +64,7 @@ private:
     static const Facts* FactsOf(ItemAction action);
 
     void ChooseTank() { tanks_.Choose(); }
+    void OpenOptions();
     template <ScreenId screen> void OpenScreen();
     void OpenBreeding();
     template <DetailsPage page, WaterView water = WaterView::Values> void OpenDetails();

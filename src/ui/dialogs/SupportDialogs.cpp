@@ -1,4 +1,5 @@
 #include "ui/dialogs/SupportDialogs.h"
+#include "api/IGameStateService.h"
 #include "api/kinds/FailureCode.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
@@ -8,6 +9,7 @@
 #include "state/support/ISupportService.h"
 #include "text/messages/GameMessages.h"
 #include "ui/dialogs/MessageDialog.h"
+#include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
@@ -16,6 +18,21 @@ static Outcome Refused(const char* reason) { return Outcome::FromMessage(reason,
 
 void SupportDialogs::ConfirmEnd(IGameState& present, Action confirmed, Action declined) {
     dialogs_.AskTwice(EndGameQuestion(SummaryOf(present), context_), "Game.OverwriteWarning", std::move(confirmed), std::move(declined));
+}
+
+void SupportDialogs::AskToQuit() {
+    auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, context_); };
+    dialogs_.Ask({.title = textOf("Game.QuitTitle"),
+                  .text = textOf("Game.QuitQuestion"),
+                  .firstCaption = textOf("Button.Quit"),
+                  .secondCaption = textOf("Button.Stay"),
+                  .first = [self = Ref(this)] { self->Quit(); }});
+}
+
+void SupportDialogs::Quit() {
+    auto saved = context_.Resolve<IGameStateService>().TrySave(SaveUrgency::Forced);
+    if (!saved) return dialogs_.ShowWarning(SaveFailedText(saved.Kind(), context_));
+    context_.Resolve<UiManager>().Open(New<TitleMenuRequest>(context_, TitleOpening::FromGame));
 }
 
 bool SupportDialogs::RefuseIfOffline() {

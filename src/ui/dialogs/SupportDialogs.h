@@ -15,12 +15,16 @@ public:
     /// Asks twice, since the present game will be lost.
     void ConfirmEnd(IGameState& present, Action confirmed, Action declined = {});
 
+    /// Asks whether to leave the running game. If so, saves it and opens the title menu. If saving fails, tells why and stays.
+    void AskToQuit();
+
     /// Explains the report, sends it, and then opens a mail in which the player tells what happened. The dialog stays open until that worked.
     void OfferReport();
     /// Fetches the game that support has left for the running one, and asks whether it may replace that. Calls `done` once.
     void FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>& fetched)> done);
 
 private:
+    void Quit();
     /// Returns whether the player is offline, and tells that.
     bool RefuseIfOffline();
     void SendReport(MessageDialogScreen& dialog);

@@ -30,7 +30,7 @@ public:
     Ref<TextLabel> label;   ///< may be missing
     Ref<engine::Dropdown> dropdown;
 
-    static constexpr float UsualWidth = 300;   ///< of the drop-down
+    static constexpr float UsualWidth = 360;   ///< of the drop-down
 
     static Ref<ChoiceView> AddTo(const Box& box, float width = UsualWidth) { return AddView<ChoiceView>(box, width); }
 

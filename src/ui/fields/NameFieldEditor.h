@@ -25,6 +25,8 @@ public:
 
     /// Shows another object, or none. It has a `Name()`, and is known weakly.
     template <class Named> void SetItem(const Ref<Named>& item) { Follow(item, item ? &item->Name() : nullptr); }
+    /// Shows a name that is a part of `owner`, which is known weakly.
+    void SetName(const Ref<Shared>& owner, FieldBinding& name) { Follow(owner, &name); }
 
     void Start() override;
     void Update() override;

@@ -89,4 +89,15 @@ void OptionBinding::Bind(TextButton& button, const Ref<ActionOptionEntry>& optio
     button.onClick.Add(game::Bind<&ActionOptionEntry::Run>(option.Get()));
 }
 
+void OptionBinding::AddRow(const Box& at, const Ref<IOptionEntry>& option, ServiceContainer& context) {
+    if (auto toggle = As<BoolEntryBase>(option)) Bind(*FlagToggleView::AddTo(at), toggle, context);
+    else if (auto slider = As<SliderEntryBase>(option)) Bind(*ValueEditor::AddTo(at), slider, context);
+    else if (auto choice = As<ChoiceEntryBase>(option)) Bind(*OptionChoice::AddTo(at), choice, context);
+    else if (auto action = As<ActionOptionEntry>(option)) {
+        auto row = at.Row({.spacing = Style::Medium});
+        row.Paragraph(TextLook::Caption, {}, {.width = 1, .grow = 1})->Show(LocalizedText::Create(action->DescriptionKey(), context));
+        Bind(*row.Action({}), action, context);
+    }
+}
+
 }

@@ -29,6 +29,9 @@ void Bind(OptionChoice& choice, const Ref<ChoiceEntryBase>& option, ServiceConta
 /// The button runs the option's action. Bind it once. Throws NullReferenceError without an option.
 void Bind(TextButton& button, const Ref<ActionOptionEntry>& option, ServiceContainer& context);
 
+/// Adds the widget that the option's type needs, and connects it.
+void AddRow(const Box& at, const Ref<IOptionEntry>& option, ServiceContainer& context);
+
 }
 
 }

@@ -88,6 +88,8 @@ public:
     Ref<engine::Slider> Slider(const Extent& extent = {.grow = 1}) const;
     Ref<engine::InputField> Field(const Extent& extent = {.grow = 1}) const;
     Ref<engine::Dropdown> Choice(const Extent& extent = {}) const;
+    /// A column that scrolls, for parts of different heights. Add them to `content`.
+    Ref<engine::ScrollRect> Scroll(const Arrangement& arrangement = {.extent = {.grow = 1}}) const;
     Ref<engine::VirtualList> List(float rowHeight = Style::RowHeight, const Extent& extent = {.grow = 1}) const;
 
 private:

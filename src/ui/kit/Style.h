@@ -17,6 +17,8 @@ inline constexpr Color DeepGlass = Hex(0x0C1A23, 0.86f);   ///< dialogs, open li
 inline constexpr Color Edge = Hex(0xFFFFFF, 0.14f);        ///< a panel's border
 inline constexpr Color Shadow = Hex(0x02070A, 0.50f);
 inline constexpr Color Dim = Hex(0x030A0F, 0.50f);     ///< the screen behind a dialog
+inline constexpr Color Shade = Hex(0x04141C, 0.62f);   ///< behind texts that stand on the scene itself
+inline constexpr Color Ground = Hex(0x0A2733);         ///< the screen while there is no scene yet
 inline constexpr Color Card = Hex(0xFFFFFF, 0.045f);   ///< things that belong together on a panel
 inline constexpr Color Fill = Hex(0xFFFFFF, 0.085f);   ///< plain buttons, and rows under the pointer
 inline constexpr Color Field = Hex(0x000000, 0.25f);   ///< text fields
@@ -38,6 +40,7 @@ inline constexpr Color Danger = Hex(0xFF8577);    ///< values that are bad
 // Type sizes
 inline constexpr float DisplaySize = 84;
 inline constexpr float TitleSize = 30;
+inline constexpr float MenuSize = 27;
 inline constexpr float HeadingSize = 22;
 inline constexpr float BodySize = 19;
 inline constexpr float CaptionSize = 16;
@@ -50,6 +53,7 @@ inline constexpr float Medium = 20;
 inline constexpr float Large = 32;
 inline constexpr float PanelPadding = 28;
 inline constexpr float ScreenMargin = 24;   ///< between panels and the edges of the screen
+inline constexpr float TitleMargin = 104;   ///< the same in the title menu
 
 // Sizes
 inline constexpr float ControlHeight = 48;

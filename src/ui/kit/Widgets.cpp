@@ -169,30 +169,47 @@ Ref<Dropdown> Box::Choice(const Extent& extent) const {
     return dropdown;
 }
 
-Ref<VirtualList> Box::List(float rowHeight, const Extent& extent) const {
-    constexpr float BarWidth = 5, BarRoom = 16;
-    auto part = Part("List", extent);
+static constexpr float ScrollbarRoom = 16;
+
+/// Adds a mask, the content and a scrollbar to an empty part.
+static void AddScrollParts(const Box& part, ScrollRect& view) {
+    constexpr float BarWidth = 5;
     part.Surface(Color::clear);   // takes the wheel between the rows, too
     part.Add<RectMask>()->fade = Style::Small;
     auto content = part.Part("Content");
     content.Rect().SetPivot({0, 1});
     content.Rect().SetAnchors({0, 1}, {1, 1});
-    content.Rect().SetSizeDelta({-BarRoom, 0});
+    content.Rect().SetSizeDelta({-ScrollbarRoom, 0});
 
     auto track = part.Part("ScrollbarTrack");
     track.Surface(Color::clear);   // wider than the bar, so that it is easily caught
     track.Rect().SetPivot({1, 0.5f});
     track.Rect().SetAnchors({1, 0}, {1, 1});
-    track.Rect().SetSizeDelta({BarRoom, -Style::Small});
+    track.Rect().SetSizeDelta({ScrollbarRoom, -Style::Small});
     auto scrollbar = track.Part("Scrollbar");
     scrollbar.Surface(Style::Track, BarWidth / 2);
     scrollbar.Rect().SetPivot({1, 0.5f});
     scrollbar.Rect().SetAnchors({0, 0}, {1, 1});
-    scrollbar.Rect().SetSizeDelta({BarWidth - BarRoom, 0});
+    scrollbar.Rect().SetSizeDelta({BarWidth - ScrollbarRoom, 0});
 
+    view.content = &content.Rect();
+    view.scrollbar = &scrollbar.Rect();
+}
+
+Ref<ScrollRect> Box::Scroll(const Arrangement& arrangement) const {
+    auto part = Part("Scroll", arrangement.extent);
+    auto view = part.Add<ScrollRect>();
+    AddScrollParts(part, *view);
+    Box content(view->content->GetGameObject());
+    content.Arrange(StackAxis::Column, arrangement);
+    content.Object().GetComponent<Stack>()->fitsContent = true;
+    return view;
+}
+
+Ref<VirtualList> Box::List(float rowHeight, const Extent& extent) const {
+    auto part = Part("List", extent);
     auto list = part.Add<VirtualList>();
-    list->content = &content.Rect();
-    list->scrollbar = &scrollbar.Rect();
+    AddScrollParts(part, *list);
     list->SetRowHeight(rowHeight);
     return list;
 }

@@ -12,7 +12,7 @@ namespace game {
 
 class ServiceContainer;
 
-/// What the screens remember of their lists while the program runs. What a tank's own lists remember is in its `TankListSettings`.
+/// What the screens remember of their lists and tabs while the program runs. What a tank's own lists remember is in its `TankListSettings`.
 class ListSettings final : public virtual Shared {
 public:
     using KindSets = std::vector<Ref<KindSet>>;
@@ -34,6 +34,8 @@ public:
 
     /// Where the list of each screen was scrolled to when it closed.
     std::map<ScreenId, ListPlace> places;
+    /// Which tab of a screen was shown last.
+    std::map<ScreenId, int> tabs;
 
 private:
     ObservableValue<SortCode>& SortValue(SortedListId list) { return sortCodes_.try_emplace(list, DefaultSortCode(list)).first->second; }

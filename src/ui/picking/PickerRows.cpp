@@ -100,10 +100,10 @@ template <class Data> struct EntryList {
     }
 };
 
-constexpr Extent WidePicture{128, 80};
+constexpr Extent LargePicture{80, 80};
 
 constexpr ListFacts<Room::Link> ListRooms() {
-    auto facts = EntryList<RoomData>{.id = 21, .filter = FilteredList::Rooms, .hint = &RoomHint, .picture = WidePicture}.Facts();
+    auto facts = EntryList<RoomData>{.id = 21, .filter = FilteredList::Rooms, .hint = &RoomHint, .picture = LargePicture}.Facts();
     facts.gameFilter = GameListKind::Rooms;
     return facts;
 }
@@ -137,7 +137,7 @@ constexpr ListFacts<GroundMaterialLink> GroundMaterials =
 constexpr ListFacts<Dressing::Link> Dressings =
     EntryList<DressingData>{.id = 15, .filter = FilteredList::Dressings, .hint = &WaterHint<DressingData>}.Facts();
 constexpr ListFacts<WallBackgroundLink> WallBackgrounds =
-    EntryList<WallBackgroundData>{.id = 13, .filter = FilteredList::WallBackgrounds, .hint = &WaterHint<WallBackgroundData>, .picture = WidePicture}.Facts();
+    EntryList<WallBackgroundData>{.id = 13, .filter = FilteredList::WallBackgrounds, .hint = &WaterHint<WallBackgroundData>, .picture = LargePicture}.Facts();
 constexpr ListFacts<Room::Link> Rooms = ListRooms();
 constexpr ListFacts<FilterMediumLink> FilterMedia = Media(FilteredList::FilterMedia).Facts();
 constexpr ListFacts<FilterMediumLink> SkimmerMedia = Media(FilteredList::SkimmerMedia).Facts();
@@ -146,7 +146,7 @@ constexpr ListFacts<TreatmentLink> Treatments =
 constexpr ListFacts<WaterRecipeLink> WaterRecipes =
     EntryList<WaterRecipeData>{.id = 9, .filter = FilteredList::WaterRecipes, .details = &RecipeSummary, .hint = &RecipeHint}.Facts();
 constexpr ListFacts<WaterFilterLink> WaterFilters =
-    EntryList<WaterFilterData>{.id = 5, .filter = FilteredList::FilterCatalogue, .details = &FilterSummary, .picture = {80, 80}}.Facts();
+    EntryList<WaterFilterData>{.id = 5, .filter = FilteredList::FilterCatalogue, .details = &FilterSummary, .picture = LargePicture}.Facts();
 // clang-format on
 
 }

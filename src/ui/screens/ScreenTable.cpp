@@ -8,11 +8,17 @@
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
 #include "ui/picking/RecordPickers.h"
+#include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/pickers/RecordPickerScreen.h"
 #include "ui/screens/pickers/WaterFilterPickerScreen.h"
+#include "ui/screens/setup/FishColourScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
+#include "ui/screens/setup/SetupScreen.h"
+#include "ui/screens/sharing/WorkshopUploadScreen.h"
 #include "ui/screens/tanks/TankChooserScreen.h"
 #include "ui/screens/tanks/TankSizeScreen.h"
+#include "ui/screens/title/TitleMenuScreen.h"
 
 namespace game {
 
@@ -23,6 +29,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::MessageDialog,     MessageDialogScreen::Build,       {},             1},
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
+        {ScreenId::FishSetup,         FishSetupScreen::Build,           {},             4},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
@@ -38,11 +45,17 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::FilterMediumPicker,    PickerPrefab<Pickers::FilterMedia>(),        "Picker.FilterMedium",     32},
         {ScreenId::WaterRecipePicker,     PickerPrefab<Pickers::WaterRecipes>(),       "Picker.WaterRecipe",      33},
         {ScreenId::WaterFilterPicker,     WaterFilterPickerScreen::Build,              "Picker.WaterFilter",      34},
+        {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
+        {ScreenId::FishColours,       FishColourScreen::Build,          "Fish.ColoursTitle", 28},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
+        {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
+        {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
+        {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
         {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on

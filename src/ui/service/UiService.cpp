@@ -4,6 +4,7 @@
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/InterfaceSystem.h"
+#include "settings/options/IOptionsService.h"
 #include "state/stages/StatePart.h"
 #include "tank/ITank.h"
 #include "tank/ITankRules.h"
@@ -29,6 +30,7 @@
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
+#include "ui/sharing/TankSharing.h"
 #include "ui/switches/CommandGate.h"
 
 namespace game {
@@ -44,6 +46,7 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       modes(New<ModeSwitch>(context, *switches)),
       camera(New<CameraCommands>(context, *modes, *switches)),
       tanks(New<TankController>(context, *dialogs, *modes, *switches)),
+      sharing(New<TankSharing>(context, *dialogs)),
       fish(New<game::FishController>(context, *dialogs, *modes, *switches)),
       decorations(New<game::DecorationController>(context, *dialogs, *modes, *switches)),
       lamps(New<LampController>(context, *dialogs, *modes, *switches)),
@@ -109,9 +112,31 @@ std::function<void()> UiService::ResetForGameState() {
     Follow(game->GetTarget());
     for (auto view : {&switches->frontView, &switches->nightMode, &switches->roomShown}) view->Reset();
     screens->CloseAll();
-    return [installed = WeakRef(game)] {
-        if (auto running = installed.Lock()) running->ConfirmTarget();
+    return [self = WeakRef(this), installed = WeakRef(game)] {
+        auto running = installed.Lock();
+        if (auto ui = self.Lock(); ui && running) ui->OpenFirstScreen(*running);
     };
+}
+
+void UiService::OpenFirstScreen(IGameState& game) {
+    auto showTarget = [shown = WeakRef(&game)] {
+        if (auto running = shown.Lock()) running->ConfirmTarget();
+    };
+    if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
+    const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
+    if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
+    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget, [dialogs = support] { dialogs->AskToQuit(); });
+}
+
+void UiService::OpenHome(HomeOpening opening) {
+    auto game = GetGame();
+    if (!game) return;
+    ShowOptions options;
+    if (opening == HomeOpening::AtStart)
+        options.onDismissed = [started = WeakRef(game)] {
+            if (auto running = started.Lock()) running->ConfirmTarget();
+        };
+    screens->Open(New<HomeRequest>(*game, opening, std::move(options)));
 }
 
 void UiService::OnTargetChanged(const TargetRef& target) {
@@ -147,10 +172,7 @@ void UiService::OnFrame() {
     auto isActive =
         input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
     pointer_ = input.Pointer();
-    if (isActive) {
-        modes->NoteActivity();
-        if (auto awake = UiModes::LeaveTransient(modes->Get()); awake != modes->Get()) modes->TrySet(awake);
-    }
+    if (isActive) modes->NoteActivity();
     auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
     if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
     modes->AdvanceWhenIdle();
@@ -160,10 +182,11 @@ void UiService::OnFrame() {
 bool UiService::StepBack() {
     if (screens->CloseTopmost() || ClearSelection()) return true;
     auto mode = modes->Get();
-    auto back = UiModes::Back(mode, GetGame().Get());
-    if (back == mode) return false;
-    modes->TrySet(back);
-    return true;
+    auto game = GetGame();
+    auto back = UiModes::Back(mode, game.Get());
+    if (back != mode) modes->TrySet(back);
+    else OpenHome(HomeOpening::FromGame);
+    return bool(game);
 }
 
 template <class Controller> static bool Deselect(Controller& controller) {

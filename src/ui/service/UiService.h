@@ -3,6 +3,7 @@
 #include "api/IUiService.h"
 #include "state/target/TargetRef.h"
 #include "ui/dialogs/SupportDialogs.h"
+#include "ui/panels/HomeRequest.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/service/RateMeter.h"
@@ -23,6 +24,7 @@ class ItemActions;
 class LampController;
 class RoomController;
 class StageController;
+class TankSharing;
 class WallBackgroundController;
 class WatchingController;
 template <class Record> class TargetController;
@@ -44,6 +46,7 @@ public:
 
     // What the player can do. Include the header of the one that you use.
     const Ref<TargetController<ITank>> tanks;
+    const Ref<TankSharing> sharing;
     const Ref<game::FishController> fish;
     const Ref<game::DecorationController> decorations;
     const Ref<LampController> lamps;
@@ -71,9 +74,11 @@ public:
     Ref<IGameState> GetGame() const { return modes->GetGame(); }
     /// Whether the tank's water is simulated; null means the current one.
     bool IsWaterSimulated(ITank* tank = nullptr) const;
-    /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back.
-    /// Returns false where there is nothing to go back from.
+    /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back, or else opens the
+    /// home. Returns false if no game runs.
     bool StepBack();
+    /// Does nothing without a game.
+    void OpenHome(HomeOpening opening);
 
     // IUiService
     IRecordController<Fish>& FishController() override;
@@ -118,6 +123,9 @@ public:
     OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
+    /// A staged game begins at its home, and a new free game at its first tank. A loaded one lets the player choose, unless the options say
+    /// to start watching.
+    void OpenFirstScreen(IGameState& game);
     void OnFrame();
     void OnStageChanged();
     void Follow(const TargetRef& target);

@@ -7,9 +7,10 @@ namespace game {
 enum class TabLook : std::uint8_t {
     Words,      ///< the shown one is underlined: the pages of a screen
     Segments,   ///< in a common frame: a choice among few
+    Column,     ///< one below the other, with icons: the topics of a large page
 };
 
-/// A row of tabs, of which one is shown:
+/// A row or column of tabs, of which one is shown:
 ///
 ///     tabs = TabBar::AddTo(head, TabLook::Words);
 ///     tabs->clicked = [this](int tab) { ShowPage(tab); };
@@ -18,7 +19,8 @@ class TabBar final : public ContextBehaviour {
 public:
     struct Tab {
         Text caption;
-        Text hint = {};   ///< the hover text
+        Text hint = {};           ///< the hover text
+        Icon icon = Icon::None;   ///< only in a column
     };
 
     static Ref<TabBar> AddTo(const Box& at, TabLook look);

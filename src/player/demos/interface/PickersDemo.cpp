@@ -25,6 +25,7 @@ void PlayPickersDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted);
     ShowTank(tank);
+    RunUnseenFor(1);   // until the tank has faded in
     const TankPlace place{tank, tank};
     WritePicker("filters", AssignRules::WaterFilters, place, false);
     WritePicker("filters-small", AssignRules::WaterFilters, place, true);

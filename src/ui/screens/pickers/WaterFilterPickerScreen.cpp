@@ -15,7 +15,7 @@ static ListFacts<WaterFilterLink> ListSizedFilters() {
 void WaterFilterPickerScreen::Build(engine::GameObject& object) {
     auto screen = object.AddComponent<WaterFilterPickerScreen>().Get();
     static const auto Rows = ListSizedFilters();
-    screen->AddParts(DialogPanel(object, {.width = 900, .height = 640}), Rows);
+    screen->AddParts(DialogPanel(object, {.width = 1000, .height = 640}), Rows);
     screen->list->filled = [screen](PickerRowView& row, const Ref<WaterFilterLink>& filter) { screen->FillRow(row, filter); };
 }
 

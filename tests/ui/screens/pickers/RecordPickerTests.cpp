@@ -161,6 +161,7 @@ TEST_F(RecordPickerTest, AFilterIsBoughtInTheSizeThatTheRowShows) {
     SetMoney(Price);
 
     auto& sizes = SizesIn(*screen, 1);
+    EXPECT_TRUE(Holds(AreaOf(*screen->list), AreaOf(*sizes.chooseButton))) << "it isn't cut off";
     EXPECT_EQ(sizes.sizes->Selected(), int(ClassifySize(tank->GetShape().GetEquipmentShape())));
     sizes.sizes->clicked(int(WaterFilterSizeClass::LargeTank));
     EXPECT_EQ(SizesIn(*screen, 0).sizes->Selected(), int(ClassifySize(tank->GetShape().GetEquipmentShape())));

@@ -1,0 +1,32 @@
+#pragma once
+#include "ui/panels/HomeRequest.h"
+#include "ui/panels/ScreenPanel.h"
+#include "ui/panels/SwitchedContent.h"
+
+namespace game {
+
+/// From here the player reaches the main screens of the game, and leaves it.
+class HomeScreen final : public ScreenPanel<HomeRequest> {
+public:
+    // Parts of the prefab
+    Ref<TextLabel> titleLabel;
+    Ref<TextLabel> kindLabel;
+    Ref<engine::Button> closeButton;
+    Ref<engine::GameObject> place;   ///< of the buttons that this kind of game has
+    Ref<TextButton> quitButton;
+
+    static void Build(engine::GameObject& object);
+    void Refresh() override;
+
+protected:
+    /// At the start of a game there is nothing to return to: the player is asked whether to quit.
+    bool AllowsClosing() override;
+
+private:
+    void OnClose() { RequestClose(); }
+    void AskToQuit();
+
+    SwitchedContent content_;
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/panels/OptionsRequest.h"
+#include "ui/panels/ScreenPanel.h"
+#include "ui/panels/SwitchedContent.h"
+#include "ui/views/TabBar.h"
+
+namespace game {
+
+/// The options of the program in groups, and a page of those of the running game. Each change holds at once.
+class OptionsScreen final : public ScreenPanel<OptionsRequest> {
+public:
+    // Parts of the prefab
+    Ref<TextLabel> titleLabel;
+    Ref<engine::Button> closeButton;
+    Ref<TabBar> pages;    ///< hidden while no game runs
+    Ref<TabBar> groups;   ///< of the first page
+    Ref<engine::GameObject> place;
+
+    static void Build(engine::GameObject& object);
+    /// Opens the page that was shown last.
+    void Refresh() override;
+    void Update() override;
+
+private:
+    enum Page { AllGames, ThisGame };
+
+    void OnClose() { RequestClose(); }
+    void ShowPage(int page);
+    void ShowGroup(int group);
+    bool HasNewWindowSize();
+
+    SwitchedContent content_;
+    engine::Vector2 windowSize_;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/panels/PanelView.h"
+#include "ui/screens/title/SlotRow.h"
+
+namespace game {
+
+/// The list of saved games in the title menu. One of them is chosen.
+class SavedGamesPanel final : public PanelView {
+public:
+    // Parts of the prefab
+    Ref<TextLabel> titleLabel;
+    Ref<engine::Button> backButton;
+    Ref<engine::ScrollRect> list;
+    std::vector<Ref<SlotRow>> rows;   ///< one for each slot
+
+    static Ref<SavedGamesPanel> AddTo(const Box& screen);
+    /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is that of the slot `current`.
+    void SetRows(const std::vector<SaveSlotRowData>& data, SaveSlot current);
+    void LateUpdate() override;
+
+protected:
+    Ref<ViewTransition> CreateTransition() override;
+
+private:
+    void Choose(SlotRow& chosen);
+};
+
+}

@@ -1,0 +1,128 @@
+#include "state/stages/StatePart.h"
+#include "support/GameScreensTest.h"
+#include "ui/panels/OptionsRequest.h"
+#include "ui/picking/PickRequest.h"
+#include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionsScreen.h"
+
+using testing::ElementsAreArray;
+using testing::IsEmpty;
+
+namespace game {
+namespace {
+
+struct HomeTest : GameScreensTest {
+    /// The captions of all that can be clicked below the object.
+    static std::vector<std::string> CaptionsIn(const engine::GameObject& object) {
+        std::vector<std::string> captions;
+        for (auto& widget : object.GetComponentsInChildren<engine::Selectable>()) {
+            auto labels = widget->GetGameObject().GetComponentsInChildren<TextLabel>();
+            // a switch stands beside its caption
+            if (labels.empty()) labels = {widget->GetTransform().Parent()->GetGameObject().GetComponentInChildren<TextLabel>()};
+            captions.push_back(labels.back()->GetText());
+        }
+        return captions;
+    }
+    template <class Screen> Ref<Screen> Find() const { return ui->screens->Find<Screen>(); }
+};
+
+TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
+    using Captions = std::vector<std::string>;
+    struct Case {
+        GameKind game;
+        Captions home;
+        Captions options;
+    };
+    const Case cases[] = {
+        {GameKind::Simulation,
+         {"Tanks", "Dive sites", "Breeding", "Help", "Options"},
+         {"Extras for this game", "Begin again", "Report a problem", "About the game"}},
+        {GameKind::Relaxed,
+         {"Tanks", "Dive sites", "Help", "Options"},
+         {"Extras for this game", "Nothing wears out", "Begin again", "Report a problem", "About the game"}},
+        {GameKind::Staged, {"Stages", "Help", "Options"}, {"Report a problem", "About the game"}},
+    };
+    for (auto& [kind, home, options] : cases) {
+        SCOPED_TRACE(int(kind));
+        Begin(kind);
+        ui->OpenHome(HomeOpening::FromGame);
+        Settle();
+        EXPECT_THAT(CaptionsIn(*Find<HomeScreen>()->place), ElementsAreArray(home));
+        Press("Options");
+        EXPECT_TRUE(IsShown("All games"));
+        if (!Find<OptionsScreen>()->pages->Selected()) Press("This game");
+        EXPECT_THAT(CaptionsIn(*Find<OptionsScreen>()->place), ElementsAreArray(options)) << "the page is remembered";
+        Press("About the game");
+        EXPECT_EQ(TopScreen(), ScreenId::MessageDialog);
+    }
+}
+
+TEST_F(HomeTest, EachButtonOpensItsScreenAndAChoiceClosesAll) {
+    for (auto [caption, screen] : {std::pair("Tanks", ScreenId::TankChooser),
+                                   {"Dive sites", ScreenId::DiveSitePicker},
+                                   {"Breeding", ScreenId::PairWorkshop},
+                                   {"Help", ScreenId::Help}}) {
+        ui->OpenHome(HomeOpening::FromGame);
+        Press(caption);
+        EXPECT_EQ(TopScreen(), screen) << caption;
+        ui->screens->CloseAll();
+        Settle();
+    }
+    Begin(GameKind::Staged);
+    ui->OpenHome(HomeOpening::AtStart);
+    Press("Stages");
+    auto& picker = dynamic_cast<PickRequest<Stage>&>(ui->screens->OpenScreens().back()->GetRequest());
+    auto chosen = picker.chosen;
+    ui->screens->OpenScreens().back()->Close();
+    chosen(game->GetKindPart().FindStage(StageKind::FirstDive));
+    EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
+}
+
+TEST_F(HomeTest, ClosingItReturnsToTheGameOrAsksToQuitWhichSavesFirst) {
+    ui->OpenHome(HomeOpening::FromGame);
+    EXPECT_TRUE(ui->StepBack());
+    EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
+    EXPECT_TRUE(ui->StepBack());
+    EXPECT_EQ(TopScreen(), ScreenId::Home);
+    ui->screens->CloseAll();
+
+    ui->OpenHome(HomeOpening::AtStart);
+    ui->StepBack();
+    Press("Stay");
+    EXPECT_EQ(TopScreen(), ScreenId::Home);
+    EXPECT_EQ(states->saves, 0);
+
+    states->saved = Outcome::FromMessage("The disk is full.", 9);
+    ui->StepBack();
+    Press("Quit");
+    EXPECT_TRUE(IsShown("couldn’t be saved"));
+    Press("OK");
+    EXPECT_EQ(TopScreen(), ScreenId::Home);
+
+    states->saved = {};
+    ui->StepBack();
+    Press("Quit");
+    EXPECT_EQ(states->saves, 2);
+    EXPECT_EQ(TopScreen(), ScreenId::TitleMenu);
+}
+
+TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
+    ui->screens->Open(New<OptionsRequest>(services));
+    Settle();
+    EXPECT_FALSE(IsShown("All games")) << "no game runs behind the title";
+    for (auto group : {"Sound", "Controls", "Units", "General", "Display", "Graphics"}) {
+        Press(group);
+        EXPECT_THAT(FindFaults(), IsEmpty()) << group;
+        ui->screens->CloseAll();
+        Settle();
+        ui->screens->Open(New<OptionsRequest>(services));
+    }
+    Press("General");
+    auto toggles = Find<OptionsScreen>()->place->GetComponentsInChildren<engine::Toggle>();
+    ASSERT_EQ(toggles.size(), 3u);
+    Click(toggles[2]->GetGameObject());
+    EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::PlayerExtras));
+}
+
+}
+}
