@@ -13,6 +13,8 @@
 #include "support/ScreenTest.h"
 #include "support/TempFolder.h"
 #include "ui/controllers/TargetController.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -157,6 +159,26 @@ void OpenTankChooser(ControllerTest& test) {
 
 void OpenTankSize(ControllerTest& test) { test.Make<TankController>()->Create(); }
 
+/// The first entry that has variants and needs.
+template <class Module> auto EntryToTry(const TankFixture& test) {
+    auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
+    entry->GetOrCreate()->choiceCount = 3;
+    entry->GetOrCreate()->price = Amount(AmountKind::Ten, 40);
+    return entry;
+}
+
+template <bool StartsWithNeeds> void OpenFishSetup(ControllerTest& test) {
+    auto fish = test.Make<FishController>();
+    if (!StartsWithNeeds) return fish->OpenSetup({}, test.tank, EntryToTry<FishModule>(test));
+    fish->OpenChange({}, test.tank, test.tank->GetFish().Items()[0], true);
+}
+
+void OpenFishColours(ControllerTest& test) { test.Make<FishController>()->OpenColours({}, test.tank, test.tank->GetFish().Items()[0]); }
+
+void OpenDecorationSetup(ControllerTest& test) {
+    test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -177,6 +199,10 @@ template <class Test> struct Sample {
 constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::TankChooser, OpenTankChooser},
     {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},
+    {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup},
+    {ScreenId::FishColours, OpenFishColours},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
@@ -336,6 +362,5 @@ TEST_F(PrefabTest, FindsWhatIsWrong) {
                                             HasSubstr("“at onceat ” sticks out of Row"), HasSubstr("Loose has no target graphic"),
                                             HasSubstr("“One wordOne” lies on “on anotheron a”")}));
 }
-
 }
 }

@@ -46,7 +46,7 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
     if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
-    return LocalizedText::Create("Choice.UnmetNeeds", context, TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, needs)));
+    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context), TextFactory::Join(JoinSeparator::Comma, needs));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {

@@ -41,7 +41,7 @@ struct ChoiceSummary {
 };
 /// One fact a line; what is empty is left out.
 Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context);
-/// Lists the needs that the tank's water does not meet.
+/// Lists the needs that the tank's water does not meet, on a line of their own.
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context);
 
 // Lists

@@ -20,11 +20,15 @@ void CatalogueController<Record>::Buy(const DialogOptions& options, const Ref<IT
     auto record = CreateRecord<Record>(tank->Owner(), seed, tank->Shape());
     if (!BuyRecord(options, *tank, record, context)) return;
 
+    RememberPurchase(record, entry);
+    RecordFacts<Record>::CountPurchase(tank->Owner()->GetTally(), *record);
+}
+
+template <class Record> void CatalogueController<Record>::RememberPurchase(const Ref<Record>& record, const Ref<Link>& entry) {
     lastAdded_.Set(record);
-    seed = record->ToSeed();
+    auto seed = record->ToSeed();
     seed.link = entry;   // a group's own copy may be changed later
     RememberSeed(seed);
-    RecordFacts<Record>::CountPurchase(tank->Owner()->GetTally(), *record);
 }
 
 template <class Record>
@@ -42,11 +46,6 @@ bool CatalogueController<Record>::BuyRecord(const DialogOptions& options, const 
     if (result == Module::AddResults.ok) return true;
     this->Report(options, result, Module::AddTexts);
     return false;
-}
-
-template <class Record>
-void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>&) {
-    if (this->RequireTank(options, tank.Get())) this->LogMissing(RecordFacts<Record>::Setup);
 }
 
 template <class Record> void CatalogueController<Record>::Remember(const Ref<Record>& record) {

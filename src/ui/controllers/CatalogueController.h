@@ -6,6 +6,8 @@
 
 namespace game {
 
+template <class Record> struct SetupRequest;
+
 /// A RecordController for what is bought from the catalogue: fish and decorations.
 /// It remembers how the player has last bought an entry, so that the next one comes in the same size, and as the next variant.
 template <class Record> class CatalogueController : public RecordController<Record>, public IRecordController<Record> {
@@ -20,6 +22,8 @@ public:
     void BuyFromSeed(const DialogOptions& options, const Ref<ITank>& tank, const Seed& seed, const Ref<Shared>& context = {});
     /// Opens the screen in which the player sets up how many to buy, and in what size.
     void OpenSetup(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Link>& entry);
+    /// Opens the same screen to change the size and the variant of one in the tank, perhaps with its needs shown first.
+    void OpenChange(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Record>& record, bool startsWithNeeds = false);
 
     /// What `Buy` bought last, or what was passed to `Remember`. May be null.
     IObservableProperty<Ref<Record>>& LastAdded() { return lastAdded_; }
@@ -42,12 +46,22 @@ public:
     void OnGameChanged() override;
 
 protected:
+    /// Returns a copy with the same look that is in no tank, for the player to try changes on.
+    static Ref<Record> MakeCandidate(const ITank& tank, const Record& record);
+    /// Lets panels and tools follow a selected record in its new form.
+    void Reselect(const ITank& tank, const Ref<Record>& record);
     /// Returns whether it was bought, and shows the player why not.
     bool BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record, const Ref<Shared>& context);
 
     ObservableValue<Ref<Record>> lastAdded_;
 
 private:
+    void RememberPurchase(const Ref<Record>& record, const Ref<Link>& entry);
+    // What follows the screen
+    /// Returns false if not even the first was bought.
+    bool BuyCandidate(const DialogOptions& options, const SetupRequest<Record>& request, const Ref<Link>& entry, int count);
+    void ApplyCandidate(const DialogOptions& options, const SetupRequest<Record>& request, const Ref<Record>& record);
+
     Map<TypedValue, Seed> seeds_;
     Event<> offersChanged_;
 };

@@ -2,6 +2,8 @@
 #include "text/keys/FishKeys.h"
 #include "ui/controllers/RecordFacts.h"
 #include "ui/picking/FishMove.h"
+#include "ui/panels/UiManager.h"
+#include "ui/picking/FishColourRequest.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
@@ -22,6 +24,25 @@ void FishController::MoveToOtherTank(const DialogOptions& options, const Ref<ITa
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);
     MoveFish(dialogs_, options, tank, fish, [self = Ref(this), fish] { self->DeselectIfSelected(fish); });
+}
+
+void FishController::OpenColours(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!fish) return ReportNoRecord(options);
+    auto candidate = MakeCandidate(*tank, *fish);
+    candidate->GetService().SetSlots(fish->Slots());
+    auto request = New<FishColourRequest>(candidate);
+    request->confirm = [self = Ref(this), options, candidate, fishInTank = WeakRef(fish), fishTank = WeakRef(tank)](auto& edited) {
+        auto tank = fishTank.Lock();
+        auto fish = fishInTank.Lock();
+        if (!fish || !self->RequireTank({}, tank.Get()) || self->IsExcluded(tank.Get(), fish)) return;   // it was sold meanwhile
+        if (fish->Slots() == candidate->Slots()) return;
+        const AmountSlots cost(fish->SlotsCost());
+        if (auto status = fish->TryFill(candidate->Slots()); status != ChangeStatus::Done) return self->Report(options, status);
+        tank->Owner()->GetTally().OnColourSlotsEdited(edited.tinted, edited.weighted, cost);
+        self->Reselect(*tank, fish);
+    };
+    context_.Resolve<UiManager>().Open(request);
 }
 
 SpeciesCodes::RemoveCode FishController::RemoveBredSpecies(const DialogOptions& options, const Ref<SpeciesLink>& species) {

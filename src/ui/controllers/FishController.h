@@ -15,6 +15,8 @@ public:
     void Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Opens the choice of the tank that the fish moves to.
     void MoveToOtherTank(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
+    /// Opens the screen on which the player chooses new colours for the fish.
+    void OpenColours(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Removes a species from the player's collection, and forgets how it was last bought.
     SpeciesCodes::RemoveCode RemoveBredSpecies(const DialogOptions& options, const Ref<SpeciesLink>& species);
 };

@@ -20,6 +20,8 @@ template <> struct RecordFacts<Fish> {
     static void Select(IGameControls& scene, Fish* fish) { scene.SelectFish(fish ? &fish->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Fish& fish) { tally.OnFishCopied(fish); }
     static constexpr ScreenId Setup = ScreenId::FishSetup;
+    static constexpr int MaxSetupCount = 10;
+    static void CountSetup(ITally& tally, const Fish& fish) { tally.OnFishChosen(fish); }
 };
 
 template <> struct RecordFacts<Decoration> {
@@ -29,6 +31,8 @@ template <> struct RecordFacts<Decoration> {
     static void Select(IGameControls& scene, Decoration* item) { scene.SelectDecoration(item ? &item->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Decoration& item) { tally.OnDecorationCopied(&item); }
     static constexpr ScreenId Setup = ScreenId::DecorationSetup;
+    static constexpr int MaxSetupCount = 1;
+    static void CountSetup(ITally& tally, const Decoration& item) { tally.OnDecorationChosen(&item); }
 };
 
 template <> struct RecordFacts<Lamp> {

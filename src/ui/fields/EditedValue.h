@@ -57,7 +57,8 @@ enum class EditedValue : std::uint8_t {
     // Of a regulator
     HeaterSetpoint,
     StagedHeaterSetpoint,
-    // Of a decoration. The new ones can also be set while the tank's water is simulated.
+    // Of a decoration. The new ones can also be set while the tank's water is simulated. Sizes that aren't staged are for what the
+    // player tries out before it is bought or changed: they cost nothing.
     DecorationCoatingShare,
     StagedDecorationCoatingShare,
     NewDecorationSize,

@@ -47,6 +47,13 @@ template <class Record, SizeCheck<Record> Check> TriState SetSize(Record& record
     return ToTriState(record.size.Set(SizeRule::Snap(value), tank.Shape()));
 }
 
+/// For a record that the player tries out, which is in no tank yet: costs nothing.
+template <class Record, SizeCheck<Record> Check> TriState TrySize(Record& record, ITank& tank, float value) {
+    if (!Check(record, tank) || std::isnan(value)) return TriState::Refused;
+    record.SetSize(record.GetData().size.RangeFor(tank.Shape().Litres()).Clamp(SizeRule::Snap(value)));
+    return record.Size() == value ? TriState::Passed : TriState::Adjusted;
+}
+
 /// Also gives the size to the next one that is bought of this kind.
 template <class Record, SizeCheck<Record> Check> TriState SetAndRememberSize(Record& record, ITank& tank, float value) {
     auto result = SetSize<Record, Check>(record, tank, value);
@@ -77,13 +84,14 @@ template <class Record, SizeCheck<Record> Check> constexpr ValueRow<Record, ITan
                 observe(record.Flag());
             },
         .isEditable = Check,
-        .set = &SetSize<Record, Check>,
+        .set = &TrySize<Record, Check>,
         .edited = [](Record& record, ITank& tank) { CountResized(record, tank); },
     };
 }
 
 template <class Record, SizeCheck<Record> Check> constexpr ValueRow<Record, ITank> StagedSizeRow(std::string_view hintKey) {
     auto row = Staged(SizeRow<Record, Check>({}), hintKey);
+    row.set = &SetSize<Record, Check>;
     row.edited = [](Record& record, ITank& tank) { CountSizeEdited(record, tank); };
     return row;
 }

@@ -14,6 +14,8 @@
 #include "ui/screens/tanks/TankChooserScreen.h"
 #include "ui/screens/tanks/TankSizeScreen.h"
 #include "ui/screens/title/TitleMenuScreen.h"
+#include "ui/screens/setup/FishColourScreen.h"
+#include "ui/screens/setup/SetupScreen.h"
 
 namespace game {
 
@@ -24,13 +26,16 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::MessageDialog,     MessageDialogScreen::Build,       {},             1},
         {ScreenId::TaskProgress,      TaskProgressScreen::BuildWithTip, {},             2},
         {ScreenId::PlainTaskProgress, TaskProgressScreen::BuildPlain,   {},             3},
+        {ScreenId::FishSetup,         FishSetupScreen::Build,           {},             4},
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
+        {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
         {ScreenId::VideoClip,         VideoClipScreen::Build,           {},             20},
+        {ScreenId::FishColours,       FishColourScreen::Build,          "Fish.ColoursTitle", 28},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},

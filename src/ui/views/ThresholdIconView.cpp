@@ -10,11 +10,12 @@ Ref<ThresholdIconView> ThresholdIconView::AddTo(const Box& at, const Levels& lev
     return view;
 }
 
-void ThresholdIconView::SetValue(float value) {
+const ThresholdIconView::Level& ThresholdIconView::SetValue(float value) {
     auto level = levels_.size() - 1;
     while (level > 0 && !(value >= levels_[level].from)) --level;
     icon_->SetText(TextOf(levels_[level].icon));
     icon_->SetColor(levels_[level].color);
+    return levels_[level];
 }
 
 }

@@ -15,8 +15,8 @@ public:
 
     static Ref<ThresholdIconView> AddTo(const Box& at, const Levels& levels);
 
-    /// A value that is no number has the first level.
-    void SetValue(float value);
+    /// Returns the value's level. A value that is no number has the first one.
+    const Level& SetValue(float value);
 
 private:
     Levels levels_;

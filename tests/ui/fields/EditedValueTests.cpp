@@ -184,16 +184,12 @@ TEST_F(EditedValueTest, EachIsShownTypedDraggedRefusedAndAppliedAndPaidOnce) {
     add(Paid, {{LampsBrightness, LampLevelEdited}, {BarBrightness, BarLightLevelEdited}}, tank);
     add(Paid, {{LampRadius, LampRadiusEdited}, {LampCone, LampConeAngleEdited}, {LampIntensity, LampIntensityEdited}}, lamp, tank);
     add(Paid, {{WallCoatingStrength, {}}, {StagedWallCoatingStrength, {}}}, wall, tank);
+    add(Free, {{NewFishLength, TallySet::FishResized}, {FishLength, TallySet::FishResized}}, fish, tank);
+    add(Paid, {{StagedNewFishLength, TallyKeyedCounter::FishLengthEdits}, {StagedFishLength, TallyKeyedCounter::FishLengthEdits}}, fish,
+        tank);
+    add(Free, {{NewDecorationSize, TallySet::DecorationsResized}, {DecorationSize, TallySet::DecorationsResized}}, plant, tank);
     add(Paid,
-        {{NewFishLength, TallySet::FishResized},
-         {FishLength, TallySet::FishResized},
-         {StagedNewFishLength, TallyKeyedCounter::FishLengthEdits},
-         {StagedFishLength, TallyKeyedCounter::FishLengthEdits}},
-        fish, tank);
-    add(Paid,
-        {{NewDecorationSize, TallySet::DecorationsResized},
-         {DecorationSize, TallySet::DecorationsResized},
-         {StagedNewDecorationSize, TallyKeyedCounter::DecorationSizeEdits},
+        {{StagedNewDecorationSize, TallyKeyedCounter::DecorationSizeEdits},
          {StagedDecorationSize, TallyKeyedCounter::DecorationSizeEdits},
          {DecorationCoatingShare, TallySet::DecorationCoatingsEdited},
          {StagedDecorationCoatingShare, TallySet::DecorationCoatingsEdited}},

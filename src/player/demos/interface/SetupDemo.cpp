@@ -1,0 +1,56 @@
+#include "modules/fish/FishSet.h"
+#include "player/demos/DemoRecords.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/kit/Style.h"
+#include "ui/service/UiService.h"
+#include <cstdio>
+
+namespace game {
+
+/// Draws the topmost screen over the tank, and closes it.
+static void WriteScreen(UiService& ui, std::string_view fileName) {
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture(fileName);
+    ui.screens->CloseAll();
+    RunUnseenFor(Style::PanelTime);
+}
+
+void PlaySetupDemo(ServiceContainer& services) {
+    auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
+    ShowTank(tank);
+    SetPictureSize(1280, 720);
+    RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    auto& ui = services.Resolve<UiService>();
+
+    ui.fish->OpenSetup({}, tank, EntryNamed<FishModule>(services, "MoonAngel"));
+    WriteScreen(ui, "setup-fish.png");
+
+    auto& water = tank->GetEquipment().GetWaterBody();
+    water.Parameter(ParameterKind::Nitrate).SetValue(120);
+    water.Parameter(ParameterKind::Temperature).SetValue(17);
+    ui.fish->OpenSetup({}, tank, EntryNamed<FishModule>(services, "SilkFighter"));
+    WriteScreen(ui, "setup-unfit-water.png");
+
+    ui.fish->OpenChange({}, tank, tank->GetFish().Items()[0], true);
+    WriteScreen(ui, "setup-needs.png");
+
+    auto painted = tank->GetFish().Items()[0];
+    RequireDone(painted->TryFill(painted->GetService().RandomSlots(3)));
+    ui.fish->OpenColours({}, tank, painted);
+    WriteScreen(ui, "setup-colours.png");
+
+    ui.decorations->OpenSetup({}, tank, EntryNamed<DecorationModule>(services, "RidgedRock"));
+    WriteScreen(ui, "setup-decoration.png");
+    std::puts(
+        "A fish is tried out in build/demos/setup-fish.png, and in water that doesn't suit it in setup-unfit-water.png.\n"
+        "What a fish of the tank needs is in setup-needs.png, its colours in setup-colours.png, and a stone in setup-decoration.png.");
+}
+
+}

@@ -1,0 +1,41 @@
+#include "ui/screens/setup/RecordPicture.h"
+#include "modules/decorations/Decoration.h"
+#include "modules/fish/Fish.h"
+#include "scenes/pictures/IdentityRefEntry.h"
+#include "scenes/tank/SceneDecoration.h"
+#include "scenes/tank/SceneFish.h"
+
+namespace game {
+
+Ref<RecordPicture> RecordPicture::AddTo(const Box& at) {
+    constexpr float Size = 380;
+    auto frame = at.Card({.padding = Style::Small}).Row();
+    auto picture = frame.Add<RecordPicture>();
+    picture->previousButton = frame.IconAction(Icon::ChevronLeft, ButtonLook::Plain);
+    frame.Space();
+    picture->image_ = frame.Part("Picture", {.width = Size, .height = Size}).Add<engine::RawImage>();
+    picture->image_->raycastTarget = false;
+    frame.Space();
+    picture->nextButton = frame.IconAction(Icon::ChevronRight, ButtonLook::Plain);
+    return picture;
+}
+
+void RecordPicture::Show(const Ref<Fish>& fish) {
+    if (!dynamic_cast<SceneFish*>(&fish->GetService())) return;
+    if (!preview_) preview_ = New<IdentityRefEntry>(*fish);
+    draw_ = [fish](IdentityRefEntry& preview) { preview.Build(*fish); };
+}
+
+void RecordPicture::Show(const Ref<Decoration>& decoration) {
+    if (!dynamic_cast<SceneDecoration*>(&decoration->GetService())) return;
+    if (!preview_) preview_ = New<IdentityRefEntry>(*decoration);
+    draw_ = [decoration](IdentityRefEntry& preview) { preview.BuildForModel(*decoration); };
+}
+
+void RecordPicture::Update() {
+    if (!draw_) return;
+    std::exchange(draw_, {})(*preview_);
+    image_->SetTexture(preview_->GetTexture());
+}
+
+}

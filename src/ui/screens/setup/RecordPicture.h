@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/canvas/Image.h"
+#include "ui/kit/Box.h"
+
+namespace game {
+
+class Decoration;
+class Fish;
+class IdentityRefEntry;
+
+/// Shows a fish or a decoration by itself, in its present look, between two arrows to step to another one.
+/// Stays empty for records without a form in the scene.
+class RecordPicture final : public engine::Component {
+public:
+    static Ref<RecordPicture> AddTo(const Box& at);
+
+    Ref<engine::Button> previousButton, nextButton;
+
+    /// Draws the record with the next frame, however often it is called until then. The record must not be null.
+    void Show(const Ref<Fish>& fish);
+    void Show(const Ref<Decoration>& decoration);
+
+    void Update() override;
+
+private:
+    Ref<engine::RawImage> image_;
+    Ref<IdentityRefEntry> preview_;
+    std::function<void(IdentityRefEntry& preview)> draw_;   ///< empty when the picture is up to date
+};
+
+}
