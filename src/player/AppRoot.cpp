@@ -35,6 +35,7 @@
 #include "text/messages/OutcomeText.h"
 #include "ui/input/KeyboardInput.h"
 #include "ui/panels/TitleMenuRequest.h"
+#include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
 #include "ui/service/UiService.h"
 #include "world/hosts/HostContents.h"
@@ -109,7 +110,9 @@ ServiceContainer* AppRoot::ResolveContext() const {
 
     services.Resolve<IGameApi>().Start();
     if (auto ui = services.Find<UiService>()) {
-        ui->Start(CreateCanvas(object));
+        auto canvas = CreateCanvas(object);
+        ui->Start(canvas);
+        TankPanels::AddTo(*canvas, services, GetPanelTable());
         keyboard_ = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
     }
     games_ = games.Get();

@@ -69,7 +69,7 @@ inline constexpr Demo Demos[] = {
     {"editing",     "Hands in the tank",          PlayEditingDemo},
     {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
-    {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},

@@ -1,9 +1,9 @@
 #include "ui/controllers/FishController.h"
 #include "text/keys/FishKeys.h"
 #include "ui/controllers/RecordFacts.h"
-#include "ui/picking/FishMove.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/FishColourRequest.h"
+#include "ui/picking/FishMove.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {

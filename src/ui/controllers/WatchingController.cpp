@@ -20,4 +20,9 @@ bool WatchingController::SelectPlace(const Ref<ITank>& tank, ListDirection direc
 
 IObservableProperty<StoragePath>& WatchingController::PictureFolder() const { return context_.Resolve<IPlayerSettings>().Folder(); }
 
+void WatchingController::ChoosePictureFolder(std::function<void(bool)> done) {
+    if (pictures.chooseFolder) pictures.chooseFolder(AllDialogs, std::move(done));
+    else done(false);
+}
+
 }

@@ -4,6 +4,7 @@
 #include "records/RecordCodes.h"
 #include "tank/collections/StepThrough.h"
 #include "ui/controllers/Controller.h"
+#include "ui/switches/GameSwitches.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ struct PictureFiles {
 };
 
 /// What the player can do while watching the scene.
-class WatchingController final : public Controller {
+class WatchingController final : public Controller, public IPictureFolderChooser {
 public:
     WatchingController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches, CameraCommands& camera)
         : Controller(context, dialogs, modes, switches), camera_(camera) {}
@@ -30,6 +31,7 @@ public:
     /// Where pictures are saved; none until the player has chosen a folder.
     IObservableProperty<StoragePath>& PictureFolder() const;
     PictureFiles pictures;
+    void ChoosePictureFolder(std::function<void(bool)> done) override;
 
 private:
     CameraCommands& camera_;

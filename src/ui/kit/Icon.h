@@ -80,6 +80,7 @@ enum class Icon : std::uint16_t {
     Sound = 0xF57E,
     Sun = 0xF599,
     Swap = 0xF4E1,
+    SwapVertical = 0xF4E2,
     Swimmer = 0xF4E3,
     Tag = 0xF4F9,
     TestTube = 0xF668,

@@ -62,7 +62,7 @@ constexpr ViewSwitchRow PauseSwitch = [] {
     row.set = &SetPause;
     return row;
 }();
-constexpr ViewSwitchRow WalkSwitch = ViewRow<&ViewSwitches::walkMode>({}, "Control.WalkHint");
+constexpr ViewSwitchRow WalkSwitch = ViewRow<&ViewSwitches::walkMode>("Control.Walk", "Control.WalkHint");
 constexpr ViewSwitchRow FrontViewSwitch = ViewRow<&ViewSwitches::frontView>("Control.FrontView", "Control.FrontViewHint");
 constexpr ViewSwitchRow DaylightSwitch = ViewRow<&ViewSwitches::nightMode, true>("Control.Daylight", "Control.DaylightHint");
 constexpr ViewSwitchRow RoomSwitch = ViewRow<&ViewSwitches::roomShown>({}, "Control.ShowRoomHint");

@@ -8,8 +8,9 @@ using namespace engine;
 Ref<ActionButtonView> ActionButtonView::AddTo(const Box& at, ActionButtonLook look) {
     constexpr float TileHeight = 76;
     auto isTile = look == ActionButtonLook::Tile;
-    auto button = isTile ? at.Action({}, ButtonLook::Plain, {.width = 1, .height = TileHeight, .grow = 1}, Icon::Help)
-                         : at.Action({}, ButtonLook::Quiet, {}, Icon::Help);
+    auto hasSurface = isTile || look == ActionButtonLook::Wide;
+    auto button = at.Action({}, hasSurface ? ButtonLook::Plain : ButtonLook::Quiet,
+                            isTile ? Extent{.width = 1, .height = TileHeight, .grow = 1} : Extent{}, Icon::Help);
     auto& object = button->GetGameObject();
     auto caption = button->label;
     auto stack = object.GetComponent<Stack>();
@@ -18,6 +19,8 @@ Ref<ActionButtonView> ActionButtonView::AddTo(const Box& at, ActionButtonLook lo
         stack->axis = StackAxis::Column;
         stack->spacing = 4;
         stack->stretchesBreadth = false;
+    }
+    if (isTile || look == ActionButtonLook::Soft) {
         auto text = caption->GetLook();
         text.fontSize = Style::CaptionSize;
         caption->SetLook(text);
@@ -32,6 +35,7 @@ Ref<ActionButtonView> ActionButtonView::AddTo(const Box& at, ActionButtonLook lo
 void ActionButtonView::SetEntry(ActionButton entry) {
     entry_ = std::move(entry);
     icon_->SetText(TextOf(entry_.icon));
+    icon_->GetGameObject().SetActive(entry_.icon != Icon::None);
     caption_->Show(entry_.caption);
     if (IsActiveAndEnabled()) Refresh();
 }

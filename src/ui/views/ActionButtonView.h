@@ -23,6 +23,8 @@ enum class ActionButtonLook : std::uint8_t {
     Icon,   ///< for narrow columns: the caption is the hover text
     Row,    ///< the caption beside the icon
     Tile,   ///< the caption below the icon
+    Wide,   ///< both in the middle of a surface
+    Soft,   ///< a small caption without a surface
 };
 
 /// A button for one thing that the player can do now. It is lit while the screens are in its mode, and off while the target doesn't allow it.
@@ -34,6 +36,8 @@ public:
 
     /// Replaces the former action.
     void SetEntry(ActionButton entry);
+    /// Asks the action's functions again, for what depends on more than the target and the mode.
+    void Refresh();
     bool IsLit() const { return isLit_; }
 
     Text GetHoverText() const override;
@@ -42,7 +46,6 @@ public:
 
 private:
     void OnClick();
-    void Refresh();
     void ShowLit(bool isLit);
 
     Ref<engine::Button> button_;

@@ -1,12 +1,21 @@
+#include "engine/assets/RenderTexture.h"
+#include "engine/assets/Texture2D.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/view/Camera.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
-#include "player/demos/interface/FishPanel.h"
-#include "player/demos/interface/Hand.h"
-#include "player/demos/interface/TankPanel.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
+#include "tank/lighting/TankLighting.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/kit/Style.h"
+#include "ui/service/UiService.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
@@ -28,31 +37,40 @@ constexpr ShoalPose Shoals[] = {
 };
 // clang-format on
 
-void ShowLivingTank(ServiceContainer& services) {
+Ref<ITank> ShowLivingTank(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
     RunUnseenFor(1);
     for (auto& shoal : Shoals) Release(*tank, shoal);
     RunUnseenFor(0.3f);
+    return tank;
 }
 
-struct Panels {
-    Ref<FishPanel> fish;
-    Ref<TankPanel> tank;
+void SelectLamp(const UiService& ui, const Ref<ITank>& tank) {
+    auto& lamps = tank->GetLighting().GetLampList();
+    if (lamps.Lamps().Items().Count() == 0) ui.lamps->Add({}, tank);
+    ui.lamps->TrySelect(tank.Get(), lamps.Lamps().Items()[0]);
+}
+
+/// What the player turns to, and the picture of it.
+struct Subject {
+    const char* name;
+    UiMode mode;
+    void (*select)(const UiService& ui, const Ref<ITank>& tank) = nullptr;
+    int width = 1280, height = 720;
 };
-Panels OpenPanels() {
-    auto canvas = New<GameObject>("Canvas");
-    canvas->AddComponent<RectTransform>();
-    canvas->AddComponent<Canvas>();
-    return {FishPanel::Open(canvas->GetTransform()), TankPanel::Open(canvas->GetTransform())};
-}
+constexpr Subject Subjects[] = {
+    {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }, 1920, 1080},
+    {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[1]); }},
+    {"ground", UiMode::Ground},
+    {"wall", UiMode::WallBackgrounds},
+    {"lamp", UiMode::Lighting, SelectLamp, 1024, 768},
+};
 
-void WritePicture(int width, int height) {
-    SetPictureSize(width, height);
-    RunUnseenFor(0.1f);
-    auto name = "interface-" + std::to_string(width) + ".png";
-    WriteDemoPicture(name);
-    std::printf(" build/demos/%s", name.c_str());
+void TurnTo(const Subject& subject, const UiService& ui, const Ref<ITank>& tank) {
+    ui.modes->Set(subject.mode);
+    if (subject.select) subject.select(ui, tank);
+    RunUnseenFor(2 * Style::PanelTime);
 }
 
 /// Puts a picture in the place of what the cameras draw.
@@ -74,30 +92,25 @@ void StopTheScene() {
 }
 
 void PlayInterfaceDemo(ServiceContainer& services) {
-    ShowLivingTank(services);
-    auto panels = OpenPanels();
-    Hand hand;
-    SetPictureSize(1920, 1080);
-    hand.MoveTo(*panels.fish->list);
-    hand.Scroll(-40);
-    std::printf("Panels lie over the living tank in three window sizes:");
-    WritePicture(1920, 1080);
-
-    hand.Click(*panels.tank->water);
-    WritePicture(1280, 720);
-
-    hand.Click(*panels.fish);   // beside the open list
-    hand.Click(*panels.fish->search);
-    hand.Type("angel 1");
-    WritePicture(1024, 768);
-    std::printf(".\nOf 10,000 fish, %d are called “angel 1…”.\n", panels.fish->list->Count());
+    auto tank = ShowLivingTank(services);
+    auto& ui = services.Resolve<UiService>();
+    std::printf("The panel of what is selected stands beside the living tank:");
+    for (auto& subject : Subjects) {
+        SetPictureSize(subject.width, subject.height);
+        TurnTo(subject, ui, tank);
+        const auto file = "interface-" + std::string(subject.name) + ".png";
+        WriteDemoPicture(file);
+        std::printf("\n  build/demos/%s", file.c_str());
+    }
+    std::puts("");
 }
 
+/// The arrow keys go from fish to fish.
 void BuildInterfaceScene(ServiceContainer& services) {
-    ShowLivingTank(services);
+    auto tank = ShowLivingTank(services);
     if (DrawsInSoftware()) StopTheScene();
     World::Current().drawMode = DrawMode::EveryFrame;
-    OpenPanels();
+    TurnTo(Subjects[0], services.Resolve<UiService>(), tank);
 }
 
 }

@@ -1,0 +1,48 @@
+#include "ui/screens/PanelTable.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/screens/inspectors/Inspectors.h"
+#include "ui/service/UiService.h"
+
+namespace game {
+
+using namespace Inspectors;
+
+/// Whether one of them is selected in the tank.
+template <const auto& Controller> static bool HasSelected(const UiService& ui) { return bool(Controller(ui).Selected().Value()); }
+template <const auto& Controller> static bool HasNone(const UiService& ui) { return !HasSelected<Controller>(ui); }
+
+static constexpr auto Fish = [](const UiService& ui) -> auto& { return *ui.fish; };
+static constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
+static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamps; };
+
+static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Lamps && HasNone<Lamps>(ui); }
+static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
+
+static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
+
+std::span<const PanelRow> GetPanelTable() {
+    // clang-format off
+    static constexpr PanelRow Rows[] = {
+        // what builds it, where it stands, in which modes it is open, and for which selection
+        {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fish>},
+        {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fish>},
+        {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
+        {BuildStageDecoration, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasSelected<Decorations>},
+        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsAnyDecorations,   HasNone<Decorations>},
+        {BuildLamp,            PanelPlace::Inspector, UiModes::IsLighting,         HasSelected<Lamps>},
+        {BuildLamps,           PanelPlace::Inspector, UiModes::IsLighting,         HasLampsAndNoneSelected},
+        {BuildBarLight,        PanelPlace::Inspector, UiModes::IsLighting,         HasBarLight},
+        {BuildGround,          PanelPlace::Inspector, UiModes::IsGround},
+        {BuildDressing,        PanelPlace::Inspector, UiModes::IsDressing},
+        {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
+        {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
+        {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
+        {BuildWatching,        PanelPlace::Inspector, IsActivity},
+    };
+    // clang-format on
+    return Rows;
+}
+
+}

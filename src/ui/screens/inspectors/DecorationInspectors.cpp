@@ -1,0 +1,138 @@
+#include "modules/decorations/DecorationChecks.h"
+#include "modules/decorations/DecorationSet.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/fields/EditedValue.h"
+#include "ui/screens/inspectors/InspectorHelp.h"
+#include "ui/screens/inspectors/Inspectors.h"
+
+namespace game {
+
+using namespace Inspectors;
+
+namespace {
+
+using It = const Inspected<Decoration>&;
+
+Refusal RefusalFor(DecorationCheck check, std::string_view whyWater = "") {
+    switch (check) {
+        case DecorationCheck::Possible: return {};
+        case DecorationCheck::Locked: return CommonKeys::Locked;
+        case DecorationCheck::WrongWaterMode: return whyWater;
+        case DecorationCheck::NotApplicable: return "";
+    }
+    return "";
+}
+DecorationChecks ChecksOf(It it) { return DecorationChecks(*it.subject); }
+Refusal RefusedWhileLocked(It it) { return RefusalFor(ChecksOf(it).CheckActive()); }
+
+/// Living things have one while the water is simulated, even if there is nothing to do yet.
+bool HasAction(It it) {
+    return DecorationChecks::CheckWaterMode(*it.tank) == DecorationCheck::Possible &&
+           (it.subject->CanGrow() || it.subject->CheckAction() == PricedCode::Done);
+}
+
+void Step(It it, ListDirection direction) {
+    if (it.ui.decorations->StepChoice(Telling, it.subject, direction) == ActionStatus::Done)
+        it.subject->Owner()->GetTally().OnDecorationSizeConfirmed(it.subject.Get());
+}
+
+constexpr InspectorAction<Decoration> SellButton{.look = ActionButtonLook::Wide,
+                                                 .icon = Icon::Delete,
+                                                 .captionKey = "Inspector.Sell",
+                                                 .hintKey = "Inspector.SellDecoration",
+                                                 .run = [](It it) { it.ui.decorations->Sell(Telling, it.tank, it.subject); },
+                                                 .refusal = RefusedWhileLocked};
+
+constexpr InspectorChoice<Decoration> Coatings[] = {
+    {.look = ChoiceButton::Look::Name,
+     .captionKey = "Decoration.Coating",
+     .hintKey = "Inspector.ChooseDecorationCoating",
+     .present = [](It it) { return PresentOf<Decoration>(it.subject->CoatingSlot().CurrentRecord()); },
+     .choose = [](It it) { it.ui.decorations->ChooseCoating(Telling, it.tank, it.subject); },
+     .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckCoatingUse(*it.tank), "Inspector.CoatingGrows"); },
+     .isShown = [](It it) { return it.subject->GetData().HasCoatings(); }},
+};
+
+constexpr InspectorEditor<Decoration> Editors[] = {
+    {.host = [](It it) { return HostOf(EditedValue::DecorationCoatingShare, it.Context(), it.subject, it.tank); },
+     .isShown = [](It it) { return it.subject->CoatingSlot().HasCurrent(); }},
+    {.parts = {.hasField = true, .hasApply = true, .hasLimits = true},
+     .host = [](It it) { return HostOf(EditedValue::StagedDecorationSize, it.Context(), it.subject, it.tank); }},
+};
+
+constexpr InspectorAction<Decoration> Buttons[] = {
+    {.icon = Icon::Sliders,
+     .captionKey = "Inspector.Edit",
+     .hintKey = "Inspector.EditDecoration",
+     .run = [](It it) { it.ui.decorations->OpenChange(Asking, it.tank, it.subject); }},
+    {.icon = Icon::Leaf,
+     .captionKey = "Inspector.Trim",
+     .hintKey = "Inspector.TrimDecoration",
+     .run = [](It it) { it.ui.decorations->RunAction(Telling, it.subject); },
+     .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckAction(*it.tank)); },
+     .isShown = HasAction},
+    SellButton,
+};
+
+InspectorSources Changes(It it) {
+    return [decoration = it.subject](const RowObserver& observe) {
+        observe(decoration->Flag());
+        observe(decoration->CoatingSlot().Current());
+        observe(decoration->size.Observable());
+    };
+}
+void Exchanges(It it, const RowObserver& observe) { observe(it.tank->GetDecorations().Items().Changes()); }
+
+const InspectorFacts<Decoration> DecorationFacts{
+    .headingKey = "Common.Selection",
+    .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
+    .exchanges = Exchanges,
+    .changes = Changes,
+    .toggleLock = [](It it) { it.ui.decorations->ToggleLock(Asking, it.subject); },
+    .choices = Coatings,
+    .editors = Editors,
+    .steps = {.hasOthers = [](It it) { return it.subject->GetChoice().count > 1; },
+              .step = Step,
+              .refusal =
+                  [](It it, ListDirection direction) {
+                      if (auto refusal = RefusedWhileLocked(it)) return refusal;
+                      return RefusedIf(!ChoiceSteps::Find(*it.subject, direction, StepMode::Stop));
+                  }},
+    .hasMoves = true,
+    .actions = Buttons,
+};
+
+const InspectorFacts<Decoration> StageDecorationFacts{
+    .headingKey = "Common.Selection",
+    .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
+    .exchanges = Exchanges,
+    .changes = Changes,
+    .hasMoves = true,
+    .actions = {&SellButton, 1},
+};
+
+constexpr InspectorAction<ITank> TankButtons[] = {
+    {.look = ActionButtonLook::Soft,
+     .icon = Icon::Delete,
+     .captionKey = "Inspector.SellAllDecorations",
+     .hintKey = "Inspector.SellAllHint",
+     .run = [](auto& it) { it.ui.decorations->SellInScope(Asking, it.tank, RecordScope::Unlocked); },
+     .refusal = [](auto& it) { return RefusedWithoutUnlocked(it.tank->GetDecorations()); }},
+};
+
+const InspectorFacts<ITank> TankFacts{
+    .headingKey = "Action.Decorations",
+    .find = FindTank,
+    .changes = [](auto& it) -> InspectorSources {
+        return [tank = it.tank](const RowObserver& observe) { observe(tank->GetDecorations().Items().Changes()); };
+    },
+    .actions = TankButtons,
+};
+
+}
+
+Ref<ModePanel> Inspectors::BuildDecoration(const Box& at) { return InspectorPanel<Decoration>::Build(at, DecorationFacts); }
+Ref<ModePanel> Inspectors::BuildStageDecoration(const Box& at) { return InspectorPanel<Decoration>::Build(at, StageDecorationFacts); }
+Ref<ModePanel> Inspectors::BuildDecorationTank(const Box& at) { return InspectorPanel<ITank>::Build(at, TankFacts); }
+
+}

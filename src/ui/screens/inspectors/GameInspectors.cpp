@@ -1,0 +1,101 @@
+#include "settings/player/IPlayerSettings.h"
+#include "state/stages/StatePart.h"
+#include "steam/SteamService.h"
+#include "ui/controllers/StageController.h"
+#include "ui/controllers/WatchingController.h"
+#include "ui/screens/inspectors/InspectorHelp.h"
+#include "ui/screens/inspectors/Inspectors.h"
+#include "ui/switches/GameSwitches.h"
+
+namespace game {
+
+using namespace Inspectors;
+
+namespace {
+
+Ref<IGameState> FindGame(UiService& ui) { return ui.GetGame(); }
+
+// The stage that is played
+
+using Game = const Inspected<IGameState>&;
+
+Ref<Stage> StageOf(Game it) { return it.subject->GetKindPart().CurrentStage().Value(); }
+
+void ShowStatus(Game it) {
+    auto close = [screens = it.ui.screens] { screens->CloseAll(); };
+    it.ui.stages->ShowStatus(StageOf(it), close, close);
+}
+Refusal RefusedWithoutStage(Game it) {
+    auto stage = StageOf(it);
+    return RefusedIf(!stage || stage->GetKind() == StageKind::None, "Inspector.NoStage");
+}
+
+constexpr InspectorChoice<IGameState> StageChoices[] = {
+    {.look = ChoiceButton::Look::Name,
+     .captionKey = "Inspector.PresentStage",
+     .hintKey = "Inspector.StageHint",
+     .present =
+         [](Game it) {
+             auto stage = StageOf(it);
+             return InspectorChoice<IGameState>::Present{stage ? stage->KindLabel()->GetString() : std::string()};
+         },
+     .choose = ShowStatus,
+     .refusal = RefusedWithoutStage},
+};
+
+constexpr InspectorAction<IGameState> StageButtons[] = {
+    {.look = ActionButtonLook::Wide,
+     .icon = Icon::Flag,
+     .captionKey = "Inspector.StageStatus",
+     .hintKey = "Inspector.StageHint",
+     .run = ShowStatus,
+     .refusal = RefusedWithoutStage},
+};
+
+const InspectorFacts<IGameState> StageFacts{
+    .headingKey = "Inspector.Stage",
+    .find = FindGame,
+    .changes = [](Game it) -> InspectorSources {
+        return [game = it.subject](const RowObserver& observe) { observe(game->GetKindPart().CurrentStage()); };
+    },
+    .choices = StageChoices,
+    .actions = StageButtons,
+};
+
+// Watching the tank
+
+template <const ViewSwitchRow& Row> Ref<IFlagSource> ViewSource(Game it) {
+    return New<FlagSource<ViewSwitches, ModeSwitch>>(it.Context(), Row, it.ui.switches, it.ui.modes);
+}
+Ref<IFlagSource> FolderSource(Game it) {
+    if (!it.ui.watching->pictures.chooseFolder) return {};
+    using Source = FlagSource<IPlayerSettings, IPictureFolderChooser>;
+    return New<Source>(it.Context(), PictureFolderSwitch, &it.Context().Resolve<IPlayerSettings>(),
+                       static_cast<IPictureFolderChooser*>(it.ui.watching.Get()));
+}
+Ref<IFlagSource> SteamSource(Game it) {
+    auto steam = it.Context().Find<SteamService>();
+    if (!steam || !steam->IsAvailable()) return {};
+    return New<FlagSource<SteamScreenshots>>(it.Context(), SteamPicturesSwitch, &steam->Screenshots());
+}
+
+constexpr InspectorSwitch<IGameState> WatchingSwitches[] = {ViewSource<PauseSwitch>, ViewSource<WalkSwitch>, FolderSource, SteamSource};
+
+constexpr InspectorAction<IGameState> WatchingButtons[] = {
+    {.look = ActionButtonLook::Wide,
+     .icon = Icon::Camera,
+     .captionKey = "Inspector.TakePicture",
+     .hintKey = "Inspector.TakePictureHint",
+     .run = [](Game it) { it.ui.watching->pictures.save(Telling); },
+     .isShown = [](Game it) { return bool(it.ui.watching->pictures.save); }},
+};
+
+const InspectorFacts<IGameState> WatchingFacts{
+    .headingKey = "Action.View", .find = FindGame, .switches = WatchingSwitches, .actions = WatchingButtons};
+
+}
+
+Ref<ModePanel> Inspectors::BuildStage(const Box& at) { return InspectorPanel<IGameState>::Build(at, StageFacts); }
+Ref<ModePanel> Inspectors::BuildWatching(const Box& at) { return InspectorPanel<IGameState>::Build(at, WatchingFacts); }
+
+}

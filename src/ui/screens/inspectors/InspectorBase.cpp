@@ -1,0 +1,66 @@
+#include "core/texts/LocalizedText.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/screens/inspectors/InspectorPanel.h"
+
+namespace game {
+
+using namespace engine;
+
+static constexpr auto PairName = "Pair";
+
+const Box& InspectorBase::Grid::Next(bool sharesRow) {
+    if (!sharesRow) {
+        row_.reset();
+        return panel_;
+    }
+    if (!row_ || count_ % 2 == 0) {
+        row_ = panel_.Row({.spacing = Style::Small});
+        row_->Object().name = PairName;
+        row_->Object().GetComponent<Stack>()->alignment = 0;   // names of one and of two lines
+        count_ = 0;
+    }
+    ++count_;
+    return *row_;
+}
+
+void InspectorBase::HideEmptyRows() const {
+    for (int i = 0; i < GetTransform().ChildCount(); ++i) {
+        auto& row = GetTransform().GetChild(i).GetGameObject();
+        if (row.name != PairName) continue;
+        bool isEmpty = true;
+        for (int part = 0; part < row.GetTransform().ChildCount(); ++part)
+            if (row.GetTransform().GetChild(part).GetGameObject().IsActiveSelf()) isEmpty = false;
+        row.SetActive(!isEmpty);
+    }
+}
+
+Text InspectorBase::TextOf(std::string_view key) const { return LocalizedText::Create(key, Context()); }
+
+Text InspectorBase::HintOf(std::string_view hintKey, const Refusal& refusal) const {
+    return TextOf(refusal && !refusal->empty() ? *refusal : hintKey);
+}
+
+void InspectorBase::ShowAction(ActionButtonView& button, ActionButton entry, std::string_view hintKey, const Refusal& refusal) const {
+    entry.title = [hint = HintOf(hintKey, refusal)](auto&) { return hint; };
+    entry.isAvailable = [isOff = refusal.has_value()](auto&) { return !isOff; };
+    button.SetEntry(std::move(entry));
+}
+
+void InspectorBase::OpenColourPicker(Color32 colour, const ColourMapping& rules, std::function<void(Color32)> chosen) const {
+    auto request = New<ColourPickerRequest>(Context());
+    request->startColour = colour;
+    request->rules = {.normalize = [rules](Color32 wanted) { return rules.Map(wanted); },
+                      .isAllowed = [rules](Color32 wanted) { return rules.Accepts(wanted); }};
+    switch (rules.GetMode()) {
+        case ColourMapping::Mode::Hue: request->rules.lock = ColourLock::Hue; break;
+        case ColourMapping::Mode::Saturation: request->rules.lock = ColourLock::Saturation; break;
+        case ColourMapping::Mode::Brightness: request->rules.lock = ColourLock::Brightness; break;
+        case ColourMapping::Mode::FixedColour: request->rules.lock = ColourLock::All; break;
+        case ColourMapping::Mode::Default:
+        case ColourMapping::Mode::Identity: break;
+    }
+    request->chosen = std::move(chosen);
+    Ui().screens->Open(request);
+}
+
+}

@@ -1,0 +1,129 @@
+#include "ui/views/TankPanels.h"
+#include "base/ScopeExit.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/service/UiService.h"
+#include "ui/views/ModePanel.h"
+
+namespace game {
+
+using namespace engine;
+
+Ref<TankPanels> TankPanels::AddTo(GameObject& canvas, ServiceContainer& context, std::span<const PanelRow> rows) {
+    auto object = New<GameObject>("TankPanels", &canvas.GetTransform());
+    object->AddComponent<RectTransform>()->Stretch();
+    object->SetActive(false);   // until all is in place
+    auto panels = object->AddComponent<TankPanels>();
+    panels->SetContext(context);
+    panels->rows_ = rows;
+    panels->panels_.resize(rows.size());
+    panels->BuildPlaces();
+    for (auto& row : rows) panels->parts_.push_back(panels->BuildPart(row.place));
+    object->SetActive(true);
+    return panels;
+}
+
+// Places
+
+static Stack& StackOf(const Box& box) { return *box.Object().GetComponent<Stack>(); }
+
+void TankPanels::BuildPlaces() {
+    constexpr float Margin = Style::ScreenMargin;
+    Box window(GetGameObject());
+    auto keep = [this](PanelPlace place, const Box& box) { places_[std::size_t(place)] = &box.Object(); };
+
+    auto scene = window.Part("Scene");
+    scene.Rect().Stretch();
+    keep(PanelPlace::Scene, scene);
+
+    auto left = window.Column();
+    left.Rect().Stretch(Margin, Margin, Margin, Margin);
+    StackOf(left).stretchesBreadth = false;
+    StackOf(left).alignment = 0;
+    auto upper = left.Row({.extent = {.grow = 1}});
+    StackOf(upper).stretchesBreadth = true;
+    keep(PanelPlace::Actions, upper.Column());
+    keep(PanelPlace::List, upper.Column({.extent = {.width = Style::SidePanelWidth}}));
+    keep(PanelPlace::Hints, left.Column());
+
+    auto right = window.Column();
+    right.Rect().SetPivot({1, 0.5f});
+    right.Rect().SetAnchors({1, 0}, {1, 1});
+    right.Rect().SetSizeDelta({Style::SidePanelWidth, -2 * Margin});
+    right.Rect().SetAnchoredPosition({-Margin, 0});
+    keep(PanelPlace::Inspector, right);
+
+    auto lower = window.Column({.packing = 1});
+    lower.Rect().Stretch(Margin, Margin, Margin, Margin);
+    StackOf(lower).stretchesBreadth = false;
+    keep(PanelPlace::Tools, lower);
+}
+
+Ref<GameObject> TankPanels::BuildPart(PanelPlace place) const {
+    Box box(*places_[std::size_t(place)]);
+    auto part = place == PanelPlace::Hints ? box.Column() : box.Part("Panel", {.grow = place == PanelPlace::List ? 1.0f : 0.0f});
+    if (place == PanelPlace::Scene) part.Rect().Stretch();
+    else if (place != PanelPlace::Hints) {
+        auto& stack = StackOf(GlassPanel(part.Object(), {}));
+        const bool isBar = place == PanelPlace::Actions || place == PanelPlace::Tools;
+        stack.fitsContent = false;   // the place does it
+        stack.left = stack.right = stack.top = stack.bottom = isBar ? Style::Tight : Style::Medium;
+    }
+    part.Object().SetActive(false);
+    return &part.Object();
+}
+
+// Opening and closing
+
+void TankPanels::ForEachSource(const Handler<>& handler, bool subscribes) const {
+    auto& ui = Context().Resolve<UiService>();
+    const RowObserver observe(handler, subscribes);
+    observe(ui.modes->Observable());
+    observe(ui.CurrentTarget());
+    observe(ui.fish->Selected());
+    observe(ui.decorations->Selected());
+    observe(ui.lamps->Selected());
+    observe(ui.lamps->Kind());
+}
+
+void TankPanels::OnEnable() {
+    ForEachSource(Bind<&TankPanels::OnChanged>(this), true);
+    OnChanged();
+}
+
+void TankPanels::OnDisable() {
+    ForEachSource(Bind<&TankPanels::OnChanged>(this), false);
+    for (auto& panel : panels_)
+        if (panel && panel->IsShown()) panel->Close();
+}
+
+void TankPanels::OnChanged() {
+    hasChanged_ = true;
+    if (isApplying_) return;   // a panel has changed something: all follow again
+    isApplying_ = true;
+    ScopeExit done([this] { isApplying_ = false; });
+    while (std::exchange(hasChanged_, false)) Apply();
+}
+
+void TankPanels::Apply() {
+    auto& ui = Context().Resolve<UiService>();
+    const bool hasGame = bool(ui.GetGame());
+    auto isWanted = [&](const PanelRow& row) { return hasGame && row.modes(ui.modes->Get()) && (!row.condition || row.condition(ui)); };
+    // closing first: two panels of one place never hold the same record
+    for (std::size_t i = 0; i < rows_.size(); ++i)
+        if (panels_[i] && panels_[i]->IsShown() && !isWanted(rows_[i])) panels_[i]->Close();
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+        if (!isWanted(rows_[i])) continue;
+        if (!panels_[i]) panels_[i] = rows_[i].build(Box(*parts_[i]));
+        if (panels_[i]->IsShown()) panels_[i]->Follow();
+        else panels_[i]->Open();
+    }
+}
+
+Ref<ModePanel> TankPanels::FindOpen(std::size_t row) const {
+    auto& panel = panels_.at(row);
+    return panel && panel->IsShown() ? panel : nullptr;
+}
+
+}

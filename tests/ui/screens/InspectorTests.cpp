@@ -1,0 +1,215 @@
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
+#include "modules/walls/WallBackgroundSet.h"
+#include "support/FakeAppServices.h"
+#include "support/PrefabTest.h"
+#include "support/TankFixture.h"
+#include "tank/TankSet.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/dialogs/ColourPicker.h"
+#include "ui/fields/ValueEditor.h"
+#include "ui/screens/PanelTable.h"
+#include "ui/screens/ScreenTable.h"
+#include "ui/screens/inspectors/ChoiceButton.h"
+#include "ui/screens/inspectors/Inspectors.h"
+#include "ui/service/UiService.h"
+#include "ui/views/ActionButtonView.h"
+#include "ui/views/ModePanel.h"
+
+using namespace engine;
+using testing::ElementsAreArray;
+using testing::IsEmpty;
+
+namespace game {
+namespace {
+
+/// A game with one stocked tank, and its panels.
+struct InspectorTest : TankFixture, PrefabTest {
+    InspectorTest() {
+        services.Register<IAppServices>(New<FakeAppServices>(""));
+        ui = UiService::Register(services, GetScreenTable());
+        ui->Start(canvasObject);
+        panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
+        ui->SetGameState(game);
+        TurnTo(StockedConfig());
+    }
+    void TurnTo(const TankConfig& config) {
+        tank = TankModel::Create(game, config);
+        game->GetTankSet().AddUnchecked(tank);
+        ui->OnTargetChanged(TargetRef::ForTank(tank));
+    }
+    Ref<Fish> FirstFish() const { return tank->GetFish().Items()[0]; }
+
+    /// Which builders' panels are open.
+    std::vector<Inspectors::Builder*> OpenPanels() const {
+        std::vector<Inspectors::Builder*> open;
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
+            if (panels->FindOpen(row)) open.push_back(GetPanelTable()[row].build);
+        return open;
+    }
+    template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
+    void PressAction(std::string_view caption) {
+        Run(2);
+        for (auto& view : Parts<ActionButtonView>())
+            for (auto& label : view->GetGameObject().GetComponentsInChildren<TextLabel>())
+                if (label->GetText() == caption) return Click(view->GetGameObject());
+        ADD_FAILURE() << "There is no button “" << caption << "”.";
+    }
+    /// How many are subscribed to the tank's lists.
+    int ListenerCount() const {
+        int count = 0;
+        auto add = [&](auto& set) { set.Items().Changes().ForEach([&](auto&) { ++count; }); };
+        add(tank->GetFish());
+        add(tank->GetDecorations());
+        add(tank->GetWallBackgrounds());
+        add(tank->GetLighting().GetLampList().Lamps());
+        return count;
+    }
+
+    Ref<UiService> ui;
+    Ref<TankPanels> panels;
+    Ref<ITank> tank;
+};
+
+TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
+    using namespace Inspectors;
+    using Panels = std::vector<Builder*>;
+    const std::map<int, std::pair<Panels, Panels>> expected = [] {
+        std::map<int, std::pair<Panels, Panels>> panels;   // with something selected, and without
+        auto add = [&](std::initializer_list<int> modes, Panels selected, Panels none) {
+            for (auto mode : modes) panels[mode] = {selected, none};
+        };
+        add({5, 15, 20}, {BuildFish}, {BuildFishTank});
+        add({3, 18}, {BuildDecoration}, {BuildDecorationTank});
+        add({16, 35}, {BuildStageDecoration}, {BuildDecorationTank});
+        add({6, 21}, {BuildBarLight}, {BuildBarLight});
+        add({2, 17}, {BuildGround}, {BuildGround});
+        add({4, 19}, {BuildDressing}, {BuildDressing});
+        add({7, 22}, {BuildWallBackground}, {BuildWallBackground});
+        add({8, 23}, {BuildRoom}, {BuildRoom});
+        add({33}, {BuildStage}, {BuildStage});
+        add({10, 25, 31, 37, 42, 47}, {BuildWatching}, {BuildWatching});
+        return panels;
+    }();
+    auto& lamps = tank->GetLighting().GetLampList();
+    const auto listeners = ListenerCount();
+    std::set<Panels> seen;   // their texts are a third longer by then
+    auto expectFit = [&] {
+        if (seen.insert(OpenPanels()).second) EXPECT_THAT(FindFaults(), IsEmpty());
+    };
+    for (int mode = 0; mode <= 48; ++mode) {
+        auto row = expected.find(mode);
+        const auto& [selected, none] = row == expected.end() ? std::pair<Panels, Panels>() : row->second;
+        ui->modes->Set(UiMode(mode), false);
+        EXPECT_THAT(OpenPanels(), ElementsAreArray(none)) << "mode " << mode;
+        expectFit();
+
+        if (UiModes::IsAnyFish(UiMode(mode))) ui->fish->TrySelect(tank.Get(), FirstFish());
+        if (UiModes::IsAnyDecorations(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+        if (UiModes::IsLighting(UiMode(mode))) {
+            auto lamp = lamps.CreateLamp();
+            ASSERT_EQ(lamps.Lamps().Buy(lamp), LampModule::AddResults.ok);
+            EXPECT_THAT(OpenPanels(), ElementsAreArray({BuildLamps}));
+            ui->lamps->TrySelect(tank.Get(), lamp);
+            EXPECT_THAT(OpenPanels(), ElementsAreArray({BuildLamp}));
+            expectFit();
+            lamps.Lamps().Sell(lamp);
+        }
+        EXPECT_THAT(OpenPanels(), ElementsAreArray(selected)) << "mode " << mode;
+        expectFit();
+        ui->modes->Set(UiMode::Main, false);
+        EXPECT_EQ(ListenerCount(), listeners) << "a closed panel is still subscribed, after mode " << mode;
+    }
+}
+
+TEST_F(InspectorTest, AClosedTankEmptiesThePanels) {
+    for (auto mode :
+         {UiMode::Ground, UiMode::Decorations, UiMode::Dressing, UiMode::Fish, UiMode::Lighting, UiMode::WallBackgrounds, UiMode::Room}) {
+        ui->modes->Set(mode, false);
+        Run(2);
+        EXPECT_THAT(Parts<ActionButtonView>(), Not(IsEmpty())) << int(mode);
+        ui->OnTargetChanged(TargetRef::ForValue(*game));
+        Run(2);
+        EXPECT_THAT(Parts<ActionButtonView>(), IsEmpty()) << int(mode);
+        ui->OnTargetChanged(TargetRef::ForTank(tank));
+    }
+}
+
+TEST_F(InspectorTest, AnEmptyTankHasItsPanelsToo) {
+    TurnTo(EmptyConfig());
+    for (int mode = 0; mode <= 48; ++mode) {
+        ui->modes->Set(UiMode(mode), false);
+        Run(2);
+    }
+    EXPECT_EQ(Errors(), 0);
+    ui->modes->Set(UiMode::WallBackgrounds, false);
+    EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildWallBackground}));
+}
+
+TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
+    ui->modes->Set(UiMode::Fish, false);
+    auto fish = FirstFish();
+    ui->fish->TrySelect(tank.Get(), fish);
+    PressAction("Copy");
+    EXPECT_EQ(tank->GetFish().Items().Count(), 2);
+
+    fish->SetFlag(ItemState::Locked);
+    PressAction("Sell");
+    EXPECT_EQ(tank->GetFish().Items().Count(), 2) << "a locked fish stays, and the button is off";
+    fish->SetFlag(ItemState::Normal);
+    PressAction("Sell");
+    EXPECT_EQ(tank->GetFish().Items().Count(), 1);
+    EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
+}
+
+TEST_F(InspectorTest, ASoldFishEndsItsEdit) {
+    auto config = StockedConfig();
+    config.simulatesWater = false;   // or only growth changes its length
+    TurnTo(config);
+    ui->modes->Set(UiMode::Fish, false);
+    auto fish = FirstFish();
+    ui->fish->TrySelect(tank.Get(), fish);
+    Run(20);
+    const auto length = fish->Size();
+    auto editor = Parts<ValueEditor>().at(0);
+    MoveTo(editor->slider->GetGameObject());
+    InterfaceTest::Press();
+    MoveTo(CenterOf(editor->slider->GetGameObject()) + Vector2(40, 0));
+    EXPECT_TRUE(editor->IsPending());
+    ASSERT_EQ(tank->GetFish().Sell(fish), FishModule::RemoveResults.ok);   // not through the panel
+    EXPECT_FALSE(ui->fish->Selected().Value());
+    EXPECT_FALSE(editor->IsPending());
+    Release();
+    EXPECT_EQ(fish->Size(), length);
+    EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
+}
+
+TEST_F(InspectorTest, AColourCountsOnlyForTheTankItWasChosenFor) {
+    auto& bar = tank->GetLighting().GetBarLight();
+    const auto former = bar.colour.Get();
+    constexpr Color32 Warm{255, 200, 150, 255};
+    ui->modes->Set(UiMode::Lighting, false);
+    Run(20);
+    auto ask = [&] {
+        Click(Parts<ChoiceButton>().at(0)->button->GetGameObject());
+        auto screen = ui->screens->Find<ColourPickerScreen>();
+        EXPECT_TRUE(screen);
+        return screen ? screen->Request().chosen : [](Color32) {};
+    };
+    auto late = ask();
+    ui->screens->CloseAll();
+    auto first = tank;
+    TurnTo(StockedConfig());
+    late(Warm);
+    EXPECT_EQ(bar.colour.Get(), former);
+    EXPECT_NE(tank->GetLighting().GetBarLight().colour.Get(), Warm);
+    ui->OnTargetChanged(TargetRef::ForTank(first));
+    Run(20);
+    ask()(Warm);
+    EXPECT_EQ(bar.colour.Get(), Warm);
+}
+
+}
+}
