@@ -12,9 +12,9 @@
 #include "support/GameFixture.h"
 #include "support/ScreenTest.h"
 #include "support/TempFolder.h"
-#include "ui/controllers/TargetController.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/dialogs/ImageNoticeScreen.h"
@@ -197,12 +197,9 @@ template <class Test> struct Sample {
 };
 /// For the screens that show a tank's things.
 constexpr Sample<ControllerTest> TankSamples[] = {
-    {ScreenId::TankChooser, OpenTankChooser},
-    {ScreenId::TankSize, OpenTankSize},
-    {ScreenId::FishSetup, OpenFishSetup<false>},
-    {ScreenId::FishSetup, OpenFishSetup<true>},
-    {ScreenId::DecorationSetup, OpenDecorationSetup},
-    {ScreenId::FishColours, OpenFishColours},
+    {ScreenId::TankChooser, OpenTankChooser},         {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},      {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup}, {ScreenId::FishColours, OpenFishColours},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

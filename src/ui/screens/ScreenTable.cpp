@@ -9,13 +9,13 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/setup/FishColourScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
+#include "ui/screens/setup/SetupScreen.h"
 #include "ui/screens/sharing/WorkshopUploadScreen.h"
 #include "ui/screens/tanks/TankChooserScreen.h"
 #include "ui/screens/tanks/TankSizeScreen.h"
 #include "ui/screens/title/TitleMenuScreen.h"
-#include "ui/screens/setup/FishColourScreen.h"
-#include "ui/screens/setup/SetupScreen.h"
 
 namespace game {
 
