@@ -2,6 +2,7 @@
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
+#include "ui/screens/inhabitants/SideLists.h"
 #include "ui/screens/inspectors/Inspectors.h"
 #include "ui/service/UiService.h"
 
@@ -20,6 +21,8 @@ static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamp
 static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Lamps && HasNone<Lamps>(ui); }
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
+/// The fish that a stage has in store.
+static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
 
 std::span<const PanelRow> GetPanelTable() {
@@ -40,6 +43,11 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
         {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
         {BuildWatching,        PanelPlace::Inspector, IsActivity},
+
+        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fish>},
+        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fish>},
+        {SideLists::BuildDecorations,       PanelPlace::List, UiModes::IsDecorations,      HasNone<Decorations>},
+        {SideLists::BuildStoredDecorations, PanelPlace::List, UiModes::IsOtherDecorations, HasNone<Decorations>},
     };
     // clang-format on
     return Rows;

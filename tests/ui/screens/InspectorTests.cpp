@@ -42,11 +42,11 @@ struct InspectorTest : TankFixture, PrefabTest {
     }
     Ref<Fish> FirstFish() const { return tank->GetFish().Items()[0]; }
 
-    /// Which builders' panels are open.
+    /// Which builders' panels are open at the right edge.
     std::vector<Inspectors::Builder*> OpenPanels() const {
         std::vector<Inspectors::Builder*> open;
         for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row)) open.push_back(GetPanelTable()[row].build);
+            if (panels->FindOpen(row) && GetPanelTable()[row].place == PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
         return open;
     }
     template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
