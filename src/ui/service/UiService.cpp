@@ -125,7 +125,7 @@ void UiService::OpenFirstScreen(IGameState& game) {
     if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
     const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
     if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
-    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget);
+    tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget, [dialogs = support] { dialogs->AskToQuit(); });
 }
 
 void UiService::OpenHome(HomeOpening opening) {
@@ -172,10 +172,7 @@ void UiService::OnFrame() {
     auto isActive =
         input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
     pointer_ = input.Pointer();
-    if (isActive) {
-        modes->NoteActivity();
-        if (auto awake = UiModes::LeaveTransient(modes->Get()); awake != modes->Get()) modes->TrySet(awake);
-    }
+    if (isActive) modes->NoteActivity();
     auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
     if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
     modes->AdvanceWhenIdle();

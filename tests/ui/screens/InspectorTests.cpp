@@ -1,6 +1,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
+#include "settings/player/PlayerSettings.h"
 #include "support/FakeAppServices.h"
 #include "support/PrefabTest.h"
 #include "support/TankFixture.h"
@@ -14,6 +15,7 @@
 #include "ui/screens/ScreenTable.h"
 #include "ui/screens/inspectors/ChoiceButton.h"
 #include "ui/screens/inspectors/Inspectors.h"
+#include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
 #include "ui/views/ModePanel.h"
@@ -29,6 +31,7 @@ namespace {
 struct InspectorTest : TankFixture, PrefabTest {
     InspectorTest() {
         services.Register<IAppServices>(New<FakeAppServices>(""));
+        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
         ui = UiService::Register(services, GetScreenTable());
         ui->Start(canvasObject);
         panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
@@ -49,7 +52,15 @@ struct InspectorTest : TankFixture, PrefabTest {
             if (panels->FindOpen(row) && GetPanelTable()[row].place == PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
         return open;
     }
-    template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
+    /// Of the panels at the right edge.
+    template <class Part> std::vector<Ref<Part>> Parts() const {
+        std::vector<Ref<Part>> parts;
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row) {
+            auto panel = GetPanelTable()[row].place == PanelPlace::Inspector ? panels->FindOpen(row) : nullptr;
+            if (panel) std::ranges::copy(panel->GetGameObject().template GetComponentsInChildren<Part>(), std::back_inserter(parts));
+        }
+        return parts;
+    }
     void PressAction(std::string_view caption) {
         Run(2);
         for (auto& view : Parts<ActionButtonView>())
@@ -91,6 +102,7 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
         add({8, 23}, {BuildRoom}, {BuildRoom});
         add({33}, {BuildStage}, {BuildStage});
         add({10, 25, 31, 37, 42, 47}, {BuildWatching}, {BuildWatching});
+        add({29, 45}, {Tools::BuildFoundFish}, {Tools::BuildFoundFish});
         return panels;
     }();
     auto& lamps = tank->GetLighting().GetLampList();

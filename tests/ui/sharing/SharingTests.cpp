@@ -1,9 +1,11 @@
 #include "steam/SteamFixture.h"
 #include "support/GameScreensTest.h"
+#include "ui/controllers/TargetController.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/picking/PickerRequest.h"
 #include "ui/screens/sharing/WorkshopUploadScreen.h"
+#include "ui/screens/tanks/TankChooserScreen.h"
 #include "ui/sharing/TankSharing.h"
 
 using testing::ElementsAre;
@@ -77,6 +79,16 @@ TEST_F(SharingTest, AnotherPlayerGetsTheTankWithWhatTheFormSaid) {
     EXPECT_EQ(entries[0].item.title, "Reef");
     EXPECT_EQ(entries[0].item.description, "Calm water");
     EXPECT_EQ(entries[0].tank->GetOrigin(), TankOrigin::SharedCopyable);
+}
+
+TEST_F(SharingTest, TheTankChooserSharesTheTankThatItShows) {
+    Begin(GameKind::Relaxed);
+    ui->tanks->Choose();
+    Press("Share");
+    Submit();
+    Deliver();
+    EXPECT_EQ(workshop.items.size(), 1u);
+    EXPECT_TRUE(ui->screens->Find<TankChooserScreen>());
 }
 
 TEST_F(SharingTest, ASharedTankIsUpdatedReplacedAndWithdrawn) {

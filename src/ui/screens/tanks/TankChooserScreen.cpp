@@ -5,6 +5,7 @@
 #include "tank/TankSet.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/service/UiService.h"
+#include "ui/sharing/TankSharing.h"
 
 namespace game {
 
@@ -141,14 +142,18 @@ void TankChooserScreen::Move(const Ref<ITank>& tank, const Ref<ITank>& target, P
 void TankChooserScreen::Run(TankAction action, const Ref<ITank>& tank) {
     if (IsClosing()) return;
     auto& ui = Context().Resolve<UiService>();
+    // what the buttons allow has changed
+    auto showAgain = [self = Ref(this)] {
+        if (!self->IsClosing()) self->Select(self->Selected());
+    };
     switch (action) {
         case TankAction::Choose: return Answer(tank);
         case TankAction::Copy:
             return ui.tanks->Copy(AllDialogs, tank, [self = Ref(this), tank](const Ref<ITank>& copy) { self->OnCopied(tank, copy); });
         case TankAction::Remove: return ui.tanks->Remove(AllDialogs, tank);
-        case TankAction::Share:
-        case TankAction::Update:
-        case TankAction::Withdraw: return Debug::LogWarning("Tanks can't be shared yet.");
+        case TankAction::Share: return ui.sharing->ShareTank(AllDialogs, tank, showAgain);
+        case TankAction::Update: return ui.sharing->UpdateSharedTank(AllDialogs, tank);
+        case TankAction::Withdraw: return ui.sharing->WithdrawSharedTank(AllDialogs, tank, showAgain);
     }
 }
 
