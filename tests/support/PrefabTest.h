@@ -39,6 +39,10 @@ struct PrefabTest : InterfaceTest {
         return inner.x >= outer.x - Tolerance && inner.y >= outer.y - Tolerance && inner.XMax() <= outer.XMax() + Tolerance &&
                inner.YMax() <= outer.YMax() + Tolerance;
     }
+    static bool Overlap(const Rect& a, const Rect& b) {
+        return std::min(a.XMax(), b.XMax()) - std::max(a.x, b.x) > Tolerance &&
+               std::min(a.YMax(), b.YMax()) - std::max(a.y, b.y) > Tolerance;
+    }
 
 private:
     static constexpr float Tolerance = 1;
@@ -104,11 +108,6 @@ private:
             area = {x, y, std::min(area.XMax(), mask.XMax()) - x, std::min(area.YMax(), mask.YMax()) - y};
         }
         return area;
-    }
-
-    static bool Overlap(const Rect& a, const Rect& b) {
-        return std::min(a.XMax(), b.XMax()) - std::max(a.x, b.x) > Tolerance &&
-               std::min(a.YMax(), b.YMax()) - std::max(a.y, b.y) > Tolerance;
     }
 
     /// Each text and widget lies within the rows, columns and surfaces around it, unless they scroll, and on no other one.

@@ -48,7 +48,20 @@ Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKin
     word->button = button;
     word->hoverText = LocalizedText::Create(group->Title(), Context());
     button->onClick.Add(Bind<&Word::OnClick>(word.Get()));
+    object.SetActive(!isFolded_);
     return word;
+}
+
+void FilterGroups::AddFold(const Box& at) {
+    auto fold = at.IconAction(Icon::Sliders);
+    fold->GetGameObject().AddComponent<HoverView>()->hoverText = LocalizedText::Create("Sort.Filter", Context());
+    fold->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
+    ToggleFold();
+}
+
+void FilterGroups::ToggleFold() {
+    isFolded_ = !isFolded_;
+    for (auto& word : words_) word->GetGameObject().SetActive(!isFolded_);
 }
 
 Ref<StatusRule> FilterGroups::BuildRule() const {
@@ -98,6 +111,7 @@ void FilterGroups::Arrange() {
         corner.x += size.x + Gap;
         height = corner.y + size.y;
     }
+    if (isFolded_) height = 0;
     auto element = GetGameObject().GetComponent<LayoutElement>();
     if (element->preferred.y == height) return;
     element->preferred.y = height;

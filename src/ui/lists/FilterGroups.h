@@ -21,6 +21,9 @@ public:
     /// Shows a row of words for each group that offers kinds.
     void SetGroups(const Groups& groups);
 
+    /// Adds a button that shows and hides the words. They are hidden from now on, and filter all the same.
+    void AddFold(const Box& at);
+
     /// Returns a rule that accepts what each primary group accepts, and any of the others if there are some. Null without groups.
     Ref<StatusRule> BuildRule() const;
 
@@ -33,11 +36,13 @@ private:
     Ref<Word> AddWord(const Ref<KindSet>& group, ItemKind kind);
     void OnKindsChanged();
     void ShowKinds();
+    void ToggleFold();
     /// Fills rows from the left. Words have another width in each language.
     void Arrange();
 
     Groups groups_;
     std::vector<Ref<Word>> words_;
+    bool isFolded_ = false;
 };
 
 }

@@ -9,6 +9,7 @@ struct GridLayout {
     float rowHeight = Style::RowHeight;
     int cellsPerRow = 1;   ///< at least 1
     Extent extent = {.grow = 1};
+    bool foldsFilters = false;   ///< in narrow lists: a button shows and hides their words
 };
 
 /// What all lists do alike, whatever they show: cells that are used again while the player scrolls, the chosen item, and the place that stays

@@ -74,11 +74,16 @@ public:
                                  typename Adapter::FillFunction fill) {
         auto column = at.Column({.extent = layout.extent});
         auto sorted = column.template Add<SortedList>();
-        sorted->headers = SortHeaders::AddTo(column);
+        auto head = layout.foldsFilters ? column.Row({.spacing = 0}) : column;
+        sorted->headers = SortHeaders::AddTo(head);
         auto rows = layout;
         rows.extent = {.grow = 1};
         sorted->list = Adapter::AddTo(column, rows, std::move(make), std::move(fill));
         sorted->filters = FilterGroups::AddTo(column);
+        if (layout.foldsFilters) {
+            head.Space();
+            sorted->filters->AddFold(head);
+        }
         sorted->Connect();
         return sorted;
     }

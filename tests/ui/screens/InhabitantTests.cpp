@@ -239,7 +239,7 @@ TEST_F(InhabitantTest, TheListsFitASmallWindowAndALongLanguage) {
         Run(20);
         EXPECT_THAT(FindFaults(), IsEmpty());
     }
-    ui->modes->Set(UiMode::Main, false);
+    panels->GetGameObject().SetActive(false);   // the pages cover them
     auto pages = OpenPages();
     for (int page = 0; page < 3; ++page) {
         pages->Select(page);

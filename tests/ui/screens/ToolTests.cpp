@@ -8,6 +8,7 @@
 #include "tank/TankSet.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
 #include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
@@ -18,6 +19,7 @@
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
+#include "ui/views/ModePanel.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -49,12 +51,32 @@ struct ToolTest : TankFixture, PrefabTest {
         TurnTo(config);
     }
 
-    /// Which builders' panels are open, but for those at the right edge.
+    /// The rows of the open panels, but for what lies over the whole scene.
+    std::vector<std::size_t> OpenRows() const {
+        std::vector<std::size_t> open;
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
+            if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Scene) open.push_back(row);
+        return open;
+    }
+    /// Which builders' bars and hints are open.
     std::vector<Tools::Builder*> OpenTools() const {
         std::vector<Tools::Builder*> open;
-        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
+        for (auto row : OpenRows())
+            if (auto& [build, place, modes, condition] = GetPanelTable()[row]; place != PanelPlace::Inspector && place != PanelPlace::List)
+                open.push_back(build);
         return open;
+    }
+    /// Each panel lies within the window, beside the tank's middle and all others.
+    void ExpectApart() const {
+        const Rect window{0, 0, 1280, 720};
+        std::vector<std::pair<Rect, std::string>> taken{{{1280 / 3.0f, 720 * 0.15f, 1280 / 3.0f, 720 * 0.65f}, "the middle"}};
+        for (auto row : OpenRows()) {
+            const auto area = AreaOf(*panels->FindOpen(row));
+            const auto name = "the panel of row " + std::to_string(row);
+            EXPECT_TRUE(Holds(window, area)) << name << " leaves the window";
+            for (auto& [other, otherName] : taken) EXPECT_FALSE(Overlap(area, other)) << name << " lies on " << otherName;
+            taken.emplace_back(area, name);
+        }
     }
     template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
     std::vector<std::string> Texts() const {
@@ -96,19 +118,22 @@ TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
     for (int mode = 0; mode < 48; ++mode)
         if (!std::set{9, 11, 12, 24, 26, 27, 30, 32, 33, 34, 36, 38, 41, 43, 46}.contains(mode)) add({mode}, {BuildControlHints});
 
-    std::set<std::vector<Builder*>> seen;   // their texts are a third longer by then
-    for (int mode = 0; mode <= 48; ++mode) {
-        ui->modes->SetRemembered(UiMode(mode));
-        ui->modes->Set(UiMode(mode), false);
-        EXPECT_THAT(OpenTools(), ElementsAreArray(expected[mode])) << "mode " << mode;
-        if (!seen.insert(OpenTools()).second) continue;
-        EXPECT_THAT(FindFaults(), IsEmpty()) << "mode " << mode;
-        const Rect middle{1280 / 3.0f, 720 * 0.15f, 1280 / 3.0f, 720 * 0.65f};
-        for (auto& surface : Parts<Image>()) {
-            auto area = AreaOf(*surface);
-            auto isApart = area.x >= middle.XMax() || area.XMax() <= middle.x || area.y >= middle.YMax() || area.YMax() <= middle.y;
-            EXPECT_TRUE(isApart) << "mode " << mode << ": " << surface->GetGameObject().name;
-        }
+    std::set<std::vector<std::size_t>> seen;   // their texts are a third longer by then
+    auto expectFit = [&] {
+        if (!seen.insert(OpenRows()).second) return;
+        EXPECT_THAT(FindFaults(), IsEmpty());
+        ExpectApart();
+    };
+    for (int number = 0; number <= 48; ++number) {
+        SCOPED_TRACE("mode " + std::to_string(number));
+        const UiMode mode{std::uint8_t(number)};
+        ui->modes->SetRemembered(mode);
+        ui->modes->Set(mode, false);
+        EXPECT_THAT(OpenTools(), ElementsAreArray(expected[number]));
+        expectFit();
+        if (UiModes::IsAnyFish(mode)) ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
+        if (UiModes::IsAnyDecorations(mode)) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+        expectFit();
     }
 }
 

@@ -52,20 +52,20 @@ void SelectLamp(const UiService& ui, const Ref<ITank>& tank) {
     ui.lamps->TrySelect(tank.Get(), lamps.Lamps().Items()[0]);
 }
 
-/// What the player turns to, and the picture of it.
+/// What the player turns to.
 struct Subject {
     const char* name;
     UiMode mode;
     void (*select)(const UiService& ui, const Ref<ITank>& tank) = nullptr;
-    int width = 1280, height = 720;
 };
 constexpr Subject Subjects[] = {
     {"home", UiMode::Home},
-    {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }, 1920, 1080},
+    {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }},
     {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[1]); }},
     {"ground", UiMode::Ground},
     {"wall", UiMode::WallBackgrounds},
-    {"lamp", UiMode::Lighting, SelectLamp, 1024, 768},
+    {"lamp", UiMode::Lighting, SelectLamp},
+    {"watching", UiMode::Activity},
 };
 
 void TurnTo(const Subject& subject, const UiService& ui, const Ref<ITank>& tank) {
@@ -95,13 +95,11 @@ void StopTheScene() {
 void PlayInterfaceDemo(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
     auto& ui = services.Resolve<UiService>();
-    std::printf("Bars, hints and the panel of what is selected stand around the living tank:");
+    std::printf("Bars, hints and the panel of what is selected stand around the living tank, in a large and in a small window:");
     for (auto& subject : Subjects) {
-        SetPictureSize(subject.width, subject.height);
         TurnTo(subject, ui, tank);
-        const auto file = "interface-" + std::string(subject.name) + ".png";
-        WriteDemoPicture(file);
-        std::printf("\n  build/demos/%s", file.c_str());
+        WriteBothSizes("interface-" + std::string(subject.name));
+        std::printf("\n  build/demos/interface-%s.png", subject.name);
     }
     std::puts("");
 }

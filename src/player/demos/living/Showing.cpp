@@ -9,6 +9,7 @@
 #include "scenes/tank/SceneFish.h"
 #include "scenes/tank/SceneTank.h"
 #include "state/target/TargetRef.h"
+#include "ui/kit/Style.h"
 #include "world/ISceneCreature.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
@@ -31,6 +32,14 @@ Ref<IGameState> BeginPicturedGame(ServiceContainer& services) {
 void SetPictureSize(int width, int height) {
     GraphicsSystem::Current().ResizeScreen(width, height);
     WorldManager::Instance()->Reflections().SetReflectionResolution(std::min(width * 2 / 3, DemoMirrorResolution));
+}
+
+void WriteBothSizes(const std::string& name) {
+    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
+        SetPictureSize(width, height);
+        RunUnseenFor(2 * Style::PanelTime);
+        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
+    }
 }
 
 void RunUnseenFor(float seconds) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/math/Vector.h"
+#include <string>
 #include <string_view>
 
 // What the demos share that show a game's own tanks.
@@ -16,6 +17,8 @@ class ServiceContainer;
 Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
 /// In pixels. The mirrors follow.
 void SetPictureSize(int width, int height);
+/// Writes two pictures of what is open: `name.png` of a large window, and `name-small.png` of a small one.
+void WriteBothSizes(const std::string& name);
 /// Runs frames without shadows, whose map would be drawn in each of them.
 void RunUnseenFor(float seconds);
 /// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.

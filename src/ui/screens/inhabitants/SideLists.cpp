@@ -20,6 +20,7 @@ namespace game {
 
 namespace {
 
+constexpr GridLayout SideLayout{.rowHeight = RecordLayout.rowHeight, .foldsFilters = true};
 constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
 
 constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
@@ -49,7 +50,7 @@ template <const auto& Controller> void ObserveOffers(const UiService& ui, ITank&
 constexpr SideFacts<SpeciesLink> Species{
     .rows = {.list = 0,
              .tankFilter = FilteredList::SpeciesCatalogue,
-             .layout = RecordLayout,
+             .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
              .details = NewSize<FishData>,
              .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.FishHint", scope.context); },
@@ -68,7 +69,7 @@ constexpr SideFacts<SpeciesLink> Species{
 constexpr SideFacts<DecorationLink> DecorationModels{
     .rows = {.list = 1,
              .tankFilter = FilteredList::DecorationCatalogue,
-             .layout = RecordLayout,
+             .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
              .details = NewSize<DecorationData>,
              .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.DecorationHint", scope.context); },
@@ -123,7 +124,7 @@ template <const auto& Controller, class Entry> void Take(const UiService& ui, co
 constexpr SideFacts<StoredRecord<Fish>> StoredFish{
     .rows = {.list = 11,
              .tankFilter = FilteredList::SpeciesCatalogue,
-             .layout = RecordLayout,
+             .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
              .details = StoredSize<Fish>,
              .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.StoredHint", scope.context); },
@@ -140,7 +141,7 @@ constexpr SideFacts<StoredRecord<Fish>> StoredFish{
 constexpr SideFacts<StoredRecord<Decoration>> StoredDecorations{
     .rows = {.list = 12,
              .tankFilter = FilteredList::DecorationCatalogue,
-             .layout = RecordLayout,
+             .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
              .details = StoredSize<Decoration>,
              .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.StoredHint", scope.context); },
