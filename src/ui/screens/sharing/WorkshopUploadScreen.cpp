@@ -22,10 +22,7 @@ static constexpr FlagRow<WorkshopUploadScreen> CopiesSwitch{
 void WorkshopUploadScreen::Build(GameObject& object) {
     auto screen = object.AddComponent<WorkshopUploadScreen>();
     auto panel = DialogPanel(object, {.width = 640});
-    auto head = panel.Row();
-    screen->titleLabel = head.Label(TextLook::Title, {}, {.grow = 1});
-    screen->closeButton = head.IconAction(Icon::Close);
-    screen->closeButton->onClick.Add(Bind<&WorkshopUploadScreen::OnClose>(screen.Get()));
+    screen->head = ScreenHead::AddTo(panel);
     for (auto field : {&screen->title, &screen->description, &screen->changeNote}) *field = LabeledInputView::AddTo(panel);
     screen->copies = FlagToggleView::AddTo(panel);
     screen->submitButton = panel.Row({.packing = 1}).Action({}, ButtonLook::Main, {}, Icon::Share);
@@ -35,18 +32,16 @@ void WorkshopUploadScreen::Build(GameObject& object) {
 void WorkshopUploadScreen::Refresh() {
     using Limits = WorkshopUploadData;
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
-    auto bind = [&](LabeledInputView& view, std::string_view label, std::string_view hint, const std::string& text, int limit) {
-        view.Bind(
-            {.label = textOf(label), .text = New<PlainText>(text), .placeholder = textOf(hint), .configure = [limit](InputField& field) {
-                 field.characterLimit = limit;
-             }});
+    auto bind = [&](LabeledInputView& view, std::string_view label, const std::string& text, int limit) {
+        view.Bind({.label = textOf(label), .text = New<PlainText>(text), .configure = [limit](InputField& field) {
+                       field.characterLimit = limit;
+                   }});
     };
     auto& start = Request().start;
-    titleLabel->Show(Request().GetTitle());
-    closeButton->GetGameObject().SetActive(Request().options.isClosable);
-    bind(*title, "Workshop.TitleField", "Workshop.TitleHint", start.title, Limits::MaxTitleLength);
-    bind(*description, "Workshop.DescriptionField", "Workshop.DescriptionHint", start.description, Limits::MaxDescriptionLength);
-    bind(*changeNote, "Workshop.ChangeNoteField", "Workshop.ChangeNoteHint", start.changeNote, Limits::MaxChangeNoteLength);
+    head->Show(Request());
+    bind(*title, "Workshop.TitleField", start.title, Limits::MaxTitleLength);
+    bind(*description, "Workshop.DescriptionField", start.description, Limits::MaxDescriptionLength);
+    bind(*changeNote, "Workshop.ChangeNoteField", start.changeNote, Limits::MaxChangeNoteLength);
     allowsCopies.Set(start.allowsCopies);
     copies->SetSource(New<FlagSource<WorkshopUploadScreen>>(Context(), CopiesSwitch, this));
     submitButton->label->Show(textOf("Workshop.Share"));
