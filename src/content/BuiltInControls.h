@@ -6,7 +6,7 @@ namespace game {
 class ServiceContainer;
 
 /// The controls of the built-in content. It has no scene, so commands are only checked, and change nothing.
-class BuiltInControls final : public IGameControls {
+class BuiltInControls : public IGameControls {
 public:
     explicit BuiltInControls(ServiceContainer& context) : context_(context) {}
 
@@ -43,6 +43,12 @@ public:
     CommandStatus FocusPlacementPoint() override { return CommandStatus::Done; }
     CommandStatus SignalCreatures() override { return CommandStatus::Done; }
 
+    Fish* FindFishAt(const engine::Vector2&) const override { return nullptr; }
+    Decoration* FindDecorationAt(const engine::Vector2&) const override { return nullptr; }
+    Lamp* FindLampAt(const engine::Vector2&) const override { return nullptr; }
+    std::optional<ScreenSpot> FindOnScreen(SelectableRecord) const override { return {}; }
+    void MoveLampTo(Lamp&, const engine::Vector2&) override {}
+
     void SelectDecoration(IDecorationService*) override {}
     void SelectFish(IFishService*) override {}
     void SelectLamp(Lamp*) override {}
@@ -62,7 +68,7 @@ public:
     /// Returns a grey picture, for the tank that is the game's target.
     std::optional<ThumbnailRecord> CaptureSubject() const override;
     std::optional<DiveSighting> GetDiveSighting() const override { return {}; }
-    engine::Vector2 GetHostExtent() const override { return {}; }
+    engine::Vector2 GetDiverPlace() const override { return {0.5f, 0.5f}; }
 
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;

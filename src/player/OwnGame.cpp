@@ -5,9 +5,7 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
-#include "player/TankControls.h"
 #include "ui/kit/Box.h"
-#include <cstdio>
 
 namespace game {
 
@@ -35,9 +33,8 @@ void PlayOwnGame() {
     auto loadingScreen = ShowLoadingScreen(world, window);
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     root->Context();
-    TankControls::AddToScene();
+    FitOptionsToSoftware();
     engine::Object::Destroy(loadingScreen);
-    std::puts("F feeds, K knocks on the glass.");
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 
