@@ -32,16 +32,17 @@ void WorkshopUploadScreen::Build(GameObject& object) {
 void WorkshopUploadScreen::Refresh() {
     using Limits = WorkshopUploadData;
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
-    auto bind = [&](LabeledInputView& view, std::string_view label, const std::string& text, int limit) {
-        view.Bind({.label = textOf(label), .text = New<PlainText>(text), .configure = [limit](InputField& field) {
-                       field.characterLimit = limit;
-                   }});
+    auto bind = [&](LabeledInputView& view, std::string_view label, std::string_view hint, const std::string& text, int limit) {
+        view.Bind(
+            {.label = textOf(label), .text = New<PlainText>(text), .placeholder = textOf(hint), .configure = [limit](InputField& field) {
+                 field.characterLimit = limit;
+             }});
     };
     auto& start = Request().start;
     head->Show(Request());
-    bind(*title, "Workshop.TitleField", start.title, Limits::MaxTitleLength);
-    bind(*description, "Workshop.DescriptionField", start.description, Limits::MaxDescriptionLength);
-    bind(*changeNote, "Workshop.ChangeNoteField", start.changeNote, Limits::MaxChangeNoteLength);
+    bind(*title, "Workshop.TitleField", "Workshop.TitleHint", start.title, Limits::MaxTitleLength);
+    bind(*description, "Workshop.DescriptionField", "Workshop.DescriptionHint", start.description, Limits::MaxDescriptionLength);
+    bind(*changeNote, "Workshop.ChangeNoteField", "Workshop.ChangeNoteHint", start.changeNote, Limits::MaxChangeNoteLength);
     allowsCopies.Set(start.allowsCopies);
     copies->SetSource(New<FlagSource<WorkshopUploadScreen>>(Context(), CopiesSwitch, this));
     submitButton->label->Show(textOf("Workshop.Share"));
