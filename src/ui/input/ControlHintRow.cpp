@@ -8,6 +8,7 @@ using engine::KeyCode;
 namespace {
 
 constexpr float BorderWidth = 1.5f;
+constexpr float SignWidth = 42, SignHeight = 28;
 
 Ref<engine::Image> AddFrame(const Box& box, float radius) {
     auto frame = box.Surface(Style::Fill, radius);
@@ -32,9 +33,10 @@ Icon IconOf(KeyCode key) {
 Ref<ControlHintRow> ControlHintRow::AddTo(const Box& box) {
     auto row = box.Row();
     auto hint = row.Add<ControlHintRow>();
-    auto sign = row.Row();
+    auto sign = row.Row({.packing = 0.5f, .extent = {SignWidth, SignHeight}});
+    hint->sign = &sign.Object();
 
-    auto mouse = sign.Row({.spacing = 1, .padding = 4, .extent = {22, 28}});
+    auto mouse = sign.Row({.spacing = 1, .padding = 4, .extent = {22, SignHeight}});
     AddFrame(mouse, 11);
     hint->mouse = &mouse.Object();
     for (auto part : {&hint->leftButton, &hint->wheel, &hint->rightButton}) {
@@ -43,6 +45,8 @@ Ref<ControlHintRow> ControlHintRow::AddTo(const Box& box) {
     }
 
     auto key = sign.Row({.padding = 4, .packing = 0.5f});
+    auto& keyStack = *key.Object().GetComponent<engine::Stack>();
+    keyStack.left = keyStack.right = 8;
     AddFrame(key, Style::SmallRadius);
     hint->key = &key.Object();
     hint->keyLabel = key.Label(TextLook::Caption);
@@ -58,10 +62,18 @@ void ControlHintRow::SetHint(const std::optional<ControlHint>& hint) {
     GetGameObject().SetActive(hint.has_value());
     if (!hint) return;
     textLabel->Show(LocalizedText::Create(hint->textKey, Context()));
-    if (auto sign = std::get_if<MouseSign>(&hint->control)) return ShowMouse(*sign);
-    if (auto group = std::get_if<KeyGroup>(&hint->control))
+    ShowControl(*hint);
+    // the texts of all rows begin at one line, unless a key is too long for that
+    const float needed = sign->GetComponent<engine::Stack>()->PreferredSize(0).x;
+    sign->GetComponent<engine::LayoutElement>()->preferred.x = std::max(SignWidth, needed);
+    engine::Stack::MarkLayoutChanged(*sign);
+}
+
+void ControlHintRow::ShowControl(const ControlHint& hint) {
+    if (auto mouseSign = std::get_if<MouseSign>(&hint.control)) return ShowMouse(*mouseSign);
+    if (auto group = std::get_if<KeyGroup>(&hint.control))
         return ShowKey(GameKeys::KeysOf(*group).front(), GameKeys::LabelOf(*group, Context()));
-    auto pressed = GameKeys::KeyFor(std::get<KeyHintAction>(hint->control));
+    auto pressed = GameKeys::KeyFor(std::get<KeyHintAction>(hint.control));
     ShowKey(pressed, GameKeys::LabelOf(pressed, Context()));
 }
 
