@@ -18,9 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-constexpr DialogOptions WithoutQuestion{.reportFailures = true, .showNotices = true};
-
 bool IsHeld(KeyCode key) { return InputSystem::Current().Key(key).IsHeld(); }
 bool WentDown(KeyCode key) { return InputSystem::Current().Key(key).WentDown(); }
 bool IsPressed(KeyHintAction action) { return WentDown(GameKeys::KeyFor(action)); }
@@ -185,9 +182,7 @@ void KeyboardInput::HandleFishKeys() {
     auto& fish = *selections_.fish;
     StepThroughRecords(FishSteps, fish, *tank, tank->GetFish());
     auto selected = fish.Selected().Value();
-    // a bred fish may be the last of its kind
-    if (selected && IsPressed(KeyGroup::FishDeletion))
-        fish.Sell(selected->GetData().IsBred() ? AllDialogs : WithoutQuestion, tank, selected);
+    if (selected && IsPressed(KeyGroup::FishDeletion)) fish.SellSelected(tank);
 }
 
 void KeyboardInput::HandleDecorationKeys() {
@@ -198,7 +193,7 @@ void KeyboardInput::HandleDecorationKeys() {
     auto selected = decorations.Selected().Value();
     if (!selected) return;
     if (!hasStepped && IsPressed(KeyHintAction::MoveOrTurn)) SwitchGizmo(*selected);
-    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(WithoutQuestion, tank, selected);
+    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(Dialogs::WithoutQuestion, tank, selected);
     if (decorations.Selected().Value() == selected) MoveDecoration(*selected);
 }
 

@@ -199,6 +199,7 @@ TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     auto watcher = Parts<ActivityWatcher>().at(0);
     auto isVisible = [&] {
         RunFor(0.5f);
+        EXPECT_EQ(ui->tracker->IsRegistered(*watcher), watcher->IsPlayerActive());
         return watcher->IsPlayerActive() && watcher->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1;
     };
     EXPECT_TRUE(isVisible());

@@ -1,15 +1,10 @@
 #pragma once
-#include "api/DialogOptions.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "ui/screens/inspectors/InspectorRows.h"
 
 // What the facts of several inspectors say alike. Include it only in their source files.
 
 namespace game::Inspectors {
-
-/// For what can't be taken back.
-inline constexpr DialogOptions Asking{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-inline constexpr DialogOptions Telling{.reportFailures = true, .showNotices = true};
 
 inline Refusal RefusedIf(bool isRefused, std::string_view reason = "") { return isRefused ? Refusal(reason) : Refusal(); }
 

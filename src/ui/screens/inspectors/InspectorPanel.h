@@ -41,12 +41,24 @@ protected:
     void Follow() override;
     void Refresh() override;
     void Release() override;
+    void OnShown() override {
+        if (facts_.opened) facts_.opened(Ui());
+    }
 
 private:
     using It = const Inspected<Subject>&;
+    using Found = const std::optional<Inspected<Subject>>&;
 
+    void BuildHead(const Box& at);
+    void BuildChoices(const Box& at);
+    void BuildColours(const Box& at);
     void BuildSteps(const Box& at);
+    void BuildMoves(const Box& at);
+
     void BindEditors();
+    template <class Row> static bool IsRowShown(Found it, const Row& row) { return it && (!row.isShown || row.isShown(*it)); }
+    void RefreshChoices(Found it);
+    void RefreshActions(Found it);
     void RefreshSteps(It it);
     void RefreshLock(It it);
     void PickColour(const InspectorColour<Subject>& row);
