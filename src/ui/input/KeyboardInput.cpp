@@ -57,11 +57,6 @@ KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context, Selection
 
 bool KeyboardInput::AnyShiftHeld() { return std::ranges::any_of(GameKeys::KeysOf(KeyGroup::Shift), IsHeld); }
 
-Ref<ITank> KeyboardInput::CurrentTank() const {
-    auto& target = ui_.CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
-
 // Which keys act
 
 static bool IsTankMode(UiMode mode) {
@@ -104,7 +99,7 @@ void KeyboardInput::HandleTankKeys() {
                                       {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
     for (auto& shortcut : Shortcuts) {
         if (!IsPressed(shortcut.action)) continue;
-        auto tank = CurrentTank();
+        auto tank = ui_.GetTank();
         if ((Controls().*shortcut.run)() != CommandStatus::Done || !tank) return;
         if (auto tally = TallyOf(tank->Owner())) (tally->*shortcut.counted)();
         return;
@@ -164,7 +159,7 @@ bool StepThroughRecords(const RecordSteps<Record>& steps, RecordController<Recor
 }
 
 void KeyboardInput::HandleFishKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto& fish = *selections_.fish;
     StepThroughRecords(FishSteps, fish, *tank, tank->GetFish());
@@ -173,7 +168,7 @@ void KeyboardInput::HandleFishKeys() {
 }
 
 void KeyboardInput::HandleDecorationKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto& decorations = *selections_.decorations;
     bool hasStepped = StepThroughRecords(DecorationSteps, decorations, *tank, tank->GetDecorations());
@@ -185,12 +180,12 @@ void KeyboardInput::HandleDecorationKeys() {
 }
 
 void KeyboardInput::HandleLampKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (tank) StepThroughRecords(LampSteps, *selections_.lamps, *tank, tank->GetLighting().GetLampList().Lamps());
 }
 
 void KeyboardInput::HandleActivityKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto direction = PressedStep(PlaceSteps.next, PlaceSteps.previous);
     if (!direction) {

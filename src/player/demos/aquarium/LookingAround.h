@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Lets the player look around a tank without screens, touch its water and switch between day and night.
+/// Lets the player look around a tank without screens, and touch its water.
 class LookingAround final : public engine::Component {
 public:
     /// Prints what the controls are. Requires a world manager.
@@ -14,7 +14,6 @@ public:
 
 private:
     engine::Vector3 pointer_;
-    bool nightKeyHeld_ = false;
 };
 
 }

@@ -16,10 +16,7 @@ template <class Subject, class Record> typename InspectorChoice<Subject>::Presen
 }
 
 /// The inspectors of a tank's slots and lists have the tank as their subject.
-inline Ref<ITank> FindTank(UiService& ui) {
-    auto& target = ui.CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
+inline Ref<ITank> FindTank(UiService& ui) { return ui.GetTank(); }
 
 /// Returns what the controller has selected. Deselects it if it was removed from the tank by other means.
 template <class Controller> auto FindSelected(UiService& ui, Controller& controller) {
