@@ -84,7 +84,7 @@ public:
     void Unsubscribe(const Handler<>& handler) override { owners_.Tell(row_.observe, RowObserver(handler, false)); }
 
 protected:
-    /// Only while nobody is subscribed.
+    /// Must not be called while there are subscribers.
     void SetOwners(const std::type_identity_t<WeakRef<Owners>>&... owners) { owners_ = RowOwners<Owners...>(owners...); }
 
 private:

@@ -17,7 +17,7 @@ template <class Subject> Ref<ModePanel> InspectorPanel<Subject>::Build(const Box
     if (facts.steps.hasOthers) panel->BuildSteps(at);
     if (facts.hasMoves) panel->BuildMoves(at);
 
-    Grid buttons(at);
+    Grid buttons(*panel, at);
     for (auto& row : facts.actions)
         panel->actions_.push_back(ActionButtonView::AddTo(buttons.Next(row.look == ActionButtonLook::Tile), row.look));
     return panel;
@@ -30,7 +30,7 @@ template <class Subject> void InspectorPanel<Subject>::BuildHead(const Box& at) 
 }
 
 template <class Subject> void InspectorPanel<Subject>::BuildChoices(const Box& at) {
-    Grid grid(at);
+    Grid grid(*this, at);
     for (auto& row : facts_.choices) {
         auto choice = ChoiceButton::AddTo(grid.Next(row.look == ChoiceButton::Look::Picture), row.look);
         choice->caption->Show(TextOf(row.captionKey));
