@@ -149,7 +149,7 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
     brush.Set(GroundViewMode::None);
     PressAction("Height");
     EXPECT_EQ(brush.Value(), GroundViewMode::Height);
-    EXPECT_THAT(Texts(), testing::IsSupersetOf({testing::StartsWith("Brush size ("), testing::StartsWith("Strength (%)")}));
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({testing::StartsWith("Size ("), testing::StartsWith("Strength (%)")}));
     auto signs = [&] {
         Run(2);
         std::string signs;
