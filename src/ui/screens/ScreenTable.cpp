@@ -7,6 +7,7 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/screens/help/HelpScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/setup/FishColourScreen.h"
@@ -38,6 +39,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::FishColours,       FishColourScreen::Build,          "Fish.ColoursTitle", 28},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::Help,              HelpScreen::Build,                "Help.GuideTab", 21},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
