@@ -44,7 +44,13 @@ void ItemActions::OpenOptions() { context_.Resolve<UiManager>().Open(New<Options
 
 template <DetailsPage page, WaterView water> void ItemActions::OpenDetails() {
     auto tank = modes_.GetGame()->GetTarget().GetTank();
-    if (RequireTank(AllDialogs, tank.Get())) context_.Resolve<UiManager>().Open(New<TankDetailsRequest>(tank, page, water));
+    if (!RequireTank(AllDialogs, tank.Get())) return;
+    auto& screens = context_.Resolve<UiManager>();
+    auto open = screens.Find<TankDetailsView>();
+    if (!open || open->Request().tank != tank) return void(screens.Open(New<TankDetailsRequest>(tank, page, water)));
+    if (page == DetailsPage::Water) open->ShowWater(water);
+    else open->ShowPage(page);
+    screens.Activate(*open);
 }
 
 void ItemActions::CleanGlass() { care_.CleanGlass(); }

@@ -7,6 +7,8 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/screens/details/TankDetailsScreen.h"
+#include "ui/screens/details/WaterParameterScreen.h"
 #include "ui/screens/help/HelpScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
@@ -40,6 +42,8 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
         {ScreenId::Help,              HelpScreen::Build,                "Help.GuideTab", 21},
+        {ScreenId::TankDetails,       TankDetailsScreen::Build,         {},             35},
+        {ScreenId::WaterParameters,   WaterParameterScreen::Build,      "Water.ParametersTitle", 29},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
