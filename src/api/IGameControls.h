@@ -143,8 +143,8 @@ public:
     /// Takes what the player sees. Returns nothing while no tank and no dive site is shown.
     virtual std::optional<ThumbnailRecord> CaptureSubject() const = 0;
     virtual std::optional<DiveSighting> GetDiveSighting() const = 0;
-    /// The width and the length of the dive site that is shown, or zero.
-    virtual engine::Vector2 GetHostExtent() const = 0;
+    /// Where the diver is in the dive site that is shown, as fractions of its width and its length. In the middle without one.
+    virtual engine::Vector2 GetDiverPlace() const = 0;
 
     // What the screens show of the catalogue
     /// The tank for which a record is previewed that is meant for none.

@@ -62,7 +62,7 @@ public:
     /// Returns a grey picture, for the tank that is the game's target.
     std::optional<ThumbnailRecord> CaptureSubject() const override;
     std::optional<DiveSighting> GetDiveSighting() const override { return {}; }
-    engine::Vector2 GetHostExtent() const override { return {}; }
+    engine::Vector2 GetDiverPlace() const override { return {0.5f, 0.5f}; }
 
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;

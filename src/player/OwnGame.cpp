@@ -7,7 +7,6 @@
 #include "player/FrameLoop.h"
 #include "player/TankControls.h"
 #include "ui/kit/Box.h"
-#include <cstdio>
 
 namespace game {
 
@@ -37,7 +36,6 @@ void PlayOwnGame() {
     root->Context();
     TankControls::AddToScene();
     engine::Object::Destroy(loadingScreen);
-    std::puts("F feeds, K knocks on the glass.");
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }
 

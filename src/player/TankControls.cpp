@@ -3,7 +3,6 @@
 #include "player/FrameLoop.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
-#include "world/manager/WorldLighting.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
@@ -25,12 +24,11 @@ void TankControls::AddToScene() {
         world->Reflections().SetReflectionResolution(256);
     }
     New<GameObject>("Controls")->AddComponent<TankControls>();
-    std::puts("Dragging turns the view, the wheel zooms, the right button touches the water, N switches the night.");
+    std::puts("Dragging turns the view, the wheel zooms, the right button touches the water.");
 }
 
 void TankControls::Update() {
     auto previous = std::exchange(pointer_, Input::MousePosition());
-    auto nightKeyWasHeld = std::exchange(nightKeyHeld_, Input::GetKey(KeyCode::N));
     auto world = WorldManager::Instance();
     auto& host = world->GetCurrentHost();
     if (!Alive(host)) return;
@@ -42,7 +40,6 @@ void TankControls::Update() {
     }
     if (Input::WheelAxis() != 0) rig.Zoom(-Input::WheelAxis(), false);
     if (Input::GetMouseButton(MouseButton::Right)) host->GetSurface()->TouchWater(Vector2(pointer_));
-    if (nightKeyHeld_ && !nightKeyWasHeld) world->Lighting().SetNightMode(!world->Lighting().IsNightMode());
 }
 
 }

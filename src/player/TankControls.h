@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Lets the player look around the tank, touch its water and switch between day and night.
+/// Lets the player look around the tank and touch its water.
 class TankControls final : public engine::Component {
 public:
     /// Prints what the controls are. Without a graphics card it also turns the costliest options off. Requires a world manager.
@@ -14,7 +14,6 @@ public:
 
 private:
     engine::Vector3 pointer_;
-    bool nightKeyHeld_ = false;
 };
 
 }

@@ -169,11 +169,14 @@ TEST_F(UiServiceTest, SwitchesAndModesAgreeWhateverIsPressed) {
     }
 }
 
-TEST_F(UiServiceTest, TheHomeTurnsIdleAndWakesUp) {
+TEST_F(UiServiceTest, TheHomeTurnsIdleUnlessThePlayerKeepsTheButtons) {
+    Ui().switches->keepsButtonsWhenIdle.Set(true);
+    world.RunFrames(110, 0.1f);
+    EXPECT_EQ(Ui().modes->Get(), UiMode::Home);
+    Ui().switches->keepsButtonsWhenIdle.Set(false);
     world.RunFrames(110, 0.1f);
     EXPECT_EQ(Ui().modes->Get(), UiMode::Idle);
-    InputSystem::Current().FeedPointer({10, 10});
-    Run();
+    EXPECT_TRUE(Ui().StepBack());
     EXPECT_EQ(Ui().modes->Get(), UiMode::Home);
 }
 

@@ -19,7 +19,7 @@ public:
     }
 
     Event<>& FrameHandlers() override { return frames_; }
-    IObservableProperty<bool>& HasFocus() override { return alwaysTrue_; }
+    IObservableProperty<bool>& HasFocus() override { return hasFocus; }
     IObservableProperty<bool>& IsOnline() override { return alwaysTrue_; }
     void SetRunInBackground(bool keepsRunning) override { runsInBackground = keepsRunning; }
     void Quit() override {}
@@ -31,6 +31,7 @@ public:
     void DestroyGameObject(const Ref<engine::GameObject>&) override {}
     Ref<engine::GameObject> InstantiatePrefab(const Ref<engine::Prefab>&) override { return {}; }
 
+    ObservableValue<bool> hasFocus{true};
     bool runsInBackground = false;
     std::string openedAddress;
 

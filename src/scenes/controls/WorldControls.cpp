@@ -13,6 +13,7 @@
 #include "water/VesselShape.h"
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
+#include "world/cameras/IDiver.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostSelection.h"
@@ -184,11 +185,16 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 
-Vector2 WorldControls::GetHostExtent() const {
+Vector2 WorldControls::GetDiverPlace() const {
+    constexpr Vector2 Middle{0.5f, 0.5f};
     auto host = ShownHost();
-    if (!host || host->GetKind() != HostKind::DiveSite) return {};
-    const auto size = host->GetVolumeBounds().Size();
-    return {size.x, size.z};
+    auto& diver = Manager().GetDiver();
+    if (!host || host->GetKind() != HostKind::DiveSite || !diver) return Middle;
+    const auto bounds = host->GetVolumeBounds();
+    const auto size = bounds.Size();
+    const auto offset = diver->GetCamera().GetTransform().Position() - bounds.center;
+    auto fraction = [](float distance, float length) { return length > 0 ? Mathf::Clamp01(0.5f + distance / length) : 0.5f; };
+    return {fraction(offset.x, size.x), fraction(offset.z, size.z)};
 }
 
 VesselShape WorldControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }

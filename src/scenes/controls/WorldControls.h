@@ -78,7 +78,7 @@ public:
     std::optional<ThumbnailRecord> CaptureSubject() const override;
     /// The player only explores, so the panel shows no fish.
     std::optional<DiveSighting> GetDiveSighting() const override { return {}; }
-    engine::Vector2 GetHostExtent() const override;
+    engine::Vector2 GetDiverPlace() const override;
 
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;

@@ -62,7 +62,7 @@ void DiveSiteController::RefreshPanel() {
     panel.species.Set(species);
     panel.progress.Set(sighting.progress);
     panel.size.Set(sighting.size);
-    panel.extent.Set(scene.GetHostExtent());
+    panel.place.Set(scene.GetDiverPlace());
 }
 
 CommandStatus DiveSiteController::Step(const DialogOptions& options, const StepCommand& step) {

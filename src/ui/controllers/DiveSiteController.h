@@ -15,7 +15,7 @@ struct DivePanel {
     ObservableValue<Ref<SpeciesLink>> species;   ///< of the fish in sight; may be null
     ObservableValue<float> size;                 ///< of that fish
     ObservableValue<float> progress;             ///< of its observation, from 0 to 1
-    ObservableValue<engine::Vector2> extent;     ///< the width and the length of the dive site
+    ObservableValue<engine::Vector2> place;      ///< the diver's, as fractions of the site's width and length
 };
 
 class DiveSiteController final : public TargetController<DiveSite> {

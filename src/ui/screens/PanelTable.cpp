@@ -3,11 +3,13 @@
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
 #include "ui/screens/inspectors/Inspectors.h"
+#include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 
 namespace game {
 
 using namespace Inspectors;
+using namespace Tools;
 
 /// Whether one of them is selected in the tank.
 template <const auto& Controller> static bool HasSelected(const UiService& ui) { return bool(Controller(ui).Selected().Value()); }
@@ -21,6 +23,12 @@ static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
+static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
+static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
+static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
+
+static bool HasLivingWater(const UiService& ui) { return ui.IsWaterSimulated(); }
+static bool ShowsHints(const UiService& ui) { return !ui.switches->hidesControlHints.Value(); }
 
 std::span<const PanelRow> GetPanelTable() {
     // clang-format off
@@ -40,6 +48,20 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
         {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
         {BuildWatching,        PanelPlace::Inspector, IsActivity},
+        {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
+
+        {BuildFreeGameBar,        PanelPlace::Actions, UiModes::IsPlainCore},
+        {BuildStagedGameBar,      PanelPlace::Actions, UiModes::IsPrimary},
+        {BuildStageTankBar,       PanelPlace::Actions, UiModes::IsStageTankCore},
+        {BuildEditorBar,          PanelPlace::Actions, IsEditor},
+        {BuildStageTankEditorBar, PanelPlace::Actions, IsStageTankEditor},
+        {BuildCareBar,            PanelPlace::Actions, UiModes::IsExtra},
+        {BuildIdleBar,            PanelPlace::Actions, UiModes::IsTransient},
+
+        {BuildGroundBrushBar,   PanelPlace::Tools, UiModes::IsGround},
+        {BuildDressingBrushBar, PanelPlace::Tools, UiModes::IsDressing},
+        {BuildTankTime,         PanelPlace::Tools, IsTankHome,      HasLivingWater},
+        {BuildControlHints,     PanelPlace::Hints, HasControlHints, ShowsHints},
     };
     // clang-format on
     return Rows;

@@ -172,10 +172,7 @@ void UiService::OnFrame() {
     auto isActive =
         input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
     pointer_ = input.Pointer();
-    if (isActive) {
-        modes->NoteActivity();
-        if (auto awake = UiModes::LeaveTransient(modes->Get()); awake != modes->Get()) modes->TrySet(awake);
-    }
+    if (isActive) modes->NoteActivity();
     auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
     if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
     modes->AdvanceWhenIdle();

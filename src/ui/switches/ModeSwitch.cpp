@@ -68,7 +68,8 @@ void ModeSwitch::NoteActivity() { lastActivity_ = engine::World::Current().clock
 
 void ModeSwitch::AdvanceWhenIdle() {
     auto& screens = context_.Resolve<UiManager>();
-    if (!UiModes::IsHome(Get()) || screens.OpenScreenCount() > 0 || screens.IsBlocking()) return NoteActivity();
+    const bool isBusy = screens.OpenScreenCount() > 0 || screens.IsBlocking() || switches_.keepsButtonsWhenIdle.Value();
+    if (isBusy || !UiModes::IsHome(Get())) return NoteActivity();
     if (engine::World::Current().clock.unscaledTime - lastActivity_ <= IdleSeconds) return;
     NoteActivity();   // a refused step is asked for again after the next period
     TrySet(UiModes::NextStep(Get(), GetGame().Get()));

@@ -34,7 +34,7 @@ public:
 
     /// Begins a new idle period.
     void NoteActivity();
-    /// Call it every frame.
+    /// Hides the buttons of a home after the idle period, unless the player keeps them. Call it every frame.
     void AdvanceWhenIdle();
 
     static constexpr double IdleSeconds = 10;

@@ -43,7 +43,10 @@ void TankPanels::BuildPlaces() {
     StackOf(left).alignment = 0;
     auto upper = left.Row({.extent = {.grow = 1}});
     StackOf(upper).stretchesBreadth = true;
-    keep(PanelPlace::Actions, upper.Column());
+    auto actions = upper.Row({.spacing = Style::Small});
+    StackOf(actions).stretchesBreadth = false;
+    StackOf(actions).alignment = 0;
+    keep(PanelPlace::Actions, actions);
     keep(PanelPlace::List, upper.Column({.extent = {.width = Style::SidePanelWidth}}));
     keep(PanelPlace::Hints, left.Column());
 
@@ -85,6 +88,7 @@ void TankPanels::ForEachSource(const Handler<>& handler, bool subscribes) const 
     observe(ui.decorations->Selected());
     observe(ui.lamps->Selected());
     observe(ui.lamps->Kind());
+    observe(ui.switches->hidesControlHints);
 }
 
 void TankPanels::OnEnable() {

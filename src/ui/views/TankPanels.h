@@ -10,10 +10,10 @@ namespace game {
 class ModePanel;
 class UiService;
 
-/// Where a panel stands over the tank. Those of one place stand one below the other, and the middle stays free.
+/// Where a panel stands over the tank. Those of one place stand one below the other, but actions side by side. The middle stays free.
 enum class PanelPlace : std::uint8_t {
     Scene,       ///< the whole window, behind all others: for what takes the pointer, and what stands beside things in the tank
-    Actions,     ///< at the upper left, as wide as the widest
+    Actions,     ///< at the upper left
     List,        ///< beside the actions, and down to the hints
     Hints,       ///< at the lower left, without a surface
     Inspector,   ///< at the upper right

@@ -193,7 +193,7 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     ShowTank();
     controls->AnnounceWalkMode(true);
     expectSteered(manager->GetWalkCamera().GetCamera().GetTransform(), &IGameControls::StepWalkCamera);
-    EXPECT_EQ(controls->GetHostExtent(), Vector2::zero);
+    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.5f, 0.5f));
 
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
     auto& sceneSite = SceneDiveSite::Of(*site);
@@ -203,7 +203,8 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     manager->ShowDiveSite(&sceneSite);
     for (int frame = 0; frame < 200 && !sceneSite.HostReady(); ++frame) RunFrames();
     expectSteered(DiveCamera::Of(*manager).GetTransform(), &IGameControls::StepDiveCamera);
-    EXPECT_EQ(controls->GetHostExtent(), Vector2(1000, 1000));
+    DiveCamera::Of(*manager).PlaceAt({250, 100, -250}, 0, 0);   // the site is 1000 wide and long
+    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.75f, 0.25f));
     EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
 }
 

@@ -15,6 +15,7 @@
 #include "ui/screens/ScreenTable.h"
 #include "ui/screens/inspectors/ChoiceButton.h"
 #include "ui/screens/inspectors/Inspectors.h"
+#include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
 #include "ui/views/ModePanel.h"
@@ -44,14 +45,22 @@ struct InspectorTest : TankFixture, PrefabTest {
     }
     Ref<Fish> FirstFish() const { return tank->GetFish().Items()[0]; }
 
-    /// Which builders' panels are open.
+    /// Which builders' panels are open at the right edge.
     std::vector<Inspectors::Builder*> OpenPanels() const {
         std::vector<Inspectors::Builder*> open;
         for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row)) open.push_back(GetPanelTable()[row].build);
+            if (panels->FindOpen(row) && GetPanelTable()[row].place == PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
         return open;
     }
-    template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
+    /// Of the panels at the right edge.
+    template <class Part> std::vector<Ref<Part>> Parts() const {
+        std::vector<Ref<Part>> parts;
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row) {
+            auto panel = GetPanelTable()[row].place == PanelPlace::Inspector ? panels->FindOpen(row) : nullptr;
+            if (panel) std::ranges::copy(panel->GetGameObject().template GetComponentsInChildren<Part>(), std::back_inserter(parts));
+        }
+        return parts;
+    }
     void PressAction(std::string_view caption) {
         Run(2);
         for (auto& view : Parts<ActionButtonView>())
@@ -93,6 +102,7 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
         add({8, 23}, {BuildRoom}, {BuildRoom});
         add({33}, {BuildStage}, {BuildStage});
         add({10, 25, 31, 37, 42, 47}, {BuildWatching}, {BuildWatching});
+        add({29, 45}, {Tools::BuildFoundFish}, {Tools::BuildFoundFish});
         return panels;
     }();
     auto& lamps = tank->GetLighting().GetLampList();

@@ -60,6 +60,7 @@ struct Subject {
     int width = 1280, height = 720;
 };
 constexpr Subject Subjects[] = {
+    {"home", UiMode::Home},
     {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }, 1920, 1080},
     {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[1]); }},
     {"ground", UiMode::Ground},
@@ -94,7 +95,7 @@ void StopTheScene() {
 void PlayInterfaceDemo(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
     auto& ui = services.Resolve<UiService>();
-    std::printf("The panel of what is selected stands beside the living tank:");
+    std::printf("Bars, hints and the panel of what is selected stand around the living tank:");
     for (auto& subject : Subjects) {
         SetPictureSize(subject.width, subject.height);
         TurnTo(subject, ui, tank);
@@ -110,7 +111,7 @@ void BuildInterfaceScene(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
     if (DrawsInSoftware()) StopTheScene();
     World::Current().drawMode = DrawMode::EveryFrame;
-    TurnTo(Subjects[0], services.Resolve<UiService>(), tank);
+    TurnTo(Subjects[1], services.Resolve<UiService>(), tank);
 }
 
 }

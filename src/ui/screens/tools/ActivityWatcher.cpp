@@ -1,0 +1,56 @@
+#include "ui/screens/tools/ActivityWatcher.h"
+#include "core/services/IAppServices.h"
+#include "engine/input/InputSystem.h"
+#include "engine/scene/World.h"
+#include "engine/ui/canvas/CanvasGroup.h"
+#include "ui/kit/Style.h"
+#include "ui/service/UiService.h"
+
+namespace game {
+
+using namespace engine;
+
+static double Now() { return World::Current().clock.unscaledTime; }
+
+void ActivityWatcher::OnEnable() {
+    group_ = GetGameObject().GetComponent<CanvasGroup>();
+    isActive_ = true;
+    Record();
+}
+
+void ActivityWatcher::Record() {
+    position_ = InputSystem::Current().Pointer();
+    time_ = Now();
+}
+
+bool ActivityWatcher::HasActivity() const {
+    constexpr float MinDistance = 10;   // pixels: a table that shakes moves the pointer, too
+    auto& input = InputSystem::Current();
+    return (input.Pointer() - position_).Magnitude() > MinDistance || input.Button(MouseButton::Left).IsHeld() ||
+           input.Button(MouseButton::Right).IsHeld() || input.WheelNotches() != 0;
+}
+
+bool ActivityWatcher::IsKept() const {
+    auto& ui = Context().Resolve<UiService>();
+    return ui.screens->IsBlocking() || ui.OpenScreenCount() > 0 || ui.switches->keepsButtonsWhenIdle.Value();
+}
+
+void ActivityWatcher::Update() {
+    const bool hasFocus = Context().Resolve<IAppServices>().HasFocus().Value();
+    const bool hasReturned = hasFocus && !hadFocus_;
+    hadFocus_ = hasFocus;
+    if (!hasFocus) isActive_ = false;
+    else if (hasReturned || HasActivity() || (isActive_ && IsKept())) {
+        isActive_ = true;
+        Record();
+    } else if (Now() - time_ > ModeSwitch::IdleSeconds) isActive_ = false;
+    Fade();
+}
+
+void ActivityWatcher::Fade() {
+    const float step = World::Current().clock.unscaledDeltaTime / Style::PanelTime;
+    group_->alpha = Mathf::Clamp01(group_->alpha + (isActive_ ? step : -step));
+    group_->blocksRaycasts = isActive_;
+}
+
+}

@@ -1,0 +1,155 @@
+#include "ui/screens/tools/ControlHints.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/input/KeyboardInput.h"
+#include "ui/screens/tools/Tools.h"
+
+namespace game {
+
+namespace {
+
+using Hints = std::vector<ControlHint>;
+
+// What several modes share
+constexpr ControlHint MoveCamera{MouseSign::LeftButton, "Control.MoveCamera"};
+constexpr ControlHint TurnCamera{MouseSign::RightButton, "Control.TurnCamera"};
+constexpr ControlHint Zoom{MouseSign::Wheel, "Control.Zoom"};
+constexpr ControlHint ToggleTank{KeyHintAction::ToggleTank, "Control.ToggleTank"};
+constexpr ControlHint UseBrush{MouseSign::LeftButton, "Control.UseBrush"};
+constexpr ControlHint UseBrushReversed{MouseSign::RightButton, "Control.UseBrushReversed"};
+constexpr ControlHint ReverseBrush{KeyGroup::Shift, "Control.ReverseBrush"};
+
+void Add(Hints& hints, std::initializer_list<ControlHint> more) { hints.insert(hints.end(), more); }
+
+Hints HomeHints(const UiService& ui) {
+    Hints hints{MoveCamera};
+    if (!ui.switches->frontView.Get()) hints.push_back(TurnCamera);
+    Add(hints, {Zoom, ToggleTank, {KeyHintAction::Feed, "Control.Feed"}, {KeyHintAction::Knock, "Control.Knock"}});
+    return hints;
+}
+
+Hints GroundHints(const UiService&) {
+    return {UseBrush, UseBrushReversed, Zoom, ToggleTank, {KeyHintAction::ToggleGroundView, "Control.ToggleGroundView"}, ReverseBrush};
+}
+Hints DressingHints(const UiService&) { return {UseBrush, UseBrushReversed, Zoom, ToggleTank, ReverseBrush}; }
+
+Hints DecorationHints(const UiService& ui) {
+    Hints hints{{MouseSign::LeftButton, "Control.MoveCameraOrDecoration"},
+                TurnCamera,
+                Zoom,
+                ToggleTank,
+                {KeyHintAction::NextDecoration, "Control.NextDecoration"},
+                {KeyHintAction::PreviousDecoration, "Control.PreviousDecoration"}};
+    const auto selected = ui.decorations->Selected().Value();
+    if (!selected) {
+        hints.push_back({MouseSign::LeftButton, "Control.SelectDecoration"});
+        return hints;
+    }
+    const bool canMove = KeyboardInput::IsOffered(GizmoOption::Move, selected.Get());
+    if (canMove) Add(hints, {{KeyGroup::DecorationMovement, "Control.StepDecoration"}, {KeyGroup::Shift, "Control.ReverseDecorationStep"}});
+    if (canMove && KeyboardInput::IsOffered(GizmoOption::Turn, selected.Get()))
+        hints.push_back({KeyHintAction::MoveOrTurn, "Control.MoveOrTurn"});
+    hints.push_back({KeyGroup::DecorationDeletion, "Control.RemoveDecoration"});
+    return hints;
+}
+
+Hints FishHints(const UiService& ui) {
+    Hints hints{
+        {MouseSign::LeftButton, "Control.MoveCameraAmongFish"}, TurnCamera, Zoom, ToggleTank, {KeyHintAction::NextFish, "Control.NextFish"},
+        {KeyHintAction::PreviousFish, "Control.PreviousFish"}};
+    if (ui.fish->Selected().Value()) hints.push_back({KeyGroup::FishDeletion, "Control.RemoveFish"});
+    else hints.push_back({MouseSign::LeftButton, "Control.SelectFish"});
+    return hints;
+}
+
+Hints LightingHints(const UiService&) {
+    return {MoveCamera,
+            TurnCamera,
+            Zoom,
+            ToggleTank,
+            {KeyHintAction::NextLamp, "Control.NextLamp"},
+            {KeyHintAction::PreviousLamp, "Control.PreviousLamp"}};
+}
+Hints PlainHints(const UiService&) { return {MoveCamera, TurnCamera, Zoom, ToggleTank}; }
+
+Hints WatchingHints(const UiService& ui) {
+    if (ui.switches->walkMode.Get())
+        return {TurnCamera, Zoom, ToggleTank, {KeyGroup::WalkMovement, "Control.Walk"}, {KeyGroup::Shift, "Control.ReverseWalk"}};
+    Hints hints{MoveCamera};
+    if (!ui.switches->frontView.Get()) hints.push_back(TurnCamera);
+    Add(hints, {Zoom, ToggleTank});
+    if (ui.switches->roomShown.Get())
+        Add(hints, {{KeyHintAction::NextPlace, "Control.NextPlace"}, {KeyHintAction::PreviousPlace, "Control.PreviousPlace"}});
+    return hints;
+}
+
+Hints DiveHints(const UiService&) {
+    return {TurnCamera, {KeyGroup::SwimMovement, "Control.Swim"}, {KeyGroup::Shift, "Control.ReverseSwim"}};
+}
+Hints DiveHomeHints(const UiService&) { return {TurnCamera}; }
+
+bool IsDiveHome(UiMode mode) { return mode == UiMode::DiveHome || mode == UiMode::SecondDiveHome || mode == UiMode::FirstDiveHome; }
+bool IsTankHome(UiMode mode) {
+    return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::Main || mode == UiMode::StageMain;
+}
+bool IsWatching(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
+bool IsWallOrRoom(UiMode mode) { return UiModes::IsWallBackgrounds(mode) || UiModes::IsRoom(mode); }
+
+struct ModeHints {
+    bool (*isMode)(UiMode);
+    Hints (*find)(const UiService& ui);
+};
+constexpr ModeHints Table[] = {
+    {IsTankHome, HomeHints},
+    {UiModes::IsGround, GroundHints},
+    {UiModes::IsAnyDecorations, DecorationHints},
+    {UiModes::IsDressing, DressingHints},
+    {UiModes::IsAnyFish, FishHints},
+    {UiModes::IsLighting, LightingHints},
+    {IsWallOrRoom, PlainHints},
+    {IsWatching, WatchingHints},
+    {IsDiveHome, DiveHomeHints},
+    {UiModes::IsAnyDiveMain, DiveHints},
+};
+
+}
+
+std::vector<ControlHint> FindControlHints(const UiService& ui) {
+    for (auto& row : Table)
+        if (row.isMode(ui.modes->Get())) return row.find(ui);
+    return {};
+}
+
+bool Tools::HasControlHints(UiMode mode) {
+    return std::ranges::any_of(Table, [&](auto& row) { return row.isMode(mode); });
+}
+
+Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
+    auto panel = at.Object().AddComponent<ControlHintPanel>();
+    auto column = at.Column({.spacing = 2, .padding = Style::Small});
+    auto shade = column.Surface(Style::Dim, Style::CardRadius);   // bright sand would swallow the texts
+    shade->look.isGlass = true;
+    shade->raycastTarget = false;
+    for (auto& row : panel->rows_) row = ControlHintRow::AddTo(column);
+    return panel;
+}
+
+void ControlHintPanel::Follow() {
+    auto selected = Ui().decorations->Selected().Value();
+    Observe([view = Ui().switches, selected](const RowObserver& observe) {
+        observe(view->frontView.Observable());
+        observe(view->walkMode.Observable());
+        observe(view->roomShown.Observable());
+        if (selected) observe(selected->Flag());
+    });
+    Refresh();
+}
+
+void ControlHintPanel::Refresh() {
+    const auto hints = FindControlHints(Ui());
+    for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
+}
+
+Ref<ModePanel> Tools::BuildControlHints(const Box& at) { return ControlHintPanel::Build(at); }
+
+}

@@ -1,0 +1,248 @@
+#include "modules/decorations/DecorationSet.h"
+#include "modules/filters/WaterFilter.h"
+#include "modules/fish/FishSet.h"
+#include "settings/player/PlayerSettings.h"
+#include "support/FakeAppServices.h"
+#include "support/PrefabTest.h"
+#include "support/TankFixture.h"
+#include "tank/TankSet.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/GroundController.h"
+#include "ui/screens/PanelTable.h"
+#include "ui/screens/ScreenTable.h"
+#include "ui/screens/tools/ActivityWatcher.h"
+#include "ui/screens/tools/BrushButton.h"
+#include "ui/screens/tools/ControlHints.h"
+#include "ui/screens/tools/FoundFish.h"
+#include "ui/screens/tools/Tools.h"
+#include "ui/service/UiService.h"
+#include "ui/views/ActionButtonView.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::ElementsAreArray;
+using testing::IsEmpty;
+
+namespace game {
+namespace {
+
+/// A game with one stocked tank, and the panels over it.
+struct ToolTest : TankFixture, PrefabTest {
+    ToolTest() {
+        services.Register<IAppServices>(appServices);
+        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
+        ui = UiService::Register(services, GetScreenTable());
+        ui->Start(canvasObject);
+        panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
+        ui->SetGameState(game);
+        TurnTo(StockedConfig());
+    }
+    void TurnTo(const TankConfig& config) {
+        tank = TankModel::Create(game, config);
+        game->GetTankSet().AddUnchecked(tank);
+        ui->OnTargetChanged(TargetRef::ForTank(tank));
+    }
+    void TurnToStillWater() {
+        auto config = StockedConfig();
+        config.simulatesWater = false;
+        TurnTo(config);
+    }
+
+    /// Which builders' panels are open, but for those at the right edge.
+    std::vector<Tools::Builder*> OpenTools() const {
+        std::vector<Tools::Builder*> open;
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
+            if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
+        return open;
+    }
+    template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
+    std::vector<std::string> Texts() const {
+        std::vector<std::string> texts;
+        for (auto& label : Parts<TextLabel>()) texts.push_back(label->GetText());
+        return texts;
+    }
+    Ref<ActionButtonView> Find(std::string_view caption) {
+        Run(2);
+        for (auto& view : Parts<ActionButtonView>())
+            for (auto& label : view->GetGameObject().GetComponentsInChildren<TextLabel>(true))
+                if (label->GetText() == caption) return view;
+        throw ArgumentError("There is no button “" + std::string(caption) + "”.");
+    }
+    void PressAction(std::string_view caption) { Click(Find(caption)->GetGameObject()); }
+
+    Ref<FakeAppServices> appServices = New<FakeAppServices>("");
+    Ref<UiService> ui;
+    Ref<TankPanels> panels;
+    Ref<ITank> tank;
+};
+
+TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
+    using namespace Tools;
+    std::map<int, std::vector<Builder*>> expected;
+    auto add = [&](std::initializer_list<int> modes, std::initializer_list<Builder*> more) {
+        for (auto mode : modes) expected[mode].insert(expected[mode].end(), more);
+    };
+    add({0, 1, 10, 12}, {BuildFreeGameBar});
+    add({13, 14, 25, 28, 29, 31, 39, 40, 42, 44, 45, 47}, {BuildStagedGameBar});
+    add({33, 34, 37}, {BuildStageTankBar});
+    add({1, 2, 3, 4, 5, 6, 7, 8, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23}, {BuildEditorBar});
+    add({34, 35}, {BuildStageTankEditorBar});
+    add({12}, {BuildCareBar});
+    add({9, 11, 24, 26, 30, 32, 36, 38, 41, 43, 46, 48}, {BuildIdleBar});
+    add({2, 17}, {BuildGroundBrushBar});
+    add({4, 19}, {BuildDressingBrushBar});
+    add({0, 13, 33}, {BuildTankTime});
+    for (int mode = 0; mode < 48; ++mode)
+        if (!std::set{9, 11, 12, 24, 26, 27, 30, 32, 33, 34, 36, 38, 41, 43, 46}.contains(mode)) add({mode}, {BuildControlHints});
+
+    std::set<std::vector<Builder*>> seen;   // their texts are a third longer by then
+    for (int mode = 0; mode <= 48; ++mode) {
+        ui->modes->SetRemembered(UiMode(mode));
+        ui->modes->Set(UiMode(mode), false);
+        EXPECT_THAT(OpenTools(), ElementsAreArray(expected[mode])) << "mode " << mode;
+        if (!seen.insert(OpenTools()).second) continue;
+        EXPECT_THAT(FindFaults(), IsEmpty()) << "mode " << mode;
+        const Rect middle{1280 / 3.0f, 720 * 0.15f, 1280 / 3.0f, 720 * 0.65f};
+        for (auto& surface : Parts<Image>()) {
+            auto area = AreaOf(*surface);
+            auto isApart = area.x >= middle.XMax() || area.XMax() <= middle.x || area.y >= middle.YMax() || area.YMax() <= middle.y;
+            EXPECT_TRUE(isApart) << "mode " << mode << ": " << surface->GetGameObject().name;
+        }
+    }
+}
+
+TEST_F(ToolTest, TheHintsFollowWhatIsSelected) {
+    auto hints = [&] {
+        std::vector<std::string_view> keys;
+        for (auto& hint : FindControlHints(*ui)) keys.push_back(hint.textKey);
+        return keys;
+    };
+    ui->modes->Set(UiMode::Decorations, false);
+    EXPECT_EQ(hints().size(), 7);
+    EXPECT_EQ(hints().back(), "Control.SelectDecoration");
+    auto decoration = tank->GetDecorations().Items()[0];
+    ui->decorations->TrySelect(tank.Get(), decoration);
+    EXPECT_THAT(hints(), ElementsAre("Control.MoveCameraOrDecoration", "Control.TurnCamera", "Control.Zoom", "Control.ToggleTank",
+                                     "Control.NextDecoration", "Control.PreviousDecoration", "Control.StepDecoration",
+                                     "Control.ReverseDecorationStep", "Control.MoveOrTurn", "Control.RemoveDecoration"));
+    Run(2);
+    EXPECT_THAT(Texts(), testing::Contains("Switch between moving and turning"));
+    decoration->SetFlag(ItemState::Locked);
+    Run(2);
+    EXPECT_THAT(Texts(), testing::Not(testing::Contains("Switch between moving and turning")));
+
+    ui->modes->Set(UiMode::Activity, false);
+    ui->switches->frontView.Set(true);
+    EXPECT_THAT(hints(), testing::Not(testing::Contains("Control.TurnCamera")));
+    ui->switches->walkMode.Set(true);
+    EXPECT_EQ(hints().front(), "Control.TurnCamera");
+    EXPECT_EQ(hints().back(), "Control.ReverseWalk");
+    ui->switches->hidesControlHints.Set(true);
+    EXPECT_THAT(OpenTools(), ElementsAre(Tools::BuildFreeGameBar));
+}
+
+TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
+    TurnToStillWater();
+    ui->modes->Set(UiMode::Ground, false);
+    auto& brush = ui->ground->viewMode;
+    brush.Set(GroundViewMode::None);
+    PressAction("Height");
+    EXPECT_EQ(brush.Value(), GroundViewMode::Height);
+    auto signs = [&] {
+        Run(2);
+        std::string signs;
+        for (auto& sign : Parts<BrushButton>()[0]->GetGameObject().GetComponentsInChildren<TextGraphic>()) signs += sign->GetText();
+        return signs;
+    };
+    EXPECT_EQ(signs(), TextOf(Icon::ArrowUp) + TextOf(Icon::Hills) + TextOf(Icon::ArrowDown) + "Height");
+    input.FeedKey(KeyCode::LeftShift, true);
+    EXPECT_EQ(signs(), TextOf(Icon::ArrowDown) + TextOf(Icon::Hills) + TextOf(Icon::ArrowUp) + "Height");
+    input.FeedKey(KeyCode::LeftShift, false);
+    PressAction("Height");
+    EXPECT_EQ(brush.Value(), GroundViewMode::None);
+
+    brush.Set(GroundViewMode::Coating);
+    Run(2);
+    EXPECT_EQ(brush.Value(), GroundViewMode::Coating);
+    TurnTo(StockedConfig());   // where the coating grows by itself
+    EXPECT_EQ(brush.Value(), GroundViewMode::None);
+    PressAction("Coat");
+    EXPECT_EQ(brush.Value(), GroundViewMode::None);
+}
+
+TEST_F(ToolTest, TimePassesForTheShownTank) {
+    auto& water = tank->GetEquipment();
+    const auto before = water.Now();
+    PressAction("1 day");
+    for (int pass = 0; pass < 100 && water.Now() == before; ++pass) {
+        scheduler->RunAll();
+        Run();
+    }
+    EXPECT_EQ(water.Now() - before, 86400);
+    EXPECT_THAT(Texts(), testing::Contains(testing::StartsWith("Day 2")));
+
+    auto alert = TextOf(Icon::Alert);
+    EXPECT_THAT(Texts(), testing::Not(testing::Contains(alert)));
+    water.ConsumeSeconds(86400 * 1000);
+    Run(2);
+    EXPECT_THAT(Texts(), testing::Contains(alert)) << "the filters are dirty by now";
+    TurnToStillWater();
+    EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
+}
+
+TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
+    auto hide = Find("Hide the buttons and just watch");
+    Click(hide->GetGameObject());
+    EXPECT_EQ(ui->modes->Get(), UiMode::Idle);
+    EXPECT_THAT(OpenTools(), ElementsAre(Tools::BuildIdleBar));
+    auto watcher = Parts<ActivityWatcher>().at(0);
+    auto isVisible = [&] {
+        RunFor(0.5f);
+        return watcher->IsPlayerActive() && watcher->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1;
+    };
+    EXPECT_TRUE(isVisible());
+    RunFor(ModeSwitch::IdleSeconds);
+    EXPECT_FALSE(isVisible());
+    MoveTo({600, 300});
+    EXPECT_TRUE(isVisible());
+    appServices->hasFocus.Set(false);
+    EXPECT_FALSE(isVisible());
+    appServices->hasFocus.Set(true);
+    EXPECT_TRUE(isVisible());
+    ui->switches->keepsButtonsWhenIdle.Set(true);
+    RunFor(ModeSwitch::IdleSeconds);
+    EXPECT_TRUE(isVisible());
+    PressAction("Show the buttons");
+    EXPECT_EQ(ui->modes->Get(), UiMode::Home);
+}
+
+TEST_F(ToolTest, ADiverSeesWhatWasFound) {
+    const auto fish = tank->GetFish().Items()[0]->ToSeed();
+    ui->dives->OnGameChanged();
+    ui->modes->Set(UiMode::DiveMain, false);
+    Run(2);
+    EXPECT_THAT(Texts(), testing::Contains("No fish in sight"));
+    auto hints = [&] {
+        Run(2);
+        std::vector<std::string> hints;
+        for (auto& place : Parts<FoundFishView>()) hints.push_back(place->GetHoverText()->GetString());
+        return hints;
+    };
+    std::vector<std::string> expected(10, "Room for another find");
+    EXPECT_EQ(hints(), expected);
+    ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
+    expected[0] = fish.link->GetDisplayName();
+    EXPECT_EQ(hints(), expected);
+
+    ui->dives->RefreshPanel();
+    Run(2);
+    for (auto& sign : Parts<TextGraphic>())
+        if (sign->GetGameObject().name == "Diver") {
+            auto& map = sign->GetTransform().Parent()->Parent()->GetGameObject();
+            EXPECT_LT((CenterOf(sign->GetGameObject()) - CenterOf(map)).Magnitude(), 1) << "in the middle while no site is shown";
+        }
+}
+
+}
+}
