@@ -1,4 +1,3 @@
-#include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
 #include "player/demos/keeping/TankCare.h"
 #include "player/demos/living/Showing.h"
@@ -9,6 +8,7 @@
 #include "ui/screens/water/WaterChartPanel.h"
 #include "ui/screens/water/WaterGuidePanel.h"
 #include "ui/service/UiService.h"
+#include "water/treatments/DoseProcess.h"
 #include <cstdio>
 
 namespace game {
@@ -32,7 +32,8 @@ static void WritePages(UiService& ui, const Ref<ITank>& tank, const std::string&
     ShowTank(tank);
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
     WritePage<TankWaterReadout>(ui, tank, "readings-" + name, [](auto&) {});
-    WritePage<WaterChartPanel>(ui, tank, "readings-" + name + "-month", [](auto&) {});
+    WritePage<WaterChartPanel>(ui, tank, "readings-" + name + "-month",
+                               [](auto& charts) { charts.Select(ParameterSetKind::Overview, PeriodKind::ThirtyDays); });
     WritePage<WaterGuidePanel>(ui, tank, "readings-" + name + "-ammonia", [](auto& guide) { guide.Select(ParameterKind::Ammonia); });
 }
 
@@ -42,17 +43,18 @@ void PlayReadingsDemo(ServiceContainer& services) {
     auto& ui = services.Resolve<UiService>();
     auto healthy = StartingTanks::GiveCopy(game, TankDesigns::Planted);
     auto neglected = StartingTanks::GiveCopy(game, TankDesigns::Planted);
-    for (int i = 0; i < 30; ++i) Buy(*neglected, neglected->GetFish(), "RubyTetra");
     for (int day = 0; day < Days; ++day) {
         CareFor(*healthy, day);
         healthy->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+        StartDose(WaterOf(*neglected), {TreatmentKind::Ammonia, 2.5, 1}, Repetition::Once, nullptr);   // as from far too much food
         neglected->GetEquipment().AdvanceStep(TimeSpanKind::Day);
     }
     WritePages(ui, healthy, "healthy");
     WritePages(ui, neglected, "neglected");
-    std::printf("After %d days of care, the water is as in build/demos/readings-healthy.png; without any, and with 30 more fish, as in "
-                "readings-neglected.png.\nThe last month of both is in …-month.png, and what changes the ammonia in …-ammonia.png.\n",
-                Days);
+    std::printf(
+        "After %d days of care, the water is as in build/demos/readings-healthy.png; without any, and with far too much food, as in "
+        "readings-neglected.png.\nThe last month of both is in …-month.png, and what changes the ammonia in …-ammonia.png.\n",
+        Days);
 }
 
 }

@@ -68,12 +68,13 @@ void ParameterChartPanel::Show(const Ref<ITank>& tank, ParameterKind kind, Perio
     for (auto& point : points) content.points.push_back({point.seconds, point.value, ColourOf(point.value, series, Style::Accent)});
     chart->Show(std::move(content));
 
-    constexpr ValueStyle Shown{.precision = 1, .isConverted = true};
+    constexpr double ShortScale = 0.5;   // on which one decimal says little
+    const ValueStyle shown{.precision = axis.GetLength() > ShortScale ? 1 : 2, .isConverted = true};
     title->Show(ParameterName(kind, true, Context()));
-    value->Show(text.FormatWithUnit(series.current, Shown));
+    value->Show(text.FormatWithUnit(series.current, shown));
     value->SetColor(ColourOf(series.current, series, Style::Ink));
-    highest->Show(text.FormatNumber(axis.maximum, Shown));
-    lowest->Show(text.FormatNumber(axis.minimum, Shown));
+    highest->Show(text.FormatNumber(axis.maximum, shown));
+    lowest->Show(text.FormatNumber(axis.minimum, shown));
     periodStart->Show(PeriodKinds::NameText(period, Context()));
     periodEnd->Show(LocalizedText::Create(CommonKeys::Now, Context()));
 }

@@ -39,6 +39,7 @@ Ref<WaterGuidePanel> WaterGuidePanel::AddTo(const Box& at) {
     guide->name_ = head.Label(TextLook::Title, {}, {.width = 1, .grow = 1});
     guide->total_ = head.Label(TextLook::Body);
     guide->gauge_ = ValueKindGauge::AddTo(card, true);
+    guide->gauge_->title->GetTransform().Parent()->GetGameObject().SetActive(false);   // name and value are above
 
     guide->hint_ = page.Label(TextLook::Caption);
     auto columns = Columns(page);
