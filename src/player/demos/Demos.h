@@ -20,7 +20,7 @@ void BuildDialogsScene(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
-void PlayReadingsDemo(ServiceContainer& services);
+void PlayDetailsDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
@@ -75,7 +75,7 @@ inline constexpr Demo Demos[] = {
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
-    {"readings",    "How is the water?",          PlayReadingsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"details",     "How is the tank?",           PlayDetailsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -52,7 +52,7 @@ Ref<Texture2D> VideoClipService::GetPreview(ClipKind kind) {
     auto clip = preview ? nullptr : GetClip(kind);
     if (!clip) return preview;
     preview = New<Texture2D>(clip->width, clip->height);
-    clip->paint(clip->frameCount / 2, *preview);
+    clip->paint(clip->frameCount * 3 / 4, *preview);
     return preview;
 }
 

@@ -103,12 +103,8 @@ void TankDetailsScreen::BuildPlace(Place place, const Box& at) {
             history->chosen = openParameter;
             history->Select(last.chartSet, last.chartPeriod);
             return history->Follow(tank);
-        case Place::Filters:
-            filters = FiltersPage::AddTo(at);
-            return filters->Show(tank);
-        case Place::Devices:
-            devices = RegulationPage::AddTo(at);
-            return devices->Show(tank);
+        case Place::Filters: filters = FiltersPage::AddTo(at); return filters->Show(tank);
+        case Place::Devices: devices = RegulationPage::AddTo(at); return devices->Show(tank);
         case Place::Inhabitants:
             inhabitants = PageTabs::AddTo(at, InhabitantPages::Tabs());
             inhabitants->Bind(tank);

@@ -17,9 +17,8 @@ struct Pages {
     HelpPage guide;
     std::optional<HelpPage> milestones;
 };
-constexpr ForGameKind<Pages> PagesOf{.simulation = {HelpPage::Videos, HelpPage::Milestones},
-                                     .relaxed = {HelpPage::Guide, {}},
-                                     .staged = {HelpPage::Tips, {}}};
+constexpr ForGameKind<Pages> PagesOf{
+    .simulation = {HelpPage::Videos, HelpPage::Milestones}, .relaxed = {HelpPage::Guide, {}}, .staged = {HelpPage::Tips, {}}};
 
 }
 

@@ -15,8 +15,8 @@ public:
 
     // Parts of the prefab
     Ref<ScreenHead> head;
-    Ref<TabBar> tabs;                                 ///< hidden in games without milestones
-    std::array<Ref<engine::GameObject>, 2> places;    ///< of the pages, each built when it is first shown
+    Ref<TabBar> tabs;                                ///< hidden in games without milestones
+    std::array<Ref<engine::GameObject>, 2> places;   ///< of the pages, each built when it is first shown
 
     static void Build(engine::GameObject& object);
     void Refresh() override;
