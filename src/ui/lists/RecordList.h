@@ -1,4 +1,5 @@
 #pragma once
+#include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "tank/TankListSettings.h"
 #include "ui/lists/PickerRowView.h"
@@ -10,6 +11,13 @@ namespace game {
 struct ListScope {
     ServiceContainer& context;
     Ref<ITank> tank;   ///< for which the list is shown; may be null
+};
+
+/// A button at the end of each row.
+template <class Record> struct RowAction {
+    Icon icon;
+    std::string_view hintKey;
+    void (*run)(const Ref<Record>& record, const ListScope& scope);
 };
 
 /// How lists show one kind of record. Each kind is a constant:
@@ -44,6 +52,11 @@ template <class Record> struct ListFacts {
     /// Names what a row depends on. It is filled again after a change.
     void (*observe)(Record& record, const RowObserver& observe) = nullptr;
     void (*sort)(std::vector<Ref<Record>>& records, SortCode code, const ListScope& scope) = nullptr;
+    /// The colour of the cell's sign; a transparent one hides it. Missing: always visible.
+    engine::Color (*signColour)(Record& record) = nullptr;
+    std::span<const RowAction<Record>> actions = {};
+    /// Called when the player has dragged a row into the scene, with the point of the screen. Missing: rows can't be dragged there.
+    void (*drop)(const Ref<Record>& record, const engine::Vector2& point, const ListScope& scope) = nullptr;
 };
 
 /// Lets the player drag the rows of a list, to its other rows or to any other `DropTarget`.
@@ -73,7 +86,9 @@ public:
         auto list = column.template Add<RecordList>(facts);
         auto make = [&facts, isDraggable](const Box& row) {
             auto cell = ListCell::AddTo<PickerRowView>(row, facts.cell);
+            for (auto& action : facts.actions) cell->buttons.push_back(RowButton::AddTo(row, action.icon));
             if (isDraggable) cell->AddDragging(row);
+            else if (facts.drop) cell->handle = DragSource::AddToRow(row);
             return cell;
         };
         auto layout = facts.layout;
@@ -128,7 +143,26 @@ private:
         if (cell.picture && facts_.picture) cell.picture->Show(KeyOf(record), [&] { return facts_.picture(*record, scope); });
         if (facts_.observe)
             cell.Watch([this, record](const RowObserver& observe) { facts_.observe(*record, observe); }, [this] { isStale_ = true; });
-        if (cell.handle) FillDragging(cell, record, name);
+        if (cell.sign && facts_.signColour) cell.sign->SetColor(facts_.signColour(*record));
+        for (std::size_t i = 0; i < cell.buttons.size(); ++i) {
+            auto& action = facts_.actions[i];
+            cell.buttons[i]->hoverText = LocalizedText::Create(action.hintKey, Context());
+            cell.buttons[i]->run = [this, &action, record] {
+                if (Contains(record)) action.run(record, Scope());
+            };
+        }
+        if (cell.target) FillDragging(cell, record, name);
+        else if (cell.handle) FillDropping(cell, record, name);
+    }
+
+    void FillDropping(PickerRowView& cell, const Item& record, const Text& name) {
+        cell.handle->dragged = record;
+        cell.handle->name = name;
+        cell.handle->hoverText = cell.hoverText;
+        cell.handle->droppedIntoScene = [this](const Ref<Shared>& dragged, const engine::Vector2& point) {
+            auto dropped = As<Record>(dragged);
+            if (dropped && Contains(dropped)) facts_.drop(dropped, point, Scope());   // it may have been removed meanwhile
+        };
     }
 
     void FillDragging(PickerRowView& cell, const Item& record, const Text& name) {

@@ -2,6 +2,7 @@
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
+#include "ui/screens/inhabitants/SideLists.h"
 #include "ui/screens/inspectors/Inspectors.h"
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
@@ -22,6 +23,8 @@ static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamp
 static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Lamps && HasNone<Lamps>(ui); }
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
+/// The fish that a stage has in store.
+static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
 static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
@@ -62,6 +65,11 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressingBrushBar, PanelPlace::Tools, UiModes::IsDressing},
         {BuildTankTime,         PanelPlace::Tools, IsTankHome,      HasLivingWater},
         {BuildControlHints,     PanelPlace::Hints, HasControlHints, ShowsHints},
+
+        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fish>},
+        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fish>},
+        {SideLists::BuildDecorations,       PanelPlace::List, UiModes::IsDecorations,      HasNone<Decorations>},
+        {SideLists::BuildStoredDecorations, PanelPlace::List, UiModes::IsOtherDecorations, HasNone<Decorations>},
     };
     // clang-format on
     return Rows;

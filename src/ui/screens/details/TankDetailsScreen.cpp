@@ -11,15 +11,11 @@
 #include "ui/screens/water/WaterChartPanel.h"
 #include "ui/switches/RowOwners.h"
 #include "ui/views/Captions.h"
+#include "ui/views/DeviceRows.h"
 
 namespace game {
 
 using namespace engine;
-
-static bool HasFilterThatNeedsCare(const ITank& tank) {
-    const auto& now = tank.GetEquipment().Now();
-    return std::ranges::any_of(tank.GetWaterFilters().Items(), [&](auto& filter) { return filter->Status(now).needsAttention; });
-}
 
 void TankDetailsScreen::Build(GameObject& object) {
     auto self = object.AddComponent<TankDetailsScreen>().Get();
@@ -43,7 +39,7 @@ void TankDetailsScreen::Build(GameObject& object) {
 void TankDetailsScreen::Refresh() {
     head->Show(Request());
     ShowTabs();
-    alert->AddComponent<HoverView>()->hoverText = LocalizedText::Create("Tank.FilterAlert", Context());
+    alert->AddComponent<HoverView>()->hoverText = LocalizedText::Create("Time.FilterAlert", Context());
     alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
     if (Request().page == DetailsPage::Water) ShowWater(Request().water);
     else ShowPage(Request().page);
