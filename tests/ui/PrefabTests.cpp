@@ -29,8 +29,11 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/HelpRequest.h"
 #include "ui/panels/OptionsRequest.h"
+#include "ui/panels/TankDetailsRequest.h"
 #include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/WaterParameterRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/ImageImportRequest.h"
 #include "ui/service/UiService.h"
@@ -179,6 +182,10 @@ void OpenDecorationSetup(ControllerTest& test) {
     test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
 }
 
+void OpenDetails(ControllerTest& test) { test.screens->Open(New<TankDetailsRequest>(test.tank, DetailsPage::Water)); }
+void OpenWaterParameters(ControllerTest& test) { test.screens->Open(New<WaterParameterRequest>(test.tank, ParameterPage::List)); }
+void OpenHelp(ControllerTest& test) { test.screens->Open(New<HelpRequest>(*test.game)); }
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -200,6 +207,8 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::TankChooser, OpenTankChooser},         {ScreenId::TankSize, OpenTankSize},
     {ScreenId::FishSetup, OpenFishSetup<false>},      {ScreenId::FishSetup, OpenFishSetup<true>},
     {ScreenId::DecorationSetup, OpenDecorationSetup}, {ScreenId::FishColours, OpenFishColours},
+    {ScreenId::TankDetails, OpenDetails},             {ScreenId::WaterParameters, OpenWaterParameters},
+    {ScreenId::Help, OpenHelp},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

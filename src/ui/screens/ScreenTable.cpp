@@ -41,7 +41,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::FishColours,       FishColourScreen::Build,          "Fish.ColoursTitle", 28},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
-        {ScreenId::Help,              HelpScreen::Build,                "Help.GuideTab", 21},
+        {ScreenId::Help,              HelpScreen::Build,                "Action.Help",  21},
         {ScreenId::TankDetails,       TankDetailsScreen::Build,         {},             35},
         {ScreenId::WaterParameters,   WaterParameterScreen::Build,      "Water.ParametersTitle", 29},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
