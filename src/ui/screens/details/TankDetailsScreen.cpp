@@ -103,8 +103,8 @@ void TankDetailsScreen::BuildPlace(Place place, const Box& at) {
         case Place::Devices: devices = RegulationPage::AddTo(at); return devices->Show(tank);
         case Place::Inhabitants:
             inhabitants = PageTabs::AddTo(at, InhabitantPages::Tabs());
-            inhabitants->Bind(tank);
-            return inhabitants->Select(last.inhabitantsTab);
+            inhabitants->Select(last.inhabitantsTab);   // first, so that no other page is built
+            return inhabitants->Bind(tank);
     }
 }
 
