@@ -62,7 +62,10 @@ struct InhabitantTest : TankFixture, PrefabTest {
             set.AddUnchecked(record);
         }
     }
-    void TurnTo(const Ref<ITank>& shown) { ui->OnTargetChanged(TargetRef::ForTank(shown)); }
+    void TurnTo(const Ref<ITank>& shown) {
+        game->SetTarget(TargetRef::ForTank(shown), TargetNotice::Silent);
+        ui->OnTargetChanged(TargetRef::ForTank(shown));
+    }
 
     template <class Entry> Ref<SideList<Entry>> OpenList(UiMode mode) {
         ui->modes->Set(mode, false);
@@ -79,7 +82,7 @@ struct InhabitantTest : TankFixture, PrefabTest {
         auto& object = AddScreen();
         object.AddComponent<RectTransform>()->Stretch();
         object.AddComponent<ContextBehaviour>()->SetContext(services);
-        auto pages = PageTabs::AddTo(DialogPanel(object, {.width = 1200, .height = 500}), InhabitantPages::Tabs());
+        auto pages = PageTabs::AddTo(DialogPanel(object, {.width = 1200, .height = 700}), InhabitantPages::Tabs());
         pages->Bind(tank);
         Run(3);
         return pages;
@@ -112,13 +115,15 @@ struct InhabitantTest : TankFixture, PrefabTest {
         const auto order = Shown(list);
         auto kinds = tank->GetListSettings().GetKindSets(use.filter);
         ASSERT_FALSE(kinds.empty());
+        std::vector<std::vector<ItemKind>> chosen;
         for (auto& group : kinds) {
-            const auto chosen = group->Kinds().ToArray();
+            chosen.push_back(group->Kinds().ToArray());
             group->ClearAll();
-            EXPECT_LT(Shown(list).size(), all.size());
-            for (auto kind : chosen) group->Add(kind);
-            EXPECT_EQ(Shown(list), order);
         }
+        EXPECT_THAT(Shown(list), IsEmpty()) << "no kind is chosen";
+        for (std::size_t i = 0; i < kinds.size(); ++i)
+            for (auto kind : chosen[i]) kinds[i]->Add(kind);
+        EXPECT_EQ(Shown(list), order);
 
         scrolled.SetOffset(1.5f * scrolled.RowHeight());
         const auto offset = scrolled.Offset();

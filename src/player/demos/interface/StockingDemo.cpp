@@ -1,13 +1,10 @@
 #include "engine/view/Camera.h"
 #include "modules/decorations/DecorationSet.h"
-#include "modules/fish/FishSet.h"
 #include "player/demos/interface/Hand.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
-#include "tank/time/TankEquipment.h"
-#include "tank/water/TankWaterModel.h"
-#include "ui/screens/inhabitants/InhabitantPages.h"
+#include "ui/kit/Style.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
@@ -35,17 +32,6 @@ static void DragIntoTank(const UiService& ui, std::string_view name) {
     throw InvalidOperationError("No list offers it.");
 }
 
-/// The page about the fish, as the tank's details show it.
-static void WriteFishPage(const UiService& ui, const Ref<ITank>& tank, const std::string& name) {
-    auto object = New<GameObject>("Inhabitants", &ui.screens->GetRoot()->GetTransform());
-    object->AddComponent<RectTransform>()->Stretch();
-    object->AddComponent<ContextBehaviour>()->SetContext(tank->Context());
-    auto pages = PageTabs::AddTo(DialogPanel(*object, {.width = 1300, .height = 800}), InhabitantPages::Tabs());
-    pages->Bind(tank);
-    WriteBothSizes(name);
-    Object::Destroy(object);
-}
-
 void PlayStockingDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank);
@@ -60,18 +46,7 @@ void PlayStockingDemo(ServiceContainer& services) {
     RunUnseenFor(1);
     WriteDemoPicture("stocking-dropped.png");
     std::printf("%d decoration was dragged from the list into the tank.\n", tank->GetDecorations().Items().Count() - before);
-
-    ui.modes->Set(UiMode::Main);
-    WriteFishPage(ui, tank, "stocking-healthy");
-    auto& water = tank->GetEquipment().GetWaterBody();
-    for (int hour = 0; hour < 12; ++hour) {
-        water.Parameter(ParameterKind::Nitrate).SetValue(150);
-        water.Parameter(ParameterKind::Temperature).SetValue(16);
-        tank->GetEquipment().AdvanceStep(TimeSpanKind::Hour);
-    }
-    WriteFishPage(ui, tank, "stocking-neglected");
-    std::puts("What can be put into it is in build/demos/stocking-fish.png and stocking-decorations.png.\n"
-              "How its fish are doing is in stocking-healthy.png, and after half a day in bad water in stocking-neglected.png.");
+    std::puts("What can be put into it is in build/demos/stocking-fish.png and stocking-decorations.png.");
 }
 
 }
