@@ -50,7 +50,8 @@ TEST_F(DetailsTest, EachPageFollowsTheTankAndComesBackAsItWasLeft) {
     struct Case {
         const char* name;
         std::function<void()> open;
-        std::function<void()> change;   ///< what the player does there
+        std::function<void()> change;        ///< what the player does there
+        std::function<void()> happen = {};   ///< what else changes the page; missing: some days pass
     };
     auto openDetails = [this](ItemAction action) { return [this, action] { ui->actions->Run(action); }; };
     auto openWater = [this](ParameterPage page) { return [this, page] { ui->screens->Open(New<WaterParameterRequest>(tank, page)); }; };
@@ -59,20 +60,24 @@ TEST_F(DetailsTest, EachPageFollowsTheTankAndComesBackAsItWasLeft) {
         {"history", openDetails(ItemAction::WaterHistory),
          [this] { Find<TankDetailsScreen>().history->Select(ParameterSetKind::Nitrogen, PeriodKind::TenDays); }},
         {"filters", openDetails(ItemAction::Filters), [] {}},
-        {"devices", openDetails(ItemAction::Devices), [] {}},
-        {"inhabitants", openDetails(ItemAction::Inhabitants), [this] { Press("Plants"); }},
+        {"devices", openDetails(ItemAction::Devices), [] {},
+         [this] { tank->GetDosingUnits().RemoveUnchecked(tank->GetDosingUnits().Items()[0]); }},
+        {"inhabitants", openDetails(ItemAction::Inhabitants), [this] { Press("Plants"); },
+         [this] { tank->GetFish().RemoveUnchecked(tank->GetFish().Items()[0]); }},
         {"list", openWater(ParameterPage::List), [this] { Find<WaterParameterScreen>().list->Select(ParameterKind::Nitrate); }},
         {"guide", openWater(ParameterPage::Guide), [this] { Find<WaterParameterScreen>().guide->Select(SourceKind::PlantGrowth); }},
     };
     LetPass(1);
     const auto handlers = CountHandlers();
-    for (auto& [name, open, change] : cases) {
+    services.Resolve<ListSettings>().waterParameters.explained = ParameterKind::Nitrate;
+    for (auto& [name, open, change, happen] : cases) {
         SCOPED_TRACE(name);
         open();
         const auto first = ReadTexts();
-        LetPass(3);
+        happen ? happen() : LetPass(3);
         EXPECT_NE(ReadTexts(), first) << "it follows the tank";
         change();
+        MoveTo(engine::Vector2());   // away from all hover texts
         const auto left = ReadTexts();
         Close();
         EXPECT_EQ(CountHandlers(), handlers);

@@ -19,7 +19,7 @@ static Ref<ParameterCell> MakeCell(const Box& row) {
 }
 
 Ref<ParameterListPage> ParameterListPage::AddTo(const Box& at) {
-    constexpr float ListWidth = 460;
+    constexpr float ListWidth = 620;
     auto row = at.Row({.spacing = Style::Large, .extent = {.height = 1, .grow = 1}});
     row.Object().GetComponent<Stack>()->stretchesBreadth = true;
     auto page = row.Add<ParameterListPage>();
@@ -42,11 +42,9 @@ void ParameterListPage::Select(ParameterKind kind) {
 }
 
 void ParameterListPage::Refresh(const Ref<ITank>& tank) {
-    const bool isFirst = list->AllItems().empty();
-    list->SetItems(ParameterKinds::OrderByName(ParameterKinds::ListedWithoutNone(), Context()), !isFirst);
+    list->SetItems(ParameterKinds::OrderByName(ParameterKinds::ListedWithoutNone(), Context()), true);
     if (selected_ == ParameterKind::None) selected_ = list->Items().front();
     ShowSelected(tank);
-    if (isFirst) list->ScrollTo(list->IndexOf(selected_));
 }
 
 void ParameterListPage::ShowSelected(const Ref<ITank>& tank) {
@@ -63,7 +61,8 @@ void ParameterListPage::Fill(ParameterCell& cell, ParameterKind kind) const {
     const auto status = Assess(water, kind, WaterPreset::Inhabitants, Context());
     cell.title->Show(ParameterName(kind, true, Context()));
     cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(water.Value(kind), {.precision = 1}));
-    cell.value->SetColor(status.IsOutOfRange() ? Style::Warning : Style::SoftInk);
+    constexpr float BadSeverity = 0.15f;   // between that of a tolerated value and of one beyond
+    cell.value->SetColor(!status.IsOutOfRange() ? Style::SoftInk : status.severity < BadSeverity ? Style::Warning : Style::Danger);
 }
 
 }

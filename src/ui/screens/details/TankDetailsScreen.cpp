@@ -2,7 +2,6 @@
 #include "core/texts/LocalizedText.h"
 #include "tank/time/TankEquipment.h"
 #include "ui/lists/ListSettings.h"
-#include "ui/panels/HoverView.h"
 #include "ui/panels/UiManager.h"
 #include "ui/panels/WaterParameterRequest.h"
 #include "ui/screens/devices/DevicePages.h"
@@ -24,9 +23,10 @@ void TankDetailsScreen::Build(GameObject& object) {
     auto& middle = self->head->middle;
     self->tabs = TabBar::AddTo(middle, TabLook::Words);
     self->tabs->clicked = [self](int page) { self->ShowPage(DetailsPage(page)); };
-    auto alert = middle.Symbol(Icon::Alert, Style::Warning);
-    alert->raycastTarget = true;
-    self->alert = &alert->GetGameObject();
+    auto alert = middle.Row({.spacing = Style::Tight});
+    alert.Symbol(Icon::Alert, Style::Warning);
+    self->alertLabel = alert.Label(TextLook::Caption);
+    self->alert = &alert.Object();
     middle.Space();
     self->waterViews = TabBar::AddTo(middle, TabLook::Segments);
     self->waterViews->clicked = [self](int view) { self->ShowWater(WaterView(view)); };
@@ -39,7 +39,7 @@ void TankDetailsScreen::Build(GameObject& object) {
 void TankDetailsScreen::Refresh() {
     head->Show(Request());
     ShowTabs();
-    alert->AddComponent<HoverView>()->hoverText = LocalizedText::Create("Time.FilterAlert", Context());
+    alertLabel->Show(LocalizedText::Create("Time.FilterAlert", Context()));
     alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
     if (Request().page == DetailsPage::Water) ShowWater(Request().water);
     else ShowPage(Request().page);

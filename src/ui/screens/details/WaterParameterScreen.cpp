@@ -9,9 +9,12 @@ namespace game {
 
 using namespace engine;
 
+/// The list has one order, and so no number of its own.
+static constexpr std::pair<ScreenId, SortedListId> ListKey{ScreenId::WaterParameters, 0};
+
 void WaterParameterScreen::Build(GameObject& object) {
     auto self = object.AddComponent<WaterParameterScreen>().Get();
-    auto panel = DialogPanel(object, {.width = 1300, .height = 860});
+    auto panel = DialogPanel(object, {.width = 1440, .height = 860});
     self->head = ScreenHead::AddTo(panel);
     self->tabs = TabBar::AddTo(self->head->middle, TabLook::Segments);
     self->tabs->clicked = [self](int page) { self->SwitchTo(ParameterPage(page)); };
@@ -27,10 +30,14 @@ void WaterParameterScreen::Refresh() {
     tabs->SetTabs({{.caption = textOf("Water.ParametersTab"), .hint = textOf("Water.ParametersTabHint")},
                    {.caption = textOf("Water.GuideTab"), .hint = textOf("Water.GuideTabHint")}});
     auto& last = Context().Resolve<ListSettings>().waterParameters;
-    for (auto kind : {last.listed, ParameterOrNone(Request().entry)}) list->Select(kind);
+    const auto kind = ParameterOrNone(Request().entry);
+    const bool hasKind = kind != ParameterKind::None;
+    list->Select(hasKind ? kind : last.listed);
     for (auto& entry : {last.explained, Request().entry})
         if (entry != QuantityKey()) guide->Select(entry);
     list->Follow(Request().tank);
+    list->list->RestorePlace(Context().Resolve<ListSettings>().places[ListKey]);
+    if (hasKind) list->list->ScrollTo(list->list->IndexOf(list->Selected()));
     guide->Follow(Request().tank);
     ShowPage(Request().page);
 }
@@ -48,6 +55,7 @@ void WaterParameterScreen::ShowPage(ParameterPage page) {
 
 void WaterParameterScreen::OnClosing() {
     Context().Resolve<ListSettings>().waterParameters = {.listed = list->Selected(), .explained = guide->Selected()};
+    Context().Resolve<ListSettings>().places[ListKey] = list->list->CapturePlace();
 }
 
 }

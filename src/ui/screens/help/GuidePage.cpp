@@ -37,7 +37,7 @@ Ref<VideoTile> VideoTile::AddTo(const Box& at, const Ref<VideoClipEntry>& clip) 
         tile->preview->SetTexture(videos->GetPreview(clip->Kind()));
     auto foot = at.Row();
     foot.Symbol(Icon::Play, Style::Accent);
-    auto title = foot.Label(TextLook::Body);
+    auto title = foot.Paragraph(TextLook::Body, {}, {.width = 1, .grow = 1});
     if (auto info = clip->GetInfo()) {
         title->Show(info->Title());
         tile->hoverText = info->GetText(0);

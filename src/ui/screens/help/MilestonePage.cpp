@@ -29,7 +29,7 @@ Ref<MilestonePage> MilestonePage::AddTo(const Box& at, const Journal& journal, s
     at.Label(TextLook::Heading)->Show(LocalizedText::Create("Help.MilestonesHeading", journal.Context()));
     auto scroll = at.Scroll({.extent = {.height = 1, .grow = 1}});
     auto columns = Box(scroll->content->GetGameObject()).Row({.spacing = Style::Medium});
-    columns.Object().GetComponent<Stack>()->alignment = 1;   // at the top
+    columns.Object().GetComponent<Stack>()->alignment = 0;   // at the top
     auto page = columns.Add<MilestonePage>();
     std::optional<Box> column;
     for (auto& entry : entries) {
