@@ -92,7 +92,7 @@ TEST_F(DetailsTest, TheAlertIsOnWhileAFilterNeedsCare) {
     ui->actions->Run(ItemAction::Filters);
     auto& screen = Find<TankDetailsScreen>();
     EXPECT_FALSE(screen.alert->IsActiveSelf());
-    LetPass(400);
+    LetPass(60);
     EXPECT_TRUE(screen.alert->IsActiveSelf());
     auto filter = tank->GetWaterFilters().Items()[0];
     tank->GetWaterFilters().RemoveUnchecked(filter);
