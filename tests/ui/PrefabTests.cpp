@@ -5,6 +5,7 @@
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "state/stages/StatePart.h"
 #include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
@@ -13,7 +14,9 @@
 #include "support/ScreenTest.h"
 #include "support/TempFolder.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/controllers/StageController.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
@@ -35,8 +38,10 @@
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/WaterParameterRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
+#include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
 #include "ui/service/UiService.h"
+#include "ui/switches/CommandGate.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -162,6 +167,38 @@ void OpenTankChooser(ControllerTest& test) {
 
 void OpenTankSize(ControllerTest& test) { test.Make<TankController>()->Create(); }
 
+/// Opens the picker of one of the tank's places.
+template <const auto& Rule> void OpenPickerOf(ControllerTest& test) {
+    auto floor = test.tank->GetGroundSlot().CurrentRecord();
+    auto stone = test.tank->GetDecorations().Items()[0];
+    auto filter = test.tank->GetWaterFilters().Items()[0];
+    auto unit = test.tank->GetDosingUnits().Items()[0];
+    auto changer = test.tank->GetWaterChangers().Items()[0];
+    auto run = [&](auto place) {
+        if constexpr (requires { Rule.Run(*test.dialogs, {}, place); }) Rule.Run(*test.dialogs, {}, place);
+    };
+    run(TankPlace{test.tank, test.tank});
+    run(WallPlace{test.tank, test.tank, MountClass{}});
+    run(CoatingPlace<Decoration>{test.tank, stone});
+    run(CoatingPlace<Ground>{test.tank, floor});
+    run(MaterialPlace{test.tank, floor, 0});
+    run(MediumPlace{test.tank, filter, filter->Entries()[0]});
+    run(ChannelPlace{test.tank, unit, unit->Items()[0]});
+    run(PlanPlace{test.tank, changer, {}});
+}
+
+void OpenWallCoatings(ControllerTest& test) {
+    auto relief = test.FirstLink<WallBackgroundModule>([](auto& data) { return data.kind == WallBackgroundKind::Modelled; });
+    auto wall = New<WallBackground>(test.game, WallBackgroundSeed::Of(relief, 0, MountClass{}));
+    test.tank->GetWallBackgrounds().ReplaceAll({wall});
+    AssignRules::WallCoatings.Run(*test.dialogs, {}, {test.tank, wall});
+}
+
+void OpenTargetTanks(ControllerTest& test) {
+    test.AddTank();
+    test.Make<FishController>()->MoveToOtherTank({}, test.tank, test.tank->GetFish().Items()[0]);
+}
+
 /// The first entry that has variants and needs.
 template <class Module> auto EntryToTry(const TankFixture& test) {
     auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
@@ -186,6 +223,34 @@ void OpenDetails(ControllerTest& test) { test.screens->Open(New<TankDetailsReque
 void OpenWaterParameters(ControllerTest& test) { test.screens->Open(New<WaterParameterRequest>(test.tank, ParameterPage::List)); }
 void OpenHelp(ControllerTest& test) { test.screens->Open(New<HelpRequest>(*test.game)); }
 
+/// Continues in a game with stages, which has two dive sites of its own.
+void BeginStages(ControllerTest& test) {
+    test.game = New<GameState>(test.services, GameKind::Staged, 0);
+    test.modes->SetGame(test.game);
+    for (int i = 0; i < 2; ++i)
+        test.game->GetDiveSiteSet().AddUnchecked(New<DiveSite>(test.game, DiveSite::Seed::Of(test.FirstLink<DiveSiteModule>())));
+    test.game->SetTarget(TargetRef::ForDiveSite(test.game->GetDiveSiteSet().Items()[1]), TargetNotice::Silent);
+}
+
+template <bool IsNew> void OpenDiveSites(ControllerTest& test) {
+    BeginStages(test);
+    auto camera = New<CameraCommands>(test.services, *test.modes, *test.switches);
+    auto dives = New<DiveSiteController>(test.services, *test.dialogs, *test.modes, *test.switches, *camera);
+    IsNew ? dives->Create() : dives->Choose();
+}
+
+void OpenStages(ControllerTest& test) {
+    BeginStages(test);
+    test.Make<StageController>()->Choose();
+}
+
+void OpenStageStatus(ControllerTest& test) {
+    BeginStages(test);
+    auto stage = test.game->GetKindPart().FindStage(StageKind::Tank);
+    test.game->GetKindPart().SelectStage(StageKind::Tank, false);
+    test.Make<StageController>()->ShowStatus(stage, {}, {});
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -204,11 +269,31 @@ template <class Test> struct Sample {
 };
 /// For the screens that show a tank's things.
 constexpr Sample<ControllerTest> TankSamples[] = {
-    {ScreenId::TankChooser, OpenTankChooser},         {ScreenId::TankSize, OpenTankSize},
-    {ScreenId::FishSetup, OpenFishSetup<false>},      {ScreenId::FishSetup, OpenFishSetup<true>},
-    {ScreenId::DecorationSetup, OpenDecorationSetup}, {ScreenId::FishColours, OpenFishColours},
-    {ScreenId::TankDetails, OpenDetails},             {ScreenId::WaterParameters, OpenWaterParameters},
+    {ScreenId::TankChooser, OpenTankChooser},
+    {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},
+    {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup},
+    {ScreenId::FishColours, OpenFishColours},
+    {ScreenId::TankDetails, OpenDetails},
+    {ScreenId::WaterParameters, OpenWaterParameters},
     {ScreenId::Help, OpenHelp},
+    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
+    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
+    {ScreenId::StagePicker, OpenStages},
+    {ScreenId::StageStatus, OpenStageStatus},
+    {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
+    {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
+    {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
+    {ScreenId::DecorationCoatingPicker, OpenPickerOf<AssignRules::DecorationCoatings>},
+    {ScreenId::GroundCoatingPicker, OpenPickerOf<AssignRules::GroundCoatings>},
+    {ScreenId::TankPicker, OpenTargetTanks},
+    {ScreenId::RoomPicker, OpenPickerOf<AssignRules::Rooms>},
+    {ScreenId::WallCoatingPicker, OpenWallCoatings},
+    {ScreenId::TreatmentPicker, OpenPickerOf<AssignRules::Treatments>},
+    {ScreenId::FilterMediumPicker, OpenPickerOf<AssignRules::FilterMedia>},
+    {ScreenId::WaterRecipePicker, OpenPickerOf<AssignRules::WaterRecipes>},
+    {ScreenId::WaterFilterPicker, OpenPickerOf<AssignRules::WaterFilters>},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

@@ -18,6 +18,7 @@ void BuildInterfaceScene(ServiceContainer& services);
 void PlayDialogsDemo(ServiceContainer& services);
 void BuildDialogsScene(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
+void PlayPickersDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
 void PlayStockingDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
@@ -74,6 +75,7 @@ inline constexpr Demo Demos[] = {
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"pickers",     "Lists to choose from",       PlayPickersDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"stocking",    "A tank is stocked",          PlayStockingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},

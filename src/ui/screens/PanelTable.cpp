@@ -4,6 +4,7 @@
 #include "ui/controllers/LampController.h"
 #include "ui/screens/inhabitants/SideLists.h"
 #include "ui/screens/inspectors/Inspectors.h"
+#include "ui/screens/tools/Overlays.h"
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 
@@ -11,6 +12,7 @@ namespace game {
 
 using namespace Inspectors;
 using namespace Tools;
+using namespace Overlays;
 
 /// Whether one of them is selected in the tank.
 template <const auto& Controller> static bool HasSelected(const UiService& ui) { return bool(Controller(ui).Selected().Value()); }
@@ -23,6 +25,7 @@ static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamp
 static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Lamps && HasNone<Lamps>(ui); }
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
+static bool IsAnyMode(UiMode) { return true; }
 /// The fish that a stage has in store.
 static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
@@ -37,6 +40,11 @@ std::span<const PanelRow> GetPanelTable() {
     // clang-format off
     static constexpr PanelRow Rows[] = {
         // what builds it, where it stands, in which modes it is open, and for which selection
+        {BuildScenePointer,      PanelPlace::Scene, IsAnyMode},
+        {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fish>},
+        {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
+        {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
+
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fish>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fish>},
         {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},

@@ -7,11 +7,18 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/picking/RecordPickers.h"
 #include "ui/screens/details/TankDetailsScreen.h"
 #include "ui/screens/details/WaterParameterScreen.h"
 #include "ui/screens/help/HelpScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/pickers/DiveSitePickerScreen.h"
+#include "ui/screens/pickers/NewDiveSiteScreen.h"
+#include "ui/screens/pickers/RecordPickerScreen.h"
+#include "ui/screens/pickers/StagePickerScreen.h"
+#include "ui/screens/pickers/StageStatusScreen.h"
+#include "ui/screens/pickers/WaterFilterPickerScreen.h"
 #include "ui/screens/setup/FishColourScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/setup/SetupScreen.h"
@@ -33,6 +40,18 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
+        {ScreenId::DressingPicker,        PickerPrefab<Pickers::Dressings>(),          "Picker.Dressing",         7},
+        {ScreenId::GroundMaterialPicker,  PickerPrefab<Pickers::GroundMaterials>(),    "Picker.GroundMaterial",   9},
+        {ScreenId::WallBackgroundPicker,  PickerPrefab<Pickers::WallBackgrounds>(),    "Picker.WallBackground",   10},
+        {ScreenId::DecorationCoatingPicker, PickerPrefab<Pickers::DecorationCoatings>(), "Picker.Coating",        11},
+        {ScreenId::GroundCoatingPicker,   PickerPrefab<Pickers::GroundCoatings>(),     "Picker.Coating",          16},
+        {ScreenId::TankPicker,            PickerPrefab<Pickers::Tanks>(),              "Picker.Tank",             23},
+        {ScreenId::RoomPicker,            PickerPrefab<Pickers::Rooms>(),              "Picker.Room",             24},
+        {ScreenId::WallCoatingPicker,     PickerPrefab<Pickers::WallCoatings>(),       "Picker.Coating",          25},
+        {ScreenId::TreatmentPicker,       PickerPrefab<Pickers::Treatments>(),         "Picker.Treatment",        31},
+        {ScreenId::FilterMediumPicker,    PickerPrefab<Pickers::FilterMedia>(),        "Picker.FilterMedium",     32},
+        {ScreenId::WaterRecipePicker,     PickerPrefab<Pickers::WaterRecipes>(),       "Picker.WaterRecipe",      33},
+        {ScreenId::WaterFilterPicker,     WaterFilterPickerScreen::Build,              "Picker.WaterFilter",      34},
         {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
@@ -47,6 +66,10 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
+        {ScreenId::DiveSitePicker,    DiveSitePickerScreen::Build,      "Home.DiveSites", 37},
+        {ScreenId::DiveSiteStorePicker, NewDiveSiteScreen::Build,       "Dive.New",     36},
+        {ScreenId::StagePicker,       StagePickerScreen::Build,         "Home.Stages",  39},
+        {ScreenId::StageStatus,       StageStatusScreen::Build,         {},             40},
         {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on
