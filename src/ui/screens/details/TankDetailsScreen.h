@@ -18,7 +18,7 @@ public:
     Ref<TabBar> tabs;
     Ref<engine::GameObject> alert;   ///< active while a filter needs care
     Ref<TextLabel> alertLabel;
-    Ref<TabBar> waterViews;          ///< active on the page about the water
+    Ref<TabBar> waterViews;   ///< active on the page about the water
 
     // The pages, which are null until they are first shown
     Ref<TankWaterReadout> values;
