@@ -278,10 +278,6 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::TankDetails, OpenDetails},
     {ScreenId::WaterParameters, OpenWaterParameters},
     {ScreenId::Help, OpenHelp},
-    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
-    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
-    {ScreenId::StagePicker, OpenStages},
-    {ScreenId::StageStatus, OpenStageStatus},
     {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
     {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
     {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
@@ -294,6 +290,11 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FilterMediumPicker, OpenPickerOf<AssignRules::FilterMedia>},
     {ScreenId::WaterRecipePicker, OpenPickerOf<AssignRules::WaterRecipes>},
     {ScreenId::WaterFilterPicker, OpenPickerOf<AssignRules::WaterFilters>},
+    // these end the game with the tank
+    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
+    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
+    {ScreenId::StagePicker, OpenStages},
+    {ScreenId::StageStatus, OpenStageStatus},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
