@@ -58,12 +58,12 @@ struct ToolTest : TankFixture, PrefabTest {
             if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Scene) open.push_back(row);
         return open;
     }
-    /// Which builders' bars and hints are open.
+    /// Which builders' bars, tools and hints are open.
     std::vector<Tools::Builder*> OpenTools() const {
+        const std::set places{PanelPlace::Actions, PanelPlace::Tools, PanelPlace::Hints};
         std::vector<Tools::Builder*> open;
         for (auto row : OpenRows())
-            if (auto& [build, place, modes, condition] = GetPanelTable()[row]; place != PanelPlace::Inspector && place != PanelPlace::List)
-                open.push_back(build);
+            if (places.contains(GetPanelTable()[row].place)) open.push_back(GetPanelTable()[row].build);
         return open;
     }
     /// Each panel lies within the window, beside the tank's middle and all others.
@@ -174,6 +174,7 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
     brush.Set(GroundViewMode::None);
     PressAction("Height");
     EXPECT_EQ(brush.Value(), GroundViewMode::Height);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({testing::StartsWith("Size ("), testing::StartsWith("Strength (%)")}));
     auto signs = [&] {
         Run(2);
         std::string signs;
@@ -224,6 +225,7 @@ TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     auto watcher = Parts<ActivityWatcher>().at(0);
     auto isVisible = [&] {
         RunFor(0.5f);
+        EXPECT_EQ(ui->tracker->IsRegistered(*watcher), watcher->IsPlayerActive());
         return watcher->IsPlayerActive() && watcher->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1;
     };
     EXPECT_TRUE(isVisible());

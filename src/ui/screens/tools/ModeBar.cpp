@@ -19,7 +19,12 @@ Ref<ModePanel> ModeBar::Build(const Box& at, const ModeBarFacts& facts) {
     for (auto& sign : facts.actions) ActionButtonView::AddTo(column, facts.look)->SetEntry(bar->ActionEntry(sign));
     if (facts.switches.empty() && facts.step == ButtonsStep::None) return bar;
 
-    if (!facts.actions.empty()) column.Line();
+    if (!facts.actions.empty()) {
+        constexpr Extent Gap{.height = Style::Tight / 2};
+        column.Part("Gap", Gap);
+        column.Line();
+        column.Part("Gap", Gap);
+    }
     auto row = column.Row({.spacing = 0});
     for (auto& sign : facts.switches) {
         bar->switches_.push_back(ActionButtonView::AddTo(row, ActionButtonLook::Icon));
