@@ -238,6 +238,13 @@ TEST_F(InhabitantTest, TheListsFitASmallWindowAndALongLanguage) {
         ui->modes->Set(mode, false);
         Run(20);
         EXPECT_THAT(FindFaults(), IsEmpty());
+        auto filters = panels->GetGameObject().GetComponentInChildren<FilterGroups>();
+        auto wordCount = [&] { return filters->GetGameObject().GetComponentsInChildren<TextButton>().size(); };
+        EXPECT_EQ(wordCount(), 0);
+        auto& head = filters->GetTransform().Parent()->GetChild(0);
+        Click(head.GetChild(head.ChildCount() - 1).GetGameObject());
+        EXPECT_GT(wordCount(), 0);
+        EXPECT_THAT(FindFaults(), IsEmpty());
     }
     panels->GetGameObject().SetActive(false);   // the pages cover them
     auto pages = OpenPages();
