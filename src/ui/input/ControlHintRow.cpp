@@ -8,7 +8,7 @@ using engine::KeyCode;
 namespace {
 
 constexpr float BorderWidth = 1.5f;
-constexpr float SignWidth = 42, SignHeight = 28;
+constexpr float SignWidth = 38, SignHeight = 28;
 
 Ref<engine::Image> AddFrame(const Box& box, float radius) {
     auto frame = box.Surface(Style::Fill, radius);
@@ -33,8 +33,9 @@ Icon IconOf(KeyCode key) {
 Ref<ControlHintRow> ControlHintRow::AddTo(const Box& box) {
     auto row = box.Row();
     auto hint = row.Add<ControlHintRow>();
-    auto sign = row.Row({.packing = 0.5f, .extent = {SignWidth, SignHeight}});
-    hint->sign = &sign.Object();
+    auto sign = row.Column({.spacing = 0});
+    sign.Object().GetComponent<engine::Stack>()->stretchesBreadth = false;
+    sign.Part("Width", {.width = SignWidth});   // the texts of all rows begin at one line, unless a key is too long for that
 
     auto mouse = sign.Row({.spacing = 1, .padding = 4, .extent = {22, SignHeight}});
     AddFrame(mouse, 11);
@@ -44,9 +45,9 @@ Ref<ControlHintRow> ControlHintRow::AddTo(const Box& box) {
         (*part)->raycastTarget = false;
     }
 
-    auto key = sign.Row({.padding = 4, .packing = 0.5f});
+    auto key = sign.Row({.padding = 2, .packing = 0.5f, .extent = {.height = SignHeight}});
     auto& keyStack = *key.Object().GetComponent<engine::Stack>();
-    keyStack.left = keyStack.right = 8;
+    keyStack.left = keyStack.right = Style::Tight;
     AddFrame(key, Style::SmallRadius);
     hint->key = &key.Object();
     hint->keyLabel = key.Label(TextLook::Caption);
@@ -62,18 +63,10 @@ void ControlHintRow::SetHint(const std::optional<ControlHint>& hint) {
     GetGameObject().SetActive(hint.has_value());
     if (!hint) return;
     textLabel->Show(LocalizedText::Create(hint->textKey, Context()));
-    ShowControl(*hint);
-    // the texts of all rows begin at one line, unless a key is too long for that
-    const float needed = sign->GetComponent<engine::Stack>()->PreferredSize(0).x;
-    sign->GetComponent<engine::LayoutElement>()->preferred.x = std::max(SignWidth, needed);
-    engine::Stack::MarkLayoutChanged(*sign);
-}
-
-void ControlHintRow::ShowControl(const ControlHint& hint) {
-    if (auto mouseSign = std::get_if<MouseSign>(&hint.control)) return ShowMouse(*mouseSign);
-    if (auto group = std::get_if<KeyGroup>(&hint.control))
+    if (auto sign = std::get_if<MouseSign>(&hint->control)) return ShowMouse(*sign);
+    if (auto group = std::get_if<KeyGroup>(&hint->control))
         return ShowKey(GameKeys::KeysOf(*group).front(), GameKeys::LabelOf(*group, Context()));
-    auto pressed = GameKeys::KeyFor(std::get<KeyHintAction>(hint.control));
+    auto pressed = GameKeys::KeyFor(std::get<KeyHintAction>(hint->control));
     ShowKey(pressed, GameKeys::LabelOf(pressed, Context()));
 }
 

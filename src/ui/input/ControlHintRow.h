@@ -19,7 +19,6 @@ struct ControlHint {
 class ControlHintRow final : public ContextBehaviour {
 public:
     // Parts of the prefab
-    Ref<engine::GameObject> sign;   ///< the mouse or the key
     Ref<engine::GameObject> mouse;
     Ref<engine::Image> leftButton, wheel, rightButton;
     Ref<engine::GameObject> key;
@@ -32,7 +31,6 @@ public:
     void SetHint(const std::optional<ControlHint>& hint);
 
 private:
-    void ShowControl(const ControlHint& hint);
     void ShowMouse(MouseSign sign);
     void ShowKey(engine::KeyCode key, const Text& label);
 };
