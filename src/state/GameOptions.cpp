@@ -10,8 +10,6 @@ OptionStatus GameOptions::OnlyIn(std::initializer_list<GameKind> kinds) const {
     return AllowedIf(std::find(kinds.begin(), kinds.end(), game_.Kind()) != kinds.end());
 }
 
-OptionStatus GameOptions::NotIn(GameKind kind) const { return AllowedIf(game_.Kind() != kind); }
-
 OptionStatus GameOptions::CheckStageOpen() const {
     auto& stage = *game_.GetKindPart().CurrentStage().Value();
     return AllowedIf(stage.GetKind() != StageKind::Tank || !stage.IsFinished());

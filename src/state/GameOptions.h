@@ -17,7 +17,7 @@ public:
     OptionStatus CheckNotices() const override { return OnlyIn({Simulation, Relaxed}); }
     OptionStatus CheckStageOpen() const override;
     OptionStatus CheckTankFiles() const override { return OnlyIn({Simulation, Relaxed}); }
-    OptionStatus CheckDiveSites() const override { return NotIn(Staged); }
+    OptionStatus CheckDiveSites() const override { return OnlyIn({Staged}); }
     OptionStatus CheckBrushes() const override { return OnlyIn({Simulation, Relaxed, Staged}); }
     OptionStatus CheckWallCoatings() const override { return OnlyIn({Simulation}); }
     OptionStatus CheckWaterSimulation() const override { return OnlyIn({Simulation}); }
@@ -26,7 +26,6 @@ public:
 
 private:
     OptionStatus OnlyIn(std::initializer_list<GameKind> kinds) const;
-    OptionStatus NotIn(GameKind kind) const;
 
     IGameState& game_;
 };

@@ -44,7 +44,7 @@ TEST_F(RunningGameTest, EachKindHasItsOptions) {
         {&Options::CheckTargetChoice,    "x..."}, {&Options::CheckBreeding,       "x..."},
         {&Options::CheckMilestones,      "x..."}, {&Options::CheckNotices,        "xx.."},
         {&Options::CheckStageOpen,       "xxxx"}, {&Options::CheckTankFiles,      "xx.."},
-        {&Options::CheckDiveSites,       "xx.x"}, {&Options::CheckBrushes,        "xxx."},
+        {&Options::CheckDiveSites,       "..x."}, {&Options::CheckBrushes,        "xxx."},
         {&Options::CheckWallCoatings,    "x..."}, {&Options::CheckKeyActions,     "xx.."},
         {&Options::CheckWaterSimulation, "x..."}, {&Options::CheckItemActions,    "x..."}};
     // clang-format on
@@ -55,6 +55,17 @@ TEST_F(RunningGameTest, EachKindHasItsOptions) {
             allowed += (game->GetOptions().*check)() == OptionStatus::Allowed ? 'x' : '.';
         }
         EXPECT_EQ(allowed, expected);
+    }
+}
+
+TEST_F(RunningGameTest, DiveSitesAreAllowedWhereTheyAreKeptAndSaved) {
+    for (auto kind : AllGameKinds) {
+        BeginGame(kind);
+        const bool isAllowed = game->GetOptions().CheckDiveSites() == OptionStatus::Allowed;
+        auto site = DiveSiteRef::At(FirstLink<DiveSiteModule>())->CreateRecord(game);
+        EXPECT_EQ(game->GetDiveSiteSet().Add(site) == DiveSiteModule::AddCode::Ok, isAllowed);
+        auto saved = game->GetKindPart().CreateSnapshot();
+        EXPECT_EQ(saved && saved->diveSites.size() == 1, isAllowed);
     }
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "support/ControllerTest.h"
 #include "support/FakeUiService.h"
-#include "ui/picking/PickRequest.h"
 #include "ui/picking/PickerRequest.h"
 
 namespace game {
@@ -36,15 +35,10 @@ struct PickingTest : ControllerTest {
     /// Returns 0 if none is open.
     ScreenId TopScreen() const { return screens->OpenScreens().empty() ? ScreenId{} : screens->OpenScreens().back()->GetRequest().screen; }
     template <class Request> Request& TopRequest() const { return dynamic_cast<Request&>(screens->OpenScreens().back()->GetRequest()); }
-    template <class Item> void Pick(const Ref<Item>& item) {
-        if (auto picker = dynamic_cast<PickerRequest<Item>*>(&screens->OpenScreens().back()->GetRequest())) {
-            Ref request = picker;
-            screens->OpenScreens().back()->Close();
-            return request->Answer(item);
-        }
-        auto chosen = TopRequest<PickRequest<Item>>().chosen;
+    template <class Item, class Listed = Item> void Pick(const Ref<Item>& item) {
+        Ref request = &TopRequest<PickerRequest<Listed, Item>>();
         screens->OpenScreens().back()->Close();
-        chosen(item);
+        request->Answer(item);
     }
 
     std::vector<ScreenRow> rows;

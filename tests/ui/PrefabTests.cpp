@@ -5,6 +5,7 @@
 #include "settings/options/OptionsService.h"
 #include "settings/player/PlayerSettings.h"
 #include "state/operations/QueuedOperation.h"
+#include "state/stages/StatePart.h"
 #include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
 #include "support/FakeGameStates.h"
@@ -13,7 +14,9 @@
 #include "support/ScreenTest.h"
 #include "support/TempFolder.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/controllers/StageController.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/dialogs/BusyScreen.h"
 #include "ui/dialogs/ColourPicker.h"
@@ -34,6 +37,7 @@
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/ImageImportRequest.h"
 #include "ui/service/UiService.h"
+#include "ui/switches/CommandGate.h"
 #include "ui/switches/FlagToggleView.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/TabBar.h"
@@ -179,6 +183,34 @@ void OpenDecorationSetup(ControllerTest& test) {
     test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
 }
 
+/// Continues in a game with stages, which has two dive sites of its own.
+void BeginStages(ControllerTest& test) {
+    test.game = New<GameState>(test.services, GameKind::Staged, 0);
+    test.modes->SetGame(test.game);
+    for (int i = 0; i < 2; ++i)
+        test.game->GetDiveSiteSet().AddUnchecked(New<DiveSite>(test.game, DiveSite::Seed::Of(test.FirstLink<DiveSiteModule>())));
+    test.game->SetTarget(TargetRef::ForDiveSite(test.game->GetDiveSiteSet().Items()[1]), TargetNotice::Silent);
+}
+
+template <bool IsNew> void OpenDiveSites(ControllerTest& test) {
+    BeginStages(test);
+    auto camera = New<CameraCommands>(test.services, *test.modes, *test.switches);
+    auto dives = New<DiveSiteController>(test.services, *test.dialogs, *test.modes, *test.switches, *camera);
+    IsNew ? dives->Create() : dives->Choose();
+}
+
+void OpenStages(ControllerTest& test) {
+    BeginStages(test);
+    test.Make<StageController>()->Choose();
+}
+
+void OpenStageStatus(ControllerTest& test) {
+    BeginStages(test);
+    auto stage = test.game->GetKindPart().FindStage(StageKind::Tank);
+    test.game->GetKindPart().SelectStage(StageKind::Tank, false);
+    test.Make<StageController>()->ShowStatus(stage, {}, {});
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -197,9 +229,16 @@ template <class Test> struct Sample {
 };
 /// For the screens that show a tank's things.
 constexpr Sample<ControllerTest> TankSamples[] = {
-    {ScreenId::TankChooser, OpenTankChooser},         {ScreenId::TankSize, OpenTankSize},
-    {ScreenId::FishSetup, OpenFishSetup<false>},      {ScreenId::FishSetup, OpenFishSetup<true>},
-    {ScreenId::DecorationSetup, OpenDecorationSetup}, {ScreenId::FishColours, OpenFishColours},
+    {ScreenId::TankChooser, OpenTankChooser},
+    {ScreenId::TankSize, OpenTankSize},
+    {ScreenId::FishSetup, OpenFishSetup<false>},
+    {ScreenId::FishSetup, OpenFishSetup<true>},
+    {ScreenId::DecorationSetup, OpenDecorationSetup},
+    {ScreenId::FishColours, OpenFishColours},
+    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
+    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
+    {ScreenId::StagePicker, OpenStages},
+    {ScreenId::StageStatus, OpenStageStatus},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

@@ -1,6 +1,5 @@
 #include "state/stages/Stage.h"
 #include "api/IUiService.h"
-#include "core/texts/EnumNameText.h"
 #include "records/catalogue/SortByText.h"
 #include "state/stages/StatePart.h"
 #include "state/target/StageTarget.h"
@@ -17,9 +16,10 @@ static std::optional<Timestamp> FromTicks(std::int64_t ticks) {
     return time;
 }
 
-Stage::Stage(StatePart& part, StageKind kind) : context_(part.Context()), part_(&part), kind_(kind) {}
+Stage::Stage(StatePart& part, StageKind kind)
+    : context_(part.Context()), part_(&part), kind_(kind), identity_(IdentityKind::Style, "Stage" + std::to_string(int(kind))) {}
 
-Text Stage::KindLabel() const { return EnumNameText(kind_); }
+Text Stage::KindLabel() const { return NameOf(kind_, context_); }
 
 Verdict Stage::TestRule(StageFilter filter) const {
     const bool isTank = kind_ == StageKind::Tank;

@@ -3,6 +3,7 @@
 #include "core/ObservableValue.h"
 #include "core/texts/IText.h"
 #include "core/values/Timestamp.h"
+#include "core/values/TypedValue.h"
 #include "records/catalogue/SortCode.h"
 #include "state/stages/StageKind.h"
 #include <optional>
@@ -23,8 +24,10 @@ public:
     explicit Stage(StatePart& part, StageKind kind = StageKind::None);
 
     StageKind GetKind() const { return kind_; }
-    /// Returns the name of the kind, which is not translated.
+    /// Returns the name of the kind.
     Text KindLabel() const;
+    /// The key of its picture, by which lists know it again. It isn't stored.
+    const TypedValue& GetIdentity() const { return identity_; }
     Verdict TestRule(StageFilter filter) const;
     ServiceContainer& Context() const { return context_; }
     Ref<IGameState> Owner() const;
@@ -64,6 +67,7 @@ private:
     ServiceContainer& context_;
     WeakRef<StatePart> part_;
     StageKind kind_;
+    TypedValue identity_;
     std::optional<Timestamp> startTime_, lastActive_, finishTime_;
     ObservableValue<bool> started_, finished_;
 };

@@ -1,15 +1,23 @@
 #pragma once
+#include "core/texts/LocalizedText.h"
+#include "text/keys/KeyFamily.h"
 #include <cstdint>
 
 namespace game {
 
-/// Where a stage is played. The numbers are stored, and players see the names.
+/// Where a stage is played. The numbers are stored.
 enum class StageKind : std::int32_t {
     None,   ///< the current stage while the player plays none
     Tank,
     FirstDive,
     SecondDive
 };
+
+/// The name that players see.
+inline Text NameOf(StageKind kind, ServiceContainer& context) {
+    constexpr KeyFamily<StageKind> Names{"Stage"};
+    return LocalizedText::Create(Names.Of(kind), context);
+}
 
 /// What a saved stage holds besides its times. The numbers are stored; any other one counts as TimesOnly.
 enum class StageSnapshotCode : std::int32_t { TimesOnly, Tank, SecondDive, FirstDive };

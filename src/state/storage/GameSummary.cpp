@@ -1,5 +1,4 @@
 #include "state/storage/GameSummary.h"
-#include "core/texts/EnumNameText.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "state/stages/StatePart.h"
@@ -20,7 +19,7 @@ Text SummaryOf(IGameState& game) {
 }
 
 Text SummaryOf(const GameStateSnapshot& saved, ServiceContainer& context) {
-    if (!IsUnstaged(saved.kind)) return EnumNameText(saved.CurrentStage());
+    if (!IsUnstaged(saved.kind)) return NameOf(saved.CurrentStage(), context);
     auto& tanks = saved.listPartData.tanks;
     std::int32_t fish = 0, decorations = 0;
     for (auto& tank : tanks) {

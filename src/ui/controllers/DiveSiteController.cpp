@@ -4,7 +4,7 @@
 #include "modules/dives/DiveSiteSet.h"
 #include "state/stages/StatePart.h"
 #include "ui/panels/UiManager.h"
-#include "ui/picking/PickRequest.h"
+#include "ui/picking/GamePickerRequest.h"
 #include "ui/switches/CommandGate.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -28,7 +28,9 @@ void DiveSiteController::Create(const Receiver& created, const Action& dismissed
         if (result != DiveSiteModule::AddResults.ok) return self->Report(AllDialogs, result);
         if (created) created(site);
     };
-    context_.Resolve<UiManager>().Open(New<PickRequest<DiveSiteRef>>(*game, ScreenId::DiveSiteStorePicker, buy, dismissed));
+    auto list = [](IGameState& owner) { return owner.Context().Resolve<ModuleLinks>().List<DiveSiteModule>(); };
+    using Request = GamePickerRequest<DiveSiteLink, DiveSiteRef>;
+    context_.Resolve<UiManager>().Open(New<Request>(*game, ScreenId::DiveSiteStorePicker, list, buy, dismissed));
 }
 
 // Found fish

@@ -2,7 +2,7 @@
 #include "api/ITally.h"
 #include "state/stages/StatePart.h"
 #include "ui/panels/UiManager.h"
-#include "ui/picking/PickRequest.h"
+#include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/StageStatusRequest.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -25,7 +25,10 @@ void StageController::Choose(const Receiver& chosen, const Action& dismissed) {
         self->modes_.Set(UiModes::HomeFor(running.Get()));
         if (dismissed) dismissed();
     };
-    context_.Resolve<UiManager>().Open(New<PickRequest<Stage>>(*game, ScreenId::StagePicker, pick, goHome));
+    auto list = [](IGameState& owner) { return owner.GetKindPart().GetStages(); };
+    auto request = New<GamePickerRequest<Stage>>(*game, ScreenId::StagePicker, list, pick, goHome);
+    request->marked = game->GetKindPart().CurrentStage().Value();
+    context_.Resolve<UiManager>().Open(request);
 }
 
 void StageController::ShowStatus(const Ref<Stage>& stage, const Action& goOn, const Action& beganAgain) {

@@ -7,7 +7,7 @@
 #include "tank/definition/TankData.h"
 #include "text/keys/DiveKeys.h"
 #include "ui/panels/UiManager.h"
-#include "ui/picking/PickRequest.h"
+#include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/TankRequests.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -49,7 +49,12 @@ template <> struct TargetFacts<DiveSite> {
     static constexpr std::span<const ResultText<Module::RemoveResult>> RemoveTexts{};
 
     static Ref<ScreenRequest> PickerRequest(IGameState& game, const Receiver<DiveSite>& chosen, const Action& dismissed, const Action&) {
-        return New<PickRequest<DiveSite>>(game, ScreenId::DiveSitePicker, chosen, dismissed);
+        auto list = [](IGameState& owner) { return owner.GetDiveSiteSet().Items().ToArray(); };
+        auto request = New<GamePickerRequest<DiveSite>>(game, ScreenId::DiveSitePicker, list, chosen, dismissed);
+        request->observe = [owner = WeakRef<IGameState>(&game)](const RowObserver& observe) {
+            if (auto running = owner.Lock()) observe(running->GetDiveSiteSet().Items().Changes());
+        };
+        return request;
     }
     static DiveSiteSet& SetOf(const IGameState& game) { return game.GetDiveSiteSet(); }
     static TargetRef TargetOf(const Ref<DiveSite>& site) { return TargetRef::ForDiveSite(site); }
@@ -122,14 +127,6 @@ template <class Record> void TargetController<Record>::Copy(const DialogOptions&
 }
 
 // Choosing
-
-template <> void TargetController<DiveSite>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
-    auto game = RequireGame(modes_.GetGame());
-    if (!game) return;
-    auto request = New<PickRequest<DiveSite>>(*game, ScreenId::DiveSiteStorePicker, created, dismissed);
-    request->kind = kind;
-    context_.Resolve<UiManager>().Open(request);
-}
 
 template <> void TargetController<ITank>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
     auto game = RequireGame(modes_.GetGame());

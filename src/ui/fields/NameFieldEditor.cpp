@@ -21,8 +21,11 @@ constexpr NameFieldFacts Facts[] = {
     {"Game.NameField", "Game.NewNameHint"},   // NewGame
     {"Game.NameField", "Game.RenameHint"},
     {"Game.NameField", {}},
+    {"Common.NameField", "Dive.NewNameHint"},   // NewDiveSite
+    {"Common.NameField", "Dive.RenameHint"},
+    {"Common.NameField", {}},
 };
-static_assert(std::size(Facts) == std::size_t(NameFieldKind::FixedGame) + 1);
+static_assert(std::size(Facts) == std::size_t(NameFieldKind::FixedDiveSite) + 1);
 
 }
 

@@ -6,7 +6,19 @@
 namespace game {
 
 /// What the name belongs to. A fixed one is only shown.
-enum class NameFieldKind : std::uint8_t { NewTank, Tank, FixedTank, Breed, FixedBreed, NewGame, Game, FixedGame };
+enum class NameFieldKind : std::uint8_t {
+    NewTank,
+    Tank,
+    FixedTank,
+    Breed,
+    FixedBreed,
+    NewGame,
+    Game,
+    FixedGame,
+    NewDiveSite,
+    DiveSite,
+    FixedDiveSite
+};
 
 /// Shows the name of an object, and renames it:
 ///

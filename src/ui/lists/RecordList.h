@@ -1,6 +1,8 @@
 #pragma once
+#include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "tank/TankListSettings.h"
+#include "text/keys/CommonKeys.h"
 #include "ui/lists/PickerRowView.h"
 #include "ui/lists/SortedList.h"
 
@@ -136,6 +138,7 @@ private:
         cell.handle->GetGameObject().SetActive(isFree);
         cell.handle->dragged = isFree ? record : nullptr;
         cell.handle->name = name;
+        cell.handle->hoverText = LocalizedText::Create(CommonKeys::DragHint, Context());
         cell.target->accepts = [this, record](const Ref<Shared>& dragged) {
             auto moved = As<Record>(dragged);
             return moved && moved != record && dragging.canMove && dragging.canMove(moved, record);

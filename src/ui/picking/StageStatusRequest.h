@@ -12,6 +12,7 @@ struct StageStatusRequest final : ScreenRequest {
 
     StageStatusRequest(const Ref<Stage>& stage, std::function<void()> goOn, std::function<void()> beginAgain)
         : ScreenRequest(stage->Context(), ScreenId::StageStatus), stage(stage), goOn(std::move(goOn)), beginAgain(std::move(beginAgain)) {}
+    Text GetTitle() const override { return stage->KindLabel(); }
 };
 
 }

@@ -9,6 +9,10 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
+#include "ui/screens/pickers/DiveSitePickerScreen.h"
+#include "ui/screens/pickers/NewDiveSiteScreen.h"
+#include "ui/screens/pickers/StagePickerScreen.h"
+#include "ui/screens/pickers/StageStatusScreen.h"
 #include "ui/screens/setup/FishColourScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/setup/SetupScreen.h"
@@ -41,6 +45,10 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},
+        {ScreenId::DiveSitePicker,    DiveSitePickerScreen::Build,      "Home.DiveSites", 37},
+        {ScreenId::DiveSiteStorePicker, NewDiveSiteScreen::Build,       "Dive.New",     36},
+        {ScreenId::StagePicker,       StagePickerScreen::Build,         "Home.Stages",  39},
+        {ScreenId::StageStatus,       StageStatusScreen::Build,         {},             40},
         {ScreenId::FileBrowser,       FileBrowserScreen::Build,         {}},
     };
     // clang-format on

@@ -120,11 +120,11 @@ TEST_F(StageTest, ListsFilterAndSortStagesByKind) {
             if (stage->TestRule(filter) == Verdict::Accepted) names += stage->KindLabel()->GetString() + " ";
         return names;
     };
-    EXPECT_EQ(namesFor(StageFilter::All), "Tank FirstDive SecondDive ");
-    EXPECT_EQ(namesFor(StageFilter::Tanks), "Tank ");
+    EXPECT_EQ(namesFor(StageFilter::All), "The tank First dive Second dive ");
+    EXPECT_EQ(namesFor(StageFilter::Tanks), "The tank ");
     EXPECT_EQ(stages[0]->TestRule(StageFilter(1)), Verdict::Undecided);
     SortStages(stages, SortCode::NameDescending, services);
-    EXPECT_EQ(namesFor(StageFilter::Dives), "SecondDive FirstDive ");
+    EXPECT_EQ(namesFor(StageFilter::Dives), "Second dive First dive ");
 }
 
 TEST_F(StageTest, OnlyAStagedPartTakesRecords) {

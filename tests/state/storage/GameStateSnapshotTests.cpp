@@ -52,7 +52,7 @@ TEST_F(GameStateSnapshotTest, ReadsTheFourLayouts) {
 
         const auto staged = Read(Game(version, 2));
         EXPECT_TRUE(staged.listPartData == SnapshotBundle());
-        EXPECT_EQ(SummaryOf(staged, run->services)->GetString(), version < 12 ? "None" : "Tank");
+        EXPECT_EQ(SummaryOf(staged, run->services)->GetString(), version < 12 ? "No stage" : "The tank");
     }
     for (char kind : {0, 1, 2}) EXPECT_EQ(Written(Read(Game(16, kind))), ToBytes(Game(16, kind)));
 }
@@ -120,7 +120,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
         EXPECT_TRUE(run->game->GetKindPart().SelectStage(StageKind::FirstDive, false));
         run->Save();
         run->Load(SaveSlot{4});
-        EXPECT_EQ(SummaryOf(*run->game)->GetString(), "FirstDive");
+        EXPECT_EQ(SummaryOf(*run->game)->GetString(), "First dive");
         EXPECT_EQ(run->game->CountOf(RecordKind::Tank), version < 12 ? 0 : 1);
     }
     EXPECT_TRUE(run->ui->messages.empty());

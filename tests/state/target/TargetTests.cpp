@@ -53,7 +53,7 @@ TEST_F(TargetTest, TheDefaultIsTheFirstTankOrElseTheFirstAllowedSite) {
         BeginGame(kind);
         auto site = AddDiveSite();
         game->SelectDefaultTarget(Silent);
-        EXPECT_EQ(game->GetTarget().GetDiveSite(), kind == GameKind::Staged ? nullptr : site);
+        EXPECT_EQ(game->GetTarget().GetDiveSite(), kind == GameKind::Staged ? site : nullptr);
         auto tank = AddTank();
         AddTank();
         EXPECT_TRUE(game->SelectDefaultTarget(Silent));
@@ -73,7 +73,7 @@ TEST_F(TargetTest, IsFoundByItsIdentityOrFallsBack) {
         };
         EXPECT_EQ(found(second), second);
         EXPECT_EQ(found(gone), first);
-        EXPECT_EQ(found(site), kind == GameKind::Staged ? first : site);
+        EXPECT_EQ(found(site), kind == GameKind::Staged ? site : first);
         EXPECT_EQ(found(builtIn), kind == GameKind::Simulation ? builtIn : first);
     }
     for (auto stage : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) {

@@ -61,7 +61,6 @@ TEST_F(TargetTest, ATankIsCopiedAndRemovedWithItsWater) {
 
 TEST_F(TargetTest, ChoosingLooksAtTheChosenOneAndClosingGoesHome) {
     auto other = AddTank();
-    auto site = AddSite();
     Ref<ITank> chosen;
     int dismissals = 0;
     auto open = [&] { tanks->Choose([&](const Ref<ITank>& tank) { chosen = tank; }, [&] { ++dismissals; }); };
@@ -69,9 +68,6 @@ TEST_F(TargetTest, ChoosingLooksAtTheChosenOneAndClosingGoesHome) {
     Pick(other);
     EXPECT_EQ(chosen, other);
     EXPECT_EQ(game->GetTarget().GetTank(), other);
-    dives->Choose();
-    Pick(site);
-    EXPECT_EQ(game->GetTarget().GetDiveSite(), site);
 
     modes->Set(UiMode::Main);
     open();
@@ -85,12 +81,11 @@ TEST_F(TargetTest, ChoosingLooksAtTheChosenOneAndClosingGoesHome) {
     game = New<GameState>(services, GameKind::Relaxed, 0);
     modes->SetGame(game);
     Pick(tank);
-    EXPECT_EQ(former->GetTarget().GetDiveSite(), site) << "a game that is over stays as it is";
+    EXPECT_EQ(former->GetTarget().GetTank(), other) << "a game that is over stays as it is";
     EXPECT_EQ(modes->Get(), UiMode::Main);
 }
 
-TEST_F(TargetTest, AStagedGameHasNoDiveSitesOfItsOwn) {
-    Begin(GameKind::Staged);
+TEST_F(TargetTest, OnlyAStagedGameHasDiveSites) {
     auto site = New<DiveSite>(game, DiveSite::Seed::Of(FirstLink<DiveSiteModule>()));
     bool wasAnswered = false;
     const std::function<void()> actions[] = {[&] { dives->Remove({}, site); }, [&] { dives->Create(); }, [&] { dives->Choose(); },
@@ -105,11 +100,21 @@ TEST_F(TargetTest, AStagedGameHasNoDiveSitesOfItsOwn) {
 }
 
 TEST_F(TargetTest, AChosenDiveSiteNeedsRoomInTheGame) {
-    bool wasCreated = false;
-    dives->Create([&](auto&) { wasCreated = true; });
-    Pick(DiveSiteRef::At(FirstLink<DiveSiteModule>()));
+    Begin(GameKind::Staged);
+    auto& sites = game->GetDiveSiteSet();
+    while (sites.HasSpace()) AddSite();
+    int created = 0;
+    auto create = [&] {
+        dives->Create([&](auto&) { ++created; });
+        Pick<DiveSiteRef, DiveSiteLink>(DiveSiteRef::At(FirstLink<DiveSiteModule>()));
+    };
+    create();
     EXPECT_TRUE(IsShown("NoRoom"));
-    EXPECT_FALSE(wasCreated);
+    EXPECT_EQ(created, 0);
+    CloseAll();
+    sites.RemoveUnchecked(sites.Items()[0]);
+    create();
+    EXPECT_EQ(created, 1);
 }
 
 TEST_F(TargetTest, FoundFishWaitUntilTheDiveEnds) {

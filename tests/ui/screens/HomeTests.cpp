@@ -1,7 +1,6 @@
 #include "state/stages/StatePart.h"
 #include "support/GameScreensTest.h"
 #include "ui/panels/OptionsRequest.h"
-#include "ui/picking/PickRequest.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 
@@ -35,12 +34,12 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
     };
     const Case cases[] = {
         {GameKind::Simulation,
-         {"Tanks", "Dive sites", "Breeding", "Help", "Options"},
+         {"Tanks", "Breeding", "Help", "Options"},
          {"Extras for this game", "Begin again", "Report a problem", "About the game"}},
         {GameKind::Relaxed,
-         {"Tanks", "Dive sites", "Help", "Options"},
+         {"Tanks", "Help", "Options"},
          {"Extras for this game", "Nothing wears out", "Begin again", "Report a problem", "About the game"}},
-        {GameKind::Staged, {"Stages", "Help", "Options"}, {"Report a problem", "About the game"}},
+        {GameKind::Staged, {"Stages", "Dive sites", "Help", "Options"}, {"Report a problem", "About the game"}},
     };
     for (auto& [kind, home, options] : cases) {
         SCOPED_TRACE(int(kind));
@@ -58,10 +57,8 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
 }
 
 TEST_F(HomeTest, EachButtonOpensItsScreenAndAChoiceClosesAll) {
-    for (auto [caption, screen] : {std::pair("Tanks", ScreenId::TankChooser),
-                                   {"Dive sites", ScreenId::DiveSitePicker},
-                                   {"Breeding", ScreenId::PairWorkshop},
-                                   {"Help", ScreenId::Help}}) {
+    for (auto [caption, screen] :
+         {std::pair("Tanks", ScreenId::TankChooser), {"Breeding", ScreenId::PairWorkshop}, {"Help", ScreenId::Help}}) {
         ui->OpenHome(HomeOpening::FromGame);
         Press(caption);
         EXPECT_EQ(TopScreen(), screen) << caption;
@@ -71,10 +68,7 @@ TEST_F(HomeTest, EachButtonOpensItsScreenAndAChoiceClosesAll) {
     Begin(GameKind::Staged);
     ui->OpenHome(HomeOpening::AtStart);
     Press("Stages");
-    auto& picker = dynamic_cast<PickRequest<Stage>&>(ui->screens->OpenScreens().back()->GetRequest());
-    auto chosen = picker.chosen;
-    ui->screens->OpenScreens().back()->Close();
-    chosen(game->GetKindPart().FindStage(StageKind::FirstDive));
+    Press("First dive");
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
 }
 

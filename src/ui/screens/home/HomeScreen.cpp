@@ -11,9 +11,9 @@ using namespace engine;
 namespace {
 
 using enum MainScreen;
-constexpr MainScreen SimulationScreens[] = {Tanks, DiveSites, Breeding, Help, Options};
-constexpr MainScreen RelaxedScreens[] = {Tanks, DiveSites, Help, Options};
-constexpr MainScreen StagedScreens[] = {Stages, Help, Options};
+constexpr MainScreen SimulationScreens[] = {Tanks, Breeding, Help, Options};
+constexpr MainScreen RelaxedScreens[] = {Tanks, Help, Options};
+constexpr MainScreen StagedScreens[] = {Stages, DiveSites, Help, Options};
 constexpr ForGameKind<std::span<const MainScreen>> Screens{
     .simulation = SimulationScreens, .relaxed = RelaxedScreens, .staged = StagedScreens};
 

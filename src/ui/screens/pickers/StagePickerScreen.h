@@ -1,0 +1,14 @@
+#pragma once
+#include "ui/picking/GamePickerRequest.h"
+#include "ui/picking/ListPickerScreen.h"
+#include "ui/screens/pickers/SiteRows.h"
+
+namespace game {
+
+/// The stages of a staged game, and how far the player has come in each. A click on one chooses it.
+class StagePickerScreen final : public ListPickerScreen<Stage, Stage, GamePickerRequest<Stage>> {
+public:
+    static void Build(engine::GameObject& object);
+};
+
+}

@@ -1,0 +1,145 @@
+#include "modules/dives/DiveSiteSet.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/TankStage.h"
+#include "support/GameScreensTest.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/StageController.h"
+#include "ui/screens/pickers/DiveSitePickerScreen.h"
+#include "ui/screens/pickers/NewDiveSiteScreen.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace game {
+namespace {
+
+struct SiteScreenTest : GameScreensTest {
+    SiteScreenTest() { Begin(GameKind::Staged); }
+
+    DiveSiteSet& Sites() const { return game->GetDiveSiteSet(); }
+    Ref<DiveSite> AddSite(const char* name) {
+        auto site = New<DiveSite>(game, DiveSite::Seed::Of(FirstLink<DiveSiteModule>()));
+        site->Name().SetText(New<PlainText>(name));
+        Sites().AddUnchecked(site);
+        return site;
+    }
+    Ref<DiveSitePickerScreen> OpenSites() {
+        ui->dives->Choose([this](const Ref<DiveSite>& site) { picked.push_back(site); });
+        Settle();
+        return ui->screens->Find<DiveSitePickerScreen>();
+    }
+    PickerRowView& RowOf(const DiveSitePickerScreen& screen, const Ref<DiveSite>& site) {
+        auto& rows = screen.list->Rows();
+        return dynamic_cast<PickerRowView&>(*rows.FindCell(rows.IndexOf(site)));
+    }
+
+    std::vector<Ref<DiveSite>> picked;
+};
+
+TEST_F(SiteScreenTest, ThePointerAloneLeadsFromHomeToADive) {
+    ui->OpenHome(HomeOpening::AtStart);
+    Press("Dive sites");
+    EXPECT_FALSE(DiveSiteCardView::Allows(DiveSiteAction::Choose, nullptr)) << "there is no site yet";
+    Press("New dive site");
+    Press("Lagoon");
+    Press("Add this dive site");
+    ASSERT_EQ(Sites().Items().Count(), 1);
+    Press("Dive here");
+    auto site = Sites().Items()[0];
+    EXPECT_EQ(site->GetData().code, DiveSiteCode::Lagoon);
+    EXPECT_EQ(game->GetTarget().GetDiveSite(), site);
+    EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
+    EXPECT_EQ(ui->modes->Get(), UiMode::DiveHome);
+}
+
+TEST_F(SiteScreenTest, TheOrderIsDraggedAndSaved) {
+    auto first = AddSite("Arch"), second = AddSite("Bend"), third = AddSite("Cave");
+    auto screen = OpenSites();
+    MoveTo(RowOf(*screen, third).handle->GetGameObject());
+    InterfaceTest::Press();
+    MoveTo(CenterOf(RowOf(*screen, first).GetGameObject()) + Vector2(0, 10));   // above the middle of its row
+    Release();
+    Settle();
+    EXPECT_THAT(Sites().Items().ToArray(), ElementsAre(third, first, second));
+    auto saved = game->GetKindPart().CreateSnapshot();
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->diveSites[0].site->name, "Cave");
+
+    Press("Name");   // sorted by it, the list has no order of its own
+    EXPECT_FALSE(RowOf(*screen, first).handle->dragged);
+}
+
+TEST_F(SiteScreenTest, ASiteIsSelectedThenPickedOnce) {
+    auto first = AddSite("Arch"), second = AddSite("Bend");
+    auto screen = OpenSites();
+    EXPECT_FALSE(screen->Selected());
+    Press("Bend");
+    EXPECT_EQ(screen->Selected(), second);
+    Press("Copy");
+    ASSERT_EQ(Sites().Items().Count(), 3);
+    EXPECT_EQ(screen->Selected(), Sites().Items()[2]);
+    Sites().Sell(screen->Selected());
+    Settle();
+    EXPECT_FALSE(screen->Selected()) << "it is gone";
+    EXPECT_THAT(picked, IsEmpty());
+
+    Press("Arch");
+    auto& choose = *screen->card->buttons[std::size_t(DiveSiteAction::Choose)];
+    choose.onClick.Raise();
+    choose.onClick.Raise();
+    Settle();
+    EXPECT_THAT(picked, ElementsAre(first));
+}
+
+TEST_F(SiteScreenTest, AGameThatIsGoneLeavesNothingToPick) {
+    auto site = AddSite("Arch");
+    auto screen = OpenSites();
+    ui->dives->Create();
+    Settle();
+    auto setUp = ui->screens->Find<NewDiveSiteScreen>();
+    auto former = game;
+    states->game = game = New<GameState>(services, GameKind::Staged, 0);
+    ui->SetGameState(game);
+    setUp->confirmButton->onClick.Raise();
+    EXPECT_EQ(former->GetDiveSiteSet().Items().Count(), 1) << "a game that is over stays as it is";
+    EXPECT_EQ(Sites().Items().Count(), 0);
+
+    former = nullptr;
+    site = nullptr;
+    screen->Reload();
+    EXPECT_EQ(screen->list->Rows().ItemCount(), 0);
+    Settle();
+}
+
+TEST_F(SiteScreenTest, AStageShowsHowItStandsUntilItIsPlayed) {
+    auto& part = game->GetKindPart();
+    auto stage = part.FindStage(StageKind::Tank);
+    auto choose = [&] {
+        ui->stages->Choose();
+        Press("The tank");
+    };
+    choose();
+    EXPECT_EQ(TopScreen(), ScreenId::StageStatus);
+    EXPECT_TRUE(IsShown("Not begun yet"));
+    EXPECT_FALSE(IsShown("Begin again"));
+    Press("Begin");
+    EXPECT_EQ(part.CurrentStage().Value(), stage);
+    EXPECT_TRUE(stage->IsStarted());
+
+    stage->Stage::Complete();
+    choose();
+    EXPECT_TRUE(IsShown("Finished"));
+    auto former = game->GetTarget().GetTank();
+    Press("Begin again");
+    Press("No");
+    EXPECT_TRUE(stage->IsFinished());
+    Press("Begin again");
+    Press("Yes");
+    EXPECT_FALSE(stage->IsFinished());
+    EXPECT_NE(game->GetTarget().GetTank(), former);
+    EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
+}
+
+}
+}
