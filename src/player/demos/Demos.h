@@ -19,6 +19,7 @@ void PlayDialogsDemo(ServiceContainer& services);
 void BuildDialogsScene(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
+void PlayBreedingDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
@@ -73,6 +74,7 @@ inline constexpr Demo Demos[] = {
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"breeding",    "A fish of one's own",        PlayBreedingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},

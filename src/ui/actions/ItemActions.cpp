@@ -6,6 +6,7 @@
 #include "ui/controllers/CareController.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
+#include "ui/picking/PairWorkshopRequest.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
@@ -34,7 +35,8 @@ static bool IsAlwaysAvailable(const TargetRef&) { return true; }
 template <ScreenId screen> void ItemActions::OpenScreen() { context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, screen)); }
 
 void ItemActions::OpenBreeding() {
-    if (modes_.GetGame()->GetOptions().CheckBreeding() == OptionStatus::Allowed) OpenScreen<ScreenId::PairWorkshop>();
+    auto game = modes_.GetGame();
+    if (game->GetOptions().CheckBreeding() == OptionStatus::Allowed) context_.Resolve<UiManager>().Open(New<PairWorkshopRequest>(*game));
     else dialogs_.ShowWarning(LocalizedText::Create("Breeding.NotInThisGame", context_));
 }
 

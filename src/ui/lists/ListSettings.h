@@ -32,8 +32,8 @@ public:
     IObservableProperty<SortCode>& SortCodeOf(SortedListId list) { return SortValue(list); }
     void SetSortCode(SortedListId list, SortCode code) { SortValue(list).Set(code); }
 
-    /// Where the list of each screen was scrolled to when it closed.
-    std::map<ScreenId, ListPlace> places;
+    /// Where the lists of each screen were scrolled to when it closed.
+    std::map<std::pair<ScreenId, SortedListId>, ListPlace> places;
     /// Which tab of a screen was shown last.
     std::map<ScreenId, int> tabs;
 

@@ -26,7 +26,7 @@ void SortedListView::Follow(const SortedListSource& source) {
     headers->ShowOrder(shownCode_ = GetSortCode());
     filters->SetGroups(source.groups);
     ShowFiltered();
-    if (screen_) GetListView().RestorePlace(Context().Resolve<ListSettings>().places[*screen_]);
+    if (screen_) GetListView().RestorePlace(Context().Resolve<ListSettings>().places[{*screen_, *id_}]);
     if (IsActiveAndEnabled()) OnEnable();
 }
 
@@ -48,7 +48,7 @@ void SortedListView::OnDisable() {
 }
 
 void SortedListView::SavePlace() const {
-    if (screen_) Context().Resolve<ListSettings>().places[*screen_] = GetListView().CapturePlace();
+    if (screen_) Context().Resolve<ListSettings>().places[{*screen_, *id_}] = GetListView().CapturePlace();
 }
 
 void SortedListView::OnHeaderClicked(SortColumn column) {

@@ -7,6 +7,7 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/pickers/DiveSitePickerScreen.h"
@@ -35,6 +36,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
         {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
+        {ScreenId::PairWorkshop,      PairWorkshopScreen::Build,        "Action.Breeding", 8},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},
