@@ -1,10 +1,12 @@
 #include "Ratio.h"
+#include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/World.h"
 #include "engine/ui/canvas/Canvas.h"
 #include "support/TempFolder.h"
 #include "support/TextContext.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/RecordList.h"
+#include <epoxy/gl.h>
 #include <numeric>
 
 using namespace game;
@@ -106,5 +108,86 @@ void ReloadThousandRecords(benchmark::State& state) {
         });
 }
 BENCHMARK(ReloadThousandRecords)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+// With the drawing
+
+constexpr ListFacts<Record> PicturedFacts{
+    .list = 19,
+    .layout = {.rowHeight = 84},
+    .cell = {.picture = {64, 64}, .hasDetails = true},
+    .name = [](Record& record, const ListScope&) -> Text { return New<PlainText>("Filter medium " + std::to_string(record.number)); },
+    .details = [](Record&, const ListScope&) -> Text { return New<PlainText>("mechanical, biological"); },
+    .picture =
+        [](Record&, const ListScope&) {
+            static const auto texture = New<Texture2D>(64, 64);
+            return New<GraphicStyle>(New<Sprite>(texture, Rect{0, 0, 64, 64}));
+        }};
+
+/// The visible rectangles, pictures and texts of the list, in one object each.
+Ref<GameObject> CopyGraphics(GameObject& list, Transform& canvas) {
+    auto copies = New<GameObject>("Copies", &canvas);
+    copies->AddComponent<RectTransform>();
+    for (auto& graphic : list.GetComponentsInChildren<Graphic>()) {
+        if (!graphic->IsActiveAndEnabled()) continue;
+        auto copy = New<GameObject>("Copy", &copies->GetTransform());
+        auto corners = graphic->GetGameObject().GetComponent<RectTransform>()->GetWorldCorners();
+        auto rect = copy->AddComponent<RectTransform>();
+        rect->SetSizeDelta(Vector2(corners[2] - corners[0]));
+        copy->GetTransform().SetPosition((corners[0] + corners[2]) / 2);
+        if (auto image = As<Image>(graphic)) {
+            auto part = copy->AddComponent<Image>();
+            part->look = image->look;
+            part->SetSprite(image->GetSprite());
+            part->SetColor(image->GetColor());
+        } else if (auto text = As<TextGraphic>(graphic)) {
+            auto part = copy->AddComponent<TextGraphic>();
+            part->SetLook(text->GetLook());
+            part->SetText(text->GetText());
+        }
+    }
+    return copies;
+}
+
+void DrawScrollingEntries(benchmark::State& state) {
+    Shop shop(1);
+    shop.services.Register<ListSettings>(New<ListSettings>());
+    shop.services.Register<GraphicStyleCache>(New<GraphicStyleCache>());
+    shop.world.drawMode = DrawMode::EveryFrame;
+    GraphicsSystem::Current().ResizeScreen(1280, 720);
+    auto canvas = shop.list->GetTransform().Parent()->Parent();
+    shop.list->GetTransform().Parent()->GetGameObject().SetActive(false);
+    auto panel = New<GameObject>("Panel", canvas);
+    auto list = RecordList<Record>::AddTo(GlassPanel(*panel, {.width = 500, .height = 680}), PicturedFacts);
+    list->sorted->Follow({.id = 19});
+    Records records;
+    for (int i = 0; i < 1000; ++i) records.push_back(New<Record>(i));
+    list->SetItems(records);
+    shop.world.RunFrames(3, Shop::FrameSeconds);
+    auto copies = CopyGraphics(*panel, *canvas);
+    copies->SetActive(false);
+
+    float step = 20;
+    auto draw = [&] {
+        shop.world.RunFrame(Shop::FrameSeconds);
+        glFinish();
+    };
+    MeasureBeside(
+        state, "as many plain parts",
+        [&] {
+            auto& rows = *list->Rows().rows;
+            if (rows.Offset() + step < 0 || rows.Offset() + step > rows.MaxOffset()) step = -step;
+            rows.SetOffset(rows.Offset() + step);
+            draw();
+        },
+        [&] {
+            if (panel->IsActiveSelf()) {
+                panel->SetActive(false);
+                copies->SetActive(true);
+            }
+            copies->GetTransform().SetPosition(copies->GetTransform().Position() + Vector3(0, step = -step, 0));
+            draw();
+        });
+}
+BENCHMARK(DrawScrollingEntries)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 }

@@ -37,6 +37,12 @@ enum class CameraView : std::uint8_t { Front, Left, Back, Right };
 /// What a click on the scene has done. The numbers are fixed.
 enum class ClickResult : std::uint8_t { Ignored, CreatureFollowed, NothingHit, WaterTouched };
 
+/// Where a thing is on the screen, in pixels from the lower left.
+struct ScreenSpot {
+    engine::Vector2 centre;
+    float radius = 0;
+};
+
 /// One slider of a brush. A range without a span means that the brush has no such setting.
 struct BrushSetting {
     FloatRange range;
@@ -119,6 +125,15 @@ public:
     virtual CommandStatus FocusPlacementPoint() = 0;
     /// Knocks on the glass.
     virtual CommandStatus SignalCreatures() = 0;
+
+    // What the player sees of the tank that is shown. The pointers are null if there is no such thing at the point of the screen.
+    virtual Fish* FindFishAt(const engine::Vector2& point) const = 0;
+    virtual Decoration* FindDecorationAt(const engine::Vector2& point) const = 0;
+    virtual Lamp* FindLampAt(const engine::Vector2& point) const = 0;
+    /// Returns nothing while the record isn't shown, and while it is behind the camera.
+    virtual std::optional<ScreenSpot> FindOnScreen(SelectableRecord record) const = 0;
+    /// Moves the lamp, at its height, to where the player sees the point. It stays where it is if another lamp is in the way.
+    virtual void MoveLampTo(Lamp& lamp, const engine::Vector2& point) = 0;
 
     // The editors' selections. Null selects nothing.
     virtual void SelectDecoration(IDecorationService* decoration) = 0;

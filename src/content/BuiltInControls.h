@@ -6,7 +6,7 @@ namespace game {
 class ServiceContainer;
 
 /// The controls of the built-in content. It has no scene, so commands are only checked, and change nothing.
-class BuiltInControls final : public IGameControls {
+class BuiltInControls : public IGameControls {
 public:
     explicit BuiltInControls(ServiceContainer& context) : context_(context) {}
 
@@ -42,6 +42,12 @@ public:
     ClickResult ClickAtScreenPoint(const engine::Vector2&, bool) override { return ClickResult::Ignored; }
     CommandStatus FocusPlacementPoint() override { return CommandStatus::Done; }
     CommandStatus SignalCreatures() override { return CommandStatus::Done; }
+
+    Fish* FindFishAt(const engine::Vector2&) const override { return nullptr; }
+    Decoration* FindDecorationAt(const engine::Vector2&) const override { return nullptr; }
+    Lamp* FindLampAt(const engine::Vector2&) const override { return nullptr; }
+    std::optional<ScreenSpot> FindOnScreen(SelectableRecord) const override { return {}; }
+    void MoveLampTo(Lamp&, const engine::Vector2&) override {}
 
     void SelectDecoration(IDecorationService*) override {}
     void SelectFish(IFishService*) override {}

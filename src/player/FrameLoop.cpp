@@ -3,6 +3,9 @@
 #include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/World.h"
+#include "world/manager/WorldManager.h"
+#include "world/manager/WorldOptions.h"
+#include "world/manager/WorldReflections.h"
 #include <chrono>
 
 namespace game {
@@ -26,5 +29,14 @@ void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose)
 }
 
 bool DrawsInSoftware() { return engine::SystemInfo::GraphicsDeviceName().starts_with("llvmpipe"); }
+
+void FitOptionsToSoftware() {
+    if (!DrawsInSoftware()) return;
+    auto world = WorldManager::Instance();
+    world->Options().ApplyDefaultOptions();
+    world->Options().SetSmoothEdges(false);
+    world->Options().SetTessellation(false);
+    world->Reflections().SetReflectionResolution(256);
+}
 
 }

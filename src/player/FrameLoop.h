@@ -12,5 +12,7 @@ namespace game {
 void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose = {});
 /// Whether there is no graphics card, so that a moving scene has to be drawn cheaply.
 bool DrawsInSoftware();
+/// Turns the costliest options off if there is no graphics card. Requires a world manager.
+void FitOptionsToSoftware();
 
 }

@@ -5,7 +5,6 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
-#include "player/TankControls.h"
 #include "ui/kit/Box.h"
 
 namespace game {
@@ -34,7 +33,7 @@ void PlayOwnGame() {
     auto loadingScreen = ShowLoadingScreen(world, window);
     auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     root->Context();
-    TankControls::AddToScene();
+    FitOptionsToSoftware();
     engine::Object::Destroy(loadingScreen);
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });
 }

@@ -94,6 +94,18 @@ private:
         }
     }
 
+    /// What the scrolling lists around the part leave of its area.
+    static Rect VisibleAreaOf(const Component& part) {
+        auto area = AreaOf(part);
+        for (auto outer = part.GetTransform().Parent(); outer; outer = outer->Parent()) {
+            if (!outer->GetGameObject().GetComponent<RectMask>()) continue;
+            auto mask = AreaOf(*outer);
+            auto x = std::max(area.x, mask.x), y = std::max(area.y, mask.y);
+            area = {x, y, std::min(area.XMax(), mask.XMax()) - x, std::min(area.YMax(), mask.YMax()) - y};
+        }
+        return area;
+    }
+
     static bool Overlap(const Rect& a, const Rect& b) {
         return std::min(a.XMax(), b.XMax()) - std::max(a.x, b.x) > Tolerance &&
                std::min(a.YMax(), b.YMax()) - std::max(a.y, b.y) > Tolerance;
@@ -116,7 +128,7 @@ private:
             for (auto other : parts) {
                 auto isRelated =
                     part->GetTransform().IsChildOf(other->GetTransform()) || other->GetTransform().IsChildOf(part->GetTransform());
-                if (!isRelated && Overlap(AreaOf(*part), AreaOf(*other))) Report(*part, "lies on " + NameOf(*other));
+                if (!isRelated && Overlap(VisibleAreaOf(*part), VisibleAreaOf(*other))) Report(*part, "lies on " + NameOf(*other));
             }
         }
     }

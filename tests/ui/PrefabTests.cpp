@@ -37,6 +37,7 @@
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
+#include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
 #include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "ui/service/UiService.h"
@@ -166,6 +167,38 @@ void OpenTankChooser(ControllerTest& test) {
 
 void OpenTankSize(ControllerTest& test) { test.Make<TankController>()->Create(); }
 
+/// Opens the picker of one of the tank's places.
+template <const auto& Rule> void OpenPickerOf(ControllerTest& test) {
+    auto floor = test.tank->GetGroundSlot().CurrentRecord();
+    auto stone = test.tank->GetDecorations().Items()[0];
+    auto filter = test.tank->GetWaterFilters().Items()[0];
+    auto unit = test.tank->GetDosingUnits().Items()[0];
+    auto changer = test.tank->GetWaterChangers().Items()[0];
+    auto run = [&](auto place) {
+        if constexpr (requires { Rule.Run(*test.dialogs, {}, place); }) Rule.Run(*test.dialogs, {}, place);
+    };
+    run(TankPlace{test.tank, test.tank});
+    run(WallPlace{test.tank, test.tank, MountClass{}});
+    run(CoatingPlace<Decoration>{test.tank, stone});
+    run(CoatingPlace<Ground>{test.tank, floor});
+    run(MaterialPlace{test.tank, floor, 0});
+    run(MediumPlace{test.tank, filter, filter->Entries()[0]});
+    run(ChannelPlace{test.tank, unit, unit->Items()[0]});
+    run(PlanPlace{test.tank, changer, {}});
+}
+
+void OpenWallCoatings(ControllerTest& test) {
+    auto relief = test.FirstLink<WallBackgroundModule>([](auto& data) { return data.kind == WallBackgroundKind::Modelled; });
+    auto wall = New<WallBackground>(test.game, WallBackgroundSeed::Of(relief, 0, MountClass{}));
+    test.tank->GetWallBackgrounds().ReplaceAll({wall});
+    AssignRules::WallCoatings.Run(*test.dialogs, {}, {test.tank, wall});
+}
+
+void OpenTargetTanks(ControllerTest& test) {
+    test.AddTank();
+    test.Make<FishController>()->MoveToOtherTank({}, test.tank, test.tank->GetFish().Items()[0]);
+}
+
 /// The first entry that has variants and needs.
 template <class Module> auto EntryToTry(const TankFixture& test) {
     auto entry = test.FirstLink<Module>([](auto& data) { return !data.needs.empty(); });
@@ -255,6 +288,18 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::StageStatus, OpenStageStatus},
     {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::Composer>},
     {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::KeptBreeds>},
+    {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
+    {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
+    {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
+    {ScreenId::DecorationCoatingPicker, OpenPickerOf<AssignRules::DecorationCoatings>},
+    {ScreenId::GroundCoatingPicker, OpenPickerOf<AssignRules::GroundCoatings>},
+    {ScreenId::TankPicker, OpenTargetTanks},
+    {ScreenId::RoomPicker, OpenPickerOf<AssignRules::Rooms>},
+    {ScreenId::WallCoatingPicker, OpenWallCoatings},
+    {ScreenId::TreatmentPicker, OpenPickerOf<AssignRules::Treatments>},
+    {ScreenId::FilterMediumPicker, OpenPickerOf<AssignRules::FilterMedia>},
+    {ScreenId::WaterRecipePicker, OpenPickerOf<AssignRules::WaterRecipes>},
+    {ScreenId::WaterFilterPicker, OpenPickerOf<AssignRules::WaterFilters>},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

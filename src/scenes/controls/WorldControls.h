@@ -6,7 +6,8 @@ namespace game {
 class ServiceContainer;
 
 /// Carries the screens' commands out in the world, which it requires. While no host is shown, what needs one does nothing, and a
-/// command returns its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp.
+/// command returns its refusal. The camera's commands and the pointer's are in WorldControlsInput.cpp,
+/// and what the player sees at the pointer in WorldControlsPicking.cpp.
 class WorldControls final : public IGameControls {
 public:
     explicit WorldControls(ServiceContainer& context) : context_(context) {}
@@ -57,6 +58,12 @@ public:
     /// Feeds the creature under the pointer, or drops food there.
     CommandStatus FocusPlacementPoint() override;
     CommandStatus SignalCreatures() override;
+
+    Fish* FindFishAt(const engine::Vector2& point) const override;
+    Decoration* FindDecorationAt(const engine::Vector2& point) const override;
+    Lamp* FindLampAt(const engine::Vector2& point) const override;
+    std::optional<ScreenSpot> FindOnScreen(SelectableRecord record) const override;
+    void MoveLampTo(Lamp& lamp, const engine::Vector2& point) override;
 
     /// An item that is still loading is selected when it stands.
     void SelectDecoration(IDecorationService* decoration) override;

@@ -7,8 +7,9 @@
 
 namespace game {
 
-/// Returns null for a quantity that is neither a colony nor the coverage of one kind of algae.
-static Text ProcessText(QuantityKind kind, const StandingProcesses& processes, ServiceContainer& context) {
+Text TankQuantitySource::GetProcessText(QuantityKind kind) const {
+    auto& context = Tank().Context();
+    auto& processes = Water().Standing();
     if (kind == QuantityKind::AmmoniaBacteria) return ColonyText(processes.AmmoniaBacteria().Status(), context);
     if (kind == QuantityKind::NitriteBacteria) return ColonyText(processes.NitriteBacteria().Status(), context);
     if (kind == QuantityKind::NitrateBacteria) return ColonyText(processes.NitrateBacteria().Status(), context);
@@ -18,11 +19,10 @@ static Text ProcessText(QuantityKind kind, const StandingProcesses& processes, S
 }
 
 Text TankQuantitySource::GetTooltip(QuantityKind kind) const {
-    auto& context = Tank().Context();
     std::vector<Text> lines{QuantitySource::GetTooltip(kind)};
-    if (auto process = ProcessText(kind, Water().Standing(), context)) lines.push_back(process);
+    if (auto process = GetProcessText(kind)) lines.push_back(process);
     if (auto parameter = QuantityKindMap::ToParameterKind(kind)) {
-        auto status = Assess(Water(), *parameter, WaterPreset::Inhabitants, context);
+        auto status = Assess(Water(), *parameter, WaterPreset::Inhabitants, Tank().Context());
         if (status.HasMessage()) lines.insert(lines.end(), {PlainText::Empty(), status.message});
     }
     return TextFactory::Join(JoinSeparator::LineBreak, lines);

@@ -15,6 +15,8 @@ public:
     FloatRange GetOuterRange(QuantityKind kind) const override { return WaterRanges(kind, preset_).tolerated.To<float>(); }
     /// Adds the state of bacteria or algae and, after an empty line, the warning for a value that the inhabitants don't like.
     Text GetTooltip(QuantityKind kind) const override;
+    /// Returns the state of the bacteria or the algae that the quantity measures; null for any other.
+    Text GetProcessText(QuantityKind kind) const;
 
 private:
     WaterPreset preset_;

@@ -1,5 +1,6 @@
 #include "ui/controllers/CareController.h"
 #include "api/IOperationQueue.h"
+#include "modules/changers/WaterChanger.h"
 #include "state/target/TargetRef.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
@@ -39,6 +40,28 @@ void CareController::CleanMedium(const Ref<WaterFilter>& filter, const Ref<Filte
 }
 void CareController::RenewMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done) {
     Run([filter, medium] { return filter->RenewEntry(medium); }, done);
+}
+
+void CareController::ChangeWater(const Ref<ITank>& tank, const Ref<WaterChanger>& changer, const Ref<WaterChangerPlan>& plan) {
+    if (isChangingWater_ || !RequireTank(AllDialogs, tank.Get())) return;
+    isChangingWater_ = true;
+    const bool wasOn = changer->enabled.Get(), wasPlanOn = plan->IsEnabled();
+    const double elapsed = plan->GetElapsed();
+    changer->enabled.Set(true);
+    plan->SetEnabled(true);
+    // the next period begins, and with it a water change
+    auto restartAt = [plan](double hours) {
+        plan->SetElapsed(hours);
+        plan->SettingsChanged().Raise();
+    };
+    restartAt(plan->GetDuration());
+
+    tank->GetEquipment().RunSteps(TimeSpanKind::Second, 2)->OnCompleted([=, self = Ref(this)](bool isChanged) {
+        self->isChangingWater_ = false;
+        changer->enabled.Set(wasOn);
+        plan->SetEnabled(wasPlanOn);
+        if (!isChanged && plan->GetElapsed() == plan->GetDuration()) restartAt(elapsed);
+    });
 }
 
 void CareController::Run(std::function<AttachCode()> care, const Action& done) {

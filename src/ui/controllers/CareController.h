@@ -4,7 +4,11 @@
 
 namespace game {
 
-/// Cleaning the tank and its filters. Each runs as an operation that the player sees; `done` is called only after success.
+class WaterChanger;
+class WaterChangerPlan;
+
+/// Cleaning the tank and its filters, and changing its water. Each runs as an operation that the player sees; `done` is called only after
+/// success.
 class CareController final : public Controller {
 public:
     using Controller::Controller;
@@ -18,10 +22,15 @@ public:
     /// Replaces the medium by a new one of its kind.
     void RenewMedium(const Ref<WaterFilter>& filter, const Ref<FilterMedium>& medium, const Action& done = {});
 
+    /// Lets a plan change the water now, also if it or its changer is switched off. Does nothing while that runs already.
+    void ChangeWater(const Ref<ITank>& tank, const Ref<WaterChanger>& changer, const Ref<WaterChangerPlan>& plan);
+
 private:
     /// Returns null, and tells the player to choose a tank, if there is none.
     Ref<ITank> RequireShownTank() const;
     void Run(std::function<AttachCode()> care, const Action& done);
+
+    bool isChangingWater_ = false;
 };
 
 }

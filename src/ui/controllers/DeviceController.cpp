@@ -15,6 +15,18 @@ void DeviceController::AssignWaterFilter(const DialogOptions& options, const Ref
     if (RequireTank(options, tank.Get())) AssignRules::WaterFilters.Run(dialogs_, options, {tank, tank});
 }
 
+void DeviceController::RemoveWaterFilter(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter) {
+    if (!RequireTank(options, tank.Get())) return;
+    if (!filter) return ReportNoRecord(options);
+    const Amount refund = filter->RefundValue();
+    dialogs_.ConfirmRemoval(options, &refund, [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
+        auto found = place.Find();   // it may be gone by the answer
+        if (!found) return;
+        const auto result = found->tank->GetWaterFilters().Sell(found->record);
+        if (result != WaterFilterModule::RemoveResults.ok) self->Report(options, result, WaterFilterModule::RemoveTexts);
+    });
+}
+
 void DeviceController::AssignFilterMedium(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter,
                                           const Ref<FilterMedium>& medium) {
     Assign(AssignRules::FilterMedia, options, tank, filter, medium);

@@ -15,6 +15,8 @@ public:
 
     /// Opens the choice of another filter for the tank.
     void AssignWaterFilter(const DialogOptions& options, const Ref<ITank>& tank);
+    /// Sells the filter with its media.
+    void RemoveWaterFilter(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter);
 
     // Each opens the choice of what takes the place of an item in the device. Without an item the device gets another one.
     void AssignFilterMedium(const DialogOptions& options, const Ref<ITank>& tank, const Ref<WaterFilter>& filter,

@@ -4,12 +4,6 @@
 
 namespace game {
 
-static std::optional<PointerButton> ButtonOf(const engine::PointerEvent& event) {
-    if (event.button == engine::MouseButton::Left) return PointerButton::Left;
-    if (event.button == engine::MouseButton::Right) return PointerButton::Right;
-    return {};
-}
-
 void HoldButton::Reset() {
     button_.reset();
     lastTime_.reset();
@@ -17,13 +11,13 @@ void HoldButton::Reset() {
 
 void HoldButton::OnPointerDown(const engine::PointerEvent& event) {
     if (button_) return;
-    button_ = ButtonOf(event);
+    button_ = PointerHandlerView::ButtonOf(event);
     auto game = GetGame();
     if (button_ && game) lastTime_ = game->GetClock().EngineSeconds();
 }
 
 void HoldButton::OnPointerUp(const engine::PointerEvent& event) {
-    if (button_ && ButtonOf(event) == button_) Reset();
+    if (button_ && PointerHandlerView::ButtonOf(event) == button_) Reset();
 }
 
 void HoldButton::Update() {

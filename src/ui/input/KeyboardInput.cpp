@@ -88,24 +88,11 @@ bool KeyboardInput::KeysAct() const {
 }
 
 void KeyboardInput::OnFrame() {
-    if (KeysAct()) {
-        const auto mode = ui_.modes->Get();
-        for (auto& keys : Modes)
-            if (keys.isMode(mode)) (this->*keys.handle)();
-        ToggleTank();
-    }
-    ForwardWheel();
-}
-
-void KeyboardInput::ForwardWheel() {
-    if (!isWheelRequested_) return;
-    isWheelRequested_ = false;
-    auto& input = InputSystem::Current();
-    auto turned = ScrollInput::FromAxis(input.WheelNotches(), Vector3(input.Pointer()));
-    if (!turned) return;
-    auto status = Controls().ApplyCameraZoom(*turned);
-    auto tally = TallyOf(ui_.GetGame());
-    if (tally && status <= CommandStatus::Limited) tally->OnCameraZoomed();
+    if (!KeysAct()) return;
+    const auto mode = ui_.modes->Get();
+    for (auto& keys : Modes)
+        if (keys.isMode(mode)) (this->*keys.handle)();
+    ToggleTank();
 }
 
 // Single keys

@@ -27,8 +27,6 @@ public:
     static bool AnyShiftHeld();
     /// Whether the gizmo can move or turn the decoration, which may be null.
     static bool IsOffered(GizmoOption gizmo, const Decoration* decoration);
-    /// The wheel zooms the camera in this frame. Call it in each frame in which the pointer is over the scene.
-    void RequestWheel() { isWheelRequested_ = true; }
 
 private:
     /// The keys of some modes.
@@ -39,7 +37,6 @@ private:
     static const ModeKeys Modes[];
 
     void OnFrame();
-    void ForwardWheel();
     bool KeysAct() const;
 
     void HandleTankKeys();
@@ -61,7 +58,6 @@ private:
     UiService& ui_;
     ServiceContainer& context_;
     const Selections selections_;
-    bool isWheelRequested_ = false;
 };
 
 }

@@ -1,5 +1,7 @@
 #include "ui/lists/DragSource.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/input/InputSystem.h"
+#include "ui/panels/SceneSurface.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
@@ -64,7 +66,9 @@ void DragSource::OnEndDrag(const PointerEvent& event) {
     Ref<DropTarget> target = FindTarget(event);
     auto held = held_;
     Finish();
+    if (InputSystem::Current().Button(MouseButton::Left).IsHeld()) return;   // something has opened above it: that is no drop
     if (target && target->dropped) target->dropped(held, target->PlaceAt(event.position));
+    else if (!target && droppedIntoScene && !IsPointerOverPanels()) droppedIntoScene(held, event.position);
 }
 
 void DragSource::OnDisable() {

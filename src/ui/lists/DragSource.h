@@ -26,13 +26,18 @@ private:
     Ref<engine::RectTransform> mark_;
 };
 
-/// A handle with which the player drags what `dragged` names to a `DropTarget`. Its name follows the pointer meanwhile.
+/// Lets the player drag what `dragged` names to a `DropTarget`, or into the scene. Its name follows the pointer meanwhile.
 class DragSource final : public HoverView, public engine::IBeginDragHandler, public engine::IDragHandler, public engine::IEndDragHandler {
 public:
     Ref<Shared> dragged;   ///< null: it can't be dragged now
     Text name;
+    /// Called when it was dropped where no panel is, with the point of the screen. May be empty.
+    std::function<void(const Ref<Shared>& dragged, const engine::Vector2& point)> droppedIntoScene;
 
+    /// Adds a handle.
     static Ref<DragSource> AddTo(const Box& at);
+    /// Makes all of a row draggable. It can still be clicked.
+    static Ref<DragSource> AddToRow(const Box& row) { return row.Add<DragSource>(); }
 
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;

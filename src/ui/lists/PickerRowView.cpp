@@ -2,6 +2,13 @@
 
 namespace game {
 
+Ref<RowButton> RowButton::AddTo(const Box& row, Icon icon) {
+    auto button = row.IconAction(icon);
+    auto added = button->GetGameObject().AddComponent<RowButton>();
+    button->onClick.Add(Bind<&RowButton::OnClick>(added.Get()));
+    return added;
+}
+
 void PickerRowView::Watch(ObserveFunction observe, std::function<void()> changed) {
     Observe(false);
     observe_ = std::move(observe);

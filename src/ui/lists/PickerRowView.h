@@ -5,12 +5,23 @@
 
 namespace game {
 
-/// A row of a `RecordList`: a cell that follows its record, and can be dragged.
+/// A button in a row, which acts on the record that the row shows.
+struct RowButton final : HoverView {
+    std::function<void()> run;
+
+    static Ref<RowButton> AddTo(const Box& row, Icon icon);
+    void OnClick() {
+        if (run) run();
+    }
+};
+
+/// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons.
 class PickerRowView : public ListCell {
 public:
-    // Both are missing in lists whose rows stay where they are.
+    // Both are missing in lists whose rows stay where they are, the second also where they are dragged into the scene.
     Ref<DragSource> handle;
     Ref<DropTarget> target;
+    std::vector<Ref<RowButton>> buttons;
 
     using ObserveFunction = std::function<void(const RowObserver& observe)>;
     /// Calls `changed` after what `observe` names has changed, in place of what it did before. Both may be empty.

@@ -14,6 +14,13 @@ struct ListScope {
     Ref<ITank> tank;   ///< for which the list is shown; may be null
 };
 
+/// A button at the end of each row.
+template <class Record> struct RowAction {
+    Icon icon;
+    std::string_view hintKey;
+    void (*run)(const Ref<Record>& record, const ListScope& scope);
+};
+
 /// How lists show one kind of record. Each kind is a constant:
 ///
 ///     inline constexpr ListFacts<RoomLink> Rooms{
@@ -32,7 +39,7 @@ template <class Record> struct ListFacts {
     using TextFunction = Text (*)(Record& record, const ListScope& scope);
 
     SortedListId list = 0;   ///< under this number its order is kept
-    // Whose filter it has: the tank's if it is shown for one, else the game's.
+    // Whose filter it has: the tank's if it is shown for one, else the game's. A tank that has no filter for it doesn't keep its order either.
     std::optional<FilteredList> tankFilter = {};
     std::optional<GameListKind> gameFilter = {};
     GridLayout layout = {};
@@ -43,9 +50,16 @@ template <class Record> struct ListFacts {
     TextFunction hint = nullptr;      ///< the hover text
     /// Called once for all cells that show the record at the same time.
     Ref<GraphicStyle> (*picture)(Record& record, const ListScope& scope) = nullptr;
+    /// Adds further parts to a row, which `RecordList::filled` then fills.
+    void (*addParts)(const Box& row) = nullptr;
     /// Names what a row depends on. It is filled again after a change.
     void (*observe)(Record& record, const RowObserver& observe) = nullptr;
     void (*sort)(std::vector<Ref<Record>>& records, SortCode code, const ListScope& scope) = nullptr;
+    /// The colour of the cell's sign; a transparent one hides it. Missing: always visible.
+    engine::Color (*signColour)(Record& record) = nullptr;
+    std::span<const RowAction<Record>> actions = {};
+    /// Called when the player has dragged a row into the scene, with the point of the screen. Missing: rows can't be dragged there.
+    void (*drop)(const Ref<Record>& record, const engine::Vector2& point, const ListScope& scope) = nullptr;
 };
 
 /// Lets the player drag the rows of a list, to its other rows or to any other `DropTarget`.
@@ -68,6 +82,8 @@ public:
 
     Ref<SortedList<Item, PickerRowView>> sorted;
     DraggableRows<Record> dragging;   ///< set it before the first items
+    /// Called after a row was filled for a record. May be empty.
+    std::function<void(PickerRowView& row, const Item& record)> filled;
 
     /// The facts must outlive the list. Rows have handles only if they are draggable.
     static Ref<RecordList> AddTo(const Box& at, const Facts& facts, bool isDraggable = false) {
@@ -75,7 +91,10 @@ public:
         auto list = column.template Add<RecordList>(facts);
         auto make = [&facts, isDraggable](const Box& row) {
             auto cell = ListCell::AddTo<PickerRowView>(row, facts.cell);
+            if (facts.addParts) facts.addParts(row);
+            for (auto& action : facts.actions) cell->buttons.push_back(RowButton::AddTo(row, action.icon));
             if (isDraggable) cell->AddDragging(row);
+            else if (facts.drop) cell->handle = DragSource::AddToRow(row);
             return cell;
         };
         auto layout = facts.layout;
@@ -83,20 +102,24 @@ public:
         list->sorted = SortedList<Item, PickerRowView>::AddTo(
             column, layout, make, [list = list.Get()](PickerRowView& cell, const Item& record) { list->Fill(cell, record); });
         if (facts.sort)
-            list->sorted->sort = [list = list.Get()](auto& records, SortCode code) { list->facts_.sort(records, code, list->Scope()); };
+            list->sorted->sort = [list = list.Get()](auto& records, SortCode code) { list->facts_->sort(records, code, list->Scope()); };
         return list;
     }
-    explicit RecordList(const Facts& facts) : facts_(facts) {}
+    explicit RecordList(const Facts& facts) : facts_(&facts) {}
+
+    /// Replaces the facts by others whose rows have the same parts. Call `Follow` next.
+    void SetFacts(const Facts& facts) { facts_ = &facts; }
 
     ListAdapter<Item, PickerRowView>& Rows() const { return *sorted->list; }
 
     /// Shows the list with the order and the filter of a tank, or of the program without one.
     void Follow(const Ref<ITank>& tank = {}, std::optional<ScreenId> screen = {}) {
         tank_ = tank;
+        const Ref<ITank> keeper = facts_->tankFilter ? tank : nullptr;
         FilterGroups::Groups groups;
-        if (tank && facts_.tankFilter) groups = tank->GetListSettings().GetKindSets(*facts_.tankFilter);
-        else if (!tank && facts_.gameFilter) groups = Context().template Resolve<ListSettings>().GetKindSets(*facts_.gameFilter, Context());
-        sorted->Follow({.id = facts_.list, .tank = tank, .groups = groups, .screen = screen});
+        if (keeper) groups = keeper->GetListSettings().GetKindSets(*facts_->tankFilter);
+        else if (facts_->gameFilter) groups = Context().template Resolve<ListSettings>().GetKindSets(*facts_->gameFilter, Context());
+        sorted->Follow({.id = facts_->list, .tank = keeper, .groups = groups, .screen = screen});
     }
     void SetItems(std::vector<Item> records, bool keepsPlace = false) { sorted->SetItems(std::move(records), keepsPlace); }
 
@@ -116,7 +139,7 @@ private:
     ListScope Scope() const { return {Context(), tank_.Lock()}; }
 
     Text NameOf(Record& record, const ListScope& scope) const {
-        if (facts_.name) return facts_.name(record, scope);
+        if (facts_->name) return facts_->name(record, scope);
         if constexpr (requires { record.GetDisplayName(); }) return New<PlainText>(record.GetDisplayName());
         else return PlainText::Empty();
     }
@@ -125,12 +148,32 @@ private:
         auto scope = Scope();
         auto name = NameOf(*record, scope);
         cell.title->Show(name);
-        if (cell.details) cell.details->Show(facts_.details ? facts_.details(*record, scope) : PlainText::Empty());
-        cell.hoverText = facts_.hint ? facts_.hint(*record, scope) : Text();
-        if (cell.picture && facts_.picture) cell.picture->Show(KeyOf(record), [&] { return facts_.picture(*record, scope); });
-        if (facts_.observe)
-            cell.Watch([this, record](const RowObserver& observe) { facts_.observe(*record, observe); }, [this] { isStale_ = true; });
-        if (cell.handle) FillDragging(cell, record, name);
+        if (cell.details) cell.details->Show(facts_->details ? facts_->details(*record, scope) : PlainText::Empty());
+        cell.hoverText = facts_->hint ? facts_->hint(*record, scope) : Text();
+        if (cell.picture && facts_->picture) cell.picture->Show(KeyOf(record), [&] { return facts_->picture(*record, scope); });
+        if (facts_->observe)
+            cell.Watch([this, record](const RowObserver& observe) { facts_->observe(*record, observe); }, [this] { isStale_ = true; });
+        if (cell.sign && facts_->signColour) cell.sign->SetColor(facts_->signColour(*record));
+        for (std::size_t i = 0; i < cell.buttons.size(); ++i) {
+            auto& action = facts_->actions[i];
+            cell.buttons[i]->hoverText = LocalizedText::Create(action.hintKey, Context());
+            cell.buttons[i]->run = [this, &action, record] {
+                if (Contains(record)) action.run(record, Scope());
+            };
+        }
+        if (cell.target) FillDragging(cell, record, name);
+        else if (cell.handle) FillDropping(cell, record, name);
+        if (filled) filled(cell, record);
+    }
+
+    void FillDropping(PickerRowView& cell, const Item& record, const Text& name) {
+        cell.handle->dragged = record;
+        cell.handle->name = name;
+        cell.handle->hoverText = cell.hoverText;
+        cell.handle->droppedIntoScene = [this](const Ref<Shared>& dragged, const engine::Vector2& point) {
+            auto dropped = As<Record>(dragged);
+            if (dropped && Contains(dropped)) facts_->drop(dropped, point, Scope());   // it may have been removed meanwhile
+        };
     }
 
     void FillDragging(PickerRowView& cell, const Item& record, const Text& name) {
@@ -148,7 +191,7 @@ private:
         };
     }
 
-    const Facts& facts_;
+    const Facts* facts_;
     WeakRef<ITank> tank_;
     bool isStale_ = false;
 };

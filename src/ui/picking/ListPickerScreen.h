@@ -39,6 +39,7 @@ public:
 
     void Refresh() override {
         head->Show(this->Request());
+        if (this->Request().rows) list->SetFacts(*this->Request().rows);
         list->Follow(this->Request().tank.Lock(), this->Request().screen);
         list->SetItems(LoadItems());
         Select(GetPresent());

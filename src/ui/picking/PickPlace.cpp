@@ -5,6 +5,7 @@
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
 #include "modules/ground/Ground.h"
+#include "modules/regulators/Regulator.h"
 #include "modules/walls/WallBackgroundSet.h"
 #include "state/target/TargetRef.h"
 
@@ -20,6 +21,7 @@ bool Holds(const ITank& tank, const Ref<Fish>& fish) { return tank.GetFish().Ite
 bool Holds(const ITank& tank, const Ref<Ground>& ground) { return tank.GetGroundSlot().CurrentRecord() == ground; }
 bool Holds(const ITank& tank, const Ref<WallBackground>& wall) { return tank.GetWallBackgrounds().Items().Contains(wall); }
 bool Holds(const ITank& tank, const Ref<WaterFilter>& filter) { return tank.GetWaterFilters().Items().Contains(filter); }
+bool Holds(const ITank& tank, const Ref<Regulator>& regulator) { return tank.GetRegulators().Items().Contains(regulator); }
 bool Holds(const ITank& tank, const Ref<DosingUnit>& unit) { return tank.GetDosingUnits().Items().Contains(unit); }
 bool Holds(const ITank& tank, const Ref<WaterChanger>& changer) { return tank.GetWaterChangers().Items().Contains(changer); }
 

@@ -19,6 +19,7 @@ bool Holds(const ITank& tank, const Ref<Fish>& fish);
 bool Holds(const ITank& tank, const Ref<Ground>& ground);
 bool Holds(const ITank& tank, const Ref<WallBackground>& wall);
 bool Holds(const ITank& tank, const Ref<WaterFilter>& filter);
+bool Holds(const ITank& tank, const Ref<Regulator>& regulator);
 bool Holds(const ITank& tank, const Ref<DosingUnit>& unit);
 bool Holds(const ITank& tank, const Ref<WaterChanger>& changer);
 
@@ -35,6 +36,7 @@ template <class R, class P = std::monostate> struct PickPlace {
     Ref<R> record;
     P position{};
 
+    bool operator==(const PickPlace&) const = default;
     ServiceContainer& Context() const { return tank->Context(); }
     Ref<IGameState> Owner() const { return tank->Owner(); }
     bool Exists() const { return tank && record && IsInGame(*tank) && Holds(*tank, record) && Has(*record, position); }

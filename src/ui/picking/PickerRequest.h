@@ -7,6 +7,8 @@
 
 namespace game {
 
+template <class Record> struct ListFacts;
+
 /// Opens a list from which the player picks one record:
 ///
 ///     auto request = New<PickerRequest<RoomLink, Room>>(context, ScreenId::RoomPicker, [=] { return ListRooms(*tank); }, assign);
@@ -25,6 +27,8 @@ template <class Listed, class Picked = Listed> struct PickerRequest : ScreenRequ
     WeakRef<ITank> tank;
     /// Names what the candidates depend on; the list is loaded again after a change. May be empty.
     std::function<void(const RowObserver& observe)> observe;
+    /// How the list shows its records, where one screen has several such lists. Null: as its prefab was built.
+    const ListFacts<Listed>* rows = nullptr;
 
     PickerRequest(ServiceContainer& context, ScreenId screen, ListFunction list, AnswerFunction answer, ShowOptions options = {})
         : ScreenRequest(context, screen, std::move(options)), list(std::move(list)), answer_(std::move(answer)) {}

@@ -5,6 +5,10 @@
 
 namespace game {
 
+void ObserveTanks(const WeakRef<IGameState>& game, const RowObserver& observe) {
+    if (auto running = game.Lock()) observe(running->GetTankSet().Items().Changes());
+}
+
 Ref<KindLabel> PickerLists::SuitsWater(const ITank& tank) { return New<KindLabel>(ToItemKind(tank.GetWaterType())); }
 
 static bool Takes(const ITank& tank, const Ref<Fish>& fish) {

@@ -118,4 +118,16 @@ constexpr ListFacts<ITank> TankRows{
         },
 };
 
+template <bool IsTarget> static constexpr ListFacts<ITank> ListPickedTanks() {
+    auto facts = TankRows;
+    facts.list = IsTarget ? 20 : 19;
+    facts.gameFilter = IsTarget ? GameListKind::TargetTanks : GameListKind::Tanks;
+    facts.hint = [](ITank&, const ListScope& scope) {
+        return LocalizedText::Create(IsTarget ? "Tank.PickTargetHint" : "Tank.PickHint", scope.context);
+    };
+    return facts;
+}
+constexpr ListFacts<ITank> PickedTankRows = ListPickedTanks<false>();
+constexpr ListFacts<ITank> TargetTankRows = ListPickedTanks<true>();
+
 }

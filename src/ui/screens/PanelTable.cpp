@@ -2,7 +2,9 @@
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
+#include "ui/screens/inhabitants/SideLists.h"
 #include "ui/screens/inspectors/Inspectors.h"
+#include "ui/screens/tools/Overlays.h"
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 
@@ -10,6 +12,7 @@ namespace game {
 
 using namespace Inspectors;
 using namespace Tools;
+using namespace Overlays;
 
 /// Whether one of them is selected in the tank.
 template <const auto& Controller> static bool HasSelected(const UiService& ui) { return bool(Controller(ui).Selected().Value()); }
@@ -22,6 +25,9 @@ static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamp
 static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Lamps && HasNone<Lamps>(ui); }
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
+static bool IsAnyMode(UiMode) { return true; }
+/// The fish that a stage has in store.
+static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
 static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
@@ -34,6 +40,11 @@ std::span<const PanelRow> GetPanelTable() {
     // clang-format off
     static constexpr PanelRow Rows[] = {
         // what builds it, where it stands, in which modes it is open, and for which selection
+        {BuildScenePointer,      PanelPlace::Scene, IsAnyMode},
+        {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fish>},
+        {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
+        {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
+
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fish>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fish>},
         {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
@@ -62,6 +73,11 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressingBrushBar, PanelPlace::Tools, UiModes::IsDressing},
         {BuildTankTime,         PanelPlace::Tools, IsTankHome,      HasLivingWater},
         {BuildControlHints,     PanelPlace::Hints, HasControlHints, ShowsHints},
+
+        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fish>},
+        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fish>},
+        {SideLists::BuildDecorations,       PanelPlace::List, UiModes::IsDecorations,      HasNone<Decorations>},
+        {SideLists::BuildStoredDecorations, PanelPlace::List, UiModes::IsOtherDecorations, HasNone<Decorations>},
     };
     // clang-format on
     return Rows;

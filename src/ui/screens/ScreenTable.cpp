@@ -7,13 +7,16 @@
 #include "ui/dialogs/TaskProgressScreen.h"
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
+#include "ui/picking/RecordPickers.h"
 #include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/pickers/DiveSitePickerScreen.h"
 #include "ui/screens/pickers/NewDiveSiteScreen.h"
+#include "ui/screens/pickers/RecordPickerScreen.h"
 #include "ui/screens/pickers/StagePickerScreen.h"
 #include "ui/screens/pickers/StageStatusScreen.h"
+#include "ui/screens/pickers/WaterFilterPickerScreen.h"
 #include "ui/screens/setup/FishColourScreen.h"
 #include "ui/screens/setup/ImageImportScreen.h"
 #include "ui/screens/setup/SetupScreen.h"
@@ -35,6 +38,18 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::Notice,            NoticeScreen::Build,              {},             5},
         {ScreenId::TankChooser,       TankChooserScreen::Build,         "Tank.ChooserTitle", 14},
         {ScreenId::TankSize,          TankSizeScreen::Build,            "Tank.New",     17},
+        {ScreenId::DressingPicker,        PickerPrefab<Pickers::Dressings>(),          "Picker.Dressing",         7},
+        {ScreenId::GroundMaterialPicker,  PickerPrefab<Pickers::GroundMaterials>(),    "Picker.GroundMaterial",   9},
+        {ScreenId::WallBackgroundPicker,  PickerPrefab<Pickers::WallBackgrounds>(),    "Picker.WallBackground",   10},
+        {ScreenId::DecorationCoatingPicker, PickerPrefab<Pickers::DecorationCoatings>(), "Picker.Coating",        11},
+        {ScreenId::GroundCoatingPicker,   PickerPrefab<Pickers::GroundCoatings>(),     "Picker.Coating",          16},
+        {ScreenId::TankPicker,            PickerPrefab<Pickers::Tanks>(),              "Picker.Tank",             23},
+        {ScreenId::RoomPicker,            PickerPrefab<Pickers::Rooms>(),              "Picker.Room",             24},
+        {ScreenId::WallCoatingPicker,     PickerPrefab<Pickers::WallCoatings>(),       "Picker.Coating",          25},
+        {ScreenId::TreatmentPicker,       PickerPrefab<Pickers::Treatments>(),         "Picker.Treatment",        31},
+        {ScreenId::FilterMediumPicker,    PickerPrefab<Pickers::FilterMedia>(),        "Picker.FilterMedium",     32},
+        {ScreenId::WaterRecipePicker,     PickerPrefab<Pickers::WaterRecipes>(),       "Picker.WaterRecipe",      33},
+        {ScreenId::WaterFilterPicker,     WaterFilterPickerScreen::Build,              "Picker.WaterFilter",      34},
         {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
         {ScreenId::PairWorkshop,      PairWorkshopScreen::Build,        "Action.Breeding", 8},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},

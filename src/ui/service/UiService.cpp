@@ -30,6 +30,7 @@
 #include "ui/kit/StyleService.h"
 #include "ui/lists/GraphicStyleCache.h"
 #include "ui/lists/ListSettings.h"
+#include "ui/panels/SceneSurface.h"
 #include "ui/sharing/TankSharing.h"
 #include "ui/switches/CommandGate.h"
 
@@ -274,7 +275,7 @@ bool UiService::TrySelect(ITank* tank, SelectableRecord record) {
 
 OfferStatus UiService::TryQueueFoundFish(const FishSeed& seed) { return dives->TryQueueFoundFish(seed); }
 
-int UiService::GetPointerOverUiCount() const { return EventSystem::Current().IsPointerOverInterface() ? 1 : 0; }
+int UiService::GetPointerOverUiCount() const { return IsPointerOverPanels() ? 1 : 0; }
 
 std::optional<float> UiService::GetFrameRate(FrameRateWindow window) const {
     auto rate = frameRates_.at(std::size_t(window)).Rate();

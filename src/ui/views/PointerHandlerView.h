@@ -25,6 +25,9 @@ class PointerHandlerView :
     public engine::IDragHandler,
     public engine::IEndDragHandler {
 public:
+    /// Returns nothing for the middle button, which has no meaning here.
+    static std::optional<PointerButton> ButtonOf(const engine::PointerEvent& event);
+
     Ref<engine::RectTransform> space;   ///< empty: the parent's
 
     bool IsDragging() const { return isDragging_; }
@@ -56,8 +59,6 @@ protected:
     virtual void OnReleased(const PointerPlace&) {}
 
 private:
-    /// Returns nothing for the middle button, which has no meaning here.
-    static std::optional<PointerButton> ButtonOf(const engine::PointerEvent& event);
     /// The button of a running drag.
     std::optional<PointerButton> DraggedButton(const engine::PointerEvent& event) const;
     PointerPlace PlaceOf(PointerButton button, const engine::Vector2& pointer) const;

@@ -3,7 +3,14 @@
 
 namespace game {
 
-/// Adds a line through the points, with smooth edges. The width is in units.
+struct StrokePoint {
+    engine::Vector2 place;
+    engine::Color color;
+};
+
+/// Adds a line through the points, with smooth edges and filled bends. The width is in units.
+void AddStroke(engine::UiMesh& mesh, std::span<const StrokePoint> points, float width);
+/// The same in one colour.
 void AddStroke(engine::UiMesh& mesh, std::span<const engine::Vector2> points, float width, const engine::Color& color);
 
 }

@@ -69,9 +69,14 @@ Ref<ValueKindGauge> ValueKindGauge::AddTo(const Box& at, bool showsEnds) {
     view->button = row.Add<Button>();
     view->button->group = row.Add<CanvasGroup>();
     view->button->SetTargetGraphic(view->tint);
+    view->button->onClick.Add(game::Bind<&ValueKindGauge::OnClick>(view.Get()));
     view->look.widgets = {view->button};
     view->Bind({});
     return view;
+}
+
+void ValueKindGauge::OnClick() {
+    if (clicked) clicked(kind_);
 }
 
 void ValueKindGauge::SetValue(QuantityKind kind) {

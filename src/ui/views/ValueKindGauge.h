@@ -37,6 +37,8 @@ public:
     Ref<engine::GameObject> marker;   ///< active while the value is in neither band
     Ref<engine::Image> tint;          ///< behind a value that isn't good
     Ref<engine::Button> button;       ///< the whole row
+    /// Called when the player clicks the row. May be empty.
+    std::function<void(QuantityKind kind)> clicked;
 
     /// Names the measurement. The gauge follows with the next `Bind`.
     void SetValue(QuantityKind kind);
@@ -47,6 +49,8 @@ public:
     Text GetHoverText() const override { return source_ ? source_->GetTooltip(kind_) : nullptr; }
 
 private:
+    void OnClick();
+
     QuantityKind kind_{};
     Ref<IQuantitySource> source_;
 };

@@ -178,6 +178,38 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     }
 }
 
+TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {
+    auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
+    auto stone = Put(tank->GetDecorations(), NewItem("RiverStone"));
+    auto& lamps = tank->GetLighting().GetLampList();
+    auto lamp = lamps.CreateLamp();
+    EXPECT_FALSE(controls->FindOnScreen(fish.Get()));
+    EXPECT_EQ(controls->FindLampAt({}), nullptr);
+    ShowTank();
+    ASSERT_EQ(lamps.Lamps().Buy(lamp), LampModule::AddResults.ok);
+    RunFrames(4);
+
+    auto placeOf = [&](SelectableRecord record) {
+        auto spot = controls->FindOnScreen(record);
+        EXPECT_TRUE(spot);
+        EXPECT_GT(spot.value_or(ScreenSpot()).radius, 1);
+        return spot.value_or(ScreenSpot()).centre;
+    };
+    EXPECT_EQ(controls->FindFishAt(placeOf(fish.Get())), fish.Get());
+    EXPECT_EQ(controls->FindDecorationAt(placeOf(stone.Get())), stone.Get());
+    EXPECT_EQ(controls->FindLampAt(placeOf(lamp.Get())), lamp.Get());
+    for (auto found : {bool(controls->FindFishAt({-5000, 0})), bool(controls->FindDecorationAt({-5000, 0})),
+                       bool(controls->FindLampAt({-5000, 0})), bool(controls->FindOnScreen(static_cast<Fish*>(nullptr)))})
+        EXPECT_FALSE(found);
+
+    const auto start = placeOf(lamp.Get());
+    const auto former = lamp->Position();
+    controls->MoveLampTo(*lamp, start + Vector2(30, 0));
+    RunFrames(2);
+    EXPECT_NE(lamp->Position(), former);
+    EXPECT_GT(placeOf(lamp.Get()).x, start.x + 5);
+}
+
 TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     auto expectSteered = [&](Transform& eye, CommandStatus (IGameControls::*step)(const StepCommand&)) {
         const auto start = eye.Position(), ahead = eye.Forward(), right = eye.Right();

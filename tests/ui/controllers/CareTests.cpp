@@ -39,6 +39,31 @@ TEST_F(CareTest, CleaningTellsOnlyWhatWasDone) {
     EXPECT_TRUE(IsShown("NotFound")) << "the medium was taken out meanwhile";
 }
 
+TEST_F(CareTest, WaterIsChangedOnceHoweverOftenThePlayerAsks) {
+    auto changer = tank->GetWaterChangers().Items()[0];
+    auto tapWater = changer->GetItemChoices()[0];
+    auto& nitrate = tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Nitrate);
+    for (bool isOn : {true, false}) {
+        SCOPED_TRACE(isOn);
+        auto plan = New<WaterChangerPlan>(tapWater, changer->GetLitres());
+        changer->SetItems({plan});
+        Wait();
+        changer->enabled.Set(isOn);
+        plan->SetEnabled(isOn);
+        nitrate.SetValue(100);
+        care->ChangeWater(tank, changer, plan);
+        care->ChangeWater(tank, changer, plan);
+        Wait();
+        const double share = plan->GetPortion() / tank->Shape().Litres();
+        EXPECT_NEAR(nitrate.Value(), 100 * (1 - share), 100 * share / 2);
+        EXPECT_EQ(changer->enabled.Get(), isOn);
+        EXPECT_EQ(plan->IsEnabled(), isOn);
+        care->ChangeWater(tank, changer, plan);
+        Wait();
+        EXPECT_LT(nitrate.Value(), 100 * (1 - share) * (1 - share / 2)) << "it can be asked for again";
+    }
+}
+
 TEST_F(CareTest, AWallIsSoldWithoutAQuestionUnlessItHasSomethingOfThePlayers) {
     auto& set = tank->GetWallBackgrounds();
     const auto place = set.Items()[0]->GetMountClass();

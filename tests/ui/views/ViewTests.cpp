@@ -5,6 +5,7 @@
 #include "ui/views/Captions.h"
 #include "ui/views/DeviceRows.h"
 #include "ui/views/FrameRateView.h"
+#include "ui/views/LineChart.h"
 #include "ui/views/NeedleView.h"
 #include "ui/views/PointerHandlerView.h"
 #include "ui/views/TabBar.h"
@@ -111,6 +112,25 @@ TEST_F(ViewTest, NeedleAndSignFollowTheirValue) {
         sign->SetValue(value);
         EXPECT_EQ(sign->GetGameObject().GetComponent<TextGraphic>()->GetText(), TextOf(icon)) << value;
     }
+}
+
+TEST_F(ViewTest, AChartDrawsALineBetweenItsAxes) {
+    auto chart = LineChart::AddTo(Box(AddScreen()), {300, 100});
+    auto draw = [&](std::vector<LineChart::Point> points, DoubleRange axis) {
+        chart->Show({.points = std::move(points), .axis = axis});
+        UiMesh mesh;
+        chart->OnPopulateMesh(mesh);
+        return mesh;
+    };
+    const auto frame = draw({}, {0, 1}).vertices.size();
+    EXPECT_EQ(draw({{0, 5, Style::Accent}}, {0, 10}).vertices.size(), frame) << "a point is no line";
+
+    const auto bottom = draw({{0, 0, Style::Accent}, {1, 0, Style::Danger}}, {0, 10}).vertices.at(frame);
+    const auto top = draw({{0, 99, Style::Accent}, {1, 99, Style::Danger}}, {0, 10}).vertices.at(frame);
+    const auto middle = draw({{3, 4, Style::Accent}, {3, 4, Style::Danger}}, {4, 4}).vertices.at(frame);
+    EXPECT_NEAR(top.position.y - bottom.position.y, 90, 1) << "a value beyond the axis stays on the chart";
+    EXPECT_NEAR(middle.position.y, chart->GetRectTransform().GetRect().Center().y, 2);
+    EXPECT_GT(middle.position.x, bottom.position.x + 100);
 }
 
 TEST_F(ViewTest, AClickedTabIsMarkedAfterItsPageWasShown) {

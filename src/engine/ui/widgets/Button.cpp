@@ -5,7 +5,7 @@
 namespace engine {
 
 void Button::OnPointerClick(const PointerEvent& event) {
-    if (event.button == MouseButton::Left) OnSubmit();
+    if (event.button == MouseButton::Left && !event.dragging) OnSubmit();
 }
 
 void Button::OnSubmit() {

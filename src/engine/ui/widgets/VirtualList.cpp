@@ -67,7 +67,7 @@ void VirtualList::ShowRow(Row& row, int index) {
     if (row.index == index) return;
     row.index = index;
     auto rect = row.object->GetComponent<RectTransform>();
-    if (rect->GetRect().height != rowHeight_) rect->SetSizeDelta({0, rowHeight_});
+    if (rect->SizeDelta() != Vector2(0, rowHeight_)) rect->SetSizeDelta({0, rowHeight_});
     rect->SetAnchoredPosition({0, -rowHeight_ * float(index)});
     if (bindRow) Debug::Contain(typeid(*this), [&] { bindRow(*row.object, index); });
 }

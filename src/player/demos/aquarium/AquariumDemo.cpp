@@ -1,7 +1,8 @@
 #include "engine/graphics/GraphicsSystem.h"
-#include "player/TankControls.h"
+#include "player/FrameLoop.h"
 #include "player/demos/Demos.h"
 #include "player/demos/aquarium/DemoTank.h"
+#include "player/demos/aquarium/LookingAround.h"
 #include "rendering/effects/PostEffect.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
@@ -84,7 +85,8 @@ void PlayAquariumDemo(ServiceContainer& /*services*/) {
 
 void BuildAquariumScene(ServiceContainer& /*services*/) {
     New<DemoTank>()->ShowInNewWorld();
-    TankControls::AddToScene();
+    FitOptionsToSoftware();
+    LookingAround::AddToScene();
 }
 
 }

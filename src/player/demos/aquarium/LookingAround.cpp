@@ -1,11 +1,8 @@
-#include "player/TankControls.h"
+#include "player/demos/aquarium/LookingAround.h"
 #include "engine/input/Input.h"
-#include "player/FrameLoop.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
-#include "world/manager/WorldOptions.h"
-#include "world/manager/WorldReflections.h"
 #include "world/surface/WaterSurface.h"
 #include <cstdio>
 
@@ -15,19 +12,12 @@ using namespace engine;
 
 static constexpr float DegreesPerPixel = 0.2f;
 
-void TankControls::AddToScene() {
-    if (DrawsInSoftware()) {
-        auto world = WorldManager::Instance();
-        world->Options().ApplyDefaultOptions();
-        world->Options().SetSmoothEdges(false);
-        world->Options().SetTessellation(false);
-        world->Reflections().SetReflectionResolution(256);
-    }
-    New<GameObject>("Controls")->AddComponent<TankControls>();
+void LookingAround::AddToScene() {
+    New<GameObject>("Controls")->AddComponent<LookingAround>();
     std::puts("Dragging turns the view, the wheel zooms, the right button touches the water.");
 }
 
-void TankControls::Update() {
+void LookingAround::Update() {
     auto previous = std::exchange(pointer_, Input::MousePosition());
     auto world = WorldManager::Instance();
     auto& host = world->GetCurrentHost();

@@ -1,0 +1,159 @@
+#include "ui/screens/inhabitants/InhabitantPages.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/decorations/DecorationSorting.h"
+#include "modules/fish/FishSet.h"
+#include "modules/fish/FishSorting.h"
+#include "text/messages/WaterMessages.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/screens/inhabitants/InhabitantPage.h"
+#include "ui/screens/inhabitants/RecordRows.h"
+#include "ui/service/UiService.h"
+#include "water/life/CalcificationProcess.h"
+#include "water/life/GrowthProcess.h"
+#include "water/life/MetabolismProcess.h"
+
+namespace game {
+
+namespace {
+
+constexpr DialogOptions Telling{.reportFailures = true, .showNotices = true};
+
+constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
+constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
+
+// Rows
+
+template <class Record> Text NameOf(Record& record, const ListScope&) { return New<PlainText>(record.GetLink()->GetDisplayName()); }
+
+/// Its length and how it is doing, in one line.
+template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {
+    const Text parts[] = {SizeOf(record.Size(), scope.context),
+                          StressText(record.Stress(), record.Requirements().ParameterKinds(), scope.context)};
+    return TextFactory::Join(JoinSeparator::Comma, parts);
+}
+template <class Record> Ref<GraphicStyle> Picture(Record& record, const ListScope&) {
+    return PictureOf(record.GetData(), record.GetChoice().index);
+}
+template <class Record> void ObserveRecord(Record& record, const RowObserver& observe) { observe(record.size.Observable()); }
+
+template <class Record> engine::Color StressColour(Record& record) {
+    constexpr float Noticeable = 0.01f, Bad = 0.33f;
+    if (record.Stress() < Noticeable) return engine::Color::clear;
+    return record.Stress() < Bad ? Style::Warning : Style::Danger;
+}
+
+template <const auto& Controller, class Record> void OpenNeeds(const Ref<Record>& record, const ListScope& scope) {
+    Controller(scope.context.Resolve<UiService>()).OpenChange(Telling, scope.tank, record, true);
+}
+template <const auto& Controller, class Record> void Sell(const Ref<Record>& record, const ListScope& scope) {
+    Controller(scope.context.Resolve<UiService>()).Sell(Telling, scope.tank, record);
+}
+
+constexpr RowAction<Fish> FishActionsInRow[]{{Icon::Delete, "Inspector.SellFish", Sell<Fishes, Fish>}};
+constexpr RowAction<Decoration> DecorationActionsInRow[]{{Icon::Delete, "Inspector.SellDecoration", Sell<Decorations, Decoration>}};
+
+constexpr ListFacts<Decoration> DecorationRows(SortedListId list, FilteredList filter) {
+    return {.list = list,
+            .tankFilter = filter,
+            .layout = RecordLayout,
+            .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::Alert},
+            .name = NameOf<Decoration>,
+            .details = SizeAndStress<Decoration>,
+            .hint = [](auto&, auto& scope) { return LocalizedText::Create("Inspector.EditDecoration", scope.context); },
+            .picture = Picture<Decoration>,
+            .observe = ObserveRecord<Decoration>,
+            .sort = [](auto& decorations, auto code, auto& scope) { SortDecorations(decorations, code, scope.context); },
+            .signColour = StressColour<Decoration>,
+            .actions = DecorationActionsInRow};
+}
+
+template <DecorationClass Class> std::vector<Ref<Decoration>> DecorationsOf(const ITank& tank) {
+    std::vector<Ref<Decoration>> found;
+    for (auto& each : tank.GetDecorations().Items())
+        if (each->GetData().decorationClass == Class) found.push_back(each);
+    return found;
+}
+void ObserveDecorations(ITank& tank, const RowObserver& observe) { observe(tank.GetDecorations().Items().Changes()); }
+
+// Pages
+
+constexpr InhabitantFacts<Fish> FishPage{
+    .rows = {.list = 6,
+             .tankFilter = FilteredList::TankFish,
+             .layout = RecordLayout,
+             .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::Alert},
+             .name = NameOf<Fish>,
+             .details = SizeAndStress<Fish>,
+             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Inspector.EditFish", scope.context); },
+             .picture = Picture<Fish>,
+             .observe = ObserveRecord<Fish>,
+             .sort = [](auto& fish, auto code, auto& scope) { SortFish(fish, code, scope.context); },
+             .signColour = StressColour<Fish>,
+             .actions = FishActionsInRow},
+    .choose = OpenNeeds<Fishes, Fish>,
+    .load = [](auto& tank) { return tank.GetFish().Items().ToArray(); },
+    .observe = [](auto& tank, auto& observe) { observe(tank.GetFish().Items().Changes()); },
+    .noteKey = "Fish.EffectNote",
+    .effects =
+        [](auto& water, auto& context) {
+            auto rates = HourlyMetabolism(water);
+            auto perDay = [&](double rate) { return water.PerLitrePerDay(rate); };
+            return std::vector{GivenOffText(QuantityKind::CarbonDioxide, perDay(rates.carbonDioxide), context),
+                               TakenUpText(QuantityKind::Oxygen, perDay(rates.oxygenTaken), context),
+                               GivenOffText(QuantityKind::Ammonia, perDay(rates.ammonia), context),
+                               GivenOffText(QuantityKind::Waste, perDay(rates.waste), context)};
+        },
+    .source = SourceKind::Metabolism,
+};
+
+constexpr InhabitantFacts<Decoration> PlantPage{
+    .rows = DecorationRows(7, FilteredList::TankPlants),
+    .choose = OpenNeeds<Decorations, Decoration>,
+    .load = DecorationsOf<DecorationClass::Plant>,
+    .observe = ObserveDecorations,
+    .noteKey = "Decoration.EffectNote",
+    .effects =
+        [](auto& water, auto& context) {
+            auto rates = HourlyGrowth(water);
+            auto perDay = [&](double rate) { return water.PerLitrePerDay(rate); };
+            return std::vector{TakenUpText(QuantityKind::CarbonDioxide, perDay(rates.carbonDioxideTaken), context),
+                               GivenOffText(QuantityKind::Oxygen, perDay(rates.oxygen), context),
+                               TakenUpText(QuantityKind::Ammonia, perDay(rates.ammoniaTaken), context),
+                               TakenUpText(QuantityKind::Nitrate, perDay(rates.nitrateTaken), context),
+                               GivenOffText(QuantityKind::Waste, perDay(rates.waste), context)};
+        },
+    .source = SourceKind::PlantGrowth,
+};
+
+constexpr InhabitantFacts<Decoration> CoralPage{
+    .rows = DecorationRows(10, FilteredList::TankCorals),
+    .choose = OpenNeeds<Decorations, Decoration>,
+    .load = DecorationsOf<DecorationClass::Coral>,
+    .observe = ObserveDecorations,
+    .noteKey = "Decoration.EffectNote",
+    .effects =
+        [](auto& water, auto& context) {
+            auto uptake = HourlyCalcification(water);
+            auto perDay = [&](double rate) { return water.PerLitrePerDay(rate); };
+            return std::vector{TakenUpText(QuantityKind::Calcium, perDay(uptake.calcium), context),
+                               TakenUpText(QuantityKind::Magnesium, perDay(uptake.magnesium), context),
+                               TakenUpText(QuantityKind::CarbonateHardness, perDay(uptake.carbonate), context)};
+        },
+    .source = SourceKind::Calcification,
+};
+
+}
+
+Ref<TankPage> InhabitantPages::BuildFish(const Box& at) { return InhabitantPage<Fish>::Build(at, FishPage); }
+Ref<TankPage> InhabitantPages::BuildPlants(const Box& at) { return InhabitantPage<Decoration>::Build(at, PlantPage); }
+Ref<TankPage> InhabitantPages::BuildCorals(const Box& at) { return InhabitantPage<Decoration>::Build(at, CoralPage); }
+
+std::span<const PageTabs::Row> InhabitantPages::Tabs() {
+    static constexpr PageTabs::Row Rows[]{{"Tank.FishTab", "Tank.FishTabHint", BuildFish},
+                                          {"Tank.PlantsTab", "Tank.PlantsTabHint", BuildPlants},
+                                          {"Tank.CoralsTab", "Tank.CoralsTabHint", BuildCorals}};
+    return Rows;
+}
+
+}

@@ -1,0 +1,165 @@
+#include "ui/screens/inhabitants/SideLists.h"
+#include "api/IGameState.h"
+#include "api/ITally.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/decorations/DecorationSorting.h"
+#include "modules/fish/FishSet.h"
+#include "modules/fish/FishSorting.h"
+#include "records/catalogue/NameSet.h"
+#include "scenes/tank/ItemPlacement.h"
+#include "state/stages/StatePart.h"
+#include "state/stages/StoredEntries.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/picking/RecordPickers.h"
+#include "ui/screens/inhabitants/RecordRows.h"
+#include "ui/screens/inhabitants/SideList.h"
+#include "ui/screens/inhabitants/StoredRecord.h"
+
+namespace game {
+
+namespace {
+
+constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+
+constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
+constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
+
+// The catalogue
+
+/// The size that a new one has in the tank.
+template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& scope) {
+    const float litres = scope.tank ? scope.tank->Shape().Litres() : 100;
+    return SizeOf(entry.GetOrCreate()->size.InitialFor(litres), scope.context);
+}
+template <class Data> Ref<GraphicStyle> FirstPicture(ModuleLink<Data>& entry, const ListScope&) {
+    return PictureOf(*entry.GetOrCreate(), 0);
+}
+
+template <const auto& Controller, class Entry> void BuyHere(const Ref<Entry>& entry, const engine::Vector2& point, const ListScope& scope) {
+    Controller(scope.context.Resolve<UiService>()).Buy(AllDialogs, scope.tank, entry, New<PointerContext>(point));
+}
+template <const auto& Controller, class Entry> void SetUp(const UiService& ui, const Ref<ITank>& tank, const Ref<Entry>& entry) {
+    Controller(ui).OpenSetup(AllDialogs, tank, entry);
+}
+template <const auto& Controller> void ObserveOffers(const UiService& ui, ITank&, const RowObserver& observe) {
+    observe(Controller(ui).OffersChanged());
+}
+
+constexpr SideFacts<SpeciesLink> Species{
+    .rows = {.list = 0,
+             .tankFilter = FilteredList::SpeciesCatalogue,
+             .layout = RecordLayout,
+             .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
+             .details = NewSize<FishData>,
+             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.FishHint", scope.context); },
+             .picture = FirstPicture<FishData>,
+             .sort = [](auto& species, auto code,
+                        auto& scope) { SortSpecies(species, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
+             .signColour = [](auto& species) { return species.GetOrCreate()->IsBred() ? Style::SoftInk : engine::Color::clear; },
+             .drop = BuyHere<Fishes, SpeciesLink>},
+    .load = [](auto& tank) { return PickerLists::ForTank<FishModule>(*tank); },
+    .choose = SetUp<Fishes, SpeciesLink>,
+    .observe = ObserveOffers<Fishes>,
+    .opened = &ITally::OnSpeciesOpened,
+    .sorted = &ITally::OnSpeciesSorted,
+};
+
+constexpr SideFacts<DecorationLink> DecorationModels{
+    .rows = {.list = 1,
+             .tankFilter = FilteredList::DecorationCatalogue,
+             .layout = RecordLayout,
+             .cell = {.picture = RecordPictureSize, .hasDetails = true},
+             .details = NewSize<DecorationData>,
+             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.DecorationHint", scope.context); },
+             .picture = FirstPicture<DecorationData>,
+             .sort = [](auto& models, auto code,
+                        auto& scope) { SortDecorationLinks(models, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
+             .drop = BuyHere<Decorations, DecorationLink>},
+    .load = [](auto& tank) { return PickerLists::ForTank<DecorationModule>(*tank); },
+    .choose = SetUp<Decorations, DecorationLink>,
+    .observe = ObserveOffers<Decorations>,
+    .opened = &ITally::OnDecorationKindsOpened,
+    .sorted = &ITally::OnDecorationKindsSorted,
+};
+
+// The store of a stage
+
+/// Returns what the stage still has, while its tank is played.
+template <class Record, class Set> std::vector<Ref<StoredRecord<Record>>> LoadStore(const Ref<ITank>& tank, const Set& placed, auto list) {
+    auto game = tank->Owner();
+    if (!game) return {};
+    auto& part = game->GetKindPart();
+    auto& store = part.GetStoredEntries();
+    if (part.CurrentStage().Value()->GetKind() != StageKind::Tank || !store.GetStoredTankEntry(PlayedSlotKey)) return {};
+    const KeyedStatusRule isLeft(ItemCondition::NotExcluded, New<NameSet>(placed.Tags()));
+    std::vector<Ref<StoredRecord<Record>>> left;
+    for (auto& seed : (store.*list)(PlayedSlotKey, isLeft, {})) left.push_back(New<StoredRecord<Record>>(seed));
+    return left;
+}
+
+template <class Record> Text StoredSize(StoredRecord<Record>& stored, const ListScope& scope) {
+    return SizeOf(stored.seed.values.size, scope.context);
+}
+template <class Record> Ref<GraphicStyle> StoredPicture(StoredRecord<Record>& stored, const ListScope&) {
+    return PictureOf(*stored.seed.link->GetOrCreate(), stored.seed.choice);
+}
+/// `sort` is the module's own order of seeds.
+template <class Record, const auto& Sort>
+void SortStore(std::vector<Ref<StoredRecord<Record>>>& stored, SortCode code, const ListScope& scope) {
+    std::vector<typename Record::Seed> seeds;
+    for (auto& each : stored) seeds.push_back(each->seed);
+    Sort(seeds, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context);
+    std::ranges::transform(seeds, stored.begin(), [](auto& seed) { return New<StoredRecord<Record>>(seed); });
+}
+template <const auto& Controller, class Entry>
+void TakeHere(const Ref<Entry>& stored, const engine::Vector2& point, const ListScope& scope) {
+    Controller(scope.context.Resolve<UiService>()).BuyFromSeed(AllDialogs, scope.tank, stored->seed, New<PointerContext>(point));
+}
+template <const auto& Controller, class Entry> void Take(const UiService& ui, const Ref<ITank>& tank, const Ref<Entry>& stored) {
+    Controller(ui).BuyFromSeed(AllDialogs, tank, stored->seed);
+}
+
+constexpr SideFacts<StoredRecord<Fish>> StoredFish{
+    .rows = {.list = 11,
+             .tankFilter = FilteredList::SpeciesCatalogue,
+             .layout = RecordLayout,
+             .cell = {.picture = RecordPictureSize, .hasDetails = true},
+             .details = StoredSize<Fish>,
+             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.StoredHint", scope.context); },
+             .picture = StoredPicture<Fish>,
+             .sort = SortStore<Fish, SortFishSeeds>,
+             .drop = TakeHere<Fishes, StoredRecord<Fish>>},
+    .load = [](auto& tank) { return LoadStore<Fish>(tank, tank->GetFish(), &StoredEntries::BuildEntryStatusTableFish); },
+    .choose = Take<Fishes, StoredRecord<Fish>>,
+    .observe = [](auto&, auto& tank, auto& observe) { observe(tank.GetFish().Items().Changes()); },
+    .opened = &ITally::OnFishListOpened,
+    .sorted = &ITally::OnFishListSorted,
+};
+
+constexpr SideFacts<StoredRecord<Decoration>> StoredDecorations{
+    .rows = {.list = 12,
+             .tankFilter = FilteredList::DecorationCatalogue,
+             .layout = RecordLayout,
+             .cell = {.picture = RecordPictureSize, .hasDetails = true},
+             .details = StoredSize<Decoration>,
+             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.StoredHint", scope.context); },
+             .picture = StoredPicture<Decoration>,
+             .sort = SortStore<Decoration, SortDecorationSeeds>,
+             .drop = TakeHere<Decorations, StoredRecord<Decoration>>},
+    .load =
+        [](auto& tank) { return LoadStore<Decoration>(tank, tank->GetDecorations(), &StoredEntries::BuildEntryStatusTableDecorations); },
+    .choose = Take<Decorations, StoredRecord<Decoration>>,
+    .observe = [](auto&, auto& tank, auto& observe) { observe(tank.GetDecorations().Items().Changes()); },
+    .opened = &ITally::OnDecorationsOpened,
+    .sorted = &ITally::OnDecorationsSorted,
+};
+
+}
+
+Ref<ModePanel> SideLists::BuildSpecies(const Box& at) { return SideList<SpeciesLink>::Build(at, Species); }
+Ref<ModePanel> SideLists::BuildDecorations(const Box& at) { return SideList<DecorationLink>::Build(at, DecorationModels); }
+Ref<ModePanel> SideLists::BuildStoredFish(const Box& at) { return SideList<StoredRecord<Fish>>::Build(at, StoredFish); }
+Ref<ModePanel> SideLists::BuildStoredDecorations(const Box& at) { return SideList<StoredRecord<Decoration>>::Build(at, StoredDecorations); }
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "api/IGameControls.h"
+#include "ui/kit/AnchorPoint.h"
+#include "ui/service/UiService.h"
+#include "ui/views/ModePanel.h"
+
+namespace game {
+
+/// Base of what stands at the selected fish, decoration or lamp, and follows it in every frame. It is hidden while that isn't on the screen.
+template <class Controller> class TrackingOverlay : public ModePanel {
+public:
+    void Update() override {
+        ModePanel::Update();
+        Place();
+    }
+
+protected:
+    explicit TrackingOverlay(const Ref<Controller> UiService::*controller) : controller_(controller) {}
+
+    /// What moves. Everything that the overlay shows lies below it.
+    Ref<engine::RectTransform> anchor;
+
+    /// Moves and sizes the anchor.
+    virtual void PlaceAt(const ScreenSpot& spot) = 0;
+    /// Empty while nothing is selected.
+    const auto& Selected() const { return (Ui().*controller_)->Selected().Value(); }
+    IGameControls& Scene() const { return Context().template Resolve<IGameControls>(); }
+
+    void Follow() override {
+        Refresh();
+        Place();
+    }
+
+    /// Places the anchor, which is as large as `extent`, above the thing, or below it where there is no room. It stays within the window.
+    void PlaceBeside(const ScreenSpot& spot, const engine::Vector2& extent, float minDistance = 0) {
+        const auto& window = *anchor->GetTransform().Parent()->GetGameObject().template GetComponent<engine::RectTransform>();
+        const auto centre = window.ToLocal(spot.centre);
+        const auto rim = window.ToLocal(spot.centre + engine::Vector2(0, spot.radius));
+        const float distance = std::max(rim.y - centre.y, minDistance) + Style::Small + extent.y / 2;
+        const bool hasRoom = centre.y + distance + extent.y / 2 <= window.GetRect().YMax();
+        const AnchorPoint place{centre.x, centre.y + (hasRoom ? distance : -distance)};
+        place.PlaceRect(window.GetTransform(), *anchor, extent);
+    }
+
+private:
+    void Place() {
+        auto& selected = Selected();
+        const auto spot = selected ? Scene().FindOnScreen(selected.Get()) : std::nullopt;
+        if (anchor->GetGameObject().IsActiveSelf() != spot.has_value()) anchor->GetGameObject().SetActive(spot.has_value());
+        if (spot) PlaceAt(*spot);
+    }
+
+    const Ref<Controller> UiService::*const controller_;
+};
+
+}
