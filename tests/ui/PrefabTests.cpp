@@ -276,6 +276,8 @@ template <class Test> struct Sample {
 };
 /// For the screens that show a tank's things.
 constexpr Sample<ControllerTest> TankSamples[] = {
+    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::Composer>},
+    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::KeptBreeds>},
     {ScreenId::TankChooser, OpenTankChooser},
     {ScreenId::TankSize, OpenTankSize},
     {ScreenId::FishSetup, OpenFishSetup<false>},
@@ -286,8 +288,6 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
     {ScreenId::StagePicker, OpenStages},
     {ScreenId::StageStatus, OpenStageStatus},
-    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::Composer>},
-    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::KeptBreeds>},
     {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
     {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
     {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},

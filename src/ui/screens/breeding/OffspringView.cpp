@@ -10,7 +10,7 @@ namespace game {
 using namespace engine;
 
 Ref<OffspringView> OffspringView::AddTo(const Box& at) {
-    constexpr float PictureSize = 300;
+    constexpr float PictureSize = 340;
     auto column = at.Column({.extent = {.height = 1, .grow = 1}});
     auto card = column.Card({.padding = Style::Small, .extent = {.height = 1, .grow = 1}});
     auto head = card.Row();
@@ -35,9 +35,9 @@ void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
     isDrawn_ = false;
     name->SetItem(breed);
     name->GetGameObject().SetActive(bool(breed));
-    measures->GetGameObject().SetActive(bool(breed));
-    if (!breed) return picture->Clear();
-    ShowMeasures(*breed->GetOrCreate());
+    if (breed) return ShowMeasures(*breed->GetOrCreate());
+    measures->Show(hint);
+    picture->Clear();
 }
 
 void OffspringView::ShowMeasures(const FishData& species) {

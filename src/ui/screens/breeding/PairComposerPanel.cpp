@@ -50,6 +50,7 @@ Ref<PairComposerPanel> PairComposerPanel::AddTo(const Box& page) {
 void PairComposerPanel::Open(const Ref<IGameState>& game, const Ref<BredSpeciesLink>& breed) {
     game_ = game;
     child->heading->Show(LocalizedText::Create("Breeding.OffspringHeading", Context()));
+    child->hint = LocalizedText::Create("Breeding.ParentsHeading", Context());
     list->Follow({}, ScreenId::PairWorkshop);
     list->SetItems(ListParents(*game));
     Compose(breed);
@@ -91,10 +92,16 @@ void PairComposerPanel::ShowActions() {
     auto& breed = child->Breed();
     const bool isKept = IsKept();
     child->SetRenamable(breed && !isKept);
-    child->picture->previousButton->SetInteractable(breed && breed->GetOrCreate()->PreviousInSeries());
-    child->picture->nextButton->SetInteractable(breed && breed->GetOrCreate()->NextInSeries());
+    ShowArrow(*child->picture->previousButton, &FishData::PreviousInSeries);
+    ShowArrow(*child->picture->nextButton, &FishData::NextInSeries);
     keepButton->label->Show(LocalizedText::Create(isKept ? "Breeding.ShowKept" : "Breeding.Keep", Context()));
     keepButton->SetInteractable(bool(breed));
+}
+
+void PairComposerPanel::ShowArrow(Button& arrow, Neighbour neighbour) const {
+    auto& breed = child->Breed();
+    arrow.GetGameObject().SetActive(bool(breed));
+    arrow.SetInteractable(breed && (*breed->GetOrCreate().*neighbour)());
 }
 
 void PairComposerPanel::Step(Neighbour neighbour) {

@@ -7,7 +7,6 @@ namespace game {
 class PairComposerPanel final : public WorkshopPage<ParentSlotView> {
 public:
     // Parts of the prefab
-    Ref<TextLabel> heading;
     Ref<TextButton> keepButton;   ///< leads to the kept breeds once the child is one of them
 
     /// Called when the player wants to see a breed among the kept ones. Must not be empty.
@@ -29,6 +28,8 @@ private:
     bool Accepts(const SpeciesLink& species, const ParentSlotView& other) const;
     void OnParentsChanged();
     void ShowChild(const Ref<BredSpeciesLink>& breed);
+    /// Shows whether the series goes on in this direction.
+    void ShowArrow(engine::Button& arrow, Neighbour neighbour) const;
     void OnPrevious() { Step(&FishData::PreviousInSeries); }
     void OnNext() { Step(&FishData::NextInSeries); }
     void Step(Neighbour neighbour);

@@ -15,9 +15,8 @@ public:
     Ref<OffspringView> child;
 
 protected:
-    /// Returns the column with the list.
-    Box Build(const Box& page, const ListFacts<SpeciesLink>& rows) {
-        constexpr float ListWidth = 430;
+    void Build(const Box& page, const ListFacts<SpeciesLink>& rows) {
+        constexpr float ListWidth = 480;
         auto column = page.Column({.extent = {.width = ListWidth}});
         auto side = page.Column({.spacing = Style::Medium, .extent = {.width = 1, .grow = 1}});
         auto pair = side.Row();
@@ -26,7 +25,6 @@ protected:
         parents[1] = Parent::AddTo(pair);
         child = OffspringView::AddTo(side);
         list = RecordList<SpeciesLink>::AddTo(column, rows, true);
-        return column;
     }
     void ShowParents(const Ref<BredSpeciesLink>& breed) {
         parents[0]->Show(breed ? breed->FirstParent() : nullptr);

@@ -1,5 +1,6 @@
 #include "content/living/SeriesEntry.h"
 #include "modules/fish/SpeciesSet.h"
+#include "state/IdentifiedRecord.h"
 #include "state/storage/GameStateSnapshot.h"
 #include "support/GameScreensTest.h"
 #include "support/StoredBytes.h"
@@ -86,7 +87,7 @@ TEST_F(WorkshopTest, ABreedIsMadeNamedKeptBoughtAndLoaded) {
     const auto identity = breed->GetIdentity();
     auto saved = ReadFromBytes<GameStateSnapshot>(services, WriteToBytes(services, game->CreateSnapshot()), 0);
     states->game = game = GameState::FromSnapshot(services, saved, SaveSlot::Main);
-    game->Start();
+    game->GetIdentifiedRecord().ApplyNames();
     ui->SetGameState(game);
     auto& loaded = *Open().keptBreeds;
     Press("Your breeds: 2/100");
