@@ -284,10 +284,6 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FishSetup, OpenFishSetup<true>},
     {ScreenId::DecorationSetup, OpenDecorationSetup},
     {ScreenId::FishColours, OpenFishColours},
-    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
-    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
-    {ScreenId::StagePicker, OpenStages},
-    {ScreenId::StageStatus, OpenStageStatus},
     {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
     {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
     {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
@@ -300,6 +296,11 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FilterMediumPicker, OpenPickerOf<AssignRules::FilterMedia>},
     {ScreenId::WaterRecipePicker, OpenPickerOf<AssignRules::WaterRecipes>},
     {ScreenId::WaterFilterPicker, OpenPickerOf<AssignRules::WaterFilters>},
+    // From here on the game has stages, and no tank.
+    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
+    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
+    {ScreenId::StagePicker, OpenStages},
+    {ScreenId::StageStatus, OpenStageStatus},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},
