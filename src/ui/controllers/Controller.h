@@ -20,7 +20,7 @@ public:
 
 protected:
     /// For what the player starts without options of its own.
-    static constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+    static constexpr DialogOptions AllDialogs = Dialogs::All;
 
     /// Returns whether the tank, which may be null, belongs to a game. If not, tells the player to choose one.
     /// An action that has asked a question calls this again: the tank may be gone by the answer.

@@ -26,15 +26,6 @@ Ref<BredSpeciesLink> Cross(IGameState& game, std::string_view first, std::string
     return As<BredSpeciesLink>(breed);
 }
 
-/// Draws what is open, in a large and in a small window.
-void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
-        RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
-    }
-}
-
 }
 
 void PlayBreedingDemo(ServiceContainer& services) {
