@@ -55,14 +55,6 @@ void RunUnseenFor(float seconds) {
     options.SetShadingMode(shading);
 }
 
-void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
-        RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
-    }
-}
-
 SceneHost& ShowTank(const Ref<ITank>& tank) {
     tank->Owner()->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
     auto& sceneTank = SceneTank::Of(*tank);

@@ -21,8 +21,6 @@ void SetPictureSize(int width, int height);
 void WriteBothSizes(const std::string& name);
 /// Runs frames without shadows, whose map would be drawn in each of them.
 void RunUnseenFor(float seconds);
-/// Writes what is on the screen in a large and in a small window, the latter with "-small" after its name.
-void WriteBothSizes(const std::string& name);
 /// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.
 SceneHost& ShowTank(const Ref<ITank>& tank);
 
