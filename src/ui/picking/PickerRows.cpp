@@ -77,11 +77,12 @@ template <class Data> struct EntryList {
     TextFunction details = nullptr;
     TextFunction hint = [](ModuleLink<Data>& link, const ListScope&) { return Name(link); };
     Extent picture = {64, 64};
+    float rowHeight = picture.height + 20;
 
     constexpr ListFacts<ModuleLink<Data>> Facts() const {
         return {.list = id,
                 .tankFilter = filter,
-                .layout = {.rowHeight = picture.height + 20},
+                .layout = {.rowHeight = rowHeight},
                 .cell = {.picture = picture, .hasDetails = details != nullptr},
                 .details = details,
                 .hint = hint,
@@ -103,9 +104,11 @@ Text FilterSummary(WaterFilterLink& filter, const ListScope& scope) {
 }
 
 constexpr EntryList<FilterMediumData> Media(FilteredList filter) {
-    return {.id = 5, .filter = filter, .details = &Filtration, .hint = [](FilterMediumLink& medium, const ListScope& scope) {
-                return Lines::Create(Name(medium), Filtration(medium, scope));
-            }};
+    return {.id = 5,
+            .filter = filter,
+            .details = &Filtration,
+            .hint = [](FilterMediumLink& medium, const ListScope& scope) { return Lines::Create(Name(medium), Filtration(medium, scope)); },
+            .rowHeight = 140};
 }
 
 Text TreatmentSummary(TreatmentLink& treatment, const ListScope& scope) {

@@ -263,7 +263,7 @@ TEST_F(InhabitantTest, TheListsFitASmallWindowAndALongLanguage) {
         Run(20);
         EXPECT_THAT(FindFaults(), IsEmpty());
     }
-    ui->modes->Set(UiMode::Main, false);
+    panels->GetGameObject().SetActive(false);   // an open screen covers them
     auto pages = OpenPages();
     for (int page = 0; page < 3; ++page) {
         pages->Select(page);
