@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A ControllerTest in which every screen opens, also one that is not built yet: `Pick` answers its request.
+/// A ControllerTest in which every screen opens, also those that need more services: `Pick` answers a request.
 struct PickingTest : ControllerTest {
     struct EmptyScreen : ScreenView {
         void Refresh() override {}
@@ -14,14 +14,18 @@ struct PickingTest : ControllerTest {
     PickingTest() {
         services.Register<IUiService>(New<FakeUiService>());
         for (int id = 0; id <= int(ScreenId::FileBrowser); ++id) {
-            // the options need the player's settings
-            auto row = ScreenId(id) == ScreenId::Options ? nullptr : screens->FindRow(ScreenId(id));
+            auto row = NeedsWholeGame(ScreenId(id)) ? nullptr : screens->FindRow(ScreenId(id));
             rows.push_back(row ? *row
                                : ScreenRow{ScreenId(id), [](engine::GameObject& object) { object.AddComponent<EmptyScreen>(); }, {}});
         }
         screens = New<UiManager>(services, rows);
         screens->SetRoot(canvasObject);
         services.Register<UiManager>(screens);
+    }
+
+    static bool NeedsWholeGame(ScreenId screen) {
+        using enum ScreenId;
+        return screen == Options || screen == Help || screen == TankDetails || screen == WaterParameters || screen == PairWorkshop;
     }
 
     /// Continues in a new game, with one stocked tank unless that is staged.

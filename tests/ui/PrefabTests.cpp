@@ -1,5 +1,7 @@
 #include "content/BuiltInControls.h"
 #include "content/BuiltInOptions.h"
+#include "content/living/SeriesEntry.h"
+#include "modules/fish/SpeciesSet.h"
 #include "records/naming/FieldTextRules.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
@@ -40,6 +42,7 @@
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
+#include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "ui/service/UiService.h"
 #include "ui/switches/CommandGate.h"
 #include "ui/switches/FlagToggleView.h"
@@ -251,6 +254,17 @@ void OpenStageStatus(ControllerTest& test) {
     test.Make<StageController>()->ShowStatus(stage, {}, {});
 }
 
+/// Shows a breed with its parents on the first page, and among the kept ones on the second.
+template <WorkshopTab Tab> void OpenWorkshop(ControllerTest& test) {
+    const ParentPair parents{{FishModule::Source, "1"}, {FishModule::Source, "10"}};
+    auto request = New<PairWorkshopRequest>(*test.game);
+    for (int position = 1; position < 4; ++position) {
+        request->composed = request->selected = test.game->FindBredSpeciesLink(SeriesName{parents, position}.ToIdentity());
+        test.game->GetSpeciesSet().AddUnchecked(request->composed);
+    }
+    test.screens->OpenAs<PairWorkshopScreen>(request)->ShowTab(Tab);
+}
+
 void OpenFiles(ScreenTest& test) {
     auto request = New<FileBrowserRequest>(test.services, FileTask::SaveFile, [](auto&) {});
     request->folder = test.folder.path;
@@ -269,6 +283,8 @@ template <class Test> struct Sample {
 };
 /// For the screens that show a tank's things.
 constexpr Sample<ControllerTest> TankSamples[] = {
+    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::Composer>},
+    {ScreenId::PairWorkshop, OpenWorkshop<WorkshopTab::KeptBreeds>},
     {ScreenId::TankChooser, OpenTankChooser},
     {ScreenId::TankSize, OpenTankSize},
     {ScreenId::FishSetup, OpenFishSetup<false>},

@@ -20,6 +20,7 @@ void BuildDialogsScene(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
 void PlayPickersDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
+void PlayBreedingDemo(ServiceContainer& services);
 void PlayStockingDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
 void PlayDetailsDemo(ServiceContainer& services);
@@ -77,6 +78,7 @@ inline constexpr Demo Demos[] = {
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"pickers",     "Lists to choose from",       PlayPickersDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"breeding",    "A fish of one's own",        PlayBreedingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"stocking",    "A tank is stocked",          PlayStockingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"details",     "How is the tank?",           PlayDetailsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},

@@ -100,7 +100,11 @@ std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& el
 std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) {
     auto whole = [](KindGroup group) { return AllChosen(group, KindsOf(group)); };
     switch (list) {
-        case GameListKind::ParentSpecies: return {whole(KindGroup::PrimaryWaterType), whole(KindGroup::Fish)};
+        case GameListKind::ParentSpecies: {
+            auto families = KindsOf(KindGroup::Fish);
+            std::erase(families, BredFish);   // they have no young
+            return {whole(KindGroup::PrimaryWaterType), AllChosen(KindGroup::Fish, families)};
+        }
         case GameListKind::Rooms: return {};
         default: return {whole(KindGroup::WaterType)};
     }

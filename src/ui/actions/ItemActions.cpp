@@ -7,6 +7,7 @@
 #include "ui/panels/HelpRequest.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
+#include "ui/picking/PairWorkshopRequest.h"
 #include "ui/switches/ModeSwitch.h"
 
 namespace game {
@@ -33,8 +34,8 @@ static bool IsAlwaysAvailable(const TargetRef&) { return true; }
 // What it does
 
 void ItemActions::OpenBreeding() {
-    if (modes_.GetGame()->GetOptions().CheckBreeding() == OptionStatus::Allowed)
-        context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, ScreenId::PairWorkshop));
+    auto game = modes_.GetGame();
+    if (game->GetOptions().CheckBreeding() == OptionStatus::Allowed) context_.Resolve<UiManager>().Open(New<PairWorkshopRequest>(*game));
     else dialogs_.ShowWarning(LocalizedText::Create("Breeding.NotInThisGame", context_));
 }
 

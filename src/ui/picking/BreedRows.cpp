@@ -6,13 +6,17 @@
 
 namespace game {
 
+static Text Waters(SpeciesLink& species, const ListScope& scope) {
+    return WaterTypesText(species.GetOrCreate()->waterTypes, scope.context);
+}
 static Ref<GraphicStyle> Picture(SpeciesLink& species, const ListScope&) { return EntryPicture(*species.GetOrCreate()); }
 
 constexpr ListFacts<SpeciesLink> ParentSpeciesRows{
     .list = 3,
     .gameFilter = GameListKind::ParentSpecies,
     .layout = {.rowHeight = 84},
-    .cell = {.picture = {96, 68}},
+    .cell = {.picture = {96, 68}, .hasDetails = true},
+    .details = &Waters,
     .hint = [](SpeciesLink&, const ListScope& scope) { return LocalizedText::Create("Breeding.DragHint", scope.context); },
     .picture = &Picture,
     .sort = [](std::vector<Ref<SpeciesLink>>& species, SortCode code,
@@ -23,7 +27,8 @@ constexpr ListFacts<SpeciesLink> BreedRows{
     .list = 4,
     .gameFilter = GameListKind::Breeds,
     .layout = {.rowHeight = 84},
-    .cell = {.picture = {96, 68}},
+    .cell = {.picture = {96, 68}, .hasDetails = true},
+    .details = &Waters,
     .hint = [](SpeciesLink&, const ListScope& scope) { return LocalizedText::Create("Breeding.RowHint", scope.context); },
     .picture = &Picture,
     .observe =

@@ -8,6 +8,7 @@
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
 #include "ui/picking/RecordPickers.h"
+#include "ui/screens/breeding/PairWorkshopScreen.h"
 #include "ui/screens/details/TankDetailsScreen.h"
 #include "ui/screens/details/WaterParameterScreen.h"
 #include "ui/screens/help/HelpScreen.h"
@@ -53,6 +54,7 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::WaterRecipePicker,     PickerPrefab<Pickers::WaterRecipes>(),       "Picker.WaterRecipe",      33},
         {ScreenId::WaterFilterPicker,     WaterFilterPickerScreen::Build,              "Picker.WaterFilter",      34},
         {ScreenId::DecorationSetup,   DecorationSetupScreen::Build,     {},             6},
+        {ScreenId::PairWorkshop,      PairWorkshopScreen::Build,        "Action.Breeding", 8},
         {ScreenId::ImageImport,       ImageImportScreen::Build,         "Picture.ImportTitle", 13},
         {ScreenId::ColourPicker,      ColourPickerScreen::Build,        "Colour.Title", 15},
         {ScreenId::Busy,              BusyScreen::Build,                {},             18},

@@ -33,7 +33,7 @@ void FishColourScreen::Build(GameObject& object) {
 }
 
 void FishColourScreen::BuildPicture(const Box& column) {
-    picture_ = RecordPicture::AddTo(column);
+    picture_ = RecordPicture::AddTo(column.Card({.padding = Style::Small}));
     picture_->previousButton->onClick.Add(Bind<&FishColourScreen::OnPrevious>(this));
     picture_->nextButton->onClick.Add(Bind<&FishColourScreen::OnNext>(this));
 }

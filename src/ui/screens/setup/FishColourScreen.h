@@ -2,7 +2,7 @@
 #include "ui/panels/ScreenPanel.h"
 #include "ui/picking/FishColourRequest.h"
 #include "ui/screens/setup/ColourSlotRow.h"
-#include "ui/screens/setup/RecordPicture.h"
+#include "ui/views/RecordPicture.h"
 
 namespace game {
 

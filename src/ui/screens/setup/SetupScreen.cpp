@@ -43,7 +43,7 @@ template <class Record> void SetupScreen<Record>::Build(GameObject& object) {
 }
 
 template <class Record> void SetupScreen<Record>::BuildPicture(const Box& column) {
-    picture_ = RecordPicture::AddTo(column);
+    picture_ = RecordPicture::AddTo(column.Card({.padding = Style::Small}));
     picture_->previousButton->onClick.Add(Bind<&SetupScreen::OnPrevious>(this));
     picture_->nextButton->onClick.Add(Bind<&SetupScreen::OnNext>(this));
 

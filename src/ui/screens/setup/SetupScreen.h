@@ -4,7 +4,7 @@
 #include "ui/fields/ValueEditor.h"
 #include "ui/panels/ScreenPanel.h"
 #include "ui/picking/SetupRequest.h"
-#include "ui/screens/setup/RecordPicture.h"
+#include "ui/views/RecordPicture.h"
 #include "ui/views/TabBar.h"
 #include "ui/views/ThresholdIconView.h"
 #include "ui/views/ValueKindGauge.h"

@@ -12,13 +12,15 @@ class IdentityRefEntry;
 /// Stays empty for records without a form in the scene.
 class RecordPicture final : public engine::Component {
 public:
-    static Ref<RecordPicture> AddTo(const Box& at);
+    /// `size` is the height of the picture, which is square.
+    static Ref<RecordPicture> AddTo(const Box& card, float size = 380);
 
     Ref<engine::Button> previousButton, nextButton;
 
     /// Draws the record with the next frame, however often it is called until then. The record must not be null.
     void Show(const Ref<Fish>& fish);
     void Show(const Ref<Decoration>& decoration);
+    void Clear();
 
     void Update() override;
 

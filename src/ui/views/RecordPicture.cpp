@@ -1,4 +1,4 @@
-#include "ui/screens/setup/RecordPicture.h"
+#include "ui/views/RecordPicture.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/fish/Fish.h"
 #include "scenes/pictures/IdentityRefEntry.h"
@@ -7,13 +7,12 @@
 
 namespace game {
 
-Ref<RecordPicture> RecordPicture::AddTo(const Box& at) {
-    constexpr float Size = 380;
-    auto frame = at.Card({.padding = Style::Small}).Row();
+Ref<RecordPicture> RecordPicture::AddTo(const Box& card, float size) {
+    auto frame = card.Row();
     auto picture = frame.Add<RecordPicture>();
     picture->previousButton = frame.IconAction(Icon::ChevronLeft, ButtonLook::Plain);
     frame.Space();
-    picture->image_ = frame.Part("Picture", {.width = Size, .height = Size}).Add<engine::RawImage>();
+    picture->image_ = frame.Part("Picture", {.width = size, .height = size}).Add<engine::RawImage>();
     picture->image_->raycastTarget = false;
     frame.Space();
     picture->nextButton = frame.IconAction(Icon::ChevronRight, ButtonLook::Plain);
@@ -30,6 +29,12 @@ void RecordPicture::Show(const Ref<Decoration>& decoration) {
     if (!dynamic_cast<SceneDecoration*>(&decoration->GetService())) return;
     if (!preview_) preview_ = New<IdentityRefEntry>(*decoration);
     draw_ = [decoration](IdentityRefEntry& preview) { preview.BuildForModel(*decoration); };
+}
+
+void RecordPicture::Clear() {
+    draw_ = {};
+    image_->SetTexture({});
+    preview_ = nullptr;
 }
 
 void RecordPicture::Update() {

@@ -1,0 +1,59 @@
+#include "ui/screens/breeding/OffspringView.h"
+#include "api/IGameControls.h"
+#include "api/IUnitChoices.h"
+#include "modules/fish/Fish.h"
+#include "text/measures/MeasureMessages.h"
+#include "water/VesselShape.h"
+
+namespace game {
+
+using namespace engine;
+
+Ref<OffspringView> OffspringView::AddTo(const Box& at) {
+    constexpr float PictureSize = 340;
+    auto column = at.Column({.extent = {.height = 1, .grow = 1}});
+    auto card = column.Card({.padding = Style::Small, .extent = {.height = 1, .grow = 1}});
+    auto head = card.Row();
+    auto heading = head.Label(TextLook::Heading, {}, {.grow = 1});
+    auto measures = head.Label(TextLook::Caption);
+    auto picture = RecordPicture::AddTo(card, PictureSize);
+
+    auto foot = column.Row();
+    auto name = NameFieldEditor::AddTo(foot.Column({.extent = {.width = 1, .grow = 1}}), NameFieldKind::Breed);
+    name->label->GetGameObject().SetActive(false);   // the hover text says it
+
+    auto view = column.Add<OffspringView>(foot);
+    view->heading = heading;
+    view->measures = measures;
+    view->picture = picture;
+    view->name = name;
+    return view;
+}
+
+void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
+    breed_ = breed;
+    isDrawn_ = false;
+    name->SetItem(breed);
+    name->GetGameObject().SetActive(bool(breed));
+    if (breed) return ShowMeasures(*breed->GetOrCreate());
+    measures->Show(hint);
+    picture->Clear();
+}
+
+void OffspringView::ShowMeasures(const FishData& species) {
+    const Unit unit = Context().Resolve<IUnitChoices>().Units().length;
+    const float length = species.InitialValues(Context().Resolve<IGameControls>().GetReferenceShape()).size;
+    measures->Show(JoinSeparator::Comma,
+                   std::array{NumberWithUnit(unit.ToDisplay(length), 1, unit, Context()), WaterTypesText(species.waterTypes, Context())});
+}
+
+void OffspringView::Update() {
+    if (isDrawn_) return;
+    isDrawn_ = true;
+    auto game = breed_ ? breed_->Holder() : nullptr;
+    if (!game) return;
+    const auto tank = Context().Resolve<IGameControls>().GetReferenceShape();
+    picture->Show(New<Fish>(game, FishSeed::Of(breed_, 0, tank), tank));
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "modules/fish/BredSpeciesLink.h"
+#include "ui/fields/NameFieldEditor.h"
+#include "ui/views/RecordPicture.h"
+
+namespace game {
+
+/// A breed as the pages of the workshop show it: its size and its water, its picture and its name.
+class OffspringView final : public ContextBehaviour {
+public:
+    // Parts of the prefab
+    Ref<TextLabel> heading;
+    Ref<TextLabel> measures;   ///< or the hint
+    Ref<RecordPicture> picture;
+    Ref<NameFieldEditor> name;
+    Box actions;   ///< a row beside the name, for the buttons of the page
+
+    Text hint;   ///< what to do while there is no breed
+
+    static Ref<OffspringView> AddTo(const Box& at);
+    explicit OffspringView(const Box& actions) : actions(actions) {}
+
+    /// Null shows none. Keeps the breed, which its game would forget otherwise. It is drawn with the next frame, unless another one has
+    /// taken its place by then.
+    void Show(const Ref<BredSpeciesLink>& breed);
+    void SetRenamable(bool isRenamable) { name->SetKind(isRenamable ? NameFieldKind::Breed : NameFieldKind::FixedBreed); }
+    const Ref<BredSpeciesLink>& Breed() const { return breed_; }
+
+    void Update() override;
+
+private:
+    /// How long a young fish is in a usual tank, and in which water it lives.
+    void ShowMeasures(const FishData& species);
+
+    Ref<BredSpeciesLink> breed_;
+    bool isDrawn_ = true;
+};
+
+}
