@@ -7,7 +7,8 @@ Ref<NeedGauges> NeedGauges::AddTo(const Box& row) {
     auto view = row.Add<NeedGauges>();
     view->sign = ThresholdIconView::AddTo(row, StressLevels);
     auto texts = row.Object().GetComponent<ListCell>()->title->GetTransform().Parent();
-    auto line = Box(texts->GetGameObject()).Row({.spacing = Style::Medium});
+    Box(texts->GetGameObject()).Part("Gap", {.height = Style::Small});
+    auto line = Box(texts->GetGameObject()).Row({.spacing = Style::Large});   // room for the tint of those that are bad
     for (auto& gauge : view->gauges) {
         gauge = ValueKindGauge::AddTo(line.Column({.extent = {.width = 1, .grow = 1}}), /*showsEnds=*/false, /*isNarrow=*/true);
         gauge->tint->raycastTarget = false;   // a click there is one on the row
