@@ -1,12 +1,10 @@
 #include "ui/picking/PickerRows.h"
 #include "api/IUnitChoices.h"
-#include "engine/assets/Texture2D.h"
 #include "modules/changers/WaterChangerTexts.h"
 #include "modules/changers/WaterReadout.h"
 #include "modules/filters/WaterFilterTexts.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/catalogue/SortLinks.h"
-#include "scenes/catalogue/entries/SceneEntry.h"
 #include "tank/definition/TankData.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
@@ -15,23 +13,15 @@
 #include "text/messages/Lines.h"
 #include "text/messages/TreatmentTexts.h"
 #include "text/messages/WaterMessages.h"
+#include "ui/picking/EntryPicture.h"
 
 namespace game::PickerRows {
 
 namespace {
 
-using engine::Rect;
-using engine::Sprite;
-
 template <class Data> Text Name(const ModuleLink<Data>& link) { return New<PlainText>(link.GetDisplayName()); }
 
-/// The texture belongs to the entry. Entries without a picture leave its place empty.
-template <class Data> Ref<GraphicStyle> Picture(ModuleLink<Data>& link, const ListScope&) {
-    auto entry = dynamic_cast<const IPictured*>(link.GetOrCreate().Get());
-    auto texture = entry ? As<engine::Texture2D>(entry->GetPicture(0)) : nullptr;
-    if (!texture) return {};
-    return New<GraphicStyle>(New<Sprite>(texture, Rect{0, 0, float(texture->Width()), float(texture->Height())}));
-}
+template <class Data> Ref<GraphicStyle> Picture(ModuleLink<Data>& link, const ListScope&) { return EntryPicture(*link.GetOrCreate()); }
 
 template <class Data> void Sort(std::vector<Ref<ModuleLink<Data>>>& links, SortCode code, const ListScope& scope) {
     if (code != SortCode::Default) SortLinks(links, std::uint8_t(code), scope.context);
@@ -66,8 +56,8 @@ Text TreatmentHint(TreatmentLink& treatment, const ListScope& scope) {
     return Lines::Create(Name(treatment), TreatmentTexts::Details(treatment.GetOrCreate()->kind, scope.context));
 }
 
-template <bool HasDetails> Text Filtration(FilterMediumLink& medium, const ListScope& scope) {
-    return FiltrationText(FactsOf(medium.GetOrCreate()->kind).effects.Functions(), HasDetails, scope.context);
+Text Filtration(FilterMediumLink& medium, const ListScope& scope) {
+    return FiltrationText(FactsOf(medium.GetOrCreate()->kind).effects.Functions(), /*hasDetails=*/true, scope.context);
 }
 
 Text RecipeHint(WaterRecipeLink& recipe, const ListScope& scope) {
@@ -87,11 +77,12 @@ template <class Data> struct EntryList {
     TextFunction details = nullptr;
     TextFunction hint = [](ModuleLink<Data>& link, const ListScope&) { return Name(link); };
     Extent picture = {64, 64};
+    float rowHeight = picture.height + 20;
 
     constexpr ListFacts<ModuleLink<Data>> Facts() const {
         return {.list = id,
                 .tankFilter = filter,
-                .layout = {.rowHeight = picture.height + 20},
+                .layout = {.rowHeight = rowHeight},
                 .cell = {.picture = picture, .hasDetails = details != nullptr},
                 .details = details,
                 .hint = hint,
@@ -113,9 +104,11 @@ Text FilterSummary(WaterFilterLink& filter, const ListScope& scope) {
 }
 
 constexpr EntryList<FilterMediumData> Media(FilteredList filter) {
-    return {.id = 5, .filter = filter, .details = &Filtration<false>, .hint = [](FilterMediumLink& medium, const ListScope& scope) {
-                return Lines::Create(Name(medium), Filtration<true>(medium, scope));
-            }};
+    return {.id = 5,
+            .filter = filter,
+            .details = &Filtration,
+            .hint = [](FilterMediumLink& medium, const ListScope& scope) { return Lines::Create(Name(medium), Filtration(medium, scope)); },
+            .rowHeight = 140};
 }
 
 Text TreatmentSummary(TreatmentLink& treatment, const ListScope& scope) {

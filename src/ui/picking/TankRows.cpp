@@ -9,6 +9,7 @@
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/MeasureText.h"
 #include "text/messages/TankMessages.h"
+#include "ui/picking/EntryPicture.h"
 
 namespace game {
 
@@ -58,9 +59,7 @@ Text Details(ITank& tank, const ListScope& scope) {
 
 Ref<GraphicStyle> Picture(ITank& tank, const ListScope& scope) {
     auto previews = scope.context.Find<IPreviewSource>();
-    auto texture = previews ? previews->PreviewOf(tank)->GetTexture() : nullptr;
-    if (!texture) return {};
-    return New<GraphicStyle>(New<engine::Sprite>(texture, engine::Rect{0, 0, float(texture->Width()), float(texture->Height())}));
+    return WholePicture(previews ? previews->PreviewOf(tank)->GetTexture() : nullptr);
 }
 
 }

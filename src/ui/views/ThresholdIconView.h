@@ -23,4 +23,10 @@ private:
     Ref<engine::TextGraphic> icon_;
 };
 
+/// The signs for a stress level.
+inline constexpr ThresholdIconView::Levels StressLevels{{{.icon = Icon::Heart, .color = Style::Accent},
+                                                         {.from = 0.01f, .icon = Icon::Alert, .color = Style::Warning},
+                                                         {.from = 0.33f, .icon = Icon::Alert, .color = Style::Danger},
+                                                         {.from = 0.66f, .icon = Icon::Warning, .color = Style::Danger}}};
+
 }

@@ -43,7 +43,7 @@ void BandGauge::OnPopulateMesh(UiMesh& mesh) {
     addBar(left, MarkerWidth, MarkerHeight, ShownColor());
 }
 
-Ref<ValueKindGauge> ValueKindGauge::AddTo(const Box& at, bool showsEnds) {
+Ref<ValueKindGauge> ValueKindGauge::AddTo(const Box& at, bool showsEnds, bool isNarrow) {
     constexpr float HeadHeight = 24, GaugeHeight = 16, SideRoom = 12, TopRoom = 5;
     auto row = at.Column({.spacing = 0});
     auto view = row.Add<ValueKindGauge>();
@@ -54,10 +54,10 @@ Ref<ValueKindGauge> ValueKindGauge::AddTo(const Box& at, bool showsEnds) {
     view->tint = back.Surface(Color::clear, Style::ControlRadius);
 
     auto head = row.Row({.spacing = Style::Tight, .extent = {.height = HeadHeight}});
-    view->marker = &head.Symbol(Icon::Alert, Style::Danger, 18)->GetGameObject();
+    if (!isNarrow) view->marker = &head.Symbol(Icon::Alert, Style::Danger, 18)->GetGameObject();
     view->title = head.Label(TextLook::Caption, {}, {.width = 1, .grow = 1});
-    view->value = head.Label(TextLook::Caption);
-    view->unit = head.Label(TextLook::Caption);
+    if (!isNarrow) view->value = head.Label(TextLook::Caption);
+    if (!isNarrow) view->unit = head.Label(TextLook::Caption);
     view->gauge = row.Part("Gauge", {.height = GaugeHeight}).Add<BandGauge>();
     view->gauge->raycastTarget = false;
     if (showsEnds) {
@@ -92,11 +92,11 @@ void ValueKindGauge::Bind(const Ref<IQuantitySource>& source) {
     auto isGood = !source || ranges.good.Contains(present);
     auto color = isOutside ? Style::Danger : isGood ? Style::Ink : Style::Warning;
 
-    marker->SetActive(isOutside);
+    if (Alive(marker)) marker->SetActive(isOutside);
     tint->SetColor(isGood ? Color::clear : Faded(color, isOutside ? 0.2f : 0.11f));
     title->SetColor(isGood ? Style::SoftInk : Style::Ink);
-    value->SetColor(color);
-    unit->SetColor(color);
+    for (auto& label : {value, unit})
+        if (Alive(label)) label->SetColor(color);
     auto show = [&](const Ref<TextLabel>& label, const Text& text) {
         if (!Alive(label)) return;
         label->Show(text);

@@ -27,14 +27,13 @@ private:
 ///     gauge->Bind(New<TankQuantitySource>(tank));   // again after each change
 class ValueKindGauge final : public ToggleView {
 public:
-    /// With its ends, the scale has a line of numbers below it.
-    static Ref<ValueKindGauge> AddTo(const Box& at, bool showsEnds = false);
+    /// With its ends, the scale has a line of numbers below it. Narrow ones have only their name and their bands.
+    static Ref<ValueKindGauge> AddTo(const Box& at, bool showsEnds = false, bool isNarrow = false);
 
-    Ref<TextLabel> value;
-    Ref<TextLabel> unit;
+    Ref<TextLabel> value, unit;       ///< may be missing
     Ref<TextLabel> lowest, highest;   ///< the ends of the scale; may be missing
     Ref<BandGauge> gauge;
-    Ref<engine::GameObject> marker;   ///< active while the value is in neither band
+    Ref<engine::GameObject> marker;   ///< active while the value is in neither band; may be missing
     Ref<engine::Image> tint;          ///< behind a value that isn't good
     Ref<engine::Button> button;       ///< the whole row
     /// Called when the player clicks the row. May be empty.

@@ -9,6 +9,7 @@
 #include "support/TankFixture.h"
 #include "tank/TankListSettings.h"
 #include "tank/TankSet.h"
+#include "tank/water/TankWaterModel.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/screens/PanelTable.h"
@@ -206,6 +207,29 @@ TEST_F(InhabitantTest, APlantIsDraggedFromTheListIntoTheTank) {
     Click(models->list->Rows().FindCell(1)->GetGameObject());
     EXPECT_EQ(ui->screens->OpenScreenCount(), 1) << "a click opens its setup";
     EXPECT_EQ(decorations.Count(), before + 1);
+}
+
+TEST_F(InhabitantTest, ARowShowsWhatTroublesItsFishFirst) {
+    using enum QuantityKind;
+    constexpr NeedGauges::Kinds Usual{Temperature, Ph, Ammonia, Nitrite, Nitrate};
+    const ParameterKind causes[]{ParameterKind::Nitrate, ParameterKind::Oxygen};
+    EXPECT_EQ(NeedGauges::Choose({}, Usual), Usual);
+    EXPECT_EQ(NeedGauges::Choose(causes, Usual), (NeedGauges::Kinds{Nitrate, Oxygen, Temperature, Ph, Ammonia}));
+
+    auto pages = OpenPages();
+    auto& rows = As<InhabitantPage<Fish>>(pages->Page(0))->list->Rows();
+    auto needs = rows.FindCell(0)->GetGameObject().GetComponent<NeedGauges>();
+    auto& equipment = tank->GetEquipment();
+    rows.Items()[0]->Requirements().SetParameterKinds(causes);
+    equipment.GetWaterBody().Parameter(ParameterKind::Nitrate).SetValue(37);
+    equipment.PublishChange(TimeSpanKind::HourStep);
+    Run(3);
+    EXPECT_EQ(needs->gauges[0]->GetKind(), Nitrate);
+    EXPECT_GT(needs->gauges[0]->tint->GetColor().a, 0) << "too much of it";
+
+    Click(needs->gauges[0]->GetGameObject());
+    Run(3);
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 1) << "the gauges are part of the row";
 }
 
 TEST_F(InhabitantTest, ThePagesFollowAnotherTank) {

@@ -57,7 +57,10 @@ struct PictureImportTest : ControllerTest {
 
 TEST_F(PictureImportTest, ThePartInTheFrameComesOntoTheWall) {
     auto screen = Open();
-    EXPECT_FALSE(screen->useButton->IsInteractable());
+    Press("Use it");
+    EXPECT_TRUE(IsShown("Choose a picture first."));
+    CloseAll();
+    screen = Open();
     screen->Request().present = New<Texture2D>(240, 100, TextureFormat::RGB24);
     screen->Refresh();
     Run(2);

@@ -3,6 +3,7 @@
 #include "tank/time/TankEquipment.h"
 #include "ui/lists/RecordList.h"
 #include "ui/panels/WaterParameterRequest.h"
+#include "ui/screens/inhabitants/NeedGauges.h"
 #include "ui/views/PageTabs.h"
 
 namespace game {
@@ -19,6 +20,9 @@ template <class Record> struct InhabitantFacts {
     /// Returns what they do to the water each day, a line each.
     std::vector<Text> (*effects)(const WaterBody& water, ServiceContainer& context);
     SourceKind source;   ///< what the water guide explains
+    // What the gauges in a row show, and where they read it
+    NeedGauges::Kinds gauges;
+    Ref<IQuantitySource> (*readings)(const Ref<Record>& record, const Ref<ITank>& tank);
 };
 
 /// What the page shows beside its list: all inhabitants' effects on the water.
@@ -71,6 +75,11 @@ public:
         page->list->Rows().chosen = [page = page.Get()](const Ref<Record>& record) {
             page->list->Choose(nullptr);   // it is a button: nothing stays marked
             if (auto tank = page->Tank()) page->facts_.choose(record, {page->Context(), tank});
+        };
+        page->list->filled = [page = page.Get()](PickerRowView& cell, const Ref<Record>& record) {
+            auto& facts = page->facts_;
+            auto needs = cell.GetGameObject().GetComponent<NeedGauges>();
+            if (auto tank = page->Tank()) needs->Show(record->Requirements(), facts.gauges, facts.readings(record, tank));
         };
         page->AddEffects(row);
         return page;

@@ -3,9 +3,12 @@
 #include "modules/decorations/DecorationSorting.h"
 #include "modules/fish/FishSet.h"
 #include "modules/fish/FishSorting.h"
+#include "tank/readings/LivingQuantitySource.h"
+#include "text/messages/Lines.h"
 #include "text/messages/WaterMessages.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/picking/EntryPicture.h"
 #include "ui/screens/inhabitants/InhabitantPage.h"
 #include "ui/screens/inhabitants/RecordRows.h"
 #include "ui/service/UiService.h"
@@ -28,19 +31,30 @@ template <class Record> Text NameOf(Record& record, const ListScope&) { return N
 
 /// Its length and how it is doing, in one line.
 template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {
-    const Text parts[] = {SizeOf(record.Size(), scope.context),
-                          StressText(record.Stress(), record.Requirements().ParameterKinds(), scope.context)};
+    const Text parts[] = {SizeOf(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
     return TextFactory::Join(JoinSeparator::Comma, parts);
 }
+/// What has caused its stress, and what a click does.
+template <class Record> Text Hint(Record& record, const ListScope& scope) {
+    const std::string_view key = std::same_as<Record, Fish> ? "Inspector.EditFish" : "Inspector.EditDecoration";
+    return Lines::Create(StressText(record.Stress(), record.Requirements().ParameterKinds(), scope.context),
+                         LocalizedText::Create(key, scope.context));
+}
 template <class Record> Ref<GraphicStyle> Picture(Record& record, const ListScope&) {
-    return PictureOf(record.GetData(), record.GetChoice().index);
+    return EntryPicture(record.GetData(), record.GetChoice().index);
 }
 template <class Record> void ObserveRecord(Record& record, const RowObserver& observe) { observe(record.size.Observable()); }
 
-template <class Record> engine::Color StressColour(Record& record) {
-    constexpr float Noticeable = 0.01f, Bad = 0.33f;
-    if (record.Stress() < Noticeable) return engine::Color::clear;
-    return record.Stress() < Bad ? Style::Warning : Style::Danger;
+constexpr GridLayout RowLayout{.rowHeight = 112};
+constexpr CellParts RowParts{.picture = RecordPictureSize, .hasDetails = true};
+constexpr auto AddNeeds = [](const Box& row) { NeedGauges::AddTo(row); };
+
+using enum QuantityKind;
+constexpr NeedGauges::Kinds FishGauges{Temperature, Ph, Ammonia, Nitrite, Nitrate};
+constexpr NeedGauges::Kinds DecorationGauges{Light, Temperature, Ph, GeneralHardness, Nitrate};
+
+template <class Source, class Record> Ref<IQuantitySource> ReadingsFor(const Ref<Record>& record, const Ref<ITank>& tank) {
+    return New<Source>(record, tank);
 }
 
 template <const auto& Controller, class Record> void OpenNeeds(const Ref<Record>& record, const ListScope& scope) {
@@ -56,15 +70,15 @@ constexpr RowAction<Decoration> DecorationActionsInRow[]{{Icon::Delete, "Inspect
 constexpr ListFacts<Decoration> DecorationRows(SortedListId list, FilteredList filter) {
     return {.list = list,
             .tankFilter = filter,
-            .layout = RecordLayout,
-            .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::Alert},
+            .layout = RowLayout,
+            .cell = RowParts,
             .name = NameOf<Decoration>,
             .details = SizeAndStress<Decoration>,
-            .hint = [](auto&, auto& scope) { return LocalizedText::Create("Inspector.EditDecoration", scope.context); },
+            .hint = Hint<Decoration>,
             .picture = Picture<Decoration>,
+            .addParts = AddNeeds,
             .observe = ObserveRecord<Decoration>,
             .sort = [](auto& decorations, auto code, auto& scope) { SortDecorations(decorations, code, scope.context); },
-            .signColour = StressColour<Decoration>,
             .actions = DecorationActionsInRow};
 }
 
@@ -81,15 +95,15 @@ void ObserveDecorations(ITank& tank, const RowObserver& observe) { observe(tank.
 constexpr InhabitantFacts<Fish> FishPage{
     .rows = {.list = 6,
              .tankFilter = FilteredList::TankFish,
-             .layout = RecordLayout,
-             .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::Alert},
+             .layout = RowLayout,
+             .cell = RowParts,
              .name = NameOf<Fish>,
              .details = SizeAndStress<Fish>,
-             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Inspector.EditFish", scope.context); },
+             .hint = Hint<Fish>,
              .picture = Picture<Fish>,
+             .addParts = AddNeeds,
              .observe = ObserveRecord<Fish>,
              .sort = [](auto& fish, auto code, auto& scope) { SortFish(fish, code, scope.context); },
-             .signColour = StressColour<Fish>,
              .actions = FishActionsInRow},
     .choose = OpenNeeds<Fishes, Fish>,
     .load = [](auto& tank) { return tank.GetFish().Items().ToArray(); },
@@ -105,6 +119,8 @@ constexpr InhabitantFacts<Fish> FishPage{
                                GivenOffText(QuantityKind::Waste, perDay(rates.waste), context)};
         },
     .source = SourceKind::Metabolism,
+    .gauges = FishGauges,
+    .readings = ReadingsFor<FishQuantitySource, Fish>,
 };
 
 constexpr InhabitantFacts<Decoration> PlantPage{
@@ -124,6 +140,8 @@ constexpr InhabitantFacts<Decoration> PlantPage{
                                GivenOffText(QuantityKind::Waste, perDay(rates.waste), context)};
         },
     .source = SourceKind::PlantGrowth,
+    .gauges = DecorationGauges,
+    .readings = ReadingsFor<DecorationQuantitySource, Decoration>,
 };
 
 constexpr InhabitantFacts<Decoration> CoralPage{
@@ -141,6 +159,8 @@ constexpr InhabitantFacts<Decoration> CoralPage{
                                TakenUpText(QuantityKind::CarbonateHardness, perDay(uptake.carbonate), context)};
         },
     .source = SourceKind::Calcification,
+    .gauges = DecorationGauges,
+    .readings = ReadingsFor<DecorationQuantitySource, Decoration>,
 };
 
 }

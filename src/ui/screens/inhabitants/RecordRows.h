@@ -1,7 +1,5 @@
 #pragma once
 #include "api/IUnitChoices.h"
-#include "engine/assets/Texture2D.h"
-#include "scenes/catalogue/entries/SceneEntry.h"
 #include "text/measures/Unit.h"
 #include "ui/lists/RecordList.h"
 #include <cmath>
@@ -9,14 +7,6 @@
 // What the rows of fish and decorations show alike. Include it only in source files.
 
 namespace game {
-
-/// The picture of a variant of a catalogue entry, which belongs to the content. Null without a scene.
-template <class Entry> Ref<GraphicStyle> PictureOf(const Entry& entry, int choice) {
-    auto pictured = dynamic_cast<const IPictured*>(&entry);
-    auto texture = As<engine::Texture2D>(pictured ? pictured->GetPicture(choice) : nullptr);
-    if (!texture) return {};
-    return New<GraphicStyle>(New<engine::Sprite>(texture, engine::Rect{0, 0, float(texture->Width()), float(texture->Height())}));
-}
 
 /// A length in the player's unit. Only short ones have decimals.
 inline Text SizeOf(float size, ServiceContainer& context) {

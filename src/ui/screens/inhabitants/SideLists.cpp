@@ -11,6 +11,7 @@
 #include "state/stages/StoredEntries.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/picking/EntryPicture.h"
 #include "ui/picking/RecordPickers.h"
 #include "ui/screens/inhabitants/RecordRows.h"
 #include "ui/screens/inhabitants/SideList.h"
@@ -34,7 +35,7 @@ template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& sco
     return SizeOf(entry.GetOrCreate()->size.InitialFor(litres), scope.context);
 }
 template <class Data> Ref<GraphicStyle> FirstPicture(ModuleLink<Data>& entry, const ListScope&) {
-    return PictureOf(*entry.GetOrCreate(), 0);
+    return EntryPicture(*entry.GetOrCreate());
 }
 
 template <const auto& Controller, class Entry> void BuyHere(const Ref<Entry>& entry, const engine::Vector2& point, const ListScope& scope) {
@@ -103,7 +104,7 @@ template <class Record> Text StoredSize(StoredRecord<Record>& stored, const List
     return SizeOf(stored.seed.values.size, scope.context);
 }
 template <class Record> Ref<GraphicStyle> StoredPicture(StoredRecord<Record>& stored, const ListScope&) {
-    return PictureOf(*stored.seed.link->GetOrCreate(), stored.seed.choice);
+    return EntryPicture(*stored.seed.link->GetOrCreate(), stored.seed.choice);
 }
 /// `sort` is the module's own order of seeds.
 template <class Record, const auto& Sort>

@@ -22,7 +22,7 @@ private:
     void HideUselessFilter() {
         auto& tanks = this->list->Rows().AllItems();
         auto isLikeFirst = [&](auto& tank) { return tank->GetWaterType() == tanks[0]->GetWaterType(); };
-        if (!std::ranges::all_of(tanks, isLikeFirst)) return;
+        if (tanks.empty() || !std::ranges::all_of(tanks, isLikeFirst)) return;
         this->list->sorted->filters->SetGroups({});
         this->list->sorted->filters->changed();
     }

@@ -1,5 +1,6 @@
 #include "ui/screens/pickers/SiteRows.h"
 #include "state/stages/DiveStage.h"
+#include "state/stages/StatePart.h"
 #include "state/stages/TankStage.h"
 #include "text/keys/KeyFamily.h"
 #include "ui/picking/EntryPicture.h"
@@ -51,6 +52,12 @@ constexpr ListFacts<Stage> StageRows{
     .cell = {.picture = {84, 84}, .hasDetails = true},
     .name = [](Stage& stage, const ListScope&) { return stage.KindLabel(); },
     .details = [](Stage& stage, const ListScope&) { return StatusText(stage); },
+    .hint =
+        [](Stage& stage, const ListScope& scope) {
+            auto game = stage.Owner();
+            const bool isCurrent = game && game->GetKindPart().CurrentStage().Value().Get() == &stage;
+            return LocalizedText::Create(isCurrent ? "Stage.CurrentRowHint" : "Stage.RowHint", scope.context);
+        },
     .picture = [](Stage& stage, const ListScope& scope) { return PictureOf(stage, scope.context); },
     .observe =
         [](Stage& stage, const RowObserver& observe) {

@@ -9,6 +9,16 @@ namespace game {
 class StagePickerScreen final : public ListPickerScreen<Stage, Stage, GamePickerRequest<Stage>> {
 public:
     static void Build(engine::GameObject& object);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    Ref<Stage> GetPresent() const override;
+
+private:
+    void Follow(bool subscribes);
+    void OnCurrentChanged() { Select(GetPresent()); }
 };
 
 }

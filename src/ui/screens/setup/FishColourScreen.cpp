@@ -47,6 +47,7 @@ void FishColourScreen::BuildRows(const Box& column) {
         rows_[i]->tintChanged = [this, i] {
             touched_[i].tint = true;
             OnTouched();
+            TryPending();
         };
         rows_[i]->weightChanged = [this, i] {
             touched_[i].weight = true;
@@ -71,7 +72,9 @@ void FishColourScreen::Refresh() {
     price_->Show(AmountText(cost, Context()));
 
     original_ = Request().candidate->Slots();
-    firstSeed_ = Random::Range(0, std::numeric_limits<std::int32_t>::max());
+    for (auto& button : {picture_->previousButton, picture_->nextButton}) button->GetGameObject().SetActive(!original_.empty());
+    confirmButton_->SetInteractable(!original_.empty());
+    firstSeed_ = Random::Range(std::numeric_limits<std::int32_t>::min(), std::numeric_limits<std::int32_t>::max());
     ShowCandidate();
 }
 
@@ -104,7 +107,8 @@ bool FishColourScreen::TryPending() {
 void FishColourScreen::ShowColouring(std::int32_t number) {
     colouring_ = number;
     touched_ = {};
-    Try(number == 0 ? original_ : Request().candidate->GetService().RandomSlots(firstSeed_ + number));
+    const auto seed = std::int32_t(std::uint32_t(firstSeed_) + std::uint32_t(number));   // the last one is followed by the first
+    Try(number == 0 ? original_ : Request().candidate->GetService().RandomSlots(seed));
 }
 
 void FishColourScreen::OnTouched() { touchedAt_ = World::Current().clock.unscaledTime; }

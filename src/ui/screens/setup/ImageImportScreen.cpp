@@ -43,11 +43,7 @@ void ImageImportScreen::Refresh() {
     ShowWhetherLoaded();
 }
 
-void ImageImportScreen::ShowWhetherLoaded() {
-    const bool isLoaded = bool(pictureView->Picture());
-    hintLabel->GetGameObject().SetActive(!isLoaded);
-    useButton->SetInteractable(isLoaded);
-}
+void ImageImportScreen::ShowWhetherLoaded() { hintLabel->GetGameObject().SetActive(!pictureView->Picture()); }
 
 void ImageImportScreen::OnChoose() {
     if (isChoosing_ || IsClosing()) return;
@@ -64,7 +60,8 @@ void ImageImportScreen::OnChoose() {
 }
 
 void ImageImportScreen::OnUse() {
-    if (IsClosing() || !pictureView->Picture()) return;
+    if (IsClosing()) return;
+    if (!pictureView->Picture()) return New<Dialogs>(Context())->ShowWarning(LocalizedText::Create("Picture.NoneLoaded", Context()));
     auto used = Request().use(pictureView->Picture(), pictureView->frame->Part());
     if (used) Close();
     else New<Dialogs>(Context())->ShowResult(used);

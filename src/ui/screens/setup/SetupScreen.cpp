@@ -12,10 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int MaxGauges = 14;
-constexpr ThresholdIconView::Levels VerdictLevels{{{.icon = Icon::Heart, .color = Style::Accent},
-                                                   {.from = 0.01f, .icon = Icon::Alert, .color = Style::Warning},
-                                                   {.from = 0.33f, .icon = Icon::Alert, .color = Style::Danger},
-                                                   {.from = 0.66f, .icon = Icon::Warning, .color = Style::Danger}}};
 
 /// Lets all columns of a row be as high as the highest.
 Box Columns(const Box& at) {
@@ -54,7 +50,7 @@ template <class Record> void SetupScreen<Record>::BuildPicture(const Box& column
     auto card = column.Card();
     verdictCard_ = &card.Object();
     auto row = card.Row({.spacing = Style::Medium});
-    verdictSign_ = ThresholdIconView::AddTo(row, VerdictLevels);
+    verdictSign_ = ThresholdIconView::AddTo(row, StressLevels);
     verdict_ = row.Paragraph(TextLook::Body, {}, {.width = 1, .grow = 1});
 }
 
