@@ -1,5 +1,4 @@
-#include "player/demos/Demos.h"
-#include "player/demos/living/Showing.h"
+#include "player/demos/interface/Hand.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
@@ -9,17 +8,6 @@
 #include <cstdio>
 
 namespace game {
-
-using namespace engine;
-
-/// Draws what is open, in a large and in a small window.
-static void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
-        RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
-    }
-}
 
 void PlayTanksDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
