@@ -17,6 +17,7 @@
 #include "records/naming/FieldTextRules.h"
 #include "rendering/CaptureServiceFront.h"
 #include "scenes/game/ContentTables.h"
+#include "scenes/pictures/HelpClips.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "settings/DisplaySettings.h"
@@ -33,6 +34,7 @@
 #include "text/language/TextService.h"
 #include "text/messages/Message.h"
 #include "text/messages/OutcomeText.h"
+#include "ui/dialogs/VideoClips.h"
 #include "ui/input/KeyboardInput.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/screens/PanelTable.h"
@@ -98,8 +100,10 @@ ServiceContainer* AppRoot::ResolveContext() const {
     services.Register<IOperationQueue>(New<OperationQueue>(services));
     services.Register<IErrorReporter, ILogService>(New<ErrorReporter>());
     services.Register<ICaptureService>(New<CaptureServiceFront>());
-    if (interface_ == Interface::Screens) UiService::Register(services, GetScreenTable());
-    else services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
+    if (interface_ == Interface::Screens) {
+        UiService::Register(services, GetScreenTable());
+        services.Register<IVideoClipService>(New<VideoClipService>(services, HelpClips::Create));
+    } else services.Register<IUiService, ISceneControls, PrintedUiService>(New<PrintedUiService>(services));
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     services.Register<ISupportService>(New<SupportService>(services));
     if (content_ == GameContent::Scene) ContentTables::Register(services);

@@ -32,8 +32,11 @@
 #include "ui/files/FileBrowser.h"
 #include "ui/input/ControlHintRow.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/HelpRequest.h"
 #include "ui/panels/OptionsRequest.h"
+#include "ui/panels/TankDetailsRequest.h"
 #include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/WaterParameterRequest.h"
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/picking/AssignRules.h"
 #include "ui/picking/ImageImportRequest.h"
@@ -216,6 +219,10 @@ void OpenDecorationSetup(ControllerTest& test) {
     test.Make<DecorationController>()->OpenSetup({}, test.tank, EntryToTry<DecorationModule>(test));
 }
 
+void OpenDetails(ControllerTest& test) { test.screens->Open(New<TankDetailsRequest>(test.tank, DetailsPage::Water)); }
+void OpenWaterParameters(ControllerTest& test) { test.screens->Open(New<WaterParameterRequest>(test.tank, ParameterPage::List)); }
+void OpenHelp(ControllerTest& test) { test.screens->Open(New<HelpRequest>(*test.game)); }
+
 /// Continues in a game with stages, which has two dive sites of its own.
 void BeginStages(ControllerTest& test) {
     test.game = New<GameState>(test.services, GameKind::Staged, 0);
@@ -268,10 +275,9 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FishSetup, OpenFishSetup<true>},
     {ScreenId::DecorationSetup, OpenDecorationSetup},
     {ScreenId::FishColours, OpenFishColours},
-    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
-    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
-    {ScreenId::StagePicker, OpenStages},
-    {ScreenId::StageStatus, OpenStageStatus},
+    {ScreenId::TankDetails, OpenDetails},
+    {ScreenId::WaterParameters, OpenWaterParameters},
+    {ScreenId::Help, OpenHelp},
     {ScreenId::DressingPicker, OpenPickerOf<AssignRules::Dressings>},
     {ScreenId::GroundMaterialPicker, OpenPickerOf<AssignRules::GroundMaterials>},
     {ScreenId::WallBackgroundPicker, OpenPickerOf<AssignRules::WallBackgrounds>},
@@ -284,6 +290,11 @@ constexpr Sample<ControllerTest> TankSamples[] = {
     {ScreenId::FilterMediumPicker, OpenPickerOf<AssignRules::FilterMedia>},
     {ScreenId::WaterRecipePicker, OpenPickerOf<AssignRules::WaterRecipes>},
     {ScreenId::WaterFilterPicker, OpenPickerOf<AssignRules::WaterFilters>},
+    // From here on the game has stages, and no tank.
+    {ScreenId::DiveSitePicker, OpenDiveSites<false>},
+    {ScreenId::DiveSiteStorePicker, OpenDiveSites<true>},
+    {ScreenId::StagePicker, OpenStages},
+    {ScreenId::StageStatus, OpenStageStatus},
 };
 constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::MessageDialog, OpenMessage},

@@ -23,6 +23,7 @@ void PlayPickersDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
 void PlayStockingDemo(ServiceContainer& services);
 void PlayFilesDemo(ServiceContainer& services);
+void PlayDetailsDemo(ServiceContainer& services);
 void PlayWaterDemo(ServiceContainer& services);
 void PlayDevicesDemo(ServiceContainer& services);
 void PlayFishDemo(ServiceContainer& services);
@@ -80,6 +81,7 @@ inline constexpr Demo Demos[] = {
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"stocking",    "A tank is stocked",          PlayStockingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"details",     "How is the tank?",           PlayDetailsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},

@@ -4,6 +4,7 @@
 #include "core/IActionScheduler.h"
 #include "tank/ITank.h"
 #include "ui/controllers/CareController.h"
+#include "ui/panels/HelpRequest.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/panels/UiManager.h"
 #include "ui/switches/ModeSwitch.h"
@@ -31,18 +32,25 @@ static bool IsAlwaysAvailable(const TargetRef&) { return true; }
 
 // What it does
 
-template <ScreenId screen> void ItemActions::OpenScreen() { context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, screen)); }
-
 void ItemActions::OpenBreeding() {
-    if (modes_.GetGame()->GetOptions().CheckBreeding() == OptionStatus::Allowed) OpenScreen<ScreenId::PairWorkshop>();
+    if (modes_.GetGame()->GetOptions().CheckBreeding() == OptionStatus::Allowed)
+        context_.Resolve<UiManager>().Open(New<ScreenRequest>(context_, ScreenId::PairWorkshop));
     else dialogs_.ShowWarning(LocalizedText::Create("Breeding.NotInThisGame", context_));
 }
+
+void ItemActions::OpenHelp() { context_.Resolve<UiManager>().Open(New<HelpRequest>(*modes_.GetGame())); }
 
 void ItemActions::OpenOptions() { context_.Resolve<UiManager>().Open(New<OptionsRequest>(context_, modes_.GetGame()->Kind())); }
 
 template <DetailsPage page, WaterView water> void ItemActions::OpenDetails() {
     auto tank = modes_.GetGame()->GetTarget().GetTank();
-    if (RequireTank(AllDialogs, tank.Get())) context_.Resolve<UiManager>().Open(New<TankDetailsRequest>(tank, page, water));
+    if (!RequireTank(AllDialogs, tank.Get())) return;
+    auto& screens = context_.Resolve<UiManager>();
+    auto open = screens.Find<TankDetailsView>();
+    if (!open || open->Request().tank != tank) return void(screens.Open(New<TankDetailsRequest>(tank, page, water)));
+    if (page == DetailsPage::Water) open->ShowWater(water);
+    else open->ShowPage(page);
+    screens.Activate(*open);
 }
 
 void ItemActions::CleanGlass() { care_.CleanGlass(); }
@@ -70,7 +78,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
         {"Action.View",             "Action.ViewHint",             IsAlwaysAvailable,                        ModeRole::Activity},
         {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenOptions},
-        {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenScreen<ScreenId::Help>},
+        {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenHelp},
         {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
         {"Action.Room",             "Action.RoomHint",             Allows<&Rules::CanChangeRoomSlot>,        ModeRole::Room},
         {"Action.Breeding",         "Action.OpenHint",             CanBreed,                                 &Self::OpenBreeding},

@@ -65,7 +65,7 @@ private:
 
     void ChooseTank() { tanks_.Choose(); }
     void OpenOptions();
-    template <ScreenId screen> void OpenScreen();
+    void OpenHelp();
     void OpenBreeding();
     template <DetailsPage page, WaterView water = WaterView::Values> void OpenDetails();
     void CleanGlass();

@@ -63,7 +63,7 @@ template <class Record> bool CatalogueController<Record>::HasPreviousChoice(cons
 }
 template <class Record>
 ActionStatus CatalogueController<Record>::StepChoice(const DialogOptions& options, const Ref<Record>& record, ListDirection direction) {
-    return this->Told(options, ChoiceSteps::Step(record.Get(), direction));
+    return this->ReportRefusal(options, ChoiceSteps::Step(record.Get(), direction));
 }
 
 // The game

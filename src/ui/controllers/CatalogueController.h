@@ -48,7 +48,7 @@ public:
 protected:
     /// Returns a copy with the same look that is in no tank, for the player to try changes on.
     static Ref<Record> MakeCandidate(const ITank& tank, const Record& record);
-    /// Lets panels and tools follow a selected record in its new form.
+    /// Selects the record again, so that panels and tools follow its new form.
     void Reselect(const ITank& tank, const Ref<Record>& record);
     /// Returns whether it was bought, and shows the player why not.
     bool BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record, const Ref<Shared>& context);

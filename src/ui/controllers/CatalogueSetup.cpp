@@ -84,7 +84,7 @@ void CatalogueController<Record>::ApplyCandidate(const DialogOptions& options, c
         if (!PaidCodesOf<NumberStatus>.IsOk(status)) return this->Report(options, status, SizeTexts);
     }
     record->GetService().SetChoice(choice.index);
-    Reselect(*tank, record);
+    if (this->Selected().Value() == record) Reselect(*tank, record);
 }
 
 template <class Record> Ref<Record> CatalogueController<Record>::MakeCandidate(const ITank& tank, const Record& record) {
@@ -94,7 +94,6 @@ template <class Record> Ref<Record> CatalogueController<Record>::MakeCandidate(c
 }
 
 template <class Record> void CatalogueController<Record>::Reselect(const ITank& tank, const Ref<Record>& record) {
-    if (this->Selected().Value() != record) return;
     this->ClearSelection();
     this->TrySelect(&tank, record);
 }

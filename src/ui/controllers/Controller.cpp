@@ -1,6 +1,5 @@
 #include "ui/controllers/Controller.h"
 #include "api/CameraCommand.h"
-#include "engine/system/Debug.h"
 #include "ui/picking/PickPlace.h"
 
 namespace game {
@@ -17,13 +16,9 @@ void Controller::ReportKey(const DialogOptions& options, std::string_view key) c
     dialogs_.ShowOutcome(options, LocalizedText::Create(key, context_));
 }
 
-CommandStatus Controller::Told(const DialogOptions& options, CommandStatus status) const {
+CommandStatus Controller::ReportRefusal(const DialogOptions& options, CommandStatus status) const {
     if (status != CommandStatus::Done && status != CommandStatus::Limited) Report(options, status);
     return status;
-}
-
-void Controller::LogMissing(ScreenId screen) const {
-    engine::Debug::Log("Screen " + std::to_string(int(screen)) + " can't be opened yet.");
 }
 
 }

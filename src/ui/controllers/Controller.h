@@ -2,7 +2,6 @@
 #include "api/DialogOptions.h"
 #include "records/RecordTexts.h"
 #include "ui/dialogs/Dialogs.h"
-#include "ui/panels/ScreenId.h"
 
 namespace game {
 
@@ -21,7 +20,7 @@ public:
 
 protected:
     /// For what the player starts without options of its own.
-    static constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+    static constexpr DialogOptions AllDialogs = Dialogs::All;
 
     /// Returns whether the tank, which may be null, belongs to a game. If not, tells the player to choose one.
     /// An action that has asked a question calls this again: the tank may be gone by the answer.
@@ -35,9 +34,7 @@ protected:
         dialogs_.ShowOutcome(options, TextOf(result, texts, context_));
     }
     /// Tells why a command to the scene was refused, and returns its status.
-    CommandStatus Told(const DialogOptions& options, CommandStatus status) const;
-    /// Logs that the screen can't be opened yet.
-    void LogMissing(ScreenId screen) const;
+    CommandStatus ReportRefusal(const DialogOptions& options, CommandStatus status) const;
 
     ServiceContainer& context_;
     Dialogs& dialogs_;

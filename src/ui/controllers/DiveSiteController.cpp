@@ -68,7 +68,7 @@ void DiveSiteController::RefreshPanel() {
 }
 
 CommandStatus DiveSiteController::Step(const DialogOptions& options, const StepCommand& step) {
-    return Told(options, camera_.dive.Try(step));
+    return ReportRefusal(options, camera_.dive.Try(step));
 }
 
 }

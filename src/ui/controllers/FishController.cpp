@@ -12,6 +12,12 @@ void FishController::Sell(const DialogOptions& options, const Ref<ITank>& tank, 
     if (tank) CatalogueController::Sell(options, tank, fish);
 }
 
+void FishController::SellSelected(const Ref<ITank>& tank) {
+    auto fish = Selected().Value();
+    const bool isBred = fish && fish->GetData().IsBred();
+    Sell(isBred ? Dialogs::All : Dialogs::WithoutQuestion, tank, fish);
+}
+
 void FishController::Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);

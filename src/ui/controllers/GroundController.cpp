@@ -78,7 +78,9 @@ void GroundController::ChooseCoating(const DialogOptions& options, const Ref<ITa
 
 void GroundController::ChooseMaterial(const DialogOptions& options, const Ref<ITank>& tank, std::size_t index) {
     auto ground = Require(options, tank.Get());
-    if (ground && Has(*ground, index)) AssignRules::GroundMaterials.Run(dialogs_, options, {tank, ground, index});
+    if (!ground) return;
+    if (!Has(*ground, index)) throw IndexError("The ground has no such material.");
+    AssignRules::GroundMaterials.Run(dialogs_, options, {tank, ground, index});
 }
 
 }

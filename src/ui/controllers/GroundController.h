@@ -27,8 +27,9 @@ public:
     /// Gives the whole ground a new shape. Asks the first time after the editor was opened.
     void Reshape(const DialogOptions& options, const Ref<ITank>& tank);
 
-    /// Open the choice of a coating, and of the material at this place.
+    /// Opens the choice of a coating.
     void ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank);
+    /// Opens the choice of another material for this place. Throws IndexError if the ground has no such place.
     void ChooseMaterial(const DialogOptions& options, const Ref<ITank>& tank, std::size_t index);
 
 private:

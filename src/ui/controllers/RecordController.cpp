@@ -68,7 +68,7 @@ void RecordController<Record>::SellInScope(const DialogOptions& options, const R
 }
 
 template <class Record> ActionStatus RecordController<Record>::ToggleLock(const DialogOptions& options, const Ref<Record>& record) {
-    if (!record) return Told(options, ActionStatus::NoRecord);
+    if (!record) return ReportRefusal(options, ActionStatus::NoRecord);
     record->SetFlag(IsLocked(*record) ? ItemState::Normal : ItemState::Locked);
     return ActionStatus::Done;
 }
@@ -76,13 +76,13 @@ template <class Record> ActionStatus RecordController<Record>::ToggleLock(const 
 template <class Record>
 ActionStatus RecordController<Record>::RunIfUnlocked(const DialogOptions& options, const Ref<Record>& record,
                                                      FunctionRef<void(Record&)> run) {
-    if (!record) return Told(options, ActionStatus::NoRecord);
-    if (IsLocked(*record)) return Told(options, ActionStatus::Locked);
+    if (!record) return ReportRefusal(options, ActionStatus::NoRecord);
+    if (IsLocked(*record)) return ReportRefusal(options, ActionStatus::Locked);
     run(*record);
     return ActionStatus::Done;
 }
 
-template <class Record> ActionStatus RecordController<Record>::Told(const DialogOptions& options, ActionStatus status) const {
+template <class Record> ActionStatus RecordController<Record>::ReportRefusal(const DialogOptions& options, ActionStatus status) const {
     if (status != ActionStatus::Done) Report(options, status, ActionTexts);
     return status;
 }

@@ -40,7 +40,7 @@ public:
     ActionStatus RunIfUnlocked(const DialogOptions& options, const Ref<Record>& record, FunctionRef<void(Record&)> run);
 
 protected:
-    ActionStatus Told(const DialogOptions& options, ActionStatus status) const;
+    ActionStatus ReportRefusal(const DialogOptions& options, ActionStatus status) const;
     virtual void Select(const Ref<Record>& record);
 
 private:

@@ -4,6 +4,7 @@
 #include "modules/fish/FishSet.h"
 #include "tank/ITank.h"
 #include "tank/lighting/TankLighting.h"
+#include "ui/panels/ScreenId.h"
 #include "ui/switches/UiModes.h"
 
 // Include it only in source files.

@@ -14,6 +14,7 @@ void StageController::Choose(const Receiver& chosen, const Action& dismissed) {
     if (game->GetKindPart().GetStages().empty()) return dialogs_.ShowWarning(LocalizedText::Create("Stage.NotInThisGame", context_));
 
     auto pick = [self = Ref(this), chosen](const Ref<Stage>& stage) {
+        if (!stage) return self->ReportNoRecord(AllDialogs);
         const bool isInProgress = stage->IsStarted() && !stage->IsFinished();
         auto play = [self, stage, chosen] { self->Play(stage, chosen); };
         if (stage->GetKind() != StageKind::Tank || isInProgress) play();

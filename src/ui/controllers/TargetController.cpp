@@ -128,11 +128,11 @@ template <class Record> void TargetController<Record>::Copy(const DialogOptions&
 
 // Choosing
 
-template <> void TargetController<ITank>::Create(const Receiver& created, const Action& dismissed, ItemKind kind) {
+template <> void TargetController<ITank>::Create(const Receiver& created, const Action& dismissed, ItemKind shape) {
     auto game = RequireGame(modes_.GetGame());
     if (!game) return;
-    auto links = context_.Resolve<ModuleLinks>().List<TankModule>({}, KindLabel(kind));
-    if (links.empty()) return;
+    auto links = context_.Resolve<ModuleLinks>().List<TankModule>({}, KindLabel(shape));
+    if (links.empty()) return ReportNoRecord(AllDialogs);
     auto request = New<TankSizeRequest>(*game, NewTankConfig(game, links.front()), dismissed);
     request->buy = [self = Ref(this), owner = WeakRef(game)](const Ref<ITank>& tank) {
         auto running = owner.Lock();
@@ -157,6 +157,7 @@ template <class Record> void TargetController<Record>::Choose(const Receiver& ch
     auto show = [self = Ref(this), ifStillRunning, chosen](const Ref<Record>& record) {
         auto running = ifStillRunning();
         if (!running) return;
+        if (!record) return self->ReportNoRecord(AllDialogs);
         self->Show(*running, record);
         if (chosen) chosen(record);
     };

@@ -19,8 +19,8 @@ public:
     void Remove(const DialogOptions& options, const Ref<Record>& record);
     /// Buys an equal one for the same game. `done` gets the copy, or null if there is none.
     void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
-    /// Opens the screen in which the player sets up a new one. For a tank, `kind` can be its shape.
-    void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind kind = ItemKind::Always);
+    /// Opens the screen in which the player sets up a new one of this shape.
+    void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind shape = ItemKind::BoxShaped);
     /// Opens the choice of the one to look at. Closing that without a choice returns home. At the start of a game, where there is no other
     /// way to go, `leave` is called instead, and the choice stays open.
     void Choose(const Receiver& chosen = {}, const Action& dismissed = {}, const Action& leave = {});

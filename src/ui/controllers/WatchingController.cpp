@@ -6,7 +6,7 @@
 namespace game {
 
 CommandStatus WatchingController::Step(const DialogOptions& options, const StepCommand& step) {
-    return Told(options, camera_.walk.Try(step));
+    return ReportRefusal(options, camera_.walk.Try(step));
 }
 
 bool WatchingController::SelectPlace(const Ref<ITank>& tank, ListDirection direction) {

@@ -15,6 +15,11 @@ using Action = std::function<void()>;
 /// A question that is closed without a button counts as declined, once.
 class Dialogs final : public virtual Shared {
 public:
+    /// For what the player starts on a screen.
+    static constexpr DialogOptions All{.reportFailures = true, .showNotices = true, .confirmFirst = true};
+    /// The same for what is easily undone.
+    static constexpr DialogOptions WithoutQuestion{.reportFailures = true, .showNotices = true};
+
     explicit Dialogs(ServiceContainer& context) : context_(context) {}
 
     // One button

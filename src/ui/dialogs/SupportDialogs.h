@@ -15,8 +15,10 @@ public:
     /// Asks twice, since the present game will be lost.
     void ConfirmEnd(IGameState& present, Action confirmed, Action declined = {});
 
-    /// Asks whether to leave the running game. If so, saves it and opens the title menu. If saving fails, tells why and stays.
+    /// Asks whether to leave the running game.
     void AskToQuit();
+    /// Saves the running game, and opens the title menu. If saving fails, says why and stays.
+    void Quit();
 
     /// Explains the report, sends it, and then opens a mail in which the player tells what happened. The dialog stays open until that worked.
     void OfferReport();
@@ -24,7 +26,6 @@ public:
     void FetchGame(IGameState& present, std::function<void(const Result<Ref<IGameState>>& fetched)> done);
 
 private:
-    void Quit();
     /// Returns whether the player is offline, and tells that.
     bool RefuseIfOffline();
     void SendReport(MessageDialogScreen& dialog);

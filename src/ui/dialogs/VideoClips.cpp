@@ -47,6 +47,15 @@ std::vector<Ref<VideoClipEntry>> VideoClipService::GetEntries() {
     return entries;
 }
 
+Ref<Texture2D> VideoClipService::GetPreview(ClipKind kind) {
+    auto& preview = previews_.GetOrAdd(kind);
+    auto clip = preview ? nullptr : GetClip(kind);
+    if (!clip) return preview;
+    preview = New<Texture2D>(clip->width, clip->height);
+    clip->paint(clip->frameCount * 3 / 4, *preview);
+    return preview;
+}
+
 void VideoClipPlayer::Play(const Ref<VideoClip>& clip) {
     if (!player_) {
         player_ = image_.GetGameObject().AddComponent<VideoPlayer>();

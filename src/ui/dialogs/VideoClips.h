@@ -22,9 +22,12 @@ public:
     /// Returns null for an unknown kind.
     const VideoDescription* GetInfo(ClipKind kind) const { return descriptions_.TryGetValue(kind); }
     Ref<engine::VideoClip> GetClip(ClipKind kind) const { return clips_ ? clips_(kind) : nullptr; }
+    /// Returns a picture from the later part of the clip, which is painted once. Null without a clip.
+    Ref<engine::Texture2D> GetPreview(ClipKind kind);
 
 private:
     ClipSource clips_;
+    Map<ClipKind, Ref<engine::Texture2D>> previews_;
     Map<ClipKind, VideoDescription> descriptions_;
 };
 

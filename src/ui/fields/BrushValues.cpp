@@ -15,6 +15,8 @@ template <class Controller, BrushPart Part> constexpr ValueRow<Controller> Brush
     return {
         .hintKey = hintKey,
         .captionKey = captionKey,
+        .measure = Part == BrushPart::Radius ? Measure::Length : Measure::Share,
+        .precision = [](Controller&) { return 0; },
         .value = [](Controller& brush) { return brush.Brush(Part).Get(); },
         .range = [](Controller& brush) { return brush.Brush(Part).Range().Value(); },
         .observe =

@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// Sits beside a widget on its object, and reports what the widget doesn't: that the player has let go of it.
-/// Using the widget hides the hover text.
+/// Raises an event when the pointer releases the widget on the same object. Using the widget hides the hover text.
 class ControlHook final : public ContextBehaviour, public engine::IPointerUpHandler, public engine::ISelectHandler {
 public:
     Event<> released;

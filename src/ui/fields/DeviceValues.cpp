@@ -111,7 +111,7 @@ FloatRange SetpointRange(Regulator& device, ITank&) {
     return ranges.empty() ? FloatRange::None : ranges[0];
 }
 
-/// The temperature that a device aims at: one number, which is told differently for each kind of device.
+/// The temperature that a device aims at: one number, with other texts for each kind of device.
 template <const SettingMessage& Message> constexpr ValueRow<Regulator, ITank> SetpointRow(std::string_view hintKey) {
     return {
         .hintKey = hintKey,

@@ -9,7 +9,8 @@ namespace game {
 
 namespace {
 
-/// An option as a switch or a slider sees it. Options notify nobody: the source does, after each change that was made through it.
+/// An option as a switch or a slider sees it. Options have no event: the source raises one after each change that
+/// was made through it.
 template <class Base, class Option> class OptionSource : public Base {
 public:
     OptionSource(const Ref<Option>& option, ServiceContainer& context) : option_(option), context_(context) {}

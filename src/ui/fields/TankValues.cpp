@@ -19,11 +19,7 @@ WaterParameter& RoomTemperatureOf(ITank& tank) { return tank.GetEquipment().GetW
 
 constexpr ValueRow<ITank> RoomTemperature{
     .hintKey = "Tank.RoomTemperature",
-    .caption =
-        [](ITank&, float value, ServiceContainer& context) {
-            auto unit = MeasureText(Measure::Temperature, context).UnitName(value);
-            return CaptionWithUnit(LocalizedText::Create("Tank.RoomTemperature", context), unit, context);
-        },
+    .captionKey = "Tank.RoomTemperature",
     .measure = Measure::Temperature,
     .value = [](ITank& tank) { return float(RoomTemperatureOf(tank).Value()); },
     .range = [](ITank&) { return ParameterTable[std::size_t(ParameterKind::AmbientTemperature)].preferred.fresh.To<float>(); },

@@ -57,7 +57,7 @@ private:
 
     Ref<IValueHost> host_;
     std::optional<float> chosen_;
-    UnitChoices units_;   ///< in which the numbers are shown. Nobody tells when the player chooses others.
+    UnitChoices units_;   ///< in which the numbers are shown. There is no event for other choices.
     bool isStale_ = false;
 };
 

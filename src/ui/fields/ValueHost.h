@@ -7,6 +7,11 @@
 
 namespace game {
 
+/// Returns "Flow (l/h)", or the name alone if the unit has none.
+Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context);
+/// The same with the player's unit of the measure. Returns an empty text without a key.
+Text CaptionWithUnit(std::string_view nameKey, Measure measure, float value, ServiceContainer& context);
+
 /// What an editor shows and changes. Every row is a constant:
 ///
 ///     inline constexpr ValueRow<Fish, ITank> FishLength{
@@ -23,7 +28,7 @@ template <class... Owners> struct ValueRow {
     // Texts. A function is for those that depend on the objects, and holds over the key.
     std::string_view hintKey;
     Text (*hint)(Owners&..., ServiceContainer& context) = nullptr;
-    std::string_view captionKey;   ///< beside the slider; empty: nothing
+    std::string_view captionKey;   ///< beside the slider, with the measure's unit; empty: nothing
     Text (*caption)(Owners&..., float value, ServiceContainer& context) = nullptr;
 
     // Numbers are shown and typed in the player's unit of this measure, unless a function formats and converts them.
@@ -54,7 +59,10 @@ public:
         : context_(context), row_(row), owners_(owners...) {}
 
     Text GetLabel() const override { return owners_.Ask(TextOf(row_.hintKey), row_.hint, context_); }
-    Text FormatValueText(float value) const override { return owners_.Ask(TextOf(row_.captionKey), row_.caption, value, context_); }
+    Text FormatValueText(float value) const override {
+        if (row_.caption) return owners_.Ask(PlainText::Empty(), row_.caption, value, context_);
+        return CaptionWithUnit(row_.captionKey, row_.measure, value, context_);
+    }
     Text FormatInputText(float value) const override {
         if (row_.inputText) return owners_.Ask(PlainText::Empty(), row_.inputText, value, context_);
         return MeasureText(row_.measure, context_).FormatNumber(value, {.precision = owners_.Ask(1, row_.precision)});
@@ -76,7 +84,7 @@ public:
     void Unsubscribe(const Handler<>& handler) override { owners_.Tell(row_.observe, RowObserver(handler, false)); }
 
 protected:
-    /// Only while nobody is subscribed.
+    /// Must not be called while there are subscribers.
     void SetOwners(const std::type_identity_t<WeakRef<Owners>>&... owners) { owners_ = RowOwners<Owners...>(owners...); }
 
 private:

@@ -35,8 +35,6 @@ Ref<IValueHost> HostFrom(const EditedValueRow<Owners...> (&rows)[Count], EditedV
     return New<ValueHost<Owners...>>(context, row, owners...);
 }
 
-/// Returns "Flow (l/h)", or the name alone if the unit has none.
-Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context);
 /// Returns the caption for the salinity of new water.
 Text SalinityCaption(WaterRecipeKind kind, double salinity, ServiceContainer& context);
 

@@ -48,9 +48,7 @@ Text FileBrowserRequest::GetTitle() const { return LocalizedText::Create(TextsOf
 void FileBrowserScreen::Build(GameObject& object) {
     auto screen = object.AddComponent<FileBrowserScreen>();
     auto panel = DialogPanel(object, {.width = 760, .height = 800});
-    auto head = panel.Row();
-    screen->titleLabel = head.Label(TextLook::Title, {}, {.grow = 1});
-    screen->closeButton = head.IconAction(Icon::Close);
+    screen->head = ScreenHead::AddTo(panel);
     auto place = panel.Row();
     screen->upButton = place.IconAction(Icon::ArrowUp, ButtonLook::Plain);
     auto names = place.Column({.spacing = 0, .extent = {.width = 1, .grow = 1}});
@@ -65,7 +63,6 @@ void FileBrowserScreen::Build(GameObject& object) {
     screen->cancelButton = buttons.Action({}, ButtonLook::Quiet);
     screen->confirmButton = buttons.Action({}, ButtonLook::Main);
 
-    screen->closeButton->onClick.Add(Bind<&FileBrowserScreen::OnClose>(screen.Get()));
     screen->upButton->onClick.Add(Bind<&FileBrowserScreen::OnUp>(screen.Get()));
     screen->cancelButton->onClick.Add(Bind<&FileBrowserScreen::OnClose>(screen.Get()));
     screen->confirmButton->onClick.Add(Bind<&FileBrowserScreen::OnConfirmed>(screen.Get()));
@@ -75,7 +72,7 @@ void FileBrowserScreen::Build(GameObject& object) {
 
 void FileBrowserScreen::Refresh() {
     auto textOf = [&](std::string_view key) { return LocalizedText::Create(key, Context()); };
-    titleLabel->Show(Request().GetTitle());
+    head->Show(Request());
     nameLabel->Show(textOf("File.Name"));
     cancelButton->label->Show(textOf("Button.Cancel"));
     confirmButton->label->Show(textOf(TextsOf(Request().task).confirmKey));
@@ -128,6 +125,7 @@ void FileBrowserScreen::OnConfirmed() {
 
 void FileBrowserScreen::ConfirmNewFile() {
     auto name = TypedName();
+    if (!FolderListing::HasExtension(name, Request().extensions)) name += Request().extensions.front();
     if (!IsPossibleName(name)) return Warn("File.BadName");
     // the file that would be written, which may differ in case
     auto file = StoragePath(StorageRoot::None, {folder_.string()}).GetFilePath(Context(), {name});

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/files/FolderListing.h"
 #include "ui/lists/ListAdapter.h"
+#include "ui/panels/ScreenHead.h"
 #include "ui/panels/ScreenPanel.h"
 
 namespace game {
@@ -16,9 +17,10 @@ struct FileBrowserRequest final : ScreenRequest {
     const FileTask task;
     /// Called once the screen has closed, unless the player cancels. A file to be replaced was asked about.
     const std::function<void(const std::filesystem::path&)> chosen;
-    std::filesystem::path folder;                   ///< to begin in; if it is gone, the nearest one above it
-    std::string name;                               ///< offered for the new file
-    std::span<const std::string_view> extensions;   ///< of the files to list, with the dot; none: all files
+    std::filesystem::path folder;   ///< to begin in; if it is gone, the nearest one above it
+    std::string name;               ///< offered for the new file
+    /// Of the files to list, with the dot; none: all files. A new file that has none of them gets the first one.
+    std::span<const std::string_view> extensions;
 
     FileBrowserRequest(ServiceContainer& context, FileTask task, std::function<void(const std::filesystem::path&)> chosen)
         : ScreenRequest(context, ScreenId::FileBrowser), task(task), chosen(std::move(chosen)) {}
@@ -27,8 +29,7 @@ struct FileBrowserRequest final : ScreenRequest {
 
 class FileBrowserScreen final : public ScreenPanel<FileBrowserRequest> {
 public:
-    Ref<TextLabel> titleLabel;
-    Ref<engine::Button> closeButton;
+    Ref<ScreenHead> head;
     Ref<engine::Button> upButton;
     Ref<TextLabel> folderLabel;
     Ref<TextLabel> pathLabel;

@@ -23,6 +23,14 @@ namespace {
 
 constexpr std::string_view PictureExtensions[] = {".png", ".jpg", ".jpeg"};
 
+/// Returns the extensions of the files among which this one is listed. None: among all files.
+std::span<const std::string_view> ExtensionsLike(const FileName& name) {
+    const std::span all(PictureExtensions);
+    if (name.extension == "png") return all.first(1);
+    if (name.extension == "jpg") return all.last(2);
+    return {};
+}
+
 template <class Answer> Answer FailureOf(const Outcome& outcome) {
     if constexpr (std::is_aggregate_v<Answer>) return {.outcome = outcome};
     else return outcome;
@@ -96,17 +104,21 @@ Ref<AsyncResult<LoadResult<Ref<DiveSite>>>> FileDialogService::LoadDiveSiteFile(
 
 Ref<AsyncResult<FileAnswer>> FileDialogService::ExportFile(const FileName& name, const Bytes& data, ExportTarget target) {
     auto& context = context_;
-    if (target == ExportTarget::ChosenFile)
-        return Start<FileAnswer>({FileTask::SaveFile, FailureCode::Export, name}, ExportAnswer{ExportStatus::Cancelled},
-                                 [&context, data](const fs::path& file) { return Export(context, data, file); });
+    if (target != ExportTarget::ChosenFile) return New<AsyncResult<FileAnswer>>(context, ExportToFolder(name, data, target));
+    return Start<FileAnswer>({FileTask::SaveFile, FailureCode::Export, name, ExtensionsLike(name)}, ExportAnswer{ExportStatus::Cancelled},
+                             [&context, data](const fs::path& file) { return Export(context, data, file); });
+}
 
-    auto folder = target == ExportTarget::Pictures ? StoragePath(StorageRoot::Pictures, {"Aquarium"})
-                                                   : context.Resolve<IPlayerSettings>().Folder().Value();
-    auto path = AttemptValue(ToStatus(FailureCode::Export), [&] {
-        auto directory = folder.ToDirectory(context);
+FileAnswer FileDialogService::ExportToFolder(const FileName& name, const Bytes& data, ExportTarget target) const {
+    auto file = AttemptValue(ToStatus(FailureCode::Export), [&] {
+        auto folder = target == ExportTarget::Pictures ? StoragePath(StorageRoot::Pictures, {"Aquarium"})
+                                                       : context_.Resolve<IPlayerSettings>().Folder().Value();
+        auto directory = folder.ToDirectory(context_);
         return directory / FolderListing::FreeName(directory, name);
     });
-    return New<AsyncResult<FileAnswer>>(context, path ? Export(context, data, path.Value()) : path.GetOutcome());
+    if (file) return Export(context_, data, file.Value());
+    context_.Resolve<IErrorReporter>().Report(typeid(*this), file.GetOutcome().Exception());
+    return file.GetOutcome();
 }
 
 Ref<AsyncResult<FileAnswer>> FileDialogService::PickFolder() {

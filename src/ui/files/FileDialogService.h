@@ -50,6 +50,8 @@ private:
     /// Calls one of the two functions, once.
     void Open(const Choice& choice, const std::function<void(const std::filesystem::path&)>& run, const std::function<void()>& cancel);
 
+    FileAnswer ExportToFolder(const FileName& name, const Bytes& data, ExportTarget target) const;
+
     ServiceContainer& context_;
     std::filesystem::path lastFolder_;   ///< in which the player has chosen something
 };

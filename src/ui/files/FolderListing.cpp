@@ -15,7 +15,7 @@ struct SortedEntry {
     std::string key;
 };
 
-bool HasExtension(std::string_view key, std::span<const std::string_view> extensions) {
+bool KeyHasExtension(std::string_view key, std::span<const std::string_view> extensions) {
     auto fits = [&](std::string_view extension) { return key.size() > extension.size() && key.ends_with(extension); };
     return extensions.empty() || std::ranges::any_of(extensions, fits);
 }
@@ -28,7 +28,7 @@ std::vector<FolderEntry> ReadSorted(const fs::path& folder, std::span<const std:
         const bool isFolder = item.is_directory(ignored);
         if (name.starts_with('.') || (!isFolder && !item.is_regular_file(ignored))) continue;
         auto key = FileName::Key(name);
-        if (isFolder || HasExtension(key, extensions)) found.push_back({{std::move(name), isFolder}, std::move(key)});
+        if (isFolder || KeyHasExtension(key, extensions)) found.push_back({{std::move(name), isFolder}, std::move(key)});
     }
     std::ranges::sort(found, [](auto& a, auto& b) {
         if (a.entry.isFolder != b.entry.isFolder) return a.entry.isFolder;
@@ -47,6 +47,10 @@ Result<std::vector<FolderEntry>> Read(const fs::path& folder, std::span<const st
     auto outcome = FileOps::Try(folder, FileOps::FileStatus, [&] { entries = ReadSorted(folder, extensions); });
     if (!outcome) return outcome;
     return entries;
+}
+
+bool HasExtension(std::string_view name, std::span<const std::string_view> extensions) {
+    return KeyHasExtension(FileName::Key(name), extensions);
 }
 
 fs::path NearestFolder(fs::path folder) {

@@ -21,6 +21,9 @@ namespace FolderListing {
 /// given ones; without any, all files are listed. Fails if the folder can't be read.
 Result<std::vector<FolderEntry>> Read(const std::filesystem::path& folder, std::span<const std::string_view> extensions = {});
 
+/// Returns whether the name ends with one of the extensions, in upper or lower case. Without any, each name does.
+bool HasExtension(std::string_view name, std::span<const std::string_view> extensions);
+
 /// Returns the folder, or the nearest one above it that exists.
 std::filesystem::path NearestFolder(std::filesystem::path folder);
 

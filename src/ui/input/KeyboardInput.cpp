@@ -18,9 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-constexpr DialogOptions WithoutQuestion{.reportFailures = true, .showNotices = true};
-
 bool IsHeld(KeyCode key) { return InputSystem::Current().Key(key).IsHeld(); }
 bool WentDown(KeyCode key) { return InputSystem::Current().Key(key).WentDown(); }
 bool IsPressed(KeyHintAction action) { return WentDown(GameKeys::KeyFor(action)); }
@@ -59,11 +56,6 @@ KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context, Selection
 }
 
 bool KeyboardInput::AnyShiftHeld() { return std::ranges::any_of(GameKeys::KeysOf(KeyGroup::Shift), IsHeld); }
-
-Ref<ITank> KeyboardInput::CurrentTank() const {
-    auto& target = ui_.CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
 
 // Which keys act
 
@@ -107,7 +99,7 @@ void KeyboardInput::HandleTankKeys() {
                                       {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
     for (auto& shortcut : Shortcuts) {
         if (!IsPressed(shortcut.action)) continue;
-        auto tank = CurrentTank();
+        auto tank = ui_.GetTank();
         if ((Controls().*shortcut.run)() != CommandStatus::Done || !tank) return;
         if (auto tally = TallyOf(tank->Owner())) (tally->*shortcut.counted)();
         return;
@@ -167,35 +159,33 @@ bool StepThroughRecords(const RecordSteps<Record>& steps, RecordController<Recor
 }
 
 void KeyboardInput::HandleFishKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto& fish = *selections_.fish;
     StepThroughRecords(FishSteps, fish, *tank, tank->GetFish());
     auto selected = fish.Selected().Value();
-    // a bred fish may be the last of its kind
-    if (selected && IsPressed(KeyGroup::FishDeletion))
-        fish.Sell(selected->GetData().IsBred() ? AllDialogs : WithoutQuestion, tank, selected);
+    if (selected && IsPressed(KeyGroup::FishDeletion)) fish.SellSelected(tank);
 }
 
 void KeyboardInput::HandleDecorationKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto& decorations = *selections_.decorations;
     bool hasStepped = StepThroughRecords(DecorationSteps, decorations, *tank, tank->GetDecorations());
     auto selected = decorations.Selected().Value();
     if (!selected) return;
     if (!hasStepped && IsPressed(KeyHintAction::MoveOrTurn)) SwitchGizmo(*selected);
-    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(WithoutQuestion, tank, selected);
+    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(Dialogs::WithoutQuestion, tank, selected);
     if (decorations.Selected().Value() == selected) MoveDecoration(*selected);
 }
 
 void KeyboardInput::HandleLampKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (tank) StepThroughRecords(LampSteps, *selections_.lamps, *tank, tank->GetLighting().GetLampList().Lamps());
 }
 
 void KeyboardInput::HandleActivityKeys() {
-    auto tank = CurrentTank();
+    auto tank = ui_.GetTank();
     if (!tank) return;
     auto direction = PressedStep(PlaceSteps.next, PlaceSteps.previous);
     if (!direction) {

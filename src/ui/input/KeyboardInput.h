@@ -52,7 +52,6 @@ private:
     void MoveDecoration(Decoration& decoration);
     void MoveCamera(KeyGroup keys, CommandStatus (IGameControls::*step)(const StepCommand&), void (ITally::*counted)());
 
-    Ref<ITank> CurrentTank() const;
     IGameControls& Controls() const { return context_.Resolve<IGameControls>(); }
 
     UiService& ui_;

@@ -5,6 +5,7 @@
 #include "records/catalogue/SortCode.h"
 #include "ui/lists/ListPlace.h"
 #include "ui/panels/ScreenId.h"
+#include "ui/panels/ShownDetails.h"
 #include <map>
 #include <optional>
 
@@ -36,6 +37,8 @@ public:
     std::map<std::pair<ScreenId, SortedListId>, ListPlace> places;
     /// Which tab of a screen was shown last.
     std::map<ScreenId, int> tabs;
+    TankDetailsState tankDetails;
+    WaterParameterState waterParameters;
 
 private:
     ObservableValue<SortCode>& SortValue(SortedListId list) { return sortCodes_.try_emplace(list, DefaultSortCode(list)).first->second; }

@@ -15,6 +15,14 @@ void PanelTracker::Exit(HoverView& view) {
     if (std::erase_if(hovered_, [&](auto& hovered) { return !hovered.Peek() || hovered.Peek() == &view; }) > 0) ShowAfterDelay();
 }
 
+void PanelTracker::Unregister(const ContextBehaviour& view) {
+    std::erase_if(views_, [&](auto& shown) { return !shown.Peek() || shown.Peek() == &view; });
+}
+
+bool PanelTracker::IsRegistered(const ContextBehaviour& view) const {
+    return std::ranges::any_of(views_, [&](auto& shown) { return shown.Peek() == &view; });
+}
+
 bool PanelTracker::Dismiss() {
     ++request_;
     bool wasShown = engine::Alive(shown_);

@@ -24,6 +24,11 @@ public:
     void ReportPopupClosed() { --popupCount_; }
     bool HasPopup() const { return popupCount_ > 0; }
 
+    /// For views that appear and disappear by themselves: registered while they are shown.
+    void Register(ContextBehaviour& view) { views_.emplace_back(&view); }
+    void Unregister(const ContextBehaviour& view);
+    bool IsRegistered(const ContextBehaviour& view) const;
+
 private:
     void ShowAfterDelay();
     void ShowText();
@@ -33,6 +38,7 @@ private:
     Ref<engine::GameObject> shown_;
     int request_ = 0;   ///< rises with each change, so that an older delay shows nothing
     int popupCount_ = 0;
+    std::vector<WeakRef<ContextBehaviour>> views_;
 };
 
 }

@@ -16,6 +16,7 @@ Ref<ScreenHead> ScreenHead::AddTo(const Box& panel) {
 
 void ScreenHead::Show(const ScreenRequest& request) {
     title->Show(request.GetTitle());
+    title->GetGameObject().SetActive(!title->GetText().empty());
     closeButton->GetGameObject().SetActive(request.options.isClosable);
 }
 

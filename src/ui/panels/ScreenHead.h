@@ -20,7 +20,7 @@ public:
     static Ref<ScreenHead> AddTo(const Box& panel);
     explicit ScreenHead(const Box& middle) : middle(middle) {}
 
-    /// Shows the request's title, and the button if the player may close the screen.
+    /// Shows the request's title if it has one, and the button if the player may close the screen.
     void Show(const ScreenRequest& request);
 
 private:

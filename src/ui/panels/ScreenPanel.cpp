@@ -8,6 +8,7 @@ namespace game {
 void ScreenView::Close() {
     if (isClosing_) return;
     isClosing_ = true;
+    OnClosing();
     Context().Resolve<UiManager>().Remove(*this);
 }
 

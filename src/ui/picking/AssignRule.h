@@ -49,28 +49,28 @@ private:
     void OnPicked(const Caller& caller, const Place& place, const Ref<Picked>& picked) const {
         if (!picked) return caller.dialogs->ShowOutcome(caller.options, LocalizedText::Create(CommonKeys::NothingChosen, place.Context()));
         const Ref<Listed> held = Picker.marked(place);
-        if (IsSame(held, picked) && !renewsSame) return GoOn(caller, place);
+        if (IsSame(held, picked) && !renewsSame) return CallNext(caller, place);
         const auto amount = held ? refund(place) : std::nullopt;
-        if (!amount) return Put(caller, place, bool(held), picked);
+        if (!amount) return Fill(caller, place, bool(held), picked);
 
         // the question may be answered much later
         caller.dialogs->ConfirmRemoval(caller.options, &*amount, [this, caller, weak = WeakPlace(place), held, picked] {
             auto found = weak.Find();
-            if (found && Picker.marked(*found) == held) Put(caller, *found, true, picked);
+            if (found && Picker.marked(*found) == held) Fill(caller, *found, true, picked);
         });
     }
-    void Put(const Caller& caller, const Place& place, bool isTaken, const Ref<Picked>& picked) const {
+    void Fill(const Caller& caller, const Place& place, bool isTaken, const Ref<Picked>& picked) const {
         auto result = isTaken ? replace(place, picked) : Add(place, picked);
         if (!result.item) return caller.dialogs->ShowOutcome(caller.options, result.refusal);
         count(place.Owner()->GetTally(), *result.item);
-        GoOn(caller, place);
+        CallNext(caller, place);
     }
     Assigned<T> Add(const Place& place, const Ref<Picked>& picked) const {
         if (canAdd && (place.tank->GetRules().*canAdd)() != TankAvailability::Available)
             return {{}, EnumNameText(RecordChangeCode::Refused)};
         return add(place, picked);
     }
-    static void GoOn(const Caller& caller, const Place& place) {
+    static void CallNext(const Caller& caller, const Place& place) {
         if (caller.next) caller.next(place);
     }
     static bool IsSame(const Ref<Listed>& held, const Ref<Picked>& picked) {

@@ -8,6 +8,9 @@
 #include "ui/dialogs/VideoClipScreen.h"
 #include "ui/files/FileBrowser.h"
 #include "ui/picking/RecordPickers.h"
+#include "ui/screens/details/TankDetailsScreen.h"
+#include "ui/screens/details/WaterParameterScreen.h"
+#include "ui/screens/help/HelpScreen.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/options/OptionsScreen.h"
 #include "ui/screens/pickers/DiveSitePickerScreen.h"
@@ -57,6 +60,9 @@ std::span<const ScreenRow> GetScreenTable() {
         {ScreenId::FishColours,       FishColourScreen::Build,          "Fish.ColoursTitle", 28},
         {ScreenId::ImageNotice,       ImageNoticeScreen::Build,         {},             27},
         {ScreenId::Options,           OptionsScreen::Build,             "Option.Title", 12},
+        {ScreenId::Help,              HelpScreen::Build,                "Action.Help",  21},
+        {ScreenId::TankDetails,       TankDetailsScreen::Build,         {},             35},
+        {ScreenId::WaterParameters,   WaterParameterScreen::Build,      "Water.ParametersTitle", 29},
         {ScreenId::WorkshopUpload,    WorkshopUploadScreen::Build,      "Workshop.FormTitle", 22},
         {ScreenId::Home,              HomeScreen::Build,                "Home.Title",   38},
         {ScreenId::TitleMenu,         TitleMenuScreen::Build,           {},             30},

@@ -156,8 +156,10 @@ void UiService::Follow(const TargetRef& target) {
     target_.Set(target);
 }
 
+Ref<ITank> UiService::GetTank() const { return target_.Value() ? target_.Value()->GetTank() : nullptr; }
+
 bool UiService::IsWaterSimulated(ITank* tank) const {
-    auto current = target_.Value() ? target_.Value()->GetTank() : nullptr;
+    auto current = GetTank();
     auto asked = tank ? tank : current.Get();
     return asked && asked->GetRules().CheckWaterReady() == TankAvailability::Available;
 }

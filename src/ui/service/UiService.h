@@ -72,6 +72,8 @@ public:
     /// What the player works on: a tank, a dive site or nothing.
     IObservableProperty<std::optional<TargetRef>>& CurrentTarget() { return target_; }
     Ref<IGameState> GetGame() const { return modes->GetGame(); }
+    /// The tank that the player is looking at. Null at a dive site, and while nothing is chosen.
+    Ref<ITank> GetTank() const;
     /// Whether the tank's water is simulated; null means the current one.
     bool IsWaterSimulated(ITank* tank = nullptr) const;
     /// Closes the topmost screen, or else clears the editor's selection or stops walking, or else goes one mode back, or else opens the

@@ -4,6 +4,11 @@
 
 namespace game {
 
+class ITank;
+
+/// Whether a filter of the tank, or a medium in one, is in a bad state.
+bool HasFilterThatNeedsCare(const ITank& tank);
+
 /// One place in the panel of a device that holds several things: filter media, treatments, filters of the tank.
 template <class Item> struct DeviceRow {
     Ref<Item> item;        ///< empty: a free place

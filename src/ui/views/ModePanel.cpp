@@ -8,10 +8,7 @@ UiService& ModePanel::Ui() const { return Context().Resolve<UiService>(); }
 
 Ref<IGameState> ModePanel::GetGame() const { return Ui().GetGame(); }
 
-Ref<ITank> ModePanel::GetTank() const {
-    auto& target = Ui().CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
+Ref<ITank> ModePanel::GetTank() const { return Ui().GetTank(); }
 
 void ModePanel::Replace(Sources& current, Sources sources, const Handler<>& handler) {
     if (current) current(RowObserver(handler, false));

@@ -107,7 +107,10 @@ void TankPanels::OnChanged() {
     if (isApplying_) return;   // a panel has changed something: all follow again
     isApplying_ = true;
     ScopeExit done([this] { isApplying_ = false; });
-    while (std::exchange(hasChanged_, false)) Apply();
+    while (hasChanged_) {
+        hasChanged_ = false;
+        Apply();
+    }
 }
 
 void TankPanels::Apply() {

@@ -165,6 +165,22 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
     EXPECT_EQ(TopScreen(), ScreenId{}) << "it is in progress";
 }
 
+TEST_F(TargetTest, ThePlayerIsToldThatNothingWasChosen) {
+    const std::function<void()> ways[] = {
+        [&] {
+            tanks->Choose();
+            Pick(Ref<ITank>());
+        },
+        [&] { tanks->Create({}, {}, ItemKind::Never); },   // there are no such tanks
+    };
+    for (auto& choose : ways) {
+        choose();
+        EXPECT_TRUE(IsShown("Nothing was chosen."));
+        EXPECT_EQ(game->GetTarget().GetTank(), nullptr);
+        CloseAll();
+    }
+}
+
 TEST_F(TargetTest, TheCameraObeysOnlyWhereItCan) {
     const auto toTank = TargetRef::ForTank(tank), toSite = TargetRef::ForDiveSite(AddSite());
     const CameraCommand command = StepCommand{StepDirection::Left, 0.5f};

@@ -163,6 +163,22 @@ TEST_F(FileDialogTest, FilesAndFoldersThatAreGoneLeaveTheBrowserOpen) {
     EXPECT_EQ(answers[0].Value().status, ExportStatus::Cancelled);
 }
 
+TEST_F(FileDialogTest, ANewPictureIsSavedAmongOthersOfItsKind) {
+    for (auto name : {"Old.PNG", "Old.jpg", "Old"}) Write(pictures / name);
+    std::vector<FileAnswer> answers;
+    Collect(files->ExportFile({"Reef", "png"}, Bytes{1}), answers);
+    Wait();
+    auto browser = screens->Find<FileBrowserScreen>();
+    EXPECT_EQ(browser->list->ItemCount(), 2) << "the folder and one picture";
+    browser->nameField->SetText("Old");
+    Press("Save");
+    EXPECT_TRUE(IsShown("There is a file called “Old.PNG” already."));
+    Confirm("No");
+    browser->nameField->SetText("New");
+    Confirm("Save");
+    EXPECT_TRUE(fs::exists(pictures / "New.png"));
+}
+
 TEST_F(FileDialogTest, APictureInAFolderReplacesNone) {
     for (auto name : {"Reef.png", "Reef 2.png", "Reef 3.png"}) {
         std::vector<FileAnswer> answers;
@@ -170,6 +186,13 @@ TEST_F(FileDialogTest, APictureInAFolderReplacesNone) {
         ASSERT_EQ(answers.size(), 1u);
         EXPECT_EQ(fs::path(answers[0].Value().path).filename(), name);
     }
+    fs::remove_all(pictures / "Aquarium");
+    Write(pictures / "Aquarium");   // no folder any more
+    std::vector<FileAnswer> answers;
+    Collect(files->ExportFile({"Reef", "png"}, Bytes{1}, ExportTarget::Pictures), answers);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].GetOutcome().Status(), ToStatus(FailureCode::Export));
+    EXPECT_EQ(Errors(), 1);
 }
 
 TEST_F(FileDialogTest, PicturesGoWhereThePlayerWantsThem) {

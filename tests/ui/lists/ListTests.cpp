@@ -1,4 +1,4 @@
-#include "core/values/IIdentified.h"
+#include "support/NumberedEntry.h"
 #include "support/ScreenTest.h"
 #include "ui/lists/SortedList.h"
 #include <random>
@@ -10,16 +10,7 @@ using testing::IsEmpty;
 namespace game {
 namespace {
 
-/// An entry with a number for a name. Lists know it again by that, even if it is another object.
-struct Entry final : IIdentified, IKeyedTable {
-    explicit Entry(int number) : identity(IdentityKind::Style, std::to_string(number)), number(number) {}
-    const TypedValue& GetIdentity() const override { return identity; }
-    bool Test(ItemKind kind) const override { return kind == (number % 2 ? ItemKind::Tetra : ItemKind::Barb); }
-    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
-
-    TypedValue identity;
-    int number;
-};
+using Entry = NumberedEntry;
 using Entries = std::vector<Ref<Entry>>;
 
 Entries Range(int count) {

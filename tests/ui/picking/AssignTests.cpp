@@ -218,6 +218,11 @@ TEST_F(AssignTest, TheNextStepFollowsAChoiceThatThePlaceHolds) {
     EXPECT_EQ(steps, 2);
 }
 
+TEST_F(AssignTest, AGroundHasAFixedNumberOfMaterials) {
+    EXPECT_THROW(ground->ChooseMaterial(All, tank, 2), IndexError);
+    EXPECT_EQ(screens->OpenScreenCount(), 0);
+}
+
 TEST_F(AssignTest, AWallForThePlayersOwnPictureAsksForThat) {
     auto frame = FirstLink<WallBackgroundModule>([](auto& data) { return data.kind == WallBackgroundKind::Picture; });
     for (int time = 0; time < 2; ++time) {

@@ -1,4 +1,4 @@
-#include "core/values/IIdentified.h"
+#include "support/NumberedEntry.h"
 #include "support/ScreenTest.h"
 #include "ui/picking/ListPickerScreen.h"
 
@@ -8,15 +8,9 @@ using testing::ElementsAre;
 namespace game {
 namespace {
 
-/// A record with a number for a name.
-struct Entry final : IIdentified, IKeyedTable {
-    explicit Entry(int number) : identity(IdentityKind::Style, std::to_string(number)), number(number) {}
-    const TypedValue& GetIdentity() const override { return identity; }
-    bool Test(ItemKind kind) const override { return kind == (number % 2 ? ItemKind::Tetra : ItemKind::Barb); }
-    Verdict TestWith(ItemCondition, const Shared*) const override { return Verdict::Undecided; }
+struct Entry final : NumberedEntry {
+    using NumberedEntry::NumberedEntry;
 
-    TypedValue identity;
-    int number;
     std::string name = "Entry " + std::to_string(number);
     Event<> changes;
 };

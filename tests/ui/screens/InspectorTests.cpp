@@ -174,6 +174,18 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     PressAction("Sell");
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
     EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
+
+    ui->fish->TrySelect(tank.Get(), FirstFish());
+    FirstFish()->GetLink()->GetOrCreate()->identity = {IdentityKind::BredSpecies, "mix"};
+    PressAction("Sell");
+    EXPECT_EQ(ui->OpenScreenCount(), 1) << "a bred fish may be the last of its kind";
+    EXPECT_EQ(tank->GetFish().Items().Count(), 1);
+}
+
+TEST_F(InspectorTest, WhoWatchesSeesTheWholeTank) {
+    ui->switches->lampPicking.Set(true);
+    ui->modes->Set(UiMode::Activity, false);
+    EXPECT_FALSE(ui->switches->lampPicking.Get());
 }
 
 TEST_F(InspectorTest, ASoldFishEndsItsEdit) {

@@ -49,11 +49,12 @@ struct ToolTest : TankFixture, PrefabTest {
         TurnTo(config);
     }
 
-    /// Which builders' panels are open, but for those at the right edge.
+    /// Which builders' bars, tools and hints are open.
     std::vector<Tools::Builder*> OpenTools() const {
+        const std::set places{PanelPlace::Actions, PanelPlace::Tools, PanelPlace::Hints};
         std::vector<Tools::Builder*> open;
         for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
+            if (panels->FindOpen(row) && places.contains(GetPanelTable()[row].place)) open.push_back(GetPanelTable()[row].build);
         return open;
     }
     template <class Part> std::vector<Ref<Part>> Parts() const { return panels->GetGameObject().GetComponentsInChildren<Part>(); }
@@ -105,6 +106,7 @@ TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
         EXPECT_THAT(FindFaults(), IsEmpty()) << "mode " << mode;
         const Rect middle{1280 / 3.0f, 720 * 0.15f, 1280 / 3.0f, 720 * 0.65f};
         for (auto& surface : Parts<Image>()) {
+            if (surface->GetColor().a == 0) continue;   // takes the pointer over the whole scene
             auto area = AreaOf(*surface);
             auto isApart = area.x >= middle.XMax() || area.XMax() <= middle.x || area.y >= middle.YMax() || area.YMax() <= middle.y;
             EXPECT_TRUE(isApart) << "mode " << mode << ": " << surface->GetGameObject().name;
@@ -149,6 +151,7 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
     brush.Set(GroundViewMode::None);
     PressAction("Height");
     EXPECT_EQ(brush.Value(), GroundViewMode::Height);
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({testing::StartsWith("Size ("), testing::StartsWith("Strength (%)")}));
     auto signs = [&] {
         Run(2);
         std::string signs;
@@ -199,6 +202,7 @@ TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     auto watcher = Parts<ActivityWatcher>().at(0);
     auto isVisible = [&] {
         RunFor(0.5f);
+        EXPECT_EQ(ui->tracker->IsRegistered(*watcher), watcher->IsPlayerActive());
         return watcher->IsPlayerActive() && watcher->GetGameObject().GetComponent<CanvasGroup>()->alpha == 1;
     };
     EXPECT_TRUE(isVisible());

@@ -4,18 +4,8 @@
 #include "engine/ui/text/TextGraphic.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
-#include "ui/kit/Style.h"
 
 namespace game {
-
-/// Draws what is open, in a large and in a small window.
-inline void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
-        RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
-    }
-}
 
 /// Uses the interface as a player does.
 struct Hand {

@@ -12,15 +12,6 @@ namespace game {
 
 using namespace engine;
 
-/// Draws what is open, in a large and in a small window.
-static void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
-        RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
-    }
-}
-
 /// Drags the first row that shows this text into the middle of the tank.
 static void DragIntoTank(const UiService& ui, std::string_view name) {
     Hand hand;

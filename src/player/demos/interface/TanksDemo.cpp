@@ -1,4 +1,5 @@
-#include "player/demos/interface/Hand.h"
+#include "player/demos/Demos.h"
+#include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
@@ -8,6 +9,8 @@
 #include <cstdio>
 
 namespace game {
+
+using namespace engine;
 
 void PlayTanksDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);

@@ -3,6 +3,7 @@
 #include "player/demos/interface/Hand.h"
 #include "records/naming/NamedItemField.h"
 #include "settings/player/IPlayerSettings.h"
+#include "ui/kit/Style.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/UiManager.h"
 #include <cstdio>

@@ -8,7 +8,10 @@
 #include "player/demos/Demos.h"
 #include "scenes/tank/SceneFish.h"
 #include "scenes/tank/SceneTank.h"
+#include "state/IdentifiedRecord.h"
+#include "state/progress/GameProgress.h"
 #include "state/target/TargetRef.h"
+#include "ui/kit/Style.h"
 #include "world/ISceneCreature.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
@@ -25,7 +28,10 @@ Ref<IGameState> BeginPicturedGame(ServiceContainer& services) {
     auto& games = services.Resolve<IGameStateService>();
     games.NewGame(OpeningScreen::Skip);
     WorldManager::Instance()->Options().SetRipples(false);
-    return games.CurrentGameState();
+    auto game = games.CurrentGameState();
+    // the help videos would open above what is shown
+    game->GetIdentifiedRecord().GetProgress().GetJournal().SetSeenNotices({0, 1, 2, 3, 4});
+    return game;
 }
 
 void SetPictureSize(int width, int height) {
@@ -39,6 +45,14 @@ void RunUnseenFor(float seconds) {
     options.SetShadingMode(ShadingMode::Off);
     RunDemoFor(seconds);
     options.SetShadingMode(shading);
+}
+
+void WriteBothSizes(const std::string& name) {
+    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
+        SetPictureSize(width, height);
+        RunUnseenFor(2 * Style::PanelTime);
+        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
+    }
 }
 
 SceneHost& ShowTank(const Ref<ITank>& tank) {

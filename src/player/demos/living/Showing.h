@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/math/Vector.h"
+#include <string>
 #include <string_view>
 
 // What the demos share that show a game's own tanks.
@@ -18,6 +19,8 @@ Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
 void SetPictureSize(int width, int height);
 /// Runs frames without shadows, whose map would be drawn in each of them.
 void RunUnseenFor(float seconds);
+/// Writes what is on the screen in a large and in a small window, the latter with "-small" after its name.
+void WriteBothSizes(const std::string& name);
 /// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.
 SceneHost& ShowTank(const Ref<ITank>& tank);
 

@@ -6,45 +6,58 @@ namespace game {
 
 using namespace engine;
 
+static constexpr float FrameWidth = 3;
+
+/// Adds a button whose surface is lit as a frame around its content, and returns the content.
+static Box AddFramed(const Box& at, const Extent& extent, ChoiceButton& view) {
+    auto button = at.Action({}, ButtonLook::Plain, extent);
+    button->label->GetGameObject().SetActive(false);
+    view.button = button;
+    auto content = Box(button->GetGameObject()).Part("Content");
+    content.Object().GetComponent<LayoutElement>()->ignored = true;
+    content.Rect().Stretch(FrameWidth, FrameWidth, FrameWidth, FrameWidth);
+    return content;
+}
+
 Ref<ChoiceButton> ChoiceButton::AddTo(const Box& at, Look look) {
-    constexpr float PictureHeight = 96, SwatchWidth = 72, SwatchHeight = 36, Frame = 3;
-    const bool isTile = look == Look::Picture;
-    auto box = look == Look::Colour
-                   ? at.Row()
-                   : at.Column({.spacing = Style::Tight, .extent = {.width = isTile ? 1.0f : 0, .grow = isTile ? 1.0f : 0}});
-    auto view = box.Add<ChoiceButton>();
-    if (look != Look::Picture) view->caption = box.Label(TextLook::Caption, {}, {.grow = look == Look::Colour ? 1.0f : 0});
-    if (look == Look::Name) {
-        auto button = box.Action({}, ButtonLook::Plain);
-        button->GetGameObject().GetComponent<Stack>()->packing = 0;
-        view->button = button;
-        view->name = button->label;
-        view->name->GetGameObject().GetComponent<LayoutElement>()->grow = 1;
-        Box(button->GetGameObject()).Symbol(Icon::ChevronRight);
-    } else {
-        // the surface is lit as a frame around the picture
-        auto button = box.Action({}, ButtonLook::Plain, isTile ? Extent{.height = PictureHeight} : Extent{SwatchWidth, SwatchHeight});
-        button->label->GetGameObject().SetActive(false);
-        view->button = button;
-        Box frame(button->GetGameObject());
-        auto part = frame.Part("Content");
-        part.Object().GetComponent<LayoutElement>()->ignored = true;
-        part.Rect().Stretch(Frame, Frame, Frame, Frame);
-        if (isTile) {
-            view->picture = part.Add<RawImage>();
-            view->picture->radius = Style::ControlRadius - Frame;
-            view->picture->raycastTarget = false;
-        } else {
-            view->swatch = part.Surface(Style::Fill, Style::ControlRadius - Frame);
-            view->swatch->raycastTarget = false;
-        }
-    }
-    if (isTile) {
-        auto texts = box.Column({.spacing = 2});
-        view->caption = texts.Paragraph(TextLook::Caption);
-        view->name = texts.Paragraph(TextLook::Body);
-    }
+    auto view = look == Look::Picture ? AddPicture(at) : look == Look::Name ? AddName(at) : AddColour(at);
     view->button->onClick.Add(Bind<&ChoiceButton::OnClick>(view.Get()));
+    return view;
+}
+
+Ref<ChoiceButton> ChoiceButton::AddPicture(const Box& at) {
+    constexpr float Height = 96;
+    auto box = at.Column({.spacing = Style::Tight, .extent = {.width = 1, .grow = 1}});
+    auto view = box.Add<ChoiceButton>();
+    view->picture = AddFramed(box, {.height = Height}, *view).Add<RawImage>();
+    view->picture->radius = Style::ControlRadius - FrameWidth;
+    view->picture->raycastTarget = false;
+    auto texts = box.Column({.spacing = 2});
+    view->caption = texts.Paragraph(TextLook::Caption);
+    view->name = texts.Paragraph(TextLook::Body);
+    return view;
+}
+
+Ref<ChoiceButton> ChoiceButton::AddName(const Box& at) {
+    auto box = at.Column({.spacing = Style::Tight});
+    auto view = box.Add<ChoiceButton>();
+    view->caption = box.Label(TextLook::Caption);
+    auto button = box.Action({}, ButtonLook::Plain);
+    button->GetGameObject().GetComponent<Stack>()->packing = 0;
+    view->button = button;
+    view->name = button->label;
+    view->name->GetGameObject().GetComponent<LayoutElement>()->grow = 1;
+    Box(button->GetGameObject()).Symbol(Icon::ChevronRight);
+    return view;
+}
+
+Ref<ChoiceButton> ChoiceButton::AddColour(const Box& at) {
+    constexpr Extent Swatch{72, 36};
+    auto box = at.Row();
+    auto view = box.Add<ChoiceButton>();
+    view->caption = box.Label(TextLook::Caption, {}, {.grow = 1});
+    view->swatch = AddFramed(box, Swatch, *view).Surface(Style::Fill, Style::ControlRadius - FrameWidth);
+    view->swatch->raycastTarget = false;
     return view;
 }
 

@@ -9,7 +9,7 @@ namespace game {
 ///     auto button = ChoiceButton::AddTo(row, ChoiceButton::Look::Picture);
 ///     button->caption->Show(…);
 ///     button->clicked = [] { … };
-///     button->ShowPicture(texture);
+///     button->ShowName(wall->GetLink()->GetDisplayName());
 class ChoiceButton final : public HoverView {
 public:
     enum class Look : std::uint8_t {
@@ -33,6 +33,9 @@ public:
     void ShowName(std::string text);
 
 private:
+    static Ref<ChoiceButton> AddPicture(const Box& at);
+    static Ref<ChoiceButton> AddName(const Box& at);
+    static Ref<ChoiceButton> AddColour(const Box& at);
     void OnClick();
 };
 

@@ -32,23 +32,24 @@ bool HasAction(It it) {
 }
 
 void Step(It it, ListDirection direction) {
-    if (it.ui.decorations->StepChoice(Telling, it.subject, direction) == ActionStatus::Done)
+    if (it.ui.decorations->StepChoice(Dialogs::WithoutQuestion, it.subject, direction) == ActionStatus::Done)
         it.subject->Owner()->GetTally().OnDecorationSizeConfirmed(it.subject.Get());
 }
 
-constexpr InspectorAction<Decoration> SellButton{.look = ActionButtonLook::Wide,
-                                                 .icon = Icon::Delete,
-                                                 .captionKey = "Inspector.Sell",
-                                                 .hintKey = "Inspector.SellDecoration",
-                                                 .run = [](It it) { it.ui.decorations->Sell(Telling, it.tank, it.subject); },
-                                                 .refusal = RefusedWhileLocked};
+constexpr InspectorAction<Decoration> SellButton{
+    .look = ActionButtonLook::Wide,
+    .icon = Icon::Delete,
+    .captionKey = "Inspector.Sell",
+    .hintKey = "Inspector.SellDecoration",
+    .run = [](It it) { it.ui.decorations->Sell(Dialogs::WithoutQuestion, it.tank, it.subject); },
+    .refusal = RefusedWhileLocked};
 
 constexpr InspectorChoice<Decoration> Coatings[] = {
     {.look = ChoiceButton::Look::Name,
      .captionKey = "Decoration.Coating",
      .hintKey = "Inspector.ChooseDecorationCoating",
      .present = [](It it) { return PresentOf<Decoration>(it.subject->CoatingSlot().CurrentRecord()); },
-     .choose = [](It it) { it.ui.decorations->ChooseCoating(Telling, it.tank, it.subject); },
+     .choose = [](It it) { it.ui.decorations->ChooseCoating(Dialogs::WithoutQuestion, it.tank, it.subject); },
      .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckCoatingUse(*it.tank), "Inspector.CoatingGrows"); },
      .isShown = [](It it) { return it.subject->GetData().HasCoatings(); }},
 };
@@ -64,11 +65,11 @@ constexpr InspectorAction<Decoration> Buttons[] = {
     {.icon = Icon::Sliders,
      .captionKey = "Inspector.Edit",
      .hintKey = "Inspector.EditDecoration",
-     .run = [](It it) { it.ui.decorations->OpenChange(Asking, it.tank, it.subject); }},
+     .run = [](It it) { it.ui.decorations->OpenChange(Dialogs::All, it.tank, it.subject); }},
     {.icon = Icon::Leaf,
      .captionKey = "Inspector.Trim",
      .hintKey = "Inspector.TrimDecoration",
-     .run = [](It it) { it.ui.decorations->RunAction(Telling, it.subject); },
+     .run = [](It it) { it.ui.decorations->RunAction(Dialogs::WithoutQuestion, it.subject); },
      .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckAction(*it.tank)); },
      .isShown = HasAction},
     SellButton,
@@ -88,7 +89,7 @@ const InspectorFacts<Decoration> DecorationFacts{
     .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
     .exchanges = Exchanges,
     .changes = Changes,
-    .toggleLock = [](It it) { it.ui.decorations->ToggleLock(Asking, it.subject); },
+    .toggleLock = [](It it) { it.ui.decorations->ToggleLock(Dialogs::All, it.subject); },
     .choices = Coatings,
     .editors = Editors,
     .steps = {.hasOthers = [](It it) { return it.subject->GetChoice().count > 1; },
@@ -116,7 +117,7 @@ constexpr InspectorAction<ITank> TankButtons[] = {
      .icon = Icon::Delete,
      .captionKey = "Inspector.SellAllDecorations",
      .hintKey = "Inspector.SellAllHint",
-     .run = [](auto& it) { it.ui.decorations->SellInScope(Asking, it.tank, RecordScope::Unlocked); },
+     .run = [](auto& it) { it.ui.decorations->SellInScope(Dialogs::All, it.tank, RecordScope::Unlocked); },
      .refusal = [](auto& it) { return RefusedWithoutUnlocked(it.tank->GetDecorations()); }},
 };
 

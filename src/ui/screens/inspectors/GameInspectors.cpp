@@ -86,12 +86,18 @@ constexpr InspectorAction<IGameState> WatchingButtons[] = {
      .icon = Icon::Camera,
      .captionKey = "Inspector.TakePicture",
      .hintKey = "Inspector.TakePictureHint",
-     .run = [](Game it) { it.ui.watching->pictures.save(Telling); },
+     .run = [](Game it) { it.ui.watching->pictures.save(Dialogs::WithoutQuestion); },
      .isShown = [](Game it) { return bool(it.ui.watching->pictures.save); }},
 };
 
+/// Who watches the tank sees all of it, with its glass and its room.
+void ShowWholeTank(UiService& ui) {
+    auto& isHidden = ui.switches->lampPicking;
+    if (isHidden.Get()) isHidden.TrySet(false, ui.GetGame().Get());
+}
+
 const InspectorFacts<IGameState> WatchingFacts{
-    .headingKey = "Action.View", .find = FindGame, .switches = WatchingSwitches, .actions = WatchingButtons};
+    .headingKey = "Action.View", .find = FindGame, .opened = ShowWholeTank, .switches = WatchingSwitches, .actions = WatchingButtons};
 
 }
 

@@ -42,7 +42,7 @@ template <std::size_t Index> constexpr InspectorChoice<ITank> MaterialRow(std::s
     return {.captionKey = captionKey,
             .hintKey = "Inspector.ChooseMaterial",
             .present = MaterialOf<Index>,
-            .choose = [](It it) { it.ui.ground->ChooseMaterial(Telling, it.tank, Index); },
+            .choose = [](It it) { it.ui.ground->ChooseMaterial(Dialogs::WithoutQuestion, it.tank, Index); },
             .isShown = HasMaterial<Index>};
 }
 
@@ -57,7 +57,7 @@ constexpr InspectorChoice<ITank> GroundChoices[] = {
      .captionKey = "Ground.Coating",
      .hintKey = "Inspector.ChooseGroundCoating",
      .present = GroundCoatingOf,
-     .choose = [](It it) { it.ui.ground->ChooseCoating(Telling, it.tank); },
+     .choose = [](It it) { it.ui.ground->ChooseCoating(Dialogs::WithoutQuestion, it.tank); },
      .refusal = [](It it) { return RefusalFor(it.ui.ground->CheckCoating(it.tank.Get())); }},
 };
 
@@ -66,7 +66,7 @@ constexpr InspectorAction<ITank> GroundButtons[] = {
      .icon = Icon::Refresh,
      .captionKey = "Inspector.Reshape",
      .hintKey = "Inspector.ReshapeHint",
-     .run = [](It it) { it.ui.ground->Reshape(Asking, it.tank); },
+     .run = [](It it) { it.ui.ground->Reshape(Dialogs::All, it.tank); },
      .refusal = [](It it) { return RefusedIf(!GroundOf(it), GroundKeys::Missing); }},
 };
 
@@ -97,7 +97,7 @@ constexpr InspectorChoice<ITank> DressingChoices[] = {
     {.captionKey = "Inspector.DressingPieces",
      .hintKey = "Inspector.ChooseDressing",
      .present = [](It it) { return PresentOf<ITank>(DressingOf(it)); },
-     .choose = [](It it) { it.ui.dressing->Choose(Telling, it.tank); }},
+     .choose = [](It it) { it.ui.dressing->Choose(Dialogs::WithoutQuestion, it.tank); }},
 };
 
 constexpr InspectorAction<ITank> DressingButtons[] = {
@@ -105,7 +105,7 @@ constexpr InspectorAction<ITank> DressingButtons[] = {
      .icon = Icon::Delete,
      .captionKey = "Inspector.ClearDressing",
      .hintKey = "Inspector.ClearDressingHint",
-     .run = [](It it) { it.ui.dressing->ClearAll(Asking, it.tank); },
+     .run = [](It it) { it.ui.dressing->ClearAll(Dialogs::All, it.tank); },
      .refusal = [](It it) { return RefusedIf(!DressingOf(it), DressingKeys::Missing); }},
 };
 

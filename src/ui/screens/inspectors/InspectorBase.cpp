@@ -6,8 +6,6 @@ namespace game {
 
 using namespace engine;
 
-static constexpr auto PairName = "Pair";
-
 const Box& InspectorBase::Grid::Next(bool sharesRow) {
     if (!sharesRow) {
         row_.reset();
@@ -15,7 +13,7 @@ const Box& InspectorBase::Grid::Next(bool sharesRow) {
     }
     if (!row_ || count_ % 2 == 0) {
         row_ = panel_.Row({.spacing = Style::Small});
-        row_->Object().name = PairName;
+        owner_.pairs_.emplace_back(&row_->Object());
         row_->Object().GetComponent<Stack>()->alignment = 0;   // names of one and of two lines
         count_ = 0;
     }
@@ -24,13 +22,12 @@ const Box& InspectorBase::Grid::Next(bool sharesRow) {
 }
 
 void InspectorBase::HideEmptyRows() const {
-    for (int i = 0; i < GetTransform().ChildCount(); ++i) {
-        auto& row = GetTransform().GetChild(i).GetGameObject();
-        if (row.name != PairName) continue;
+    for (auto& row : pairs_) {
+        auto& parts = row->GetTransform();
         bool isEmpty = true;
-        for (int part = 0; part < row.GetTransform().ChildCount(); ++part)
-            if (row.GetTransform().GetChild(part).GetGameObject().IsActiveSelf()) isEmpty = false;
-        row.SetActive(!isEmpty);
+        for (int i = 0; i < parts.ChildCount(); ++i)
+            if (parts.GetChild(i).GetGameObject().IsActiveSelf()) isEmpty = false;
+        row->SetActive(!isEmpty);
     }
 }
 

@@ -1,15 +1,10 @@
 #pragma once
-#include "api/DialogOptions.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "ui/screens/inspectors/InspectorRows.h"
 
 // What the facts of several inspectors say alike. Include it only in their source files.
 
 namespace game::Inspectors {
-
-/// For what can't be taken back.
-inline constexpr DialogOptions Asking{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-inline constexpr DialogOptions Telling{.reportFailures = true, .showNotices = true};
 
 inline Refusal RefusedIf(bool isRefused, std::string_view reason = "") { return isRefused ? Refusal(reason) : Refusal(); }
 
@@ -21,10 +16,7 @@ template <class Subject, class Record> typename InspectorChoice<Subject>::Presen
 }
 
 /// The inspectors of a tank's slots and lists have the tank as their subject.
-inline Ref<ITank> FindTank(UiService& ui) {
-    auto& target = ui.CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
+inline Ref<ITank> FindTank(UiService& ui) { return ui.GetTank(); }
 
 /// Returns what the controller has selected. Deselects it if it was removed from the tank by other means.
 template <class Controller> auto FindSelected(UiService& ui, Controller& controller) {

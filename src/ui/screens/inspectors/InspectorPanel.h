@@ -12,10 +12,11 @@ protected:
     /// Puts two parts in a row, for neighbours that share one.
     class Grid {
     public:
-        explicit Grid(const Box& panel) : panel_(panel) {}
+        Grid(InspectorBase& owner, const Box& panel) : owner_(owner), panel_(panel) {}
         const Box& Next(bool sharesRow);
 
     private:
+        InspectorBase& owner_;
         Box panel_;
         std::optional<Box> row_;
         int count_ = 0;
@@ -26,6 +27,9 @@ protected:
     Text HintOf(std::string_view hintKey, const Refusal& refusal) const;
     void ShowAction(ActionButtonView& button, ActionButton entry, std::string_view hintKey, const Refusal& refusal) const;
     void OpenColourPicker(engine::Color32 colour, const ColourMapping& rules, std::function<void(engine::Color32)> chosen) const;
+
+private:
+    std::vector<Ref<engine::GameObject>> pairs_;   ///< the grids' rows of two
 };
 
 /// The panel at the right edge that shows what the player has selected. Each is a constant of `InspectorFacts`:
@@ -41,12 +45,24 @@ protected:
     void Follow() override;
     void Refresh() override;
     void Release() override;
+    void OnShown() override {
+        if (facts_.opened) facts_.opened(Ui());
+    }
 
 private:
     using It = const Inspected<Subject>&;
+    using Found = const std::optional<Inspected<Subject>>&;
 
+    void BuildHead(const Box& at);
+    void BuildChoices(const Box& at);
+    void BuildColours(const Box& at);
     void BuildSteps(const Box& at);
+    void BuildMoves(const Box& at);
+
     void BindEditors();
+    template <class Row> static bool IsRowShown(Found it, const Row& row) { return it && (!row.isShown || row.isShown(*it)); }
+    void RefreshChoices(Found it);
+    void RefreshActions(Found it);
     void RefreshSteps(It it);
     void RefreshLock(It it);
     void PickColour(const InspectorColour<Subject>& row);

@@ -9,37 +9,50 @@ namespace game {
 
 template <class Subject> Ref<ModePanel> InspectorPanel<Subject>::Build(const Box& at, const InspectorFacts<Subject>& facts) {
     auto panel = at.Object().AddComponent<InspectorPanel>(facts);
-    auto head = at.Row({.spacing = Style::Tight});
-    auto heading = head.Paragraph(TextLook::Heading, {}, {.width = 1, .grow = 1});
-    heading->Show(panel->TextOf(facts.headingKey));
-    if (facts.toggleLock) panel->lock_ = ActionButtonView::AddTo(head, ActionButtonLook::Icon);
-
-    Grid grid(at);
-    for (auto& row : facts.choices) {
-        auto choice = ChoiceButton::AddTo(grid.Next(row.look == ChoiceButton::Look::Picture), row.look);
-        choice->caption->Show(panel->TextOf(row.captionKey));
-        choice->clicked = [self = panel.Get(), &row] { self->With(row.choose); };
-        panel->choices_.push_back(choice);
-    }
+    panel->BuildHead(at);
+    panel->BuildChoices(at);
     for (auto& row : facts.editors) panel->editors_.push_back(ValueEditor::AddTo(at, row.parts));
-    for (auto& row : facts.colours) {
-        auto colour = ChoiceButton::AddTo(at, ChoiceButton::Look::Colour);
-        colour->caption->Show(panel->TextOf(row.captionKey));
-        colour->hoverText = panel->TextOf(row.hintKey);
-        colour->clicked = [self = panel.Get(), &row] { self->PickColour(row); };
-        panel->colours_.push_back(colour);
-    }
+    panel->BuildColours(at);
     for (std::size_t i = 0; i < facts.switches.size(); ++i) panel->switches_.push_back(FlagToggleView::AddTo(at));
     if (facts.steps.hasOthers) panel->BuildSteps(at);
-    if (facts.hasMoves) {
-        auto moves = at.Row({.spacing = Style::Tight});
-        for (auto direction : {RecordStepDirection::Left, RecordStepDirection::Forward, RecordStepDirection::Up})
-            panel->moves_.push_back(MoveButton::AddTo(moves, direction));
-    }
-    Grid buttons(at);
+    if (facts.hasMoves) panel->BuildMoves(at);
+
+    Grid buttons(*panel, at);
     for (auto& row : facts.actions)
         panel->actions_.push_back(ActionButtonView::AddTo(buttons.Next(row.look == ActionButtonLook::Tile), row.look));
     return panel;
+}
+
+template <class Subject> void InspectorPanel<Subject>::BuildHead(const Box& at) {
+    auto head = at.Row({.spacing = Style::Tight});
+    head.Paragraph(TextLook::Heading, {}, {.width = 1, .grow = 1})->Show(TextOf(facts_.headingKey));
+    if (facts_.toggleLock) lock_ = ActionButtonView::AddTo(head, ActionButtonLook::Icon);
+}
+
+template <class Subject> void InspectorPanel<Subject>::BuildChoices(const Box& at) {
+    Grid grid(*this, at);
+    for (auto& row : facts_.choices) {
+        auto choice = ChoiceButton::AddTo(grid.Next(row.look == ChoiceButton::Look::Picture), row.look);
+        choice->caption->Show(TextOf(row.captionKey));
+        choice->clicked = [this, &row] { With(row.choose); };
+        choices_.push_back(choice);
+    }
+}
+
+template <class Subject> void InspectorPanel<Subject>::BuildColours(const Box& at) {
+    for (auto& row : facts_.colours) {
+        auto colour = ChoiceButton::AddTo(at, ChoiceButton::Look::Colour);
+        colour->caption->Show(TextOf(row.captionKey));
+        colour->hoverText = TextOf(row.hintKey);
+        colour->clicked = [this, &row] { PickColour(row); };
+        colours_.push_back(colour);
+    }
+}
+
+template <class Subject> void InspectorPanel<Subject>::BuildMoves(const Box& at) {
+    auto row = at.Row({.spacing = Style::Tight});
+    for (auto direction : {RecordStepDirection::Left, RecordStepDirection::Forward, RecordStepDirection::Up})
+        moves_.push_back(MoveButton::AddTo(row, direction));
 }
 
 template <class Subject> void InspectorPanel<Subject>::BuildSteps(const Box& at) {
@@ -111,49 +124,57 @@ template <class Subject> void InspectorPanel<Subject>::BindEditors() {
 // Showing
 
 template <class Subject> void InspectorPanel<Subject>::Refresh() {
-    auto it = Find();
-    auto isShown = [&](auto& row) { return it && (!row.isShown || row.isShown(*it)); };
-    auto refusalOf = [&](auto& row) { return row.refusal ? row.refusal(*it) : Refusal(); };
-
-    for (std::size_t i = 0; i < choices_.size(); ++i) {
-        auto& row = facts_.choices[i];
-        auto& view = *choices_[i];
-        view.GetGameObject().SetActive(isShown(row));
-        if (!isShown(row)) continue;
-        auto present = row.present(*it);
-        view.ShowName(std::move(present.name));
-        if (view.picture) view.picture->SetTexture(present.picture);
-        const auto refusal = refusalOf(row);
-        view.button->SetInteractable(!refusal);
-        view.hoverText = HintOf(row.hintKey, refusal);
-    }
-    for (std::size_t i = 0; i < editors_.size(); ++i) editors_[i]->GetGameObject().SetActive(isShown(facts_.editors[i]));
+    const auto it = Find();
+    RefreshChoices(it);
+    for (std::size_t i = 0; i < editors_.size(); ++i) editors_[i]->GetGameObject().SetActive(IsRowShown(it, facts_.editors[i]));
     for (std::size_t i = 0; i < colours_.size(); ++i) {
         auto colour = it ? facts_.colours[i].value(*it) : std::nullopt;
         colours_[i]->GetGameObject().SetActive(colour.has_value());
         if (colour) colours_[i]->swatch->SetColor(engine::Color(*colour));
-    }
-    for (std::size_t i = 0; i < actions_.size(); ++i) {
-        auto& row = facts_.actions[i];
-        auto& view = *actions_[i];
-        view.GetGameObject().SetActive(isShown(row));
-        if (!isShown(row)) continue;
-        auto run = [self = this, &row] { self->With(row.run); };
-        ShowAction(view, {.icon = row.icon, .caption = TextOf(row.captionKey), .invoke = run}, row.hintKey, refusalOf(row));
     }
     if (stepRow_) {
         const bool hasOthers = it && facts_.steps.hasOthers(*it);
         stepRow_->SetActive(hasOthers);
         if (hasOthers) RefreshSteps(*it);
     }
+    RefreshActions(it);
     if (it && lock_) RefreshLock(*it);
     HideEmptyRows();
+}
+
+template <class Subject> void InspectorPanel<Subject>::RefreshChoices(Found it) {
+    for (std::size_t i = 0; i < choices_.size(); ++i) {
+        auto& row = facts_.choices[i];
+        auto& view = *choices_[i];
+        const bool isShown = IsRowShown(it, row);
+        view.GetGameObject().SetActive(isShown);
+        if (!isShown) continue;
+        auto present = row.present(*it);
+        view.ShowName(std::move(present.name));
+        if (view.picture) view.picture->SetTexture(present.picture);
+        const auto refusal = row.refusal ? row.refusal(*it) : Refusal();
+        view.button->SetInteractable(!refusal);
+        view.hoverText = HintOf(row.hintKey, refusal);
+    }
+}
+
+template <class Subject> void InspectorPanel<Subject>::RefreshActions(Found it) {
+    for (std::size_t i = 0; i < actions_.size(); ++i) {
+        auto& row = facts_.actions[i];
+        auto& view = *actions_[i];
+        const bool isShown = IsRowShown(it, row);
+        view.GetGameObject().SetActive(isShown);
+        if (!isShown) continue;
+        auto run = [this, &row] { With(row.run); };
+        const auto refusal = row.refusal ? row.refusal(*it) : Refusal();
+        ShowAction(view, {.icon = row.icon, .caption = TextOf(row.captionKey), .invoke = run}, row.hintKey, refusal);
+    }
 }
 
 template <class Subject> void InspectorPanel<Subject>::RefreshSteps(It it) {
     for (auto direction : {ListDirection::Backward, ListDirection::Forward}) {
         const bool isForward = direction == ListDirection::Forward;
-        auto run = [self = this, direction] { self->With([&](It now) { self->facts_.steps.step(now, direction); }); };
+        auto run = [this, direction] { With([&](It now) { facts_.steps.step(now, direction); }); };
         ShowAction(*steps_[isForward], {.icon = isForward ? Icon::ChevronRight : Icon::ChevronLeft, .invoke = run},
                    isForward ? "Inspector.NextLook" : "Inspector.PreviousLook", facts_.steps.refusal(it, direction));
     }
@@ -162,7 +183,7 @@ template <class Subject> void InspectorPanel<Subject>::RefreshSteps(It it) {
 template <class Subject> void InspectorPanel<Subject>::RefreshLock(It it) {
     if constexpr (std::derived_from<Subject, IFlaggedRecord>) {
         const bool isLocked = IsLocked(*it.subject);
-        auto run = [self = this] { self->With(self->facts_.toggleLock); };
+        auto run = [this] { With(facts_.toggleLock); };
         ShowAction(*lock_, {.icon = isLocked ? Icon::Lock : Icon::Unlock, .invoke = run}, isLocked ? "Inspector.Unlock" : "Inspector.Lock",
                    {});
     }

@@ -22,7 +22,7 @@ constexpr InspectorAction<Subject> AddButton{
     .icon = Icon::Plus,
     .captionKey = "Inspector.AddLamp",
     .hintKey = "Inspector.AddLampHint",
-    .run = [](auto& it) { it.ui.lamps->Add(Asking, it.tank); },
+    .run = [](auto& it) { it.ui.lamps->Add(Dialogs::All, it.tank); },
     .refusal = [](auto& it) { return RefusedIf(LampsOf(*it.tank).Lamps().Items().Count() >= CapacityOf(*it.tank), "Light.NoRoom"); },
     .isShown = [](auto& it) { return CapacityOf(*it.tank) > 0; },
 };
@@ -31,7 +31,7 @@ constexpr InspectorAction<Subject> SellAllButton{
     .look = ActionButtonLook::Soft,
     .captionKey = "Inspector.SellAllLamps",
     .hintKey = "Inspector.SellAllHint",
-    .run = [](auto& it) { it.ui.lamps->SellInScope(Asking, it.tank, RecordScope::Unlocked); },
+    .run = [](auto& it) { it.ui.lamps->SellInScope(Dialogs::All, it.tank, RecordScope::Unlocked); },
     .refusal = [](auto& it) { return RefusedWithoutUnlocked(LampsOf(*it.tank).Lamps()); },
 };
 
@@ -62,7 +62,7 @@ constexpr InspectorAction<Lamp> LampButtons[] = {
      .icon = Icon::Delete,
      .captionKey = "Inspector.Sell",
      .hintKey = "Inspector.SellLamp",
-     .run = [](auto& it) { it.ui.lamps->Sell(Asking, it.tank, it.subject); },
+     .run = [](auto& it) { it.ui.lamps->Sell(Dialogs::All, it.tank, it.subject); },
      .refusal = [](auto& it) { return RefusedIf(IsLocked(*it.subject), CommonKeys::Locked); }},
     SellAllButton<Lamp>,
 };
@@ -77,7 +77,7 @@ const InspectorFacts<Lamp> LampFacts{
             observe(lamp->colour.Observable());
         };
     },
-    .toggleLock = [](auto& it) { it.ui.lamps->ToggleLock(Asking, it.subject); },
+    .toggleLock = [](auto& it) { it.ui.lamps->ToggleLock(Dialogs::All, it.subject); },
     .editors = LampEditors,
     .colours = LampColours,
     .actions = LampButtons,

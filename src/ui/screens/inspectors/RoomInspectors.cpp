@@ -26,7 +26,7 @@ constexpr InspectorChoice<ITank> WallChoices[] = {
     {.captionKey = "Tank.WallBackground",
      .hintKey = "Inspector.ChooseWall",
      .present = [](It it) { return PresentOf<ITank>(WallOf(it)); },
-     .choose = [](It it) { it.ui.wallBackgrounds->Choose(Asking, it.tank, BackWall); }},
+     .choose = [](It it) { it.ui.wallBackgrounds->Choose(Dialogs::All, it.tank, BackWall); }},
     {.captionKey = "Inspector.WallCoating",
      .hintKey = "Inspector.ChooseWallCoating",
      .present =
@@ -34,7 +34,7 @@ constexpr InspectorChoice<ITank> WallChoices[] = {
              auto wall = WallOf(it);
              return PresentOf<ITank>(wall ? wall->CoatingSlot().CurrentRecord() : nullptr);
          },
-     .choose = [](It it) { it.ui.wallBackgrounds->ChooseCoating(Telling, it.tank, WallOf(it)); },
+     .choose = [](It it) { it.ui.wallBackgrounds->ChooseCoating(Dialogs::WithoutQuestion, it.tank, WallOf(it)); },
      .isShown = [](It it) { return WallBackgroundActions(WallOf(it).Get()).CanEditWallCoating() == WallAvailability::Available; }},
 };
 
@@ -73,7 +73,7 @@ constexpr InspectorAction<ITank> WallButtons[] = {
      .icon = Icon::Picture,
      .captionKey = "Inspector.EditWall",
      .hintKey = "Inspector.EditWallHint",
-     .run = [](It it) { it.ui.wallBackgrounds->Edit(Asking, it.tank, BackWall); },
+     .run = [](It it) { it.ui.wallBackgrounds->Edit(Dialogs::All, it.tank, BackWall); },
      .isShown =
          [](It it) {
              auto wall = WallOf(it);
@@ -83,7 +83,7 @@ constexpr InspectorAction<ITank> WallButtons[] = {
      .icon = Icon::Delete,
      .captionKey = "Inspector.Sell",
      .hintKey = "Inspector.SellWall",
-     .run = [](It it) { it.ui.wallBackgrounds->Sell(Asking, it.tank, BackWall); },
+     .run = [](It it) { it.ui.wallBackgrounds->Sell(Dialogs::All, it.tank, BackWall); },
      .refusal = RefusedWithoutWall},
 };
 
@@ -112,7 +112,8 @@ const InspectorFacts<ITank> WallFacts{
                       auto wall = WallOf(it);
                       return wall && wall->GetChoice().count > 1;
                   },
-              .step = [](It it, ListDirection direction) { it.ui.wallBackgrounds->StepChoice(Telling, WallOf(it), direction); },
+              .step = [](It it,
+                         ListDirection direction) { it.ui.wallBackgrounds->StepChoice(Dialogs::WithoutQuestion, WallOf(it), direction); },
               .refusal = [](It it,
                             ListDirection direction) { return RefusedIf(!ChoiceSteps::Find(*WallOf(it), direction, StepMode::Stop)); }},
     .actions = WallButtons,
@@ -126,7 +127,7 @@ constexpr InspectorChoice<ITank> RoomChoices[] = {
     {.captionKey = "Tank.Room",
      .hintKey = "Inspector.ChooseRoom",
      .present = [](It it) { return PresentOf<ITank>(RoomOf(it)); },
-     .choose = [](It it) { it.ui.rooms->Choose(Asking, it.tank); }},
+     .choose = [](It it) { it.ui.rooms->Choose(Dialogs::All, it.tank); }},
 };
 
 // the room warms and cools simulated water only
@@ -156,7 +157,7 @@ constexpr InspectorAction<ITank> RoomButtons[] = {
      .icon = Icon::Delete,
      .captionKey = "Inspector.RemoveRoom",
      .hintKey = "Inspector.RemoveRoomHint",
-     .run = [](It it) { it.ui.rooms->Sell(Asking, it.tank); },
+     .run = [](It it) { it.ui.rooms->Sell(Dialogs::All, it.tank); },
      .refusal = [](It it) { return RefusedIf(!RoomOf(it), "Inspector.NoRoom"); }},
 };
 

@@ -22,10 +22,7 @@ static constexpr FlagRow<WorkshopUploadScreen> CopiesSwitch{
 void WorkshopUploadScreen::Build(GameObject& object) {
     auto screen = object.AddComponent<WorkshopUploadScreen>();
     auto panel = DialogPanel(object, {.width = 640});
-    auto head = panel.Row();
-    screen->titleLabel = head.Label(TextLook::Title, {}, {.grow = 1});
-    screen->closeButton = head.IconAction(Icon::Close);
-    screen->closeButton->onClick.Add(Bind<&WorkshopUploadScreen::OnClose>(screen.Get()));
+    screen->head = ScreenHead::AddTo(panel);
     for (auto field : {&screen->title, &screen->description, &screen->changeNote}) *field = LabeledInputView::AddTo(panel);
     screen->copies = FlagToggleView::AddTo(panel);
     screen->submitButton = panel.Row({.packing = 1}).Action({}, ButtonLook::Main, {}, Icon::Share);
@@ -42,8 +39,7 @@ void WorkshopUploadScreen::Refresh() {
              }});
     };
     auto& start = Request().start;
-    titleLabel->Show(Request().GetTitle());
-    closeButton->GetGameObject().SetActive(Request().options.isClosable);
+    head->Show(Request());
     bind(*title, "Workshop.TitleField", "Workshop.TitleHint", start.title, Limits::MaxTitleLength);
     bind(*description, "Workshop.DescriptionField", "Workshop.DescriptionHint", start.description, Limits::MaxDescriptionLength);
     bind(*changeNote, "Workshop.ChangeNoteField", "Workshop.ChangeNoteHint", start.changeNote, Limits::MaxChangeNoteLength);

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/ObservableValue.h"
 #include "ui/fields/LabeledInputView.h"
+#include "ui/panels/ScreenHead.h"
 #include "ui/panels/ScreenPanel.h"
 #include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/switches/FlagToggleView.h"
@@ -11,8 +12,7 @@ namespace game {
 class WorkshopUploadScreen final : public ScreenPanel<WorkshopUploadRequest> {
 public:
     // Parts of the prefab
-    Ref<TextLabel> titleLabel;
-    Ref<engine::Button> closeButton;
+    Ref<ScreenHead> head;
     Ref<LabeledInputView> title, description, changeNote;
     Ref<FlagToggleView> copies;
     Ref<TextButton> submitButton;
@@ -23,7 +23,6 @@ public:
     ObservableValue<bool> allowsCopies;
 
 private:
-    void OnClose() { RequestClose(); }
     /// Hands over the form. Without a title or a description it stays open, and the player is told.
     void OnSubmit();
 };

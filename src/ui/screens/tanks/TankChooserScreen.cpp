@@ -12,8 +12,6 @@ namespace game {
 
 using namespace engine;
 
-static constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-
 void TankChooserScreen::Build(GameObject& object) {
     constexpr float ListWidth = 510;
     auto self = object.AddComponent<TankChooserScreen>().Get();
@@ -170,11 +168,11 @@ void TankChooserScreen::Run(TankAction action, const Ref<ITank>& tank) {
     switch (action) {
         case TankAction::Choose: return Answer(tank);
         case TankAction::Copy:
-            return ui.tanks->Copy(AllDialogs, tank, [self = Ref(this), tank](const Ref<ITank>& copy) { self->OnCopied(tank, copy); });
-        case TankAction::Remove: return ui.tanks->Remove(AllDialogs, tank);
-        case TankAction::Share: return ui.sharing->ShareTank(AllDialogs, tank, showAgain);
-        case TankAction::Update: return ui.sharing->UpdateSharedTank(AllDialogs, tank);
-        case TankAction::Withdraw: return ui.sharing->WithdrawSharedTank(AllDialogs, tank, showAgain);
+            return ui.tanks->Copy(Dialogs::All, tank, [self = Ref(this), tank](const Ref<ITank>& copy) { self->OnCopied(tank, copy); });
+        case TankAction::Remove: return ui.tanks->Remove(Dialogs::All, tank);
+        case TankAction::Share: return ui.sharing->ShareTank(Dialogs::All, tank, showAgain);
+        case TankAction::Update: return ui.sharing->UpdateSharedTank(Dialogs::All, tank);
+        case TankAction::Withdraw: return ui.sharing->WithdrawSharedTank(Dialogs::All, tank, showAgain);
     }
 }
 
@@ -193,11 +191,11 @@ void TankChooserScreen::OnNew() {
 void TankChooserScreen::OnSearch() {
     auto search = [&context = Context()](IQueuedOperation& operation) {
         auto finish = [operation = Ref(&operation)](auto&) { operation->Finish(); };   // refused after the player has left
-        context.Resolve<SteamService>().Refresh(AllDialogs)->OnCompleted(finish);
+        context.Resolve<SteamService>().Refresh(Dialogs::All)->OnCompleted(finish);
     };
     Context().Resolve<IOperationQueue>().CreateOperation({.run = search, .done = [](IQueuedOperation&) {}})->Enqueue();
 }
 
-void TankChooserScreen::OnWorkshop() { Context().Resolve<SteamService>().OpenWorkshopPage(AllDialogs); }
+void TankChooserScreen::OnWorkshop() { Context().Resolve<SteamService>().OpenWorkshopPage(Dialogs::All); }
 
 }

@@ -115,7 +115,7 @@ void TankSizeScreen::OnRoom() {
     if (IsClosing()) return;
     auto list = [&context = Context()] { return context.Resolve<ModuleLinks>().List<RoomModule>(); };
     auto request = New<PickerRequest<Room::Link>>(Context(), ScreenId::RoomPicker, list, [self = Ref(this)](const Ref<Room::Link>& room) {
-        if (!room || self->IsClosing()) return;
+        if (!room || room == self->tank_->record.GetRoom() || self->IsClosing()) return;
         self->SetRoom(room);
         if (auto game = self->Request().game.Lock()) game->GetTally().OnSetupRoomChosen(room.Get());
     });

@@ -14,8 +14,16 @@ static double Now() { return World::Current().clock.unscaledTime; }
 
 void ActivityWatcher::OnEnable() {
     group_ = GetGameObject().GetComponent<CanvasGroup>();
-    isActive_ = true;
     Record();
+    SetActive(true);
+}
+
+void ActivityWatcher::SetActive(bool isActive) {
+    if (isActive == isActive_) return;
+    isActive_ = isActive;
+    auto& tracker = Context().Resolve<PanelTracker>();
+    if (isActive) tracker.Register(*this);
+    else tracker.Unregister(*this);
 }
 
 void ActivityWatcher::Record() {
@@ -39,11 +47,11 @@ void ActivityWatcher::Update() {
     const bool hasFocus = Context().Resolve<IAppServices>().HasFocus().Value();
     const bool hasReturned = hasFocus && !hadFocus_;
     hadFocus_ = hasFocus;
-    if (!hasFocus) isActive_ = false;
+    if (!hasFocus) SetActive(false);
     else if (hasReturned || HasActivity() || (isActive_ && IsKept())) {
-        isActive_ = true;
         Record();
-    } else if (Now() - time_ > ModeSwitch::IdleSeconds) isActive_ = false;
+        SetActive(true);
+    } else if (Now() - time_ > ModeSwitch::IdleSeconds) SetActive(false);
     Fade();
 }
 

@@ -9,10 +9,11 @@ class CanvasGroup;
 namespace game {
 
 /// Shows its object while the player is active, and fades it out after `ModeSwitch::IdleSeconds` without a movement or a button.
-/// It stays while a screen is open, and for players who want to keep the buttons.
+/// It stays while a screen is open, and for players who want to keep the buttons. While it is shown, the `PanelTracker` knows it.
 class ActivityWatcher final : public ContextBehaviour {
 public:
     void OnEnable() override;
+    void OnDisable() override { SetActive(false); }
     void Update() override;
 
     bool IsPlayerActive() const { return isActive_; }
@@ -21,6 +22,7 @@ private:
     bool HasActivity() const;
     bool IsKept() const;
     void Record();
+    void SetActive(bool isActive);
     void Fade();
 
     Ref<engine::CanvasGroup> group_;

@@ -35,7 +35,7 @@ public:
 
     /// The facts must outlive the bar.
     static Ref<ModePanel> Build(const Box& at, const Facts& facts) {
-        constexpr float EditorWidth = 160;
+        constexpr float EditorWidth = 176;
         auto bar = at.Object().AddComponent<BrushBar>(facts);
         auto row = at.Row({.spacing = Style::Medium});
         auto buttons = row.Row({.spacing = Style::Tight});

@@ -52,38 +52,45 @@ void FoundFishView::SetPicture(const Ref<Texture>& picture) { picture_->SetTextu
 // The panel
 
 Ref<ModePanel> FoundFishPanel::Build(const Box& at) {
-    constexpr int Rows = 2, PlacesInRow = 5;
-    constexpr float MapHeight = 150;
     auto panel = at.Object().AddComponent<FoundFishPanel>();
-    auto text = [&panel](std::string_view key) { return LocalizedText::Create(key, panel->Context()); };
+    at.Label(TextLook::Heading)->Show(LocalizedText::Create("Dive.FoundFish", panel->Context()));
+    panel->BuildPlaces(at);
+    panel->BuildSighting(at.Card());
+    panel->site_ = at.Label(TextLook::Caption);
+    panel->BuildMap(at);
+    return panel;
+}
 
-    at.Label(TextLook::Heading)->Show(text("Dive.FoundFish"));
+void FoundFishPanel::BuildPlaces(const Box& at) {
+    constexpr int Rows = 2, PlacesInRow = 5;
     for (int row = 0; row < Rows; ++row) {
         auto places = at.Row({.spacing = Style::Tight});
-        for (int i = 0; i < PlacesInRow; ++i) panel->places_.push_back(FoundFishView::AddTo(places, int(panel->places_.size()) + 1));
+        for (int i = 0; i < PlacesInRow; ++i) places_.push_back(FoundFishView::AddTo(places, int(places_.size()) + 1));
     }
+}
 
-    auto sighting = at.Card();
-    panel->species_ = sighting.Paragraph(TextLook::Body);
-    auto size = sighting.Row({.spacing = Style::Tight});
-    panel->sizeRow_ = &size.Object();
-    panel->sizeCaption_ = size.Label(TextLook::Caption, {}, {.grow = 1});
-    panel->size_ = size.Label(TextLook::Caption);
-    panel->size_->SetColor(Style::Ink);
-    panel->progress_ = ValueEditor::AddTo(sighting);
+void FoundFishPanel::BuildSighting(const Box& card) {
+    species_ = card.Paragraph(TextLook::Body);
+    auto size = card.Row({.spacing = Style::Tight});
+    sizeRow_ = &size.Object();
+    sizeCaption_ = size.Label(TextLook::Caption, {}, {.grow = 1});
+    size_ = size.Label(TextLook::Caption);
+    size_->SetColor(Style::Ink);
+    progress_ = ValueEditor::AddTo(card);
+}
 
-    panel->site_ = at.Label(TextLook::Caption);
-    auto map = at.Part("Map", {.height = MapHeight});
+void FoundFishPanel::BuildMap(const Box& at) {
+    constexpr float Height = 150;
+    constexpr float Inset = Style::IconSize / 2 + Style::Tight;
+    auto map = at.Part("Map", {.height = Height});
     map.Surface(Style::Field, Style::CardRadius)->look.border = Style::Edge;
     auto water = map.Part("Water");   // where the sign's middle can be, so that all of it stays on the map
-    constexpr float Inset = Style::IconSize / 2 + Style::Tight;
     water.Rect().Stretch(Inset, Inset, Inset, Inset);
     auto diver = water.Symbol(Icon::Swimmer, Style::Accent);
     diver->GetGameObject().name = "Diver";
-    panel->diver_ = diver->GetGameObject().GetComponent<RectTransform>();
-    panel->diver_->SetSizeDelta({Style::IconSize, Style::IconSize});
-    panel->diver_->SetAnchoredPosition({});
-    return panel;
+    diver_ = diver->GetGameObject().GetComponent<RectTransform>();
+    diver_->SetSizeDelta({Style::IconSize, Style::IconSize});
+    diver_->SetAnchoredPosition({});
 }
 
 void FoundFishPanel::Follow() {

@@ -33,6 +33,9 @@ protected:
     void Release() override;
 
 private:
+    void BuildPlaces(const Box& at);
+    void BuildSighting(const Box& card);
+    void BuildMap(const Box& at);
     void FillPlaces();
     void ShowSighting();
 

@@ -28,11 +28,6 @@ constexpr ClickFacts<Decoration, DecorationController> DecorationClick{&IGameCon
 constexpr ClickFacts<Lamp, LampController> LampClick{&IGameControls::FindLampAt, &UiService::lamps, ItemAction::Lighting,
                                                      UiModes::IsLighting};
 
-Ref<ITank> CurrentTank(UiService& ui) {
-    auto& target = ui.CurrentTarget().Value();
-    return target ? target->GetTank() : nullptr;
-}
-
 struct ClickedTank {
     UiService& ui;
     Ref<ITank> tank;
@@ -65,7 +60,7 @@ struct ClickedTank {
             auto ui = self.Lock();
             auto tank = clicked.Lock();
             // the player may have turned to another tank meanwhile
-            if (isAllowed && ui && tank && record.Peek() && CurrentTank(*ui) == tank) Select(*ui, *tank, facts, record.Lock());
+            if (isAllowed && ui && tank && record.Peek() && ui->GetTank() == tank) Select(*ui, *tank, facts, record.Lock());
         });
         return true;
     }
@@ -74,7 +69,7 @@ struct ClickedTank {
 }
 
 bool ClickOnTank(UiService& ui, IGameControls& scene, const Vector2& screenPoint) {
-    auto tank = CurrentTank(ui);
+    auto tank = ui.GetTank();
     if (!tank) return false;
     const ClickedTank click{ui, tank, scene, screenPoint};
     const auto mode = ui.modes->Get();

@@ -119,12 +119,11 @@ bool ScenePointer::HasBrush() const {
 }
 
 bool ScenePointer::UseBrush() {
-    constexpr DialogOptions Dialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
     const auto side = GroundBrushes::SideFor(button_ == PointerButton::Right);
     if (UiModes::IsGround(Ui().modes->Get()))
-        return GroundBrushes::Use(*Ui().ground, Dialogs, GetTank(), Ui().ground->viewMode.Value(), side) == GroundStatus::Done;
+        return GroundBrushes::Use(*Ui().ground, Dialogs::All, GetTank(), Ui().ground->viewMode.Value(), side) == GroundStatus::Done;
     const auto tool = side == GroundBrushes::Side::First ? DressingTool::Plant : DressingTool::Clear;
-    return Ui().dressing->Use(Dialogs, GetTank(), tool) == DressingStatus::Done;
+    return Ui().dressing->Use(Dialogs::All, GetTank(), tool) == DressingStatus::Done;
 }
 
 }

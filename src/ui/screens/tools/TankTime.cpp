@@ -1,18 +1,11 @@
 #include "ui/screens/tools/TankTime.h"
-#include "modules/filters/WaterFilter.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
 #include "text/messages/GameMessages.h"
 #include "ui/screens/tools/Tools.h"
+#include "ui/views/DeviceRows.h"
 
 namespace game {
-
-static bool HasFilterThatNeedsCare(const ITank& tank) {
-    const auto& now = tank.GetEquipment().Now();
-    for (auto& filter : tank.GetWaterFilters().Items())
-        if (filter->Status(now).needsAttention) return true;
-    return false;
-}
 
 Ref<ModePanel> TankTimePanel::Build(const Box& at) {
     struct Step {

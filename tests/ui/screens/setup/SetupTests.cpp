@@ -198,6 +198,7 @@ TEST_F(SetupTest, NewColoursArePaidOnceAndOnlyWhatWasTouchedIsCounted) {
     EXPECT_EQ(painted->Slots()[2].weight, 0.125f) << "the slider had not rested yet";
     EXPECT_NE(painted->Slots()[0], original[0]);
     EXPECT_EQ(Money(), 15);
+    EXPECT_EQ(fish->Selected().Value(), painted);
     auto& edits = game->GetTally().Values().countedEdits;
     EXPECT_EQ(edits.count, 1);
     EXPECT_EQ(edits.amounts.Get(AmountKind::Ten), BigInteger(10));

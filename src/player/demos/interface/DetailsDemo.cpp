@@ -1,0 +1,70 @@
+#include "player/demos/DemoRecords.h"
+#include "player/demos/Demos.h"
+#include "player/demos/interface/Hand.h"
+#include "player/demos/living/Showing.h"
+#include "scenes/stock/StartingTanks.h"
+#include "scenes/stock/TankDesign.h"
+#include "state/IdentifiedRecord.h"
+#include "state/progress/GameProgress.h"
+#include "tank/time/TankEquipment.h"
+#include "ui/actions/ItemActions.h"
+#include "ui/panels/WaterParameterRequest.h"
+#include "ui/service/UiService.h"
+#include <cstdio>
+
+namespace game {
+
+/// Draws the open screens, and closes them.
+static void WriteScreens(UiService& ui, const std::string& name) {
+    WriteBothSizes(name);
+    ui.screens->CloseAll();
+    RunUnseenFor(0.3f);
+}
+
+/// Returns a tank with too many fish that nobody has looked after.
+static Ref<ITank> NeglectTank(const Ref<IGameState>& game, int days) {
+    auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted);
+    for (int i = 0; i < 30; ++i) Buy(*tank, tank->GetFish(), "RubyTetra");
+    for (int day = 0; day < days; ++day) tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+    return tank;
+}
+
+static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
+    auto& journal = game->GetIdentifiedRecord().GetProgress().GetJournal();
+    for (auto group : {MilestoneGroupKind::GroundGroup, MilestoneGroupKind::DressingGroup})
+        for (auto milestone : MilestoneTable::GroupCodes(group)) journal.AddDiscovered(milestone);
+    for (auto milestone : {Milestone::Feed, Milestone::PlaceLamp, Milestone::SteerCamera}) journal.AddDiscovered(milestone);
+    ui.actions->Run(ItemAction::Help);
+    RunUnseenFor(0.3f);
+    Hand().Click(*ui.screens->GetRoot(), "Milestones");
+    WriteScreens(ui, "details-milestones");
+}
+
+void PlayDetailsDemo(ServiceContainer& services) {
+    constexpr int Days = 60;
+    auto game = BeginPicturedGame(services);
+    auto& ui = services.Resolve<UiService>();
+    auto tank = NeglectTank(game, Days);
+    ShowTank(tank);
+    RunUnseenFor(0.5f);   // the screen that showed the tank's progress disappears
+
+    constexpr std::pair<ItemAction, const char*> Pages[] = {
+        {ItemAction::WaterValues, "details-water"},       {ItemAction::WaterHistory, "details-history"},
+        {ItemAction::Filters, "details-filters"},         {ItemAction::Devices, "details-devices"},
+        {ItemAction::Inhabitants, "details-inhabitants"}, {ItemAction::Help, "details-help"}};
+    for (auto& [action, name] : Pages) {
+        ui.actions->Run(action);
+        WriteScreens(ui, name);
+    }
+    ui.screens->Open(New<WaterParameterRequest>(tank, ParameterPage::List, ParameterKind::Nitrate));
+    WriteScreens(ui, "details-nitrate");
+    ui.screens->Open(New<WaterParameterRequest>(tank, ParameterPage::Guide, ParameterKind::Nitrate));
+    WriteScreens(ui, "details-guide");
+    WriteMilestones(ui, game);
+    std::printf("Nobody has cared for a tank for %d days: build/demos/details-water.png and details-history.png.\n"
+                "What is in it is in details-filters.png, -devices.png and -inhabitants.png, its nitrate in details-nitrate.png and "
+                "-guide.png.\nThe help and the milestones are in details-help.png and -milestones.png.\n",
+                Days);
+}
+
+}

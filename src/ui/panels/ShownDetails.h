@@ -1,0 +1,22 @@
+#pragma once
+#include "tank/readings/ParameterSets.h"
+#include "tank/readings/PeriodKinds.h"
+#include "water/parameters/QuantityKey.h"
+
+namespace game {
+
+/// What a tank's details showed last, whichever tank it was. Its page is not among it: whoever opens the details chooses one.
+struct TankDetailsState {
+    int waterView = 0;
+    ParameterSetKind chartSet = ParameterSetKind::General;
+    PeriodKind chartPeriod = PeriodKind::ThirtyDays;
+    int inhabitantsTab = 0;
+};
+
+/// What the two pages about the water's parameters showed last.
+struct WaterParameterState {
+    ParameterKind listed = ParameterKind::None;
+    QuantityKey explained;   ///< empty: nothing yet
+};
+
+}

@@ -1,0 +1,136 @@
+#include "modules/filters/WaterFilter.h"
+#include "support/GameScreensTest.h"
+#include "ui/actions/ItemActions.h"
+#include "ui/panels/WaterParameterRequest.h"
+#include "ui/screens/details/ParameterListPage.h"
+#include "ui/screens/details/TankDetailsScreen.h"
+#include "ui/screens/details/WaterParameterScreen.h"
+#include "ui/screens/water/WaterChartPanel.h"
+#include "ui/screens/water/WaterGuidePanel.h"
+
+using testing::IsEmpty;
+
+namespace game {
+namespace {
+
+struct DetailsTest : GameScreensTest {
+    using Texts = std::vector<std::string>;
+
+    template <class Screen> Screen& Find() const { return *ui->screens->Find<Screen>(); }
+    /// All that can be read.
+    Texts ReadTexts() {
+        Settle();
+        Texts texts;
+        for (auto& label : canvasObject->GetComponentsInChildren<TextLabel>())
+            if (label->IsActiveAndEnabled()) texts.push_back(label->GetText());
+        return texts;
+    }
+    void Close() {
+        ui->screens->CloseAll();
+        Settle();
+    }
+    /// How many follow the time of tanks, and the collections of this one.
+    int CountHandlers() const {
+        int count = 0;
+        auto add = [&](auto& event) { event.ForEach([&](auto&) { ++count; }); };
+        add(services.Resolve<IEventBus>().Topic<std::optional<TimeSpanKind>>("TankTimeAdvanced"));
+        add(tank->GetFish().Items().Changes());
+        add(tank->GetDecorations().Items().Changes());
+        add(tank->GetWaterFilters().Items().Changes());
+        add(tank->GetRegulators().Items().Changes());
+        return count;
+    }
+    void LetPass(int days) {
+        for (int day = 0; day < days; ++day) tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+        Settle();
+    }
+};
+
+TEST_F(DetailsTest, EachPageFollowsTheTankAndComesBackAsItWasLeft) {
+    struct Case {
+        const char* name;
+        std::function<void()> open;
+        std::function<void()> change;        ///< what the player does there
+        std::function<void()> happen = {};   ///< what else changes the page; missing: some days pass
+    };
+    auto openDetails = [this](ItemAction action) { return [this, action] { ui->actions->Run(action); }; };
+    auto openWater = [this](ParameterPage page) { return [this, page] { ui->screens->Open(New<WaterParameterRequest>(tank, page)); }; };
+    const Case cases[] = {
+        {"values", openDetails(ItemAction::WaterValues), [] {}},
+        {"history", openDetails(ItemAction::WaterHistory),
+         [this] { Find<TankDetailsScreen>().history->Select(ParameterSetKind::Nitrogen, PeriodKind::TenDays); }},
+        {"filters", openDetails(ItemAction::Filters), [] {}},
+        {"devices", openDetails(ItemAction::Devices), [] {},
+         [this] { tank->GetDosingUnits().RemoveUnchecked(tank->GetDosingUnits().Items()[0]); }},
+        {"inhabitants", openDetails(ItemAction::Inhabitants), [this] { Press("Plants"); },
+         [this] { tank->GetFish().RemoveUnchecked(tank->GetFish().Items()[0]); }},
+        {"list", openWater(ParameterPage::List), [this] { Find<WaterParameterScreen>().list->Select(ParameterKind::Nitrate); }},
+        {"guide", openWater(ParameterPage::Guide), [this] { Find<WaterParameterScreen>().guide->Select(SourceKind::PlantGrowth); }},
+    };
+    LetPass(1);
+    const auto handlers = CountHandlers();
+    services.Resolve<ListSettings>().waterParameters.explained = ParameterKind::Nitrate;
+    for (auto& [name, open, change, happen] : cases) {
+        SCOPED_TRACE(name);
+        open();
+        const auto first = ReadTexts();
+        happen ? happen() : LetPass(3);
+        EXPECT_NE(ReadTexts(), first) << "it follows the tank";
+        change();
+        MoveTo(engine::Vector2());   // away from all hover texts
+        const auto left = ReadTexts();
+        Close();
+        EXPECT_EQ(CountHandlers(), handlers);
+        open();
+        EXPECT_EQ(ReadTexts(), left);
+        EXPECT_THAT(FindFaults(), IsEmpty());
+        Close();
+    }
+}
+
+TEST_F(DetailsTest, TheAlertIsOnWhileAFilterNeedsCare) {
+    ui->actions->Run(ItemAction::Filters);
+    auto& screen = Find<TankDetailsScreen>();
+    EXPECT_FALSE(screen.alert->IsActiveSelf());
+    LetPass(60);
+    EXPECT_TRUE(screen.alert->IsActiveSelf());
+    auto filter = tank->GetWaterFilters().Items()[0];
+    tank->GetWaterFilters().RemoveUnchecked(filter);
+    Settle();
+    EXPECT_FALSE(screen.alert->IsActiveSelf());
+}
+
+TEST_F(DetailsTest, ATankWithNothingInItHasAllPages) {
+    auto empty = EmptyTank();
+    game->GetTankSet().AddUnchecked(empty);
+    for (auto page : {DetailsPage::Water, DetailsPage::Filters, DetailsPage::Devices, DetailsPage::Inhabitants}) {
+        ui->screens->Open(New<TankDetailsRequest>(empty, page, WaterView::History));
+        Settle();
+        EXPECT_THAT(FindFaults(), IsEmpty()) << int(page);
+        EXPECT_FALSE(Find<TankDetailsScreen>().alert->IsActiveSelf());
+        Close();
+    }
+}
+
+TEST_F(DetailsTest, TheOpenDetailsTurnToAnotherPage) {
+    ui->actions->Run(ItemAction::Filters);
+    ui->actions->Run(ItemAction::WaterHistory);
+    Settle();
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 1);
+    EXPECT_EQ(Find<TankDetailsScreen>().tabs->Selected(), int(DetailsPage::Water));
+    EXPECT_TRUE(Find<TankDetailsScreen>().history->IsActiveAndEnabled());
+}
+
+TEST_F(DetailsTest, BothPagesAboutTheWaterShowTheSameValue) {
+    ui->screens->Open(New<WaterParameterRequest>(tank, ParameterPage::List, ParameterKind::Nitrate));
+    auto& screen = Find<WaterParameterScreen>();
+    EXPECT_EQ(screen.list->Selected(), ParameterKind::Nitrate);
+    Press("Guide");
+    EXPECT_EQ(screen.guide->Selected(), QuantityKey(ParameterKind::Nitrate));
+    screen.guide->Select(ParameterKind::Oxygen);
+    Press("Values");
+    EXPECT_EQ(screen.list->Selected(), ParameterKind::Oxygen);
+}
+
+}
+}
