@@ -24,6 +24,8 @@ void PlayTitleDemo(ServiceContainer& services) {
     SaveGame(services, SaveSlot{1}, GameKind::Relaxed, "Just looking");
     SaveGame(services, SaveSlot::Main, GameKind::Simulation, "Living room");
     auto& screens = services.Resolve<UiManager>();
+    // the game's tank is shown first
+    for (int frame = 0; frame < 1000 && screens.OpenScreenCount() > 0; ++frame) RunUnseenFor(DemoFrameSeconds);
     screens.Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
     RunUnseenFor(2);   // the fish of the showcase swim in
     WriteBothSizes("title");

@@ -70,12 +70,12 @@ void BoxSketch::Show(const BoxDimensions& box) {
 }
 
 void BoxSketch::OnPopulateMesh(UiMesh& mesh) {
-    constexpr float GroundHeight = 0.1f, WaterHeight = 0.93f, WaterAlpha = 0.2f;
+    constexpr float GroundHeight = 0.1f, WaterHeight = 0.93f, WaterAlpha = 0.2f, GroundLight = 0.7f;
     if (!(box_.length > 0 && box_.height > 0)) return;
     const Projection box(box_, GetRectTransform().GetRect());
     auto water = Style::Accent;
     water.a = WaterAlpha;
-    AddLayer(mesh, box, 0, GroundHeight, Style::SoftInk);
+    AddLayer(mesh, box, 0, GroundHeight, Shaded(Style::SoftInk, GroundLight));
     AddLayer(mesh, box, GroundHeight, WaterHeight, water);
     AddEdges(mesh, box);
 }
