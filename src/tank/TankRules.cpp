@@ -1,7 +1,7 @@
 #include "tank/TankRules.h"
 #include "api/IGameOptions.h"
 #include "api/ISteamService.h"
-#include "tank/ITank.h"
+#include "tank/TankSet.h"
 #include "tank/time/TankEquipment.h"
 
 namespace game {
@@ -14,7 +14,11 @@ TankAvailability TankRules::CheckNotSealed() const {
 
 TankAvailability TankRules::CheckInTankSet() const {
     if (auto status = CheckOrigin(IsOwn); status != Available) return status;
-    return tank_->Owner()->HoldsTank(*tank_) ? NotForThisTank : Available;
+    auto& tanks = tank_->Owner()->GetTankSet();
+    const auto& items = tanks.Items();
+    const auto held = std::find_if(items.begin(), items.end(), [&](auto& item) { return item.Get() == tank_; });
+    const bool canBeRemoved = held != items.end() && tanks.CanSell(*held) == TankModule::RemoveResults.ok;
+    return canBeRemoved ? Available : NotForThisTank;
 }
 
 TankAvailability TankRules::CheckWaterReady() const {

@@ -1,6 +1,7 @@
 #include "modules/decorations/DecorationGroup.h"
 #include "tank/SpyTankFixture.h"
 #include "tank/TankListSettings.h"
+#include "tank/TankSet.h"
 
 using namespace game;
 
@@ -144,8 +145,7 @@ TEST_F(TankModelTest, TheOriginDecidesWhatIsAvailable) {
         std::string_view origins;
     } cases[]{
         {&ITankRules::CheckNotSealed, "01235"},      {&ITankRules::CheckLateStates, "345"},     {&ITankRules::CanChangeFish, "016"},
-        {&ITankRules::CanChangeDressingSlot, "016"}, {&ITankRules::CanChangeDecorations, "01"}, {&ITankRules::CheckInTankSet, "01"},
-        {&ITankRules::CheckWaterReady, "01234567"},
+        {&ITankRules::CanChangeDressingSlot, "016"}, {&ITankRules::CanChangeDecorations, "01"}, {&ITankRules::CheckWaterReady, "01234567"},
     };
     auto tank = EmptyTank();
     for (auto& row : cases) {
@@ -156,6 +156,16 @@ TEST_F(TankModelTest, TheOriginDecidesWhatIsAvailable) {
             EXPECT_EQ((tank->GetRules().*row.rule)(), expected) << "row " << &row - cases << ", origin " << origin;
         }
     }
+}
+
+TEST_F(TankModelTest, OnlyAnOwnTankOfTheGameCanBeRemoved) {
+    auto tank = EmptyTank();
+    EXPECT_EQ(tank->GetRules().CheckInTankSet(), NotForThisTank);
+    game->GetTankSet().AddUnchecked(tank);
+    EXPECT_EQ(tank->GetRules().CheckInTankSet(), Available);
+    tank->SetOrigin(TankOrigin::Shared);
+    EXPECT_EQ(tank->GetRules().CheckInTankSet(), NotForThisTank);
+    EXPECT_EQ(TankRules(nullptr).CheckInTankSet(), NoTank);
 }
 
 TEST_F(TankModelTest, OnlyAnOwnTankWithoutSimulationCanBeShared) {

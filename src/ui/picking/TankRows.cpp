@@ -1,4 +1,5 @@
 #include "ui/picking/TankRows.h"
+#include "api/IGameOptions.h"
 #include "api/IStoredAsset.h"
 #include "api/IUnitChoices.h"
 #include "modules/decorations/DecorationSet.h"
@@ -106,8 +107,9 @@ constexpr ListFacts<ITank> TankRows{
     .details = &Details,
     .hint =
         [](ITank& tank, const ListScope& scope) {
-            const bool hasWater = tank.GetRules().CheckWaterReady() == TankAvailability::Available;
-            return LocalizedText::Create(hasWater ? "Tank.RowHintWithWater" : "Tank.RowHint", scope.context);
+            const bool showsWater = tank.GetRules().CanExecuteItemAction() == TankAvailability::Available &&
+                                    tank.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
+            return LocalizedText::Create(showsWater ? "Tank.RowHintWithWater" : "Tank.RowHint", scope.context);
         },
     .picture = &Picture,
     .observe = [](ITank& tank, const RowObserver& observe) { observe(tank.Name().Changes()); },

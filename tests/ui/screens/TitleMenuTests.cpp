@@ -5,8 +5,11 @@
 #include "support/PrefabTest.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
+#include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
+#include "ui/screens/tanks/TankSizeScreen.h"
 #include "ui/screens/title/TitleMenuScreen.h"
+#include "ui/service/UiService.h"
 #include <fstream>
 
 using namespace engine;
@@ -50,9 +53,11 @@ struct TitleMenuTest : PrefabTest {
         Click(button->GetGameObject());
         Wait();
     }
-    /// Clicks the visible button of a dialog.
-    void Answer(std::string_view caption) {
-        for (auto& button : screens->OpenScreens().back()->GetGameObject().GetComponentsInChildren<TextButton>())
+    /// Clicks the visible button with this caption, the topmost if there are several.
+    void Press(std::string_view caption) {
+        auto buttons = canvasObject->GetComponentsInChildren<TextButton>();
+        std::ranges::reverse(buttons);
+        for (auto& button : buttons)
             if (button->label->GetText() == caption) return Press(button);
         ADD_FAILURE() << "There is no button “" << caption << "”.";
     }
@@ -150,16 +155,18 @@ TEST_F(TitleMenuTest, TenFullSlotsOfferNoRoomAndDeletingAsksTwice) {
     EXPECT_FALSE(title->newGameButton->IsInteractable());
     Press(title->savedGamesButton);
     EXPECT_FALSE(Row(0).copyButton->IsInteractable());
-    Press(Row(0).deleteButton);
-    Answer("Yes");
-    EXPECT_TRUE(exists(FileOf(SaveSlot::Main)));
-    Answer("Yes");
-    EXPECT_FALSE(exists(FileOf(SaveSlot::Main)) || Row(0).GetGameObject().IsActiveSelf());
-
+    EXPECT_FALSE(Row(0).deleteButton->IsInteractable()) << "it is the current game";
     Press(Row(1).button);
-    Press(Row(1).copyButton);
-    EXPECT_TRUE(exists(FileOf(SaveSlot::Main)));
-    EXPECT_EQ(NameOf(0), NameOf(1) + " (copy)");
+    Press(Row(1).deleteButton);
+    Press("Yes");
+    EXPECT_TRUE(exists(FileOf(SaveSlot{1})));
+    Press("Yes");
+    EXPECT_FALSE(exists(FileOf(SaveSlot{1})) || Row(1).GetGameObject().IsActiveSelf());
+
+    EXPECT_TRUE(Row(0).IsChosen());
+    Press(Row(0).copyButton);
+    EXPECT_TRUE(exists(FileOf(SaveSlot{1})));
+    EXPECT_EQ(NameOf(1), NameOf(0) + " (copy)");
 }
 
 TEST_F(TitleMenuTest, AGameThatVanishesWhileTheMenuIsOpenIsNotReplacedByANewOne) {
@@ -180,11 +187,7 @@ TEST_F(TitleMenuTest, TheRunningGameIsKeptUntilItIsSaved) {
     run->Save();
     Open(TitleOpening::FromGame);
     Press(title->savedGamesButton);
-    Press(Row(0).deleteButton);
-    Answer("Yes");
-    Answer("Yes");
-    EXPECT_THAT(run->ui->messages, Contains(HasSubstr("You are playing this game")));
-    EXPECT_TRUE(exists(FileOf(SaveSlot::Main)));
+    EXPECT_FALSE(Row(0).deleteButton->IsInteractable());
 
     std::filesystem::remove_all(folder.path / "data");
     std::ofstream(folder.path / "data") << "no folder";   // nothing can be saved
@@ -197,6 +200,62 @@ TEST_F(TitleMenuTest, TheRunningGameIsKeptUntilItIsSaved) {
     title->quitButton->onClick.Raise();
     Wait();
     EXPECT_FALSE(screens->OpenScreens().back() == title) << "it asks whether to quit all the same";
+}
+
+/// The title menu, and all that follows it.
+struct NewPlayerTest : TitleMenuTest {
+    NewPlayerTest() {
+        screens = ui->screens;
+        ui->Start(canvasObject);
+        TankPanels::AddTo(*canvasObject, run->services, GetPanelTable());
+    }
+    void Name(const NameFieldEditor& editor, std::string_view name) {
+        Click(editor.field->GetGameObject());
+        Type(KeyCode::A, {KeyCode::LeftControl});
+        Type(name);
+    }
+    Ref<ITank> ShownTank() const { return run->game->GetTarget().GetTank(); }
+
+    Ref<UiService> ui = UiService::Register(run->services, GetScreenTable());
+};
+
+TEST_F(NewPlayerTest, BeginsAGameSetsUpATankAndFindsItAgain) {
+    Open();
+    Press("New game");
+    Name(*title->newGamePanel->nameEditor, "Living room");
+    Press("Start");
+    Leave();
+    EXPECT_EQ(NameOf(0), "Living room");
+
+    Press("Tanks");
+    Press("Set up a new tank");
+    auto setup = screens->Find<TankSizeScreen>();
+    ASSERT_TRUE(setup);
+    Name(*setup->name, "Reef");
+    Click(setup->width->slider->GetGameObject());
+    const auto length = setup->Tank().record.ShapeValue().Value().AsBox()->length;
+    Press("Set up this tank");
+    Leave();
+    EXPECT_THAT(screens->OpenScreens(), IsEmpty());
+    const auto tank = ShownTank();
+    EXPECT_EQ(tank->Name().GetText()->GetString(), "Reef");
+    EXPECT_EQ(tank->GetShape().AsBox()->length, length);
+
+    ui->OpenHome(HomeOpening::FromGame);
+    Wait();
+    Press("Quit");
+    Press("Quit");
+    Press("Continue");
+    Leave();
+    EXPECT_EQ(ShownTank(), tank);
+
+    Open();   // the next day
+    Press("Continue");
+    Leave();
+    EXPECT_NE(ShownTank(), tank);
+    EXPECT_EQ(ShownTank()->GetIdentity(), tank->GetIdentity());
+    Press("Choose");
+    EXPECT_THAT(screens->OpenScreens(), IsEmpty());
 }
 
 TEST_F(TitleMenuTest, EveryPageFitsASmallWindowAndALongLanguage) {

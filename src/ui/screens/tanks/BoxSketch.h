@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Draws the edges of a box with its proportions, seen from the front and a little from above.
+/// Draws a tank with the proportions of a box, with ground and water in it, seen from the front and a little from above.
 class BoxSketch final : public engine::Graphic {
 public:
     void Show(const BoxDimensions& box);

@@ -1,5 +1,6 @@
 #include "ui/screens/tanks/TankCardView.h"
 #include "tank/TankSet.h"
+#include "text/keys/TankKeys.h"
 
 namespace game {
 
@@ -7,31 +8,30 @@ using namespace engine;
 
 namespace {
 
-template <TankAvailability (ITankRules::*Check)() const> bool Passes(ITank& tank) {
-    return (tank.GetRules().*Check)() == TankAvailability::Available;
-}
-
-bool CanBeRemoved(ITank& tank) {
-    auto game = tank.Owner();
-    return game && IsOwn(tank.GetOrigin()) && game->GetTankSet().CanSell(&tank) == TankModule::RemoveResults.ok;
-}
-
 struct ActionFacts {
     std::string_view captionKey;
     Icon icon;
-    bool (*isAllowed)(ITank& tank);
-    std::string_view offKey;   ///< tells why the button is off
+    TankAvailability (ITankRules::*check)() const;   ///< null: always available
+    std::string_view offKey;                         ///< tells why the rule refuses it
 };
 /// In the order of `TankAction`.
 constexpr ActionFacts Facts[] = {
-    {"Tank.Choose", Icon::None, [](ITank&) { return true; }, {}},
-    {"Tank.Copy", Icon::Copy, &Passes<&ITankRules::CheckNotSealed>, "Tank.CopyOff"},
-    {"Tank.Remove", Icon::Delete, &CanBeRemoved, "Tank.RemoveOff"},
-    {"Tank.Share", Icon::Share, &Passes<&ITankRules::CheckBeforeWater>, "Tank.ShareOff"},
-    {"Tank.UpdateShared", Icon::Upload, &Passes<&ITankRules::CheckServiceMarked>, "Tank.UpdateOff"},
-    {"Tank.Withdraw", Icon::None, &Passes<&ITankRules::CheckLateStates>, "Tank.WithdrawOff"},
+    {"Tank.Choose", Icon::None, nullptr, {}},
+    {"Tank.Copy", Icon::Copy, &ITankRules::CheckNotSealed, "Tank.CopyOff"},
+    {"Tank.Remove", Icon::Delete, &ITankRules::CheckInTankSet, "Tank.RemoveOff"},
+    {"Tank.Share", Icon::Share, &ITankRules::CheckBeforeWater, "Tank.ShareOff"},
+    {"Tank.UpdateShared", Icon::Upload, &ITankRules::CheckServiceMarked, "Tank.UpdateOff"},
+    {"Tank.Withdraw", Icon::None, &ITankRules::CheckLateStates, "Tank.WithdrawOff"},
 };
 static_assert(std::size(Facts) == TankActionCount);
+
+/// Returns the text that tells why the tank doesn't allow the action now; empty if it does.
+std::string_view FindRefusal(TankAction action, const ITank& tank) {
+    auto& facts = Facts[std::size_t(action)];
+    if (facts.check && (tank.GetRules().*facts.check)() != TankAvailability::Available) return facts.offKey;
+    if (action == TankAction::Copy && !tank.Owner()->GetTankSet().HasSpace()) return TankKeys::NoRoom;
+    return {};
+}
 
 }
 
@@ -91,15 +91,14 @@ void TankCardView::Show(const Ref<ITank>& tank) {
     else picture->ShowSprite({});
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         buttons[i]->label->Show(LocalizedText::Create(Facts[i].captionKey, context));
-        auto isAllowed = Allows(TankAction(i), tank.Get());
-        buttons[i]->SetInteractable(isAllowed);
-        auto isExplained = tank && !isAllowed && !Facts[i].offKey.empty();
+        const auto refusal = tank ? FindRefusal(TankAction(i), *tank) : std::string_view();
+        buttons[i]->SetInteractable(tank && refusal.empty());
         buttons[i]->GetGameObject().GetComponent<ActionView>()->hoverText =
-            isExplained ? LocalizedText::Create(Facts[i].offKey, context) : Text();
+            refusal.empty() ? Text() : LocalizedText::Create(refusal, context);
     }
 }
 
-bool TankCardView::Allows(TankAction action, ITank* tank) { return tank && Facts[std::size_t(action)].isAllowed(*tank); }
+bool TankCardView::Allows(TankAction action, ITank* tank) { return tank && FindRefusal(action, *tank).empty(); }
 
 void TankCardView::OnClicked(TankAction action) {
     auto tank = tank_.Lock();

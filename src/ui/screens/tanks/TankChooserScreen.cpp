@@ -3,6 +3,7 @@
 #include "api/ITally.h"
 #include "steam/SteamService.h"
 #include "tank/TankSet.h"
+#include "text/keys/TankKeys.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/service/UiService.h"
 #include "ui/sharing/TankSharing.h"
@@ -29,6 +30,7 @@ void TankChooserScreen::Build(GameObject& object) {
         return button;
     };
     self->newButton = add(Icon::Plus, Bind<&TankChooserScreen::OnNew>(self));
+    self->newHint = self->newButton->GetGameObject().AddComponent<HoverView>();
     self->searchButton = add(Icon::Refresh, Bind<&TankChooserScreen::OnSearch>(self));
     self->workshopButton = add(Icon::Magnify, Bind<&TankChooserScreen::OnWorkshop>(self));
 
@@ -38,6 +40,9 @@ void TankChooserScreen::Build(GameObject& object) {
     self->list->dragging = {
         .canMove = [self](const Ref<ITank>& tank, const Ref<ITank>& target) { return self->CanMove(tank, target); },
         .move = [self](const Ref<ITank>& tank, const Ref<ITank>& target, Placement place) { self->Move(tank, target, place); }};
+    self->list->filled = [self](PickerRowView& row, const Ref<ITank>& tank) {
+        if (tank == self->Selected()) row.hoverText = LocalizedText::Create("Tank.SelectedRowHint", self->Context());
+    };
     auto tell = [self](void (ITally::*event)()) {
         return [self, event] {
             if (auto game = self->Request().game.Lock()) (game->GetTally().*event)();
@@ -47,11 +52,17 @@ void TankChooserScreen::Build(GameObject& object) {
     self->list->sorted->filtered = tell(&ITally::OnTankFiltersChanged);
 }
 
+static TankTab TabOf(const ITank& tank) {
+    if (IsOwn(tank.GetOrigin())) return TankTab::Own;
+    return IsDownloaded(tank.GetOrigin()) ? TankTab::Workshop : TankTab::ReadyMade;
+}
+
 // What is shown
 
 void TankChooserScreen::Refresh() {
     auto& remembered = Context().Resolve<ListSettings>().tankTab;
-    tab_ = remembered ? TankTab(*remembered) : FirstTab();
+    const auto present = GetPresent();
+    tab_ = remembered ? TankTab(*remembered) : present ? TabOf(*present) : TankTab::Own;
     if (!Request().Has(tab_)) tab_ = TankTab::Own;
     ShowTabs();
     ShowButtons();
@@ -60,10 +71,11 @@ void TankChooserScreen::Refresh() {
     remembered = int(tab_);
 }
 
-TankTab TankChooserScreen::FirstTab() const {
-    auto present = GetPresent();
-    if (!present || IsOwn(present->GetOrigin())) return TankTab::Own;
-    return IsDownloaded(present->GetOrigin()) ? TankTab::Workshop : TankTab::ReadyMade;
+bool TankChooserScreen::IsListed(ITank& tank) const {
+    const auto tab = TabOf(tank);
+    if (tab == tab_) return list->Contains(&tank);
+    const auto tanks = Request().ListTanks(tab);
+    return std::ranges::find(tanks, &tank, &Ref<ITank>::Get) != tanks.end();
 }
 
 void TankChooserScreen::ShowTabs() {
@@ -108,7 +120,16 @@ Ref<ITank> TankChooserScreen::GetPresent() const {
 
 void TankChooserScreen::Select(const Ref<ITank>& tank) {
     ListPickerScreen::Select(tank);
+    list->Rows().RefreshCells();   // the selected row has a hint of its own
     card->Show(Selected());
+    ShowRoomForNew();
+}
+
+void TankChooserScreen::ShowRoomForNew() {
+    auto game = Request().game.Lock();
+    const bool hasRoom = game && game->GetTankSet().HasSpace();
+    newButton->SetInteractable(hasRoom);
+    newHint->hoverText = hasRoom ? Text() : LocalizedText::Create(TankKeys::NoRoom, Context());
 }
 
 bool TankChooserScreen::AllowsClosing() {

@@ -16,6 +16,7 @@ public:
     Ref<TabBar> tabs;
     Ref<TankCardView> card;
     Ref<TextButton> newButton;
+    Ref<HoverView> newHint;
     Ref<TextButton> searchButton;   ///< looks for new subscriptions
     Ref<TextButton> workshopButton;
     Ref<TextLabel> workshopHint;
@@ -28,14 +29,15 @@ public:
 protected:
     bool AllowsClosing() override;
     std::vector<Ref<ITank>> LoadItems() const override { return Request().ListTanks(tab_); }
+    bool IsListed(ITank& tank) const override;
     Ref<ITank> GetPresent() const override;
     void OnRowClicked(const Ref<ITank>& tank) override;
 
 private:
     void ShowTabs();
     void ShowTab(TankTab tab);
-    TankTab FirstTab() const;
     void ShowButtons();
+    void ShowRoomForNew();
 
     bool CanMove(const Ref<ITank>& tank, const Ref<ITank>& target) const;
     void Move(const Ref<ITank>& tank, const Ref<ITank>& target, Placement place);

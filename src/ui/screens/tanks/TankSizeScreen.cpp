@@ -2,8 +2,6 @@
 #include "api/ITally.h"
 #include "modules/room/Room.h"
 #include "records/catalogue/ModuleLinks.h"
-#include "scenes/catalogue/entries/TankDataEntry.h"
-#include "tank/definition/TankData.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/TankRows.h"
 #include "ui/screens/tanks/BoxSketch.h"
@@ -42,21 +40,17 @@ void TankSizeScreen::Build(GameObject& object) {
 }
 
 void TankSizeScreen::AddLeftSide(const Box& column) {
-    auto frame = column.Column({.extent = {.grow = 1}});
+    auto frame = column.Column({.padding = Style::Large, .extent = {.grow = 1}});
     frame.Surface(Style::Field, Style::CardRadius);
-    picture = GraphicStyleBinding::AddTo(frame, {.grow = 1});
+    sketch = frame.Part("Sketch", {.grow = 1}).Add<BoxSketch>();
+    sketch->raycastTarget = false;
     auto rooms = column.Row({.packing = 1});
     roomButton = rooms.Action({}, ButtonLook::Plain, {}, Icon::Sofa);
     roomButton->onClick.Add(Bind<&TankSizeScreen::OnRoom>(this));
     noRoomButton = rooms.IconAction(Icon::Close, ButtonLook::Plain);
     noRoomButton->onClick.Add(Bind<&TankSizeScreen::OnNoRoom>(this));
 
-    auto card = column.Row({.spacing = Style::Large, .padding = Style::Medium, .extent = {.height = 150}});
-    card.Object().GetComponent<Stack>()->stretchesBreadth = true;
-    card.Surface(Style::Card, Style::CardRadius);
-    sketch = card.Part("Sketch", {.width = 220}).Add<BoxSketch>();
-    sketch->raycastTarget = false;
-    volume = card.Label(TextLook::Title, {}, {.grow = 1});
+    volume = column.Card({.padding = Style::Medium}).Label(TextLook::Title);
 }
 
 void TankSizeScreen::AddRightSide(const Box& column) {
@@ -93,11 +87,6 @@ void TankSizeScreen::Refresh() {
     proportions->SetSource(New<FlagSource<NewTank>>(context, KeepProportions, tank_));
     confirmButton->label->Show(textOf("Tank.SetUp"));
 
-    auto& data = *Request().config.link->GetOrCreate();
-    if (auto entry = dynamic_cast<const TankDataEntry*>(&data)) {
-        auto texture = As<Texture2D>(entry->GetPicture(Request().config.choice));
-        if (texture) picture->ShowSprite(New<Sprite>(texture, Rect{0, 0, float(texture->Width()), float(texture->Height())}));
-    }
     ShowWater(tank_->record.GetWaterType());
     ShowShape();
     ShowRoom();

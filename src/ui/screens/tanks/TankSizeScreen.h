@@ -2,7 +2,6 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/fields/NewTankValues.h"
 #include "ui/fields/ValueEditor.h"
-#include "ui/lists/GraphicStyleBinding.h"
 #include "ui/panels/ScreenHead.h"
 #include "ui/panels/ScreenPanel.h"
 #include "ui/picking/TankRequests.h"
@@ -18,10 +17,9 @@ class TankSizeScreen final : public ScreenPanel<TankSizeRequest> {
 public:
     // Parts of the prefab
     Ref<ScreenHead> head;
-    Ref<GraphicStyleBinding> picture;
+    Ref<BoxSketch> sketch;
     Ref<TextButton> roomButton;
     Ref<engine::Button> noRoomButton;
-    Ref<BoxSketch> sketch;
     Ref<TextLabel> volume;
     Ref<NameFieldEditor> name;
     Ref<TabBar> waters;

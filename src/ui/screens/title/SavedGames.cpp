@@ -77,7 +77,7 @@ void SavedGames::Copy(SaveSlot slot) {
 }
 
 void SavedGames::Delete(SaveSlot slot) {
-    if (IsRunning(slot)) return Tell("Game.DeleteRunning");
+    if (IsRunning(slot)) return Tell("Game.DeleteCurrent");
     const auto deleted = survey_.DeleteSlot(slot);
     if (deleted) return;
     context_.Resolve<IErrorReporter>().Report(typeid(*this), deleted.Exception());

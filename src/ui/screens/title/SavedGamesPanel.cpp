@@ -23,11 +23,13 @@ Ref<SavedGamesPanel> SavedGamesPanel::AddTo(const Box& screen) {
 
 Ref<ViewTransition> SavedGamesPanel::CreateTransition() { return FadeOfObject(Style::PanelTime); }
 
-void SavedGamesPanel::SetRows(const std::vector<SaveSlotRowData>& data, SaveSlot current) {
+void SavedGamesPanel::SetRows(const std::vector<SaveSlotRowData>& data) {
     titleLabel->Show(LocalizedText::Create("Game.SavedGamesTitle", Context()));
     for (std::size_t slot = 0; slot < rows.size(); ++slot) rows[slot]->SetData(data.at(slot));
     auto isChosen = [](auto& row) { return row->IsChosen() && IsLoadable(row->GetData().state); };
-    if (std::ranges::none_of(rows, isChosen)) Choose(*rows[std::size_t(current)]);
+    if (std::ranges::any_of(rows, isChosen)) return;
+    const auto current = std::ranges::find(data, true, &SaveSlotRowData::isCurrent);
+    Choose(*rows.at(std::size_t(current - data.begin())));
 }
 
 void SavedGamesPanel::Choose(SlotRow& chosen) {

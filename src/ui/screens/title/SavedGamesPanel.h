@@ -14,8 +14,8 @@ public:
     std::vector<Ref<SlotRow>> rows;   ///< one for each slot
 
     static Ref<SavedGamesPanel> AddTo(const Box& screen);
-    /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is that of the slot `current`.
-    void SetRows(const std::vector<SaveSlotRowData>& data, SaveSlot current);
+    /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is the current one.
+    void SetRows(const std::vector<SaveSlotRowData>& data);
     void LateUpdate() override;
 
 protected:

@@ -32,6 +32,7 @@ Ref<SlotRow> SlotRow::AddTo(const Box& list) {
     actions.Space();
     row->copyButton = actions.Action({}, ButtonLook::Quiet, {}, Icon::Copy);
     row->deleteButton = actions.Action({}, ButtonLook::Quiet, {}, Icon::Delete);
+    row->deleteHint = row->deleteButton->GetGameObject().AddComponent<HoverView>();
 
     row->button->onClick.Add(Bind<&SlotRow::OnClick>(row.Get()));
     row->playButton->onClick.Add(Bind<&SlotRow::OnPlay>(row.Get()));
@@ -74,6 +75,8 @@ void SlotRow::Refresh() {
     deleteProblemButton->GetGameObject().SetActive(!isLoadable);
     actions->SetActive(isOpen);
     copyButton->SetInteractable(data_.hasFreeSlot);
+    deleteButton->SetInteractable(!data_.isCurrent);
+    deleteHint->hoverText = data_.isCurrent ? LocalizedText::Create("Game.DeleteCurrent", Context()) : Text();
 
     auto surface = GetGameObject().GetComponent<Image>();
     surface->SetColor(isOpen ? Style::Chosen : Style::Card);

@@ -10,6 +10,7 @@ struct SaveSlotRowData {
     SlotState state = SlotState::Empty;
     Text facts;   ///< why the game can't be loaded, if it can't
     bool hasFreeSlot = false;
+    bool isCurrent = false;   ///< the game that is played, or was saved last. It can't be deleted.
 };
 
 /// A saved game in the title menu. The chosen one opens: it can be renamed, played, copied and deleted. One that can't be loaded can
@@ -25,6 +26,7 @@ public:
     Ref<engine::Button> deleteProblemButton;
     Ref<engine::GameObject> actions;
     Ref<TextButton> playButton, copyButton, deleteButton;
+    Ref<HoverView> deleteHint;
 
     /// What the player wants. The owner sets them.
     std::function<void(SlotRow&)> chosen;

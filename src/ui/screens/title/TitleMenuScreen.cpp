@@ -141,6 +141,7 @@ void TitleMenuScreen::ShowSlots() {
     savedGamesButton->SetInteractable(totals.nonEmpty > 1);
     newGameButton->SetInteractable(hasFreeSlot);
 
+    const auto current = Context().Resolve<IGameStateService>().Settings().slot;
     std::vector<SaveSlotRowData> rows;
     for (auto slot : AllSaveSlots) {
         const auto state = games_->StateOf(slot);
@@ -148,9 +149,9 @@ void TitleMenuScreen::ShowSlots() {
         if (IsLoadable(state)) facts = games_->FactsOf(slot);
         else if (state != SlotState::Empty)
             facts = LocalizedText::Create(state == SlotState::Newer ? "Game.NewerSlot" : "Game.UnreadableSlot", Context());
-        rows.push_back({.slot = slot, .state = state, .facts = facts, .hasFreeSlot = hasFreeSlot});
+        rows.push_back({.slot = slot, .state = state, .facts = facts, .hasFreeSlot = hasFreeSlot, .isCurrent = slot == current});
     }
-    savedGamesPanel->SetRows(rows, Context().Resolve<IGameStateService>().Settings().slot);
+    savedGamesPanel->SetRows(rows);
 }
 
 void TitleMenuScreen::SetPage(Page page) {
@@ -207,6 +208,7 @@ void TitleMenuScreen::Leave(std::function<void()> start) {
     waitOverlay->SetActive(true);
     auto leave = [self = Ref(this), start = std::move(start)] {
         self->CloseShowcase();
+        self->ground->SetActive(true);   // the tank is still empty
         if (start) start();
         self->Close();
     };

@@ -100,7 +100,7 @@ TEST_F(TankScreenTest, AnItemThatIsWithdrawnTakesItsTankWithIt) {
     EXPECT_TRUE(TankCardView::Allows(TankAction::Withdraw, item->tank.Get()));
     steam->items.Clear();
     Run(2);
-    EXPECT_FALSE(screen->Selected());
+    EXPECT_EQ(screen->Selected(), tank) << "the one that is shown, from another tab";
     EXPECT_EQ(screen->list->Rows().ItemCount(), 0);
     game->GetWorkshopTanks().Stop();
 }
