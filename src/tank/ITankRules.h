@@ -22,7 +22,7 @@ public:
     /// Available for an own tank whose water is not simulated: the first while it is not shared, the second once it is.
     virtual TankAvailability CheckBeforeWater() const = 0;
     virtual TankAvailability CheckServiceMarked() const = 0;
-    /// Available for an own tank that is not among the game's tanks.
+    /// Available for an own tank that can be removed from the game's tanks.
     virtual TankAvailability CheckInTankSet() const = 0;
     /// Available while the tank's water is simulated, whatever its origin.
     virtual TankAvailability CheckWaterReady() const = 0;
