@@ -96,6 +96,28 @@ TEST_F(UiServiceTest, AnOperationShowsItsProgressUntilItIsOver) {
     EXPECT_EQ(Ui().OpenScreenCount(), 0);
 }
 
+TEST_F(UiServiceTest, AGameThatBeginsWhileTheFormerOneLoadsShowsItsOwnProgress) {
+    auto& queue = services.Resolve<IOperationQueue>();
+    auto load = [&] {
+        auto operation = queue.CreateOperation({.run = [](IQueuedOperation&) {}, .done = [](IQueuedOperation&) {}});
+        operation->Enqueue();
+        Run();
+        return operation;
+    };
+    auto former = load();
+    Begin(GameKind::Relaxed);
+    Run(10);   // the former screen is destroyed by now
+    auto next = load();
+    former->Finish();
+    next->ReportProgress(0.5);
+    auto screen = Ui().screens->Find<TaskProgressScreen>();
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->progressLabel->GetText(), "50%");
+    next->Finish();
+    Run(10);
+    EXPECT_EQ(Ui().OpenScreenCount(), 0);
+}
+
 TEST_F(UiServiceTest, TheSceneSelectsAndEscapeClearsThatFirst) {
     auto tank = AddTank();
     auto fish = tank->GetFish().Items()[0];

@@ -17,7 +17,7 @@ OperationStatus OperationQueue::Enqueue(IQueuedOperation& operation) {
     if (IsRunning(operation)) return AlreadyRunning;
     if (operation.State() == OperationState::Cancelled) return NotRunning;   // it would never give the screen back
     if (current_.Get() == &operation) return Done;
-    if (!current_ && OpenScreen(operation)) return Done;
+    if (!HasOpenScreen() && OpenScreen(operation)) return Done;
 
     const Ref<IQueuedOperation> entry(&operation);
     if (current_ && std::find(waiting_.begin(), waiting_.end(), entry) == waiting_.end()) waiting_.push_back(entry);
@@ -27,7 +27,7 @@ OperationStatus OperationQueue::Enqueue(IQueuedOperation& operation) {
 
 OperationStatus OperationQueue::ReportProgress(IQueuedOperation& operation, double fraction) {
     if (!IsRunning(operation)) return NotRunning;
-    if (current_.Get() != &operation) return NotShown;
+    if (current_.Get() != &operation || !HasOpenScreen()) return NotShown;
     screen_->SetProgress(fraction);
     return Done;
 }
@@ -49,7 +49,7 @@ OperationStatus OperationQueue::Cancel(IQueuedOperation& operation) {
 
 bool OperationQueue::OpenScreen(IQueuedOperation& operation) {
     if (auto ui = context_.Find<IUiService>()) screen_ = ui->OpenTaskProgress(operation);
-    if (screen_) current_ = &operation;
+    current_ = screen_ ? &operation : nullptr;
     return bool(screen_);
 }
 
@@ -60,9 +60,11 @@ OperationStatus OperationQueue::ReleaseScreen(const IQueuedOperation& operation)
         context_.Resolve<IActionScheduler>().Post([screen = std::exchange(screen_, {})] { screen->Close(); });
         return Done;
     }
-    current_ = std::move(waiting_.front());
+    const auto next = std::move(waiting_.front());
     waiting_.pop_front();
-    screen_->Rebind(*current_);
+    if (!HasOpenScreen()) return OpenScreen(*next) ? Done : NotShown;
+    current_ = next;
+    screen_->Rebind(*next);
     return Done;
 }
 

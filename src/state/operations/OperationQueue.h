@@ -20,7 +20,8 @@ public:
     OperationStatus Cancel(IQueuedOperation& operation) override;
 
 private:
-    /// Returns false if there is no screen.
+    bool HasOpenScreen() const { return current_ && screen_->IsOpen(); }
+    /// Shows the operation on a new screen. Returns false if there is none.
     bool OpenScreen(IQueuedOperation& operation);
     /// Passes the screen to the oldest waiting operation, or closes it. Returns NotShown if the operation doesn't have it.
     OperationStatus ReleaseScreen(const IQueuedOperation& operation);

@@ -29,6 +29,7 @@ public:
     static void BuildPlain(engine::GameObject& object) { Build(object, false); }
 
     void Refresh() override;
+    bool IsOpen() const override { return !IsClosing() && !IsDestroyed(); }
     void SetProgress(double fraction) override;
     void Rebind(IQueuedOperation& operation) override;
     void Close() override { ScreenView::Close(); }

@@ -12,6 +12,7 @@ using enum OperationStatus;
 namespace {
 
 struct Screen final : ITaskProgressScreen {
+    bool IsOpen() const override { return isOpen; }
     void SetProgress(double value) override { fraction = value; }
     void Rebind(IQueuedOperation& operation) override { shown = &operation; }
     void Close() override { isOpen = false; }
@@ -82,6 +83,23 @@ TEST_F(OperationQueueTest, OperationsRunTogetherAndTakeTheScreenInTurn) {
     EXPECT_EQ(RunAll(), "cancelled c;run d;");
     EXPECT_FALSE(screen->isOpen);
     EXPECT_TRUE(ui->screens.at(1)->isOpen);
+}
+
+TEST_F(OperationQueueTest, AScreenThatOthersHaveClosedIsReplaced) {
+    auto a = Operation("a"), b = Operation("b"), c = Operation("c");
+    for (auto& operation : {a, b}) operation->Enqueue();
+    RunAll();
+    ui->screens.at(0)->isOpen = false;
+    EXPECT_EQ(a->ReportProgress(0.5), NotShown);
+    EXPECT_EQ(c->Enqueue(), Done);
+    EXPECT_EQ(RunAll(), "run c;");
+    EXPECT_EQ(a->Finish(), NotShown);
+    EXPECT_EQ(ui->screens.at(1)->shown, c.Get());
+
+    ui->screens.at(1)->isOpen = false;
+    EXPECT_EQ(c->Finish(), Done);
+    EXPECT_EQ(ui->screens.at(2)->shown, b.Get());
+    EXPECT_EQ(RunAll(), "done a;done c;");
 }
 
 TEST_F(OperationQueueTest, WithoutAScreenOperationsStartAtOnce) {
