@@ -1,5 +1,6 @@
 #pragma once
 #include "api/IScreenEventListener.h"
+#include "core/ObservableValue.h"
 #include "ui/panels/ScreenPanel.h"
 #include <span>
 #include <vector>
@@ -51,6 +52,9 @@ public:
     void CloseAll();
     /// What Escape does while screens are open: the topmost gets a close request. Returns whether there was one.
     bool CloseTopmost();
+
+    /// Set by a screen that shows something else in place of the tank, while it is open. The panels over the tank are closed then.
+    ObservableValue<bool> isTankCovered;
 
     /// While something is dragged or an invisible view waits for a click, keys and the idle time rest.
     bool IsBlocking() const { return blockCount_ > 0; }

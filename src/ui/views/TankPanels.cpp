@@ -89,6 +89,7 @@ void TankPanels::ForEachSource(const Handler<>& handler, bool subscribes) const 
     observe(ui.lamps->Selected());
     observe(ui.lamps->Kind());
     observe(ui.switches->hidesControlHints);
+    observe(ui.screens->isTankCovered);
 }
 
 void TankPanels::OnEnable() {
@@ -115,8 +116,8 @@ void TankPanels::OnChanged() {
 
 void TankPanels::Apply() {
     auto& ui = Context().Resolve<UiService>();
-    const bool hasGame = bool(ui.GetGame());
-    auto isWanted = [&](const PanelRow& row) { return hasGame && row.modes(ui.modes->Get()) && (!row.condition || row.condition(ui)); };
+    const bool isTankShown = ui.GetGame() && !ui.screens->isTankCovered.Value();
+    auto isWanted = [&](const PanelRow& row) { return isTankShown && row.modes(ui.modes->Get()) && (!row.condition || row.condition(ui)); };
     // closing first: two panels of one place never hold the same record
     for (std::size_t i = 0; i < rows_.size(); ++i)
         if (panels_[i] && panels_[i]->IsShown() && !isWanted(rows_[i])) panels_[i]->Close();

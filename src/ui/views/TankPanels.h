@@ -29,7 +29,7 @@ struct PanelRow {
     bool (*condition)(const UiService& ui) = nullptr;   ///< about the selection and the target; missing: none
 };
 
-/// All panels over the living tank. Builds each when it first opens. While no game runs, none is open.
+/// All panels over the living tank. Builds each when it first opens. While no game runs or a screen covers the tank, none is open.
 ///
 ///     TankPanels::AddTo(*canvas, services, GetPanelTable());   // below the screens
 class TankPanels final : public ContextBehaviour {

@@ -207,7 +207,7 @@ struct NewPlayerTest : TitleMenuTest {
     NewPlayerTest() {
         screens = ui->screens;
         ui->Start(canvasObject);
-        TankPanels::AddTo(*canvasObject, run->services, GetPanelTable());
+        panels = TankPanels::AddTo(*canvasObject, run->services, GetPanelTable());
     }
     void Name(const NameFieldEditor& editor, std::string_view name) {
         Click(editor.field->GetGameObject());
@@ -216,7 +216,14 @@ struct NewPlayerTest : TitleMenuTest {
     }
     Ref<ITank> ShownTank() const { return run->game->GetTarget().GetTank(); }
 
+    bool HasPanels() const {
+        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
+            if (panels->FindOpen(row)) return true;
+        return false;
+    }
+
     Ref<UiService> ui = UiService::Register(run->services, GetScreenTable());
+    Ref<TankPanels> panels;
 };
 
 TEST_F(NewPlayerTest, BeginsAGameSetsUpATankAndFindsItAgain) {
@@ -243,10 +250,13 @@ TEST_F(NewPlayerTest, BeginsAGameSetsUpATankAndFindsItAgain) {
 
     ui->OpenHome(HomeOpening::FromGame);
     Wait();
+    EXPECT_TRUE(HasPanels());
     Press("Quit");
     Press("Quit");
+    EXPECT_FALSE(HasPanels()) << "they would stand over the showcase";
     Press("Continue");
     Leave();
+    EXPECT_TRUE(HasPanels());
     EXPECT_EQ(ShownTank(), tank);
 
     Open();   // the next day

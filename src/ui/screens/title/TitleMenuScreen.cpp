@@ -167,7 +167,9 @@ void TitleMenuScreen::SetPage(Page page) {
 }
 
 void TitleMenuScreen::ShowCoveredScreens(bool areShown) {
-    for (auto& screen : Context().Resolve<UiManager>().OpenScreens()) {
+    auto& screens = Context().Resolve<UiManager>();
+    screens.isTankCovered.Set(!areShown);
+    for (auto& screen : screens.OpenScreens()) {
         auto group = screen->GetGameObject().GetComponent<CanvasGroup>();
         if (screen.Get() != this && group) group->alpha = areShown ? 1 : 0;
     }

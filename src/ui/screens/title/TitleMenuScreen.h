@@ -38,7 +38,7 @@ protected:
 private:
     void ShowTexts();
     void ShowSlots();
-    /// The home may be open below the menu. It can't be pressed there, and returns with the game.
+    /// The home may be open below the menu, and the tank's panels. They can't be pressed there, and return with the game.
     void ShowCoveredScreens(bool areShown);
     void OpenShowcase();
     void CloseShowcase();
