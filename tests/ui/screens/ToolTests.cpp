@@ -12,6 +12,7 @@
 #include "ui/controllers/GroundController.h"
 #include "ui/screens/PanelTable.h"
 #include "ui/screens/ScreenTable.h"
+#include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/tools/ActivityWatcher.h"
 #include "ui/screens/tools/BrushButton.h"
 #include "ui/screens/tools/ControlHints.h"
@@ -215,6 +216,16 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     EXPECT_THAT(Texts(), testing::Contains(alert)) << "the filters are dirty by now";
     TurnToStillWater();
     EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
+}
+
+TEST_F(ToolTest, TheMenuOpensFromEveryHome) {
+    for (auto mode : {UiMode::Home, UiMode::StageHome, UiMode::StageTankHome}) {
+        ui->modes->Set(mode, false);
+        PressAction("Menu");
+        EXPECT_TRUE(ui->screens->Find<HomeScreen>()) << int(mode);
+        ui->screens->CloseAll();
+        RunFor(0.5f);
+    }
 }
 
 TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {

@@ -17,6 +17,7 @@ Ref<ModePanel> ModeBar::Build(const Box& at, const ModeBarFacts& facts) {
     auto bar = at.Object().AddComponent<ModeBar>(facts);
     auto column = at.Column({.spacing = 0});
     for (auto& sign : facts.actions) ActionButtonView::AddTo(column, facts.look)->SetEntry(bar->ActionEntry(sign));
+    if (facts.opensHome) ActionButtonView::AddTo(column, facts.look)->SetEntry(bar->HomeEntry());
     if (facts.switches.empty() && facts.step == ButtonsStep::None) return bar;
 
     if (!facts.actions.empty()) {
@@ -49,6 +50,14 @@ ActionButton ModeBar::ActionEntry(const ActionSign& sign) {
             .isAvailable = [action](auto& target) { return target && ItemActions::IsAvailable(action, *target); },
             .isActive = [&actions, action] { return actions.IsActive(action); },
             .invoke = [&actions, action, warn = WarnIfRefused(ui, Context())] { actions.Run(action, warn); }};
+}
+
+ActionButton ModeBar::HomeEntry() {
+    return {.icon = Icon::Home,
+            .caption = LocalizedText::Create("Action.Home", Context()),
+            .title = [this](auto&) { return LocalizedText::Create("Action.OpenHint", Context()); },
+            .isAvailable = [](auto&) { return true; },
+            .invoke = [&ui = Ui()] { ui.OpenHome(HomeOpening::FromGame); }};
 }
 
 ActionButton ModeBar::SwitchEntry(const ViewSign& sign) {
@@ -126,8 +135,9 @@ constexpr ActionSign CareActions[] = {
 constexpr ViewSign ViewSigns[] = {{&FrontViewSwitch, Icon::Screen}, {&DaylightSwitch, Icon::Sun}, {&RoomSwitch, Icon::Sofa}};
 
 constexpr ModeBarFacts FreeGameBar{
-    .look = ActionButtonLook::Row, .actions = FreeGameActions, .switches = ViewSigns, .step = ButtonsStep::Hide};
-constexpr ModeBarFacts StagedGameBar{.look = ActionButtonLook::Row, .actions = StagedGameActions, .step = ButtonsStep::Hide};
+    .look = ActionButtonLook::Row, .actions = FreeGameActions, .opensHome = true, .switches = ViewSigns, .step = ButtonsStep::Hide};
+constexpr ModeBarFacts StagedGameBar{
+    .look = ActionButtonLook::Row, .actions = StagedGameActions, .opensHome = true, .step = ButtonsStep::Hide};
 constexpr ModeBarFacts EditorBar{.actions = EditorActions};
 constexpr ModeBarFacts StageTankEditorBar{.actions = StageTankEditorActions};
 constexpr ModeBarFacts CareBar{.look = ActionButtonLook::Row, .actions = CareActions};

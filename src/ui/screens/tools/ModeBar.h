@@ -25,7 +25,8 @@ enum class ButtonsStep : std::uint8_t { None, Hide, Show };
 struct ModeBarFacts {
     ActionButtonLook look = ActionButtonLook::Icon;
     std::span<const ActionSign> actions = {};
-    std::span<const ViewSign> switches = {};   ///< of the view, in a row below the actions
+    bool opensHome = false;                    ///< with a button below the actions, as Escape does
+    std::span<const ViewSign> switches = {};   ///< of the view, in a row below these
     ButtonsStep step = ButtonsStep::None;      ///< the last of that row
 };
 
@@ -42,6 +43,7 @@ protected:
 
 private:
     ActionButton ActionEntry(const ActionSign& sign);
+    ActionButton HomeEntry();
     ActionButton SwitchEntry(const ViewSign& sign);
     ActionButton StepEntry();
     void ToggleButtons();
