@@ -24,7 +24,7 @@ static void WriteScreens(UiService& ui, const std::string& name) {
 /// Returns a tank with too many fish that nobody has looked after.
 static Ref<ITank> NeglectTank(const Ref<IGameState>& game, int days) {
     auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted);
-    for (int i = 0; i < 30; ++i) Buy(*tank, tank->GetFish(), "RubyTetra");
+    for (int i = 0; i < 25; ++i) Buy(*tank, tank->GetFish(), "RubyTetra");
     for (int day = 0; day < days; ++day) tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
     return tank;
 }

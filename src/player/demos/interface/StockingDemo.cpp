@@ -32,7 +32,7 @@ void PlayStockingDemo(ServiceContainer& services) {
     ui.modes->Set(UiMode::Decorations);
     WriteBothSizes("stocking-decorations");
     const int before = tank->GetDecorations().Items().Count();
-    DragIntoTank(ui, "Sword plant");
+    DragIntoTank(ui, "Lava stone");
     RunUnseenFor(1);
     WriteDemoPicture("stocking-dropped.png");
     std::printf("%d decoration was dragged from the list into the tank.\n", tank->GetDecorations().Items().Count() - before);
