@@ -1,5 +1,6 @@
 #include "api/IGameStateService.h"
 #include "api/IOperationQueue.h"
+#include "api/IVideoClipService.h"
 #include "content/tanks/StoredTanks.h"
 #include "core/values/SeededRandom.h"
 #include "engine/input/InputSystem.h"
@@ -24,6 +25,7 @@ struct UiServiceTest : SceneTest {
         New<GameObject>("Root")
             ->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::BuiltIn, Interface::Screens)
             ->Context();
+        services.Register<IVideoClipService>(Ref<IVideoClipService>());   // else a clip opens in each new mode, and takes Escape
         Begin(GameKind::Simulation);
     }
     ~UiServiceTest() override {
