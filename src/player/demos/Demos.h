@@ -17,6 +17,7 @@ void PlayInterfaceDemo(ServiceContainer& services);
 void BuildInterfaceScene(ServiceContainer& services);
 void PlayDialogsDemo(ServiceContainer& services);
 void BuildDialogsScene(ServiceContainer& services);
+void PlayTitleDemo(ServiceContainer& services);
 void PlayTanksDemo(ServiceContainer& services);
 void PlayPickersDemo(ServiceContainer& services);
 void PlaySetupDemo(ServiceContainer& services);
@@ -75,6 +76,7 @@ inline constexpr Demo Demos[] = {
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"title",       "Before a game begins",       PlayTitleDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"tanks",       "Tanks to choose from",       PlayTanksDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"pickers",     "Lists to choose from",       PlayPickersDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},

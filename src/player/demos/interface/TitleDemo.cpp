@@ -1,0 +1,43 @@
+#include "api/IGameStateService.h"
+#include "core/texts/PlainText.h"
+#include "player/demos/interface/Hand.h"
+#include "records/naming/NamedItemField.h"
+#include "settings/player/IPlayerSettings.h"
+#include "ui/kit/Style.h"
+#include "ui/panels/TitleMenuRequest.h"
+#include "ui/panels/UiManager.h"
+#include <cstdio>
+
+namespace game {
+
+static void SaveGame(ServiceContainer& services, SaveSlot slot, GameKind kind, const char* name) {
+    auto& games = services.Resolve<IGameStateService>();
+    games.Settings().slot = slot;
+    games.Settings().mode = kind;
+    BeginPicturedGame(services);
+    services.Resolve<IPlayerSettings>().GetNamedItem(slot).Name().TrySetText(TextFactory::FromPlainString(name));
+    games.Save(SaveUrgency::Forced);
+}
+
+void PlayTitleDemo(ServiceContainer& services) {
+    SaveGame(services, SaveSlot{2}, GameKind::Staged, "From pond to reef");
+    SaveGame(services, SaveSlot{1}, GameKind::Relaxed, "Just looking");
+    SaveGame(services, SaveSlot::Main, GameKind::Simulation, "Living room");
+    auto& screens = services.Resolve<UiManager>();
+    // the game's tank is shown first
+    for (int frame = 0; frame < 1000 && screens.OpenScreenCount() > 0; ++frame) RunUnseenFor(DemoFrameSeconds);
+    screens.Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
+    RunUnseenFor(2);   // the fish of the showcase swim in
+    WriteBothSizes("title");
+
+    auto press = [&](std::string_view caption) { Hand().Click(screens.OpenScreens().back()->GetGameObject(), caption); };
+    press("New game");
+    WriteBothSizes("title-new-game");
+    screens.CloseTopmost();   // back to the menu
+    RunUnseenFor(2 * Style::PanelTime);
+    press("Saved games");
+    WriteBothSizes("title-saved-games");
+    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.");
+}
+
+}
