@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A ControllerTest in which every screen opens, also those that need more services: `Pick` answers a request.
+/// A ControllerTest in which every screen opens; those that need more services are empty. `Pick` completes the topmost request.
 struct PickingTest : ControllerTest {
     struct EmptyScreen : ScreenView {
         void Refresh() override {}

@@ -115,7 +115,8 @@ void Uploads::OnSubmitted(const CallAnswer& answer) {
 
 ISteamClient::Callback Uploads::AnswerOnce(void (Uploads::*handle)(const CallAnswer&), void (Uploads::*late)(const CallAnswer&)) {
     return [self = Ref<Uploads>(this), upload = queue_.front().result, isOpen = true, handle, late](const CallAnswer& answer) mutable {
-        if (!std::exchange(isOpen, false)) return;
+        if (!isOpen) return;
+        isOpen = false;
         auto isCurrent = !self->queue_.empty() && self->queue_.front().result == upload;
         if (isCurrent) (self.Get()->*handle)(answer);
         else if (late) (self.Get()->*late)(answer);

@@ -5,7 +5,7 @@ namespace game {
 
 struct ScreenRequest;
 
-/// The first row of a screen: its title, what the screen adds beside it, and the button that closes it.
+/// The header row of a screen: title, optional parts in the middle, close button.
 ///
 ///     head = ScreenHead::AddTo(panel);
 ///     tabs = TabBar::AddTo(head->middle, TabLook::Segments);

@@ -23,7 +23,7 @@ struct ImageSizeRule {
 
 /// Lets the player choose a picture from a file, and the part of it to use.
 struct ImageImportRequest final : ScreenRequest {
-    /// Gets the part in texture coordinates. If it fails, the player is told why and can choose again.
+    /// `part` is in texture coordinates. After a failure the screen shows the reason and stays open.
     using UseFunction = std::function<Outcome(const Ref<engine::Texture2D>& picture, const engine::Rect& part)>;
 
     const ImageSizeRule rule;

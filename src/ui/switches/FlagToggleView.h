@@ -36,7 +36,7 @@ private:
     void ShowState();
 
     Ref<IFlagSource> source_;
-    std::vector<int> open_;   ///< requests to the present source that wait for their answers
+    std::vector<int> open_;   ///< pending requests to the current source
     int request_ = 0;
 };
 

@@ -18,7 +18,7 @@ public:
     static Ref<ImageFileView> AddTo(const Box& box, const Extent& extent);
 
     void SetRule(const ImageSizeRule& rule) { rule_ = rule; }
-    /// Shows the picture in the file. If it can't be read or is too small, the player is told so, and the present picture stays.
+    /// Shows the picture in the file. If it can't be read or is too small, a message says so and the former picture stays.
     void LoadFile(const std::filesystem::path& file);
     /// An empty reference shows none.
     void Show(const Ref<engine::Texture2D>& picture);

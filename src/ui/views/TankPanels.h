@@ -57,7 +57,7 @@ private:
     std::vector<Ref<ModePanel>> panels_;           ///< the same, empty until it first opens
     std::array<Ref<engine::GameObject>, PlaceCount> places_;
     bool isApplying_ = false;
-    bool hasChanged_ = false;   ///< while the panels were told of a former change
+    bool hasChanged_ = false;   ///< set when a change arrives while the panels are being updated
 };
 
 }

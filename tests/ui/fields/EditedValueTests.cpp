@@ -51,7 +51,7 @@ struct ValueCase {
     FloatRange accepted = host->GetRange();
 };
 
-/// A tank with one of everything that has values, whose water is not simulated, and an editor beside it.
+/// A tank without water simulation, with one record of each kind that has values, and a value editor.
 struct EditedValueTest : TankFixture, PrefabTest {
     EditedValueTest() {
         services.Register<IOperationCosts>(costs);

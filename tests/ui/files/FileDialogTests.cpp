@@ -38,7 +38,7 @@ struct FileDialogTest : ControllerTest {
     }
     void Write(const fs::path& file) { ASSERT_TRUE(FileOps::WriteFile(file, Bytes{1}, FileOps::FileStatus)); }
 
-    /// Collects the answers of an operation.
+    /// Appends the operation's result to the list.
     template <class Answer> static Ref<AsyncResult<Answer>> Collect(const Ref<AsyncResult<Answer>>& result, std::vector<Answer>& answers) {
         result->OnCompleted([&answers](const Answer& answer) { answers.push_back(answer); });
         return result;

@@ -23,7 +23,7 @@ struct SharingTest : GameScreensTest {
     }
     ~SharingTest() override { engine::Object::DestroyImmediate(manager); }
 
-    /// Until all answers of Steam have arrived and all screens stand.
+    /// Runs frames until Steam's callbacks have run and no screen is opening or closing.
     void Deliver() {
         for (int round = 0; round < 4; ++round) {
             Settle();

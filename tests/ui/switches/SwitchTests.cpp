@@ -13,7 +13,7 @@ using namespace engine;
 namespace game {
 namespace {
 
-/// A switch whose requests stay open until the test answers them.
+/// A flag source whose requests stay pending until the test completes them.
 struct SlowSource final : IFlagSource {
     bool IsOn() const override { return isOn; }
     void RequestChange(bool on, std::function<void(bool)> done) override {

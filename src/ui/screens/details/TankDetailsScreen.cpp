@@ -134,7 +134,9 @@ void TankDetailsScreen::OnDisable() {
 }
 
 void TankDetailsScreen::LateUpdate() {
-    if (std::exchange(hasNewAlert_, false)) alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
+    if (!hasNewAlert_) return;
+    hasNewAlert_ = false;
+    alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
 }
 
 }

@@ -28,8 +28,10 @@ void DevicePage::Follow(bool subscribes) {
 }
 
 void DevicePage::LateUpdate() {
-    if (std::exchange(hasOtherDevices_, false)) ShowDevices();
-    if (std::exchange(isOlder_, false)) ShowTime();
+    const bool showsDevices = std::exchange(hasOtherDevices_, false);
+    if (showsDevices) ShowDevices();
+    const bool showsTime = std::exchange(isOlder_, false);
+    if (showsTime) ShowTime();
 }
 
 // Filters

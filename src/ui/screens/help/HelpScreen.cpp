@@ -50,7 +50,8 @@ void HelpScreen::ShowTab(int tab) {
     if (tabs->GetGameObject().IsActiveSelf()) Context().Resolve<ListSettings>().tabs[ScreenId::Help] = tab;
     tabs->Select(tab);
     for (int i = 0; i < int(places.size()); ++i) places[std::size_t(i)]->SetActive(i == tab);
-    if (!std::exchange(isBuilt_.at(std::size_t(tab)), true)) BuildPage(tab, game->GetIdentifiedRecord().GetProgress().GetJournal());
+    const bool wasBuilt = std::exchange(isBuilt_.at(std::size_t(tab)), true);
+    if (!wasBuilt) BuildPage(tab, game->GetIdentifiedRecord().GetProgress().GetJournal());
 }
 
 void HelpScreen::BuildPage(int tab, Journal& journal) {

@@ -5,7 +5,7 @@
 namespace game {
 
 /// What the title menu does with the save slots. The running game is saved before it is copied, and before another one takes its place.
-/// A failure is told to the player and changes nothing.
+/// A failure changes nothing; the player sees a message.
 class SavedGames {
 public:
     explicit SavedGames(ServiceContainer& context) : context_(context), survey_(context) {}

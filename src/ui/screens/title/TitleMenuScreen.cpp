@@ -206,7 +206,8 @@ bool TitleMenuScreen::AllowsClosing() {
 }
 
 void TitleMenuScreen::Leave(std::function<void()> start) {
-    if (std::exchange(isLeaving_, true)) return;
+    if (isLeaving_) return;
+    isLeaving_ = true;
     waitOverlay->SetActive(true);
     auto leave = [self = Ref(this), start = std::move(start)] {
         self->CloseShowcase();
