@@ -1,0 +1,33 @@
+#pragma once
+#include "api/kinds/TimeSpanKind.h"
+#include "base/BigInteger.h"
+#include "ui/views/ActionButtonView.h"
+
+namespace game {
+
+class ITank;
+
+/// Shows how long the water of a tank has been running, and lets time pass. A sign tells when a filter needs care.
+class TankTimeView final : public ContextBehaviour {
+public:
+    static Ref<TankTimeView> AddTo(const Box& at);
+
+    Ref<engine::GameObject> alert;   ///< active while a filter needs care
+
+    /// Null shows nothing new.
+    void Follow(const Ref<ITank>& tank);
+    void Update() override;
+
+private:
+    void Advance(TimeSpanKind span);
+    void Show(const ITank& tank);
+
+    Ref<HoverView> alertHint_;
+    Ref<TextLabel> time_;
+    std::array<Ref<ActionButtonView>, 3> buttons_;   ///< an hour, a day and a week
+    WeakRef<ITank> tank_;
+    BigInteger shown_;
+    double shownAt_ = 0;   ///< on the program's clock
+};
+
+}
