@@ -1,14 +1,10 @@
 #pragma once
 #include "audio/support/AudioNames.h"
 #include "engine/audio/AudioMixer.h"
+#include <optional>
 #include <string>
 
 namespace game {
-
-/// Which of a group's variations is meant.
-enum class VariationChoice : std::uint8_t { Named, Any };
-/// In which direction an action moves a pitch.
-enum class PitchChangeMode : std::uint8_t { None, Raise, Lower };
 
 /// What an action works on, and so which of its commands counts.
 enum class ActionCategory : std::uint8_t {
@@ -16,9 +12,9 @@ enum class ActionCategory : std::uint8_t {
     GroupOp,
     BusOp,
     PlaylistOp,
-    EventOp,
+    EventOp,   ///< fires a custom event
     GlobalOp,
-    SnapshotOp,
+    SnapshotOp,   ///< blends a mixer's snapshots
     SettingsOp,
 };
 
@@ -91,8 +87,6 @@ enum class PlaylistCommand : std::uint8_t {
     QueueSong,
 };
 
-enum class EventCommand : std::uint8_t { None, Fire };
-
 enum class GlobalCommand : std::uint8_t {
     None,
     PauseAllGroups,
@@ -108,8 +102,6 @@ enum class GlobalCommand : std::uint8_t {
     PauseListener,
     UnpauseListener,
 };
-
-enum class SnapshotMode : std::uint8_t { None, Single, Blend };
 
 /// These change what the player has saved, and with it the present value.
 enum class SettingsCommand : std::uint8_t {
@@ -139,30 +131,25 @@ struct TriggerAction {
     GroupCommand groupCommand = GroupCommand::None;
     BusCommand busCommand = BusCommand::None;
     PlaylistCommand playlistCommand = PlaylistCommand::None;
-    EventCommand customEventCommand = EventCommand::None;
     GlobalCommand globalCommand = GlobalCommand::None;
-    SnapshotMode snapshotMode = SnapshotMode::None;
     SettingsCommand savedSettingsCommand = SettingsCommand::None;
 
     // what it acts on
     std::string groupName{AudioNames::None};
-    VariationChoice variationChoice = VariationChoice::Any;
-    std::string variationName;
+    std::string variationName;   ///< empty: any
     std::string busName;
     std::string playerName;   ///< empty: the scene's only playlist player
     std::string playlistName;
     std::string songName{AudioNames::None};
-    std::string customEventName;
+    std::string customEventName{AudioNames::None};
     bool allGroups = false;   ///< for commands that don't play and don't name the trigger's object
     bool allBuses = false;
     bool allPlaylists = false;   ///< not for commands that choose a playlist or a song
 
     // how it plays
-    float volume = 1;   ///< also what is set or saved as a volume
-    bool useCustomPitch = false;
-    float pitch = 1;
-    PitchChangeMode pitchChange = PitchChangeMode::None;
-    float pitchChangeAmount = 1;
+    float volume = 1;             ///< also what is set or saved as a volume
+    std::optional<float> pitch;   ///< replaces the voice's own pitch
+    float pitchChange = 0;        ///< added to the pitch of what plays; negative lowers it
     float pitchChangeSeconds = 1;
     float delaySeconds = 0;
     bool startPlaying = true;   ///< with a change of the playlist
@@ -174,8 +161,7 @@ struct TriggerAction {
     bool restoreWhenFaded = false;
     float ageSeconds = 1;
 
-    Ref<engine::AudioMixerSnapshot> snapshot;
-    std::vector<WeightedSnapshot> weightedSnapshots = {{}};   ///< of one mixer
+    std::vector<WeightedSnapshot> weightedSnapshots;   ///< of one mixer
     float snapshotSeconds = 1;
 
     bool ignoreEventValue = false;   ///< a slider's event sets the action's own volume, not the slider's value

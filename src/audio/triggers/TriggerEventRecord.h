@@ -25,7 +25,8 @@ struct TriggerEventRecord {
     ReleaseAction releaseAction = ReleaseAction::None;
     float releaseFadeSeconds = 1;
 
-    float eventValue = 0;   ///< the last value of a slider
+    float eventValue = 0;     ///< the last value of a slider
+    bool isRunning = false;   ///< while the actions run
 
     bool operator==(const TriggerEventRecord&) const = default;
 };

@@ -14,7 +14,7 @@ struct AnimatorStateInfo {
     bool IsName(std::string_view other) const { return name == other; }
 };
 
-/// Runs along with one state of one animator.
+/// Runs along with the states of one animator that it belongs to. It may make the animator enter another state.
 class AnimatorStateBehaviour : public virtual game::Shared {
 public:
     virtual void OnStateEnter(Animator& /*animator*/, const AnimatorStateInfo& /*state*/) {}
@@ -31,24 +31,30 @@ struct AnimatorState {
 };
 
 /// Steps through the states of an animation in game time, and reports them. It moves nothing itself.
+/// Enabling it enters the first state; disabling it leaves the current one.
 class Animator : public Component, private IEffect {
 public:
-    /// Fill this while the object is inactive. The first state is entered when the animator first runs.
+    /// Fill this while the object is inactive.
     std::vector<AnimatorState> states;
 
-    /// Enters the state at its beginning, even if it is the current one. Logs an error for an unknown name.
+    /// Enters the state at its beginning, even if it is the current one. An unknown name is logged and changes nothing.
     void Play(std::string_view stateName);
-    /// Before the first state, its name is empty.
+    /// The name is empty while the animator is disabled.
     AnimatorStateInfo GetCurrentState() const;
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
-    void Advance(const Clock& clock) override;
+    static constexpr int NoState = -1;
 
-    int current_ = -1;
-    float time_ = 0;
+    void Advance(const Clock& clock) override;
+    void Enter(int index);
+    void Leave();
+
+    int current_ = NoState;
+    float time_ = 0;    ///< since the entry
+    int entries_ = 0;   ///< tells one visit from the next
 };
 
 }

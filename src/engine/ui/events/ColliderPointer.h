@@ -21,6 +21,8 @@ public:
     void OnDisable() override;
 
 private:
+    /// Returns the object of the nearest collider under the pointer, or null.
+    GameObject* FindObject() const;
     void Hover(GameObject* object);
 
     WeakRef<GameObject> hovered_;
