@@ -148,6 +148,22 @@ TEST_F(TriggerTest, EventsDontSetEachOtherOffWithoutEnd) {
     EXPECT_EQ(Errors(), 1);
 }
 
+using TriggerStartupTest = AudioFixture;
+
+TEST_F(TriggerStartupTest, NoActionRunsWhileTheManagerStartsUp) {
+    AddLoop("Hum");
+    manager->Events().CreateCustomEvent(AudioNames::StartupEvent);
+    auto object = New<engine::GameObject>();
+    object->SetActive(false);
+    object->AddComponent<AudioEventTrigger>()->customEventRecords = {
+        {.actions = {{.groupName = "Hum"}}, .customEventEnabled = true, .customEventName = std::string(AudioNames::StartupEvent)}};
+    object->SetActive(true);
+    Wake();
+    EXPECT_EQ(Heard(), 0);
+    manager->Events().RaiseCustomEvent(AudioNames::StartupEvent, &object->GetTransform(), IfRepeated::Warn);
+    EXPECT_EQ(Heard(), 1);
+}
+
 TEST_F(TriggerTest, AReleaseEndsTheSoundOfThePress) {
     trigger->uiMode = false;
     React(Kind::PointerPress, {.actions = {{.groupName = "Hum"}}});
@@ -166,6 +182,7 @@ TEST_F(TriggerTest, AReleaseEndsTheSoundOfThePress) {
         trigger->Notify(Kind::PointerRelease);
         EXPECT_NEAR(Listen(FramesPerSecond / 4).left.back(), after, 4);
         EXPECT_EQ(Listen(FramesPerSecond / 2).left.back(), later);
+        EXPECT_EQ(groups.IsGroupPlaying("Hum"), later > 0);
     }
 
     React(Kind::PointerRelease, {.releaseAction = ReleaseAction::Stop});

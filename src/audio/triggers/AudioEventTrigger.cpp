@@ -105,7 +105,7 @@ void AudioEventTrigger::ReleaseHeldSound() {
     // The next play of a chained group counts as the same sound, but not one that somebody else has asked for.
     if (!voice.IsStillInPlay(playNumber) && !voice.IsAttachedTo(GetTransform())) return;
     if (record->releaseAction == ReleaseAction::Stop) voice.Stop({.endPlayPhaseFirst = true});
-    if (record->releaseAction == ReleaseAction::FadeOut) voice.SetVolumeChecked(0, record->releaseFadeSeconds);
+    if (record->releaseAction == ReleaseAction::FadeOut) voice.FadeOutAndStop(record->releaseFadeSeconds);
 }
 
 void AudioEventTrigger::Awake() {
