@@ -243,6 +243,14 @@ TEST_F(TriggerActionTest, PitchesAreSetAndGlide) {
     }
 }
 
+TEST(TriggerActionFacts, OnlyFadesUseTheFadeTime) {
+    EXPECT_TRUE(On(Group::FadeOutOfTransform, "Fin").UsesFade());
+    EXPECT_TRUE(OnBody(Bus::FadeVolume).UsesFade());
+    EXPECT_TRUE(OnMusic(Music::FadeToVolume).UsesFade());
+    EXPECT_FALSE(On(Group::Stop, "Fin").UsesFade());
+    EXPECT_FALSE(TriggerAction{}.UsesFade());
+}
+
 TEST_F(TriggerActionTest, SnapshotsOfOneMixerAreBlended) {
     auto mixer = New<engine::AudioMixer>();
     auto output = New<engine::AudioMixerGroup>("Body", mixer);

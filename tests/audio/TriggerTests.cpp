@@ -151,17 +151,14 @@ TEST_F(TriggerTest, EventsDontSetEachOtherOffWithoutEnd) {
 using TriggerStartupTest = AudioFixture;
 
 TEST_F(TriggerStartupTest, NoActionRunsWhileTheManagerStartsUp) {
-    AddLoop("Hum");
-    manager->Events().CreateCustomEvent(AudioNames::StartupEvent);
-    auto object = New<engine::GameObject>();
-    object->SetActive(false);
-    object->AddComponent<AudioEventTrigger>()->customEventRecords = {
-        {.actions = {{.groupName = "Hum"}}, .customEventEnabled = true, .customEventName = std::string(AudioNames::StartupEvent)}};
-    object->SetActive(true);
+    // The start-up plays the first group's voice silently.
+    auto voice = AddLoop("Hum");
+    AddLoop("Echo", 2);
+    voice->GetGameObject().AddComponent<AudioEventTrigger>()->eventRecords.Set(Kind::Enable, {.actions = {{.groupName = "Echo"}}});
     Wake();
     EXPECT_EQ(Heard(), 0);
-    manager->Events().RaiseCustomEvent(AudioNames::StartupEvent, &object->GetTransform(), IfRepeated::Warn);
-    EXPECT_EQ(Heard(), 1);
+    manager->Sounds().PlaySoundByName("Hum");
+    EXPECT_EQ(Heard(), 1 + 2);
 }
 
 TEST_F(TriggerTest, AReleaseEndsTheSoundOfThePress) {
