@@ -1,0 +1,106 @@
+#include "rendering/filters/ImageFilter.h"
+#include "engine/graphics/GraphicsSystem.h"
+#include "engine/system/QualitySettings.h"
+#include "engine/view/TemporaryTexture.h"
+
+namespace game {
+
+using namespace engine;
+
+bool ImageFilterUtil::IsLinear() { return QualitySettings::activeColorSpace == ColorSpace::Linear; }
+
+ImageFilter::ImageFilter(const ImageFilterKind& kind) : kind_(kind) {
+    for (auto& setting : kind.settings) settings_.SetVector(setting.id, setting.value);
+}
+
+std::string ImageFilter::ShaderName() const {
+    if (!kind_.shader.empty()) return std::string(kind_.shader);
+    return "filters/" + std::string(kind_.name.substr(0, kind_.name.rfind("Filter")));
+}
+
+const Ref<Shader>& ImageFilter::GetShader() {
+    if (!shader_) shader_ = Shader::Find(ShaderName());
+    return shader_;
+}
+
+const Ref<Material>& ImageFilter::GetMaterial() {
+    if (Alive(material_)) return material_;
+    material_ = nullptr;
+    if (!GetShader()) return material_;
+    material_ = New<Material>(shader_);
+    material_->hideFlags = HideFlags::HideAndDontSave;
+    return material_;
+}
+
+static void RequireSetting(const ImageFilterKind& kind, const ShaderValues& settings, PropertyId id) {
+    if (!settings.Find(id)) throw ArgumentError(std::string(kind.name) + " has no setting " + id.Name() + ".");
+}
+
+void ImageFilter::Set(PropertyId setting, float value) { Set(setting, Vector4(value, 0)); }
+
+void ImageFilter::Set(PropertyId setting, const Vector4& value) {
+    RequireSetting(kind_, settings_, setting);
+    settings_.SetVector(setting, value);
+}
+
+void ImageFilter::Set(PropertyId setting, const Color& value) { Set(setting, Vector4(value.r, value.g, value.b, value.a)); }
+
+void ImageFilter::Set(PropertyId setting, const Ref<Texture>& value) {
+    RequireSetting(kind_, settings_, setting);
+    settings_.SetTexture(setting, value);
+}
+
+void ImageFilter::WarnOnce() {
+    if (warned_) return;
+    warned_ = true;
+    Debug::LogWarning("An image filter is off because its shader is missing: " + ShaderName());
+}
+
+void ImageFilter::Start() {
+    if (GetShader() && GetShader()->IsSupported()) return;
+    WarnOnce();
+    SetEnabled(false);
+}
+
+void ImageFilter::OnDisable() {
+    if (Alive(material_)) Object::DestroyImmediate(material_);
+    material_ = nullptr;
+}
+
+void ImageFilter::Apply(const Ref<Texture>& source, const Ref<RenderTexture>& destination) {
+    if (auto rendered = As<RenderTexture>(source)) return OnRenderImage(rendered, destination);
+    TemporaryTexture copy({.width = source->Width(), .height = source->Height()});
+    Graphics::Blit(source, copy.Get());
+    OnRenderImage(copy.Get(), destination);
+}
+
+bool ImageFilter::HasWhatItNeeds() const {
+    return std::ranges::all_of(kind_.needs,
+                               [this](PropertyId id) { return settings_.GetFloat(id) > 0 || Alive(settings_.GetTexture(id)); });
+}
+
+void ImageFilter::WriteValues(FilterStep& step) const {
+    if (kind_.write) return kind_.write(step);
+    for (auto& setting : kind_.settings) step.Send(setting.id);
+}
+
+void ImageFilter::OnRenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
+    if (!GraphicsSystem::Current().IsDrawing()) return;
+    if (!HasWhatItNeeds()) return Graphics::Blit(source, destination);
+    if (!GetMaterial()) {
+        WarnOnce();
+        return Graphics::Blit(source, destination);
+    }
+
+    FilterStep step(settings_, *material_, *source, kind_.pass);
+    WriteValues(step);
+    if (step.copiesSource) return Graphics::Blit(source, destination);
+    if (kind_.hasLinearPasses && ImageFilterUtil::IsLinear()) ++step.pass;
+    Draw(step, source, destination);
+}
+
+void ImageFilter::Draw(FilterStep& step, const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
+    Graphics::Blit(source, destination, GetMaterial(), step.pass);
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/assets/Material.h"
+#include "engine/assets/RenderTexture.h"
+#include "engine/graphics/Graphics.h"
+
+namespace engine {
+class GameObject;
+}
+
+namespace game {
+
+class ImageFilter;
+
+/// Something that can be set on a filter, with the value that it starts with. Flags, counts and modes are numbers too.
+struct FilterSetting {
+    engine::PropertyId id;
+    engine::Vector4 value;   ///< unused for a texture, which starts empty
+
+    FilterSetting(const char* name, float x = 0, float y = 0, float z = 0, float w = 0) : id(name), value(x, y, z, w) {}
+};
+
+/// One render step of a filter: what is set on it, and the values that its shader gets.
+class FilterStep {
+public:
+    engine::ShaderValues& settings;
+    engine::Material& material;
+    const float width;   ///< of the source, in pixels
+    const float height;
+    int pass;
+    bool copiesSource = false;   ///< the destination gets the source unchanged, and the shader isn't used
+
+    FilterStep(engine::ShaderValues& settings, engine::Material& material, const engine::Texture& source, int pass)
+        : settings(settings), material(material), width(float(source.Width())), height(float(source.Height())), pass(pass) {}
+
+    float operator[](engine::PropertyId setting) const { return settings.GetFloat(setting); }
+    engine::Vector4 Vector(engine::PropertyId setting) const { return settings.GetVector(setting); }
+    /// Sends a setting under its own name.
+    void Send(engine::PropertyId setting) {
+        Send(setting, Vector(setting));
+        material.SetTexture(setting, settings.GetTexture(setting));
+    }
+    void Send(engine::PropertyId uniform, float value) { material.SetFloat(uniform, value); }
+    void Send(engine::PropertyId uniform, const engine::Vector4& value) { material.SetVector(uniform, value); }
+};
+
+/// What differs between image filters: a row of one of the tables that `ImageFilters` lists.
+///
+///     {.name = "TintFilter", .settings = {{"colour", 1, 0.5f, 0.2f, 1}, {"strength", 0.35f}}, .needs = {"strength"}},
+struct ImageFilterKind {
+    std::string_view name;
+    std::vector<FilterSetting> settings;
+    std::string_view shader = {};   ///< if empty, `filters/` and the name without its "Filter"
+    /// The source is copied unless each of these settings is a number above 0 or a texture.
+    std::vector<engine::PropertyId> needs = {};
+    int pass = engine::Graphics::AllPasses;
+    /// Whether the pass after each one does the same with linear colours.
+    bool hasLinearPasses = false;
+    /// Sends the shader its values, and may choose another pass. Without it, the shader gets every setting under its own name.
+    void (*write)(FilterStep& step) = nullptr;
+    /// Adds a component of another class than `ImageFilter`, such as `AddFilter<DownscaledBlurFilter>`.
+    Ref<ImageFilter> (*add)(engine::GameObject& object, const ImageFilterKind& kind) = nullptr;
+};
+
+}

@@ -1,0 +1,130 @@
+#include "engine/view/ViewTest.h"
+#include "rendering/filters/ImageFilters.h"
+#include "rendering/painting/TexturePainter.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+struct FilterSettings {
+    std::string_view filter;
+    std::vector<std::pair<const char*, Vector4>> values;
+};
+
+/// Only for filters that change nothing by default.
+const FilterSettings Visible[] = {
+    {"BrightnessContrastGammaFilter", {{"brightness", {20, 0}}}},
+};
+
+/// Where a filter changes nothing, besides at 0 for what it needs.
+const FilterSettings Neutral[] = {
+    {"BrightnessContrastGammaFilter", {{"gamma", {1, 0}}}},
+    {"DoubleImageFilter", {{"offset", {0, 0}}}},
+};
+
+const FilterSettings* FindSettings(std::span<const FilterSettings> table, const ImageFilterKind& kind) {
+    auto found = std::ranges::find(table, kind.name, &FilterSettings::filter);
+    return found == table.end() ? nullptr : &*found;
+}
+
+struct ImageFilterTest : ViewTest {
+    static constexpr int Size = 24;
+
+    /// All hues from left to right, brighter upwards, with a grey bar that has sharp edges.
+    static Color Paint(Vector2 uv) {
+        if (std::abs(uv.x - 0.5f) < 0.1f) return {uv.y, uv.y, uv.y};
+        return Color::HSVToRGB(uv.x, 0.7f, 0.2f + 0.7f * uv.y);
+    }
+    static Ref<RenderTexture> PaintSource() {
+        auto target = New<RenderTexture>(Size, Size, 0);
+        Graphics::Blit(TexturePainter::Paint(Size, Paint), target);
+        return target;
+    }
+    Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
+    static void Change(ImageFilter& filter, const FilterSettings* settings) {
+        if (!settings) return;
+        for (auto& [id, value] : settings->values) filter.Set(id, value);
+    }
+    std::vector<Color> Filtered(ImageFilter& filter) const {
+        filter.Apply(source, result);
+        return PixelsOf(result);
+    }
+    static std::vector<Color> PixelsOf(const Ref<RenderTexture>& texture) {
+        Texture2D pixels(texture->Width(), texture->Height(), TextureFormat::RGBAFloat);
+        pixels.ReadPixels(*texture, {0, 0, texture->Width(), texture->Height()});
+        return pixels.GetPixels();
+    }
+    static float Difference(const std::vector<Color>& a, const std::vector<Color>& b) {
+        float sum = 0;
+        for (std::size_t i = 0; i < a.size(); ++i) sum += std::abs(a[i].r - b[i].r) + std::abs(a[i].g - b[i].g) + std::abs(a[i].b - b[i].b);
+        return sum / 3 / float(a.size());
+    }
+
+    const Ref<RenderTexture> source = PaintSource();
+    const Ref<RenderTexture> result = New<RenderTexture>(Size, Size, 0);
+    const std::vector<Color> original = PixelsOf(source);
+    const Ref<Texture2D> pattern = TexturePainter::Paint(16, [](Vector2 uv) { return Color(uv.y, 1 - uv.x, 0.3f); });
+};
+
+TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
+    constexpr float LeastChange = 0.004f;
+    constexpr float Rounding = 0.0005f;
+    for (auto& kind : ImageFilters::All()) {
+        SCOPED_TRACE(kind.name);
+        auto filter = Add(kind);
+        ASSERT_TRUE(filter->GetShader()) << filter->ShaderName();
+        for (auto need : kind.needs)
+            if (filter->Settings().GetFloat(need) <= 0) filter->Set(need, pattern);
+        Change(*filter, FindSettings(Visible, kind));
+        EXPECT_GT(Difference(Filtered(*filter), original), LeastChange);
+
+        for (auto need : kind.needs) {
+            auto neutral = Add(kind);
+            neutral->Set(need, 0);
+            EXPECT_EQ(Difference(Filtered(*neutral), original), 0) << need.Name();
+        }
+        if (auto settings = FindSettings(Neutral, kind)) {
+            auto neutral = Add(kind);
+            Change(*neutral, settings);
+            EXPECT_LT(Difference(Filtered(*neutral), original), Rounding);
+        }
+
+        WeakRef<Material> material = filter->GetMaterial();
+        auto before = Filtered(*filter);
+        filter->SetEnabled(false);
+        EXPECT_FALSE(material.Lock()) << "a disabled filter keeps no material";
+        filter->SetEnabled(true);
+        EXPECT_EQ(Filtered(*filter), before);
+        world.RunFrame(0.02f);
+    }
+}
+
+TEST_F(ImageFilterTest, AFilterWithoutItsShaderCopiesTheImageAndSaysSoOnce) {
+    const ImageFilterKind missing{.name = "MissingFilter"};
+    AddMesh(Flat(Blue));
+    auto filter = camera->GetGameObject().AddComponent<ImageFilter>(missing);
+    EXPECT_EQ(Difference(Filtered(*filter), original), 0);
+    auto tint = ImageFilters::AddTo(camera->GetGameObject(), "TintFilter");
+    tint->Set("strength", 1);
+    tint->Set("colour", Red);
+    DrawFrame();
+    EXPECT_FALSE(filter->IsEnabled());
+    auto pixel = DrawFrame().Center();
+    EXPECT_GT(pixel.r, 0.3f);
+    EXPECT_LT(pixel.b, 0.1f) << "the filter behind it works";
+    EXPECT_EQ(world.log.Count(LogKind::Warning), 1);
+    EXPECT_THROW(tint->Set("strenght", 1), ArgumentError);
+}
+
+TEST_F(ImageFilterTest, APlainTextureIsFilteredThroughACopyThatGoesBackToThePool) {
+    auto filter = ImageFilters::AddTo(camera->GetGameObject(), "TintFilter");
+    auto pooled = RenderTexture::GetTemporary(Size, Size);
+    RenderTexture::ReleaseTemporary(pooled);
+    filter->Apply(TexturePainter::Paint(Size, Paint), result);
+    EXPECT_EQ(RenderTexture::GetTemporary(Size, Size), pooled);
+    EXPECT_LT(Difference(PixelsOf(result), Filtered(*filter)), 0.002f);
+}
+
+}
+}
