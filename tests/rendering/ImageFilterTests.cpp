@@ -12,14 +12,32 @@ struct FilterSettings {
     std::vector<std::pair<const char*, Vector4>> values;
 };
 
-/// Only for filters that change nothing by default.
+/// The filters that change nothing by default, with settings at which they do.
 const FilterSettings Visible[] = {
     {"BrightnessContrastGammaFilter", {{"brightness", {20, 0}}}},
+    {"ChannelRangeFilter", {{"redRange", {0.3f, 0.8f}}}},
+    {"ChannelMixerFilter", {{"redOutput", {50, 50, 0}}}},
+    {"ChannelSwapFilter", {{"redSource", {2, 0}}}},
+    {"ChannelPairFilter", {{"green", {1, 2}}}},
+    {"ColorCubeRemapFilter", {{"cyan", {1, 1, 1, 1}}}},
+    {"HsvAdjustFilter", {{"blues", {90, 20, 0}}, {"advanced", {1, 0}}}},
+    {"LevelsFilter", {{"luminanceInputHigh", {200, 0}}}},
+    {"ToneWheelsFilter", {{"shadows", {1, 0.5f, 1, 0.6f}}}},
+    {"PercentToneFilter", {{"strength", {40, 0}}}},
+    {"WhiteBalanceFilter", {{"white", {0.6f, 0.5f, 0.4f}}}},
+    {"Convolution3x3Filter", {{"top", {1, 2, 1}}, {"divisor", {5, 0}}}},
+    {"DirectionalSmearFilter", {{"strength", {5, 0}}}},
 };
 
-/// Where a filter changes nothing, besides at 0 for what it needs.
+/// Where other filters change nothing, besides at 0 for what they need.
 const FilterSettings Neutral[] = {
-    {"BrightnessContrastGammaFilter", {{"gamma", {1, 0}}}},
+    {"SecondAmountFilter", {{"strength", {0, 0}}}},
+    {"HueFocusFilter", {{"strength", {0, 0}}}},
+    {"LevelCountFilter", {{"strength", {0, 0}}}},
+    {"ColorReduceFilter", {{"bits", {8, 0}}}},
+    {"CyclicShiftFilter", {{"shift", {2, 0}}}},
+    {"DirectionalBlurFilter", {{"strength", {0, 0}}}},
+    {"TexelStrengthFilter", {{"mode", {0, 0}}, {"limit", {0, 0}}}},
     {"DoubleImageFilter", {{"offset", {0, 0}}}},
 };
 
@@ -31,9 +49,9 @@ const FilterSettings* FindSettings(std::span<const FilterSettings> table, const 
 struct ImageFilterTest : ViewTest {
     static constexpr int Size = 24;
 
-    /// All hues from left to right, brighter upwards, with a grey bar that has sharp edges.
+    /// All hues from left to right, brighter upwards, behind a grey cross with sharp edges.
     static Color Paint(Vector2 uv) {
-        if (std::abs(uv.x - 0.5f) < 0.1f) return {uv.y, uv.y, uv.y};
+        if (std::abs(uv.x - 0.5f) < 0.1f || std::abs(uv.y - 0.5f) < 0.1f) return {uv.y, uv.y, uv.y};
         return Color::HSVToRGB(uv.x, 0.7f, 0.2f + 0.7f * uv.y);
     }
     static Ref<RenderTexture> PaintSource() {
@@ -42,9 +60,8 @@ struct ImageFilterTest : ViewTest {
         return target;
     }
     Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
-    static void Change(ImageFilter& filter, const FilterSettings* settings) {
-        if (!settings) return;
-        for (auto& [id, value] : settings->values) filter.Set(id, value);
+    static void Change(ImageFilter& filter, const FilterSettings& settings) {
+        for (auto& [id, value] : settings.values) filter.Set(id, value);
     }
     std::vector<Color> Filtered(ImageFilter& filter) const {
         filter.Apply(source, result);
@@ -76,7 +93,10 @@ TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
         ASSERT_TRUE(filter->GetShader()) << filter->ShaderName();
         for (auto need : kind.needs)
             if (filter->Settings().GetFloat(need) <= 0) filter->Set(need, pattern);
-        Change(*filter, FindSettings(Visible, kind));
+        if (auto settings = FindSettings(Visible, kind)) {
+            EXPECT_LT(Difference(Filtered(*filter), original), Rounding);
+            Change(*filter, *settings);
+        }
         EXPECT_GT(Difference(Filtered(*filter), original), LeastChange);
 
         for (auto need : kind.needs) {
@@ -86,7 +106,7 @@ TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
         }
         if (auto settings = FindSettings(Neutral, kind)) {
             auto neutral = Add(kind);
-            Change(*neutral, settings);
+            Change(*neutral, *settings);
             EXPECT_LT(Difference(Filtered(*neutral), original), Rounding);
         }
 

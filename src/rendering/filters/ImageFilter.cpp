@@ -1,7 +1,9 @@
 #include "rendering/filters/ImageFilter.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/system/QualitySettings.h"
+#include "engine/view/Camera.h"
 #include "engine/view/TemporaryTexture.h"
+#include "engine/view/ViewUniforms.h"
 
 namespace game {
 
@@ -50,16 +52,21 @@ void ImageFilter::Set(PropertyId setting, const Ref<Texture>& value) {
     settings_.SetTexture(setting, value);
 }
 
-void ImageFilter::WarnOnce() {
-    if (warned_) return;
+void ImageFilter::WarnOnce(const std::string& reason) {
+    if (!warned_) Debug::LogWarning(std::string(kind_.name) + " " + reason + ".");
     warned_ = true;
-    Debug::LogWarning("An image filter is off because its shader is missing: " + ShaderName());
+}
+
+bool ImageFilter::HasShader() {
+    if (GetShader() && shader_->IsSupported()) return true;
+    WarnOnce("is off because its shader is missing: " + ShaderName());
+    return false;
 }
 
 void ImageFilter::Start() {
-    if (GetShader() && GetShader()->IsSupported()) return;
-    WarnOnce();
-    SetEnabled(false);
+    if (!HasShader()) return SetEnabled(false);
+    auto camera = GetGameObject().GetComponent<Camera>();
+    if (camera && shader_->Uses(ViewUniforms::SceneDepth)) camera->depthTextureMode = DepthTextureMode::Depth;
 }
 
 void ImageFilter::OnDisable() {
@@ -80,27 +87,27 @@ bool ImageFilter::HasWhatItNeeds() const {
 }
 
 void ImageFilter::WriteValues(FilterStep& step) const {
-    if (kind_.write) return kind_.write(step);
-    for (auto& setting : kind_.settings) step.Send(setting.id);
+    if (kind_.pass) step.pass = settings_.GetInt(*kind_.pass);
+    else if (kind_.hasLinearPasses) step.pass = 0;
+    if (kind_.write) kind_.write(step);
+    else
+        for (auto& setting : kind_.settings) step.Send(setting.id);
+    if (kind_.hasLinearPasses && ImageFilterUtil::IsLinear()) ++step.pass;
 }
 
 void ImageFilter::OnRenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
     if (!GraphicsSystem::Current().IsDrawing()) return;
-    if (!HasWhatItNeeds()) return Graphics::Blit(source, destination);
-    if (!GetMaterial()) {
-        WarnOnce();
-        return Graphics::Blit(source, destination);
-    }
-
-    FilterStep step(settings_, *material_, *source, kind_.pass);
+    if (!HasWhatItNeeds() || !HasShader()) return Graphics::Blit(source, destination);
+    FilterStep step(settings_, *GetMaterial(), *source);
     WriteValues(step);
     if (step.copiesSource) return Graphics::Blit(source, destination);
-    if (kind_.hasLinearPasses && ImageFilterUtil::IsLinear()) ++step.pass;
-    Draw(step, source, destination);
+    if (step.pass == Graphics::AllPasses || shader_->FindPass(step.pass)) return Draw(step, source, destination);
+    WarnOnce("has no mode " + std::to_string(step.pass));
+    Graphics::Blit(source, destination);
 }
 
 void ImageFilter::Draw(FilterStep& step, const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
-    Graphics::Blit(source, destination, GetMaterial(), step.pass);
+    Graphics::Blit(source, destination, material_, step.pass);
 }
 
 }

@@ -31,7 +31,7 @@ public:
     /// Filters any texture, also while the component is disabled.
     void Apply(const Ref<engine::Texture>& source, const Ref<engine::RenderTexture>& destination);
 
-    /// Disables the component if its shader is missing.
+    /// Disables the component if its shader is missing. Has the camera keep its depth if the shader reads it.
     void Start() override;
     void OnDisable() override;
     void OnRenderImage(const Ref<engine::RenderTexture>& source, const Ref<engine::RenderTexture>& destination) override;
@@ -44,8 +44,9 @@ protected:
 
 private:
     bool HasWhatItNeeds() const;
+    bool HasShader();
     void WriteValues(FilterStep& step) const;
-    void WarnOnce();
+    void WarnOnce(const std::string& reason);
 
     const ImageFilterKind& kind_;
     Ref<engine::Shader> shader_;

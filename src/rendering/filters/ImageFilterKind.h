@@ -2,6 +2,7 @@
 #include "engine/assets/Material.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/graphics/Graphics.h"
+#include <optional>
 
 namespace engine {
 class GameObject;
@@ -26,14 +27,16 @@ public:
     engine::Material& material;
     const float width;   ///< of the source, in pixels
     const float height;
-    int pass;
+    int pass = engine::Graphics::AllPasses;
     bool copiesSource = false;   ///< the destination gets the source unchanged, and the shader isn't used
 
-    FilterStep(engine::ShaderValues& settings, engine::Material& material, const engine::Texture& source, int pass)
-        : settings(settings), material(material), width(float(source.Width())), height(float(source.Height())), pass(pass) {}
+    FilterStep(engine::ShaderValues& settings, engine::Material& material, const engine::Texture& source)
+        : settings(settings), material(material), width(float(source.Width())), height(float(source.Height())) {}
 
     float operator[](engine::PropertyId setting) const { return settings.GetFloat(setting); }
     engine::Vector4 Vector(engine::PropertyId setting) const { return settings.GetVector(setting); }
+    /// The count that the settings `preset` and `customCount` choose. A preset is the count itself, except the one that means the other.
+    float Count(int customPreset) const { return (*this)["preset"] == float(customPreset) ? (*this)["customCount"] : (*this)["preset"]; }
     /// Sends a setting under its own name.
     void Send(engine::PropertyId setting) {
         Send(setting, Vector(setting));
@@ -52,8 +55,9 @@ struct ImageFilterKind {
     std::string_view shader = {};   ///< if empty, `filters/` and the name without its "Filter"
     /// The source is copied unless each of these settings is a number above 0 or a texture.
     std::vector<engine::PropertyId> needs = {};
-    int pass = engine::Graphics::AllPasses;
-    /// Whether the pass after each one does the same with linear colours.
+    /// The setting whose number is the pass: a mode, or a flag. Without one, all passes are drawn.
+    std::optional<engine::PropertyId> pass = {};
+    /// Whether each pass is followed by the same for linear colours. Only one of the two is drawn.
     bool hasLinearPasses = false;
     /// Sends the shader its values, and may choose another pass. Without it, the shader gets every setting under its own name.
     void (*write)(FilterStep& step) = nullptr;
