@@ -120,6 +120,87 @@ TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
     }
 }
 
+TEST_F(ImageFilterTest, SettingsBecomeTheValuesOfTheShader) {
+    const struct {
+        FilterSettings settings;
+        const char* uniform;
+        Vector4 value;
+    } cases[] = {
+        {{"BrightnessContrastGammaFilter", {{"contrast", {-50, 0}}, {"gamma", {2, 0}}}}, "levels", {1, 0.5f, 0.5f}},
+        {{"ChannelMixerFilter", {{"redOutput", {10, 20, 30}}}}, "green", {0.2f, 1, 0}},
+        {{"ChannelSwapFilter", {{"redSource", {2, 0}}}}, "red", {0, 0, 1}},
+        {{"ChannelSwapFilter", {{"redSource", {7, 0}}, {"greenSource", {-3, 0}}}}, "green", {1, 0, 0}},
+        {{"LevelsFilter", {{"luminanceInputHigh", {51, 0}}}}, "inputHigh", {0.2f, 0.2f, 0.2f, 1}},
+        {{"LevelsFilter", {{"mode", {1, 0}}, {"channelInputHigh", {51, 102, 255}}}}, "inputHigh", {0.2f, 0.4f, 1, 1}},
+        {{"LevelCountFilter", {{"preset", {13, 0}}}}, "params", {10, 0.02f, 0.06f, 0.8f}},
+        {{"ToneWheelsFilter", {{"shadows", {1, 0, 0, 0.25f}}}}, "shadows", {0.5f, 0, 0, 0.125f}},
+        {{"ToneWheelsFilter", {{"highlights", {1, 0, 0, 0.25f}}}}, "highlights", {0.8505f, 0, 0, 0.212625f}},
+        {{"CyclicShiftFilter", {{"shift", {-0.75f, 0}}}}, "params", {0.6f, 5, 0.35f, 0.25f}},
+        {{"DirectionalBlurFilter", {{"preset", {7, 0}}, {"angle", {Mathf::PI / 2, 0}}}}, "params", {0.01f, 0, 5}},
+        {{"DoubleImageFilter", {{"offset", {12, -6}}}}, "offset", {0.5f, -0.25f}},
+    };
+    for (auto& [settings, uniform, value] : cases) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
+        Change(*filter, settings);
+        Filtered(*filter);
+        EXPECT_LT((filter->GetMaterial()->GetVector(uniform) - value).Magnitude(), 1e-5f) << settings.filter << " " << uniform;
+    }
+}
+
+TEST_F(ImageFilterTest, BlursKeepTheMeanBrightness) {
+    auto mean = [](const std::vector<Color>& pixels) {
+        Color sum;
+        for (auto& pixel : pixels) sum += pixel / float(pixels.size());
+        return sum;
+    };
+    const FilterSettings cases[] = {
+        {"DepthAwareBlurFilter", {}},
+        {"DepthAwareBlurFilter", {{"iterations", {4, 0}}, {"strength", {0.5f, 0}}}},
+        {"DownscaledBlurFilter", {{"iterations", {3, 0}}, {"downscale", {2, 0}}}},
+        {"DownscaledBlurFilter", {{"downscale", {0, 0}}}},
+        {"DirectionalBlurFilter", {{"angle", {1, 0}}}},
+        {"RadialSampleFilter", {}},
+    };
+    for (auto& settings : cases) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
+        Change(*filter, settings);
+        EXPECT_THAT(mean(Filtered(*filter)), LooksLike(mean(original))) << settings.filter;
+    }
+}
+
+TEST_F(ImageFilterTest, SettingsOutOfRangeCountAsTheNearestInIt) {
+    auto brush = ImageFilters::AddTo(camera->GetGameObject(), "RadiusFilter");
+    brush->Set("radius", 9);
+    Filtered(*brush);
+    EXPECT_EQ(brush->Settings().GetFloat("radius"), 6);
+
+    auto blur = ImageFilters::AddTo(camera->GetGameObject(), "DownscaledBlurFilter");
+    blur->Set("downscale", 10 * Size);
+    auto single = Filtered(*blur);
+    EXPECT_EQ(single.front(), single.back()) << "one pixel is left";
+    EXPECT_GT(single.front().g, 0.3f);
+
+    auto overlay = ImageFilters::AddTo(camera->GetGameObject(), "TextureBlendFilter");
+    overlay->Set("overlay", pattern);
+    overlay->Set("mode", 99);
+    EXPECT_EQ(Difference(Filtered(*overlay), original), 0);
+    Filtered(*overlay);
+    EXPECT_EQ(world.log.Count(LogKind::Warning, "no mode 99"), 1);
+}
+
+TEST_F(ImageFilterTest, ADepthAwareBlurSparesTheEdgesBetweenSurfaces) {
+    AddMesh(Flat(Blue), {0, 0, 30});
+    AddMesh(Flat(Red), {}, Quad(-1, -1, 0, 1));
+    auto blueLeftOfTheEdge = [&](const char* name) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), name);
+        auto pixel = DrawFrame().At(Side / 2 - 1, Side / 2);
+        Object::DestroyImmediate(filter);
+        return pixel.b;
+    };
+    EXPECT_GT(blueLeftOfTheEdge("DownscaledBlurFilter"), 0.2f);
+    EXPECT_LT(blueLeftOfTheEdge("DepthAwareBlurFilter"), 0.02f);
+}
+
 TEST_F(ImageFilterTest, AFilterWithoutItsShaderCopiesTheImageAndSaysSoOnce) {
     const ImageFilterKind missing{.name = "MissingFilter"};
     AddMesh(Flat(Blue));
