@@ -9,42 +9,20 @@ using namespace engine;
 
 struct FilterSettings {
     std::string_view filter;
-    std::vector<std::pair<const char*, Vector4>> values;
+    std::vector<FilterSetting> values;
 };
 
-/// The filters that change nothing by default, with settings at which they do.
-const FilterSettings Visible[] = {
-    {"BrightnessContrastGammaFilter", {{"brightness", {20, 0}}}},
-    {"ChannelRangeFilter", {{"redRange", {0.3f, 0.8f}}}},
-    {"ChannelMixerFilter", {{"redOutput", {50, 50, 0}}}},
-    {"ChannelSwapFilter", {{"redSource", {2, 0}}}},
-    {"ChannelPairFilter", {{"green", {1, 2}}}},
-    {"ColorCubeRemapFilter", {{"cyan", {1, 1, 1, 1}}}},
-    {"HsvAdjustFilter", {{"blues", {90, 20, 0}}, {"advanced", {1, 0}}}},
-    {"LevelsFilter", {{"luminanceInputHigh", {200, 0}}}},
-    {"ToneWheelsFilter", {{"shadows", {1, 0.5f, 1, 0.6f}}}},
-    {"PercentToneFilter", {{"strength", {40, 0}}}},
-    {"WhiteBalanceFilter", {{"white", {0.6f, 0.5f, 0.4f}}}},
-    {"Convolution3x3Filter", {{"top", {1, 2, 1}}, {"divisor", {5, 0}}}},
-    {"DirectionalSmearFilter", {{"strength", {5, 0}}}},
-};
-
-/// Where other filters change nothing, besides at 0 for what they need.
+/// Where filters change nothing, besides at 0 for what they need, and those with an example by default.
 const FilterSettings Neutral[] = {
-    {"SecondAmountFilter", {{"strength", {0, 0}}}},
-    {"HueFocusFilter", {{"strength", {0, 0}}}},
-    {"LevelCountFilter", {{"strength", {0, 0}}}},
-    {"ColorReduceFilter", {{"bits", {8, 0}}}},
-    {"CyclicShiftFilter", {{"shift", {2, 0}}}},
-    {"DirectionalBlurFilter", {{"strength", {0, 0}}}},
-    {"TexelStrengthFilter", {{"mode", {0, 0}}, {"limit", {0, 0}}}},
-    {"DoubleImageFilter", {{"offset", {0, 0}}}},
+    {"SecondAmountFilter", {{"strength", 0}}},
+    {"HueFocusFilter", {{"strength", 0}}},
+    {"LevelCountFilter", {{"strength", 0}}},
+    {"ColorReduceFilter", {{"bits", 8}}},
+    {"CyclicShiftFilter", {{"shift", 2}}},
+    {"DirectionalBlurFilter", {{"strength", 0}}},
+    {"TexelStrengthFilter", {{"mode", 0}, {"limit", 0}}},
+    {"DoubleImageFilter", {{"offset", 0}}},
 };
-
-const FilterSettings* FindSettings(std::span<const FilterSettings> table, const ImageFilterKind& kind) {
-    auto found = std::ranges::find(table, kind.name, &FilterSettings::filter);
-    return found == table.end() ? nullptr : &*found;
-}
 
 struct ImageFilterTest : ViewTest {
     static constexpr int Size = 24;
@@ -61,7 +39,7 @@ struct ImageFilterTest : ViewTest {
     }
     Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
     static void Change(ImageFilter& filter, const FilterSettings& settings) {
-        for (auto& [id, value] : settings.values) filter.Set(id, value);
+        for (auto& setting : settings.values) filter.Set(setting.id, setting.value);
     }
     std::vector<Color> Filtered(ImageFilter& filter) const {
         filter.Apply(source, result);
@@ -91,31 +69,30 @@ TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
         SCOPED_TRACE(kind.name);
         auto filter = Add(kind);
         ASSERT_TRUE(filter->GetShader()) << filter->ShaderName();
-        for (auto need : kind.needs)
-            if (filter->Settings().GetFloat(need) <= 0) filter->Set(need, pattern);
-        if (auto settings = FindSettings(Visible, kind)) {
-            EXPECT_LT(Difference(Filtered(*filter), original), Rounding);
-            Change(*filter, *settings);
-        }
-        EXPECT_GT(Difference(Filtered(*filter), original), LeastChange);
-
-        for (auto need : kind.needs) {
-            auto neutral = Add(kind);
-            neutral->Set(need, 0);
-            EXPECT_EQ(Difference(Filtered(*neutral), original), 0) << need.Name();
-        }
-        if (auto settings = FindSettings(Neutral, kind)) {
-            auto neutral = Add(kind);
-            Change(*neutral, *settings);
-            EXPECT_LT(Difference(Filtered(*neutral), original), Rounding);
-        }
+        for (auto& setting : kind.settings)
+            if (setting.isTexture) filter->Set(setting.id, pattern);
+        if (!kind.example.empty()) EXPECT_LT(Difference(Filtered(*filter), original), Rounding) << "by default";
+        for (auto& setting : kind.example) filter->Set(setting.id, setting.value);
+        auto changed = Filtered(*filter);
+        EXPECT_GT(Difference(changed, original), LeastChange);
 
         WeakRef<Material> material = filter->GetMaterial();
-        auto before = Filtered(*filter);
         filter->SetEnabled(false);
         EXPECT_FALSE(material.Lock()) << "a disabled filter keeps no material";
         filter->SetEnabled(true);
-        EXPECT_EQ(Filtered(*filter), before);
+        EXPECT_EQ(Filtered(*filter), changed);
+
+        for (auto need : kind.needs) {
+            filter->Reset();
+            filter->Set(need, 0);
+            EXPECT_EQ(Difference(Filtered(*filter), original), 0) << need.Name();
+        }
+        if (auto settings = std::ranges::find(Neutral, kind.name, &FilterSettings::filter); settings != std::end(Neutral)) {
+            filter->Reset();
+            Change(*filter, *settings);
+            EXPECT_LT(Difference(Filtered(*filter), original), Rounding) << "at neutral settings";
+        }
+
         world.RunFrame(0.02f);
     }
 }
@@ -126,18 +103,18 @@ TEST_F(ImageFilterTest, SettingsBecomeTheValuesOfTheShader) {
         const char* uniform;
         Vector4 value;
     } cases[] = {
-        {{"BrightnessContrastGammaFilter", {{"contrast", {-50, 0}}, {"gamma", {2, 0}}}}, "levels", {1, 0.5f, 0.5f}},
-        {{"ChannelMixerFilter", {{"redOutput", {10, 20, 30}}}}, "green", {0.2f, 1, 0}},
-        {{"ChannelSwapFilter", {{"redSource", {2, 0}}}}, "red", {0, 0, 1}},
-        {{"ChannelSwapFilter", {{"redSource", {7, 0}}, {"greenSource", {-3, 0}}}}, "green", {1, 0, 0}},
-        {{"LevelsFilter", {{"luminanceInputHigh", {51, 0}}}}, "inputHigh", {0.2f, 0.2f, 0.2f, 1}},
-        {{"LevelsFilter", {{"mode", {1, 0}}, {"channelInputHigh", {51, 102, 255}}}}, "inputHigh", {0.2f, 0.4f, 1, 1}},
-        {{"LevelCountFilter", {{"preset", {13, 0}}}}, "params", {10, 0.02f, 0.06f, 0.8f}},
-        {{"ToneWheelsFilter", {{"shadows", {1, 0, 0, 0.25f}}}}, "shadows", {0.5f, 0, 0, 0.125f}},
-        {{"ToneWheelsFilter", {{"highlights", {1, 0, 0, 0.25f}}}}, "highlights", {0.8505f, 0, 0, 0.212625f}},
-        {{"CyclicShiftFilter", {{"shift", {-0.75f, 0}}}}, "params", {0.6f, 5, 0.35f, 0.25f}},
-        {{"DirectionalBlurFilter", {{"preset", {7, 0}}, {"angle", {Mathf::PI / 2, 0}}}}, "params", {0.01f, 0, 5}},
-        {{"DoubleImageFilter", {{"offset", {12, -6}}}}, "offset", {0.5f, -0.25f}},
+        {{"BrightnessContrastGammaFilter", {{"contrast", -50}, {"gamma", 2}}}, "levels", {1, 0.5f, 0.5f}},
+        {{"ChannelMixerFilter", {{"redOutput", 10, 20, 30}}}, "green", {0.2f, 1, 0}},
+        {{"ChannelSwapFilter", {{"redSource", 2}}}, "red", {0, 0, 1}},
+        {{"ChannelSwapFilter", {{"redSource", 7}, {"greenSource", -3}}}, "green", {1, 0, 0}},
+        {{"LevelsFilter", {{"luminanceInputHigh", 51}}}, "inputHigh", {0.2f, 0.2f, 0.2f, 1}},
+        {{"LevelsFilter", {{"mode", 1}, {"channelInputHigh", 51, 102, 255}}}, "inputHigh", {0.2f, 0.4f, 1, 1}},
+        {{"LevelCountFilter", {{"preset", 13}}}, "params", {10, 0.02f, 0.06f, 0.8f}},
+        {{"ToneWheelsFilter", {{"shadows", 1, 0, 0, 0.25f}}}, "shadows", {0.5f, 0, 0, 0.125f}},
+        {{"ToneWheelsFilter", {{"highlights", 1, 0, 0, 0.25f}}}, "highlights", {0.8505f, 0, 0, 0.212625f}},
+        {{"CyclicShiftFilter", {{"shift", -0.75f}}}, "params", {0.6f, 5, 0.35f, 0.25f}},
+        {{"DirectionalBlurFilter", {{"preset", 7}, {"angle", Mathf::PI / 2}}}, "params", {0.01f, 0, 5}},
+        {{"DoubleImageFilter", {{"offset", 12, -6}}}, "offset", {0.5f, -0.25f}},
     };
     for (auto& [settings, uniform, value] : cases) {
         auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
@@ -154,12 +131,16 @@ TEST_F(ImageFilterTest, BlursKeepTheMeanBrightness) {
         return sum;
     };
     const FilterSettings cases[] = {
-        {"DepthAwareBlurFilter", {}},
-        {"DepthAwareBlurFilter", {{"iterations", {4, 0}}, {"strength", {0.5f, 0}}}},
-        {"DownscaledBlurFilter", {{"iterations", {3, 0}}, {"downscale", {2, 0}}}},
-        {"DownscaledBlurFilter", {{"downscale", {0, 0}}}},
-        {"DirectionalBlurFilter", {{"angle", {1, 0}}}},
-        {"RadialSampleFilter", {}},
+        {
+            "DepthAwareBlurFilter",
+        },
+        {"DepthAwareBlurFilter", {{"iterations", 4}, {"strength", 0.5f}}},
+        {"DownscaledBlurFilter", {{"iterations", 3}, {"downscale", 2}}},
+        {"DownscaledBlurFilter", {{"downscale", 0}}},
+        {"DirectionalBlurFilter", {{"angle", 1}}},
+        {
+            "RadialSampleFilter",
+        },
     };
     for (auto& settings : cases) {
         auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);

@@ -11,8 +11,13 @@ using namespace engine;
 
 bool ImageFilterUtil::IsLinear() { return QualitySettings::activeColorSpace == ColorSpace::Linear; }
 
-ImageFilter::ImageFilter(const ImageFilterKind& kind) : kind_(kind) {
-    for (auto& setting : kind.settings) settings_.SetVector(setting.id, setting.value);
+ImageFilter::ImageFilter(const ImageFilterKind& kind) : kind_(kind) { Reset(); }
+
+void ImageFilter::Reset() {
+    for (auto& setting : kind_.settings) {
+        settings_.SetVector(setting.id, setting.value);
+        settings_.SetTexture(setting.id, nullptr);
+    }
 }
 
 std::string ImageFilter::ShaderName() const {

@@ -27,6 +27,8 @@ public:
     void Set(engine::PropertyId setting, const engine::Color& value);
     void Set(engine::PropertyId setting, const Ref<engine::Texture>& value);
     const engine::ShaderValues& Settings() const { return settings_; }
+    /// Gives every setting its default.
+    void Reset();
 
     /// Filters any texture, also while the component is disabled.
     void Apply(const Ref<engine::Texture>& source, const Ref<engine::RenderTexture>& destination);

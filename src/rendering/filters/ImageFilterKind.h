@@ -12,12 +12,19 @@ namespace game {
 
 class ImageFilter;
 
-/// Something that can be set on a filter, with the value that it starts with. Flags, counts and modes are numbers too.
+/// Something that can be set on a filter, with a value. Flags, counts and modes are numbers too.
 struct FilterSetting {
     engine::PropertyId id;
-    engine::Vector4 value;   ///< unused for a texture, which starts empty
+    engine::Vector4 value;
+    bool isTexture = false;
 
     FilterSetting(const char* name, float x = 0, float y = 0, float z = 0, float w = 0) : id(name), value(x, y, z, w) {}
+    /// It starts empty.
+    static FilterSetting Texture(const char* name) {
+        FilterSetting setting(name);
+        setting.isTexture = true;
+        return setting;
+    }
 };
 
 /// One render step of a filter: what is set on it, and the values that its shader gets.
@@ -51,7 +58,9 @@ public:
 ///     {.name = "TintFilter", .settings = {{"colour", 1, 0.5f, 0.2f, 1}, {"strength", 0.35f}}, .needs = {"strength"}},
 struct ImageFilterKind {
     std::string_view name;
-    std::vector<FilterSetting> settings;
+    std::vector<FilterSetting> settings;   ///< with their defaults
+    /// Settings that show what the filter does, if it does nothing by default.
+    std::vector<FilterSetting> example = {};
     std::string_view shader = {};   ///< if empty, `filters/` and the name without its "Filter"
     /// The source is copied unless each of these settings is a number above 0 or a texture.
     std::vector<engine::PropertyId> needs = {};
