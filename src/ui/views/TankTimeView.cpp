@@ -1,4 +1,5 @@
 #include "ui/views/TankTimeView.h"
+#include "core/texts/LocalizedText.h"
 #include "engine/scene/World.h"
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
@@ -8,6 +9,15 @@
 namespace game {
 
 static double ProgramTime() { return engine::World::Current().clock.unscaledTime; }
+
+/// A button that lets a span of time pass.
+struct TankTimeView::StepButton final : HoverView {
+    TankTimeView* owner = nullptr;
+    TimeSpanKind span{};
+    Ref<TextButton> button;
+
+    void OnClick() { owner->Advance(span); }
+};
 
 struct TimeStep {
     TimeSpanKind span;
@@ -27,19 +37,30 @@ Ref<TankTimeView> TankTimeView::AddTo(const Box& at) {
     view->time_ = row.Label(TextLook::Body);
     row.Part("Margin", {.width = Style::Small});
     row.Symbol(Icon::FastForward);
-    for (auto& button : view->buttons_) button = ActionButtonView::AddTo(row, ActionButtonLook::Wide);
+    for (auto& step : Steps) view->buttons_.push_back(view->AddButton(row, step.span));
     return view;
+}
+
+Ref<TankTimeView::StepButton> TankTimeView::AddButton(const Box& at, TimeSpanKind span) {
+    auto button = at.Action({});
+    auto& object = button->GetGameObject();
+    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = Style::Small;
+    auto step = object.AddComponent<StepButton>();
+    step->owner = this;
+    step->span = span;
+    step->button = button;
+    button->onClick.Add(Bind<&StepButton::OnClick>(step.Get()));
+    return step;
 }
 
 void TankTimeView::Follow(const Ref<ITank>& tank) {
     tank_ = tank;
     if (!tank) return;
     alertHint_->hoverText = LocalizedText::Create("Time.FilterAlert", Context());
-    for (std::size_t i = 0; i < buttons_.size(); ++i)
-        buttons_[i]->SetEntry({.caption = LocalizedText::Create(Steps[i].captionKey, Context()),
-                               .title = [hint = LocalizedText::Create(Steps[i].hintKey, Context())](auto&) { return hint; },
-                               .isAvailable = [](auto&) { return true; },
-                               .invoke = [this, span = Steps[i].span] { Advance(span); }});
+    for (std::size_t i = 0; i < buttons_.size(); ++i) {
+        buttons_[i]->button->label->Show(LocalizedText::Create(Steps[i].captionKey, Context()));
+        buttons_[i]->hoverText = LocalizedText::Create(Steps[i].hintKey, Context());
+    }
     Show(*tank);
 }
 

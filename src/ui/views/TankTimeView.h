@@ -1,7 +1,8 @@
 #pragma once
 #include "api/kinds/TimeSpanKind.h"
 #include "base/BigInteger.h"
-#include "ui/views/ActionButtonView.h"
+#include "ui/kit/Box.h"
+#include "ui/panels/HoverView.h"
 
 namespace game {
 
@@ -19,12 +20,14 @@ public:
     void Update() override;
 
 private:
+    struct StepButton;
+    Ref<StepButton> AddButton(const Box& at, TimeSpanKind span);
     void Advance(TimeSpanKind span);
     void Show(const ITank& tank);
 
     Ref<HoverView> alertHint_;
     Ref<TextLabel> time_;
-    std::array<Ref<ActionButtonView>, 3> buttons_;   ///< an hour, a day and a week
+    std::vector<Ref<StepButton>> buttons_;
     WeakRef<ITank> tank_;
     BigInteger shown_;
     double shownAt_ = 0;   ///< on the program's clock
