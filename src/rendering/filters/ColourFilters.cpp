@@ -184,7 +184,7 @@ std::vector<ImageFilterKind> ImageFilters::ColourFilters() {
         {.name = "TintFilter", .settings = {{"colour", 1, 0.5f, 0.2f, 1}, {"strength", 0.35f}}, .needs = {"strength"}},
         {.name = "ToneWheelsFilter",
          .settings = {{"mode", 0}, {"shadows", 1, 1, 1, 0.5f}, {"midtones", 1, 1, 1, 0.5f}, {"highlights", 1, 1, 1, 0.5f}, {"strength", 1}},
-         .example = {{"shadows", 0.5f, 0.8f, 1, 0.8f}, {"highlights", 1, 0.8f, 0.5f, 0.5f}},
+         .example = {{"shadows", 0.4f, 0.6f, 1, 0.9f}, {"highlights", 1, 0.7f, 0.3f, 0.6f}},
          .needs = {"strength"},
          .pass = "mode",
          .write = SendToneWheels},
