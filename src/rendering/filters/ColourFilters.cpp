@@ -121,9 +121,9 @@ std::vector<ImageFilterKind> ImageFilters::ColourFilters() {
          .settings = {{"brightness"}, {"contrast"}, {"coefficients", 0.5f, 0.5f, 0.5f}, {"gamma", 1}},
          .example = {{"brightness", 15}, {"contrast", 40}},
          .write = SendBrightnessContrastGamma},
-        {.name = "FirstAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}},
-        {.name = "SecondAmountFilter", .settings = {{"strength", 1}}},
-        {.name = "ThirdAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}, .hasLinearPasses = true},
+        {.name = "FirstAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}},                            // the negative
+        {.name = "SecondAmountFilter", .settings = {{"strength", 1}}},                                                  // vibrance
+        {.name = "ThirdAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}, .hasLinearPasses = true},   // an old photograph
         {.name = "TextureBlendFilter",
          .settings = {FilterSetting::Texture("overlay"), {"strength", 1}, {"mode", 0}},
          .needs = {"overlay", "strength"},
