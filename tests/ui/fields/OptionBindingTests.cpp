@@ -48,6 +48,9 @@ TEST_F(OptionBindingTest, WidgetsShowAndChangeTheirOption) {
     TypeValue("0.25");
     EXPECT_EQ(options->speed->Current(), 0.25f);
     EXPECT_EQ(editor->field->GetText(), "0.25");
+    services.Resolve<ILanguageSettings>().SetLanguage(1);
+    Run();
+    EXPECT_EQ(editor->field->GetText(), "0,25") << "in German";
 }
 
 TEST_F(OptionBindingTest, AWidgetWithoutItsOptionStaysOff) {
