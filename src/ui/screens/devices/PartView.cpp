@@ -8,13 +8,13 @@ namespace game {
 
 using namespace engine;
 
-/// The tint of a gauge is larger than the gauge.
+/// Adds a gauge that is headed by a word in place of a number. Its tint is larger than itself.
 static Ref<ValueKindGauge> AddCondition(const Box& at) {
     auto room = at.Column({.spacing = 0});
     auto stack = room.Object().GetComponent<Stack>();
     stack->left = stack->right = Style::Small;
     stack->top = stack->bottom = Style::Tight;
-    return ValueKindGauge::AddTo(room);
+    return ValueKindGauge::AddTo(room, /*showsEnds=*/false, /*isNarrow=*/true);
 }
 
 Text PartName::GetHoverText() const { return hint && !Context().Resolve<UiManager>().IsBlocking() ? hint() : nullptr; }

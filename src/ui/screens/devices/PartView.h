@@ -140,7 +140,7 @@ private:
         if (note_) note_->Show(facts_.note(place));
         if (condition_) {
             condition_->Bind(facts_.conditionOf(place));
-            condition_->value->Show(facts_.grade(place));
+            condition_->title->Show(facts_.grade(place));
         }
         for (std::size_t i = 0; i < buttons_.size(); ++i) ShowButton(*buttons_[i], facts_.buttons[i], place);
         if (!detailsButton_) return;
