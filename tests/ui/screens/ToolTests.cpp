@@ -201,7 +201,9 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
 TEST_F(ToolTest, TimePassesForTheShownTank) {
     auto& water = tank->GetEquipment();
     const auto before = water.Now();
-    PressAction("1 day");
+    Run(2);
+    for (auto& button : Parts<TextButton>())
+        if (button->label->GetText() == "1 day") Click(button->GetGameObject());
     for (int pass = 0; pass < 100 && water.Now() == before; ++pass) {
         scheduler->RunAll();
         Run();
