@@ -1,13 +1,10 @@
 #include "engine/assets/ImageConversion.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/graphics/GraphicsSystem.h"
-#include "engine/ui/canvas/Canvas.h"
-#include "engine/ui/canvas/Image.h"
 #include "persistence/files/FileOps.h"
 #include "player/demos/Demos.h"
+#include "player/demos/PictureSheet.h"
 #include "rendering/filters/ImageFilters.h"
 #include "rendering/painting/TexturePainter.h"
-#include "ui/kit/Box.h"
 #include <cstdio>
 
 namespace game {
@@ -16,11 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int Columns = 6;
 constexpr int Width = 320;
 constexpr int Height = 180;
-constexpr int Gap = 12;
-constexpr int CaptionHeight = 26;
 
 /// Halves the picture before the last step, so that no pixel is skipped.
 Ref<RenderTexture> Shrink(const Ref<Texture>& picture) {
@@ -52,39 +46,12 @@ Ref<RenderTexture> Filter(const Ref<RenderTexture>& tank, const ImageFilterKind&
     return filtered;
 }
 
-/// Lays out captioned pictures from left to right and from top to bottom.
-class Sheet {
-public:
-    explicit Sheet(int count) {
-        auto rows = (count + Columns - 1) / Columns;
-        GraphicsSystem::Current().ResizeScreen(Columns * (Width + Gap) + Gap, rows * (Height + CaptionHeight + Gap) + Gap);
-        canvas_->AddComponent<RectTransform>();
-        unit_ = 1 / canvas_->AddComponent<Canvas>()->Scale();
-        column_ = Box(*canvas_).Column({.spacing = Gap * unit_, .padding = Gap * unit_});
-        column_.Rect().Stretch();
-        column_.Surface(Style::Ground);
-    }
-    void Add(const Ref<Texture>& picture, std::string_view caption) {
-        if (count_++ % Columns == 0) row_ = column_.Row({.spacing = Gap * unit_});
-        auto cell = row_.Column({.spacing = 0});
-        cell.Part("Picture", {.width = Width * unit_, .height = Height * unit_}).Add<RawImage>()->SetTexture(picture);
-        cell.Label(TextLook::Caption, std::string(caption), {.width = Width * unit_, .height = CaptionHeight * unit_});
-    }
-
-private:
-    Ref<GameObject> canvas_ = New<GameObject>("Sheet");
-    float unit_ = 1;   ///< of the canvas, in a pixel
-    Box column_{*canvas_};
-    Box row_{*canvas_};
-    int count_ = 0;
-};
-
 }
 
 void PlayFilterSheet(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     auto& kinds = ImageFilters::All();
-    Sheet sheet(int(kinds.size()) + 1);
+    PictureSheet sheet({.columns = 6, .width = Width, .height = Height}, int(kinds.size()) + 1);
     auto tank = ReadTank();
     auto light = TexturePainter::Paint(64, PaintLight);
     auto holder = New<GameObject>("Filters");
