@@ -1,4 +1,5 @@
 #include "creatures/free/CreatureWorld.h"
+#include "creatures/free/MotionBank.h"
 #include "creatures/free/TouchTrigger.h"
 #include "creatures/free/TrailSwimBody.h"
 #include "creatures/free/TrailSwimWander.h"
@@ -126,6 +127,28 @@ TEST_F(FreeSwimmerTest, AKinematicOneStandsAndATouchedOneSinks) {
     auto free = upwardSpeedAfter(false);
     auto touched = upwardSpeedAfter(true);
     EXPECT_LT(touched, free - 5);
+}
+
+TEST_F(FreeSwimmerTest, AFinLeansIntoItsMotionUpToItsLimitAndPaddles) {
+    auto creature = Spawn(FreeSwimmerStock::Catshark);
+    creature->SetKinematic(true);
+    auto& fin = New<GameObject>("Fin")->GetTransform();
+    auto& paddle = New<GameObject>("Paddle")->GetTransform();
+    fin.GetGameObject().AddComponent<MotionBank>(*creature, BankSettings{.maxAngle = 30, .gain = 1, .smoothing = 1000});
+    paddle.GetGameObject().AddComponent<MotionBank>(*creature, BankSettings{.mode = BankMode::Paddling});
+    auto roll = [&] { return Mathf::DeltaAngle(0, fin.LocalEulerAngles().z); };
+    float highest = 0;
+    for (int frame = 0; frame < 200; ++frame) {
+        fin.SetPosition(fin.Position() + fin.Right() * 2);
+        RunFrames();
+        if (frame == 0) EXPECT_LT(roll(), 5);
+        highest = std::max(highest, paddle.LocalEulerAngles().x);
+    }
+    EXPECT_NEAR(roll(), 30, 0.1f);
+    EXPECT_GT(highest, 40);
+    EXPECT_LT(highest, 60.1f);
+    RunFrames(100);
+    EXPECT_NEAR(roll(), 0, 0.1f);
 }
 
 struct HostOfKind : SceneHost {
