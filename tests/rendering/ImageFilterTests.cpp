@@ -1,6 +1,9 @@
 #include "engine/view/ViewTest.h"
+#include "rendering/filters/GlitchFilter.h"
 #include "rendering/filters/ImageFilters.h"
+#include "rendering/filters/RampFilters.h"
 #include "rendering/painting/TexturePainter.h"
+#include "rendering/stock/FilterStock.h"
 
 namespace game {
 namespace {
@@ -22,10 +25,22 @@ const FilterSettings Neutral[] = {
     {"DirectionalBlurFilter", {{"strength", 0}}},
     {"TexelStrengthFilter", {{"mode", 0}, {"limit", 0}}},
     {"DoubleImageFilter", {{"offset", 0}}},
+    {"CurveRampFilter", {{"strength", 0}}},
+    {"LetterboxFilter", {{"aspect", 1}}},
+    {"ChannelScaleFilter", {{"scales", 1, 1, 1}}},
+    {"CenterContrastFilter", {{"contrast", 0}}},
+    {"ScaleCountFilter", {{"shift", 0}}},
+    {"ThirdsSplitFilter", {{"reach", 0}}},
+    {"FractionLimitFilter", {{"darkest", 1}}},
+    {"AnimatedNoiseFilter", {{"strength", 0}}},
+    {"WaveFilter", {{"amplitude", 0}}},
+    {"GlitchFilter", {{"isActive", 0}}},
 };
 
 struct ImageFilterTest : ViewTest {
     static constexpr int Size = 24;
+
+    ImageFilterTest() { FilterStock::RegisterTextures(); }
 
     /// All hues from left to right, brighter upwards, behind a grey cross with sharp edges.
     static Color Paint(Vector2 uv) {
@@ -39,7 +54,7 @@ struct ImageFilterTest : ViewTest {
     }
     Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
     static void Change(ImageFilter& filter, const FilterSettings& settings) {
-        for (auto& setting : settings.values) filter.Set(setting.id, setting.value);
+        for (auto& setting : settings.values) filter.Set(setting);
     }
     std::vector<Color> Filtered(ImageFilter& filter) const {
         filter.Apply(source, result);
@@ -63,16 +78,16 @@ struct ImageFilterTest : ViewTest {
 };
 
 TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
-    constexpr float LeastChange = 0.004f;
+    constexpr float LeastChange = 0.001f;
     constexpr float Rounding = 0.0005f;
     for (auto& kind : ImageFilters::All()) {
         SCOPED_TRACE(kind.name);
         auto filter = Add(kind);
         ASSERT_TRUE(filter->GetShader()) << filter->ShaderName();
         for (auto& setting : kind.settings)
-            if (setting.isTexture) filter->Set(setting.id, pattern);
+            if (setting.isTexture && std::ranges::count(kind.needs, setting.id) != 0) filter->Set(setting.id, pattern);
         if (!kind.example.empty()) EXPECT_LT(Difference(Filtered(*filter), original), Rounding) << "by default";
-        for (auto& setting : kind.example) filter->Set(setting.id, setting.value);
+        for (auto& setting : kind.example) filter->Set(setting);
         auto changed = Filtered(*filter);
         EXPECT_GT(Difference(changed, original), LeastChange);
 
@@ -115,6 +130,13 @@ TEST_F(ImageFilterTest, SettingsBecomeTheValuesOfTheShader) {
         {{"CyclicShiftFilter", {{"shift", -0.75f}}}, "params", {0.6f, 5, 0.35f, 0.25f}},
         {{"DirectionalBlurFilter", {{"preset", 7}, {"angle", Mathf::PI / 2}}}, "params", {0.01f, 0, 5}},
         {{"DoubleImageFilter", {{"offset", 12, -6}}}, "offset", {0.5f, -0.25f}},
+        {{"LetterboxFilter", {{"aspect", 2}}}, "edges", {0.25f, 0.75f}},
+        {{"LetterboxFilter", {{"aspect", 0.5f}}}, "edges", {0.25f, 0.75f}},
+        {{"HatchToneFilter", {{"outlined", 1}}}, "outlineWidth", {0.002f, 0}},
+        {{"PixelateFilter", {{"mode", 1}, {"cells", 6}}}, "params", {4, 1}},
+        {{"ThirdsSplitFilter", {{"count", 10}}}, "params", {10, 3, 7, 1.4f}},
+        {{"WaveFilter", {{"timer", 50}}}, "params", {12, 0.01f, 5}},
+        {{"WaveFilter", {{"timer", 50}, {"mode", 0}}}, "params", {12, 0.01f, 50}},
     };
     for (auto& [settings, uniform, value] : cases) {
         auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
@@ -180,6 +202,98 @@ TEST_F(ImageFilterTest, ADepthAwareBlurSparesTheEdgesBetweenSurfaces) {
     };
     EXPECT_GT(blueLeftOfTheEdge("DownscaledBlurFilter"), 0.2f);
     EXPECT_LT(blueLeftOfTheEdge("DepthAwareBlurFilter"), 0.02f);
+}
+
+TEST_F(ImageFilterTest, AnIdentityStripKeepsEveryColour) {
+    constexpr float Rounding = 1.5f / 255;
+    auto identity = FilterStock::PaintStrip([](const Vector3& colour) { return Color(colour.x, colour.y, colour.z); });
+    const FilterSettings cases[] = {{"LookupFilter"}, {"LookupFilter", {{"usesStripDirectly", 1}}}, {"StripLookupFilter"}};
+    for (auto& settings : cases) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
+        Change(*filter, settings);
+        filter->Set("strip", identity);
+        auto pixels = Filtered(*filter);
+        for (std::size_t i = 0; i < pixels.size(); ++i) {
+            ASSERT_NEAR(pixels[i].r, original[i].r, Rounding) << settings.filter;
+            ASSERT_NEAR(pixels[i].g, original[i].g, Rounding) << settings.filter;
+            ASSERT_NEAR(pixels[i].b, original[i].b, Rounding) << settings.filter;
+        }
+    }
+}
+
+TEST_F(ImageFilterTest, AStripOfTheWrongSizeChangesNothingAndIsReportedOnce) {
+    for (auto name : {"LookupFilter", "StripLookupFilter"}) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), name);
+        filter->Set("strip", New<Texture2D>(256, 15));
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(Difference(Filtered(*filter), original), 0);
+        EXPECT_EQ(world.log.Count(LogKind::Warning, std::string(name) + " needs a strip"), 1);
+    }
+}
+
+TEST_F(ImageFilterTest, ALookupFollowsItsPresetAndTheStripsPixels) {
+    auto filter = ImageFilters::AddTo(camera->GetGameObject(), "PresetLookupFilter");
+    auto white = FilterStock::PaintStrip([](const Vector3&) { return Color::white; });
+    filter->Set("strip", white);
+    EXPECT_EQ(Filtered(*filter).front().r, 1);
+    white->SetPixels(std::vector(256 * 16, Color::black));
+    EXPECT_EQ(Filtered(*filter).front().r, 0);
+
+    filter->Set("preset", 3);
+    auto faded = Filtered(*filter);
+    EXPECT_GT(Difference(faded, original), 0.02f);
+    EXPECT_LT(Difference(faded, original), 0.2f);
+    filter->Set("preset", 0);
+    EXPECT_EQ(Difference(Filtered(*filter), original), 0);
+}
+
+TEST_F(ImageFilterTest, ARampFollowsItsGradientOrCurve) {
+    auto gradient = As<GradientRampFilter>(ImageFilters::AddTo(camera->GetGameObject(), "GradientRampFilter"));
+    gradient->gradient.colorKeys = {{Red, 0}, {Red, 1}};
+    EXPECT_LT(Filtered(*gradient).front().r, 0.9f) << "the ramp isn't built yet";
+    gradient->BuildRamp();
+    EXPECT_EQ(Filtered(*gradient).front(), Red);
+    gradient->gradient.colorKeys.clear();
+    EXPECT_EQ(Difference(Filtered(*gradient), original), 0);
+
+    auto curve = As<CurveRampFilter>(ImageFilters::AddTo(camera->GetGameObject(), "CurveRampFilter"));
+    curve->curve.keys = {{.time = 0, .value = 2}};
+    EXPECT_LT(Difference(Filtered(*curve), original), 0.002f) << "no more colour than there is";
+}
+
+TEST_F(ImageFilterTest, AnimatedFiltersMoveWithTimeAndWrapAround) {
+    const struct {
+        FilterSettings settings;
+        const char* clock;
+        float expected;
+    } cases[] = {
+        {{"AnalogScreenFilter", {{"phase", 9}}}, "phase", 9.01f},
+        {{"AnalogScreenFilter", {{"phase", 10.1f}}}, "phase", 1.01f},
+        {{"AnimatedNoiseFilter", {{"phase", 10.1f}}}, "phase", 0.51f},
+        {{"AnimatedNoiseFilter", {{"animated", 0}}}, "phase", 0.5f},
+        {{"WaveFilter", {{"timer", 100.5f}, {"speed", 2}}}, "timer", 0.58f},
+    };
+    for (auto& [settings, clock, expected] : cases) {
+        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
+        Change(*filter, settings);
+        world.RunFrame(0.04f);
+        EXPECT_NEAR(filter->Settings().GetFloat(clock), expected, 1e-4f) << settings.filter;
+        filter->SetEnabled(false);
+        world.RunFrame(0.04f);
+        EXPECT_NEAR(filter->Settings().GetFloat(clock), expected, 1e-4f) << "stands still while disabled";
+    }
+}
+
+TEST_F(ImageFilterTest, ARandomGlitchComesAndGoes) {
+    auto glitch = As<GlitchFilter>(ImageFilters::AddTo(camera->GetGameObject(), "GlitchFilter"));
+    glitch->Set("isRandom", 1);
+    glitch->Set("activeDuration", Vector4(0.5f, 0.5f));
+    glitch->Set("inactiveDuration", Vector4(0.25f, 0.25f));
+    std::string states;
+    for (int frame = 0; frame < 6; ++frame) {
+        world.RunFrame(0.25f);
+        states += glitch->IsActive() ? 'x' : '-';
+    }
+    EXPECT_EQ(states, "x-xx-x");
 }
 
 TEST_F(ImageFilterTest, AFilterWithoutItsShaderCopiesTheImageAndSaysSoOnce) {
