@@ -39,6 +39,7 @@ std::vector<ImageFilterKind> ImageFilters::LookupFilters() {
     auto strip = FilterSetting::Texture("strip");
     auto lagoon = FilterSetting("preset", float(LookupPreset::Lagoon));
     static const auto DawnStrip = LookupResource(LookupPreset::Dawn);
+    static const auto FadedStrip = LookupResource(LookupPreset::Faded);
     return {
         {.name = "LookupFilter",
          .settings = {strip, {"strength", 1}, {"usesStripDirectly", 0}},
@@ -67,7 +68,7 @@ std::vector<ImageFilterKind> ImageFilters::LookupFilters() {
          .add = AddFilter<LookupFilter>},
         {.name = "StripLookupFilter",
          .settings = {strip, {"strength", 1}},
-         .example = {FilterSetting::Texture("strip", DawnStrip)},
+         .example = {FilterSetting::Texture("strip", FadedStrip)},
          .shader = "filters/Lookup",
          .needs = {"strip", "strength"},
          .hasLinearPasses = true,
