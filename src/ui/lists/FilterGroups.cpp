@@ -1,6 +1,5 @@
 #include "ui/lists/FilterGroups.h"
 #include "core/texts/LocalizedText.h"
-#include "ui/panels/HoverView.h"
 
 namespace game {
 
@@ -54,9 +53,14 @@ Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKin
 
 void FilterGroups::AddFold(const Box& at) {
     auto fold = at.IconAction(Icon::Sliders);
-    fold->GetGameObject().AddComponent<HoverView>()->hoverText = LocalizedText::Create("Sort.Filter", Context());
+    fold_ = fold->GetGameObject().AddComponent<HoverView>();
     fold->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
+    foldSign_ = fold->GetGameObject().GetComponentInChildren<TextGraphic>();
     ToggleFold();
+}
+
+void FilterGroups::Start() {
+    if (fold_) fold_->hoverText = LocalizedText::Create("Sort.Filter", Context());
 }
 
 void FilterGroups::ToggleFold() {
@@ -89,6 +93,8 @@ void FilterGroups::OnKindsChanged() {
 
 void FilterGroups::ShowKinds() {
     for (auto& word : words_) word->Show();
+    auto isNarrowed = std::ranges::any_of(groups_, [](auto& group) { return group->Kinds().Count() < int(group->Allowed().size()); });
+    if (fold_) foldSign_->SetColor(isNarrowed ? Style::Accent : Style::SoftInk);
 }
 
 void FilterGroups::Arrange() {
