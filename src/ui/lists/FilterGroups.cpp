@@ -1,5 +1,6 @@
 #include "ui/lists/FilterGroups.h"
 #include "core/texts/LocalizedText.h"
+#include "ui/panels/HoverView.h"
 
 namespace game {
 
@@ -51,16 +52,16 @@ Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKin
     return word;
 }
 
+/// Finds its text when the pointer is over it, since prefabs are built before they have a context.
+struct FoldHint final : HoverView {
+    Text GetHoverText() const override { return LocalizedText::Create("Sort.Filter", Context()); }
+};
+
 void FilterGroups::AddFold(const Box& at) {
     auto fold = at.IconAction(Icon::Sliders);
-    fold_ = fold->GetGameObject().AddComponent<HoverView>();
+    fold->GetGameObject().AddComponent<FoldHint>();
     fold->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
-    foldSign_ = fold->GetGameObject().GetComponentInChildren<TextGraphic>();
     ToggleFold();
-}
-
-void FilterGroups::Start() {
-    if (fold_) fold_->hoverText = LocalizedText::Create("Sort.Filter", Context());
 }
 
 void FilterGroups::ToggleFold() {
@@ -93,8 +94,6 @@ void FilterGroups::OnKindsChanged() {
 
 void FilterGroups::ShowKinds() {
     for (auto& word : words_) word->Show();
-    auto isNarrowed = std::ranges::any_of(groups_, [](auto& group) { return group->Kinds().Count() < int(group->Allowed().size()); });
-    if (fold_) foldSign_->SetColor(isNarrowed ? Style::Accent : Style::SoftInk);
 }
 
 void FilterGroups::Arrange() {

@@ -2,7 +2,6 @@
 #include "core/ContextBehaviour.h"
 #include "records/catalogue/KindSet.h"
 #include "ui/kit/Box.h"
-#include "ui/panels/HoverView.h"
 
 namespace game {
 
@@ -22,13 +21,12 @@ public:
     /// Shows a row of words for each group that offers kinds.
     void SetGroups(const Groups& groups);
 
-    /// Adds a button that shows and hides the words. They are hidden from now on, and filter all the same: the button is lit while they do.
+    /// Adds a button that shows and hides the words. They are hidden from now on, and filter all the same.
     void AddFold(const Box& at);
 
     /// Returns a rule that accepts what each primary group accepts, and any of the others if there are some. Null without groups.
     Ref<StatusRule> BuildRule() const;
 
-    void Start() override;
     void LateUpdate() override { Arrange(); }
     void OnEnable() override;
     void OnDisable() override;
@@ -45,8 +43,6 @@ private:
     Groups groups_;
     std::vector<Ref<Word>> words_;
     bool isFolded_ = false;
-    Ref<HoverView> fold_;   ///< null if the words can't be hidden
-    Ref<engine::TextGraphic> foldSign_;
 };
 
 }
