@@ -1,19 +1,7 @@
-#include "engine/view/ViewTest.h"
-#include "rendering/filters/GlitchFilter.h"
-#include "rendering/filters/ImageFilters.h"
-#include "rendering/filters/RampFilters.h"
-#include "rendering/painting/TexturePainter.h"
-#include "rendering/stock/FilterStock.h"
+#include "rendering/ImageFilterTest.h"
 
 namespace game {
 namespace {
-
-using namespace engine;
-
-struct FilterSettings {
-    std::string_view filter;
-    std::vector<FilterSetting> values;
-};
 
 /// Where filters change nothing, besides at 0 for what they need, and those with an example by default.
 const FilterSettings Neutral[] = {
@@ -35,46 +23,6 @@ const FilterSettings Neutral[] = {
     {"AnimatedNoiseFilter", {{"strength", 0}}},
     {"WaveFilter", {{"amplitude", 0}}},
     {"GlitchFilter", {{"isActive", 0}}},
-};
-
-struct ImageFilterTest : ViewTest {
-    static constexpr int Size = 24;
-
-    ImageFilterTest() { FilterStock::RegisterTextures(); }
-
-    /// All hues from left to right, brighter upwards, behind a grey cross with sharp edges.
-    static Color Paint(Vector2 uv) {
-        if (std::abs(uv.x - 0.5f) < 0.1f || std::abs(uv.y - 0.5f) < 0.1f) return {uv.y, uv.y, uv.y};
-        return Color::HSVToRGB(uv.x, 0.7f, 0.2f + 0.7f * uv.y);
-    }
-    static Ref<RenderTexture> PaintSource() {
-        auto target = New<RenderTexture>(Size, Size, 0);
-        Graphics::Blit(TexturePainter::Paint(Size, Paint), target);
-        return target;
-    }
-    Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
-    static void Change(ImageFilter& filter, const FilterSettings& settings) {
-        for (auto& setting : settings.values) filter.Set(setting);
-    }
-    std::vector<Color> Filtered(ImageFilter& filter) const {
-        filter.Apply(source, result);
-        return PixelsOf(result);
-    }
-    static std::vector<Color> PixelsOf(const Ref<RenderTexture>& texture) {
-        Texture2D pixels(texture->Width(), texture->Height(), TextureFormat::RGBAFloat);
-        pixels.ReadPixels(*texture, {0, 0, texture->Width(), texture->Height()});
-        return pixels.GetPixels();
-    }
-    static float Difference(const std::vector<Color>& a, const std::vector<Color>& b) {
-        float sum = 0;
-        for (std::size_t i = 0; i < a.size(); ++i) sum += std::abs(a[i].r - b[i].r) + std::abs(a[i].g - b[i].g) + std::abs(a[i].b - b[i].b);
-        return sum / 3 / float(a.size());
-    }
-
-    const Ref<RenderTexture> source = PaintSource();
-    const Ref<RenderTexture> result = New<RenderTexture>(Size, Size, 0);
-    const std::vector<Color> original = PixelsOf(source);
-    const Ref<Texture2D> pattern = TexturePainter::Paint(16, [](Vector2 uv) { return Color(uv.y, 1 - uv.x, 0.3f); });
 };
 
 TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
@@ -202,98 +150,6 @@ TEST_F(ImageFilterTest, ADepthAwareBlurSparesTheEdgesBetweenSurfaces) {
     };
     EXPECT_GT(blueLeftOfTheEdge("DownscaledBlurFilter"), 0.2f);
     EXPECT_LT(blueLeftOfTheEdge("DepthAwareBlurFilter"), 0.02f);
-}
-
-TEST_F(ImageFilterTest, AnIdentityStripKeepsEveryColour) {
-    constexpr float Rounding = 1.5f / 255;
-    auto identity = FilterStock::PaintStrip([](const Vector3& colour) { return Color(colour.x, colour.y, colour.z); });
-    const FilterSettings cases[] = {{"LookupFilter"}, {"LookupFilter", {{"usesStripDirectly", 1}}}, {"StripLookupFilter"}};
-    for (auto& settings : cases) {
-        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
-        Change(*filter, settings);
-        filter->Set("strip", identity);
-        auto pixels = Filtered(*filter);
-        for (std::size_t i = 0; i < pixels.size(); ++i) {
-            ASSERT_NEAR(pixels[i].r, original[i].r, Rounding) << settings.filter;
-            ASSERT_NEAR(pixels[i].g, original[i].g, Rounding) << settings.filter;
-            ASSERT_NEAR(pixels[i].b, original[i].b, Rounding) << settings.filter;
-        }
-    }
-}
-
-TEST_F(ImageFilterTest, AStripOfTheWrongSizeChangesNothingAndIsReportedOnce) {
-    for (auto name : {"LookupFilter", "StripLookupFilter"}) {
-        auto filter = ImageFilters::AddTo(camera->GetGameObject(), name);
-        filter->Set("strip", New<Texture2D>(256, 15));
-        for (int i = 0; i < 3; ++i) EXPECT_EQ(Difference(Filtered(*filter), original), 0);
-        EXPECT_EQ(world.log.Count(LogKind::Warning, std::string(name) + " needs a strip"), 1);
-    }
-}
-
-TEST_F(ImageFilterTest, ALookupFollowsItsPresetAndTheStripsPixels) {
-    auto filter = ImageFilters::AddTo(camera->GetGameObject(), "PresetLookupFilter");
-    auto white = FilterStock::PaintStrip([](const Vector3&) { return Color::white; });
-    filter->Set("strip", white);
-    EXPECT_EQ(Filtered(*filter).front().r, 1);
-    white->SetPixels(std::vector(256 * 16, Color::black));
-    EXPECT_EQ(Filtered(*filter).front().r, 0);
-
-    filter->Set("preset", 3);
-    auto faded = Filtered(*filter);
-    EXPECT_GT(Difference(faded, original), 0.02f);
-    EXPECT_LT(Difference(faded, original), 0.2f);
-    filter->Set("preset", 0);
-    EXPECT_EQ(Difference(Filtered(*filter), original), 0);
-}
-
-TEST_F(ImageFilterTest, ARampFollowsItsGradientOrCurve) {
-    auto gradient = As<GradientRampFilter>(ImageFilters::AddTo(camera->GetGameObject(), "GradientRampFilter"));
-    gradient->gradient.colorKeys = {{Red, 0}, {Red, 1}};
-    EXPECT_LT(Filtered(*gradient).front().r, 0.9f) << "the ramp isn't built yet";
-    gradient->BuildRamp();
-    EXPECT_EQ(Filtered(*gradient).front(), Red);
-    gradient->gradient.colorKeys.clear();
-    EXPECT_EQ(Difference(Filtered(*gradient), original), 0);
-
-    auto curve = As<CurveRampFilter>(ImageFilters::AddTo(camera->GetGameObject(), "CurveRampFilter"));
-    curve->curve.keys = {{.time = 0, .value = 2}};
-    EXPECT_LT(Difference(Filtered(*curve), original), 0.002f) << "no more colour than there is";
-}
-
-TEST_F(ImageFilterTest, AnimatedFiltersMoveWithTimeAndWrapAround) {
-    const struct {
-        FilterSettings settings;
-        const char* clock;
-        float expected;
-    } cases[] = {
-        {{"AnalogScreenFilter", {{"phase", 9}}}, "phase", 9.01f},
-        {{"AnalogScreenFilter", {{"phase", 10.1f}}}, "phase", 1.01f},
-        {{"AnimatedNoiseFilter", {{"phase", 10.1f}}}, "phase", 0.51f},
-        {{"AnimatedNoiseFilter", {{"animated", 0}}}, "phase", 0.5f},
-        {{"WaveFilter", {{"timer", 100.5f}, {"speed", 2}}}, "timer", 0.58f},
-    };
-    for (auto& [settings, clock, expected] : cases) {
-        auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);
-        Change(*filter, settings);
-        world.RunFrame(0.04f);
-        EXPECT_NEAR(filter->Settings().GetFloat(clock), expected, 1e-4f) << settings.filter;
-        filter->SetEnabled(false);
-        world.RunFrame(0.04f);
-        EXPECT_NEAR(filter->Settings().GetFloat(clock), expected, 1e-4f) << "stands still while disabled";
-    }
-}
-
-TEST_F(ImageFilterTest, ARandomGlitchComesAndGoes) {
-    auto glitch = As<GlitchFilter>(ImageFilters::AddTo(camera->GetGameObject(), "GlitchFilter"));
-    glitch->Set("isRandom", 1);
-    glitch->Set("activeDuration", Vector4(0.5f, 0.5f));
-    glitch->Set("inactiveDuration", Vector4(0.25f, 0.25f));
-    std::string states;
-    for (int frame = 0; frame < 6; ++frame) {
-        world.RunFrame(0.25f);
-        states += glitch->IsActive() ? 'x' : '-';
-    }
-    EXPECT_EQ(states, "x-xx-x");
 }
 
 TEST_F(ImageFilterTest, AFilterWithoutItsShaderCopiesTheImageAndSaysSoOnce) {

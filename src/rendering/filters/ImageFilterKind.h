@@ -17,7 +17,7 @@ struct FilterSetting {
     engine::PropertyId id;
     engine::Vector4 value;
     bool isTexture = false;
-    std::string_view resource = {};   ///< the name of a texture in `Resources`; if empty, the setting starts without one
+    std::string_view resource = {};   ///< in an `example`, the name of the texture in `Resources`
 
     FilterSetting(const char* name, float x = 0, float y = 0, float z = 0, float w = 0) : id(name), value(x, y, z, w) {}
     static FilterSetting Texture(const char* name, std::string_view resource = {}) {
