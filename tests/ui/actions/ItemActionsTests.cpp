@@ -1,3 +1,5 @@
+#include "modules/decorations/DecorationSet.h"
+#include "state/stages/StatePart.h"
 #include "support/PickingTest.h"
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/CareController.h"
@@ -26,7 +28,7 @@ constexpr ActionCase Cases[] = {
     {Dressing, "SRT", UiMode::Dressing},
     {ItemAction::Fish, "SRT", UiMode::Fish},
     {Lighting, "SRT", UiMode::Lighting},
-    {Edit, "S", UiMode::Main},
+    {Edit, "SRT", UiMode::Main},
     {Tanks, "SR", UiMode::Home, ScreenId::TankChooser},
     {View, "SRT", UiMode::Activity},
     {Options, "SR", UiMode::Home, ScreenId::Options},
@@ -70,6 +72,23 @@ TEST_F(ItemActionsTest, EachLeadsToItsModeOrItsScreen) {
     }
     actions->Run(WaterHistory);
     EXPECT_EQ(TopRequest<TankDetailsRequest>().water, WaterView::History);
+}
+
+TEST_F(ItemActionsTest, AStageIsPlayedWithItsDecorations) {
+    Begin(GameKind::Staged);
+    auto& part = game->GetKindPart();
+    part.SelectStage(StageKind::Tank, false);
+    part.FindStage(StageKind::Tank)->Activate();
+    const auto target = game->GetTarget();
+    std::vector<UiMode> modesAfter;
+    for (auto action : {Edit, Decorations}) {
+        EXPECT_TRUE(ItemActions::IsAvailable(action, target));
+        actions->Run(action);
+        modesAfter.push_back(modes->Get());
+    }
+    EXPECT_EQ(modesAfter, (std::vector{UiMode::StageTankMain, UiMode::StageTankDecorations}));
+    EXPECT_EQ(target.GetTank()->GetDecorations().Buy(NewRecord<DecorationModule>(*target.GetTank())), DecorationModule::AddResults.ok);
+    EXPECT_FALSE(ItemActions::IsAvailable(Ground, target));
 }
 
 TEST_F(ItemActionsTest, ASecondClickGoesBack) {
