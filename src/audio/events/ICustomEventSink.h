@@ -1,5 +1,5 @@
 #pragma once
-#include "audio/events/TriggerEventRecord.h"
+#include "audio/triggers/TriggerEventRecord.h"
 #include "base/Ref.h"
 #include "engine/math/Vector.h"
 #include <string_view>

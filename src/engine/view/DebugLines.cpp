@@ -1,4 +1,5 @@
 #include "engine/view/DebugLines.h"
+#include "engine/math/Mathf.h"
 #include <utility>
 
 namespace engine {
@@ -15,6 +16,18 @@ void DebugLines::DrawBox(const Vector3& centre, const Vector3& extents, const Co
         auto& second = axes[(axis + 2) % 3];
         for (auto edge : {first + second, first - second, second - first, -first - second})
             Draw({centre + edge - axes[axis], centre + edge + axes[axis], colour});
+    }
+}
+
+void DebugLines::DrawSphere(const Vector3& centre, float radius, const Color& colour) {
+    constexpr int Sides = 32;
+    const Vector3 axes[]{{radius, 0, 0}, {0, radius, 0}, {0, 0, radius}};
+    for (int axis = 0; axis < 3; ++axis) {
+        auto pointAt = [&](int side) {
+            auto angle = float(side) / Sides * 2 * Mathf::PI;
+            return centre + axes[(axis + 1) % 3] * std::cos(angle) + axes[(axis + 2) % 3] * std::sin(angle);
+        };
+        for (int side = 0; side < Sides; ++side) Draw({pointAt(side), pointAt(side + 1), colour});
     }
 }
 

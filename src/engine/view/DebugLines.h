@@ -21,6 +21,8 @@ public:
     static void Draw(const Line& line);
     /// Draws the twelve edges of a box.
     static void DrawBox(const Vector3& centre, const Vector3& extents, const Color& colour);
+    /// Draws a circle around each axis.
+    static void DrawSphere(const Vector3& centre, float radius, const Color& colour);
     const std::vector<Line>& Lines() const { return lines_; }
 
 private:
