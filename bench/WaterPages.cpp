@@ -1,7 +1,5 @@
 #include "Ratio.h"
-#include "engine/ui/canvas/Canvas.h"
-#include "support/TankFixture.h"
-#include "support/TempFolder.h"
+#include "support/UndrawnTank.h"
 #include "ui/lists/ListSettings.h"
 #include "ui/screens/water/TankWaterReadout.h"
 #include "water/parameters/ParameterKinds.h"
@@ -12,14 +10,11 @@ using namespace engine;
 /// The page with all values of a tank's water, which all change, and everything but the drawing.
 namespace {
 
-struct Stage : TankFixture {
+struct Stage : UndrawnTank {
     Stage() {
-        root->AddComponent<RectTransform>();
-        root->AddComponent<Canvas>();
-        root->AddComponent<ContextBehaviour>()->SetContext(services);
-        readout = TankWaterReadout::AddTo(GlassPanel(*New<GameObject>("Panel", &root->GetTransform()), {.width = 1500, .height = 800}));
+        readout = TankWaterReadout::AddTo(GlassPanel(*New<GameObject>("Panel", &canvas->GetTransform()), {.width = 1500, .height = 800}));
         readout->Follow(tank);
-        world.RunFrames(3, 0.02f);
+        RunFrames(3);
     }
     void ChangeWater() {
         isHigh_ = !isHigh_;
@@ -40,10 +35,6 @@ struct Stage : TankFixture {
         }
     }
 
-    TempFolder folder;
-    World world{Application::Below(folder.path)};
-    Ref<GameObject> root = New<GameObject>("Canvas");
-    Ref<ITank> tank = EmptyTank();
     Ref<IQuantitySource> source = New<TankQuantitySource>(tank);
     Ref<TankWaterReadout> readout;
 
