@@ -20,7 +20,9 @@ public:
     void OnDisable() override;
 
 private:
-    void OnLanguageChanged(Language) { Refresh(); }
+    void OnLanguageChanged(Language) {
+        if (shown_) Refresh();   // signs and typed texts have no translation
+    }
 
     Text shown_;
     WeakRef<ITextService> texts_;   ///< whose language it follows
