@@ -49,7 +49,7 @@ public:
     void Restart();
     void BeginSettle();
 
-    /// Moves spine, head and wings for one frame. `swingScale` scales the wave, `motion.y` bends the wings, and `looseness`, from 0
+    /// Moves spine, head and wings for one frame. `swingScale` scales the wave, `motion.y` tilts the wings, and `looseness`, from 0
     /// to 1, lets each bone lag further behind the one before it.
     void UpdateSpine(float swingScale, const engine::Vector3& motion, float looseness);
     /// Moves the solid fins for one frame. `drive` turns them by up to their limits, at 200 and -200.
@@ -58,6 +58,9 @@ public:
     void SetFollowerWeight(float weight);
 
 private:
+    /// What a bone of the spine follows: the one before it, or the body's root.
+    engine::Transform& GetSpineParent(std::size_t index) const;
+    engine::Vector3 GetSpineParentAngles(std::size_t index) const;
     void PlaceSpineBone(std::size_t index);
     void TurnSpineBone(std::size_t index, float swingScale, float looseness);
     void SettleSpineBone(std::size_t index);

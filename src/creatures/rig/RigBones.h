@@ -34,6 +34,13 @@ struct SkeletonBone {
 
     /// Moves the bone to (position + offset) · scale within its parent.
     void Rescale(float scale, const engine::Vector3& offset);
+
+    /// Euler angles against what carries the bone: the two bones of its follower, or its parent.
+    engine::Vector3 LocalAngles() const;
+    void SetLocalAngles(const engine::Vector3& angles) const;
+
+private:
+    bool IsBlended() const { return engine::Alive(follower) && follower->active; }
 };
 
 /// A bone that beats a solid fin.

@@ -13,7 +13,7 @@ struct SkeletonMeasures {
     float trunkLength = 0;       ///< of the spine
     float segmentLength = 0;     ///< between two bones of the spine
     float secondaryLength = 0;   ///< from the snout to the design's pivot
-    engine::Vector3 extent;      ///< of the room that a fish of this species needs
+    engine::Vector3 extent;      ///< of a box that grows with the length of the species
 
     // The wave along the spine
     float waveNumber = 0;   ///< radians for each percent of the body's length
