@@ -3,7 +3,6 @@
 #include "creatures/free/CreatureRoot.h"
 #include "creatures/free/CreatureWorld.h"
 #include "creatures/free/TrailSwimWander.h"
-#include "engine/physics/Joint.h"
 #include "engine/scene/Time.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Transform.h"
+#include "motion/movers/TransformPair.h"
 
 namespace game {
 
@@ -13,9 +13,7 @@ public:
     void LateUpdate() override;
 
 private:
-    WeakRef<engine::Transform> first_;
-    WeakRef<engine::Transform> second_;
-    float blend_ = 0;
+    TransformPair parents_;
     engine::Vector3 offset_;
     engine::Quaternion rotationOffset_;
 };

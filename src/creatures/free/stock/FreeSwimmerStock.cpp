@@ -34,11 +34,11 @@ constexpr FreeSwimmerFacts Kinds[] = {
 constexpr SwimmerProfile Fin = {{0.03f, 0.036f, 0.04f, 0.042f, 0.041f, 0.039f, 0.035f, 0.03f, 0.025f, 0.02f, 0.015f}};
 
 constexpr SwimmerShape Shape = {
-    .bodyLength = 0.9f,
-    .halfWidth  = {{0.03f, 0.06f, 0.068f, 0.066f, 0.06f, 0.05f, 0.04f, 0.03f, 0.021f, 0.013f, 0.006f}},
-    .halfHeight = {{0.02f, 0.042f, 0.055f, 0.06f, 0.057f, 0.05f, 0.041f, 0.032f, 0.024f, 0.017f, 0.01f}},
-    .crest      = {{0.01f, 0.02f, 0.03f, 0.035f, 0.04f, 0.125f, 0.04f, 0.075f, 0.02f, 0.07f, 0.1f}},
-    .keel       = {{0.01f, 0.02f, 0.03f, 0.035f, 0.035f, 0.03f, 0.055f, 0.025f, 0.02f, 0.05f, 0.03f}},
+    .bodyLength = 0.96f,
+    .halfWidth  = {{0.05f, 0.066f, 0.068f, 0.066f, 0.06f, 0.05f, 0.04f, 0.03f, 0.021f, 0.012f, 0.004f}},
+    .halfHeight = {{0.032f, 0.045f, 0.055f, 0.06f, 0.057f, 0.05f, 0.041f, 0.032f, 0.023f, 0.014f, 0.006f}},
+    .crest      = {{0.01f, 0.02f, 0.03f, 0.035f, 0.04f, 0.125f, 0.04f, 0.085f, 0.02f, 0.035f, 0.05f}},
+    .keel       = {{0.01f, 0.02f, 0.03f, 0.035f, 0.035f, 0.03f, 0.055f, 0.025f, 0.03f, 0.075f, 0.02f}},
     .front = {.place = 0.24f, .length = 0.16f, .direction = {1, -0.25f, -0.5f}, .across = {0.3f, 0, 1}, .halfWidth = Fin,
               .halfThickness = 0.007f},
     .back = {.place = 0.5f, .length = 0.09f, .direction = {1, -0.4f, -0.8f}, .across = {0.3f, 0, 1}, .halfWidth = Fin,
@@ -49,7 +49,7 @@ constexpr SwimmerShape Shape = {
 constexpr SwimmerColours Colours = {
     .back = {0.42f, 0.34f, 0.25f}, .belly = {0.93f, 0.89f, 0.8f}, .fin = {0.45f, 0.37f, 0.28f}, .finEdge = {0.6f, 0.52f, 0.42f},
     .marking = {0.16f, 0.11f, 0.08f}, .markingEdge = {0.25f, 0.18f, 0.13f}, .iris = {0.55f, 0.6f, 0.35f},
-    .maze = 0.25f, .freckles = 0.9f, .finRays = 5,
+    .maze = 0.08f, .freckles = 0.9f, .finRays = 5,
 };
 // clang-format on
 
