@@ -1,11 +1,8 @@
 #include "Ratio.h"
-#include "engine/ui/canvas/Canvas.h"
-#include "support/TankFixture.h"
-#include "support/TempFolder.h"
+#include "support/UndrawnTank.h"
 #include "tank/TankSet.h"
 #include "ui/controllers/FishController.h"
 #include "ui/dialogs/Dialogs.h"
-#include "ui/kit/Box.h"
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/ScreenTable.h"
@@ -18,19 +15,17 @@ using namespace engine;
 /// A fish that is tried out, with everything but the drawing.
 namespace {
 
-struct Stage : TankFixture {
+struct Stage : UndrawnTank {
     Stage() {
-        root->AddComponent<RectTransform>();
-        root->AddComponent<Canvas>();
         services.Register<UiManager>(screens);
         services.Register<PanelTracker>(New<PanelTracker>(services));
-        screens->SetRoot(root);
+        screens->SetRoot(canvas);
         modes->SetGame(game);
         game->GetTankSet().AddUnchecked(tank);
         species->GetOrCreate()->choiceCount = 2;
         New<FishController>(services, *dialogs, *modes, *switches)->OpenSetup({}, tank, species);
-        world.RunFrames(60, FrameSeconds);
-        for (auto& sign : root->GetComponentsInChildren<TextGraphic>()) {
+        RunFrames(60);
+        for (auto& sign : canvas->GetComponentsInChildren<TextGraphic>()) {
             if (sign->GetText() == TextOf(Icon::ChevronLeft)) previous = sign->GetGameObject().GetComponentInParent<Button>();
             if (sign->GetText() == TextOf(Icon::ChevronRight)) next = sign->GetGameObject().GetComponentInParent<Button>();
         }
@@ -38,25 +33,20 @@ struct Stage : TankFixture {
     void StepBothWays() {
         for (auto& button : {next, previous}) {
             button->onClick.Raise();
-            world.RunFrame(FrameSeconds);
+            RunFrames();
         }
     }
     void MakeBothRecords() {
         for (int choice : {1, 0}) {
             New<Fish>(game, FishSeed::Of(species, choice, tank->Shape()), tank->Shape())->GetService();
-            world.RunFrame(FrameSeconds);
+            RunFrames();
         }
     }
 
-    static constexpr float FrameSeconds = 1 / 60.0f;
-    TempFolder folder;
-    World world{Application::Below(folder.path)};
-    Ref<GameObject> root = New<GameObject>("Canvas");
     Ref<UiManager> screens = New<UiManager>(services, GetScreenTable());
     Ref<Dialogs> dialogs = New<Dialogs>(services);
     Ref<ViewSwitches> switches = New<ViewSwitches>(services);
     Ref<ModeSwitch> modes = New<ModeSwitch>(services, *switches);
-    Ref<ITank> tank = EmptyTank();
     Ref<SpeciesLink> species = FirstLink<FishModule>();
     Ref<Button> previous, next;
 };

@@ -117,7 +117,7 @@ ServiceContainer* AppRoot::ResolveContext() const {
         auto canvas = CreateCanvas(object);
         ui->Start(canvas);
         TankPanels::AddTo(*canvas, services, GetPanelTable());
-        keyboard_ = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
+        keyboard_ = New<KeyboardInput>(*ui, services);
     }
     games_ = games.Get();
     return &services;

@@ -140,13 +140,13 @@ TEST_F(MessageTest, DescribesEffectsOnTheWater) {
         double softAlgae, coralline;
         const char* shown;
     } appetites[] = {
-        {0.05, 0.7, "loves coralline algae"},
-        {0.5, 0.3, "eats soft algae, nibbles at coralline algae"},
-        {0.1, std::nan(""), "nibbles at soft algae"},
+        {0.05, 0.7, "Loves coralline algae"},
+        {0.5, 0.3, "Eats soft algae, nibbles at coralline algae"},
+        {0.1, std::nan(""), "Nibbles at soft algae"},
         {0, 0, ""},
     };
     for (auto& c : appetites) EXPECT_EQ(Show(AppetiteText(c.softAlgae, c.coralline, context)), c.shown);
-    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "gives off tannin, much room for nitrate bacteria");
+    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "Gives off tannin, much room for nitrate bacteria");
     EXPECT_EQ(Show(WaterEffectsText(false, 3, 0, context)), "");
     const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
     EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26% (pH value, Oxygen)");

@@ -10,7 +10,7 @@ void main() {
     result = Source();
     vec3 hsv = ToHsv(result.rgb);
     float away = sin(Pi * params.w);   // 0 at a whole turn, which changes nothing
-    hsv.x += params.w + 0.25 * away * params.x * sin(2.0 * Pi * params.y * hsv.z);
+    hsv.x += params.w + 0.1 * away * params.x * sin(2.0 * Pi * params.y * hsv.z);
     hsv.y = min(hsv.y * (1.0 + away * params.z), 1.0);
     result.rgb = FromHsv(hsv);
 }

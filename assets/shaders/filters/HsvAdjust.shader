@@ -9,21 +9,25 @@ uniform vec4 cyans;
 uniform vec4 blues;
 uniform vec4 magentas;
 
-vec4 Adjusted(vec4 color, vec3 hsv, vec3 shift) {
-    return vec4(FromHsv(vec3(hsv.x + shift.x, min(hsv.y * shift.y, 1.0), hsv.z * shift.z)), color.a);
-}
+vec3 Adjusted(vec3 hsv, vec3 shift) { return FromHsv(vec3(hsv.x + shift.x, min(hsv.y * shift.y, 1.0), hsv.z * shift.z)); }
 
 @pass 0 Whole
 @fragment
-void main() { result = Adjusted(Source(), ToHsv(Source().rgb), master.xyz); }
+void main() {
+    result = Source();
+    result.rgb = Adjusted(ToHsv(result.rgb), master.xyz);
+}
 
 @pass 1 Hues
 @fragment
 void main() {
-    vec4 color = Source();
-    vec3 hsv = ToHsv(color.rgb);
-    vec4 shifts[] = vec4[](reds, yellows, greens, cyans, blues, magentas, reds);
-    float place = clamp(hsv.x * 6.0, 0.0, 5.999);
-    vec3 shift = mix(shifts[int(place)], shifts[int(place) + 1], fract(place)).xyz;
-    result = Adjusted(color, hsv, vec3(master.x + shift.x, master.yz * shift.yz));
+    result = Source();
+    vec3 hsv = ToHsv(result.rgb);
+    vec3 shift = vec3(0);
+    vec4 shifts[] = vec4[](reds, yellows, greens, cyans, blues, magentas);
+    for (int i = 0; i < 6; ++i) {
+        float distance = abs(fract(hsv.x - float(i) / 6.0 + 0.5) - 0.5);
+        shift += shifts[i].xyz * max(1.0 - 6.0 * distance, 0.0);
+    }
+    result.rgb = Adjusted(hsv, vec3(master.x + shift.x, master.yz * shift.yz));
 }

@@ -4,9 +4,9 @@
 vec3 ToHsv(vec3 color) {
     float value = max(color.r, max(color.g, color.b));
     float range = value - min(color.r, min(color.g, color.b));
-    if (range <= 0.0) return vec3(0, 0, value);
-    float hue = value == color.r ? (color.g - color.b) / range : value == color.g ? 2.0 + (color.b - color.r) / range : 4.0 + (color.r - color.g) / range;
-    return vec3(fract(hue / 6.0), range / value, value);
+    vec3 differences = (color.gbr - color.brg) / max(range, 1e-6);   // all 0 for a grey
+    float hue = value == color.r ? differences.r : value == color.g ? differences.g + 2.0 : differences.b + 4.0;
+    return vec3(fract(hue / 6.0), range / max(value, 1e-6), value);
 }
 
 vec3 FromHsv(vec3 hsv) {

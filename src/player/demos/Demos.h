@@ -47,6 +47,7 @@ void PlayDiveDemo(ServiceContainer& services);
 void PlaySoundDemo(ServiceContainer& services);
 void PlayEditingDemo(ServiceContainer& services);
 void PlayLivingDemo(ServiceContainer& services);
+void PlayFilterSheet(ServiceContainer& services);
 void PlayKeeperDemo(ServiceContainer& services);
 
 struct Demo {
@@ -72,7 +73,7 @@ inline constexpr Demo Demos[] = {
     {"dive",        "A river and a reef",         PlayDiveDemo},
     {"sound",       "A tank is heard",            PlaySoundDemo},
     {"editing",     "Hands in the tank",          PlayEditingDemo},
-    {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"living",      "Two living tanks",           PlayLivingDemo, nullptr, StartUp::ServicesOnly, PlayFilterSheet, GameContent::Scene},
     {"keeper",      "A tank of one's own",        PlayKeeperDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"interface",   "Panels over the tank",       PlayInterfaceDemo, BuildInterfaceScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"dialogs",     "The game speaks up",         PlayDialogsDemo, BuildDialogsScene, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},

@@ -121,9 +121,9 @@ std::vector<ImageFilterKind> ImageFilters::ColourFilters() {
          .settings = {{"brightness"}, {"contrast"}, {"coefficients", 0.5f, 0.5f, 0.5f}, {"gamma", 1}},
          .example = {{"brightness", 15}, {"contrast", 40}},
          .write = SendBrightnessContrastGamma},
-        {.name = "FirstAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}},
-        {.name = "SecondAmountFilter", .settings = {{"strength", 1}}},
-        {.name = "ThirdAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}, .hasLinearPasses = true},
+        {.name = "FirstAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}},                            // the negative
+        {.name = "SecondAmountFilter", .settings = {{"strength", 1}}},                                                  // vibrance
+        {.name = "ThirdAmountFilter", .settings = {{"strength", 1}}, .needs = {"strength"}, .hasLinearPasses = true},   // an old photograph
         {.name = "TextureBlendFilter",
          .settings = {FilterSetting::Texture("overlay"), {"strength", 1}, {"mode", 0}},
          .needs = {"overlay", "strength"},
@@ -184,7 +184,7 @@ std::vector<ImageFilterKind> ImageFilters::ColourFilters() {
         {.name = "TintFilter", .settings = {{"colour", 1, 0.5f, 0.2f, 1}, {"strength", 0.35f}}, .needs = {"strength"}},
         {.name = "ToneWheelsFilter",
          .settings = {{"mode", 0}, {"shadows", 1, 1, 1, 0.5f}, {"midtones", 1, 1, 1, 0.5f}, {"highlights", 1, 1, 1, 0.5f}, {"strength", 1}},
-         .example = {{"shadows", 0.5f, 0.8f, 1, 0.8f}, {"highlights", 1, 0.8f, 0.5f, 0.5f}},
+         .example = {{"shadows", 0.4f, 0.6f, 1, 0.9f}, {"highlights", 1, 0.7f, 0.3f, 0.6f}},
          .needs = {"strength"},
          .pass = "mode",
          .write = SendToneWheels},

@@ -42,8 +42,6 @@ protected:
     /// Draws with the values and the pass that the kind chose. Filters of several draws override it.
     virtual void Draw(FilterStep& step, const Ref<engine::RenderTexture>& source, const Ref<engine::RenderTexture>& destination);
 
-    engine::ShaderValues settings_;
-
 private:
     bool HasWhatItNeeds() const;
     bool HasShader();
@@ -51,6 +49,7 @@ private:
     void WarnOnce(const std::string& reason);
 
     const ImageFilterKind& kind_;
+    engine::ShaderValues settings_;
     Ref<engine::Shader> shader_;
     Ref<engine::Material> material_;
     bool warned_ = false;

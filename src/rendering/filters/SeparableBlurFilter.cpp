@@ -19,11 +19,11 @@ void SeparableBlurFilter::Draw(FilterStep& step, const Ref<RenderTexture>& sourc
 }
 
 void SeparableBlurFilter::Blur(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
-    auto downscale = std::max(settings_.GetFloat("downscale"), 1.0f);
+    auto downscale = std::max(Settings().GetFloat("downscale"), 1.0f);
     RenderTextureDescriptor size{
         .width = int(float(source->Width()) / downscale), .height = int(float(source->Height()) / downscale), .format = source->Format()};
     TemporaryTexture between(size);
-    auto iterations = settings_.GetInt("iterations");
+    auto iterations = Settings().GetInt("iterations");
     if (iterations == 1) return BlurOnce(source, between.Get(), destination);
 
     TemporaryTexture blurred(size);

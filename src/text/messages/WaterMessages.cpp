@@ -7,6 +7,7 @@
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/ValueText.h"
 #include "text/messages/Lines.h"
+#include "text/messages/Sentence.h"
 
 namespace game {
 
@@ -22,12 +23,13 @@ Text DailyText(std::string_view key, QuantityKind kind, double perDay, ServiceCo
                                  TextParam::FromText(value.FormatWithUnit(perDay, {.precision = 2})));
 }
 
+/// Skips empty keys. The text is empty without any.
 Text JoinKeys(std::initializer_list<std::string_view> keys, ServiceContainer& context) {
     std::vector<Text> parts;
     for (auto key : keys) {
         if (!key.empty()) parts.push_back(LocalizedText::Create(key, context));
     }
-    return TextFactory::Join(JoinSeparator::Comma, parts);
+    return New<Sentence>(TextFactory::Join(JoinSeparator::Comma, parts));
 }
 }
 

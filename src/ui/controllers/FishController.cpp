@@ -12,8 +12,7 @@ void FishController::Sell(const DialogOptions& options, const Ref<ITank>& tank, 
     if (tank) CatalogueController::Sell(options, tank, fish);
 }
 
-void FishController::SellSelected(const Ref<ITank>& tank) {
-    auto fish = Selected().Value();
+void FishController::SellOrAsk(const Ref<ITank>& tank, const Ref<Fish>& fish) {
     const bool isBred = fish && fish->GetData().IsBred();
     Sell(isBred ? Dialogs::All : Dialogs::WithoutQuestion, tank, fish);
 }

@@ -11,8 +11,9 @@ public:
 
     /// Like that of the other records, but ignores a missing tank.
     void Sell(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
-    /// Sells the selected fish. Asks first for a bred one, which may be the last of its kind.
-    void SellSelected(const Ref<ITank>& tank);
+    /// Sells the fish. Asks first for a bred one, which may be the last of its kind.
+    void SellOrAsk(const Ref<ITank>& tank, const Ref<Fish>& fish);
+    void SellSelected(const Ref<ITank>& tank) { SellOrAsk(tank, Selected().Value()); }
     /// Buys an equal fish for the tank.
     void Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish);
     /// Opens the choice of the tank that the fish moves to.

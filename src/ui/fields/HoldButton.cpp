@@ -1,6 +1,7 @@
 #include "ui/fields/HoldButton.h"
 #include "api/IGameState.h"
 #include "state/time/GameClock.h"
+#include "ui/panels/PanelTracker.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ void HoldButton::Reset() {
 }
 
 void HoldButton::OnPointerDown(const engine::PointerEvent& event) {
+    Context().Resolve<PanelTracker>().Interact();
     if (button_) return;
     button_ = PointerHandlerView::ButtonOf(event);
     auto game = GetGame();

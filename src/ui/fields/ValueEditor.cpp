@@ -11,10 +11,13 @@ namespace game {
 
 static constexpr float MinFieldWidth = 84;
 
-static UnitChoices PlayersUnits(const ValueEditor& editor) {
-    auto context = editor.FindContext();
-    auto units = context ? context->Find<IUnitChoices>() : nullptr;
-    return units ? units->Units() : UnitChoices{};
+ValueEditor::NumberChoices ValueEditor::PlayersNumbers() const {
+    NumberChoices numbers;
+    auto context = FindContext();
+    if (!context) return numbers;
+    if (auto units = context->Find<IUnitChoices>()) numbers.units = units->Units();
+    if (auto settings = context->Find<ILanguageSettings>()) numbers.language = settings->CurrentLanguage();
+    return numbers;
 }
 
 Ref<ValueEditor> ValueEditor::AddTo(const Box& box, const Parts& parts) {
@@ -67,7 +70,7 @@ float ValueEditor::GetValue() const { return chosen_.value_or(host_ ? host_->Get
 Text ValueEditor::GetHoverText() const { return host_ ? host_->GetLabel() : PlainText::Empty(); }
 
 void ValueEditor::Update() {
-    if (host_ && PlayersUnits(*this) != units_) isStale_ = true;
+    if (host_ && PlayersNumbers() != shownNumbers_) isStale_ = true;
     if (isStale_) Refresh();
 }
 
@@ -117,7 +120,7 @@ void ValueEditor::Commit() {
 
 void ValueEditor::Refresh() {
     isStale_ = false;
-    units_ = PlayersUnits(*this);
+    shownNumbers_ = PlayersNumbers();
     auto range = host_ ? host_->GetRange() : FloatRange::None;
     slider->SetRange(range.minimum, range.maximum, host_ && host_->IsWholeNumbers());
     slider->SetValueWithoutNotify(GetValue());

@@ -57,7 +57,15 @@ private:
 
     Ref<IValueHost> host_;
     std::optional<float> chosen_;
-    UnitChoices units_;   ///< in which the numbers are shown. There is no event for other choices.
+    /// How the player reads numbers. There is no event for other units.
+    struct NumberChoices {
+        UnitChoices units;
+        Language language = 0;
+        bool operator==(const NumberChoices&) const = default;
+    };
+    NumberChoices PlayersNumbers() const;
+
+    NumberChoices shownNumbers_;
     bool isStale_ = false;
 };
 

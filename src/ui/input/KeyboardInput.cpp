@@ -8,9 +8,13 @@
 #include "modules/fish/FishSet.h"
 #include "modules/room/Room.h"
 #include "scenes/controls/DecorationStep.h"
-#include "scenes/tank/SceneTank.h"
 #include "tank/ITank.h"
 #include "tank/lighting/TankLighting.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
+#include "ui/controllers/WatchingController.h"
 
 namespace game {
 
@@ -18,30 +22,25 @@ using namespace engine;
 
 namespace {
 
-bool IsHeld(KeyCode key) { return InputSystem::Current().Key(key).IsHeld(); }
-bool WentDown(KeyCode key) { return InputSystem::Current().Key(key).WentDown(); }
-bool IsPressed(KeyHintAction action) { return WentDown(GameKeys::KeyFor(action)); }
-bool IsPressed(KeyGroup group) { return std::ranges::any_of(GameKeys::KeysOf(group), WentDown); }
-
 /// Returns the direction of the key that was pressed, if there is one.
-std::optional<ListDirection> PressedStep(KeyHintAction next, KeyHintAction previous) {
-    if (IsPressed(next)) return ListDirection::Forward;
-    if (IsPressed(previous)) return ListDirection::Backward;
+std::optional<ListDirection> UseStep(KeyPresses& presses, KeyHintAction next, KeyHintAction previous) {
+    if (presses.Use(next)) return ListDirection::Forward;
+    if (presses.Use(previous)) return ListDirection::Backward;
     return {};
 }
 
 /// Calls `step` with the direction of each pair of keys of which one is held, and with the seconds since the last frame.
 /// The first frame of a press has none, and neither has one that came after a pause.
 template <class Direction, std::invocable<Direction, float> Step>
-void ForEachMovement(KeyGroup group, const Direction (&directions)[6], Step&& step) {
+void ForEachMovement(const KeyPresses& presses, KeyGroup group, const Direction (&directions)[6], Step&& step) {
     constexpr float LongestFrame = 1;
     const auto keys = GameKeys::KeysOf(group);
     const auto passed = float(World::Current().clock.unscaledDeltaTime);
     for (std::size_t pair = 0; pair < keys.size(); pair += 2) {
-        if (IsHeld(keys[pair]) == IsHeld(keys[pair + 1])) continue;
-        auto held = IsHeld(keys[pair]) ? pair : pair + 1;
+        if (presses.IsFree(keys[pair]) == presses.IsFree(keys[pair + 1])) continue;
+        auto held = presses.IsFree(keys[pair]) ? pair : pair + 1;
         auto direction = KeyboardInput::AnyShiftHeld() ? Opposite(directions[held]) : directions[held];
-        bool isContinued = !WentDown(keys[held]) && passed >= 0 && passed <= LongestFrame;
+        bool isContinued = !InputSystem::Current().Key(keys[held]).WentDown() && passed >= 0 && passed <= LongestFrame;
         step(direction, isContinued ? passed : 0);
     }
 }
@@ -50,12 +49,13 @@ ITally* TallyOf(const Ref<IGameState>& game) { return game ? &game->GetTally() :
 
 }
 
-KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context, Selections selections)
-    : ui_(ui), context_(context), selections_(std::move(selections)) {
+KeyboardInput::KeyboardInput(UiService& ui, ServiceContainer& context) : ui_(ui), context_(context) {
     context.Resolve<IAppServices>().FrameHandlers().Add(Bind<&KeyboardInput::OnFrame>(this));
 }
 
-bool KeyboardInput::AnyShiftHeld() { return std::ranges::any_of(GameKeys::KeysOf(KeyGroup::Shift), IsHeld); }
+bool KeyboardInput::AnyShiftHeld() {
+    return std::ranges::any_of(GameKeys::KeysOf(KeyGroup::Shift), [](KeyCode key) { return InputSystem::Current().Key(key).IsHeld(); });
+}
 
 // Which keys act
 
@@ -80,6 +80,7 @@ bool KeyboardInput::KeysAct() const {
 }
 
 void KeyboardInput::OnFrame() {
+    presses_.Update(EventSystem::Current().IsTyping());
     if (!KeysAct()) return;
     const auto mode = ui_.modes->Get();
     for (auto& keys : Modes)
@@ -98,9 +99,9 @@ void KeyboardInput::HandleTankKeys() {
     constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::SignalCreatures, &ITally::OnShortcutKUsed},
                                       {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
     for (auto& shortcut : Shortcuts) {
-        if (!IsPressed(shortcut.action)) continue;
+        if (!presses_.Use(shortcut.action)) continue;
         auto tank = ui_.GetTank();
-        if ((Controls().*shortcut.run)() != CommandStatus::Done || !tank) return;
+        if ((context_.Resolve<IGameControls>().*shortcut.run)() != CommandStatus::Done || !tank) return;
         if (auto tally = TallyOf(tank->Owner())) (tally->*shortcut.counted)();
         return;
     }
@@ -108,12 +109,12 @@ void KeyboardInput::HandleTankKeys() {
 
 void KeyboardInput::HandleGroundKeys() {
     auto& view = ui_.switches->groundEdit;
-    if (IsPressed(KeyHintAction::ToggleGroundView)) view.TrySet(!view.Get(), ui_.GetGame().Get());
+    if (presses_.Use(KeyHintAction::ToggleGroundView)) view.TrySet(!view.Get(), ui_.GetGame().Get());
 }
 
 void KeyboardInput::ToggleTank() {
     auto game = ui_.GetGame();
-    if (!IsPressed(KeyHintAction::ToggleTank) || !game || game->GetOptions().CheckKeyActions() != OptionStatus::Allowed) return;
+    if (!game || game->GetOptions().CheckKeyActions() != OptionStatus::Allowed || !presses_.Use(KeyHintAction::ToggleTank)) return;
     auto& picking = ui_.switches->lampPicking;
     picking.TrySet(!picking.Get(), game.Get());
 }
@@ -145,8 +146,9 @@ template <class Record> void Count(const RecordSteps<Record>& steps, ListDirecti
 
 /// Selects the neighbour of the selected record if an arrow key was pressed. Returns whether one was.
 template <class Record, class List>
-bool StepThroughRecords(const RecordSteps<Record>& steps, RecordController<Record>& records, const ITank& tank, const List& list) {
-    auto direction = PressedStep(steps.next, steps.previous);
+bool StepThroughRecords(KeyPresses& presses, const RecordSteps<Record>& steps, RecordController<Record>& records, const ITank& tank,
+                        const List& list) {
+    auto direction = UseStep(presses, steps.next, steps.previous);
     if (!direction) return false;
     auto& model = tank.GetService();
     auto selected = records.Selected().Value();
@@ -161,42 +163,38 @@ bool StepThroughRecords(const RecordSteps<Record>& steps, RecordController<Recor
 void KeyboardInput::HandleFishKeys() {
     auto tank = ui_.GetTank();
     if (!tank) return;
-    auto& fish = *selections_.fish;
-    StepThroughRecords(FishSteps, fish, *tank, tank->GetFish());
+    auto& fish = *ui_.fish;
+    StepThroughRecords(presses_, FishSteps, fish, *tank, tank->GetFish());
     auto selected = fish.Selected().Value();
-    if (selected && IsPressed(KeyGroup::FishDeletion)) fish.SellSelected(tank);
+    if (selected && presses_.Use(KeyGroup::FishDeletion)) fish.SellSelected(tank);
 }
 
 void KeyboardInput::HandleDecorationKeys() {
     auto tank = ui_.GetTank();
     if (!tank) return;
-    auto& decorations = *selections_.decorations;
-    bool hasStepped = StepThroughRecords(DecorationSteps, decorations, *tank, tank->GetDecorations());
+    auto& decorations = *ui_.decorations;
+    bool hasStepped = StepThroughRecords(presses_, DecorationSteps, decorations, *tank, tank->GetDecorations());
     auto selected = decorations.Selected().Value();
     if (!selected) return;
-    if (!hasStepped && IsPressed(KeyHintAction::MoveOrTurn)) SwitchGizmo(*selected);
-    if (IsPressed(KeyGroup::DecorationDeletion)) decorations.Sell(Dialogs::WithoutQuestion, tank, selected);
+    if (!hasStepped && presses_.Use(KeyHintAction::MoveOrTurn)) SwitchGizmo(*selected);
+    if (presses_.Use(KeyGroup::DecorationDeletion)) decorations.Sell(Dialogs::WithoutQuestion, tank, selected);
     if (decorations.Selected().Value() == selected) MoveDecoration(*selected);
 }
 
 void KeyboardInput::HandleLampKeys() {
     auto tank = ui_.GetTank();
-    if (tank) StepThroughRecords(LampSteps, *selections_.lamps, *tank, tank->GetLighting().GetLampList().Lamps());
+    if (tank) StepThroughRecords(presses_, LampSteps, *ui_.lamps, *tank, tank->GetLighting().GetLampList().Lamps());
 }
 
 void KeyboardInput::HandleActivityKeys() {
     auto tank = ui_.GetTank();
     if (!tank) return;
-    auto direction = PressedStep(PlaceSteps.next, PlaceSteps.previous);
+    auto direction = UseStep(presses_, PlaceSteps.next, PlaceSteps.previous);
     if (!direction) {
-        if (ui_.switches->walkMode.Get()) MoveCamera(KeyGroup::WalkMovement, &IGameControls::StepWalkCamera, &ITally::OnWalkStepped);
+        if (ui_.switches->walkMode.Get()) MoveCamera(KeyGroup::WalkMovement, *ui_.watching, &ITally::OnWalkStepped);
         return;
     }
-    auto scene = dynamic_cast<SceneTank*>(&tank->GetService());
-    if (!scene || scene->IsRoomStepBlocked()) return;
-    if (*direction == ListDirection::Forward) scene->CycleRoomViewNext();
-    else scene->CycleRoomViewPrevious();
-    Count(PlaceSteps, *direction, *tank, tank->GetRoomSlot().CurrentRecord().Get());
+    if (ui_.watching->SelectPlace(tank, *direction)) Count(PlaceSteps, *direction, *tank, tank->GetRoomSlot().CurrentRecord().Get());
 }
 
 // Movements
@@ -217,7 +215,7 @@ bool KeyboardInput::IsOffered(GizmoOption gizmo, const Decoration* decoration) {
 void KeyboardInput::MoveDecoration(Decoration& decoration) {
     using enum RecordStepDirection;
     constexpr RecordStepDirection Directions[] = {Back, Forward, Right, Left, Down, Up};
-    ForEachMovement(KeyGroup::DecorationMovement, Directions, [&](RecordStepDirection direction, float seconds) {
+    ForEachMovement(presses_, KeyGroup::DecorationMovement, Directions, [&](RecordStepDirection direction, float seconds) {
         auto status = StepDecoration(decoration, {direction, seconds}, ui_.switches->gizmo.Get());
         auto tally = TallyOf(decoration.Owner());
         if (tally && status <= CommandStatus::Limited) tally->OnDecorationStepped(&decoration);
@@ -226,14 +224,14 @@ void KeyboardInput::MoveDecoration(Decoration& decoration) {
 
 void KeyboardInput::HandleDiveKeys() {
     auto& target = ui_.CurrentTarget().Value();
-    if (target && IsDiveSite(target->Kind())) MoveCamera(KeyGroup::SwimMovement, &IGameControls::StepDiveCamera, &ITally::OnDiveStepped);
+    if (target && IsDiveSite(target->Kind())) MoveCamera(KeyGroup::SwimMovement, *ui_.dives, &ITally::OnDiveStepped);
 }
 
-void KeyboardInput::MoveCamera(KeyGroup keys, CommandStatus (IGameControls::*step)(const StepCommand&), void (ITally::*counted)()) {
+template <class Controller> void KeyboardInput::MoveCamera(KeyGroup keys, Controller& controller, void (ITally::*counted)()) {
     using enum StepDirection;
     constexpr StepDirection Directions[] = {Forward, Back, Left, Right, Up, Down};
-    ForEachMovement(keys, Directions, [&](StepDirection direction, float seconds) {
-        auto status = (Controls().*step)({direction, seconds});
+    ForEachMovement(presses_, keys, Directions, [&](StepDirection direction, float seconds) {
+        auto status = controller.Step(Dialogs::All, {direction, seconds});
         auto tally = TallyOf(ui_.GetGame());
         if (tally && status <= CommandStatus::Limited) (tally->*counted)();
     });

@@ -1,10 +1,7 @@
 #pragma once
 #include "api/IGameControls.h"
 #include "api/ITally.h"
-#include "ui/controllers/DecorationController.h"
-#include "ui/controllers/FishController.h"
-#include "ui/controllers/LampController.h"
-#include "ui/input/GameKeys.h"
+#include "ui/input/KeyPresses.h"
 #include "ui/service/UiService.h"
 
 namespace game {
@@ -13,15 +10,8 @@ namespace game {
 /// Going back with Escape is `UiService::StepBack`.
 class KeyboardInput final : public virtual Shared {
 public:
-    /// The selections that the arrow keys step through.
-    struct Selections {
-        Ref<FishController> fish;
-        Ref<DecorationController> decorations;
-        Ref<LampController> lamps;
-    };
-
     /// Listens to the frames from now on. The service must outlive the object.
-    KeyboardInput(UiService& ui, ServiceContainer& context, Selections selections);
+    KeyboardInput(UiService& ui, ServiceContainer& context);
 
     /// Held, it reverses the movement keys and the tools.
     static bool AnyShiftHeld();
@@ -50,13 +40,12 @@ private:
 
     void SwitchGizmo(const Decoration& decoration);
     void MoveDecoration(Decoration& decoration);
-    void MoveCamera(KeyGroup keys, CommandStatus (IGameControls::*step)(const StepCommand&), void (ITally::*counted)());
-
-    IGameControls& Controls() const { return context_.Resolve<IGameControls>(); }
+    /// `controller` moves the walker or the diver.
+    template <class Controller> void MoveCamera(KeyGroup keys, Controller& controller, void (ITally::*counted)());
 
     UiService& ui_;
     ServiceContainer& context_;
-    const Selections selections_;
+    KeyPresses presses_;
 };
 
 }

@@ -7,10 +7,12 @@ namespace game {
 
 void TextLabel::Show(const Text& text) {
     shown_ = text;
-    Refresh();
+    SetText(shown_ ? shown_->GetString() : std::string());
 }
 
-void TextLabel::Refresh() { SetText(shown_ ? shown_->GetString() : std::string()); }
+void TextLabel::Refresh() {
+    if (shown_) SetText(shown_->GetString());   // else it is a sign, or was typed
+}
 
 void TextLabel::OnEnable() {
     TextGraphic::OnEnable();
@@ -19,7 +21,7 @@ void TextLabel::OnEnable() {
     auto texts = context ? context->Find<ITextService>() : nullptr;
     if (texts) texts->LanguageChanged().Add(Bind<&TextLabel::OnLanguageChanged>(this));
     texts_ = texts;
-    if (shown_) Refresh();
+    Refresh();
 }
 
 void TextLabel::OnDisable() {

@@ -1,13 +1,21 @@
 #include "ui/lists/ListView.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/ui/canvas/Image.h"
+#include "ui/panels/UiManager.h"
 
 namespace game {
 
 using namespace engine;
 
-/// A row of the scrolling list, with as many cells as fit.
-struct ListView::CellRow final : Component {
+/// A row of the scrolling list, with as many cells as fit. Dragging it moves the list, unless the player holds something else meanwhile.
+struct ListView::CellRow final : Component, IBeginDragHandler, IDragHandler {
+    explicit CellRow(const ListView& list) : list(list) {}
+    void OnBeginDrag(const PointerEvent& event) override { list.rows->OnBeginDrag(event); }
+    void OnDrag(const PointerEvent& event) override {
+        if (!list.Context().Resolve<UiManager>().IsBlocking()) list.rows->OnDrag(event);
+    }
+
+    const ListView& list;
     std::vector<Ref<ListCell>> cells;
 };
 
@@ -38,7 +46,7 @@ Ref<GameObject> ListView::MakeRow(Transform& content) {
     constexpr float Gap = 4;
     auto row = New<GameObject>("Row", &content);
     row->AddComponent<RectTransform>();
-    auto& cells = row->AddComponent<CellRow>()->cells;
+    auto& cells = row->AddComponent<CellRow>(*this)->cells;
     for (int i = 0; i < cellsPerRow_; ++i) {
         auto box = ListRow(row->GetTransform(), rows->RowHeight());
         box.Rect().SetAnchors({float(i) / float(cellsPerRow_), 0}, {float(i + 1) / float(cellsPerRow_), 1});

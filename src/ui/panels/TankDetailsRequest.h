@@ -1,5 +1,6 @@
 #pragma once
 #include "tank/ITank.h"
+#include "tank/readings/PeriodKinds.h"
 #include "ui/panels/ScreenPanel.h"
 
 namespace game {
@@ -12,9 +13,11 @@ enum class WaterView : std::uint8_t { Values, History };
 struct TankDetailsRequest final : ScreenRequest {
     const Ref<ITank> tank;
     const DetailsPage page;
-    const WaterView water;   ///< for the page about the water, if the details open there
+    // Of the page about the water; empty: as the player saw it last
+    const std::optional<WaterView> water;
+    std::optional<PeriodKind> period;   ///< of the charts
 
-    TankDetailsRequest(const Ref<ITank>& tank, DetailsPage page, WaterView water = WaterView::Values)
+    TankDetailsRequest(const Ref<ITank>& tank, DetailsPage page, std::optional<WaterView> water = {})
         : ScreenRequest(tank->Context(), ScreenId::TankDetails), tank(tank), page(page), water(water) {}
 };
 
@@ -22,8 +25,8 @@ struct TankDetailsRequest final : ScreenRequest {
 class TankDetailsView : public ScreenPanel<TankDetailsRequest> {
 public:
     virtual void ShowPage(DetailsPage page) = 0;
-    /// Shows the page about the water.
-    virtual void ShowWater(WaterView view) = 0;
+    /// Shows the page about the water, its charts perhaps over another period.
+    virtual void ShowWater(WaterView view, std::optional<PeriodKind> period = {}) = 0;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "modules/filters/WaterFilterTexts.h"
 #include "records/catalogue/ModuleLinks.h"
 #include "records/catalogue/SortLinks.h"
+#include "records/living/WaterEffectTexts.h"
 #include "tank/definition/TankData.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
@@ -12,7 +13,6 @@
 #include "text/messages/FilterMessages.h"
 #include "text/messages/Lines.h"
 #include "text/messages/TreatmentTexts.h"
-#include "text/messages/WaterMessages.h"
 #include "ui/picking/EntryPicture.h"
 
 namespace game::PickerRows {
@@ -33,9 +33,7 @@ template <class Data> void Sort(std::vector<Ref<ModuleLink<Data>>>& links, SortC
 template <class Data> Text WaterHint(ModuleLink<Data>& link, const ListScope& scope) {
     const bool isSimulated = scope.tank && scope.tank->GetRules().CheckWaterReady() == TankAvailability::Available;
     if (!isSimulated) return Name(link);
-    auto& grades = link.GetOrCreate()->effectGrades;
-    return Lines::Create(Name(link),
-                         WaterEffectsText(grades.givesTannin, int(grades.nitrifyingRoom), int(grades.denitrifyingRoom), scope.context));
+    return Lines::Create(Name(link), WaterEffectsText(link.GetOrCreate()->effectGrades, scope.context));
 }
 
 /// The largest tank that fits into the room.

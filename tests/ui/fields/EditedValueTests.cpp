@@ -3,19 +3,14 @@
 #include "modules/changers/WaterChangerPlan.h"
 #include "modules/dosing/DosingChannel.h"
 #include "settings/options/ContentOptions.h"
-#include "support/FakeAppServices.h"
-#include "support/PrefabTest.h"
-#include "support/TankFixture.h"
-#include "tank/TankSet.h"
+#include "support/EditorHand.h"
+#include "support/TankScreensTest.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/DressingController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
 #include "ui/fields/EditedValue.h"
 #include "ui/fields/NewTankValues.h"
-#include "ui/fields/ValueEditor.h"
-#include "ui/screens/ScreenTable.h"
-#include "ui/service/UiService.h"
 
 using namespace engine;
 
@@ -52,22 +47,10 @@ struct ValueCase {
 };
 
 /// A tank without water simulation, with one record of each kind that has values, and a value editor.
-struct EditedValueTest : TankFixture, PrefabTest {
+struct EditedValueTest : EditorHand<TankScreensTest> {
     EditedValueTest() {
         services.Register<IOperationCosts>(costs);
-        services.Register<IAppServices>(New<FakeAppServices>("."));
-        ui = UiService::Register(services, GetScreenTable());
-        ui->Start(canvasObject);
-        ui->SetGameState(game);
-        auto config = StockedConfig();
-        config.simulatesWater = false;
-        tank = TankModel::Create(game, config);
-        game->GetTankSet().AddUnchecked(tank);
-        ui->OnTargetChanged(TargetRef::ForTank(tank));
-
-        auto panel = DialogPanel(AddScreen(), {.width = 500});
-        panel.Add<HoverView>()->SetContext(services);
-        editor = ValueEditor::AddTo(panel, {.hasField = true, .hasApply = true, .hasLimits = true});
+        TurnToStillWater();
     }
 
     Ref<Regulator> NewRegulator(RegulatorKind kind) {
@@ -81,24 +64,6 @@ struct EditedValueTest : TankFixture, PrefabTest {
 
     int Money() const { return int(game->GetAmounts().Get(AmountKind::Ten).value_or(BigInteger(0)).ToInt64()); }
     void SetMoney(int amount) { game->GetAmounts().Set({AmountKind::Ten, amount}); }
-
-    /// Presses the slider in its middle, and drags it to a share of its length.
-    void DragTo(float share) {
-        MoveTo(editor->slider->GetGameObject());
-        InterfaceTest::Press();
-        auto area = AreaOf(*editor->slider);
-        for (float part : {0.5f, (0.5f + share) / 2, share}) MoveTo(Vector2(area.x + area.width * part, area.Center().y));
-    }
-    void TypeValue(std::string_view text) {
-        Click(editor->field->GetGameObject());
-        Type(KeyCode::A, {KeyCode::LeftControl});
-        Type(text);
-        Type(KeyCode::Return);
-        Apply();
-    }
-    void Apply() {
-        if (editor->applyButton->GetGameObject().IsActiveSelf()) Click(editor->applyButton->GetGameObject());
-    }
 
     /// Runs one change of the value, and checks that it was paid and counted once, if at all.
     void ExpectPaidOnce(const ValueCase& each, FunctionRef<void()> change) {
@@ -126,7 +91,10 @@ struct EditedValueTest : TankFixture, PrefabTest {
             Run();
             const auto wanted = each.accepted.minimum + share * each.accepted.GetLength();
             auto typed = host.FormatInputText(wanted)->GetString();
-            ExpectPaidOnce(each, [&] { TypeValue(typed); });
+            ExpectPaidOnce(each, [&] {
+                TypeValue(typed);
+                Apply();
+            });
             EXPECT_EQ(editor->field->GetText(), typed);
             EXPECT_NEAR(host.GetValue(), wanted, 0.1 * each.accepted.GetLength()) << typed;
         }
@@ -153,9 +121,6 @@ struct EditedValueTest : TankFixture, PrefabTest {
     }
 
     Ref<Costs> costs = New<Costs>();
-    Ref<UiService> ui;
-    Ref<ITank> tank;
-    Ref<ValueEditor> editor;
 };
 
 TEST_F(EditedValueTest, EachIsShownTypedDraggedRefusedAndAppliedAndPaidOnce) {

@@ -1,7 +1,7 @@
 #include "core/ObservableValue.h"
+#include "support/EditorHand.h"
 #include "support/LanguageUnits.h"
 #include "support/ScreenTest.h"
-#include "ui/fields/ValueEditor.h"
 #include "ui/fields/ValueHost.h"
 
 using namespace engine;
@@ -40,32 +40,14 @@ constexpr ValueRow<Stick> OnRelease = RowFor(ValueTiming::OnRelease);
 constexpr ValueRow<Stick> WhileDragging = RowFor(ValueTiming::WhileDragging);
 constexpr ValueRow<Stick> OnApply = RowFor(ValueTiming::OnApply);
 
-struct ValueEditorTest : ScreenTest {
+struct ValueEditorTest : EditorHand<ScreenTest> {
     ValueEditorTest() {
         services.Register<IUnitChoices>(New<LanguageUnits>(services));
-        auto panel = DialogPanel(AddScreen(), {.width = 500});
-        panel.Add<HoverView>()->SetContext(services);
-        editor = ValueEditor::AddTo(panel, {.hasField = true, .hasApply = true, .hasLimits = true});
         Edit(OnRelease);
     }
     void Edit(const ValueRow<Stick>& row) { editor->SetHost(New<ValueHost<Stick>>(services, row, stick)); }
-    /// Presses the slider in its middle, and drags it to a share of its length.
-    void DragTo(float share) {
-        MoveTo(editor->slider->GetGameObject());
-        InterfaceTest::Press();
-        auto area = AreaOf(*editor->slider);
-        for (float part : {0.5f, (0.5f + share) / 2, share}) MoveTo(Vector2(area.x + area.width * part, area.Center().y));
-    }
-    void TypeValue(std::string_view text) {
-        Click(editor->field->GetGameObject());
-        Type(KeyCode::A, {KeyCode::LeftControl});
-        Type(text);
-        Type(KeyCode::Return);
-    }
-    bool CanApply() const { return editor->applyButton->GetGameObject().IsActiveSelf(); }
 
     Ref<Stick> stick = New<Stick>();
-    Ref<ValueEditor> editor;
 };
 
 TEST_F(ValueEditorTest, ADragIsWrittenAndCountedAsItsTimingSays) {
@@ -86,7 +68,7 @@ TEST_F(ValueEditorTest, ADragIsWrittenAndCountedAsItsTimingSays) {
         EXPECT_EQ(stick->length.Value(), writesOnRelease ? 30 : 20);
         EXPECT_EQ(stick->edits, writesOnRelease);
         EXPECT_EQ(CanApply(), !writesOnRelease);
-        if (CanApply()) Click(editor->applyButton->GetGameObject());
+        Apply();
         EXPECT_EQ(stick->length.Value(), 30);
         EXPECT_EQ(stick->edits, 1);
         EXPECT_FALSE(CanApply());
@@ -166,7 +148,7 @@ TEST_F(ValueEditorTest, ARefusedValueIsShownAsItWasAndPaidByNobody) {
     Edit(OnApply);
     DragTo(1);
     Release();
-    Click(editor->applyButton->GetGameObject());
+    Apply();
     EXPECT_EQ(editor->slider->Value(), 30);
     EXPECT_TRUE(CanApply()) << "the player can try again";
     EXPECT_EQ(stick->edits, 0);

@@ -1,34 +1,17 @@
 #include "state/progress/GameProgress.h"
-#include "support/FakeAppServices.h"
-#include "support/PrefabTest.h"
-#include "support/TankFixture.h"
-#include "tank/TankSet.h"
+#include "support/TankScreensTest.h"
+#include "ui/controllers/DecorationController.h"
+#include "ui/controllers/FishController.h"
+#include "ui/controllers/LampController.h"
 #include "ui/fields/LabeledInputView.h"
 #include "ui/input/KeyboardInput.h"
-#include "ui/screens/ScreenTable.h"
 
 using namespace engine;
 
 namespace game {
 namespace {
 
-/// A game with one stocked tank, its screens and the keyboard.
-struct KeyboardTest : TankFixture, PrefabTest {
-    KeyboardTest() {
-        services.Register<IAppServices>(app);
-        ui = UiService::Register(services, GetScreenTable());
-        ui->Start(canvasObject);
-        ui->SetGameState(game);
-        tank = TankModel::Create(game, StockedConfig());
-        game->GetTankSet().AddUnchecked(tank);
-        ui->OnTargetChanged(TargetRef::ForTank(tank));
-        fish = Make<FishController>();
-        decorations = Make<DecorationController>();
-        lamps = Make<LampController>();
-        keyboard = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{fish, decorations, lamps});
-    }
-    template <class T> Ref<T> Make() { return New<T>(services, *ui->dialogs, *ui->modes, *ui->switches); }
-
+struct KeyboardTest : TankScreensTest {
     void RunFrame() {
         Run();
         app->FrameHandlers().Raise();
@@ -53,9 +36,9 @@ struct KeyboardTest : TankFixture, PrefabTest {
                 {"gizmo", int(view.gizmo.Get())},
                 {"fish", tank->GetFish().Items().Count()},
                 {"decorations", tank->GetDecorations().Items().Count()},
-                {"selected fish", bool(fish->Selected().Value())},
-                {"selected decoration", bool(decorations->Selected().Value())},
-                {"selected lamp", bool(lamps->Selected().Value())}};
+                {"selected fish", bool(ui->fish->Selected().Value())},
+                {"selected decoration", bool(ui->decorations->Selected().Value())},
+                {"selected lamp", bool(ui->lamps->Selected().Value())}};
     }
     /// Strikes the key, and returns what that has changed.
     std::string ChangesBy(KeyCode key) {
@@ -68,13 +51,7 @@ struct KeyboardTest : TankFixture, PrefabTest {
         return changes;
     }
 
-    Ref<FakeAppServices> app = New<FakeAppServices>("");
-    Ref<UiService> ui;
-    Ref<ITank> tank;
-    Ref<FishController> fish;
-    Ref<DecorationController> decorations;
-    Ref<LampController> lamps;
-    Ref<KeyboardInput> keyboard;
+    Ref<KeyboardInput> keyboard = New<KeyboardInput>(*ui, services);
 };
 
 TEST_F(KeyboardTest, EachModeHasItsKeysAndNoOthers) {
@@ -99,8 +76,8 @@ TEST_F(KeyboardTest, EachModeHasItsKeysAndNoOthers) {
             SCOPED_TRACE(std::to_string(int(mode)) + ", key " + std::to_string(int(key)));
             ui->modes->Set(mode, false);
             ui->switches->walkMode.Set(key == W || key == E);
-            fish->ClearSelection();
-            decorations->ClearSelection();
+            ui->fish->ClearSelection();
+            ui->decorations->ClearSelection();
             auto expected = keys.find(key);
             EXPECT_EQ(ChangesBy(key), key == H ? "glass and lamps" : expected == keys.end() ? "" : expected->second);
         }
@@ -109,11 +86,11 @@ TEST_F(KeyboardTest, EachModeHasItsKeysAndNoOthers) {
 
 TEST_F(KeyboardTest, ASelectedRecordIsSoldOrTurned) {
     ui->modes->Set(UiMode::Decorations, false);
-    decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+    ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
     EXPECT_EQ(ChangesBy(KeyCode::R), "gizmo");
-    decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
+    ui->decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
     EXPECT_EQ(ChangesBy(KeyCode::R), "") << "it is locked";
-    decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
+    ui->decorations->ToggleLock({}, tank->GetDecorations().Items()[0]);
     EXPECT_EQ(ChangesBy(KeyCode::Backspace), "decorations, selected decoration");
 
     ui->modes->Set(UiMode::Fish, false);
@@ -127,8 +104,11 @@ TEST_F(KeyboardTest, NoKeyActsWhileThePlayerTypesOrAScreenIsOpen) {
     auto name = LabeledInputView::AddTo(panel);
     Click(name->field->GetGameObject());
     for (auto key : {KeyCode::F, KeyCode::H, KeyCode::K}) EXPECT_EQ(ChangesBy(key), "");
+    input.FeedKey(KeyCode::K, true);
+    RunFrame();
     Type(KeyCode::Return);
-    EXPECT_EQ(ChangesBy(KeyCode::F), "fed");
+    EXPECT_EQ(ChangesBy(KeyCode::F), "fed") << "but the K that is still held was typed";
+    input.FeedKey(KeyCode::K, false);
 
     ui->ShowMessage(PlainText::Empty());
     EXPECT_EQ(ChangesBy(KeyCode::F), "");
@@ -138,6 +118,28 @@ TEST_F(KeyboardTest, NoKeyActsWhileThePlayerTypesOrAScreenIsOpen) {
     ui->screens->EndBlock();
     ui->SetGameState({});
     EXPECT_EQ(ChangesBy(KeyCode::H), "") << "there is no game";
+}
+
+TEST_F(KeyboardTest, EachPressWaitsForItsTurnAndCountsOnce) {
+    auto counted = [&] {
+        auto state = State();
+        return std::pair(state["knocked"], state["fed"]);
+    };
+    for (auto key : {KeyCode::K, KeyCode::F}) input.FeedKey(key, true);
+    RunFrame();
+    EXPECT_EQ(counted(), std::pair(1, 0)) << "one shortcut a frame";
+    for (int frame = 0; frame < 3; ++frame) RunFrame();
+    EXPECT_EQ(counted(), std::pair(1, 1));
+    for (auto key : {KeyCode::K, KeyCode::F}) input.FeedKey(key, false);
+    RunFrame();
+
+    ui->screens->BeginBlock();
+    input.FeedKey(KeyCode::K, true);
+    RunFrame();
+    EXPECT_EQ(counted(), std::pair(1, 1));
+    ui->screens->EndBlock();
+    RunFrame();
+    EXPECT_EQ(counted(), std::pair(2, 1)) << "the key is still held";
 }
 
 TEST_F(KeyboardTest, OppositeKeysHoldEachOther) {

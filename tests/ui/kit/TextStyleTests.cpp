@@ -54,6 +54,18 @@ TEST_F(TextStyleTest, TextsTakeTheirStyleWhicheverComesFirst) {
     EXPECT_EQ(ColorOf(*late), Blue) << "a screen that opens again looks right";
 }
 
+TEST_F(TextStyleTest, SignsAndTypedTextsStayInAnotherLanguage) {
+    auto panel = DialogPanel(AddScreen(), {.width = 400});
+    panel.Add<ContextBehaviour>()->SetContext(services);
+    auto sign = panel.Symbol(Icon::Alert);
+    auto field = panel.Field();
+    Click(field->GetGameObject());
+    Type("Rex");
+    services.Resolve<ILanguageSettings>().SetLanguage(1);
+    EXPECT_EQ(sign->GetText(), TextOf(Icon::Alert));
+    EXPECT_EQ(field->textComponent->GetText(), "Rex");
+}
+
 TEST_F(TextStyleTest, ATextKeepsWhatIsItsOwn) {
     auto source = AddText<TextStyleSource>(1, 0, Red);
     source->shadow = source->GetGameObject().AddComponent<TextShadow>();

@@ -138,6 +138,23 @@ TEST_F(ListTest, NothingScrollsWithoutHeightsCellsOrRows) {
     }
 }
 
+TEST_F(ListTest, DraggingMovesItUnlessSomethingElseIsHeld) {
+    auto list = AddList()->list;
+    list->SetItems(Range(100));
+    auto dragUp = [&] {
+        const auto cell = CenterOf(list->FindCell(5)->GetGameObject());
+        MoveTo(cell);
+        InterfaceTest::Press();
+        for (float height : {60.0f, 100.0f}) MoveTo(cell + Vector2(0, height));
+        Release();
+        return list->rows->Offset();
+    };
+    screens->BeginBlock();
+    EXPECT_EQ(dragUp(), 0);
+    screens->EndBlock();
+    EXPECT_GT(dragUp(), 0);
+}
+
 TEST(ListPlaceTest, FindsTheItemThatWasClosest) {
     const ListPlace place{.items = {10, 11, 12, 13, 14}, .row = 2, .hidden = 0.25f};
     struct Case {

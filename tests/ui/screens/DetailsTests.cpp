@@ -91,13 +91,30 @@ TEST_F(DetailsTest, EachPageFollowsTheTankAndComesBackAsItWasLeft) {
 TEST_F(DetailsTest, TheAlertIsOnWhileAFilterNeedsCare) {
     ui->actions->Run(ItemAction::Filters);
     auto& screen = Find<TankDetailsScreen>();
-    EXPECT_FALSE(screen.alert->IsActiveSelf());
+    EXPECT_FALSE(screen.time->alert->IsActiveSelf());
     LetPass(60);
-    EXPECT_TRUE(screen.alert->IsActiveSelf());
-    auto filter = tank->GetWaterFilters().Items()[0];
-    tank->GetWaterFilters().RemoveUnchecked(filter);
-    Settle();
-    EXPECT_FALSE(screen.alert->IsActiveSelf());
+    EXPECT_TRUE(screen.time->alert->IsActiveSelf());
+    for (auto& filter : tank->GetWaterFilters().Items()) {
+        filter->MarkServiced();
+        for (auto& medium : filter->Entries()) medium->Renew();
+    }
+    RunFor(1);
+    EXPECT_FALSE(screen.time->alert->IsActiveSelf());
+}
+
+TEST_F(DetailsTest, TimePassesWhileTheDetailsAreOpen) {
+    auto& equipment = tank->GetEquipment();
+    for (auto open : {+[](DetailsTest& test) { test.ui->actions->Run(ItemAction::WaterValues); },
+                      +[](DetailsTest& test) { test.ui->screens->Open(New<WaterParameterRequest>(test.tank, ParameterPage::List)); }}) {
+        open(*this);
+        const auto screen = TopScreen();
+        const auto before = equipment.Now();
+        Press("1 day");
+        for (int pass = 0; pass < 100 && TopScreen() != screen; ++pass) Settle();
+        EXPECT_EQ(equipment.Now() - before, 86400);
+        EXPECT_EQ(TopScreen(), screen);
+        Close();
+    }
 }
 
 TEST_F(DetailsTest, ATankWithNothingInItHasAllPages) {
@@ -107,7 +124,7 @@ TEST_F(DetailsTest, ATankWithNothingInItHasAllPages) {
         ui->screens->Open(New<TankDetailsRequest>(empty, page, WaterView::History));
         Settle();
         EXPECT_THAT(FindFaults(), IsEmpty()) << int(page);
-        EXPECT_FALSE(Find<TankDetailsScreen>().alert->IsActiveSelf());
+        EXPECT_FALSE(Find<TankDetailsScreen>().time->alert->IsActiveSelf());
         Close();
     }
 }

@@ -1,24 +1,16 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "modules/walls/WallBackgroundSet.h"
-#include "settings/player/PlayerSettings.h"
-#include "support/FakeAppServices.h"
-#include "support/PrefabTest.h"
-#include "support/TankFixture.h"
-#include "tank/TankSet.h"
+#include "support/TankScreensTest.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
 #include "ui/dialogs/ColourPicker.h"
 #include "ui/fields/ValueEditor.h"
-#include "ui/screens/PanelTable.h"
-#include "ui/screens/ScreenTable.h"
 #include "ui/screens/inspectors/ChoiceButton.h"
 #include "ui/screens/inspectors/Inspectors.h"
 #include "ui/screens/tools/Tools.h"
-#include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
-#include "ui/views/ModePanel.h"
 
 using namespace engine;
 using testing::ElementsAreArray;
@@ -27,38 +19,16 @@ using testing::IsEmpty;
 namespace game {
 namespace {
 
-/// A game with one stocked tank, and its panels.
-struct InspectorTest : TankFixture, PrefabTest {
-    InspectorTest() {
-        services.Register<IAppServices>(New<FakeAppServices>(""));
-        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
-        ui = UiService::Register(services, GetScreenTable());
-        ui->Start(canvasObject);
-        panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
-        ui->SetGameState(game);
-        TurnTo(StockedConfig());
-    }
-    void TurnTo(const TankConfig& config) {
-        tank = TankModel::Create(game, config);
-        game->GetTankSet().AddUnchecked(tank);
-        ui->OnTargetChanged(TargetRef::ForTank(tank));
-    }
+struct InspectorTest : TankPanelsTest {
     Ref<Fish> FirstFish() const { return tank->GetFish().Items()[0]; }
 
-    /// Which builders' panels are open at the right edge.
-    std::vector<Inspectors::Builder*> OpenPanels() const {
-        std::vector<Inspectors::Builder*> open;
-        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row) && GetPanelTable()[row].place == PanelPlace::Inspector) open.push_back(GetPanelTable()[row].build);
-        return open;
-    }
-    /// Of the panels at the right edge.
+    /// What builds the open panels at the right edge.
+    auto OpenPanels() const { return OpenBuilders({PanelPlace::Inspector}); }
+    /// Of these panels.
     template <class Part> std::vector<Ref<Part>> Parts() const {
         std::vector<Ref<Part>> parts;
-        for (std::size_t row = 0; row < GetPanelTable().size(); ++row) {
-            auto panel = GetPanelTable()[row].place == PanelPlace::Inspector ? panels->FindOpen(row) : nullptr;
-            if (panel) std::ranges::copy(panel->GetGameObject().template GetComponentsInChildren<Part>(), std::back_inserter(parts));
-        }
+        for (auto row : OpenRows({PanelPlace::Inspector}))
+            std::ranges::copy(panels->FindOpen(row)->GetGameObject().template GetComponentsInChildren<Part>(), std::back_inserter(parts));
         return parts;
     }
     void PressAction(std::string_view caption) {
@@ -78,10 +48,6 @@ struct InspectorTest : TankFixture, PrefabTest {
         add(tank->GetLighting().GetLampList().Lamps());
         return count;
     }
-
-    Ref<UiService> ui;
-    Ref<TankPanels> panels;
-    Ref<ITank> tank;
 };
 
 TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
@@ -189,9 +155,7 @@ TEST_F(InspectorTest, WhoWatchesSeesTheWholeTank) {
 }
 
 TEST_F(InspectorTest, ASoldFishEndsItsEdit) {
-    auto config = StockedConfig();
-    config.simulatesWater = false;   // or only growth changes its length
-    TurnTo(config);
+    TurnToStillWater();   // or only growth changes its length
     ui->modes->Set(UiMode::Fish, false);
     auto fish = FirstFish();
     ui->fish->TrySelect(tank.Get(), fish);

@@ -5,13 +5,9 @@
 #include "modules/fish/FishSet.h"
 #include "settings/DisplaySettings.h"
 #include "settings/options/OptionsService.h"
-#include "settings/player/PlayerSettings.h"
 #include "state/tally/Tally.h"
-#include "support/FakeAppServices.h"
-#include "support/PrefabTest.h"
 #include "support/StoredBytes.h"
-#include "support/TankFixture.h"
-#include "tank/TankSet.h"
+#include "support/TankScreensTest.h"
 #include "tank/storage/TankSnapshot.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/DressingController.h"
@@ -19,13 +15,9 @@
 #include "ui/controllers/GroundController.h"
 #include "ui/controllers/LampController.h"
 #include "ui/input/KeyboardInput.h"
-#include "ui/screens/PanelTable.h"
-#include "ui/screens/ScreenTable.h"
 #include "ui/screens/inspectors/Inspectors.h"
 #include "ui/screens/tools/Overlays.h"
-#include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
-#include "ui/views/ModePanel.h"
 #include "ui/views/PointerHandlerView.h"
 
 using namespace engine;
@@ -62,6 +54,11 @@ struct PointedScene final : BuiltInControls {
         calls += "pan" + std::to_string(int(std::get<PointerDrag>(command).phase)) + ' ';
         return CommandStatus::Done;
     }
+    CommandStatus ApplyCameraZoom(const CameraCommand& command) override {
+        auto& turned = std::get<ScrollInput>(command);
+        zoomed += turned.isNegative ? -turned.amount : turned.amount;
+        return CommandStatus::Done;
+    }
     CommandStatus ApplyCameraTurn(const CameraCommand& command) override {
         calls += "turn" + std::to_string(int(std::get<PointerDrag>(command).phase)) + ' ';
         return CommandStatus::Done;
@@ -72,24 +69,15 @@ struct PointedScene final : BuiltInControls {
     Lamp* lamp = nullptr;
     std::optional<ScreenSpot> spot;
     Vector2 lampPlace;
+    float zoomed = 0;
     bool isOnGizmo = false;
     std::string calls;
 };
 
-/// A game with one stocked tank, its panels and the keyboard.
-struct ScenePointerTest : TankFixture, PrefabTest {
+struct ScenePointerTest : TankPanelsTest {
     ScenePointerTest() {
-        services.Register<IAppServices>(app);
         services.Register<IGameControls>(scene);
-        ui = UiService::Register(services, GetScreenTable());
-        ui->Start(canvasObject);
-        panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
-        keyboard = New<KeyboardInput>(*ui, services, KeyboardInput::Selections{ui->fish, ui->decorations, ui->lamps});
-        ui->SetGameState(game);
-        tank = TankModel::Create(game, StockedConfig());
-        game->GetTankSet().AddUnchecked(tank);
         game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Silent);
-        ui->OnTargetChanged(TargetRef::ForTank(tank));
         lamp = tank->GetLighting().GetLampList().CreateLamp();
         EXPECT_EQ(tank->GetLighting().GetLampList().Lamps().Buy(lamp), LampModule::AddResults.ok);
     }
@@ -115,11 +103,7 @@ struct ScenePointerTest : TankFixture, PrefabTest {
     static constexpr Vector2 Middle{640, 360};
 
     Ref<PointedScene> scene = New<PointedScene>(services);
-    Ref<FakeAppServices> app = New<FakeAppServices>("");
-    Ref<UiService> ui;
-    Ref<TankPanels> panels;
-    Ref<KeyboardInput> keyboard;
-    Ref<ITank> tank;
+    Ref<KeyboardInput> keyboard = New<KeyboardInput>(*ui, services);
     Ref<Lamp> lamp;
 };
 
@@ -166,6 +150,8 @@ TEST_F(ScenePointerTest, DragsMoveTheGizmoTheCameraOrABrush) {
     EXPECT_EQ(Calls(), "pan0 pan1 pan1 pan2 ");
     DragFromMiddle(MouseButton::Right);
     EXPECT_EQ(Calls(), "turn0 turn1 turn1 turn2 ");
+    Scroll(-2);
+    EXPECT_NEAR(scene->zoomed, -0.2f, 1e-6f) << "a notch is a tenth";
     scene->isOnGizmo = true;
     DragFromMiddle();
     EXPECT_EQ(Calls(), "pan1 pan1 gizmo released ");

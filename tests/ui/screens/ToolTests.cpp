@@ -1,26 +1,18 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
-#include "settings/player/PlayerSettings.h"
-#include "support/FakeAppServices.h"
-#include "support/PrefabTest.h"
-#include "support/TankFixture.h"
-#include "tank/TankSet.h"
+#include "support/TankScreensTest.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
-#include "ui/screens/PanelTable.h"
-#include "ui/screens/ScreenTable.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/tools/ActivityWatcher.h"
 #include "ui/screens/tools/BrushButton.h"
 #include "ui/screens/tools/ControlHints.h"
 #include "ui/screens/tools/FoundFish.h"
 #include "ui/screens/tools/Tools.h"
-#include "ui/service/UiService.h"
 #include "ui/views/ActionButtonView.h"
-#include "ui/views/ModePanel.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -30,43 +22,14 @@ using testing::IsEmpty;
 namespace game {
 namespace {
 
-/// A game with one stocked tank, and the panels over it.
-struct ToolTest : TankFixture, PrefabTest {
-    ToolTest() {
-        services.Register<IAppServices>(appServices);
-        services.Register<IPlayerSettings>(New<PlayerSettings>(services));
-        ui = UiService::Register(services, GetScreenTable());
-        ui->Start(canvasObject);
-        panels = TankPanels::AddTo(*canvasObject, services, GetPanelTable());
-        ui->SetGameState(game);
-        TurnTo(StockedConfig());
-    }
-    void TurnTo(const TankConfig& config) {
-        tank = TankModel::Create(game, config);
-        game->GetTankSet().AddUnchecked(tank);
-        ui->OnTargetChanged(TargetRef::ForTank(tank));
-    }
-    void TurnToStillWater() {
-        auto config = StockedConfig();
-        config.simulatesWater = false;
-        TurnTo(config);
-    }
-
-    /// The rows of the open panels, but for what lies over the whole scene.
+struct ToolTest : TankPanelsTest {
+    /// All but what lies over the whole scene.
     std::vector<std::size_t> OpenRows() const {
-        std::vector<std::size_t> open;
-        for (std::size_t row = 0; row < GetPanelTable().size(); ++row)
-            if (panels->FindOpen(row) && GetPanelTable()[row].place != PanelPlace::Scene) open.push_back(row);
-        return open;
+        using enum PanelPlace;
+        return TankPanelsTest::OpenRows({Actions, List, Hints, Inspector, Tools});
     }
-    /// Which builders' bars, tools and hints are open.
-    std::vector<Tools::Builder*> OpenTools() const {
-        const std::set places{PanelPlace::Actions, PanelPlace::Tools, PanelPlace::Hints};
-        std::vector<Tools::Builder*> open;
-        for (auto row : OpenRows())
-            if (places.contains(GetPanelTable()[row].place)) open.push_back(GetPanelTable()[row].build);
-        return open;
-    }
+    /// What builds the open bars, tools and hints.
+    auto OpenTools() const { return OpenBuilders({PanelPlace::Actions, PanelPlace::Tools, PanelPlace::Hints}); }
     /// Each panel lies within the window, beside the tank's middle and all others.
     void ExpectApart() const {
         const Rect window{0, 0, 1280, 720};
@@ -93,11 +56,6 @@ struct ToolTest : TankFixture, PrefabTest {
         throw ArgumentError("There is no button “" + std::string(caption) + "”.");
     }
     void PressAction(std::string_view caption) { Click(Find(caption)->GetGameObject()); }
-
-    Ref<FakeAppServices> appServices = New<FakeAppServices>("");
-    Ref<UiService> ui;
-    Ref<TankPanels> panels;
-    Ref<ITank> tank;
 };
 
 TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
@@ -201,7 +159,9 @@ TEST_F(ToolTest, ABrushIsTakenPutDownAndReversed) {
 TEST_F(ToolTest, TimePassesForTheShownTank) {
     auto& water = tank->GetEquipment();
     const auto before = water.Now();
-    PressAction("1 day");
+    Run(2);
+    for (auto& button : Parts<TextButton>())
+        if (button->label->GetText() == "1 day") Click(button->GetGameObject());
     for (int pass = 0; pass < 100 && water.Now() == before; ++pass) {
         scheduler->RunAll();
         Run();
@@ -244,9 +204,9 @@ TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     EXPECT_FALSE(isVisible());
     MoveTo({600, 300});
     EXPECT_TRUE(isVisible());
-    appServices->hasFocus.Set(false);
+    app->hasFocus.Set(false);
     EXPECT_FALSE(isVisible());
-    appServices->hasFocus.Set(true);
+    app->hasFocus.Set(true);
     EXPECT_TRUE(isVisible());
     ui->switches->keepsButtonsWhenIdle.Set(true);
     RunFor(ModeSwitch::IdleSeconds);

@@ -6,6 +6,7 @@
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
 #include "player/demos/Demos.h"
+#include "player/demos/interface/PanelPieces.h"
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
@@ -102,6 +103,7 @@ void PlayInterfaceDemo(ServiceContainer& services) {
         std::printf("\n  build/demos/interface-%s.png", subject.name);
     }
     std::puts("");
+    PlayPanelPieces(services, tank);
 }
 
 /// The arrow keys go from fish to fish.

@@ -27,6 +27,7 @@ void PlayStockingDemo(ServiceContainer& services) {
     ShowTank(tank);
     auto& ui = services.Resolve<UiService>();
     ui.modes->Set(UiMode::Fish);
+    RunUnseenFor(0.5f);   // the screen that showed the tank's progress disappears
     WriteBothSizes("stocking-fish");
 
     ui.modes->Set(UiMode::Decorations);

@@ -1,6 +1,7 @@
 #include "ui/screens/details/TankDetailsScreen.h"
 #include "core/texts/LocalizedText.h"
 #include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
 #include "ui/lists/ListSettings.h"
 #include "ui/panels/UiManager.h"
 #include "ui/panels/WaterParameterRequest.h"
@@ -8,9 +9,7 @@
 #include "ui/screens/inhabitants/InhabitantPages.h"
 #include "ui/screens/water/TankWaterReadout.h"
 #include "ui/screens/water/WaterChartPanel.h"
-#include "ui/switches/RowOwners.h"
 #include "ui/views/Captions.h"
-#include "ui/views/DeviceRows.h"
 
 namespace game {
 
@@ -23,11 +22,8 @@ void TankDetailsScreen::Build(GameObject& object) {
     auto& middle = self->head->middle;
     self->tabs = TabBar::AddTo(middle, TabLook::Words);
     self->tabs->clicked = [self](int page) { self->ShowPage(DetailsPage(page)); };
-    auto alert = middle.Row({.spacing = Style::Tight});
-    alert.Symbol(Icon::Alert, Style::Warning);
-    self->alertLabel = alert.Label(TextLook::Caption);
-    self->alert = &alert.Object();
     middle.Space();
+    self->time = TankTimeView::AddTo(middle);
     self->waterViews = TabBar::AddTo(middle, TabLook::Segments);
     self->waterViews->clicked = [self](int view) { self->ShowWater(WaterView(view)); };
     for (auto& place : self->places_) {
@@ -37,11 +33,12 @@ void TankDetailsScreen::Build(GameObject& object) {
 }
 
 void TankDetailsScreen::Refresh() {
+    auto& tank = Request().tank;
+    tank->GetEquipment().GetWaterBody().RefreshOrPrime();   // what the player has just changed counts already
     head->Show(Request());
     ShowTabs();
-    alertLabel->Show(LocalizedText::Create("Time.FilterAlert", Context()));
-    alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
-    if (Request().page == DetailsPage::Water) ShowWater(Request().water);
+    time->Follow(tank);
+    if (Request().page == DetailsPage::Water) ShowWater(Request().water.value_or(WaterView(waterViews->Selected())), Request().period);
     else ShowPage(Request().page);
 }
 
@@ -54,7 +51,8 @@ void TankDetailsScreen::ShowTabs() {
     std::vector<TabBar::Tab> shown;
     for (auto& [caption, hint] : Pages) shown.push_back({.caption = CaptionText(caption, Context()), .hint = textOf(hint)});
     tabs->SetTabs(shown);
-    waterViews->SetTabs({{.caption = textOf("Tank.WaterValues")}, {.caption = textOf("Action.WaterHistory")}});
+    waterViews->SetTabs({{.caption = textOf("Water.ValuesTab"), .hint = textOf("Water.ValuesTabHint")},
+                         {.caption = textOf("Water.HistoryTab"), .hint = textOf("Water.HistoryTabHint")}});
     waterViews->Select(Context().Resolve<ListSettings>().tankDetails.waterView);
 }
 
@@ -69,9 +67,10 @@ void TankDetailsScreen::ShowPage(DetailsPage page) {
     }
 }
 
-void TankDetailsScreen::ShowWater(WaterView view) {
+void TankDetailsScreen::ShowWater(WaterView view, std::optional<PeriodKind> period) {
     waterViews->Select(int(view));
     Show(view == WaterView::History ? Place::History : Place::Values);
+    if (history && period) history->Select(history->SelectedSet(), *period);
 }
 
 void TankDetailsScreen::Show(Place place) {
@@ -115,28 +114,6 @@ void TankDetailsScreen::OnClosing() {
     if (!history) return;
     last.chartSet = history->SelectedSet();
     last.chartPeriod = history->SelectedPeriod();
-}
-
-// The alert
-
-void TankDetailsScreen::Follow(bool subscribes) {
-    auto& tank = *Request().tank;
-    const Handler<> changed = Bind<&TankDetailsScreen::OnFiltersChanged>(this);
-    const TankEquipment::ChangeHandler older = Bind<&TankDetailsScreen::OnTimePassed>(this);
-    RowObserver(changed, subscribes)(tank.GetWaterFilters().Items().Changes());
-    if (subscribes) tank.GetEquipment().AddChanged(older);
-    else tank.GetEquipment().RemoveChanged(older);
-}
-
-void TankDetailsScreen::OnDisable() {
-    Follow(false);
-    ScreenView::OnDisable();
-}
-
-void TankDetailsScreen::LateUpdate() {
-    if (!hasNewAlert_) return;
-    hasNewAlert_ = false;
-    alert->SetActive(HasFilterThatNeedsCare(*Request().tank));
 }
 
 }

@@ -2,6 +2,7 @@
 #include "ui/panels/ScreenHead.h"
 #include "ui/panels/TankDetailsRequest.h"
 #include "ui/views/PageTabs.h"
+#include "ui/views/TankTimeView.h"
 
 namespace game {
 
@@ -16,8 +17,7 @@ public:
     // Parts of the prefab
     Ref<ScreenHead> head;
     Ref<TabBar> tabs;
-    Ref<engine::GameObject> alert;   ///< active while a filter needs care
-    Ref<TextLabel> alertLabel;
+    Ref<TankTimeView> time;
     Ref<TabBar> waterViews;   ///< active on the page about the water
 
     // The pages, which are null until they are first shown
@@ -30,11 +30,7 @@ public:
     static void Build(engine::GameObject& object);
     void Refresh() override;
     void ShowPage(DetailsPage page) override;
-    void ShowWater(WaterView view) override;
-
-    void OnEnable() override { Follow(true); }
-    void OnDisable() override;
-    void LateUpdate() override;
+    void ShowWater(WaterView view, std::optional<PeriodKind> period = {}) override;
 
 protected:
     void OnClosing() override;
@@ -46,12 +42,8 @@ private:
     void ShowTabs();
     void Show(Place place);
     void BuildPlace(Place place, const Box& at);
-    void Follow(bool subscribes);
-    void OnFiltersChanged() { hasNewAlert_ = true; }
-    void OnTimePassed(std::optional<TimeSpanKind>) { hasNewAlert_ = true; }
 
     std::array<Ref<engine::GameObject>, 5> places_;
-    bool hasNewAlert_ = false;
 };
 
 }

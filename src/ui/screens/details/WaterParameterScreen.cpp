@@ -18,6 +18,8 @@ void WaterParameterScreen::Build(GameObject& object) {
     self->head = ScreenHead::AddTo(panel);
     self->tabs = TabBar::AddTo(self->head->middle, TabLook::Segments);
     self->tabs->clicked = [self](int page) { self->SwitchTo(ParameterPage(page)); };
+    self->head->middle.Space();
+    self->time = TankTimeView::AddTo(self->head->middle);
     for (auto& place : self->places_) place = &panel.Column({.extent = {.height = 1, .grow = 1}}).Object();
     self->list = ParameterListPage::AddTo(Box(*self->places_[0]));
     self->list->chart->clicked = [self](ParameterKind) { self->SwitchTo(ParameterPage::Guide); };
@@ -27,6 +29,7 @@ void WaterParameterScreen::Build(GameObject& object) {
 void WaterParameterScreen::Refresh() {
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
     head->Show(Request());
+    time->Follow(Request().tank);
     tabs->SetTabs({{.caption = textOf("Water.ParametersTab"), .hint = textOf("Water.ParametersTabHint")},
                    {.caption = textOf("Water.GuideTab"), .hint = textOf("Water.GuideTabHint")}});
     auto& last = Context().Resolve<ListSettings>().waterParameters;

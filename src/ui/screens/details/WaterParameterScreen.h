@@ -3,6 +3,7 @@
 #include "ui/panels/ScreenPanel.h"
 #include "ui/panels/WaterParameterRequest.h"
 #include "ui/views/TabBar.h"
+#include "ui/views/TankTimeView.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ public:
     // Parts of the prefab
     Ref<ScreenHead> head;
     Ref<TabBar> tabs;
+    Ref<TankTimeView> time;
     Ref<ParameterListPage> list;
     Ref<WaterGuidePanel> guide;
 

@@ -1,4 +1,5 @@
 #include "ui/screens/devices/DevicePages.h"
+#include "modules/supplies/SupplyTexts.h"
 #include "tank/time/TankEquipment.h"
 #include "ui/controllers/DeviceController.h"
 #include "ui/views/DeviceRows.h"
@@ -97,7 +98,12 @@ Ref<RegulationPage> RegulationPage::AddTo(const Box& at) {
     auto regulators = addColumn();
     for (auto& regulator : page->regulators_) regulator = DevicePanel<Regulator>::AddTo(regulators.Card(), DevicePanels::AnyRegulator);
     page->dosing_ = DevicePanel<DosingUnit, DosingChannel>::AddTo(addColumn().Card(), DevicePanels::Dosing);
-    page->changer_ = DevicePanel<WaterChanger, WaterChangerPlan>::AddTo(addColumn().Card(), DevicePanels::Changer);
+    auto changers = addColumn();
+    page->changer_ = DevicePanel<WaterChanger, WaterChangerPlan>::AddTo(changers.Card(), DevicePanels::Changer);
+    auto supply = changers.Card();
+    page->supply_ = &supply.Object();
+    page->supplyName_ = supply.Label(TextLook::Heading);
+    page->supplyNote_ = supply.Paragraph(TextLook::Caption);
     return page;
 }
 
@@ -105,14 +111,17 @@ void RegulationPage::Observe(const ITank& tank, const RowObserver& observe) cons
     observe(tank.GetRegulators().Items().Changes());
     observe(tank.GetDosingUnits().Items().Changes());
     observe(tank.GetWaterChangers().Items().Changes());
+    observe(tank.GetSupplies().Items().Changes());
 }
 
 template <class Set> static typename Set::Item FirstOf(const Set& set) { return set.Items().IsEmpty() ? nullptr : set.Items()[0]; }
 
+/// Returns the newest one of several.
 static Ref<Regulator> FindRegulator(const ITank& tank, RegulatorKind kind) {
+    Ref<Regulator> found;
     for (auto& regulator : tank.GetRegulators().Items())
-        if (regulator->ModelKind() == kind) return regulator;
-    return {};
+        if (regulator->ModelKind() == kind) found = regulator;
+    return found;
 }
 
 void RegulationPage::ShowDevices() {
@@ -125,7 +134,16 @@ void RegulationPage::ShowDevices() {
     for (std::size_t i = 0; i < regulators_.size(); ++i) show(regulators_[i], tank ? FindRegulator(*tank, ShownRegulators[i]) : nullptr);
     show(dosing_, tank ? FirstOf(tank->GetDosingUnits()) : nullptr);
     show(changer_, tank ? FirstOf(tank->GetWaterChangers()) : nullptr);
-    empty_->GetGameObject().SetActive(isEmpty);
+    ShowSupply(tank ? FirstOf(tank->GetSupplies()) : nullptr);
+    empty_->GetGameObject().SetActive(isEmpty && !supply_->IsActiveSelf());
+}
+
+void RegulationPage::ShowSupply(const Ref<Supply>& supply) {
+    supply_->SetActive(bool(supply));
+    if (!supply) return;
+    const auto kind = supply->GetData().kind;
+    supplyName_->Show(SupplyTexts::Name(kind, Context()));
+    supplyNote_->Show(SupplyTexts::Description(kind, Context()));
 }
 
 void RegulationPage::ShowTime() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "modules/supplies/Supply.h"
 #include "ui/screens/devices/DevicePanels.h"
 
 namespace game {
@@ -57,7 +58,7 @@ private:
     std::vector<Place> places_;
 };
 
-/// The regulators, the dosing unit and the water changer. Of each kind, a tank's first one is shown.
+/// The regulators, the dosing unit, the water changer and the supply. A tank usually has one of each kind.
 class RegulationPage final : public DevicePage {
 public:
     static Ref<RegulationPage> AddTo(const Box& at);
@@ -68,9 +69,13 @@ protected:
     void ShowTime() override;
 
 private:
+    void ShowSupply(const Ref<Supply>& supply);
+
     std::array<Ref<DevicePanel<Regulator>>, 3> regulators_;
     Ref<DevicePanel<DosingUnit, DosingChannel>> dosing_;
     Ref<DevicePanel<WaterChanger, WaterChangerPlan>> changer_;
+    Ref<engine::GameObject> supply_;
+    Ref<TextLabel> supplyName_, supplyNote_;
     Ref<TextLabel> empty_;
 };
 

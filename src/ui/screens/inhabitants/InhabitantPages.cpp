@@ -20,8 +20,6 @@ namespace game {
 
 namespace {
 
-constexpr DialogOptions Telling{.reportFailures = true, .showNotices = true};
-
 constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
 constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
 
@@ -45,7 +43,7 @@ template <class Record> Ref<GraphicStyle> Picture(Record& record, const ListScop
 }
 template <class Record> void ObserveRecord(Record& record, const RowObserver& observe) { observe(record.size.Observable()); }
 
-constexpr GridLayout RowLayout{.rowHeight = 112};
+constexpr GridLayout RowLayout{.rowHeight = 112, .foldsFilters = true};
 constexpr CellParts RowParts{.picture = RecordPictureSize, .hasDetails = true};
 constexpr auto AddNeeds = [](const Box& row) { NeedGauges::AddTo(row); };
 
@@ -58,14 +56,16 @@ template <class Source, class Record> Ref<IQuantitySource> ReadingsFor(const Ref
 }
 
 template <const auto& Controller, class Record> void OpenNeeds(const Ref<Record>& record, const ListScope& scope) {
-    Controller(scope.context.Resolve<UiService>()).OpenChange(Telling, scope.tank, record, true);
-}
-template <const auto& Controller, class Record> void Sell(const Ref<Record>& record, const ListScope& scope) {
-    Controller(scope.context.Resolve<UiService>()).Sell(Telling, scope.tank, record);
+    Controller(scope.context.Resolve<UiService>()).OpenChange(Dialogs::All, scope.tank, record, true);
 }
 
-constexpr RowAction<Fish> FishActionsInRow[]{{Icon::Delete, "Inspector.SellFish", Sell<Fishes, Fish>}};
-constexpr RowAction<Decoration> DecorationActionsInRow[]{{Icon::Delete, "Inspector.SellDecoration", Sell<Decorations, Decoration>}};
+void SellFish(const Ref<Fish>& fish, const ListScope& scope) { scope.context.Resolve<UiService>().fish->SellOrAsk(scope.tank, fish); }
+void SellDecoration(const Ref<Decoration>& decoration, const ListScope& scope) {
+    scope.context.Resolve<UiService>().decorations->Sell(Dialogs::WithoutQuestion, scope.tank, decoration);
+}
+
+constexpr RowAction<Fish> FishActionsInRow[]{{Icon::Delete, "Inspector.SellFish", SellFish}};
+constexpr RowAction<Decoration> DecorationActionsInRow[]{{Icon::Delete, "Inspector.SellDecoration", SellDecoration}};
 
 constexpr ListFacts<Decoration> DecorationRows(SortedListId list, FilteredList filter) {
     return {.list = list,

@@ -3,12 +3,15 @@
 #include "api/ITally.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/decorations/DecorationSorting.h"
+#include "modules/fish/BredSpeciesLink.h"
 #include "modules/fish/FishSet.h"
 #include "modules/fish/FishSorting.h"
 #include "records/catalogue/NameSet.h"
+#include "records/living/WaterEffectTexts.h"
 #include "scenes/tank/ItemPlacement.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/StoredEntries.h"
+#include "text/messages/Lines.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/picking/EntryPicture.h"
@@ -22,10 +25,12 @@ namespace game {
 namespace {
 
 constexpr GridLayout SideLayout{.rowHeight = RecordLayout.rowHeight, .foldsFilters = true};
-constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
 
 constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
 constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
+
+/// The sign of fish that the player has bred.
+engine::Color BredSignColour(const SpeciesLink& species) { return species.GetOrCreate()->IsBred() ? Style::SoftInk : engine::Color::clear; }
 
 // The catalogue
 
@@ -34,18 +39,32 @@ template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& sco
     const float litres = scope.tank ? scope.tank->Shape().Litres() : 100;
     return SizeOf(entry.GetOrCreate()->size.InitialFor(litres), scope.context);
 }
+/// What it does to the water, if that is simulated, and how to buy it.
+template <class Data> Text Hint(ModuleLink<Data>& entry, const ListScope& scope) {
+    constexpr bool IsFish = std::same_as<Data, FishData>;
+    auto buying = LocalizedText::Create(IsFish ? "Stock.FishHint" : "Stock.DecorationHint", scope.context);
+    if (!scope.tank || !scope.tank->IsWaterRunning()) return buying;
+    auto& data = *entry.GetOrCreate();
+    if constexpr (IsFish) return Lines::Create(AppetiteText(data.softAlgaeAppetite, data.corallineAppetite, scope.context), buying);
+    else return Lines::Create(WaterEffectsText(data.effectGrades, scope.context), buying);
+}
 template <class Data> Ref<GraphicStyle> FirstPicture(ModuleLink<Data>& entry, const ListScope&) {
     return EntryPicture(*entry.GetOrCreate());
 }
 
 template <const auto& Controller, class Entry> void BuyHere(const Ref<Entry>& entry, const engine::Vector2& point, const ListScope& scope) {
-    Controller(scope.context.Resolve<UiService>()).Buy(AllDialogs, scope.tank, entry, New<PointerContext>(point));
+    Controller(scope.context.Resolve<UiService>()).Buy(Dialogs::All, scope.tank, entry, New<PointerContext>(point));
 }
 template <const auto& Controller, class Entry> void SetUp(const UiService& ui, const Ref<ITank>& tank, const Ref<Entry>& entry) {
-    Controller(ui).OpenSetup(AllDialogs, tank, entry);
+    Controller(ui).OpenSetup(Dialogs::All, tank, entry);
 }
 template <const auto& Controller> void ObserveOffers(const UiService& ui, ITank&, const RowObserver& observe) {
     observe(Controller(ui).OffersChanged());
+}
+
+/// The player may rename a bred species.
+void ObserveName(SpeciesLink& species, const RowObserver& observe) {
+    if (auto bred = dynamic_cast<BredSpeciesLink*>(&species)) observe(bred->Name().Changes());
 }
 
 constexpr SideFacts<SpeciesLink> Species{
@@ -54,11 +73,12 @@ constexpr SideFacts<SpeciesLink> Species{
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
              .details = NewSize<FishData>,
-             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.FishHint", scope.context); },
+             .hint = Hint<FishData>,
              .picture = FirstPicture<FishData>,
+             .observe = ObserveName,
              .sort = [](auto& species, auto code,
                         auto& scope) { SortSpecies(species, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
-             .signColour = [](auto& species) { return species.GetOrCreate()->IsBred() ? Style::SoftInk : engine::Color::clear; },
+             .signColour = [](auto& species) { return BredSignColour(species); },
              .drop = BuyHere<Fishes, SpeciesLink>},
     .load = [](auto& tank) { return PickerLists::ForTank<FishModule>(*tank); },
     .choose = SetUp<Fishes, SpeciesLink>,
@@ -73,7 +93,7 @@ constexpr SideFacts<DecorationLink> DecorationModels{
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
              .details = NewSize<DecorationData>,
-             .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.DecorationHint", scope.context); },
+             .hint = Hint<DecorationData>,
              .picture = FirstPicture<DecorationData>,
              .sort = [](auto& models, auto code,
                         auto& scope) { SortDecorationLinks(models, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
@@ -116,21 +136,22 @@ void SortStore(std::vector<Ref<StoredRecord<Record>>>& stored, SortCode code, co
 }
 template <const auto& Controller, class Entry>
 void TakeHere(const Ref<Entry>& stored, const engine::Vector2& point, const ListScope& scope) {
-    Controller(scope.context.Resolve<UiService>()).BuyFromSeed(AllDialogs, scope.tank, stored->seed, New<PointerContext>(point));
+    Controller(scope.context.Resolve<UiService>()).BuyFromSeed(Dialogs::All, scope.tank, stored->seed, New<PointerContext>(point));
 }
 template <const auto& Controller, class Entry> void Take(const UiService& ui, const Ref<ITank>& tank, const Ref<Entry>& stored) {
-    Controller(ui).BuyFromSeed(AllDialogs, tank, stored->seed);
+    Controller(ui).BuyFromSeed(Dialogs::All, tank, stored->seed);
 }
 
 constexpr SideFacts<StoredRecord<Fish>> StoredFish{
     .rows = {.list = 11,
              .tankFilter = FilteredList::SpeciesCatalogue,
              .layout = SideLayout,
-             .cell = {.picture = RecordPictureSize, .hasDetails = true},
+             .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
              .details = StoredSize<Fish>,
              .hint = [](auto&, auto& scope) { return LocalizedText::Create("Stock.StoredHint", scope.context); },
              .picture = StoredPicture<Fish>,
              .sort = SortStore<Fish, SortFishSeeds>,
+             .signColour = [](auto& stored) { return BredSignColour(*stored.seed.link); },
              .drop = TakeHere<Fishes, StoredRecord<Fish>>},
     .load = [](auto& tank) { return LoadStore<Fish>(tank, tank->GetFish(), &StoredEntries::BuildEntryStatusTableFish); },
     .choose = Take<Fishes, StoredRecord<Fish>>,

@@ -1,7 +1,7 @@
 #include "ui/screens/setup/SetupFacts.h"
+#include "records/living/WaterEffectTexts.h"
 #include "tank/readings/LivingQuantitySource.h"
 #include "text/messages/RecordMessages.h"
-#include "text/messages/WaterMessages.h"
 #include "water/parameters/ParameterStatus.h"
 
 namespace game {
@@ -59,11 +59,7 @@ constexpr SetupFacts<Decoration> DecorationSetupFacts{
     .title = [](const Decoration& item, bool isNew,
                 ServiceContainer& context) { return (isNew ? NewDecorationTitle : ExchangeDecorationTitle)(NameOf(item), context); },
     .subtitle = [](const Decoration&, ServiceContainer&) { return Text(); },
-    .effects =
-        [](const Decoration& item, ServiceContainer& context) {
-            auto& grades = item.GetData().effectGrades;
-            return WaterEffectsText(grades.givesTannin, int(grades.nitrifyingRoom), int(grades.denitrifyingRoom), context);
-        },
+    .effects = [](const Decoration& item, ServiceContainer& context) { return WaterEffectsText(item.GetData().effectGrades, context); },
     .countInTank = [](const ITank& tank, const Decoration& item) { return tank.GetService().CountDecorationsByName(*item.GetLink()); },
     .gauges =
         [](const Decoration& item) {

@@ -1,5 +1,6 @@
 #include "ui/screens/tools/ScenePointer.h"
 #include "api/IGameState.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "tank/ITank.h"
 #include "tank/lighting/ITankSceneModel.h"
@@ -106,7 +107,7 @@ void ScenePointer::OnEndDrag(const PointerEvent& event) {
 }
 
 void ScenePointer::OnScroll(const PointerEvent& event) {
-    auto turned = ScrollInput::FromAxis(event.wheel, Vector3(event.position));
+    auto turned = ScrollInput::FromAxis(Input::WheelAxis(), Vector3(event.position));
     if (turned && !IsCovered()) Ui().camera->zoom.Try(*turned);
 }
 

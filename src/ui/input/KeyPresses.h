@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/input/GameKeys.h"
+#include <array>
+
+namespace game {
+
+/// Gives each press of a key to one action. A press that no action could use yet waits for as long as the key is held: until something that was
+/// dragged is dropped, or another key has had its turn.
+class KeyPresses {
+public:
+    /// Call it every frame. What is held while the player types belongs to the text.
+    void Update(bool isTyping);
+
+    /// Whether the key is held, and no action has used its press.
+    bool IsFree(engine::KeyCode key) const;
+    /// Returns whether the action's key is free, and uses its press.
+    bool Use(KeyHintAction action) { return Use(GameKeys::KeyFor(action)); }
+    /// The same for the first free key of the group.
+    bool Use(KeyGroup group);
+
+private:
+    bool Use(engine::KeyCode key);
+
+    std::array<bool, std::size_t(engine::KeyCode::LeftControl) + 1> used_{};
+};
+
+}

@@ -1,0 +1,86 @@
+#include "ui/views/TankTimeView.h"
+#include "core/texts/LocalizedText.h"
+#include "engine/scene/World.h"
+#include "tank/ITank.h"
+#include "tank/time/TankEquipment.h"
+#include "text/messages/GameMessages.h"
+#include "ui/views/DeviceRows.h"
+
+namespace game {
+
+static double ProgramTime() { return engine::World::Current().clock.unscaledTime; }
+
+/// A button that lets a span of time pass.
+struct TankTimeView::StepButton final : HoverView {
+    TankTimeView* owner = nullptr;
+    TimeSpanKind span{};
+    Ref<TextButton> button;
+
+    void OnClick() { owner->Advance(span); }
+};
+
+struct TimeStep {
+    TimeSpanKind span;
+    std::string_view captionKey, hintKey;
+};
+static constexpr TimeStep Steps[] = {{TimeSpanKind::Hour, "Time.Hour", "Time.AdvanceHour"},
+                                     {TimeSpanKind::Day, "Time.Day", "Time.AdvanceDay"},
+                                     {TimeSpanKind::Week, "Time.Week", "Time.AdvanceWeek"}};
+
+Ref<TankTimeView> TankTimeView::AddTo(const Box& at) {
+    auto row = at.Row({.spacing = Style::Tight});
+    auto view = row.Add<TankTimeView>();
+    auto alert = row.Symbol(Icon::Alert, Style::Warning);
+    alert->raycastTarget = true;
+    view->alert = &alert->GetGameObject();
+    view->alertHint_ = view->alert->AddComponent<HoverView>();
+    view->time_ = row.Label(TextLook::Body);
+    row.Part("Margin", {.width = Style::Small});
+    row.Symbol(Icon::FastForward);
+    for (auto& step : Steps) view->buttons_.push_back(view->AddButton(row, step.span));
+    return view;
+}
+
+Ref<TankTimeView::StepButton> TankTimeView::AddButton(const Box& at, TimeSpanKind span) {
+    auto button = at.Action({});
+    auto& object = button->GetGameObject();
+    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = Style::Small;
+    auto step = object.AddComponent<StepButton>();
+    step->owner = this;
+    step->span = span;
+    step->button = button;
+    button->onClick.Add(Bind<&StepButton::OnClick>(step.Get()));
+    return step;
+}
+
+void TankTimeView::Follow(const Ref<ITank>& tank) {
+    tank_ = tank;
+    if (!tank) return;
+    alertHint_->hoverText = LocalizedText::Create("Time.FilterAlert", Context());
+    for (std::size_t i = 0; i < buttons_.size(); ++i) {
+        buttons_[i]->button->label->Show(LocalizedText::Create(Steps[i].captionKey, Context()));
+        buttons_[i]->hoverText = LocalizedText::Create(Steps[i].hintKey, Context());
+    }
+    Show(*tank);
+}
+
+void TankTimeView::Advance(TimeSpanKind span) {
+    if (auto tank = tank_.Lock()) tank->GetEquipment().RunSteps(span, 1);
+}
+
+// Time moves on without a notification, and so does the care for a filter.
+void TankTimeView::Update() {
+    constexpr double CheckSeconds = 0.5;
+    auto tank = tank_.Lock();
+    if (tank && (tank->GetEquipment().Now() != shown_ || ProgramTime() - shownAt_ > CheckSeconds)) Show(*tank);
+}
+
+void TankTimeView::Show(const ITank& tank) {
+    auto& now = tank.GetEquipment().Now();
+    if (now != shown_ || !time_->GetShown()) time_->Show(GameTimeText(now, Context()));
+    shown_ = now;
+    shownAt_ = ProgramTime();
+    alert->SetActive(HasFilterThatNeedsCare(tank));
+}
+
+}
