@@ -103,8 +103,10 @@ TEST_F(CreatorTest, ACreatorThatWakesBeforeTheManagerCreatesAtItsStart) {
     auto creator = AddCreator("Drip");
     SetActive(*creator, true);
     EXPECT_FALSE(creator->IsCreated());
+    EXPECT_EQ(runtime.FindGroupTransform("Drip"), &creator->GetTransform().GetChild(0)) << "the description";
     Wake();
     EXPECT_TRUE(groups.GroupExists("Drip"));
+    EXPECT_EQ(runtime.FindGroupTransform("Drip")->Parent(), &manager->GetTransform());
 }
 
 }
