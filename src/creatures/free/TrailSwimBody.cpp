@@ -3,6 +3,7 @@
 #include "creatures/free/CreatureRoot.h"
 #include "creatures/free/CreatureWorld.h"
 #include "creatures/free/TrailSwimWander.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/scene/Time.h"
 
 namespace game {
