@@ -24,7 +24,7 @@ void Filtered(benchmark::State& state, const char* name) {
     Graphics::Blit(TexturePainter::Paint(64, [](Vector2 uv) { return Color(uv.x, uv.y, 0.5f); }), source);
     auto object = New<GameObject>();
     auto filter = ImageFilters::AddTo(*object, name);
-    for (auto& setting : filter->Kind().example) filter->Set(setting.id, setting.value);
+    for (auto& setting : filter->Kind().example) filter->Set(setting);
 
     auto treat = [&] {
         filter->OnRenderImage(source, nullptr);

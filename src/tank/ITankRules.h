@@ -30,7 +30,7 @@ public:
     // Its records
     virtual TankAvailability CanRunItemAction() const = 0;
     virtual TankAvailability CanExecuteItemAction() const = 0;
-    /// Both are also available for ready-made tanks.
+    /// These three are also available for ready-made tanks.
     virtual TankAvailability CanChangeFish() const = 0;
     virtual TankAvailability CanChangeDressingSlot() const = 0;
     virtual TankAvailability CanChangeDecorations() const = 0;

@@ -11,7 +11,7 @@ enum class TankOrigin : std::uint8_t {
     MyShared,         ///< downloaded, and shared by the player
     Shared,           ///< downloaded from a stranger
     SharedCopyable,   ///< downloaded from a stranger who allows copies
-    ReadyMade         ///< only its fish and its dressing can be changed
+    ReadyMade         ///< only its fish, its decorations and its dressing can be changed
 };
 
 constexpr bool IsOwn(TankOrigin origin) { return origin == TankOrigin::Created || origin == TankOrigin::FromFile; }

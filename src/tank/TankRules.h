@@ -23,7 +23,7 @@ public:
     TankAvailability CanExecuteItemAction() const override { return CheckOrigin(IsOwn); }
     TankAvailability CanChangeFish() const override { return CheckOrigin(IsOwnOrReadyMade); }
     TankAvailability CanChangeDressingSlot() const override { return CheckOrigin(IsOwnOrReadyMade); }
-    TankAvailability CanChangeDecorations() const override { return CheckOrigin(IsOwn); }
+    TankAvailability CanChangeDecorations() const override { return CheckOrigin(IsOwnOrReadyMade); }
     TankAvailability CanActOnDecorations() const override { return CheckOrigin(IsOwn); }
     TankAvailability CanChangeWallBackgrounds() const override { return CheckOrigin(IsOwn); }
     TankAvailability CanActOnWallBackgrounds() const override { return CheckOrigin(IsOwn); }

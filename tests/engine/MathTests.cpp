@@ -1,4 +1,6 @@
+#include "engine/math/AnimationCurve.h"
 #include "engine/math/Color.h"
+#include "engine/math/Gradient.h"
 #include "engine/math/Matrix4x4.h"
 #include "engine/math/Shapes.h"
 #include <gtest/gtest.h>
@@ -160,4 +162,25 @@ TEST(Shapes, BoundsEncapsulateAndIntersect) {
     EXPECT_FALSE(box.Intersects({{2.1f, 0, 0}, {1, 1, 1}}));
     box.Encapsulate(Vector3(3, 0, 0));
     EXPECT_EQ(box, Bounds::FromMinMax({-1, -1, -1}, {3, 1, 1}));
+}
+
+TEST(Curves, AnimationCurveIsSmoothBetweenItsKeysAndConstantOutside) {
+    const AnimationCurve curve{{{.time = 1, .value = 10}, {.time = 3, .value = 20}, {.time = 4, .value = 0, .inTangent = -20}}};
+    const struct {
+        float time;
+        float value;
+    } cases[] = {{0, 10}, {1, 10}, {1.5f, 11.5625f}, {2, 15}, {3, 20}, {3.5f, 12.5f}, {4, 0}, {9, 0}};
+    for (auto& [time, value] : cases) EXPECT_NEAR(curve.Evaluate(time), value, 1e-4f) << time;
+    EXPECT_EQ(AnimationCurve().Evaluate(1), 0);
+}
+
+TEST(Curves, GradientMixesColoursAndAlphaApart) {
+    const Gradient gradient{.colorKeys = {{{1, 0, 0}, 0.2f}, {{0, 0, 1}, 0.6f}}, .alphaKeys = {{0, 0}, {1, 1}}};
+    EXPECT_EQ(gradient.Evaluate(0), Color(1, 0, 0, 0));
+    auto middle = gradient.Evaluate(0.4f);
+    EXPECT_NEAR(middle.r, 0.5f, 1e-5f);
+    EXPECT_NEAR(middle.b, 0.5f, 1e-5f);
+    EXPECT_NEAR(middle.a, 0.4f, 1e-5f);
+    EXPECT_EQ(gradient.Evaluate(1), Color(0, 0, 1));
+    EXPECT_EQ(Gradient().Evaluate(0.5f), Color::white);
 }

@@ -1,8 +1,10 @@
 #include "CurveFixture.h"
 #include "GlobeMesh.h"
+#include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/GameObject.h"
 #include "engine/view/DebugLines.h"
 #include "geometry/gizmos/MeshGizmos.h"
+#include "geometry/gizmos/OverlapBoxProbe.h"
 #include "support/SceneTest.h"
 
 using namespace game;
@@ -39,4 +41,25 @@ TEST_F(MeshGizmosTest, ShowBoundsVerticesAndNormals) {
     ASSERT_EQ(normals.size(), std::size_t(mesh->VertexCount()));
     auto middle = normals.size() / 2;
     EXPECT_THAT(normals[middle].to, CloseTo(mesh->Vertices()[middle] * 1.2f, 0.05f));
+}
+
+TEST_F(MeshGizmosTest, AProbeNamesWhatItsBoxTouches) {
+    auto probe = object->AddComponent<OverlapBoxProbe>();
+    EXPECT_EQ(probe->LogOverlaps(), 0);
+    for (float x : {1.4f, 1.6f}) {
+        auto stone = New<GameObject>("Stone at " + std::to_string(x));
+        stone->GetTransform().SetPosition({x, 0, 0});
+        stone->AddComponent<BoxCollider>();
+    }
+    object->GetTransform().SetLocalScale({2, 1, 1});
+    EXPECT_EQ(probe->LogOverlaps(), 1);
+    EXPECT_NE(world.log.Entries().back().text.find("Stone at 1.4"), std::string::npos);
+    probe->layerMask = {};
+    EXPECT_EQ(probe->LogOverlaps(), 0);
+
+    EXPECT_TRUE(Draw<OverlapBoxProbe>().empty());
+    probe->ShowBox();
+    DebugLines drawn;
+    probe->OnDrawGizmos();
+    EXPECT_EQ(drawn.Lines().size(), 12);
 }

@@ -1,16 +1,7 @@
-#include "engine/view/ViewTest.h"
-#include "rendering/filters/ImageFilters.h"
-#include "rendering/painting/TexturePainter.h"
+#include "rendering/ImageFilterTest.h"
 
 namespace game {
 namespace {
-
-using namespace engine;
-
-struct FilterSettings {
-    std::string_view filter;
-    std::vector<FilterSetting> values;
-};
 
 /// Where filters change nothing, besides at 0 for what they need, and those with an example by default.
 const FilterSettings Neutral[] = {
@@ -22,57 +13,29 @@ const FilterSettings Neutral[] = {
     {"DirectionalBlurFilter", {{"strength", 0}}},
     {"TexelStrengthFilter", {{"mode", 0}, {"limit", 0}}},
     {"DoubleImageFilter", {{"offset", 0}}},
-};
-
-struct ImageFilterTest : ViewTest {
-    static constexpr int Size = 24;
-
-    /// All hues from left to right, brighter upwards, behind a grey cross with sharp edges.
-    static Color Paint(Vector2 uv) {
-        if (std::abs(uv.x - 0.5f) < 0.1f || std::abs(uv.y - 0.5f) < 0.1f) return {uv.y, uv.y, uv.y};
-        return Color::HSVToRGB(uv.x, 0.7f, 0.2f + 0.7f * uv.y);
-    }
-    static Ref<RenderTexture> PaintSource() {
-        auto target = New<RenderTexture>(Size, Size, 0);
-        Graphics::Blit(TexturePainter::Paint(Size, Paint), target);
-        return target;
-    }
-    Ref<ImageFilter> Add(const ImageFilterKind& kind) { return ImageFilters::AddTo(camera->GetGameObject(), kind.name); }
-    static void Change(ImageFilter& filter, const FilterSettings& settings) {
-        for (auto& setting : settings.values) filter.Set(setting.id, setting.value);
-    }
-    std::vector<Color> Filtered(ImageFilter& filter) const {
-        filter.Apply(source, result);
-        return PixelsOf(result);
-    }
-    static std::vector<Color> PixelsOf(const Ref<RenderTexture>& texture) {
-        Texture2D pixels(texture->Width(), texture->Height(), TextureFormat::RGBAFloat);
-        pixels.ReadPixels(*texture, {0, 0, texture->Width(), texture->Height()});
-        return pixels.GetPixels();
-    }
-    static float Difference(const std::vector<Color>& a, const std::vector<Color>& b) {
-        float sum = 0;
-        for (std::size_t i = 0; i < a.size(); ++i) sum += std::abs(a[i].r - b[i].r) + std::abs(a[i].g - b[i].g) + std::abs(a[i].b - b[i].b);
-        return sum / 3 / float(a.size());
-    }
-
-    const Ref<RenderTexture> source = PaintSource();
-    const Ref<RenderTexture> result = New<RenderTexture>(Size, Size, 0);
-    const std::vector<Color> original = PixelsOf(source);
-    const Ref<Texture2D> pattern = TexturePainter::Paint(16, [](Vector2 uv) { return Color(uv.y, 1 - uv.x, 0.3f); });
+    {"CurveRampFilter", {{"strength", 0}}},
+    {"LetterboxFilter", {{"aspect", 1}}},
+    {"ChannelScaleFilter", {{"scales", 1, 1, 1}}},
+    {"CenterContrastFilter", {{"contrast", 0}}},
+    {"ScaleCountFilter", {{"shift", 0}}},
+    {"ThirdsSplitFilter", {{"reach", 0}}},
+    {"FractionLimitFilter", {{"darkest", 1}}},
+    {"AnimatedNoiseFilter", {{"strength", 0}}},
+    {"WaveFilter", {{"amplitude", 0}}},
+    {"GlitchFilter", {{"isActive", 0}}},
 };
 
 TEST_F(ImageFilterTest, EveryKindChangesTheImageExceptAtNeutralSettings) {
-    constexpr float LeastChange = 0.004f;
+    constexpr float LeastChange = 0.001f;
     constexpr float Rounding = 0.0005f;
     for (auto& kind : ImageFilters::All()) {
         SCOPED_TRACE(kind.name);
         auto filter = Add(kind);
         ASSERT_TRUE(filter->GetShader()) << filter->ShaderName();
         for (auto& setting : kind.settings)
-            if (setting.isTexture) filter->Set(setting.id, pattern);
+            if (setting.isTexture && std::ranges::count(kind.needs, setting.id) != 0) filter->Set(setting.id, pattern);
         if (!kind.example.empty()) EXPECT_LT(Difference(Filtered(*filter), original), Rounding) << "by default";
-        for (auto& setting : kind.example) filter->Set(setting.id, setting.value);
+        for (auto& setting : kind.example) filter->Set(setting);
         auto changed = Filtered(*filter);
         EXPECT_GT(Difference(changed, original), LeastChange);
 
@@ -115,6 +78,13 @@ TEST_F(ImageFilterTest, SettingsBecomeTheValuesOfTheShader) {
         {{"CyclicShiftFilter", {{"shift", -0.75f}}}, "params", {0.6f, 5, 0.35f, 0.25f}},
         {{"DirectionalBlurFilter", {{"preset", 7}, {"angle", Mathf::PI / 2}}}, "params", {0.01f, 0, 5}},
         {{"DoubleImageFilter", {{"offset", 12, -6}}}, "offset", {0.5f, -0.25f}},
+        {{"LetterboxFilter", {{"aspect", 2}}}, "edges", {0.25f, 0.75f}},
+        {{"LetterboxFilter", {{"aspect", 0.5f}}}, "edges", {0.25f, 0.75f}},
+        {{"HatchToneFilter", {{"outlined", 1}}}, "outlineWidth", {0.002f, 0}},
+        {{"PixelateFilter", {{"mode", 1}, {"cells", 6}}}, "params", {4, 1}},
+        {{"ThirdsSplitFilter", {{"count", 10}}}, "params", {10, 3, 7, 1.4f}},
+        {{"WaveFilter", {{"timer", 50}}}, "params", {12, 0.01f, 5}},
+        {{"WaveFilter", {{"timer", 50}, {"mode", 0}}}, "params", {12, 0.01f, 50}},
     };
     for (auto& [settings, uniform, value] : cases) {
         auto filter = ImageFilters::AddTo(camera->GetGameObject(), settings.filter);

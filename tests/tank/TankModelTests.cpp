@@ -144,8 +144,8 @@ TEST_F(TankModelTest, TheOriginDecidesWhatIsAvailable) {
         TankAvailability (ITankRules::*rule)() const;
         std::string_view origins;
     } cases[]{
-        {&ITankRules::CheckNotSealed, "01235"},      {&ITankRules::CheckLateStates, "345"},     {&ITankRules::CanChangeFish, "016"},
-        {&ITankRules::CanChangeDressingSlot, "016"}, {&ITankRules::CanChangeDecorations, "01"}, {&ITankRules::CheckWaterReady, "01234567"},
+        {&ITankRules::CheckNotSealed, "01235"},      {&ITankRules::CheckLateStates, "345"},      {&ITankRules::CanChangeFish, "016"},
+        {&ITankRules::CanChangeDressingSlot, "016"}, {&ITankRules::CanChangeDecorations, "016"}, {&ITankRules::CheckWaterReady, "01234567"},
     };
     auto tank = EmptyTank();
     for (auto& row : cases) {

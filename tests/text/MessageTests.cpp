@@ -82,10 +82,10 @@ TEST_F(MessageTest, AsksToConfirmAnAmount) {
         const char* note;
         const char* shown;
     } cases[] = {
-        {1, {AmountKind::Hundred, 1}, "", "This comes to 1 pearl. Go ahead?"},
-        {0, {AmountKind::Hundred, 20}, "Think twice.", "These 0 come to 20 pearls. Go ahead?|Think twice."},
-        {1, {AmountKind::Unit, 0}, "", "This is free. Go ahead?"},
-        {3, {AmountKind(7), 5}, "", "These 3 come to 5 Unknown. Go ahead?"},
+        {1, {AmountKind::Hundred, 1}, "", "It will be sold for 1 pearl. Go ahead?"},
+        {0, {AmountKind::Hundred, 20}, "Think twice.", "These 0 will be sold for 20 pearls. Go ahead?|Think twice."},
+        {1, {AmountKind::Unit, 0}, "", "It will be removed. Go ahead?"},
+        {3, {AmountKind(7), 5}, "", "These 3 will be sold for 5 Unknown. Go ahead?"},
     };
     for (auto& c : cases) EXPECT_EQ(Show(AmountQuestion(c.count, c.price, Plain(c.note), context)), c.shown);
     EXPECT_EQ(Show(AmountQuestion(1, cases[0].price, {}, context)), cases[0].shown);

@@ -80,7 +80,7 @@ TEST_F(ValueTextTest, NamesQuantities) {
               Show(QuantityText::Create(QuantityKind::MediaCondition, false, context)));
     EXPECT_EQ(QuantityText::TooHighKey(QuantityKind::Size), CommonKeys::Empty);
     EXPECT_EQ(Show(ParameterName(ParameterKind::TotalLight, true, context)), "TotalLight");
-    EXPECT_EQ(Show(RangeMissText(RangeMiss::FarLow, ParameterKind::Oxygen, true, true, context)), "Oxygen is far too low");
+    EXPECT_EQ(Show(RangeMissText(RangeMiss::FarLow, ParameterKind::Oxygen, true, true, context)), "Oxygen: far too low");
 }
 
 TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {

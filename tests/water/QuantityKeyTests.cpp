@@ -88,9 +88,9 @@ TEST(ParameterStatus, WarnsOfValuesOutOfRange) {
     } rows[]{
         {28, ranges, 0, "", ""},
         {28.5, ranges, 0, "", ""},
-        {29, ranges, 0.1f, "Too warm", "Temperature is a little too high"},
-        {18.5, ranges, 0.1f, "Too cold", "Temperature is a little too low"},
-        {30.5, ranges, 0.2f, "Too warm", "Temperature is far too high"},
+        {29, ranges, 0.1f, "Too warm", "Temperature: a little too high"},
+        {18.5, ranges, 0.1f, "Too cold", "Temperature: a little too low"},
+        {30.5, ranges, 0.2f, "Too warm", "Temperature: far too high"},
         {25, contradiction, 0.2f, "Too warm", "Temperature: no value suits everybody here"},
     };
     for (auto& row : rows) {

@@ -6,9 +6,7 @@ namespace game {
 using namespace engine;
 
 void TwoParentBlend::Init(Transform& first, Transform& second, float blend, Follows follows) {
-    first_ = &first;
-    second_ = &second;
-    blend_ = blend;
+    parents_ = {&first, &second, blend};
     follows_ = follows;
     rotationCorrection_ = follows == Follows::PoseFromPresent ? Quaternion::Inverse(BlendedRotation()) : Quaternion::identity;
     baseRotation = GetTransform().LocalRotation();
@@ -16,13 +14,13 @@ void TwoParentBlend::Init(Transform& first, Transform& second, float blend, Foll
     secondOffset_ = GetTransform().Position() - second.Position();
 }
 
-Quaternion TwoParentBlend::BlendedRotation() const { return Quaternion::Lerp(first_->Rotation(), second_->Rotation(), blend_); }
-
 void TwoParentBlend::LateUpdate() {
     auto carried = [](const Transform& parent, const Vector3& offset) {
         return parent.Position() + parent.Rotation() * Vector3::Scale(offset, parent.LossyScale());
     };
-    GetTransform().SetPosition(Vector3::Lerp(carried(*first_.Lock(), firstOffset_), carried(*second_.Lock(), secondOffset_), blend_));
+    auto first = carried(*parents_.first.Lock(), firstOffset_);
+    auto second = carried(*parents_.second.Lock(), secondOffset_);
+    GetTransform().SetPosition(Vector3::Lerp(first, second, parents_.blend));
     if (follows_ != Follows::Position) GetTransform().SetRotation(BlendedRotation() * baseRotation * rotationCorrection_);
 }
 

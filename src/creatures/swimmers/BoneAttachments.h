@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/scene/Transform.h"
+#include "geometry/TransformPair.h"
 
 namespace game {
 
@@ -18,16 +18,14 @@ public:
 
     /// `blend` is 0 at the first parent and 1 at the second. Call it while the parents are unturned and unscaled.
     void Init(engine::Transform& first, engine::Transform& second, float blend, Follows follows);
-    engine::Transform& GetDominantParent() const { return blend_ > 0.5f ? *second_.Lock() : *first_.Lock(); }
+    engine::Transform& GetDominantParent() const { return parents_.blend > 0.5f ? *parents_.second.Lock() : *parents_.first.Lock(); }
 
     void LateUpdate() override;
 
 private:
-    engine::Quaternion BlendedRotation() const;
+    engine::Quaternion BlendedRotation() const { return parents_.Between(&engine::Transform::Rotation); }
 
-    WeakRef<engine::Transform> first_;
-    WeakRef<engine::Transform> second_;
-    float blend_ = 0;
+    TransformPair parents_;
     Follows follows_ = Follows::Pose;
     engine::Vector3 firstOffset_;
     engine::Vector3 secondOffset_;

@@ -1,4 +1,5 @@
 #include "rendering/filters/ImageFilter.h"
+#include "engine/assets/loading/Resources.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/system/QualitySettings.h"
 #include "engine/view/Camera.h"
@@ -57,6 +58,11 @@ void ImageFilter::Set(PropertyId setting, const Ref<Texture>& value) {
     settings_.SetTexture(setting, value);
 }
 
+void ImageFilter::Set(const FilterSetting& setting) {
+    if (setting.isTexture) Set(setting.id, Resources::Load<Texture>(setting.resource));
+    else Set(setting.id, setting.value);
+}
+
 void ImageFilter::WarnOnce(const std::string& reason) {
     if (!warned_) Debug::LogWarning(std::string(kind_.name) + " " + reason + ".");
     warned_ = true;
@@ -106,8 +112,9 @@ void ImageFilter::OnRenderImage(const Ref<RenderTexture>& source, const Ref<Rend
     FilterStep step(settings_, *GetMaterial(), *source);
     WriteValues(step);
     if (step.copiesSource) return Graphics::Blit(source, destination);
-    if (step.pass == Graphics::AllPasses || shader_->FindPass(step.pass)) return Draw(step, source, destination);
-    WarnOnce("has no mode " + std::to_string(step.pass));
+    if (step.pass != Graphics::AllPasses && !shader_->FindPass(step.pass)) step.problem = "has no mode " + std::to_string(step.pass);
+    if (step.problem.empty()) return Draw(step, source, destination);
+    WarnOnce(step.problem);
     Graphics::Blit(source, destination);
 }
 

@@ -26,6 +26,8 @@ public:
     void Set(engine::PropertyId setting, const engine::Vector4& value);
     void Set(engine::PropertyId setting, const engine::Color& value);
     void Set(engine::PropertyId setting, const Ref<engine::Texture>& value);
+    /// Sets the value, or the texture, that a row's `example` names.
+    void Set(const FilterSetting& setting);
     const engine::ShaderValues& Settings() const { return settings_; }
     /// Gives every setting its default.
     void Reset();
@@ -42,6 +44,8 @@ protected:
     /// Draws with the values and the pass that the kind chose. Filters of several draws override it.
     virtual void Draw(FilterStep& step, const Ref<engine::RenderTexture>& source, const Ref<engine::RenderTexture>& destination);
 
+    engine::ShaderValues settings_;
+
 private:
     bool HasWhatItNeeds() const;
     bool HasShader();
@@ -49,7 +53,6 @@ private:
     void WarnOnce(const std::string& reason);
 
     const ImageFilterKind& kind_;
-    engine::ShaderValues settings_;
     Ref<engine::Shader> shader_;
     Ref<engine::Material> material_;
     bool warned_ = false;

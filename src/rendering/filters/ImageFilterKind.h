@@ -17,12 +17,13 @@ struct FilterSetting {
     engine::PropertyId id;
     engine::Vector4 value;
     bool isTexture = false;
+    std::string_view resource = {};   ///< in an `example`, the name of the texture in `Resources`
 
     FilterSetting(const char* name, float x = 0, float y = 0, float z = 0, float w = 0) : id(name), value(x, y, z, w) {}
-    /// It starts empty.
-    static FilterSetting Texture(const char* name) {
+    static FilterSetting Texture(const char* name, std::string_view resource = {}) {
         FilterSetting setting(name);
         setting.isTexture = true;
+        setting.resource = resource;
         return setting;
     }
 };
@@ -36,6 +37,7 @@ public:
     const float height;
     int pass = engine::Graphics::AllPasses;
     bool copiesSource = false;   ///< the destination gets the source unchanged, and the shader isn't used
+    std::string problem;         ///< why the filter can't work with its settings: the source is copied, and this is logged once
 
     FilterStep(engine::ShaderValues& settings, engine::Material& material, const engine::Texture& source)
         : settings(settings), material(material), width(float(source.Width())), height(float(source.Height())) {}
@@ -70,6 +72,8 @@ struct ImageFilterKind {
     bool hasLinearPasses = false;
     /// Sends the shader its values, and may choose another pass. Without it, the shader gets every setting under its own name.
     void (*write)(FilterStep& step) = nullptr;
+    /// What an `AnimatedFilter` does to its settings in each frame.
+    void (*animate)(engine::ShaderValues& settings, float seconds) = nullptr;
     /// Adds a component of another class than `ImageFilter`, such as `AddFilter<DownscaledBlurFilter>`.
     Ref<ImageFilter> (*add)(engine::GameObject& object, const ImageFilterKind& kind) = nullptr;
 };

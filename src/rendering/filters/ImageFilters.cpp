@@ -11,7 +11,7 @@ static Table Join(std::initializer_list<Table> tables) {
 }
 
 const Table& ImageFilters::All() {
-    static const auto all = Join({ColourFilters(), BlurFilters()});
+    static const auto all = Join({ColourFilters(), BlurFilters(), LookupFilters(), StyleFilters(), MotionFilters()});
     return all;
 }
 

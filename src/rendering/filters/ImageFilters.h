@@ -13,5 +13,11 @@ Ref<ImageFilter> AddTo(engine::GameObject& camera, std::string_view name);
 // One file of rows each.
 std::vector<ImageFilterKind> ColourFilters();
 std::vector<ImageFilterKind> BlurFilters();
+std::vector<ImageFilterKind> LookupFilters();
+std::vector<ImageFilterKind> StyleFilters();
+std::vector<ImageFilterKind> MotionFilters();
+
+/// The texture of thresholds that `PatternTextureFilter` loads.
+inline constexpr std::string_view PatternResource = "filters/Pattern";
 
 }

@@ -5,6 +5,7 @@
 #include "rendering/effects/PostEffectProfile.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
+#include "rendering/stock/ColourGrade.h"
 #include <cmath>
 
 namespace game::EffectStock {
@@ -18,15 +19,8 @@ constexpr int LookupSide = 12;
 constexpr int DirtWidth = 256;
 constexpr int DirtHeight = 144;
 
-/// What a lookup does to the colours. Black and white stay as they are.
-struct Grade {
-    float punch = 0;      ///< the fraction of an S-curve
-    Vector3 shadows;      ///< added to dark colours
-    Vector3 highlights;   ///< added to bright ones
-};
-
 struct LookFacts {
-    Grade grade;
+    ColourGrade grade;
     float sharpening = 0;
     float vibrance = 0;
     float bloomIntensity = 0;
@@ -60,22 +54,12 @@ constexpr LookFacts Looks[] = {
      .shafts = 0.35f},
 };
 
-Color Graded(const Vector3& colour, const Grade& grade) {
-    auto light = Vector3::Dot(colour, {0.299f, 0.587f, 0.114f});
-    // The curve spares the darkest colours, which are all that a tank at night has.
-    auto punch = grade.punch * Patterns::Edge(0, 0.25f, light);
-    auto curved = [&](float value) { return Mathf::Lerp(value, value * value * (3 - 2 * value), punch); };
-    // Peaks at 1, a third of the way from black and from white.
-    auto toning = (grade.shadows * (1 - light) + grade.highlights * light) * (6.75f * light * (1 - light));
-    return {curved(colour.x) + toning.x, curved(colour.y) + toning.y, curved(colour.z) + toning.z};
-}
-
-Ref<Texture3D> PaintLookup(const Grade& grade) {
+Ref<Texture3D> PaintLookup(const ColourGrade& grade) {
     std::vector<Color> cells;
     for (int blue = 0; blue < LookupSide; ++blue) {
         for (int green = 0; green < LookupSide; ++green) {
             for (int red = 0; red < LookupSide; ++red)
-                cells.push_back(Graded(Vector3(float(red), float(green), float(blue)) / float(LookupSide - 1), grade));
+                cells.push_back(grade.Apply(Vector3(float(red), float(green), float(blue)) / float(LookupSide - 1)));
         }
     }
     auto lookup = New<Texture3D>(LookupSide, LookupSide, LookupSide);

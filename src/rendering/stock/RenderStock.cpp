@@ -2,6 +2,7 @@
 #include "engine/assets/loading/Resources.h"
 #include "engine/scene/GameObject.h"
 #include "rendering/stock/EffectStock.h"
+#include "rendering/stock/FilterStock.h"
 #include "rendering/stock/Masks.h"
 
 namespace game::RenderStock {
@@ -127,6 +128,7 @@ Ref<RenderManager> AddToScene(RenderQuality quality) {
     manager->defaultPhysicMaterial = New<PhysicMaterial>();
     RegisterMaterialLibrary(FactsOf(quality).maskAtlasSize);
     EffectStock::RegisterTextures();
+    FilterStock::RegisterTextures();
     return manager;
 }
 

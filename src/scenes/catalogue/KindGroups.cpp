@@ -27,6 +27,11 @@ Kinds KindsOf(KindGroup group) {
 }
 
 Ref<KindSet> AllChosen(KindGroup group, const Kinds& kinds) { return New<KindSet>(group, kinds, kinds); }
+Ref<KindSet> AllAvailable(KindGroup group, const std::set<ItemKind>& available) {
+    auto kinds = KindsOf(group);
+    std::erase_if(kinds, [&](ItemKind kind) { return !available.contains(kind); });
+    return AllChosen(group, kinds);
+}
 
 bool IsEligible(const Eligibility& eligibility, std::int32_t suitedWaters) {
     const auto bit = SuitedWatersOf(eligibility.water);
@@ -81,11 +86,7 @@ std::set<ItemKind> GetAvailableItemKinds(FilteredList list, const Eligibility& e
 
 std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& eligibility) {
     const auto available = GetAvailableItemKinds(list, eligibility);
-    auto collect = [&](KindGroup group) {
-        auto kinds = KindsOf(group);
-        std::erase_if(kinds, [&](ItemKind kind) { return !available.contains(kind); });
-        return AllChosen(group, kinds);
-    };
+    auto collect = [&](KindGroup group) { return AllAvailable(group, available); };
     switch (list) {
         case FilteredList::SpeciesCatalogue:
         case FilteredList::TankFish: return {collect(KindGroup::Fish), collect(KindGroup::OtherCreatures)};
@@ -101,9 +102,9 @@ std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) {
     auto whole = [](KindGroup group) { return AllChosen(group, KindsOf(group)); };
     switch (list) {
         case GameListKind::ParentSpecies: {
-            auto families = KindsOf(KindGroup::Fish);
-            std::erase(families, BredFish);   // they have no young
-            return {whole(KindGroup::PrimaryWaterType), AllChosen(KindGroup::Fish, families)};
+            auto families = CreatureKinds({.allowsAll = true});
+            families.erase(BredFish);   // they have no young
+            return {whole(KindGroup::PrimaryWaterType), AllAvailable(KindGroup::Fish, families)};
         }
         case GameListKind::Rooms: return {};
         default: return {whole(KindGroup::WaterType)};

@@ -44,8 +44,8 @@ Text FiltrationSummary(std::span<const ItemFunction> functions, ServiceContainer
 Text FilterText(const FilterDescription& filter, ServiceContainer& context) {
     auto media =
         LocalizedText::Create("Filter.Media", context, TextParam::FromInt(filter.mediaUsed), TextParam::FromInt(filter.mediaSlots));
-    auto flow = filter.flow ? LocalizedText::Create("Filter.Flow", context, TextParam::FromText(filter.flow)) : Text();
-    return Lines::Create(filter.title, filter.kindNote, filter.volumeLimit, media, filter.condition, flow);
+    auto skimming = filter.skimming ? LocalizedText::Create("Filter.Skimming", context, TextParam::FromText(filter.skimming)) : Text();
+    return Lines::Create(filter.title, filter.kindNote, filter.volumeLimit, media, filter.condition, skimming);
 }
 
 Text FunctionName(ItemFunction function, ServiceContainer& context) { return FunctionText(function, "", context); }

@@ -16,7 +16,7 @@ struct FilterDescription {
     Text volumeLimit;   ///< the largest tank that it is made for
     int mediaUsed = 0, mediaSlots = 0;
     Text condition;   ///< empty for filters that don't wear
-    Text flow;        ///< empty for filters that don't move the water
+    Text skimming;    ///< how well it skims in water this salty; empty for other filters
 };
 Text FilterText(const FilterDescription& filter, ServiceContainer& context);
 

@@ -28,7 +28,8 @@ static bool CanBreed(const TargetRef& target) {
 static bool CanCareFor(const TargetRef& target) {
     return Allows<&ITankRules::CanExecuteItemAction>(target) && target.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
 }
-static bool CanEdit(const TargetRef& target) { return IsDiveSite(target.Kind()) || CanCareFor(target); }
+/// Every kind of game has something to edit; only the hint depends on the water.
+static bool CanEdit(const TargetRef& target) { return IsDiveSite(target.Kind()) || Allows<&ITankRules::CanChangeDecorations>(target); }
 static bool IsAlwaysAvailable(const TargetRef&) { return true; }
 
 // What it does
@@ -110,7 +111,7 @@ Text ItemActions::Hint(ItemAction action, const TargetRef& target) const {
 
 bool ItemActions::IsAvailable(ItemAction action, const TargetRef& target) {
     auto facts = FactsOf(action);
-    return facts && facts->isAvailable(target);
+    return !facts || facts->isAvailable(target);   // an unknown action is offered, and does nothing
 }
 
 // Modes

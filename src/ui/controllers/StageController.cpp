@@ -62,7 +62,7 @@ void StageController::BeginAgain(const Ref<Stage>& stage, const Action& done) {
     auto part = RunningPart(modes_, stage);
     if (!part) return;
     stage->Reset();
-    if (part->CurrentStage().Value() == stage) part->SelectStage(stage->GetKind(), true);
+    if (part->CurrentStage().Value() == stage && part->SelectStage(stage->GetKind(), true)) stage->Activate();   // its tank is a new one
     if (done) done();
 }
 

@@ -52,9 +52,14 @@ Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKin
     return word;
 }
 
+/// Finds its text when the pointer is over it, since prefabs are built before they have a context.
+struct FoldHint final : HoverView {
+    Text GetHoverText() const override { return LocalizedText::Create("Sort.Filter", Context()); }
+};
+
 void FilterGroups::AddFold(const Box& at) {
     auto fold = at.IconAction(Icon::Sliders);
-    fold->GetGameObject().AddComponent<HoverView>()->hoverText = LocalizedText::Create("Sort.Filter", Context());
+    fold->GetGameObject().AddComponent<FoldHint>();
     fold->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
     ToggleFold();
 }

@@ -7,7 +7,12 @@
 namespace game {
 
 void PanelTracker::Enter(HoverView& view) {
-    hovered_.emplace_back(&view);
+    // when the pointer enters several at once, the innermost comes first
+    auto inner = std::ranges::find_if(hovered_, [&](auto& hovered) {
+        auto other = hovered.Peek();
+        return other && &other->GetTransform() != &view.GetTransform() && other->GetTransform().IsChildOf(view.GetTransform());
+    });
+    hovered_.emplace(inner, &view);
     ShowAfterDelay();
 }
 
@@ -42,8 +47,9 @@ void PanelTracker::ShowAfterDelay() {
 }
 
 void PanelTracker::ShowText() {
-    auto view = hovered_.back().Lock();
-    auto text = view ? view->GetHoverText() : nullptr;
+    Text text;   // parts without one, such as handles, leave it to what is around them
+    for (std::size_t i = hovered_.size(); i > 0 && (!text || text->GetString().empty()); --i)
+        if (auto view = hovered_[i - 1].Lock()) text = view->GetHoverText();
     auto root = context_.Resolve<UiManager>().GetRoot();
     if (!text || text->GetString().empty() || !root) return;
     shown_ = New<engine::GameObject>("HoverText", &root->GetTransform());

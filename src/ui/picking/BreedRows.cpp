@@ -14,7 +14,7 @@ static Ref<GraphicStyle> Picture(SpeciesLink& species, const ListScope&) { retur
 constexpr ListFacts<SpeciesLink> ParentSpeciesRows{
     .list = 3,
     .gameFilter = GameListKind::ParentSpecies,
-    .layout = {.rowHeight = 84},
+    .layout = {.rowHeight = 84, .foldsFilters = true},
     .cell = {.picture = {96, 68}, .hasDetails = true},
     .details = &Waters,
     .hint = [](SpeciesLink&, const ListScope& scope) { return LocalizedText::Create("Breeding.DragHint", scope.context); },

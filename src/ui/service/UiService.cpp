@@ -1,9 +1,11 @@
 #include "ui/service/UiService.h"
 #include "api/IGameStateService.h"
+#include "api/ISavedState.h"
 #include "core/services/IAppServices.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/InterfaceSystem.h"
+#include "persistence/streams/DataWriter.h"
 #include "settings/options/IOptionsService.h"
 #include "state/stages/StatePart.h"
 #include "tank/ITank.h"
@@ -72,9 +74,27 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
 
 UiService::~UiService() = default;
 
+namespace {
+
+/// What a saved game holds for the screens: a single flag, which is always set. Nothing depends on it.
+struct ScreensState final : Shared, ISavedStateOf<SavedStateId::Ui> {
+    explicit ScreensState(ServiceContainer& context) : context(context) {}
+    Bytes ExportState() const override {
+        DataWriter writer(context);
+        writer.Fields(true);
+        return writer.Finish();
+    }
+    void RestoreState(const Bytes& /*saved*/) override {}
+
+    ServiceContainer& context;
+};
+
+}
+
 Ref<UiService> UiService::Register(ServiceContainer& context, std::span<const ScreenRow> rows) {
     auto service = New<UiService>(context, rows);
     context.Register<IUiService, ISceneControls, UiService>(service);
+    context.Register<ISavedStateOf<SavedStateId::Ui>>(New<ScreensState>(context));
     context.Register<UiManager>(service->screens);
     context.Register<PanelTracker>(service->tracker);
     context.Register<FileDialogService>(New<FileDialogService>(context));

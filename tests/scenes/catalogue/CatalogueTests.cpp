@@ -211,6 +211,8 @@ TEST_F(Catalogue, FiltersOfferTheKindsThatSuitTheTank) {
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, free)[1], ElementsAre(Plant, Coral));
     EXPECT_THAT(offered(FilteredList::TankCorals, fresh), ElementsAre(ElementsAre(Coral)));
     EXPECT_THAT(offered(FilteredList::Treatments, fresh), IsEmpty());
+    EXPECT_THAT(KindGroups::GetFixedKindGroups(GameListKind::ParentSpecies).at(1)->Allowed(),
+                ElementsAre(Tetra, Livebearer, Cichlid, Gourami, Catfish, Loach, Damselfish, Tang, OtherFish));
 
     ModelLibrary::GetInstance()->content = {};
     EXPECT_THAT(offered(FilteredList::DecorationCatalogue, fresh), ElementsAre(IsEmpty(), IsEmpty(), ElementsAre(Bubbler)));

@@ -1,3 +1,5 @@
+#include "modules/decorations/DecorationSet.h"
+#include "state/stages/StatePart.h"
 #include "support/PickingTest.h"
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/CareController.h"
@@ -16,60 +18,75 @@ struct ItemActionsTest : PickingTest {
 /// The games in which an action is offered for the player's own tank, and what it leads to there.
 struct ActionCase {
     ItemAction action;
-    const char* games;   ///< S simulation, R relaxed, T staged
+    std::string_view games;   ///< S simulation, R relaxed, T staged
     UiMode mode = UiMode::Home;
+    UiMode stagedMode = UiMode::StageHome;
     ScreenId screen{};
 };
 constexpr ActionCase Cases[] = {
-    {Ground, "SRT", UiMode::Ground},
-    {Decorations, "SRT", UiMode::Decorations},
-    {Dressing, "SRT", UiMode::Dressing},
-    {ItemAction::Fish, "SRT", UiMode::Fish},
-    {Lighting, "SRT", UiMode::Lighting},
-    {Edit, "S", UiMode::Main},
-    {Tanks, "SR", UiMode::Home, ScreenId::TankChooser},
-    {View, "SRT", UiMode::Activity},
-    {Options, "SR", UiMode::Home, ScreenId::Options},
-    {Help, "SR", UiMode::Home, ScreenId::Help},
-    {Walls, "SRT", UiMode::WallBackgrounds},
-    {ItemAction::Room, "SRT", UiMode::Room},
-    {Breeding, "S", UiMode::Home, ScreenId::PairWorkshop},
+    {Ground, "SRT", UiMode::Ground, UiMode::StageGround},
+    {Decorations, "SRT", UiMode::Decorations, UiMode::StageDecorations},
+    {Dressing, "SRT", UiMode::Dressing, UiMode::StageDressing},
+    {ItemAction::Fish, "SRT", UiMode::Fish, UiMode::StageFish},
+    {Lighting, "SRT", UiMode::Lighting, UiMode::StageLighting},
+    {Edit, "SRT", UiMode::Main, UiMode::StageMain},
+    {Tanks, "SR", UiMode::Home, {}, ScreenId::TankChooser},
+    {View, "SRT", UiMode::Activity, UiMode::StageActivity},
+    {Options, "SR", UiMode::Home, {}, ScreenId::Options},
+    {Help, "SR", UiMode::Home, {}, ScreenId::Help},
+    {Walls, "SRT", UiMode::WallBackgrounds, UiMode::StageWallBackgrounds},
+    {ItemAction::Room, "SRT", UiMode::Room, UiMode::StageRoom},
+    {Breeding, "S", UiMode::Home, {}, ScreenId::PairWorkshop},
     {Care, "S", UiMode::Extra},
-    {WaterHistory, "S", UiMode::Home, ScreenId::TankDetails},
-    {WaterValues, "S", UiMode::Home, ScreenId::TankDetails},
-    {Filters, "S", UiMode::Home, ScreenId::TankDetails},
-    {Devices, "S", UiMode::Home, ScreenId::TankDetails},
-    {Inhabitants, "S", UiMode::Home, ScreenId::TankDetails},
+    {WaterHistory, "S", UiMode::Home, {}, ScreenId::TankDetails},
+    {WaterValues, "S", UiMode::Home, {}, ScreenId::TankDetails},
+    {Filters, "S", UiMode::Home, {}, ScreenId::TankDetails},
+    {Devices, "S", UiMode::Home, {}, ScreenId::TankDetails},
+    {Inhabitants, "S", UiMode::Home, {}, ScreenId::TankDetails},
     {CleanGlass, "S"},
     {CleanDecorations, "S"},
 };
 
-TEST_F(ItemActionsTest, EachGameOffersItsActionsForATank) {
-    std::vector<std::string> offered(std::size(Cases));
+TEST_F(ItemActionsTest, EachGameOffersItsActionsAndLeadsToTheirModesAndScreens) {
     for (auto [letter, kind] : {std::pair{'S', GameKind::Simulation}, {'R', GameKind::Relaxed}, {'T', GameKind::Staged}}) {
         Begin(kind);
-        auto target = TargetRef::ForTank(tank ? tank : TankModel::Create(game, StockedConfig()));
-        for (std::size_t i = 0; i < std::size(Cases); ++i)
-            if (ItemActions::IsAvailable(Cases[i].action, target)) offered[i] += letter;
+        const bool isStaged = kind == GameKind::Staged;
+        if (isStaged) game->SetTarget(TargetRef::ForTank(AddTank()), TargetNotice::Silent);
+        const auto home = UiModes::HomeFor(game.Get());
+        for (auto& each : Cases) {
+            SCOPED_TRACE(letter + (' ' + actions->Caption(each.action)->GetString()));
+            const bool isOffered = each.games.find(letter) != each.games.npos;
+            EXPECT_EQ(ItemActions::IsAvailable(each.action, game->GetTarget()), isOffered);
+            if (!isOffered) continue;
+            modes->Set(home);
+            modes->SetRemembered(UiModes::MainBaseFor(game.Get()));
+            actions->Run(each.action);
+            EXPECT_EQ(modes->Get(), isStaged ? each.stagedMode : each.mode);
+            EXPECT_EQ(TopScreen(), each.screen);
+            EXPECT_EQ(actions->IsActive(each.action), modes->Get() != home);
+            CloseAll();
+        }
     }
-    for (std::size_t i = 0; i < std::size(Cases); ++i)
-        EXPECT_EQ(offered[i], Cases[i].games) << actions->Caption(Cases[i].action)->GetString();
-}
-
-TEST_F(ItemActionsTest, EachLeadsToItsModeOrItsScreen) {
     Begin(GameKind::Simulation);
-    for (auto& each : Cases) {
-        SCOPED_TRACE(actions->Caption(each.action)->GetString());
-        modes->Set(UiMode::Home);
-        modes->SetRemembered(UiMode::Main);
-        actions->Run(each.action);
-        EXPECT_EQ(modes->Get(), each.mode);
-        EXPECT_EQ(TopScreen(), each.screen);
-        EXPECT_EQ(actions->IsActive(each.action), each.mode != UiMode::Home);
-        CloseAll();
-    }
     actions->Run(WaterHistory);
     EXPECT_EQ(TopRequest<TankDetailsRequest>().water, WaterView::History);
+}
+
+TEST_F(ItemActionsTest, AStageIsPlayedWithItsDecorations) {
+    Begin(GameKind::Staged);
+    auto& part = game->GetKindPart();
+    part.SelectStage(StageKind::Tank, false);
+    part.FindStage(StageKind::Tank)->Activate();
+    const auto target = game->GetTarget();
+    std::vector<UiMode> modesAfter;
+    for (auto action : {Edit, Decorations}) {
+        EXPECT_TRUE(ItemActions::IsAvailable(action, target));
+        actions->Run(action);
+        modesAfter.push_back(modes->Get());
+    }
+    EXPECT_EQ(modesAfter, (std::vector{UiMode::StageTankMain, UiMode::StageTankDecorations}));
+    EXPECT_EQ(target.GetTank()->GetDecorations().Buy(NewRecord<DecorationModule>(*target.GetTank())), DecorationModule::AddResults.ok);
+    EXPECT_FALSE(ItemActions::IsAvailable(Ground, target));
 }
 
 TEST_F(ItemActionsTest, ASecondClickGoesBack) {

@@ -7,6 +7,7 @@
 #include "ui/controllers/GroundController.h"
 #include "ui/controllers/LampController.h"
 #include "ui/controllers/RoomController.h"
+#include "ui/controllers/TargetController.h"
 
 namespace game {
 namespace {
@@ -18,45 +19,70 @@ struct ControllersTest : ControllerTest {
     Ref<GroundController> ground = Make<GroundController>();
     Ref<DressingController> dressing = Make<DressingController>();
     Ref<RoomController> room = Make<RoomController>();
+    Ref<TankController> tanks = Make<TankController>();
+    int tanksBefore = 0;
 
     LampSet& LampsOf(const ITank& tank) const { return tank.GetLighting().GetLampList().Lamps(); }
     const TallySnapshot& Counted() const { return game->GetTally().Values(); }
 };
 
-TEST_F(ControllersTest, EachActionIsRefusedWithoutATankAskedForAndDone) {
+TEST_F(ControllersTest, EachActionIsRefusedWithoutATankAskedForPaidAndDone) {
     using Options = DialogOptions;
+    constexpr int Price = 5;
+    for (auto entry : {&FirstLink<FishModule>()->GetOrCreate()->price, &FirstLink<DecorationModule>()->GetOrCreate()->price})
+        *entry = Amount(AmountKind::Ten, Price);
+    auto balance = [&] { return int(game->GetAmounts().Total(AmountKind::Ten, RoundingMode::Down).Value().ToInt64()); };
+    game->GetAmounts().Add({AmountKind::Ten, 100});
+
     struct Case {
         const char* name;
         std::function<void(const Options&, const Ref<ITank>&)> act;
-        std::string question;   ///< empty if there is none
         std::function<int()> state;
         int before, after;
+        std::string question = {};   ///< empty if there is none
+        int cost = 0;
+        bool tellsWithoutTank = true;
     };
     auto fishOf = [&] { return tank->GetFish().Items().Count() ? tank->GetFish().Items()[0] : nullptr; };
+    auto stoneOf = [&] { return tank->GetDecorations().Items()[0]; };
+    auto countFish = [&] { return tank->GetFish().Items().Count(); };
+    auto countStones = [&] { return tank->GetDecorations().Items().Count(); };
+    auto countLamps = [&] { return LampsOf(*tank).Items().Count(); };
+    auto countTanks = [&] { return game->GetTankSet().Items().Count() - tanksBefore; };
+    auto hasDressing = [&] { return int(tank->GetDressingSlot().CurrentRecord()->GetService().HasAny()); };
+    auto wasCounted = [&](TallyCounter counter) { return [this, counter] { return int(Counted()[counter] > 0); }; };
     const Case cases[] = {
-        {"sell a fish", [&](auto& o, auto& t) { fish->Sell(o, t, fishOf()); }, "?", [&] { return tank->GetFish().Items().Count(); }, 1, 0},
-        {"sell all fish", [&](auto& o, auto& t) { fish->SellInScope(o, t, RecordScope::All); }, "?",
-         [&] { return tank->GetFish().Items().Count(); }, 1, 0},
-        {"copy a fish", [&](auto& o, auto& t) { fish->Copy(o, t, fishOf()); }, "", [&] { return tank->GetFish().Items().Count(); }, 1, 2},
-        {"buy a stone", [&](auto& o, auto& t) { decorations->Buy(o, t, FirstLink<DecorationModule>()); }, "",
-         [&] { return tank->GetDecorations().Items().Count(); }, 1, 2},
-        {"reshape the ground", [&](auto& o, auto& t) { ground->Reshape(o, t); }, "The ground will be shaped anew",
-         [&] { return int(Counted()[TallyCounter::GroundsReshaped] > 0); }, 0, 1},
+        {"sell a fish", [&](auto& o, auto& t) { fish->Sell(o, t, fishOf()); }, countFish, 1, 0, "?", 0, false},
+        {"sell all fish", [&](auto& o, auto& t) { fish->SellInScope(o, t, RecordScope::All); }, countFish, 1, 0, "?"},
+        {"copy a fish", [&](auto& o, auto& t) { fish->Copy(o, t, fishOf()); }, countFish, 1, 2, "", Price},
+        {"buy a fish", [&](auto& o, auto& t) { fish->Buy(o, t, FirstLink<FishModule>()); }, countFish, 1, 2, "", Price},
+        {"buy a stone", [&](auto& o, auto& t) { decorations->Buy(o, t, FirstLink<DecorationModule>()); }, countStones, 1, 2, "", Price},
+        {"sell a stone", [&](auto& o, auto& t) { decorations->Sell(o, t, stoneOf()); }, countStones, 1, 0, "?"},
+        {"add a lamp", [&](auto& o, auto& t) { lamps->Add(o, t); }, countLamps, 0, 1},
+        {"raise the ground", [&](auto& o, auto& t) { ground->Use(o, t, GroundTool::Raise); }, wasCounted(TallyCounter::GroundRaisedCount),
+         0, 1},
+        {"reshape the ground", [&](auto& o, auto& t) { ground->Reshape(o, t); }, wasCounted(TallyCounter::GroundsReshaped), 0, 1,
+         "The ground will be shaped anew"},
+        {"strew dressing", [&](auto& o, auto& t) { dressing->Use(o, t, DressingTool::Plant); }, hasDressing, 0, 1},
         {"clear the dressing",
          [&](auto& o, auto& t) {
              tank->GetDressingSlot().CurrentRecord()->GetService().Plant();
              dressing->ClearAll(o, t);
          },
-         "All of the dressing", [&] { return int(tank->GetDressingSlot().CurrentRecord()->GetService().HasAny()); }, 1, 0},
-        {"sell the room", [&](auto& o, auto& t) { room->Sell(o, t); }, "", [&] { return int(tank->GetRoomSlot().HasCurrent()); }, 1, 0},
+         hasDressing, 1, 0, "All of the dressing"},
+        {"sell the room", [&](auto& o, auto& t) { room->Sell(o, t); }, [&] { return int(tank->GetRoomSlot().HasCurrent()); }, 1, 0},
+        {"copy the tank", [&](auto& o, auto& t) { tanks->Copy(o, t); }, countTanks, 0, 1},
+        {"remove the tank", [&](auto& o, auto& t) { tanks->Remove(o, t); }, countTanks, 0, -1, "?"},
     };
     for (auto& action : cases) {
         SCOPED_TRACE(action.name);
         tank = AddTank();
+        tanksBefore = game->GetTankSet().Items().Count();
+        const int money = balance();
         action.act({}, nullptr);
         EXPECT_EQ(screens->OpenScreenCount(), 0) << "nobody is told who doesn't want it";
         action.act(All, nullptr);
-        EXPECT_TRUE(action.name == std::string("sell a fish") || IsShown("Choose a tank first."));
+        EXPECT_EQ(IsShown("Choose a tank first."), action.tellsWithoutTank);
         CloseAll();
 
         action.act(All, tank);
@@ -69,6 +95,7 @@ TEST_F(ControllersTest, EachActionIsRefusedWithoutATankAskedForAndDone) {
             Press("Yes");
         }
         EXPECT_EQ(action.state(), action.after);
+        EXPECT_EQ(money - balance(), action.cost);
         EXPECT_FALSE(IsShown("Warning"));
         CloseAll();
     }

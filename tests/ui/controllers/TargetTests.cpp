@@ -163,6 +163,11 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
     choose(inTank);
     EXPECT_THAT(played, testing::ElementsAre(dive, inTank, inTank, inTank));
     EXPECT_EQ(TopScreen(), ScreenId{}) << "it is in progress";
+
+    stages->ShowStatus(inTank, {}, {});
+    auto former = game->GetTarget().GetTank();
+    TopRequest<StageStatusRequest>().beginAgain();
+    EXPECT_NE(game->GetTarget().GetTank(), former) << "the former tank is gone";
 }
 
 TEST_F(TargetTest, ThePlayerIsToldThatNothingWasChosen) {

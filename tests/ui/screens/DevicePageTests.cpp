@@ -174,15 +174,34 @@ TEST_F(DevicePageTest, OnlyMediaOfTheSameFilterTakeTheirPlaces) {
     MoveTo(one->GetGameObject());
     InterfaceTest::Press();
     MoveTo(other->GetGameObject());
+    scheduler->RunAll();
+    EXPECT_TRUE(IsShown("Drop it here"));
     first->ResetEntry(As<FilterMedium>(one->dragged));
     Settle();
     EXPECT_FALSE(ui->screens->IsBlocking()) << "what is dragged was taken out";
     Release();
 }
 
+TEST_F(DevicePageTest, ASkimmerSaysHowWellItSkimsInTheTanksWater) {
+    auto isSkimmer = [](auto& data) { return data.kind == WaterFilterKindCode::ProteinSkimmer; };
+    auto skimmer = NewRecord<WaterFilterModule>(*tank, FirstLink<WaterFilterModule>(isSkimmer));
+    tank->GetWaterFilters().AddUnchecked(skimmer);
+    for (auto [salinity, text] : {std::pair(0, "Skims at 0"), std::pair(33, "Skims at 100")}) {
+        tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Salinity).SetValue(salinity);
+        DevicePanel<WaterFilter, FilterMedium>::AddTo(AddPage(), DevicePanels::Filter)->Show(tank, skimmer);
+        PressSign("Details");
+        EXPECT_TRUE(IsShown(text));
+    }
+}
+
 /// With long texts in a small window.
 TEST_F(DevicePageTest, NothingIsCutOff) {
     auto filter = tank->GetWaterFilters().Items()[0];
+    auto media = filter->FittingMedia();
+    auto isReplaced = [](auto& medium) { return FactsOf(medium->GetOrCreate()->kind).care == MediumCare::Replacing; };
+    filter->ReplaceEntry(filter->Entries()[0], *std::ranges::find_if(media, isReplaced));
+    constexpr int DaysUntilNearlyUsedUp = 35;
+    tank->GetEquipment().ConsumeSeconds(DaysUntilNearlyUsedUp * std::int64_t(SecondsOf(TimeSpanKind::Day)));
     auto dosing = tank->GetDosingUnits().Items()[0];
     for (auto& choice : dosing->CandidateEntries()) dosing->AddChannel(New<DosingChannel>(choice));
     auto changer = tank->GetWaterChangers().Items()[0];

@@ -62,7 +62,7 @@ TEST_F(HelpTest, EachVideoHasAPictureAndPlays) {
     EXPECT_EQ(TopScreen(), ScreenId::VideoClip);
 }
 
-TEST_F(HelpTest, ReachedMilestonesAreCheckedAndFullGroupsToo) {
+TEST_F(HelpTest, ReachedMilestonesAreCheckedAndFullGroupsHaveATrophy) {
     for (auto milestone : MilestoneTable::GroupCodes(MilestoneGroupKind::GroundGroup)) GetJournal().AddDiscovered(milestone);
     GetJournal().AddDiscovered(Milestone::Feed);
     Open().ShowTab(HelpScreen::Milestones);
@@ -74,7 +74,7 @@ TEST_F(HelpTest, ReachedMilestonesAreCheckedAndFullGroupsToo) {
     int reached = 0;
     for (auto& group : Find<MilestonePage>()->groups) {
         order.push_back(group.kind);
-        EXPECT_EQ(group.openMark->IsActiveSelf(), group.kind != GroundGroup);
+        EXPECT_EQ(group.trophy->IsActiveSelf(), group.kind == GroundGroup);
         for (auto& row : group.rows) reached += row.check->GetGameObject().IsActiveSelf();
     }
     EXPECT_THAT(order, ElementsAre(WallsGroup, GroundGroup, DecorationsGroup, DressingGroup, FishGroup, LightingGroup, GettingAroundGroup,

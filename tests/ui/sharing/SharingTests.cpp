@@ -1,4 +1,6 @@
-#include "steam/SteamFixture.h"
+#include "state/collections/WorkshopTanks.h"
+#include "steam/MemorySteam.h"
+#include "steam/SteamService.h"
 #include "support/GameScreensTest.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/dialogs/MessageDialog.h"
@@ -14,14 +16,21 @@ using testing::IsEmpty;
 namespace game {
 namespace {
 
-/// The player has one tank, and Bob subscribes to what is shared.
 struct SharingTest : GameScreensTest {
-    SharingTest() {
+    SharingTest() { LogIn(1); }
+    ~SharingTest() override { engine::Object::DestroyImmediate(manager); }
+
+    /// Another player begins a game, with one tank.
+    void LogIn(SteamId user) {
+        if (manager) engine::Object::DestroyImmediate(manager);
+        client = New<MemorySteam>(workshop, user);
+        manager = New<engine::GameObject>()->AddComponent<SteamManager>(client);
+        steam = New<SteamService>(services, manager, AppId);
         services.Register<ISteamService, SteamService>(steam);
+        Begin(GameKind::Simulation);
         game->GetWorkshopTanks().Start();
         manager->SetEnabled(false);   // answers come with `Deliver`
     }
-    ~SharingTest() override { engine::Object::DestroyImmediate(manager); }
 
     /// Runs frames until Steam's callbacks have run and no screen is opening or closing.
     void Deliver() {
@@ -50,15 +59,16 @@ struct SharingTest : GameScreensTest {
         return messages;
     }
 
+    static constexpr SteamAppId AppId = 77;
     MemoryWorkshop workshop{folder.path / "workshop"};
-    Ref<MemorySteam> client = New<MemorySteam>(workshop, 1);
-    Ref<SteamManager> manager = New<engine::GameObject>()->AddComponent<SteamManager>(client);
-    Ref<SteamService> steam = New<SteamService>(services, manager, SteamPlayer::AppId);
-    SteamPlayer bob{workshop, 2, folder.path / "bob"};
+    Ref<MemorySteam> client;
+    Ref<SteamManager> manager;
+    Ref<SteamService> steam;
     int answers = 0;
 };
 
-TEST_F(SharingTest, AnotherPlayerGetsTheTankWithWhatTheFormSaid) {
+TEST_F(SharingTest, AnotherPlayerFindsTheTankInTheChooserUntilTheyWithdrawIt) {
+    tank->Name().TrySetText(New<PlainText>("Lagoon"));
     Share();
     EXPECT_EQ(ui->screens->Find<WorkshopUploadScreen>()->title->GetText(), tank->Name().GetText()->GetString());
     Press("Share");
@@ -71,14 +81,22 @@ TEST_F(SharingTest, AnotherPlayerGetsTheTankWithWhatTheFormSaid) {
     EXPECT_EQ(answers, 1);
     EXPECT_TRUE(steam->IsMyItem(*tank));
 
-    auto item = workshop.items.begin()->first;
-    bob.client->subscribed[item] = ItemStateBits::Installed;
-    bob.Await(bob.steam->Refresh({}));
-    auto entries = bob.game->GetWorkshopTanks().Entries().ToArray();
-    ASSERT_EQ(entries.size(), 1u);
-    EXPECT_EQ(entries[0].item.title, "Reef");
-    EXPECT_EQ(entries[0].item.description, "Calm water");
-    EXPECT_EQ(entries[0].tank->GetOrigin(), TankOrigin::SharedCopyable);
+    LogIn(2);
+    client->subscribed[workshop.items.begin()->first] = ItemStateBits::Installed;
+    ui->tanks->Choose();
+    Press("Workshop tanks");
+    EXPECT_FALSE(IsShown("Lagoon"));
+    Press("Look for new tanks");
+    Deliver();
+    Press("Lagoon");
+    auto entry = game->GetWorkshopTanks().Entries().ToArray().at(0);
+    EXPECT_EQ(entry.item.title, "Reef");
+    EXPECT_EQ(entry.item.description, "Calm water");
+    EXPECT_EQ(entry.tank->GetOrigin(), TankOrigin::SharedCopyable);
+    Press("Withdraw");
+    Deliver();
+    EXPECT_FALSE(IsShown("Lagoon"));
+    EXPECT_THAT(client->subscribed, IsEmpty());
 }
 
 TEST_F(SharingTest, TheTankChooserSharesTheTankThatItShows) {

@@ -2,31 +2,12 @@
 #include "creatures/fish/CreatureBuildData.h"
 #include "creatures/fish/body/BodyChain.h"
 #include "creatures/fish/body/BodyObjects.h"
+#include "genome/body/generators/MouthPlaces.h"
 
 namespace game {
 
 using namespace engine;
 using BodyObjects::AddChild;
-
-namespace {
-
-/// Returns the point, in design space, that the jaws move about. For a sliding mouth it lies on the belly line.
-Vector2 JawPivot(const FishDesign& design) {
-    auto corner = design.GetMouthShape().Tip();
-    if (!design.UseSlidingMouth()) return corner;
-    auto crossings = design.sideOutline.CrossingsAtX(corner.x);
-    return {corner.x, crossings.size() == 2 ? std::max(crossings[0].y, crossings[1].y) : -corner.y};
-}
-
-/// Returns the middle of the lips, in design space.
-Vector2 LipCentre(const CreatureBuildData& build) {
-    if (!build.design.UseSlidingMouth()) return build.design.GetHingedMouth().centreRay.crossing;
-    auto start = build.design.GetMouthShape().outline.FirstPoint();
-    auto point = build.shape.VertexAtLevel(start.x, build.shape.LevelAtPoint(start.x, -start.y)).position;
-    return {point.x, point.y};
-}
-
-}
 
 Skeleton::Skeleton(const BodyChain& chain, const CreatureBuildData& build) {
     auto& root = chain.Root();
@@ -39,11 +20,11 @@ Skeleton::Skeleton(const BodyChain& chain, const CreatureBuildData& build) {
         finChains_.emplace_back(*appendage, chain, build);
         for (auto& bone : finChains_.back().Bones()) bones_.push_back(bone.transform);
     }
-    mouthPoint_ = AddChild("Mouth point", root, build.placement.ToBody(Vector3(LipCentre(build))));
+    mouthPoint_ = AddChild("Mouth point", root, build.placement.ToBody(Vector3(GetLipCentre(build.design, build.shape))));
 }
 
 void Skeleton::AddHeadBones(Transform& root, const CreatureBuildData& build) {
-    auto head = AddChild("Head", root, build.placement.ToBody(Vector3(JawPivot(build.design))));
+    auto head = AddChild("Head", root, build.placement.ToBody(Vector3(GetJawPivot(build.design))));
     bones_.push_back(head);
     for (auto name : {"Upper jaw", "Lower jaw", "Throat"}) bones_.push_back(AddChild(name, *head));
 

@@ -1,5 +1,6 @@
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/scene/GameObject.h"
+#include "engine/ui/InterfaceSystem.h"
 #include "engine/ui/canvas/Canvas.h"
 
 namespace engine {
@@ -41,6 +42,9 @@ RectTransform& Graphic::GetRectTransform() const {
 }
 
 float Graphic::PixelsPerUnit() const {
+    // Layouts ask for it again and again, and the running canvases are found without looking at components.
+    for (auto running : InterfaceSystem::Current().Canvases())
+        if (GetTransform().IsChildOf(running->GetTransform())) return running->Scale();
     auto canvas = GetGameObject().GetComponentInParent<Canvas>(true);
     return canvas ? canvas->Scale() : 1;
 }

@@ -7,6 +7,7 @@
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/ITank.h"
+#include "ui/controllers/DeviceController.h"
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/files/FileDialogService.h"
@@ -61,13 +62,27 @@ void MoveFish(const Ref<Fish>& fish, const ITank& from, const ITank& to) {
     RequireDone(from.GetFish().Remove(fish));
 }
 
-void PutUpPictureWall(ITank& tank) {
+/// Puts up the first wall of this kind.
+void PutUpWall(ITank& tank, WallBackgroundKind kind) {
     auto& walls = tank.GetWallBackgrounds();
     auto old = walls.Items()[0];
     for (auto& link : tank.Context().Resolve<ModuleLinks>().List<WallBackgroundModule>({.scope = CatalogueScope::Complete}))
-        if (link->GetOrCreate()->kind == WallBackgroundKind::Picture)
+        if (link->GetOrCreate()->kind == kind)
             return RequireDone(walls.ReplaceWith(old, WallBackgroundSeed::Of(link, 0, old->GetMountClass())).first);
-    throw ArgumentError("The catalogue has no wall for the player's own picture.");
+    throw ArgumentError("The catalogue has no wall of this kind.");
+}
+
+/// Replaces the first medium of the tank's filter.
+void ChangeMedium(const UiService& ui, Player& player, const Ref<ITank>& tank) {
+    auto filter = tank->GetWaterFilters().Items()[0];
+    auto name = [&] { return filter->Entries()[0]->GetLink()->GetDisplayName(); };
+    const auto old = name();
+    ui.devices->AssignFilterMedium(AllDialogs, tank, filter, filter->Entries()[0]);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("files-medium.png");
+    player.Press(old == "Fine pad" ? "Coarse pad" : "Fine pad");
+    if (name() == old) throw InvalidOperationError("The filter's medium wasn't replaced.");
+    std::printf("In the filter, %s takes the place of %s: files-medium.png.\n", name().c_str(), old.c_str());
 }
 
 }
@@ -106,7 +121,7 @@ void PlayFilesDemo(ServiceContainer& services) {
                 int(tank->GetFish().Items().Count()), int(second->GetFish().Items().Count()));
 
     ShowTank(second);
-    PutUpPictureWall(*second);
+    PutUpWall(*second, WallBackgroundKind::Picture);
     ui.wallBackgrounds->Edit(AllDialogs, second, second->GetWallBackgrounds().Items()[0]->GetMountClass());
     player.Press("Choose a picture");
     player.Press("Sunset.png");
@@ -117,6 +132,8 @@ void PlayFilesDemo(ServiceContainer& services) {
     player.Press("Use it");
     WriteDemoPicture("files-wall.png");
     std::puts("The player's own picture comes onto its wall, in files-picture.png and files-wall.png.");
+
+    ChangeMedium(ui, player, second);
 }
 
 }

@@ -1,26 +1,32 @@
+#include "api/IGameControls.h"
 #include "engine/assets/RenderTexture.h"
 #include "engine/assets/Texture2D.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/view/Camera.h"
-#include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
-#include "player/demos/Demos.h"
+#include "player/demos/DemoRecords.h"
+#include "player/demos/interface/GermanTexts.h"
+#include "player/demos/interface/Hand.h"
 #include "player/demos/interface/PanelPieces.h"
-#include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
-#include "tank/ITank.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "tank/lighting/TankLighting.h"
-#include "ui/controllers/DecorationController.h"
+#include "tank/time/TankEquipment.h"
+#include "text/language/TextService.h"
 #include "ui/controllers/FishController.h"
-#include "ui/controllers/LampController.h"
+#include "ui/controllers/GroundController.h"
+#include "ui/fields/HoldButton.h"
+#include "ui/fields/ValueEditor.h"
 #include "ui/kit/Style.h"
 #include "ui/service/UiService.h"
+#include "ui/views/TankPanels.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
 #include <cstdio>
+#include <fstream>
 
 namespace game {
 
@@ -38,8 +44,16 @@ constexpr ShoalPose Shoals[] = {
 };
 // clang-format on
 
+Ref<Fish> AnyAngel(const ITank& tank) {
+    auto& fish = tank.GetFish().Items();
+    return *std::ranges::find_if(fish, [](auto& one) { return one->GetData().identity.GetKey() == "MoonAngel"; });
+}
+
+/// Its water isn't simulated, so that every size can be changed.
 Ref<ITank> ShowLivingTank(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
+    tank->GetEquipment().SetRunning(false);
+    MakeSmallest(*AnyAngel(*tank), tank->Shape());
     ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
     RunUnseenFor(1);
     for (auto& shoal : Shoals) Release(*tank, shoal);
@@ -47,32 +61,92 @@ Ref<ITank> ShowLivingTank(ServiceContainer& services) {
     return tank;
 }
 
-void SelectLamp(const UiService& ui, const Ref<ITank>& tank) {
-    auto& lamps = tank->GetLighting().GetLampList();
-    if (lamps.Lamps().Items().Count() == 0) ui.lamps->Add({}, tank);
-    ui.lamps->TrySelect(tank.Get(), lamps.Lamps().Items()[0]);
+/// Somebody who changes the tank.
+struct Player : Hand {
+    explicit Player(const Ref<ITank>& tank)
+        : tank(tank), ui(tank->Context().Resolve<UiService>()), panels(FindObjectsOfType<TankPanels>().at(0)->GetGameObject()) {}
+
+    void TurnTo(UiMode mode) {
+        ui.modes->Set(mode);
+        RunUnseenFor(2 * Style::PanelTime);
+    }
+    template <class Record> void ClickOn(const Ref<Record>& record) {
+        auto spot = tank->Context().Resolve<IGameControls>().FindOnScreen(record.Get());
+        if (!spot) throw InvalidOperationError("What is to be clicked isn't on the screen.");
+        Click(spot->centre);
+        RunUnseenFor(2 * Style::PanelTime);
+    }
+
+    Ref<ITank> tank;
+    UiService& ui;
+    GameObject& panels;
+};
+
+void LengthenFish(Player& player) {
+    player.TurnTo(UiMode::Fish);
+    auto fish = AnyAngel(*player.tank);
+    const auto before = fish->Size();
+    player.ClickOn(fish);
+    auto length = player.panels.GetComponentInChildren<ValueEditor>();
+    player.Slide(*length->GetGameObject().GetComponentInChildren<Slider>(), 0.9f);
+    player.Click(*length->applyButton);
+    std::printf("  a fish grows from %.1f to %.1f cm,\n", before, fish->Size());
 }
 
-/// What the player turns to.
-struct Subject {
-    const char* name;
-    UiMode mode;
-    void (*select)(const UiService& ui, const Ref<ITank>& tank) = nullptr;
-};
-constexpr Subject Subjects[] = {
-    {"home", UiMode::Home},
-    {"fish", UiMode::Fish, [](auto& ui, auto& tank) { ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]); }},
-    {"stone", UiMode::Decorations, [](auto& ui, auto& tank) { ui.decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[1]); }},
-    {"ground", UiMode::Ground},
-    {"wall", UiMode::WallBackgrounds},
-    {"lamp", UiMode::Lighting, SelectLamp},
-    {"watching", UiMode::Activity},
-};
+void TurnStone(Player& player) {
+    player.TurnTo(UiMode::Decorations);
+    auto stone = player.tank->GetDecorations().Items()[1];
+    player.ClickOn(stone);
+    player.ui.switches->gizmo.TrySet(GizmoOption::Turn, player.tank->Owner().Get());
+    auto yaw = [&] { return SceneDecoration::Of(*stone).State().pose->angles.y; };
+    const auto before = yaw();
+    player.MoveTo(*player.panels.GetComponentsInChildren<HoldButton>().at(1));
+    player.Press(2);
+    std::printf("  a stone turns by %.0f°,\n", yaw() - before);
+}
 
-void TurnTo(const Subject& subject, const UiService& ui, const Ref<ITank>& tank) {
-    ui.modes->Set(subject.mode);
-    if (subject.select) subject.select(ui, tank);
+void RaiseHill(Player& player) {
+    player.TurnTo(UiMode::Ground);
+    player.Click(player.panels, "Height");
+    if (player.ui.ground->viewMode.Value() != GroundViewMode::Height) throw InvalidOperationError("The brush wasn't taken.");
+    player.input.FeedPointer({960, 250});
+    player.Press(1);
+    std::puts("  a hill rises from the sand,");
+}
+
+void WarmLight(Player& player) {
+    player.TurnTo(UiMode::Lighting);
+    RequireDone(player.tank->GetLighting().GetBarLight().colour.Set({255, 196, 128, 255}));
+    std::puts("  and the light becomes warmer.");
+}
+
+struct Step {
+    const char* name;
+    void (*play)(Player& player);
+};
+constexpr Step Steps[] = {{"fish", LengthenFish}, {"stone", TurnStone}, {"hill", RaiseHill}, {"light", WarmLight}};
+
+/// Texts in a second language, besides the game's own.
+void OfferGerman(ServiceContainer& services) {
+    auto folder = World::Current().application.persistentDataPath / "texts";
+    std::filesystem::create_directories(folder);
+    std::filesystem::copy_file(World::Current().application.dataPath / "texts" / "en.txt", folder / "en.txt");
+    std::ofstream(folder / "de.txt") << GermanTexts;
+    services.Register<ITextService>(New<TextService>(services, folder));
+}
+
+/// Draws a large window in English, and a small one in German.
+void WriteStep(ServiceContainer& services, const std::string& name) {
+    constexpr Language English = 0, German = 1;
+    auto& languages = services.Resolve<ILanguageSettings>();
+    SetPictureSize(1280, 720);
+    languages.SetLanguage(German);
     RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("interface-" + name + "-small.png");
+    languages.SetLanguage(English);
+    SetPictureSize(1920, 1080);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("interface-" + name + ".png");
 }
 
 /// Puts a picture in the place of what the cameras draw.
@@ -94,16 +168,16 @@ void StopTheScene() {
 }
 
 void PlayInterfaceDemo(ServiceContainer& services) {
-    auto tank = ShowLivingTank(services);
-    auto& ui = services.Resolve<UiService>();
-    std::printf("Bars, hints and the panel of what is selected stand around the living tank, in a large and in a small window:");
-    for (auto& subject : Subjects) {
-        TurnTo(subject, ui, tank);
-        WriteBothSizes("interface-" + std::string(subject.name));
-        std::printf("\n  build/demos/interface-%s.png", subject.name);
+    OfferGerman(services);
+    SetPictureSize(1920, 1080);
+    Player player(ShowLivingTank(services));
+    std::puts("In a living tank,");
+    for (auto& step : Steps) {
+        step.play(player);
+        WriteStep(services, step.name);
     }
-    std::puts("");
-    PlayPanelPieces(services, tank);
+    std::puts("Each step is in build/demos/interface-*.png, and in a small window in German in interface-*-small.png.");
+    PlayPanelPieces(services, player.tank);
 }
 
 /// The arrow keys go from fish to fish.
@@ -111,7 +185,9 @@ void BuildInterfaceScene(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
     if (DrawsInSoftware()) StopTheScene();
     World::Current().drawMode = DrawMode::EveryFrame;
-    TurnTo(Subjects[1], services.Resolve<UiService>(), tank);
+    Player player(tank);
+    player.TurnTo(UiMode::Fish);
+    player.ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "modules/fish/FishSet.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
-#include "player/demos/living/Showing.h"
+#include "player/demos/interface/Hand.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
 #include "tank/time/TankEquipment.h"
@@ -10,6 +10,7 @@
 #include "ui/controllers/FishController.h"
 #include "ui/kit/Style.h"
 #include "ui/service/UiService.h"
+#include "ui/views/RecordPicture.h"
 #include <cstdio>
 
 namespace game {
@@ -19,6 +20,25 @@ static void WriteScreen(UiService& ui, std::string_view fileName) {
     RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture(fileName);
     ui.screens->CloseAll();
+    RunUnseenFor(Style::PanelTime);
+}
+
+/// Gives the fish other colours, and then its own again.
+static void ChangeColours(UiService& ui, const Ref<ITank>& tank, const Ref<Fish>& fish) {
+    auto& root = *ui.screens->GetRoot();
+    const auto colours = fish->Slots();
+    Hand hand;
+    auto open = [&] {
+        ui.fish->OpenColours({}, tank, fish);
+        RunUnseenFor(2 * Style::PanelTime);
+    };
+    open();
+    hand.Click(*root.GetComponentInChildren<RecordPicture>()->nextButton);
+    RunUnseenFor(0.1f);
+    WriteDemoPicture("setup-colours.png");
+    hand.Click(root, "As it was");
+    hand.Click(root, "Apply");
+    if (fish->Slots() != colours) throw InvalidOperationError("The fish hasn't got its own colours back.");
     RunUnseenFor(Style::PanelTime);
 }
 
@@ -41,10 +61,7 @@ void PlaySetupDemo(ServiceContainer& services) {
     ui.fish->OpenChange({}, tank, tank->GetFish().Items()[0], true);
     WriteScreen(ui, "setup-needs.png");
 
-    auto painted = tank->GetFish().Items()[0];
-    RequireDone(painted->TryFill(painted->GetService().RandomSlots(3)));
-    ui.fish->OpenColours({}, tank, painted);
-    WriteScreen(ui, "setup-colours.png");
+    ChangeColours(ui, tank, tank->GetFish().Items()[0]);
 
     ui.decorations->OpenSetup({}, tank, EntryNamed<DecorationModule>(services, "RidgedRock"));
     WriteScreen(ui, "setup-decoration.png");

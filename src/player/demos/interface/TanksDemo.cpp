@@ -5,6 +5,7 @@
 #include "tank/ITank.h"
 #include "ui/controllers/TargetController.h"
 #include "ui/kit/Style.h"
+#include "ui/panels/WorkshopUploadRequest.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
@@ -28,7 +29,13 @@ void PlayTanksDemo(ServiceContainer& services) {
     RunUnseenFor(2 * Style::PanelTime);
     ui.tanks->Create();
     WriteBothSizes("tanks-size");
-    std::puts("The player chooses a tank in build/demos/tanks-chooser.png, and sets up a new one in tanks-size.png.");
+    ui.screens->CloseAll();
+    RunUnseenFor(2 * Style::PanelTime);
+    const WorkshopUploadFields form{.title = "Jungle", .description = "Planted, with tetras and angels", .allowsCopies = true};
+    ui.screens->Open(New<WorkshopUploadRequest>(services, form, [](auto&) {}));
+    WriteBothSizes("tanks-share");
+    std::puts("The player chooses a tank in build/demos/tanks-chooser.png, sets up a new one in tanks-size.png, and shares one in\n"
+              "tanks-share.png.");
 }
 
 }

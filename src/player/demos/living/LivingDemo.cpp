@@ -53,22 +53,6 @@ SceneHost& WritePortrait(const Ref<IGameState>& game, const TankDesign& design, 
     return host;
 }
 
-/// Frames of one size, side by side.
-Ref<Texture2D> StripOf(const std::vector<Ref<Texture2D>>& frames) {
-    constexpr int Gap = 6;
-    const int width = frames.front()->Width(), height = frames.front()->Height();
-    auto strip = New<Texture2D>(int(frames.size()) * (width + Gap) - Gap, height, TextureFormat::RGB24);
-    std::vector<Color32> pixels(std::size_t(strip->Width() * height), Color32{8, 14, 20, 255});
-    for (int left = 0; auto& frame : frames) {
-        const auto source = frame->GetPixels32();
-        for (int row = 0; row < height; ++row)
-            std::copy_n(source.begin() + row * width, width, pixels.begin() + row * strip->Width() + left);
-        left += width + Gap;
-    }
-    strip->SetPixels32(pixels);
-    return strip;
-}
-
 /// It ends long before a flake would dissolve, so those that are gone were eaten.
 void WriteFeeding(WorldManager& world) {
     constexpr int Flakes = 12;
@@ -89,7 +73,7 @@ void WriteFeeding(WorldManager& world) {
     }
     const auto eaten = Flakes - int(food.ActivePellets().size());
     if (eaten == 0) throw InvalidOperationError("No fish has eaten.");
-    WriteDemoPicture("living-feeding.png", *StripOf(frames));
+    WriteDemoPicture("living-feeding.png", *SideBySide(frames));
     std::printf("Of %d flakes, %d are eaten within %.1f seconds: build/demos/living-feeding.png.\n", Flakes, eaten, seconds);
 }
 

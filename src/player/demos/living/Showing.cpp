@@ -47,6 +47,21 @@ void WriteBothSizes(const std::string& name) {
     }
 }
 
+Ref<Texture2D> SideBySide(const std::vector<Ref<Texture2D>>& frames) {
+    constexpr int Gap = 6;
+    const int width = frames.front()->Width(), height = frames.front()->Height();
+    auto strip = New<Texture2D>(int(frames.size()) * (width + Gap) - Gap, height, TextureFormat::RGB24);
+    std::vector<Color32> pixels(std::size_t(strip->Width() * height), Color32{8, 14, 20, 255});
+    for (int left = 0; auto& frame : frames) {
+        const auto source = frame->GetPixels32();
+        for (int row = 0; row < height; ++row)
+            std::copy_n(source.begin() + row * width, width, pixels.begin() + row * strip->Width() + left);
+        left += width + Gap;
+    }
+    strip->SetPixels32(pixels);
+    return strip;
+}
+
 void RunUnseenFor(float seconds) {
     auto& options = WorldManager::Instance()->Options();
     const auto shading = options.Values().shadingMode;

@@ -3,8 +3,13 @@
 #include "engine/math/Vector.h"
 #include <string>
 #include <string_view>
+#include <vector>
 
 // What the demos share that show a game's own tanks.
+
+namespace engine {
+class Texture2D;
+}
 
 namespace game {
 
@@ -19,6 +24,8 @@ Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
 void SetPictureSize(int width, int height);
 /// Writes two pictures of what is open: `name.png` of a large window, and `name-small.png` of a small one.
 void WriteBothSizes(const std::string& name);
+/// Returns one picture of these, which have the same size.
+Ref<engine::Texture2D> SideBySide(const std::vector<Ref<engine::Texture2D>>& pictures);
 /// Runs frames without shadows, whose map would be drawn in each of them.
 void RunUnseenFor(float seconds);
 /// Turns the player to the tank, and runs frames until its scene is complete. Throws `InvalidOperationError` when it never is.

@@ -16,6 +16,11 @@ Ref<OffspringView> OffspringView::AddTo(const Box& at) {
     auto head = card.Row();
     auto heading = head.Label(TextLook::Heading, {}, {.grow = 1});
     auto measures = head.Label(TextLook::Caption);
+    auto hint = card.Label(TextLook::Body, {}, {.height = 1, .grow = 1});
+    auto look = hint->GetLook();
+    look.alignment = TextAnchor::MiddleCenter;
+    hint->SetLook(look);
+    hint->SetColor(Style::SoftInk);
     auto picture = RecordPicture::AddTo(card, PictureSize);
 
     auto foot = column.Row();
@@ -25,6 +30,7 @@ Ref<OffspringView> OffspringView::AddTo(const Box& at) {
     auto view = column.Add<OffspringView>(foot);
     view->heading = heading;
     view->measures = measures;
+    view->hint = hint;
     view->picture = picture;
     view->name = name;
     return view;
@@ -34,10 +40,12 @@ void OffspringView::Show(const Ref<BredSpeciesLink>& breed) {
     breed_ = breed;
     isDrawn_ = false;
     name->SetItem(breed);
-    name->GetGameObject().SetActive(bool(breed));
-    if (breed) return ShowMeasures(*breed->GetOrCreate());
-    measures->Show(hint);
-    picture->Clear();
+    const bool hasBreed = bool(breed);
+    for (auto part : std::initializer_list<Component*>{name.Get(), measures.Get(), picture.Get()})
+        part->GetGameObject().SetActive(hasBreed);
+    hint->GetGameObject().SetActive(!hasBreed);
+    if (hasBreed) ShowMeasures(*breed->GetOrCreate());
+    else picture->Clear();
 }
 
 void OffspringView::ShowMeasures(const FishData& species) {

@@ -10,12 +10,11 @@ class OffspringView final : public ContextBehaviour {
 public:
     // Parts of the prefab
     Ref<TextLabel> heading;
-    Ref<TextLabel> measures;   ///< or the hint
+    Ref<TextLabel> measures;
+    Ref<TextLabel> hint;   ///< in place of the picture while there is no breed: what to do
     Ref<RecordPicture> picture;
     Ref<NameFieldEditor> name;
     Box actions;   ///< a row beside the name, for the buttons of the page
-
-    Text hint;   ///< what to do while there is no breed
 
     static Ref<OffspringView> AddTo(const Box& at);
     explicit OffspringView(const Box& actions) : actions(actions) {}

@@ -50,7 +50,7 @@ Ref<PairComposerPanel> PairComposerPanel::AddTo(const Box& page) {
 void PairComposerPanel::Open(const Ref<IGameState>& game, const Ref<BredSpeciesLink>& breed) {
     game_ = game;
     child->heading->Show(LocalizedText::Create("Breeding.OffspringHeading", Context()));
-    child->hint = LocalizedText::Create("Breeding.ParentsHeading", Context());
+    child->hint->Show(LocalizedText::Create("Breeding.ParentsHeading", Context()));
     list->Follow({}, ScreenId::PairWorkshop);
     list->SetItems(ListParents(*game));
     Compose(breed);
@@ -63,7 +63,8 @@ void PairComposerPanel::Compose(const Ref<BredSpeciesLink>& breed) {
 
 bool PairComposerPanel::Accepts(const SpeciesLink& species, const ParentSlotView& other) const {
     auto game = game_.Lock();
-    if (!game || !other.Species()) return bool(game);
+    if (!game) return false;
+    if (!other.Species()) return true;
     if (species.GetIdentity() == other.Species()->GetIdentity()) return false;
     return SpeciesCrossing(game, other.Species()).CanCross(species) == ChangeStatus::Done;
 }

@@ -34,7 +34,7 @@ Ref<PairListPanel> PairListPanel::AddTo(const Box& page) {
 void PairListPanel::Open(const Ref<IGameState>& game) {
     game_ = game;
     child->heading->Show(LocalizedText::Create("Breeding.ListBreedHeading", Context()));
-    child->hint = LocalizedText::Create("Breeding.NoneSelected", Context());
+    child->hint->Show(LocalizedText::Create("Breeding.NoneSelected", Context()));
     removeButton->label->Show(LocalizedText::Create("Breeding.Remove", Context()));
     composeButton->label->Show(LocalizedText::Create("Breeding.ComposeAgain", Context()));
     list->Rows().emptyText->Show(LocalizedText::Create("Breeding.NoneKept", Context()));

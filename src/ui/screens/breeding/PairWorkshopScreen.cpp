@@ -10,7 +10,6 @@ void PairWorkshopScreen::Build(GameObject& object) {
     auto self = object.AddComponent<PairWorkshopScreen>().Get();
     auto panel = DialogPanel(object, {.width = 1300, .height = 820});
     self->head = ScreenHead::AddTo(panel);
-    self->head->title->GetGameObject().SetActive(false);   // the tabs say it
     self->tabs = TabBar::AddTo(self->head->middle, TabLook::Words);
     self->tabs->clicked = [self](int tab) { self->ShowTab(WorkshopTab(tab)); };
 
@@ -29,16 +28,19 @@ void PairWorkshopScreen::Build(GameObject& object) {
         self->ShowTab(WorkshopTab::Composer);
         self->composer->Compose(breed);
     };
-    self->keptBreeds->GetGameObject().SetActive(false);
 }
 
 void PairWorkshopScreen::Refresh() {
     auto game = Request().game.Lock();
     if (!game) return Dismiss();
     head->Show(Request());
+    head->title->GetGameObject().SetActive(false);   // the first tab has the same caption
     composer->Open(game, Request().composed);
-    game->GetSpeciesSet().Items().Changes().Add(Bind<&PairWorkshopScreen::OnKeptChanged>(this));
+    auto& changes = game->GetSpeciesSet().Items().Changes();
+    changes.Remove(Bind<&PairWorkshopScreen::OnKeptChanged>(this));
+    changes.Add(Bind<&PairWorkshopScreen::OnKeptChanged>(this));
     ShowTabs();
+    ShowTab(WorkshopTab::Composer);
 }
 
 void PairWorkshopScreen::OnDestroy() {

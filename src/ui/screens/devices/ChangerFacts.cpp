@@ -33,8 +33,11 @@ Text WaterOf(const PlanPlace& at, const WaterReadout::Layout& layout) {
                                at.Context());
 }
 
-Text PlanHint(const PlanPlace& at) { return Lines::Create(NameOf(at), WaterRecipeTexts::Description(at.position->Kind(), at.Context())); }
-Text PlanDetails(const PlanPlace& at) { return Lines::Create(PlanHint(at), TimeLeft(at), WaterOf(at, WaterReadout::OneLine)); }
+Text DescriptionOf(const PlanPlace& at) { return WaterRecipeTexts::Description(at.position->Kind(), at.Context()); }
+Text PlanHint(const PlanPlace& at) { return Lines::Create(NameOf(at), DescriptionOf(at), WaterOf(at, WaterReadout::List)); }
+Text PlanDetails(const PlanPlace& at) {
+    return Lines::Create(NameOf(at), DescriptionOf(at), TimeLeft(at), WaterOf(at, WaterReadout::OneLine));
+}
 
 template <EditedValue Value> Ref<IValueHost> PlanValue(const PlanPlace& at) { return HostOf(Value, at.Context(), at.position, at.tank); }
 constexpr PartFacts<PlanPlace>::Function<Ref<IValueHost>> PlanEditors[] = {

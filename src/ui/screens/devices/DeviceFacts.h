@@ -35,6 +35,7 @@ template <class Place> struct PartFacts {
     Function<Ref<IFlagSource>> power = nullptr;       ///< its switch. While that is off, the name is dim.
     QuantityKind condition{};
     Function<Ref<IQuantitySource>> conditionOf = nullptr;
+    Function<Text> grade = nullptr;   ///< the condition in a word or two
 
     std::span<const Function<Ref<IValueHost>>> editors = {};     ///< hidden where the host is null
     std::span<const Function<Ref<IFlagSource>>> switches = {};   ///< only for what is in a device

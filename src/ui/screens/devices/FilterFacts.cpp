@@ -1,5 +1,7 @@
 #include "modules/filters/WaterFilterTexts.h"
 #include "tank/readings/ConditionQuantitySource.h"
+#include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/messages/FilterMessages.h"
 #include "text/messages/Lines.h"
@@ -9,6 +11,7 @@
 #include "ui/fields/EditedValue.h"
 #include "ui/screens/devices/DevicePanels.h"
 #include "ui/switches/GameSwitches.h"
+#include "water/filters/FilterProcess.h"
 
 namespace game {
 
@@ -36,7 +39,7 @@ Text FilterDetails(const FilterPlace& at) {
         .mediaUsed = filter.CountUsedEntries(),
         .mediaSlots = filter.Facts().slotCount,
         .condition = at.tank->HoldsFresh() ? Text() : FilterCleanedText(at.tank->Now(), filter.ServicedAt(), grade, context),
-        .flow = filter.Facts().drawsAir ? PercentText(filter.SkimmerEfficiency(), context) : Text()};
+        .skimming = filter.Facts().drawsAir ? PercentText(SkimmingStrength(at.tank->GetEquipment().GetWaterBody()), context) : Text()};
     return FilterText(description, context);
 }
 
@@ -110,6 +113,7 @@ const SlotFacts<WaterFilter, FilterMedium> Media{
              .details = MediumDetails,
              .condition = QuantityKind::MediaCondition,
              .conditionOf = [](auto& at) -> Ref<IQuantitySource> { return New<FilterMediumQuantitySource>(at.position, at.tank); },
+             .grade = [](auto& at) { return WaterFilterTexts::Label(at.position->Condition(at.tank->Now()).grade, at.Context()); },
              .buttons = MediumButtons,
              // after it was cleaned
              .observe = [](auto& at, const RowObserver& observe) { observe(at.record->Entries().Changes()); }},
@@ -131,6 +135,7 @@ const DeviceFacts<WaterFilter, FilterMedium> DevicePanels::Filter{
                .power = [](auto& at) { return DevicePanels::SwitchOf(at.Context(), FilterSwitch, at.record); },
                .condition = QuantityKind::ServiceCondition,
                .conditionOf = [](auto& at) -> Ref<IQuantitySource> { return New<WaterFilterQuantitySource>(at.record, at.tank); },
+               .grade = [](auto& at) { return WaterFilterTexts::Label(at.record->Condition(at.tank->Now()).grade, at.Context()); },
                .editors = FilterEditors,
                .buttons = FilterButtons,
                .observe =

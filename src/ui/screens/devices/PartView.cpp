@@ -2,15 +2,27 @@
 #include "engine/ui/canvas/Image.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "ui/panels/PanelTracker.h"
+#include "ui/panels/UiManager.h"
 
 namespace game {
 
 using namespace engine;
 
+/// Adds a gauge that is headed by a word in place of a number. Its tint is larger than itself.
+static Ref<ValueKindGauge> AddCondition(const Box& at) {
+    auto room = at.Column({.spacing = 0});
+    auto stack = room.Object().GetComponent<Stack>();
+    stack->left = stack->right = Style::Small;
+    stack->top = stack->bottom = Style::Tight;
+    return ValueKindGauge::AddTo(room, /*showsEnds=*/false, /*isNarrow=*/true);
+}
+
+Text PartName::GetHoverText() const { return hint && !Context().Resolve<UiManager>().IsBlocking() ? hint() : nullptr; }
+
 void PartViewBase::Build(const Box& at, const Look& look, const Layout& layout) {
     BuildHead(at, look, layout.hasPower);
     if (layout.hasNote) note_ = at.Paragraph(TextLook::Caption);
-    if (layout.hasCondition && !look.isItem) condition_ = ValueKindGauge::AddTo(at);
+    if (layout.hasCondition && !look.isItem) condition_ = AddCondition(at);
     for (std::size_t i = 0; i < layout.editors; ++i) editors_.push_back(ValueEditor::AddTo(at));
     if (!layout.hasButtons) return;
 
@@ -20,7 +32,7 @@ void PartViewBase::Build(const Box& at, const Look& look, const Layout& layout) 
     signs_ = &row.Row({.spacing = 0}).Object();
     if (!look.isItem) return;
     details_ = signs_;
-    if (layout.hasCondition) condition_ = ValueKindGauge::AddTo(wide);
+    if (layout.hasCondition) condition_ = AddCondition(wide);
     for (std::size_t i = 0; i < layout.switches; ++i) switches_.push_back(FlagToggleView::AddTo(wide));
 }
 
@@ -39,7 +51,7 @@ void PartViewBase::BuildHead(const Box& at, const Look& look, bool hasPower) {
         button->onClick.Add(Bind<&PartViewBase::OnNameClicked>(this));
         title.emplace(button->GetGameObject());
     } else title = head.Row({.extent = {.width = 1, .grow = 1}});
-    hover_ = title->Add<HoverView>();
+    hover_ = title->Add<PartName>();
 
     const float size = look.isItem ? ItemPicture : DevicePicture;
     picture_ = title->Part("Picture", {.width = size, .height = size}).Add<RawImage>();
@@ -64,9 +76,8 @@ Ref<ActionButtonView> PartViewBase::AddButton(bool hasCaption) const {
 
 Ref<ActionButtonView> PartViewBase::AddDetailsButton() const { return ActionButtonView::AddTo(Box(*details_), ActionButtonLook::Icon); }
 
-void PartViewBase::ShowHead(const Text& name, const CatalogueData* entry, const Text& hint) const {
+void PartViewBase::ShowHead(const Text& name, const CatalogueData* entry) const {
     name_->Show(name);
-    hover_->hoverText = hint;
     auto pictured = dynamic_cast<const IPictured*>(entry);
     picture_->SetTexture(pictured ? pictured->GetPicture(0) : nullptr);
     SetShown(*picture_, bool(pictured));

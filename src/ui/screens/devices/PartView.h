@@ -8,6 +8,14 @@
 
 namespace game {
 
+/// The name of a part. Its hint is made only when the pointer rests on it, and leaves the place to that of a drop while something is dragged.
+class PartName final : public HoverView {
+public:
+    std::function<Text()> hint;
+
+    Text GetHoverText() const override;
+};
+
 /// The parts of a `PartView`, whatever it shows.
 class PartViewBase : public ContextBehaviour {
 public:
@@ -41,10 +49,11 @@ protected:
     Ref<ActionButtonView> AddDetailsButton() const;
 
     void Observe(std::function<void(const RowObserver& observe)> name);
-    void ShowHead(const Text& name, const CatalogueData* entry, const Text& hint) const;
+    void ShowHead(const Text& name, const CatalogueData* entry) const;
     static void SetShown(const engine::Component& part, bool isShown) { part.GetGameObject().SetActive(isShown); }
     Text TextOf(std::string_view key) const { return LocalizedText::Create(key, Context()); }
 
+    Ref<PartName> hover_;
     Ref<TextLabel> name_;
     Ref<TextLabel> note_;
     Ref<ValueKindGauge> condition_;
@@ -57,7 +66,6 @@ private:
     void OnNameClicked();
 
     Ref<engine::RawImage> picture_;
-    Ref<HoverView> hover_;
     Ref<engine::GameObject> captions_, signs_, details_;   ///< where the buttons are
     std::function<void(const RowObserver& observe)> observed_;
     bool isStale_ = false;
@@ -78,6 +86,7 @@ public:
                      .switches = facts.switches.size()});
         for (auto& button : facts.buttons) view->buttons_.push_back(view->AddButton(!button.captionKey.empty()));
         if (facts.details) view->detailsButton_ = view->AddDetailsButton();
+        if (facts.hint) view->hover_->hint = [view = view.Get()] { return view->GetHint(); };
         return view;
     }
     explicit PartView(const PartFacts<Place>& facts) : facts_(facts) {}
@@ -99,6 +108,11 @@ protected:
 
 private:
     UiService& Ui() const { return Context().template Resolve<UiService>(); }
+    Text GetHint() const {
+        Text hint;
+        With([&](const Place& place) { hint = facts_.hint(place); });
+        return hint;
+    }
     /// Calls the function with the place, unless that is gone: then the panel shows another one with the next frame.
     template <class Use> void With(Use use) const {
         const auto place = place_;   // the function may show another one
@@ -121,10 +135,13 @@ private:
     }
 
     void ShowAll(const Place& place) const {
-        ShowHead(facts_.name(place), facts_.entry ? facts_.entry(place) : nullptr, facts_.hint ? facts_.hint(place) : nullptr);
+        ShowHead(facts_.name(place), facts_.entry ? facts_.entry(place) : nullptr);
         if (power_) name_->SetColor(power_->GetSource()->IsOn() ? Style::Ink : Style::SoftInk);
         if (note_) note_->Show(facts_.note(place));
-        if (condition_) condition_->Bind(facts_.conditionOf(place));
+        if (condition_) {
+            condition_->Bind(facts_.conditionOf(place));
+            condition_->title->Show(facts_.grade(place));
+        }
         for (std::size_t i = 0; i < buttons_.size(); ++i) ShowButton(*buttons_[i], facts_.buttons[i], place);
         if (!detailsButton_) return;
         auto show = [this] { With([this](auto& now) { Ui().dialogs->ShowMessage(facts_.details(now)); }); };

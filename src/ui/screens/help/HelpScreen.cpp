@@ -33,12 +33,13 @@ void HelpScreen::Build(GameObject& object) {
 }
 
 void HelpScreen::Refresh() {
+    auto game = Request().game.Lock();
+    if (!game) return Dismiss();
     auto textOf = [this](std::string_view key) { return LocalizedText::Create(key, Context()); };
     head->Show(Request());
     tabs->SetTabs({{.caption = textOf("Help.GuideTab"), .hint = textOf("Help.GuideTabHint")},
                    {.caption = textOf("Help.MilestonesTab"), .hint = textOf("Help.MilestonesTabHint")}});
-    auto game = Request().game.Lock();
-    const bool hasMilestones = game && PagesOf.Of(game->Kind()).milestones;
+    const bool hasMilestones = PagesOf.Of(game->Kind()).milestones.has_value();
     tabs->GetGameObject().SetActive(hasMilestones);
     auto& shown = Context().Resolve<ListSettings>().tabs;
     ShowTab(hasMilestones && shown.contains(ScreenId::Help) ? shown[ScreenId::Help] : Guide);

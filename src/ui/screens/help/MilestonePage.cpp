@@ -44,14 +44,14 @@ Ref<MilestonePage> MilestonePage::AddTo(const Box& at, const Journal& journal, s
 
 void MilestonePage::AddGroup(const Box& at, const MilestoneGroup& group) {
     const bool isOpen = group.HasUndiscovered();
-    auto& added = groups.emplace_back(Group{.kind = group.Kind(), .openMark = {}, .rows = {}});
+    auto& added = groups.emplace_back(Group{.kind = group.Kind(), .trophy = {}, .rows = {}});
     auto head = at.Row();
     head.Surface(Color::clear);   // takes the pointer
     head.Add<HoverView>()->hoverText = LocalizedText::Create("Help.MilestoneGroupHint", Context());
     head.Symbol(SignOf(group.Kind()), isOpen ? Style::SoftInk : Style::Accent);
     head.Label(TextLook::Body, {}, {.width = 1, .grow = 1})->Show(MilestoneTable::GroupTitle(group.Kind(), Context()));
-    added.openMark = &head.Symbol(Icon::Trophy, Style::SoftInk)->GetGameObject();
-    added.openMark->SetActive(isOpen);
+    added.trophy = &head.Symbol(Icon::Trophy, Style::Accent)->GetGameObject();
+    added.trophy->SetActive(!isOpen);
 
     const auto missing = group.Undiscovered();
     for (auto milestone : group.Codes()) {

@@ -16,7 +16,7 @@ public:
     };
     struct Group {
         MilestoneGroupKind kind;
-        Ref<engine::GameObject> openMark;   ///< active while any of its milestones is missing
+        Ref<engine::GameObject> trophy;   ///< active once all of its milestones are reached
         std::vector<Row> rows;
     };
 

@@ -25,6 +25,8 @@ Text GroundRefusal(const GroundController& ground, const ITank* tank, GroundView
                                                         {GroundCheck::NoGround, GroundKeys::Missing},
                                                         {GroundCheck::NotApplicable, "Action.NotNow"}};
     const auto check = GroundBrushes::Check(ground, tank, mode);
+    // the scene's ground refuses every brush until the player has taken one
+    if (check == GroundCheck::NotApplicable && !ground.GetBrush().isInUse) return nullptr;
     return check == GroundCheck::Possible ? nullptr : TextOf(check, Texts, context);
 }
 

@@ -33,18 +33,25 @@ void AddAmount(Influence& influence, ParameterKind kind, const SourceKey& source
     influence.amount = ValueText(*quantity, context).FormatWithUnit(change, ChangeStyle);
 }
 
-InfluenceItems ItemsOf(std::span<const SourceKey> sources, ServiceContainer& context) {
-    InfluenceItems items;
-    for (auto& source : sources)
-        if (!IsCoveredBy(source, sources)) items.push_back(NewInfluence(QuantityOf(source), TextOf(source, context)));
-    return items;
-}
-
 InfluenceItems ItemsOf(std::span<const ParameterKind> kinds, ServiceContainer& context) {
     InfluenceItems items;
     for (auto kind : kinds)
         if (QuantityKindMap::ToQuantity(kind)) items.push_back(NewInfluence(kind, ParameterName(kind, true, context)));
     return items;
+}
+
+struct SourceChange {
+    double change = 0;
+    SourceKind source{};
+};
+/// Returns what the sources changed in the last day. Changes that are no numbers are left out.
+std::vector<SourceChange> ChangesOf(ParameterKind kind, const WaterBody& water) {
+    std::vector<SourceChange> changes;
+    for (int source = 0; source < SourceKindCount; ++source) {
+        const double change = water.LastDay().PerDay(kind, SourceKind(source));
+        if (std::isfinite(change) && change != 0) changes.push_back({change, SourceKind(source)});
+    }
+    return changes;
 }
 
 }
@@ -60,7 +67,11 @@ InfluenceItems SourcesOf(ParameterKind kind, const WaterBody& water, ServiceCont
     return items;
 }
 
-InfluenceItems ReadersOf(ParameterKind kind, ServiceContainer& context) { return ItemsOf(SourceTable::SourcesReading(kind), context); }
+InfluenceItems ReadersOf(ParameterKind kind, ServiceContainer& context) {
+    InfluenceItems items;
+    for (auto& source : SourceTable::SourcesReading(kind)) items.push_back(NewInfluence(QuantityOf(source), TextOf(source, context)));
+    return items;
+}
 
 InfluenceItems EffectsOf(const SourceKey& source, const WaterBody& water, ServiceContainer& context) {
     auto items = ItemsOf(SourceTable::OutputsOf(source), context);
@@ -74,7 +85,7 @@ Text TotalOf(ParameterKind kind, const WaterBody& water, ServiceContainer& conte
     const auto quantity = QuantityKindMap::ToQuantity(kind);
     if (!quantity || kind == ParameterKind::Flow || !water.LastDay().HasData()) return {};
     double total = 0;
-    for (int source = 0; source < SourceKindCount; ++source) total += water.LastDay().PerDay(kind, SourceKind(source));
+    for (auto& [change, source] : ChangesOf(kind, water)) total += change;
     return ValueText(*quantity, context).FormatWithUnit(total, ChangeStyle);
 }
 
@@ -88,12 +99,8 @@ Text Explain(ParameterKind kind, const Ref<ITank>& tank) {
     const auto total = TotalOf(kind, water, context);
     if (!total) return value;
 
-    std::vector<std::pair<double, SourceKind>> changes;
-    for (int source = 0; source < SourceKindCount; ++source) {
-        const double change = water.LastDay().PerDay(kind, SourceKind(source));
-        if (std::isfinite(change) && change != 0) changes.emplace_back(change, SourceKind(source));
-    }
-    std::ranges::stable_sort(changes, {}, &std::pair<double, SourceKind>::first);
+    auto changes = ChangesOf(kind, water);
+    std::ranges::stable_sort(changes, {}, &SourceChange::change);
     std::vector<Text> rows;
     for (auto& [change, source] : changes)
         rows.push_back(NamedValueText(TextOf(SourceKey(source), context), text.FormatWithUnit(change, ChangeStyle), context));

@@ -104,10 +104,10 @@ TEST_F(WaterPageTest, TheReadoutNamesWhatIsWrongUntilItIsWell) {
     auto angle = [&] { return std::remainder(readout->needle->needle->GetTransform().LocalRotation().EulerAngles().z, 360.0f); };
     Set(Nitrate, 8);
     const auto before = angle();
-    EXPECT_FALSE(IsShown("Nitrate is"));
+    EXPECT_FALSE(IsShown("Nitrate:"));
 
     Set(Nitrate, 300);
-    EXPECT_EQ(readout->notices[0]->GetText(), "Nitrate is far too high");
+    EXPECT_EQ(readout->notices[0]->GetText(), "Nitrate: far too high");
     EXPECT_LT(angle(), before) << "the needle has turned to the right";
     EXPECT_TRUE(GaugeOf(*readout, Nitrate)->marker->IsActiveSelf());
 
@@ -119,7 +119,7 @@ TEST_F(WaterPageTest, TheReadoutNamesWhatIsWrongUntilItIsWell) {
     auto other = AddTank();
     other->GetEquipment().GetWaterBody().Parameter(Nitrate).SetValue(8);
     readout->Follow(other);
-    EXPECT_FALSE(IsShown("Nitrate is"));
+    EXPECT_FALSE(IsShown("Nitrate:"));
     EXPECT_FALSE(GaugeOf(*readout, Nitrate)->marker->IsActiveSelf());
     const auto text = GaugeOf(*readout, Nitrate)->value->GetText();
     Set(Nitrate, 400);

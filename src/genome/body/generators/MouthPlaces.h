@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/math/Vector.h"
+
+// Answers about a design's mouth that need no mesh, in design space. The design must be built.
+
+namespace game {
+
+class BodySurface;
+class FishDesign;
+
+/// Returns the point that the jaws move about. For a sliding mouth it lies on the belly line.
+engine::Vector2 GetJawPivot(const FishDesign& design);
+/// Returns the middle of the lips.
+engine::Vector2 GetLipCentre(const FishDesign& design, const BodySurface& surface);
+
+}

@@ -1,0 +1,43 @@
+#include "api/ISavedState.h"
+#include "support/GameScreensTest.h"
+#include "ui/service/UiService.h"
+#include <random>
+
+namespace game {
+namespace {
+
+using UiServiceTest = GameScreensTest;
+
+TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
+    std::mt19937 random(7);
+    auto below = [&](int limit) { return int(random() % unsigned(limit)); };
+    std::vector<WeakRef<IGameState>> former;
+    ViewSwitch<bool>* const views[] = {&ui->switches->frontView, &ui->switches->walkMode, &ui->switches->nightMode,
+                                       &ui->switches->roomShown, &ui->switches->pause,    &ui->switches->lampPicking};
+    const std::function<void()> steps[] = {
+        [&] { views[below(std::ssize(views))]->TrySet(below(2), game.Get()); },
+        [&] { views[below(std::ssize(views))]->Set(below(2)); },
+        [&] { ui->modes->TrySet(UiMode(below(int(UiMode::FirstDiveActivityStep) + 1))); },
+        [&] { ui->StepBack(); },
+        [&] {
+            game->SetTarget(below(2) && tank ? TargetRef::ForTank(tank) : TargetRef::ForValue(*game), TargetNotice::Silent);
+            ui->OnTargetChanged(game->GetTarget());
+        },
+    };
+    for (int step = 1; step <= 1000; ++step) {
+        steps[below(std::ssize(steps))]();
+        ASSERT_FALSE(ui->switches->frontView.Get() && ui->switches->walkMode.Get()) << "after step " << step;
+        if (step % 100 != 0) continue;
+        former.emplace_back(game);
+        Begin(GameKind(below(3)));
+        ui->ResetForGameState();
+        Settle();
+    }
+    for (auto& old : former) EXPECT_FALSE(old.Lock()) << "game " << &old - former.data();
+    EXPECT_EQ(Errors(), 0);
+}
+
+TEST_F(UiServiceTest, MarksASavedGame) { EXPECT_EQ(services.Resolve<ISavedStateOf<SavedStateId::Ui>>().ExportState(), Bytes{1}); }
+
+}
+}
