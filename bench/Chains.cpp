@@ -26,21 +26,24 @@ Ref<Prefab> PlainVisual() {
     return New<Prefab>("Segment", [](GameObject& segment) { segment.AddComponent<BoxCollider>(); });
 }
 
-/// Which angles of a joint are free. The others are locked.
-using FreeAngles = std::array<bool, 3>;
+/// How a kind's joints turn, in radians to either side. Free joints have springs.
+struct JointAngles {
+    double x = 0, y = 0, z = 0;
+    bool free = false;
+};
 
 struct Eels {
-    static constexpr FreeAngles Angles{false, true, false};
+    static constexpr JointAngles Angles{.y = SIMD_PI / 4};
     static auto Add(GameObject& object) { return object.AddComponent<UndulatingChain>(ChainStock::Eel, PlainVisual()); }
     static std::vector<ChainLink> LinksOf(UndulatingChain& chain) { return chain.Links(); }
 };
 struct Snakes {
-    static constexpr FreeAngles Angles{false, true, false};
+    static constexpr JointAngles Angles{.y = SIMD_PI};
     static auto Add(GameObject& object) { return object.AddComponent<TrailChain>(ChainStock::Snake, PlainVisual()); }
     static std::vector<ChainLink> LinksOf(TrailChain& chain) { return chain.Links(); }
 };
 struct Newts {
-    static constexpr FreeAngles Angles{true, true, true};
+    static constexpr JointAngles Angles{.free = true};
     static auto Add(GameObject& object) {
         auto chain = object.AddComponent<SteeredChain>(ChainStock::Newt);
         chain->PickTarget();
@@ -72,17 +75,14 @@ class BareChains {
 public:
     BareChains() { world_.setGravity({0, 0, 0}); }
 
-    void Copy(const std::vector<ChainLink>& links, const FreeAngles& angles) {
+    void Copy(const std::vector<ChainLink>& links, const JointAngles& angles) {
         heads_.push_back(&CopyBody(*links.front().body));
         for (std::size_t i = 1; i < links.size(); ++i) {
             auto& inFront = bodies_.back();
             auto& body = CopyBody(*links[i].body);
             auto frame = At(links[i].body->Position(), links[i].body->Rotation());
-            auto& joint = joints_.emplace_back(inFront, body, inFront.getWorldTransform().inverseTimes(frame),
-                                               body.getWorldTransform().inverseTimes(frame), RO_XZY);
-            for (int angle = 0; angle < 3; ++angle)
-                joint.setLimit(3 + angle, angles[std::size_t(angle)] ? 1 : 0, angles[std::size_t(angle)] ? -1 : 0);
-            world_.addConstraint(&joint, true);
+            Join(inFront, body, frame, angles);
+            if (i == 1 && links.front().joint) Join(body, inFront, frame, angles);
         }
     }
     void Step() {
@@ -92,6 +92,19 @@ public:
     }
 
 private:
+    void Join(btRigidBody& inFront, btRigidBody& body, const btTransform& frame, const JointAngles& angles) {
+        auto& joint = joints_.emplace_back(inFront, body, inFront.getWorldTransform().inverseTimes(frame),
+                                           body.getWorldTransform().inverseTimes(frame), RO_XZY);
+        btVector3 limits(angles.x, angles.y, angles.z);
+        joint.setAngularLowerLimit(angles.free ? btVector3(1, 1, 1) : -limits);
+        joint.setAngularUpperLimit(angles.free ? btVector3(-1, -1, -1) : limits);
+        for (int angle = 3; angles.free && angle < 6; ++angle) {
+            joint.enableSpring(angle, true);
+            joint.setStiffness(angle, 500);
+            joint.setDamping(angle, 5);
+        }
+        world_.addConstraint(&joint, true);
+    }
     btRigidBody& CopyBody(const Rigidbody& original) {
         btVector3 inertia;
         shape_.calculateLocalInertia(original.Mass(), inertia);

@@ -34,7 +34,7 @@ public:
     /// Has the next step pick a random target far away.
     void PickTarget() { picksTarget_ = true; }
 
-    // These take amounts from -1 to 1, and act in the next step.
+    // These act in the next step. An amount of 1 is a full command: to the left, or downwards.
     void Turn(float amount);
     void Pitch(float amount);
     void Roll(float amount);

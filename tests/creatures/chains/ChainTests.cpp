@@ -2,7 +2,8 @@
 #include "creatures/chains/VerletRope.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Random.h"
-#include "support/SceneTest.h"
+#include "support/WorldFixture.h"
+#include "world/hosts/SceneHost.h"
 
 namespace game {
 namespace {
@@ -156,6 +157,23 @@ TEST_F(ChainTest, ASnakeTurnsOnTheSpotAndGoesOnFromWhereItWasPushed) {
         ASSERT_TRUE(joints.IsWhole());
     }
     EXPECT_GT(head.Position().z, 20);
+}
+
+using ChainInTankTest = WorldFixture;
+
+TEST_F(ChainInTankTest, ASnakeStaysInTheWater) {
+    Random::InitState(6);
+    auto& host = Show(New<PlainSceneSource>(Vector3(60, 40, 40)));
+    auto object = New<GameObject>("Snake");
+    object->SetLayer(manager->Layers().creatureLayer);
+    auto snake = object->AddComponent<TrailChain>(ChainStock::Snake, ChainStock::CreateSegmentVisual());
+    std::set<float> targets;
+    for (int frame = 0; frame < 800; ++frame) {
+        RunFrames();
+        targets.insert(snake->Target().x);
+        for (auto& link : snake->Links()) ASSERT_TRUE(host.GetVolumeBounds().Contains(link.body->Position())) << "frame " << frame;
+    }
+    EXPECT_GE(targets.size(), 3u);
 }
 
 TEST_F(ChainTest, UnusualSettingsGiveFiniteNumbers) {

@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr float Seconds = 30;
-constexpr float SecondsBetweenPoses = 2.5f;
+constexpr float SecondsBetweenPoses = 4;
 
 /// Returns where the body is, from head to tail.
 using Spine = std::function<std::vector<Vector3>()>;
@@ -105,7 +105,7 @@ void PlaySwimmersDemo(ServiceContainer& /*services*/) {
         std::printf("%s: %.0f cm in half a minute.\n", kind.name, length);
     }
     WriteDemoPicture("swimmers.png");
-    std::puts("Their paths, from above, are build/demos/swimmers.png.");
+    std::puts("Their paths, from above and each with a bar of 10 cm, are build/demos/swimmers.png.");
 }
 
 }
