@@ -96,7 +96,7 @@ float ChartPath(const SwimmerKind& kind, PathChart& chart) {
 void PlaySwimmersDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     RenderStock::AddToScene(RenderQuality::Small);
-    PictureSheet sheet({.columns = 3, .width = PathChart::Side, .height = PathChart::Side}, int(std::size(Kinds)));
+    PictureSheet sheet({.columns = 2, .width = PathChart::Side, .height = PathChart::Side}, int(std::size(Kinds)));
     for (auto& kind : Kinds) {
         PathChart chart;
         auto length = ChartPath(kind, chart);
