@@ -13,10 +13,10 @@ uniform vec4 outlineColour;
 // How much of the pixel lies on a line. Lines get wider as the need for them grows from 0 to 1.
 float Line(vec2 across, float need) {
     float height = mainTextureTexelSize.w;
-    float count = min(params.x / 16.0, height / 5.0);   // an image with few pixels can't show more
+    float count = min(params.x / 16.0, height / 6.0);   // an image with few pixels can't show more
     float toLine = abs(fract(dot(uv * vec2(mainTextureTexelSize.z / height, 1), across) * count) - 0.5) * 2.0;
     float soft = 1.5 * count / height;
-    float width = direction.w * 2.0 * clamp(need, 0.0, 1.0);
+    float width = direction.w * 2.4 * clamp(need, 0.0, 1.0);
     return smoothstep(-soft, soft, width - toLine) * smoothstep(0.0, 0.1, need);
 }
 
