@@ -10,7 +10,7 @@ namespace game {
 /// Ambient sounds can't be started at present (see `AudioManagerCompanion::IsAmbientAvailable`), so each start only logs a warning.
 class AmbientEmitter : public engine::Component, public IAmbientEmitter {
 public:
-    AmbientSound sound{.groupName{AudioNames::None}, .volume = 1, .fadeOutSeconds = 0.5f, .replaceFadeSeconds = 0.5f};
+    AmbientSound sound{.groupName = std::string(AudioNames::None), .volume = 1, .fadeOutSeconds = 0.5f, .replaceFadeSeconds = 0.5f};
 
     /// Called by the manager, in the frame after the emitter was enabled.
     void StartSound() override;

@@ -16,6 +16,7 @@ constexpr float TurnRate = 90;   // degrees a second
 constexpr float SwimPower = 25;
 constexpr float HeadPull = 20;   // times that on a segment
 constexpr float ChainGain = 100;
+constexpr float DerivativeShare = 0.001f;   // of the gain of a turn
 
 }
 
@@ -94,29 +95,18 @@ void SwimBody::Sink() {
     for (auto& fin : fish_.Fins()) fin.mode = FinMotion::Mode::Idle;
 }
 
-void SwimBody::SetGains(float proportionalGain) {
-    pid_.SetProportionalGain(proportionalGain);
-    pid_.SetDerivativeGain(proportionalGain * 0.001f);
-}
-
-void SwimBody::Turn(Rigidbody& body, const Quaternion& target) {
-    body.AddTorque(pid_.ComputeTorque(body.Rotation(), target, body.AngularVelocity(), Time::FixedDeltaTime()), ForceMode::Acceleration);
-}
-
 void SwimBody::TurnHead() {
     smoothedRotation_ = Quaternion::Lerp(Quaternion::LookRotation(heading_), smoothedRotation_, 0.5f);
-    SetGains(turnGain_);
-    Turn(Head(), smoothedRotation_);
-    Turn(*parts_.segmentBodies.at(1), smoothedRotation_);
-    pid_.SetProportionalGain(turnGain_ / 4);
-    for (auto& body : attachedBodies_) Turn(*body, smoothedRotation_);
+    turning_.Turn(Head(), smoothedRotation_, {turnGain_, DerivativeShare});
+    turning_.Turn(*parts_.segmentBodies.at(1), smoothedRotation_, {turnGain_, DerivativeShare});
+    for (auto& body : attachedBodies_) turning_.Turn(*body, smoothedRotation_, {turnGain_ / 4, 4 * DerivativeShare});
 }
 
 void SwimBody::AlignChain() {
     auto& bodies = parts_.segmentBodies;
     for (std::size_t i = 1; i < bodies.size(); ++i) {
-        SetGains((1 - float(i) / float(bodies.size())) * ChainGain);
-        Turn(*bodies[i], Quaternion::LookRotation(bodies[i - 1]->Position() - bodies[i]->Position()));
+        auto towardsNext = Quaternion::LookRotation(bodies[i - 1]->Position() - bodies[i]->Position());
+        turning_.Turn(*bodies[i], towardsNext, {(1 - float(i) / float(bodies.size())) * ChainGain, DerivativeShare});
     }
 }
 

@@ -2,7 +2,7 @@
 #include "engine/math/Shapes.h"
 #include "engine/physics/QueryTypes.h"
 #include "engine/scene/Component.h"
-#include "geometry/QuaternionPid.h"
+#include "geometry/TurnController.h"
 #include <span>
 
 namespace engine {
@@ -73,14 +73,12 @@ private:
     void Sink();
     void TurnHead();
     void AlignChain();
-    void SetGains(float proportionalGain);
-    void Turn(engine::Rigidbody& body, const engine::Quaternion& target);
     void MoveHead(const std::function<void(engine::Rigidbody&)>& move);
 
     FishBody& fish_;
     SwimBodyParts parts_;
     std::vector<Ref<engine::Rigidbody>> attachedBodies_;
-    QuaternionPid pid_{0, 0, 0};
+    TurnController turning_;
     bool frozen_ = false;
     float turnGain_ = 50;
     float straightness_ = 0;
