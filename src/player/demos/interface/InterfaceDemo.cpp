@@ -131,7 +131,7 @@ void WarmLight(Player& player) {
     auto& screens = *player.ui.screens->GetRoot();
     auto& picker = *screens.GetComponentInChildren<ColorPicker>();
     player.Slide(*picker.hueSlider, 0.08f);
-    player.Slide(*picker.saturationSlider, 0.5f);
+    player.Slide(*picker.saturationSlider, 0.3f);
     player.Click(screens, "OK");
     if (light.colour.Get() == before) throw InvalidOperationError("The light has kept its colour.");
     std::puts("  and the light becomes warmer.");
