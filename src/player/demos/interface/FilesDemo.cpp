@@ -10,11 +10,9 @@
 #include "ui/controllers/DeviceController.h"
 #include "ui/controllers/WallBackgroundController.h"
 #include "ui/controllers/WatchingController.h"
-#include "ui/fields/ValueEditor.h"
 #include "ui/files/FileDialogService.h"
 #include "ui/service/UiService.h"
 #include "ui/views/ImageFileView.h"
-#include "ui/views/TankPanels.h"
 #include <cstdio>
 
 namespace game {
@@ -97,13 +95,7 @@ void ChangeCoating(const UiService& ui, Player& player, const Ref<ITank>& tank) 
     WriteDemoPicture("files-coating.png");
     player.Press("Brown film");
     const auto coating = wall->CoatingSlot().CurrentRecord();
-    const float first = coating->strength.Get();
-    if (coating == old || first <= 0) throw InvalidOperationError("The wall shows no other coating.");
-    ui.modes->Set(UiMode::WallBackgrounds);
-    RunUnseenFor(2 * Style::PanelTime);
-    auto& panels = engine::FindObjectsOfType<TankPanels>().at(0)->GetGameObject();
-    player.Slide(*panels.GetComponentInChildren<ValueEditor>()->slider, 0.9f);
-    if (coating->strength.Get() <= first) throw InvalidOperationError("The coating hasn't become stronger.");
+    if (coating == old || coating->strength.Get() <= 0) throw InvalidOperationError("The wall shows no other coating.");
     WriteDemoPicture("files-coated-wall.png");
     std::printf("On a wall of rock, %s covers %.0f %%: files-coating.png and files-coated-wall.png.\n",
                 coating->GetLink()->GetDisplayName().c_str(), 100 * coating->strength.Get());

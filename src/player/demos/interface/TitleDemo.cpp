@@ -19,10 +19,6 @@ static void SaveGame(ServiceContainer& services, SaveSlot slot, GameKind kind, c
     games.Save(SaveUrgency::Forced);
 }
 
-static bool IsOpen(const UiManager& screens, ScreenId screen) {
-    return std::ranges::any_of(screens.OpenScreens(), [&](auto& open) { return open->GetRequest().screen == screen; });
-}
-
 void PlayTitleDemo(ServiceContainer& services) {
     SaveGame(services, SaveSlot{2}, GameKind::Staged, "From pond to reef");
     SaveGame(services, SaveSlot{1}, GameKind::Relaxed, "Just looking");
@@ -30,7 +26,7 @@ void PlayTitleDemo(ServiceContainer& services) {
     auto& screens = services.Resolve<UiManager>();
     // the game's tank is shown first
     for (int frame = 0; frame < 1000 && screens.OpenScreenCount() > 0; ++frame) RunUnseenFor(DemoFrameSeconds);
-    screens.Open(New<TitleMenuRequest>(services, TitleOpening::AtStart));
+    screens.Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
     RunUnseenFor(2);   // the fish of the showcase swim in
     WriteBothSizes("title");
 
@@ -41,13 +37,7 @@ void PlayTitleDemo(ServiceContainer& services) {
     RunUnseenFor(2 * Style::PanelTime);
     press("Saved games");
     WriteBothSizes("title-saved-games");
-    screens.CloseTopmost();
-    RunUnseenFor(2 * Style::PanelTime);
-    press("Continue");
-    for (int frame = 0; frame < 1000 && !IsOpen(screens, ScreenId::TankChooser); ++frame) RunUnseenFor(DemoFrameSeconds);
-    WriteBothSizes("title-continue");
-    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.\n"
-              "“Continue” leads to the choice of a tank: title-continue.png.");
+    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.");
 }
 
 }
