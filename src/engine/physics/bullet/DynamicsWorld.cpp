@@ -1,6 +1,10 @@
 #include "engine/physics/bullet/DynamicsWorld.h"
 #include "engine/physics/bullet/Actor.h"
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btSimulationIslandManager.h>
+#include <algorithm>
+#include <span>
+#include <vector>
 
 namespace engine::bullet {
 
@@ -39,6 +43,44 @@ void PrepareContacts(btPersistentManifold& manifold, const btContactSolverInfo& 
     }
 }
 
+/// Either body may be static, and then belongs to no island.
+int IslandOf(const btTypedConstraint& joint) {
+    const auto island = joint.getRigidBodyA().getIslandTag();
+    return island >= 0 ? island : joint.getRigidBodyB().getIslandTag();
+}
+
+/// Solves small islands together, as Bullet's own callback does. That one searches all joints of the world for those of each island.
+class IslandSolver final : public btSimulationIslandManager::IslandCallback {
+public:
+    IslandSolver(btDiscreteDynamicsWorld& world, const btContactSolverInfo& info, std::span<btTypedConstraint* const> sortedJoints)
+        : world_(world), info_(info), joints_(sortedJoints) {}
+
+    void processIsland(btCollisionObject** bodies, int bodyCount, btPersistentManifold** manifolds, int manifoldCount,
+                       int island) override {
+        const auto joints = std::ranges::equal_range(joints_, island, {}, [](auto* joint) { return IslandOf(*joint); });
+        bodies_.insert(bodies_.end(), bodies, bodies + bodyCount);
+        manifolds_.insert(manifolds_.end(), manifolds, manifolds + manifoldCount);
+        batch_.insert(batch_.end(), joints.begin(), joints.end());
+        if (int(batch_.size() + manifolds_.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
+    }
+
+    void SolveBatch() {
+        world_.getConstraintSolver()->solveGroup(bodies_.data(), int(bodies_.size()), manifolds_.data(), int(manifolds_.size()),
+                                                 batch_.data(), int(batch_.size()), info_, world_.getDebugDrawer(), world_.getDispatcher());
+        bodies_.clear();
+        manifolds_.clear();
+        batch_.clear();
+    }
+
+private:
+    btDiscreteDynamicsWorld& world_;
+    const btContactSolverInfo& info_;
+    std::span<btTypedConstraint* const> joints_;
+    std::vector<btCollisionObject*> bodies_;
+    std::vector<btPersistentManifold*> manifolds_;
+    std::vector<btTypedConstraint*> batch_;
+};
+
 }
 
 /// Bullet leaves a row's softness out of its effective mass, which diverges once the softness is large.
@@ -73,7 +115,14 @@ DynamicsWorld::DynamicsWorld() : btDiscreteDynamicsWorld(&dispatcher, &broadphas
 
 void DynamicsWorld::solveConstraints(btContactSolverInfo& info) {
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i) PrepareContacts(*dispatcher.getManifoldByIndexInternal(i), info);
-    btDiscreteDynamicsWorld::solveConstraints(info);
+    m_sortedConstraints.copyFromArray(m_constraints);
+    m_sortedConstraints.quickSort([](auto* joint, auto* other) { return IslandOf(*joint) < IslandOf(*other); });
+    IslandSolver islands(*this, info,
+                         {m_sortedConstraints.size() ? &m_sortedConstraints[0] : nullptr, std::size_t(m_sortedConstraints.size())});
+    solver.prepareSolve(getNumCollisionObjects(), dispatcher.getNumManifolds());
+    m_islandManager->buildAndProcessIslands(&dispatcher, this, &islands);
+    islands.SolveBatch();
+    solver.allSolved(info, getDebugDrawer());
 }
 
 }
