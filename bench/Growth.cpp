@@ -136,14 +136,21 @@ BENCHMARK_CAPTURE(StandingItems, Stones, Standing::Stones)->Apply(ItemCounts);
 
 /// Nobody should furnish a tank like this, but the window must go on answering while it loads.
 void CrammedTank(benchmark::State& state) {
-    const auto items = ItemsFor(Standing::Planted, int(state.range(0)));
+    auto design = TankDesigns::Planted;
+    auto items = ItemsFor(Standing::Planted, int(state.range(0)));
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        // Both steps are irrational, so that no two items stand at the same place.
+        const auto x = float(std::fmod(double(i) * 0.7548776662, 1)), z = float(std::fmod(double(i) * 0.5698402910, 1));
+        items[i].place.x = (x - 0.5f) * 0.9f * design.size.x;
+        items[i].place.z = (z - 0.5f) * 0.9f * design.size.z;
+    }
     for (auto _ : state) {
         TakePeakMegabytes();
         Stage stage;
         const auto start = Clock::now();
-        stage.Show(TankDesigns::Planted, items);
+        stage.Show(design, items);
         state.SetIterationTime(Milliseconds(Clock::now() - start) / 1000);
-        state.counters["frame"] = stage.FrameMilliseconds(10);
+        state.counters["frame"] = stage.FrameMilliseconds(5);
         state.counters["MB"] = TakePeakMegabytes();
     }
 }

@@ -43,6 +43,30 @@ void PrepareContacts(btPersistentManifold& manifold, const btContactSolverInfo& 
     }
 }
 
+/// Returns false only for actors whose shapes can't meet in this step.
+bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProxy) {
+    if (!TestAabbAgainstAabb2(proxy.m_aabbMin, proxy.m_aabbMax, otherProxy.m_aabbMin, otherProxy.m_aabbMax)) return false;
+    auto& actor = Actor::Of(*static_cast<const btCollisionObject*>(proxy.m_clientObject));
+    auto& other = Actor::Of(*static_cast<const btCollisionObject*>(otherProxy.m_clientObject));
+    if (actor.Parts().size() != 1 || other.Parts().size() != 1) return true;
+    if (!actor.PartAt(0).Blocks(other.PartAt(0))) return false;
+    auto box = actor.BoundsOfPart(0), otherBox = other.BoundsOfPart(0);
+    return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max);
+}
+
+/// Bullet gives each pair whose padded bounds overlap a cache for the contacts of its parts. Most pairs never need one.
+void FindContacts(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+    if (!pair.m_algorithm && !MayTouch(*pair.m_pProxy0, *pair.m_pProxy1)) return;
+    btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+    if (!pair.m_algorithm) return;
+    btManifoldArray manifolds;
+    pair.m_algorithm->getAllContactManifolds(manifolds);
+    if (manifolds.size() > 0) return;
+    pair.m_algorithm->~btCollisionAlgorithm();
+    dispatcher.freeCollisionAlgorithm(pair.m_algorithm);
+    pair.m_algorithm = nullptr;
+}
+
 /// Either body may be static, and then belongs to no island.
 int IslandOf(const btTypedConstraint& joint) {
     const auto island = joint.getRigidBodyA().getIslandTag();
@@ -107,6 +131,7 @@ DynamicsWorld::DynamicsWorld() : btDiscreteDynamicsWorld(&dispatcher, &broadphas
     getSolverInfo().m_numIterations = SolverIterations;
     getSolverInfo().m_restitutionVelocityThreshold = MinBounceSpeed;
     getPairCache()->setOverlapFilterCallback(&pairFilter);
+    dispatcher.setNearCallback(FindContacts);
     // Bullet keeps these three for the whole process
     gCompoundChildShapePairCallback = ShapesCollide;
     gCompoundCompoundChildShapePairCallback = ShapesCollide;

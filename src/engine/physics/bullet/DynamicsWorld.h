@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/physics/bullet/PairCache.h"
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
 #include <BulletCollision/CollisionDispatch/btDefaultCollisionConfiguration.h>
 #include <BulletDynamics/ConstraintSolver/btSequentialImpulseConstraintSolver.h>
@@ -21,7 +22,8 @@ struct DynamicsWorldParts {
     ActorPairFilter pairFilter;
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
+    PairCache pairs;
+    btDbvtBroadphase broadphase{&pairs};
     SoftRowSolver solver;
 };
 
