@@ -73,6 +73,11 @@ int IslandOf(const btTypedConstraint& joint) {
     return island >= 0 ? island : joint.getRigidBodyB().getIslandTag();
 }
 
+struct ByIsland {
+    bool operator()(const btTypedConstraint* joint, int island) const { return IslandOf(*joint) < island; }
+    bool operator()(int island, const btTypedConstraint* joint) const { return island < IslandOf(*joint); }
+};
+
 /// Solves small islands together, as Bullet's own callback does. That one searches all joints of the world for those of each island.
 class IslandSolver final : public btSimulationIslandManager::IslandCallback {
 public:
@@ -81,10 +86,10 @@ public:
 
     void processIsland(btCollisionObject** bodies, int bodyCount, btPersistentManifold** manifolds, int manifoldCount,
                        int island) override {
-        const auto joints = std::ranges::equal_range(joints_, island, {}, [](auto* joint) { return IslandOf(*joint); });
+        const auto [firstJoint, endOfJoints] = std::equal_range(joints_.begin(), joints_.end(), island, ByIsland());
         bodies_.insert(bodies_.end(), bodies, bodies + bodyCount);
         manifolds_.insert(manifolds_.end(), manifolds, manifolds + manifoldCount);
-        batch_.insert(batch_.end(), joints.begin(), joints.end());
+        batch_.insert(batch_.end(), firstJoint, endOfJoints);
         if (int(batch_.size() + manifolds_.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
     }
 
