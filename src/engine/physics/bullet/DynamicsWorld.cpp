@@ -81,33 +81,33 @@ struct ByIsland {
 /// Solves small islands together, as Bullet's own callback does. That one searches all joints of the world for those of each island.
 class IslandSolver final : public btSimulationIslandManager::IslandCallback {
 public:
-    IslandSolver(btDiscreteDynamicsWorld& world, const btContactSolverInfo& info, std::span<btTypedConstraint* const> sortedJoints)
-        : world_(world), info_(info), joints_(sortedJoints) {}
+    IslandSolver(btDiscreteDynamicsWorld& world, const btContactSolverInfo& info, std::span<btTypedConstraint* const> sortedJoints,
+                 IslandBatch& batch)
+        : world_(world), info_(info), joints_(sortedJoints), batch_(batch) {}
 
     void processIsland(btCollisionObject** bodies, int bodyCount, btPersistentManifold** manifolds, int manifoldCount,
                        int island) override {
         const auto [firstJoint, endOfJoints] = std::equal_range(joints_.begin(), joints_.end(), island, ByIsland());
-        bodies_.insert(bodies_.end(), bodies, bodies + bodyCount);
-        manifolds_.insert(manifolds_.end(), manifolds, manifolds + manifoldCount);
-        batch_.insert(batch_.end(), firstJoint, endOfJoints);
-        if (int(batch_.size() + manifolds_.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
+        batch_.bodies.insert(batch_.bodies.end(), bodies, bodies + bodyCount);
+        batch_.manifolds.insert(batch_.manifolds.end(), manifolds, manifolds + manifoldCount);
+        batch_.joints.insert(batch_.joints.end(), firstJoint, endOfJoints);
+        if (int(batch_.joints.size() + batch_.manifolds.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
     }
 
     void SolveBatch() {
-        world_.getConstraintSolver()->solveGroup(bodies_.data(), int(bodies_.size()), manifolds_.data(), int(manifolds_.size()),
-                                                 batch_.data(), int(batch_.size()), info_, world_.getDebugDrawer(), world_.getDispatcher());
-        bodies_.clear();
-        manifolds_.clear();
-        batch_.clear();
+        world_.getConstraintSolver()->solveGroup(batch_.bodies.data(), int(batch_.bodies.size()), batch_.manifolds.data(),
+                                                 int(batch_.manifolds.size()), batch_.joints.data(), int(batch_.joints.size()), info_,
+                                                 world_.getDebugDrawer(), world_.getDispatcher());
+        batch_.bodies.clear();
+        batch_.manifolds.clear();
+        batch_.joints.clear();
     }
 
 private:
     btDiscreteDynamicsWorld& world_;
     const btContactSolverInfo& info_;
     std::span<btTypedConstraint* const> joints_;
-    std::vector<btCollisionObject*> bodies_;
-    std::vector<btPersistentManifold*> manifolds_;
-    std::vector<btTypedConstraint*> batch_;
+    IslandBatch& batch_;
 };
 
 }
@@ -148,7 +148,7 @@ void DynamicsWorld::solveConstraints(btContactSolverInfo& info) {
     m_sortedConstraints.copyFromArray(m_constraints);
     m_sortedConstraints.quickSort([](auto* joint, auto* other) { return IslandOf(*joint) < IslandOf(*other); });
     IslandSolver islands(*this, info,
-                         {m_sortedConstraints.size() ? &m_sortedConstraints[0] : nullptr, std::size_t(m_sortedConstraints.size())});
+                         {m_sortedConstraints.size() ? &m_sortedConstraints[0] : nullptr, std::size_t(m_sortedConstraints.size())}, batch_);
     solver.prepareSolve(getNumCollisionObjects(), dispatcher.getNumManifolds());
     m_islandManager->buildAndProcessIslands(&dispatcher, this, &islands);
     islands.SolveBatch();

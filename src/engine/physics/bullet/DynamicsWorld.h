@@ -27,6 +27,13 @@ struct DynamicsWorldParts {
     SoftRowSolver solver;
 };
 
+/// Small islands that are solved together.
+struct IslandBatch {
+    std::vector<btCollisionObject*> bodies;
+    std::vector<btPersistentManifold*> manifolds;
+    std::vector<btTypedConstraint*> joints;
+};
+
 /// Bullet's world for actors: without gravity or damping of its own, with filters and materials for each collider.
 class DynamicsWorld final : private DynamicsWorldParts, public btDiscreteDynamicsWorld {
 public:
@@ -38,6 +45,8 @@ private:
     /// The prediction serves only Bullet's damping and its continuous detection, which doesn't work on compounds.
     void predictUnconstraintMotion(btScalar /*seconds*/) override {}
     void solveConstraints(btContactSolverInfo& info) override;
+
+    IslandBatch batch_;   ///< kept for its capacity
 };
 
 }
