@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/loading/AssetCache.h"
 #include "engine/assets/loading/AssetCatalog.h"
 #include "engine/assets/loading/AssetLoad.h"
 #include "engine/scene/World.h"
@@ -24,6 +25,8 @@ public:
 
     AssetCatalog names;
     AssetCatalog addresses;
+    /// Shared, because an asset may be released when its world has gone.
+    const Ref<AssetCache> released = New<AssetCache>();
 
     /// Returns the asset and keeps it until it is unloaded; empty when the name has no asset of the type.
     Ref<Object> LoadByName(std::string_view name, const AssetType& type);
