@@ -1,6 +1,7 @@
 #include "world/manager/WorldManager.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
+#include "engine/view/ViewSystem.h"
 #include "rendering/RenderManager.h"
 #include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
@@ -172,7 +173,10 @@ void WorldManager::LateUpdate() {
     hosts_->UpdateOverheadCamera();
     reflections_->RefreshReflections(options_->Values().continuousReflections);
     fog_->UpdateFogDistances();
+    ViewSystem::Current().drawsCameras = !hosts_->IsLoading();
 }
+
+void WorldManager::OnDestroy() { ViewSystem::Current().drawsCameras = true; }
 
 void WorldManager::OnApplicationPause(bool paused) {
     if (paused) hosts_->SaveIfReady();

@@ -118,6 +118,7 @@ public:
     void Update() override;
     void LateUpdate() override;
     void OnApplicationPause(bool paused) override;
+    void OnDestroy() override;
 
 private:
     void CreateHelpers();
