@@ -1,4 +1,5 @@
 #include "engine/assets/Texture2D.h"
+#include "engine/assets/TextureMemory.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include <algorithm>
@@ -118,7 +119,7 @@ int Wrapped(int at, int side, TextureWrapMode mode) {
 
 static std::atomic<std::size_t> allocatedBytes;
 
-std::size_t Texture2D::AllocatedBytes() { return allocatedBytes; }
+std::size_t AllocatedTextureBytes() { return allocatedBytes; }
 
 std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
     if (width < 0 || height < 0 || width > MaxSize || height > MaxSize) throw game::ArgumentRangeError("No texture can have this size.");

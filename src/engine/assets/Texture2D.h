@@ -69,8 +69,6 @@ public:
     /// Uploads now, so that the first draw doesn't have to. Does nothing in a world that doesn't draw.
     void Apply();
 
-    /// Returns how many bytes of pixels all textures together have ever been given. The difference of two calls says what was made between.
-    static std::size_t AllocatedBytes();
     /// Returns an image's size in bytes; throws for an invalid size or format.
     static std::size_t DataSize(int width, int height, TextureFormat format);
 

@@ -66,7 +66,10 @@ WorldManager::WorldManager(WorldScene scene)
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()) {}
 
-WorldManager::~WorldManager() = default;
+WorldManager::~WorldManager() {
+    auto view = World::Find() ? World::Find()->FindSystem<ViewSystem>() : nullptr;
+    if (view) view->drawsCameras = true;
+}
 
 Ref<WorldManager> WorldManager::Instance() {
     static WeakRef<WorldManager> cached;
@@ -175,8 +178,6 @@ void WorldManager::LateUpdate() {
     fog_->UpdateFogDistances();
     ViewSystem::Current().drawsCameras = !hosts_->IsLoading();
 }
-
-void WorldManager::OnDestroy() { ViewSystem::Current().drawsCameras = true; }
 
 void WorldManager::OnApplicationPause(bool paused) {
     if (paused) hosts_->SaveIfReady();

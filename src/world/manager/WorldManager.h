@@ -118,7 +118,6 @@ public:
     void Update() override;
     void LateUpdate() override;
     void OnApplicationPause(bool paused) override;
-    void OnDestroy() override;
 
 private:
     void CreateHelpers();

@@ -1,13 +1,13 @@
 #include "engine/assets/loading/AssetCache.h"
-#include "engine/assets/Texture2D.h"
+#include "engine/assets/TextureMemory.h"
 #include <algorithm>
 
 namespace engine {
 
 Ref<Object> AssetCache::Fetch(const std::string& address, const std::function<Ref<Object>()>& get) {
-    const auto before = Texture2D::AllocatedBytes();
+    const auto before = AllocatedTextureBytes();
     auto asset = get();
-    if (const auto made = Texture2D::AllocatedBytes() - before; made > 0) textureBytes_[address] = made;
+    if (const auto made = AllocatedTextureBytes() - before; made > 0) textureBytes_[address] = made;
 
     const auto kept = std::ranges::find(released_, address, &Entry::address);
     if (kept == released_.end()) return asset;
