@@ -31,12 +31,13 @@ public:
     std::vector<Projector*> projectors;
 
     RenderSettings settings;
-    /// While false, the enabled cameras draw nothing, as if `World::DrawsThisFrame` were false, and the screen keeps its image below the
-    /// canvases. Explicit renders draw.
-    bool drawsCameras = true;
     game::Event<Camera&> preCull;
     game::Event<Camera&> preRender;
     game::Event<Camera&> postRender;
+
+    /// While false, the enabled cameras draw nothing, as if `World::DrawsThisFrame` were false, and the screen keeps its image below the
+    /// canvases. Explicit renders draw.
+    bool drawsCameras = true;
 
     ViewSystem();
     ~ViewSystem() override;

@@ -51,13 +51,13 @@ private:
     Ref<TextureStore> NewTextureStore(StoragePath path) const;
 
     ServiceContainer& context_;
-    std::future<SaveResult> begunSave_;
     std::set<SaveSlot> slotsToSetAside_;
     std::map<SaveSlot, Ref<FileStore>> saveStores_;
     std::map<SaveSlot, Ref<TextureStore>> firstRequestStores_, secondRequestStores_;
     std::map<SaveSlot, Ref<BytesStore>> itemStores_;
     Ref<FileStore> mainStore_;
     Ref<TextureStore> sharedStore_;
+    std::future<SaveResult> begunSave_;
 };
 
 }

@@ -41,11 +41,11 @@ public:
 
 private:
     Fetch fetch_;   ///< empty once the load has finished or was cancelled
-    Farewell farewell_;
     Ref<Object> asset_;
     std::vector<Listener> listeners_;
     int users_ = 1;
     LoadStatus status_ = LoadStatus::None;
+    Farewell farewell_;
 };
 
 }

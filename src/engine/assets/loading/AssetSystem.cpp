@@ -37,7 +37,7 @@ Ref<AssetLoad> AssetSystem::StartLoadByAddress(const std::string& address, const
         return load;
     }
     auto load = New<AssetLoad>([address, type] { return Current().FetchByAddress(address, type); },
-                               [address, cache = WeakRef(released)](const Ref<Object>& asset) {
+                               [address, cache = WeakRef(released_)](const Ref<Object>& asset) {
                                    if (auto kept = cache.Lock()) kept->Keep(address, asset);
                                });
     latest = load;
@@ -46,7 +46,7 @@ Ref<AssetLoad> AssetSystem::StartLoadByAddress(const std::string& address, const
 }
 
 Ref<Object> AssetSystem::FetchByAddress(const std::string& address, const AssetType& type) {
-    auto asset = released->Fetch(address, [&] { return addresses.Get(address); });
+    auto asset = released_->Fetch(address, [&] { return addresses.Get(address); });
     if (asset && type.matches(*asset)) return asset;
     Debug::LogError("The address \"" + address + (asset ? "\" has an asset of another type." : "\" has no asset."));
     return {};

@@ -25,8 +25,6 @@ public:
 
     AssetCatalog names;
     AssetCatalog addresses;
-    /// Shared, because an asset may be released when its world has gone.
-    const Ref<AssetCache> released = New<AssetCache>();
 
     /// Returns the asset and keeps it until it is unloaded; empty when the name has no asset of the type.
     Ref<Object> LoadByName(std::string_view name, const AssetType& type);
@@ -34,6 +32,8 @@ public:
     void Unload(const Ref<Object>& asset);
     void UnloadUnused();
 
+    /// Holds the assets by address that were released last.
+    AssetCache& Released() const { return *released_; }
     /// Joins the load of that address and type, or starts one.
     Ref<AssetLoad> StartLoadByAddress(const std::string& address, const AssetType& type);
 
@@ -49,6 +49,8 @@ private:
     /// Weak, so that a load whose handles are all gone frees its asset even if it was never released.
     std::map<std::pair<std::string, std::type_index>, WeakRef<AssetLoad>> loadsByAddress_;
     std::vector<Ref<AssetLoad>> scheduled_;
+    /// Shared, because an asset may be released when its world has gone.
+    const Ref<AssetCache> released_ = New<AssetCache>();
 };
 
 }
