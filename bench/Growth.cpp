@@ -184,8 +184,10 @@ void FirstPicture(benchmark::State& state) {
             auto tank = game ? game->GetTarget().GetTank() : nullptr;
             return tank && SceneTank::Of(*tank).HostReady();
         };
-        while (!isShown()) world.RunFrame(1 / 60.0f);
-        world.RunFrame(1 / 60.0f);
+        for (auto frame = Clock::now(); !isShown();) {
+            const auto last = std::exchange(frame, Clock::now());
+            world.RunFrame(float(Milliseconds(frame - last) / 1000));   // in real time, since progress is looked at twice a second
+        }
         New<Texture2D>(1, 1)->ReadPixels(*GraphicsSystem::Current().ScreenTexture(), {0, 0, 1, 1});   // waits for the device
         state.SetIterationTime(Milliseconds(Clock::now() - start) / 1000);
     }
