@@ -211,7 +211,7 @@ void SaveTank(benchmark::State& state) {
     ShowTank(StartingTanks::GiveCopy(stage.game, TankDesigns::Planted));
     auto& games = stage.services.Resolve<IGameStateService>();
     for (auto _ : state) {
-        stage.world.RunFrame(1.1f);   // so soon after the last save there is none
+        stage.world.RunFrames(5, 0.3f);   // a save within a second of the last one is skipped
         state.SetIterationTime(OwnSecondsOf([&] { games.Save(SaveUrgency::Background); }));
     }
 }
