@@ -102,7 +102,7 @@ TEST_F(AssetLoading, AbandonedLoadsKeepNothing) {
 }
 
 TEST_F(AssetLoading, ReleasedTexturesAreKeptUpToALimit) {
-    constexpr int Side = 16, Bytes = Side * Side * 4;
+    static constexpr int Side = 16, Bytes = Side * Side * 4;
     AssetSystem::Current().Released().limit = 2 * Bytes;
     std::string painted;
     for (auto name : {"a", "b", "c"})
