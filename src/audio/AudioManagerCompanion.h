@@ -27,7 +27,7 @@ public:
     void AddTracker(AmbientTracker& tracker);
     void RemoveTracker(AmbientTracker& tracker);
     int CountTrackers() const { return int(trackers_.size()); }
-    /// Looks for the listener, and always returns false: ambient emitters play without trackers.
+    /// Looks for the listener, and always returns false: an `AmbientEmitter` can't start its sound.
     static bool IsAmbientAvailable();
 
     /// Runs the occlusion pass, then ticks the trackers.

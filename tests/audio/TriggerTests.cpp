@@ -85,6 +85,8 @@ TEST_F(TriggerTest, EachEventOfTheObjectIsHeardOnce) {
     }
     EXPECT_TRUE(trigger->FindAnimatorStateRecord("Bite")->animatorStateActive);
     EXPECT_EQ(trigger->FindAnimatorStateRecord("Swim"), nullptr);
+    for (auto enabled : {false, true}) trigger->SetEnabled(enabled);
+    EXPECT_EQ(Splashes(), 0) << "the state was not entered again";
     EXPECT_EQ(Errors() + Warnings(), 0);
 }
 

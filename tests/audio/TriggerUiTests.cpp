@@ -131,6 +131,10 @@ TEST_F(TriggerUiTest, AWidgetSoundsAndChangesItsSize) {
     EXPECT_EQ(scaleOf(sibling), 1);
     feedback->OnPressChanged(true);
     EXPECT_EQ(scaleOf(widget), 2);
+    feedback->SetEnabled(true);
+    feedback->scaleOnPress = false;
+    feedback->OnPressChanged(true);
+    EXPECT_EQ(scaleOf(widget), 2);
 }
 
 }

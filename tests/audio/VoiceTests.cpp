@@ -429,7 +429,8 @@ TEST_F(VoiceTest, TheSameSeedGivesTheSameSamples) {
 }
 
 TEST_F(VoiceTest, APlayAllocatesNothingBeyondWhatTheMixerNeeds) {
-    static int allocations;
+    // OpenAL has a thread of its own, which allocates whenever it gets to start.
+    static thread_local int allocations;
     __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
     auto voice = AddSound("A name that is too long for a string's own buffer", {.clip = Steady(1, 24000)},
                           {.useFades = true, .fadeInTime = 0.05f}, {.busIndex = AddBus("Effects")});

@@ -3,6 +3,7 @@
 #include "audio/clips/ResourceClips.h"
 #include "audio/control/PlaybackControl.h"
 #include "audio/groups/GroupRegistry.h"
+#include "audio/groups/RuntimeGroupCreator.h"
 #include "audio/groups/RuntimeGroupDefinition.h"
 #include "audio/mixing/AudioBuses.h"
 #include "audio/mixing/AudioPrefs.h"
@@ -14,6 +15,7 @@
 #include "base/Trim.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Prefab.h"
+#include "engine/scene/World.h"
 
 namespace game {
 
@@ -115,7 +117,10 @@ void RuntimeGroups::DeleteGroup(std::string_view name) {
 }
 
 engine::Transform* RuntimeGroups::FindGroupTransform(std::string_view name) const {
-    return AudioObjects::FindDirectChild(manager_.GetTransform(), name);
+    if (auto group = AudioObjects::FindDirectChild(manager_.GetTransform(), name)) return group;
+    for (auto& creator : engine::FindObjectsOfType<RuntimeGroupCreator>())
+        if (auto definition = AudioObjects::FindDirectChild(creator->GetTransform(), name)) return definition;
+    return nullptr;
 }
 
 }

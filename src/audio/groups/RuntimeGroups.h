@@ -25,7 +25,7 @@ public:
     Ref<engine::Transform> CreateGroup(const RuntimeGroupDefinition& definition, const GroupCreation& creation = {});
     /// Stops the group and destroys its object. Logs an error for an unknown name.
     void DeleteGroup(std::string_view name);
-    /// The manager's child of exactly this name, or null.
+    /// The manager's child of exactly this name, otherwise the first such child of a `RuntimeGroupCreator`, or null.
     engine::Transform* FindGroupTransform(std::string_view name) const;
 
 private:

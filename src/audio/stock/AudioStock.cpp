@@ -1,5 +1,6 @@
 #include "audio/stock/AudioStock.h"
 #include "audio/AudioManager.h"
+#include "audio/design/AudioTemplates.h"
 #include "audio/mixing/AudioBuses.h"
 #include "audio/mixing/MusicDuckGroups.h"
 #include "audio/music/MusicPlaylistPlayer.h"
@@ -72,6 +73,7 @@ void AddToScene() {
     for (auto& sound : StockSounds::All()) AddSound(*manager, sound);
     AddMusic(*manager);
     object->SetActive(true);
+    AudioTemplates::Register();
 }
 
 }

@@ -7,6 +7,7 @@ namespace game::AudioNames {
 inline constexpr std::string_view None = "(none)";
 /// Stands where a sound group has not been chosen yet. Playing it is an error.
 inline constexpr std::string_view Placeholder = "(choose a group)";
+constexpr bool IsNoGroup(std::string_view groupName) { return groupName == None || groupName == Placeholder; }
 /// The manager's child that holds the objects created at run time.
 inline constexpr std::string_view Container = "Run-time objects";
 inline constexpr std::string_view OcclusionDriverObject = "Occlusion driver";

@@ -115,6 +115,7 @@ void AudioEventTrigger::Awake() {
     button_ = object.GetComponent<engine::Button>();
     toggle_ = object.GetComponent<engine::Toggle>();
     if (uiMode) UiEventForwarders::AddTo(*this);
+    Reinitialise();
 }
 
 void AudioEventTrigger::OnEnable() {
@@ -207,7 +208,6 @@ engine::Wait AudioEventTrigger::WatchVisibility() {
 
 void AudioEventTrigger::WatchAnimator() {
     if (disabled || !engine::Alive(animator_) || std::ranges::none_of(animatorStateRecords, Watches)) return;
-    for (auto& record : animatorStateRecords) record.animatorStateActive = false;
     StartCoroutine([this, isFirstStep = true]() mutable {
         if (!std::exchange(isFirstStep, false)) CheckAnimatorStates();
         return engine::Wait::NextFrame();

@@ -44,7 +44,7 @@ public:
     bool PassGate(TriggerEventRecord& record, TriggerEventKind kind);
     /// Runs one action. Completes an empty `playerName`.
     void Dispatch(const TriggerEventRecord& record, TriggerAction& action, TriggerEventKind kind);
-    /// Makes the trigger forget that its object is visible. Called when a pool takes the object into use.
+    /// Makes the trigger forget that its object is visible. Called when it wakes, and when a pool takes the object into use.
     virtual void Reinitialise() { isVisible_ = false; }
     /// Returns the watched record of the animator state, or null.
     TriggerEventRecord* FindAnimatorStateRecord(std::string_view stateName);

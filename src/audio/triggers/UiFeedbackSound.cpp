@@ -9,8 +9,8 @@ static void Play(const std::string& groupName) {
 }
 
 void UiFeedbackSound::Start() {
-    if (scaleOnPress) Prepare(press_, pressScalesSiblings);
-    if (scaleOnHover) Prepare(hover_, hoverScalesSiblings);
+    Prepare(press_, scaleOnPress && pressScalesSiblings);
+    Prepare(hover_, scaleOnHover && hoverScalesSiblings);
 }
 
 void UiFeedbackSound::Prepare(Effect& effect, bool scalesSiblings) {
@@ -28,15 +28,15 @@ void UiFeedbackSound::Scale(Effect& effect, bool on) {
         if (engine::Alive(transform)) transform->SetLocalScale(on ? scale * effect.factor : scale);
 }
 
-void UiFeedbackSound::Change(Effect& effect, bool on, const std::string& sound) {
+void UiFeedbackSound::Change(Effect& effect, bool scales, bool on, const std::string& sound) {
     if (IsEnabled()) Play(sound);
     else if (on) return;
-    Scale(effect, on);
+    if (scales) Scale(effect, on);
 }
 
-void UiFeedbackSound::OnPressChanged(bool pressed) { Change(press_, pressed, pressed ? pressSound : releaseSound); }
+void UiFeedbackSound::OnPressChanged(bool pressed) { Change(press_, scaleOnPress, pressed, pressed ? pressSound : releaseSound); }
 
-void UiFeedbackSound::OnHoverChanged(bool hovered) { Change(hover_, hovered, hovered ? hoverSound : unhoverSound); }
+void UiFeedbackSound::OnHoverChanged(bool hovered) { Change(hover_, scaleOnHover, hovered, hovered ? hoverSound : unhoverSound); }
 
 void UiFeedbackSound::OnClicked() {
     if (IsEnabled()) Play(clickSound);

@@ -44,7 +44,7 @@ private:
         WeakRef<engine::Transform> transform;
         engine::Vector3 scale;
     };
-    /// What a press or a hover does. The widget comes first, then the siblings if they are scaled too.
+    /// What a press or a hover does to the widget, and to its siblings if they are scaled too.
     struct Effect {
         float factor = 1;
         std::vector<RestScale> scales;
@@ -52,7 +52,7 @@ private:
     };
     void Prepare(Effect& effect, bool scalesSiblings);
     static void Scale(Effect& effect, bool on);
-    void Change(Effect& effect, bool on, const std::string& sound);
+    void Change(Effect& effect, bool scales, bool on, const std::string& sound);
 
     static constexpr float PressFactor = 0.9f;
     static constexpr float HoverFactor = 1.1f;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Keeps two particles at the distance that they had when it was made. It moves only trailing points. Both must outlive it.
+/// Keeps two particles at the distance that they had when it was made. It moves only free particles, such as trailing points. Both must outlive it.
 class RigLink {
 public:
     template <std::derived_from<RigPoint> First, std::derived_from<RigPoint> Second>
@@ -28,7 +28,7 @@ public:
 
 private:
     static constexpr float MinDistance = 0.00001f;
-    template <class End> static constexpr bool IsFree = std::same_as<End, TrailingPoint>;
+    template <class End> static constexpr bool IsFree = std::derived_from<End, VerletParticle>;
     /// How much of a correction falls to an end.
     template <class End, class OtherEnd> static constexpr float Share = !IsFree<End> ? 0 : IsFree<OtherEnd> ? 0.5f : 1;
 

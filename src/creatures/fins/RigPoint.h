@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// A particle of a cloth: a `VectorRig`, which rides on the bones, or a `TrailingPoint`, which hangs behind one.
+/// A particle: a `VectorRig`, which rides on the bones, a `TrailingPoint`, which hangs behind one, or a free `VerletParticle`.
 struct RigPoint {
     engine::Vector3 position;   ///< in world space, unless `ClothSim::ToLocal` has converted it
 };

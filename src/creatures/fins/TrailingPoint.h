@@ -1,20 +1,18 @@
 #pragma once
 #include "creatures/fins/VectorRig.h"
+#include "creatures/fins/VerletParticle.h"
 
 namespace game {
 
 /// A free particle on the ray of a `VectorRig`. It follows its place on the ray with inertia.
-class TrailingPoint : public RigPoint {
+class TrailingPoint : public VerletParticle {
 public:
-    using Vector3 = engine::Vector3;
-
     /// The share of its velocity that a point keeps in each step.
     static constexpr float Damping = 0.975f;
 
     /// The parent must outlive it. `firmness`, from 0 to 1, sets the least pull towards the ray.
     TrailingPoint(const Vector3& start, const VectorRig& parent, float firmness, bool stiffens)
-        : RigPoint{start},
-          previous_(start),
+        : VerletParticle(start, Damping),
           parent_(&parent),
           restLength_(Vector3::Distance(start, parent.position)),
           minStiffness_(std::max(firmness * firmness * 0.25f, 0.001f)),
@@ -31,17 +29,14 @@ public:
     void Step() {
         target_ = GetTarget();
         strength_ = std::max(minStiffness_, stiffness_);
-        auto next = position + (position - previous_) * Damping;
-        previous_ = position;
-        position = next;
+        Update();
     }
     /// Comes to rest on its target.
-    void SnapToTarget() { position = previous_ = GetTarget(); }
+    void SnapToTarget() { position = previousPosition = GetTarget(); }
 
 private:
     friend class TrailingConstraint;
 
-    Vector3 previous_;
     Vector3 target_;
     const VectorRig* parent_;
     float restLength_;

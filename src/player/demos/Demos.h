@@ -40,6 +40,7 @@ void PlaySeabedDemo(ServiceContainer& services);
 void BuildSeabedScene(ServiceContainer& services);
 void PlayAquariumDemo(ServiceContainer& services);
 void BuildAquariumScene(ServiceContainer& services);
+void PlaySwimmersDemo(ServiceContainer& services);
 void PlayShowcaseDemo(ServiceContainer& services);
 void PlayDecorationsDemo(ServiceContainer& services);
 void PlaySimplifyDemo(ServiceContainer& services);
@@ -89,6 +90,7 @@ inline constexpr Demo Demos[] = {
     {"devices",     "Devices at work",            PlayDevicesDemo},
     {"fish",        "Fish and plants grow",       PlayFishDemo},
     {"species",     "Fish and their children",    PlaySpeciesDemo},
+    {"swimmers",    "Other ways to swim",         PlaySwimmersDemo},
     {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
     {"tank",        "A tank lives a year",        PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},

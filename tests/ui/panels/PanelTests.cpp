@@ -1,5 +1,6 @@
 #include "support/ScreenTest.h"
 #include "ui/kit/AnchorPoint.h"
+#include "ui/panels/DockingPanelView.h"
 #include "ui/panels/FadeView.h"
 
 using namespace engine;
@@ -32,6 +33,45 @@ TEST_F(ScreenTest, WhatOpensBesideAViewStaysOnTheScreen) {
     auto screen = canvasObject->GetComponent<RectTransform>()->GetWorldCorners();
     EXPECT_EQ(corners[0].y, screen[0].y);
     EXPECT_EQ(corners[2].x, screen[2].x);
+}
+
+TEST_F(ScreenTest, ADockedPanelShowsWhetherItHoldsItemsAndReturnsHome) {
+    auto &home = Add("Home", {400, 400}), &dock = Add("Dock", {400, 400}, {500, 0});
+    auto& object = AddImage("Panel", {100, 100}, {30, 20}, Color::white, &home);
+    Add("Neighbour", {10, 10}, {}, &home);
+    auto companion = object.AddComponent<Image>();
+    companion->SetEnabled(false);
+    auto panel = object.AddComponent<DockingPanelView>();
+    panel->SetContext(services);
+    panel->background = object.GetComponent<Image>();
+    panel->companion = companion;
+    auto color = [&] { return panel->background->GetColor(); };
+
+    Ref<Shared> item = New<PanelTracker>(services);
+    panel->OnItemAttached(item);
+    EXPECT_EQ(color(), Color::white) << "at home it keeps its colour";
+    panel->DockTo(dock.GetTransform());
+    EXPECT_EQ(object.GetTransform().Parent(), &dock.GetTransform());
+    EXPECT_EQ(color(), GetPaletteColor(panel->filledColor));
+    panel->OnItemAttached(nullptr);
+    panel->OnItemDetached(item);
+    EXPECT_EQ(color(), GetPaletteColor(panel->emptyColor));
+
+    panel->OnItemAttached(item);
+    panel->onReset = [&] { EXPECT_EQ(panel->CountItems(), 0); };
+    panel->ResetPlacement();
+    EXPECT_EQ(color(), Color::white);
+    EXPECT_EQ(panel->CountItems(), 0);
+    EXPECT_EQ(object.GetTransform().Parent(), &home.GetTransform());
+    EXPECT_EQ(object.GetTransform().SiblingIndex(), 0);
+    EXPECT_EQ(object.GetTransform().LocalPosition(), Vector3(30, 20, 0));
+    EXPECT_TRUE(companion->IsEnabled());
+
+    auto& tracker = services.Resolve<PanelTracker>();
+    panel->Show(true);
+    EXPECT_TRUE(tracker.IsRegistered(*panel));
+    panel->Hide(true);
+    EXPECT_FALSE(tracker.IsRegistered(*panel));
 }
 
 }

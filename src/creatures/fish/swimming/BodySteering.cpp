@@ -104,7 +104,7 @@ void BodySteering::PullBackwards(const Vector3& target, const Vector3& flow) con
 
 void BodySteering::Turn(float agility) {
     float urgency = 50 - 49 * std::sqrt(alignment_);
-    TurnTowards(*chain_.GetRootBody(), targetRotation_, {.proportional = agility * 100}, urgency);
+    turning_.Turn(*chain_.GetRootBody(), targetRotation_, {.proportional = agility * 100}, urgency);
 }
 
 void BodySteering::BeatTail(const SwimIntent& intent) {
@@ -115,7 +115,7 @@ void BodySteering::BeatTail(const SwimIntent& intent) {
     float amplitude = (intent.speed + 1) * creature_.GetDesign()->swimSettings.wiggleAmplitude * wiggleEnvelope_ * alignment_;
     auto swing = Quaternion::Euler(0, std::sin(swimPhase_) * amplitude, 0);
     for (auto* body : {chain_.GetRootBody().Get(), chain_.Segments()[1].body.Get()})
-        TurnTowards(*body, body->Rotation() * swing, {.proportional = alignment_ * 400});
+        turning_.Turn(*body, body->Rotation() * swing, {.proportional = alignment_ * 400});
 }
 
 void BodySteering::AlignSegments(const Vector3& up) {
@@ -126,16 +126,9 @@ void BodySteering::AlignSegments(const Vector3& up) {
         auto position = body.Position();
         auto target = Quaternion::LookRotation(inFront - position, up) * ForwardCorrection;
         float stiffness = (1 - float(index) / float(segments.size())) * 100;
-        TurnTowards(body, target, {.proportional = stiffness, .derivativeShare = 0.001f}, 2);
+        turning_.Turn(body, target, {.proportional = stiffness, .derivativeShare = 0.001f}, 2);
         inFront = position;
     }
-}
-
-void BodySteering::TurnTowards(Rigidbody& body, const Quaternion& target, const Gains& gains, float factor) {
-    pid_.SetProportionalGain(gains.proportional);
-    pid_.SetDerivativeGain(gains.proportional * gains.derivativeShare);
-    auto torque = pid_.ComputeTorque(body.Rotation(), target, body.AngularVelocity(), Time::FixedDeltaTime());
-    body.AddTorque(torque * factor, ForceMode::Acceleration);
 }
 
 }

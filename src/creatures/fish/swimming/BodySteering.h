@@ -1,6 +1,6 @@
 #pragma once
 #include "creatures/fish/swimming/BodyTrail.h"
-#include "geometry/QuaternionPid.h"
+#include "geometry/TurnController.h"
 
 namespace engine {
 class Rigidbody;
@@ -29,12 +29,6 @@ public:
     float GetWiggleEnvelope() const { return wiggleEnvelope_; }
 
 private:
-    /// The gains of one use of the rotation controller.
-    struct Gains {
-        float proportional = 0;
-        float derivativeShare = 0.0001f;   ///< of the proportional gain
-    };
-
     void Aim(const SwimIntent& intent, const engine::Vector3& up);
     void SwimStep(const SwimIntent& intent, const SceneHost& host);
     engine::Vector3 FlowPerBody(const SceneHost& host) const;
@@ -44,12 +38,11 @@ private:
     void Turn(float agility);
     void BeatTail(const SwimIntent& intent);
     void AlignSegments(const engine::Vector3& up);
-    void TurnTowards(engine::Rigidbody& body, const engine::Quaternion& target, const Gains& gains, float factor = 1);
 
     Creature& creature_;
     const BodyChain& chain_;
     BodyTrail trail_;
-    QuaternionPid pid_{0, 0, 0};
+    TurnController turning_;
     engine::Quaternion targetRotation_{0, 0, 0, 0};   ///< all zero, so that the first blend gives the target itself
     float alignment_ = 0;
     float wiggleEnvelope_ = 0;

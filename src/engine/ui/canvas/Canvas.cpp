@@ -1,6 +1,7 @@
 #include "engine/ui/canvas/Canvas.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/ui/InterfaceSystem.h"
+#include "engine/ui/canvas/MeshEffect.h"
 
 namespace engine {
 
@@ -117,6 +118,8 @@ bool Canvas::UpdateMesh(Graphic& graphic) {
     graphic.meshScale_ = scale_;
     graphic.mesh_.Clear();
     Debug::Contain(typeid(graphic), [&] { graphic.OnPopulateMesh(graphic.mesh_); });
+    for (auto& effect : graphic.GetGameObject().GetComponents<MeshEffect>())
+        if (effect->IsActiveAndEnabled()) Debug::Contain(typeid(MeshEffect), [&] { effect->ModifyMesh(graphic.mesh_); });
     return true;
 }
 

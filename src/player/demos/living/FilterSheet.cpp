@@ -1,17 +1,14 @@
 #include "core/EngineObjects.h"
 #include "engine/assets/ImageConversion.h"
 #include "engine/graphics/Graphics.h"
-#include "engine/graphics/GraphicsSystem.h"
-#include "engine/ui/canvas/Canvas.h"
-#include "engine/ui/canvas/Image.h"
 #include "persistence/files/FileOps.h"
 #include "player/demos/Demos.h"
+#include "player/demos/PictureSheet.h"
 #include "rendering/effects/PassChainEffect.h"
 #include "rendering/filters/ImageFilters.h"
 #include "rendering/painting/TexturePainter.h"
 #include "rendering/screenshots/TextureStamp.h"
 #include "rendering/stock/Badge.h"
-#include "ui/kit/Box.h"
 #include <cstdio>
 
 namespace game {
@@ -20,12 +17,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int Columns = 6;
 constexpr int Width = 320;
 constexpr int Height = 180;
 constexpr int FilteredScale = 2;   ///< the filters work on more pixels, since their patterns are made for a whole screen
-constexpr int Gap = 12;
-constexpr int CaptionHeight = 26;
 
 /// Returns the picture some times larger than on the sheet. Halves it before the last step, so that no pixel is skipped.
 Ref<RenderTexture> Shrink(const Ref<Texture>& picture, int scale) {
@@ -67,39 +61,12 @@ void WritePainting(const Ref<Texture2D>& picture, GameObject& holder) {
     WriteDemoPicture("living-painted.png", *image);
 }
 
-/// Lays out captioned pictures from left to right and from top to bottom.
-class Sheet {
-public:
-    explicit Sheet(int count) {
-        auto rows = (count + Columns - 1) / Columns;
-        GraphicsSystem::Current().ResizeScreen(Columns * (Width + Gap) + Gap, rows * (Height + CaptionHeight + Gap) + Gap);
-        canvas_->AddComponent<RectTransform>();
-        unit_ = 1 / canvas_->AddComponent<Canvas>()->Scale();
-        column_ = Box(*canvas_).Column({.spacing = Gap * unit_, .padding = Gap * unit_});
-        column_.Rect().Stretch();
-        column_.Surface(Style::Ground);
-    }
-    void Add(const Ref<Texture>& picture, std::string_view caption) {
-        if (count_++ % Columns == 0) row_ = column_.Row({.spacing = Gap * unit_});
-        auto cell = row_.Column({.spacing = 0});
-        cell.Part("Picture", {.width = Width * unit_, .height = Height * unit_}).Add<RawImage>()->SetTexture(picture);
-        cell.Label(TextLook::Caption, std::string(caption), {.width = Width * unit_, .height = CaptionHeight * unit_});
-    }
-
-private:
-    Ref<GameObject> canvas_ = New<GameObject>("Sheet");
-    float unit_ = 1;   ///< of the canvas, in a pixel
-    Box column_{*canvas_};
-    Box row_{*canvas_};
-    int count_ = 0;
-};
-
 }
 
 void PlayFilterSheet(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     auto& kinds = ImageFilters::All();
-    Sheet sheet(int(kinds.size()) + 1);
+    PictureSheet sheet({.columns = 6, .width = Width, .height = Height}, int(kinds.size()) + 1);
     auto picture = ReadTank();
     auto tank = Shrink(picture, FilteredScale);
     auto light = TexturePainter::Paint(64, PaintLight);

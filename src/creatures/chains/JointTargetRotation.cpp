@@ -1,4 +1,4 @@
-#include "creatures/JointTargetRotation.h"
+#include "creatures/chains/JointTargetRotation.h"
 #include "engine/system/Debug.h"
 
 namespace game::JointTargetRotation {
