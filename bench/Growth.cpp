@@ -1,5 +1,8 @@
 #include "api/IGameState.h"
+#include "api/IGameStateService.h"
 #include "creatures/fish/Creature.h"
+#include "engine/assets/Texture2D.h"
+#include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
 #include "player/demos/DemoRecords.h"
@@ -7,11 +10,14 @@
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
+#include "scenes/tank/SceneTank.h"
+#include "state/target/TargetRef.h"
 #include "support/TempFolder.h"
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <fstream>
 #include <malloc.h>
+#include <time.h>
 
 using namespace engine;
 using namespace game;
@@ -155,5 +161,67 @@ void CrammedTank(benchmark::State& state) {
     }
 }
 BENCHMARK(CrammedTank)->Arg(1000)->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+
+/// Returns the processor time that this thread has used, in milliseconds: what holds up the picture, on a busy machine too.
+double OwnMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+/// Runs the operation and returns what it cost this thread, in seconds.
+double OwnSecondsOf(const std::function<void()>& operation) {
+    const auto start = OwnMilliseconds();
+    operation();
+    return (OwnMilliseconds() - start) / 1000;
+}
+
+/// A new player's start, as in a window: from nothing until the first tank is drawn.
+void FirstPicture(benchmark::State& state) {
+    for (auto _ : state) {
+        const auto start = Clock::now();
+        TempFolder folder;
+        ServiceContainer services;
+        World world{Application::Below(folder.path)};
+        world.drawMode = DrawMode::EveryFrame;
+        New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome)->Context();
+        auto& games = services.Resolve<IGameStateService>();
+        auto isShown = [&] {
+            auto game = games.CurrentGameState();
+            auto tank = game ? game->GetTarget().GetTank() : nullptr;
+            return tank && SceneTank::Of(*tank).HostReady();
+        };
+        for (auto frame = Clock::now(); !isShown();) {
+            const auto last = std::exchange(frame, Clock::now());
+            world.RunFrame(float(Milliseconds(frame - last) / 1000));   // in real time, since progress is looked at twice a second
+        }
+        New<Texture2D>(1, 1)->ReadPixels(*GraphicsSystem::Current().ScreenTexture(), {0, 0, 1, 1});   // waits for the device
+        state.SetIterationTime(Milliseconds(Clock::now() - start) / 1000);
+    }
+}
+BENCHMARK(FirstPicture)->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
+
+/// Looking at two tanks in turn, once both have been seen.
+void ReturnToTank(benchmark::State& state) {
+    Stage stage;
+    const std::array tanks{StartingTanks::GiveCopy(stage.game, TankDesigns::Planted),
+                           StartingTanks::GiveCopy(stage.game, TankDesigns::Reef)};
+    for (auto& tank : tanks) ShowTank(tank);
+    std::size_t turn = 0;
+    for (auto _ : state) state.SetIterationTime(OwnSecondsOf([&] { ShowTank(tanks[turn++ % 2]); }));
+}
+BENCHMARK(ReturnToTank)->Iterations(6)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+/// What a frame loses when the game saves itself.
+void SaveTank(benchmark::State& state) {
+    Stage stage;
+    ShowTank(StartingTanks::GiveCopy(stage.game, TankDesigns::Planted));
+    auto& games = stage.services.Resolve<IGameStateService>();
+    for (auto _ : state) {
+        stage.world.RunFrames(5, 0.3f);   // a save within a second of the last one is skipped
+        state.SetIterationTime(OwnSecondsOf([&] { games.Save(SaveUrgency::Background); }));
+    }
+}
+BENCHMARK(SaveTank)->Iterations(20)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }
