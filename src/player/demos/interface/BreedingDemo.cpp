@@ -31,6 +31,8 @@ Ref<BredSpeciesLink> Cross(IGameState& game, std::string_view first, std::string
 void PlayBreedingDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     ShowTank(StartingTanks::GiveCopy(game, TankDesigns::Planted));
+    RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    StopTheScene();
     auto& ui = services.Resolve<UiService>();
     auto& root = *ui.screens->GetRoot();
     Random::InitState(3);

@@ -1,9 +1,5 @@
 #include "api/IGameControls.h"
-#include "engine/assets/RenderTexture.h"
-#include "engine/assets/Texture2D.h"
-#include "engine/graphics/Graphics.h"
 #include "engine/ui/widgets/ColorPicker.h"
-#include "engine/view/Camera.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
 #include "player/demos/DemoRecords.h"
@@ -166,22 +162,6 @@ void WriteStep(ServiceContainer& services, const std::string& name) {
     WriteDemoPicture("interface-" + name + ".png");
 }
 
-/// Puts a picture in the place of what the cameras draw.
-struct StillPicture : Component {
-    Ref<Texture2D> picture;
-    void OnRenderImage(const Ref<RenderTexture>& /*source*/, const Ref<RenderTexture>& destination) override {
-        Graphics::Blit(picture, destination);
-    }
-};
-
-void StopTheScene() {
-    auto picture = DrawDemoPicture();
-    for (auto& camera : FindObjectsOfType<Camera>()) camera->SetEnabled(false);
-    auto still = New<GameObject>("StillPicture");
-    still->AddComponent<Camera>()->cullingMask = {};
-    still->AddComponent<StillPicture>()->picture = picture;
-}
-
 }
 
 void PlayInterfaceDemo(ServiceContainer& services) {
@@ -200,7 +180,7 @@ void PlayInterfaceDemo(ServiceContainer& services) {
 /// The arrow keys go from fish to fish.
 void BuildInterfaceScene(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
-    if (DrawsInSoftware()) StopTheScene();
+    if (DrawsInSoftware()) StopTheScene({LargeWindow});
     World::Current().drawMode = DrawMode::EveryFrame;
     Player player(tank);
     player.TurnTo(UiMode::Fish);

@@ -1,9 +1,13 @@
 #include "player/demos/living/Showing.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
+#include "engine/assets/RenderTexture.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/view/Camera.h"
 #include "modules/fish/FishSet.h"
 #include "player/demos/Demos.h"
 #include "scenes/tank/SceneFish.h"
@@ -40,11 +44,37 @@ void SetPictureSize(int width, int height) {
 }
 
 void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
+    for (auto [size, ending] : {std::pair(LargeWindow, ".png"), std::pair(SmallWindow, "-small.png")}) {
+        SetPictureSize(size.width, size.height);
         RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
+        WriteDemoPicture(name + ending);
     }
+}
+
+/// Puts the picture that has the screen's height in the place of what the cameras draw.
+struct StillPicture : Component {
+    std::vector<Ref<Texture2D>> pictures;
+    void OnRenderImage(const Ref<RenderTexture>& /*source*/, const Ref<RenderTexture>& destination) override {
+        const int height = GraphicsSystem::Current().ScreenTexture()->Height();
+        auto fitting = std::ranges::find_if(pictures, [=](auto& picture) { return picture->Height() == height; });
+        Graphics::Blit(fitting != pictures.end() ? *fitting : pictures.front(), destination);
+    }
+};
+
+void StopTheScene(const std::vector<PictureSize>& sizes) {
+    auto canvases = FindObjectsOfType<Canvas>();
+    for (auto& canvas : canvases) canvas->SetEnabled(false);
+    std::vector<Ref<Texture2D>> pictures;
+    for (auto [width, height] : sizes) {
+        SetPictureSize(width, height);
+        pictures.push_back(DrawDemoPicture());
+    }
+    for (auto& canvas : canvases) canvas->SetEnabled(true);
+
+    for (auto& camera : FindObjectsOfType<Camera>()) camera->SetEnabled(false);
+    auto still = New<GameObject>("StillPicture");
+    still->AddComponent<Camera>()->cullingMask = {};
+    still->AddComponent<StillPicture>()->pictures = pictures;
 }
 
 Ref<Texture2D> SideBySide(const std::vector<Ref<Texture2D>>& frames) {
