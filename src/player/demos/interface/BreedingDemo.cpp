@@ -35,7 +35,6 @@ void PlayBreedingDemo(ServiceContainer& services) {
     StopTheScene();
     auto& ui = services.Resolve<UiService>();
     auto& root = *ui.screens->GetRoot();
-    Random::InitState(3);
 
     ui.screens->Open(New<PairWorkshopRequest>(*game));
     WriteBothSizes("breeding-empty");
@@ -48,6 +47,7 @@ void PlayBreedingDemo(ServiceContainer& services) {
         const char* second;
     };
     auto request = New<PairWorkshopRequest>(*game);
+    Random::InitState(3);   // the children are the same in every run
     for (auto [name, first, second] : {Kept{"Harlequin", "MoonAngel", "SilkFighter"}, Kept{"Ember", "RubyTetra", "LanternTetra"}}) {
         auto breed = Cross(*game, first, second);
         breed->Name().TrySetText(TextFactory::FromPlainString(name));

@@ -37,7 +37,7 @@ void PlayDialogsDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank);
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
-    StopTheScene({SmallWindow});
+    StopTheScene(SmallWindow);
     auto& ui = services.Resolve<UiService>();
 
     auto ask = [&] { ui.ConfirmGameStateChange({}); };

@@ -180,7 +180,7 @@ void PlayInterfaceDemo(ServiceContainer& services) {
 /// The arrow keys go from fish to fish.
 void BuildInterfaceScene(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
-    if (DrawsInSoftware()) StopTheScene({LargeWindow});
+    if (DrawsInSoftware()) StopTheScene();
     World::Current().drawMode = DrawMode::EveryFrame;
     Player player(tank);
     player.TurnTo(UiMode::Fish);

@@ -46,7 +46,7 @@ void PlaySetupDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank);
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
-    StopTheScene({SmallWindow});
+    StopTheScene(SmallWindow);
     auto& ui = services.Resolve<UiService>();
 
     ui.fish->OpenSetup({}, tank, EntryNamed<FishModule>(services, "MoonAngel"));

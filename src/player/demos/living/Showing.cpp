@@ -51,30 +51,25 @@ void WriteBothSizes(const std::string& name) {
     }
 }
 
-/// Puts the picture that has the screen's height in the place of what the cameras draw.
+/// Puts a picture in the place of what the cameras draw.
 struct StillPicture : Component {
-    std::vector<Ref<Texture2D>> pictures;
+    Ref<Texture2D> picture;
     void OnRenderImage(const Ref<RenderTexture>& /*source*/, const Ref<RenderTexture>& destination) override {
-        const int height = GraphicsSystem::Current().ScreenTexture()->Height();
-        auto fitting = std::ranges::find_if(pictures, [=](auto& picture) { return picture->Height() == height; });
-        Graphics::Blit(fitting != pictures.end() ? *fitting : pictures.front(), destination);
+        Graphics::Blit(picture, destination);
     }
 };
 
-void StopTheScene(const std::vector<PictureSize>& sizes) {
+void StopTheScene(const PictureSize& size) {
     auto canvases = FindObjectsOfType<Canvas>();
     for (auto& canvas : canvases) canvas->SetEnabled(false);
-    std::vector<Ref<Texture2D>> pictures;
-    for (auto [width, height] : sizes) {
-        SetPictureSize(width, height);
-        pictures.push_back(DrawDemoPicture());
-    }
+    SetPictureSize(size.width, size.height);
+    auto picture = DrawDemoPicture();
     for (auto& canvas : canvases) canvas->SetEnabled(true);
 
     for (auto& camera : FindObjectsOfType<Camera>()) camera->SetEnabled(false);
     auto still = New<GameObject>("StillPicture");
     still->AddComponent<Camera>()->cullingMask = {};
-    still->AddComponent<StillPicture>()->pictures = pictures;
+    still->AddComponent<StillPicture>()->picture = picture;
 }
 
 Ref<Texture2D> SideBySide(const std::vector<Ref<Texture2D>>& frames) {

@@ -26,9 +26,9 @@ struct PictureSize {
     int width, height;
 };
 inline constexpr PictureSize LargeWindow{1920, 1080}, SmallWindow{1280, 720};
-/// Draws the scene once for each size, without the interface. From then on it stands still: pictures of these sizes draw the interface
-/// alone, over what was drawn.
-void StopTheScene(const std::vector<PictureSize>& sizes = {LargeWindow, SmallWindow});
+/// Draws the scene once, without the interface. From then on it stands still: every picture shows what was drawn, scaled to its size,
+/// below the interface.
+void StopTheScene(const PictureSize& size = LargeWindow);
 /// Writes two pictures of what is open: `name.png` of a large window, and `name-small.png` of a small one.
 void WriteBothSizes(const std::string& name);
 /// Returns one picture of these, which have the same size.
