@@ -69,9 +69,15 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
     // Lamps shine from above, so a flank gets its catchlight from the bright water over the viewer.
-    float catchlight = pow(max(dot(normal, normalize(toViewer + vec3(0, 0.3, 0))), 1e-6), mix(30.0, 140.0, sheen.r));
+    vec3 overViewer = normalize(toViewer + vec3(0, 0.3, 0));
+    float catchlight = pow(max(dot(normal, overViewer), 1e-6), mix(30.0, 140.0, sheen.r));
     surface += catchlight * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.8), 0.3 + 0.6 * albedo, sheen.g);
-    colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    vec3 shine = ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    // An eye, which alone is glossy and takes no stamps, has a single small light instead. Its lens throws what falls in from above
+    // on the lower part of the iris.
+    float isEye = step(0.98, sheen.r) * float(stampUV == vec2(0));
+    float spark = smoothstep(0.9945, 0.998, dot(smoothNormal, overViewer));
+    colour = colour * (1.0 - 0.6 * isEye * smoothNormal.y) + mix(shine, spark * (0.6 * light.ambient + 0.9 * light.direct), isEye);
     // Blue light would leave warm colours muddy: by night a fish keeps some of them, and gets a silver outline.
     colour += Moonlight() * light.ambient * (albedo * vec3(1.1, 0.45, 0.2) + 0.06 + 1.3 * grazing * smoothstep(-0.6, 0.6, smoothNormal.y));
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);

@@ -133,7 +133,7 @@ void DrawEye(FishDesign& design, const SkinFacts& facts) {
                        [](const Vector2& place) { return (place - Vector2(0.5f, 0.5f)) * VisibleEye; });
     eye.SetGround(MarkingChannel::Primary, FixedColour(design, "Pupil", {0.01f, 0.015f, 0.025f}));
     eye.SetGround(MarkingChannel::Secondary, FixedColour(design, "Cornea", SheenColour({.gloss = 1})));
-    eye.Add({.shape = Patch{{0.5f, 0.5f}, {52, 52}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.5f}}});
+    eye.Add({.shape = Patch{{0.5f, 0.5f}, {104, 104}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.5f}}});
     eye.AddAll(facts.markings);
     eye.Finish();
 }
