@@ -57,7 +57,8 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
 
     vec3 shining = translucency * light.direct * (0.25 + 0.6 * max(-dot(normal, lightDirection.xyz), 0.0));
     // Flesh carries some of the light on the back down to the belly.
-    vec3 glow = light.direct * vec3(0.26, 0.2, 0.17) * smoothstep(-0.3, 0.7, -dot(smoothNormal, lightDirection.xyz));
+    float belly = smoothstep(-0.3, 0.7, -dot(smoothNormal, lightDirection.xyz));
+    vec3 glow = light.direct * vec3(0.38, 0.3, 0.26) * belly;
     vec3 colour = albedo * mix(DiffuseInWater(light, normal) + shining + glow, mirrored, 0.8 * sheen.g);
     vec3 film = FilmColour(0.9 * (1.0 - facing) + 0.22 * normal.y);
     colour = mix(colour, (0.35 * albedo + 0.75 * film * (0.35 + albedo)) * (mirrored + 0.4 * light.ambient), 0.6 * sheen.b);
@@ -70,8 +71,9 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
     // Lamps shine from above, so a flank gets its catchlight from the bright water over the viewer.
     vec3 overViewer = normalize(toViewer + vec3(0, 0.3, 0));
-    float catchlight = pow(max(dot(normal, overViewer), 1e-6), mix(30.0, 140.0, sheen.r));
-    surface += catchlight * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.8), 0.3 + 0.6 * albedo, sheen.g);
+    // A turning flank flashes scale by scale, the glossiest first.
+    float flash = smoothstep(0.84, 1.02, dot(normal, overViewer) + 0.3 * sheen.r - 0.18);
+    surface += flash * flash * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.6), 0.3 + 0.8 * albedo, sheen.g);
     vec3 shine = ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
     // An eye, which alone is glossy and takes no stamps, has a single small light instead. Its lens throws what falls in from above
     // on the lower part of the iris.

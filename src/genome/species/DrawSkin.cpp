@@ -59,7 +59,7 @@ Vector2 PlaceOnBody(const FishDesign& design, const Vector2& place) {
 void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts, ScaleTexture& texture, MaterialEntryId heights) {
     texture = {.columns = facts.columns,
                .rows = facts.rows,
-               .shadeAmount = 0.45f,
+               .shadeAmount = 0.6f,
                .holeChance = -1,
                .jitter = 0.1f,
                .shapeTexture = Masks::TextureOf(facts.shape),
@@ -95,6 +95,9 @@ void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts
                   styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
     body.AddLayer(marking, MarkingChannel::Secondary, Mask::Fade,
                   styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
+    // Each scale is a little lighter or darker than its neighbours, whatever marking it is part of.
+    body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade,
+                  styleOf(heights + 1, {0, 0, 0, 0.5f}, {1, 1, 1, 0.1f}, LayerBlendMode::Normal));
     body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
 }
 
@@ -178,6 +181,12 @@ Band RaysOf(const FishDesign& design, const FishPart& fin, float gap) {
     return {.mode = BandMode::Flared, .count = std::max(Mathf::RoundToInt(edge * unit / gap), 7), .gap = 1.9f * straightness - 1};
 }
 
+/// The flesh at the fin's base, which thins out into the membrane.
+Area RootOf(const FishPart& fin) {
+    auto reach = Vector2::Distance(PlaceOnFin(fin, {0.5f, 0}), PlaceOnFin(fin, {0.5f, 1}));
+    return {.around = {{-0.1f, -0.3f}, {0.5f, -0.3f}, {1.1f, -0.3f}, {1.1f, 0.01f}, {0.5f, 0.01f}, {-0.1f, 0.01f}}, .rim = 0.28f * reach};
+}
+
 void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
     const auto& membrane = facts.membrane;
     auto ground = membrane.style.empty() ? GroundOf(facts) : FindStyle(design, membrane.style);
@@ -192,7 +201,17 @@ void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
                  .sheen = {{.gloss = 0.5f}},
                  .relief = 0.9f,
                  .finOpacity = membrane.rayOpacity});
+    auto isOnFlank = fin.kind == FinKind::Pectoral;
+    if (!isOnFlank)
+        painter.Add({.shape = RootOf(fin),
+                     .style = design.GetSkinStyle(GroundOf(facts))->name,
+                     .finOpacity = std::min(1.8f * membrane.opacity, 1.0f)});
     painter.AddAll(facts.markings);
+    // Behind the base of a pectoral fin lies the flank, whose colours show through.
+    if (isOnFlank) {
+        auto& root = painter.Add({.shape = RootOf(fin)});
+        painter.AddLayer(root, MarkingChannel::Overlay, Mask::Fade, FixedColour(design, "Bare", Color::black));
+    }
     painter.Finish();
 }
 
