@@ -81,24 +81,23 @@ void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts
     // The front edge leaves room for the gill cover, and the others lie just off the body.
     auto top = facts.fromLevel > 0 ? facts.fromLevel : -0.06f;
     auto bottom = facts.toLevel < 1 ? facts.toLevel : 1.06f;
-    Places around{{facts.from + 2, (top + bottom) / 2},
-                  {facts.from - 5, top},
-                  {45, top},
-                  {92, top},
-                  {101, (top + bottom) / 2},
-                  {92, bottom},
-                  {45, bottom},
-                  {facts.from - 1, bottom}};
     // A child gets the shape of its scales from the parent that it is nearer to, so it needs that parent's marking too.
-    auto& marking = body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
-    body.AddLayer(marking, MarkingChannel::Offset, Mask::Fade,
+    auto addUpTo = [&](float rear) -> Marking& {
+        Places around{{facts.from + 2, (top + bottom) / 2}, {facts.from - 5, top}, {45, top},    {rear - 9, top},
+                      {rear, (top + bottom) / 2},           {rear - 9, bottom},    {45, bottom}, {facts.from - 1, bottom}};
+        return body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
+    };
+    auto& surface = addUpTo(101);
+    body.AddLayer(surface, MarkingChannel::Offset, Mask::Fade,
                   styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
-    body.AddLayer(marking, MarkingChannel::Secondary, Mask::Fade,
+    body.AddLayer(surface, MarkingChannel::Secondary, Mask::Fade,
                   styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
+
     // Each scale is a little lighter or darker than its neighbours, whatever marking it is part of.
-    body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade,
-                  styleOf(heights + 1, {0, 0, 0, 0.5f}, {1, 1, 1, 0.1f}, LayerBlendMode::Normal));
-    body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
+    body.AddLayer(surface, MarkingChannel::Primary, Mask::Fade,
+                  styleOf(heights + 1, {0, 0, 0, 0.24f}, {1, 1, 1, 0.05f}, LayerBlendMode::Normal));
+    // The root of the tail fin has no rims.
+    body.AddLayer(addUpTo(95), MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
 }
 
 StyleId GroundOf(const SkinFacts& facts) { return facts.styles.empty() ? WhiteStyle : 0; }
