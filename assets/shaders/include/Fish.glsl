@@ -63,18 +63,17 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     vec3 film = FilmColour(0.9 * (1.0 - facing) + 0.22 * normal.y);
     colour = mix(colour, (0.35 * albedo + 0.75 * film * (0.35 + albedo)) * (mirrored + 0.4 * light.ambient), 0.6 * sheen.b);
 
-    // The scales glint one by one, under a film of slime that follows the body's shape and mirrors the surface.
+    // The scales glint one by one, and their wet film mirrors the surface.
     vec3 lamp = light.direct / max(lightColor.rgb, 0.01);
     vec3 glint = Highlight(normal, toViewer, mix(0.45, 1.0, sheen.r)) * (0.12 + 1.0 * sheen.r) * mix(vec3(1), 0.3 + albedo, sheen.g);
-    vec3 slime = 0.2 * Highlight(normalize(smoothNormal + 0.5 * normal), toViewer, 0.9);
-    vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
+    vec3 surface = 0.3 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
     // Lamps shine from above, so a flank gets its catchlight from the bright water over the viewer.
     vec3 overViewer = normalize(toViewer + vec3(0, 0.3, 0));
     // A turning flank flashes scale by scale, the glossiest first.
     float flash = smoothstep(0.84, 1.02, dot(normal, overViewer) + 0.3 * sheen.r - 0.18);
     surface += flash * flash * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.6), 0.3 + 0.8 * albedo, sheen.g);
-    vec3 shine = ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    vec3 shine = (glint * lamp + surface) * (1.0 - 0.85 * velvet);
     // An eye, which alone is glossy and takes no stamps, has a single small light instead. Its lens throws what falls in from above
     // on the lower part of the iris.
     float isEye = step(0.98, sheen.r) * float(stampUV == vec2(0));

@@ -42,7 +42,7 @@ float Iris(Vector2 uv) {
     auto fibres = 0.6f + 0.45f * Clouds(polar, {.columns = 28, .rows = 6, .seed = 13}, 2);
     auto brightRim = Edge(0.27f, 0.23f, radius);
     auto darkRim = Edge(0.36f, 0.43f, radius);
-    return Edge(0.205f, 0.225f, radius) * Edge(1, 0.95f, radius) * Mathf::Lerp(fibres, 1, brightRim) * (1 - 0.6f * darkRim);
+    return Edge(0.205f, 0.225f, radius) * Edge(0.97f, 0.92f, radius) * Mathf::Lerp(fibres, 1, brightRim) * (1 - 0.6f * darkRim);
 }
 
 float Solid(Vector2) { return 1; }
