@@ -69,6 +69,18 @@ void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
 
     if (intent.directMotion) PullBackwards(target, FlowPerBody(host));
     else PullForwards(target, step, body.IsActive() && intent.followsTrail, FlowPerBody(host));
+    KeepInWater(host.GetSurfaceHeight());
+}
+
+void BodySteering::KeepInWater(float surfaceHeight) const {
+    auto sink = [&](Rigidbody& body) {
+        auto position = body.Position();
+        if (position.y <= surfaceHeight) return;
+        auto pull = PullTowards({position.x, surfaceHeight, position.z}, body);
+        body.AddForce({0, std::min(pull.y, 0.0f) * (2 * LeadingPull), 0}, ForceMode::Acceleration);
+    };
+    sink(*chain_.GetRootBody());
+    for (auto& segment : chain_.Segments()) sink(*segment.body);
 }
 
 Vector3 BodySteering::FlowPerBody(const SceneHost& host) const {
