@@ -1,5 +1,6 @@
 #include "dives/showcase/ShowcaseSceneHost.h"
 #include "core/EngineObjects.h"
+#include "core/SceneInstance.h"
 #include "dives/showcase/HostViewCamera.h"
 #include "dives/showcase/ShowcaseStock.h"
 #include "engine/effects/ParticleSystem.h"
@@ -35,7 +36,7 @@ Quaternion RandomYaw() { return Quaternion::Euler(0, Random::Range(0.0f, 360.0f)
 }
 
 Ref<ShowcaseSceneHost> ShowcaseSceneHost::Instance() {
-    auto instance = FindObjectOfType<ShowcaseSceneHost>();
+    auto instance = SceneInstance<ShowcaseSceneHost>::Find();
     return instance ? instance : Create(ShowcaseStock::Designs());
 }
 

@@ -1,4 +1,5 @@
 #include "world/items/ModelLibrary.h"
+#include "core/SceneInstance.h"
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/SceneHost.h"
@@ -60,11 +61,7 @@ ModelLibrary::ModelLibrary(ModelContent content)
         material->SetShaderPassEnabled(ShaderPasses::Highlight, false);
 }
 
-Ref<ModelLibrary> ModelLibrary::GetInstance() {
-    static WeakRef<ModelLibrary> cached;
-    if (!Alive(cached)) cached = FindObjectOfType<ModelLibrary>();
-    return cached.Lock();
-}
+Ref<ModelLibrary> ModelLibrary::GetInstance() { return SceneInstance<ModelLibrary>::Find(); }
 
 void ModelLibrary::BuildTables() {
     generatedByName_ = TableOf(content.generatedDefinitions);

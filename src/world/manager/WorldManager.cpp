@@ -1,4 +1,5 @@
 #include "world/manager/WorldManager.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
 #include "rendering/RenderManager.h"
@@ -67,14 +68,7 @@ WorldManager::WorldManager(WorldScene scene)
 
 WorldManager::~WorldManager() = default;
 
-Ref<WorldManager> WorldManager::Instance() {
-    static WeakRef<WorldManager> cached;
-    if (auto instance = cached.Lock(); Alive(instance)) return instance;
-    auto instance = FindObjectOfType<WorldManager>();
-    if (!instance) Debug::LogError("The scene has no world manager.");
-    cached = instance;
-    return instance;
-}
+Ref<WorldManager> WorldManager::Instance() { return SceneInstance<WorldManager>::Require(); }
 
 void WorldManager::Awake() {
     layers_ = WorldLayers::Of(RenderManager::Instance()->Profile());
