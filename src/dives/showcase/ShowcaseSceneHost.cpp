@@ -68,7 +68,8 @@ void ShowcaseSceneHost::Awake() {
 // Opening and closing
 
 void ShowcaseSceneHost::Open(const std::function<void()>& onDone) {
-    if (!std::exchange(open_, true)) {
+    if (!open_) {
+        open_ = true;
         viewCamera_->SetCameraEnabled(true);
         FitVolumeToScreen();
         BuildBoundaryColliders();
@@ -103,7 +104,8 @@ void ShowcaseSceneHost::StockNextDesign() {
 }
 
 void ShowcaseSceneHost::Close() {
-    if (!std::exchange(open_, false)) return;
+    if (!open_) return;
+    open_ = false;
     viewCamera_->SetCameraEnabled(false);
     RemoveWalls();
     backdrop_->GetGameObject().SetActive(false);
@@ -137,7 +139,10 @@ void ShowcaseSceneHost::SetPaused(bool paused) {
 
 void ShowcaseSceneHost::ResumeParticlesAfterDelay() {
     pendingResume_ = StartCoroutine([this, hasWaited = false]() mutable {
-        if (!std::exchange(hasWaited, true)) return Wait::Seconds(ResumeDelay);
+        if (!hasWaited) {
+            hasWaited = true;
+            return Wait::Seconds(ResumeDelay);
+        }
         if (open_ && !paused_) particles_->Play();
         return Wait::Done();
     });

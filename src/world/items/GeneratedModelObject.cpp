@@ -138,7 +138,8 @@ const std::vector<Vector3>& GeneratedModelObject::GetUvCache() {
 
 void GeneratedModelObject::Release() {
     ModelObject::Release();
-    if (auto generator = std::exchange(generator_, {})) generator->ReleaseBakedTextures();
+    auto generator = std::exchange(generator_, {});
+    if (generator) generator->ReleaseBakedTextures();
 }
 
 }

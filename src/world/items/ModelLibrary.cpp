@@ -168,7 +168,9 @@ std::vector<std::string> ModelLibrary::GetKeys() const {
 
 Ref<AppearanceEntry> ModelLibrary::TryGetObject(std::string_view key) const {
     auto coating = Find(appearanceByName_, key);
-    if (coating && coating->paintTextures) std::exchange(coating->paintTextures, {})(*coating);
+    if (!coating || !coating->paintTextures) return coating;
+    auto paintTextures = std::exchange(coating->paintTextures, {});
+    paintTextures(*coating);
     return coating;
 }
 
