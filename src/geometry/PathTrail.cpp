@@ -18,11 +18,11 @@ void PathTrail::Restart(const Vector3& position) {
     head_ = 0;
 }
 
-void PathTrail::Push(const Vector3& position) {
-    nodes_[head_] = {.position = position, .distance = Vector3::Distance(position, NodeOfAge(1).position)};
+void PathTrail::Push(const Vector3& position, const Vector3& sway) {
+    nodes_[head_] = {.position = position, .sway = sway, .distance = Vector3::Distance(position, NodeOfAge(1).position)};
     if (nodes_[head_].distance < spacing_) return;
     head_ = (head_ + nodes_.size() - 1) % nodes_.size();
-    nodes_[head_] = {.position = position};
+    nodes_[head_] = {.position = position, .sway = sway};
 }
 
 float PathTrail::Length() const {
@@ -31,17 +31,20 @@ float PathTrail::Length() const {
     return length;
 }
 
-Vector3 PathTrail::PointAlong(float distance) const {
+Vector3 PathTrail::PointAlong(float distance, float swayShare) const {
     if (distance < 0.00001f) return Newest();
     float length = 0;
     for (std::size_t age = 0; age < nodes_.size(); ++age) {
         auto& node = NodeOfAge(age);
-        if (distance <= length + node.distance)
-            return Vector3::Lerp(node.position, NodeOfAge(age + 1).position, (distance - length) / node.distance);
+        if (distance <= length + node.distance) {
+            auto& older = NodeOfAge(age + 1);
+            auto share = (distance - length) / node.distance;
+            return Vector3::Lerp(node.position, older.position, share) - Vector3::Lerp(node.sway, older.sway, share) * (1 - swayShare);
+        }
         length += node.distance;
     }
     float rest = std::fmod(distance, length);
-    return rest > 0 ? PointAlong(rest) : Newest();   // a trail without length leaves NaN
+    return rest > 0 ? PointAlong(rest, swayShare) : Newest();   // a trail without length leaves NaN
 }
 
 }

@@ -25,17 +25,20 @@ public:
     void SetSpacing(float spacing) { spacing_ = spacing; }
     /// Forgets the path: all nodes lie at that point.
     void Restart(const Vector3& position);
-    void Push(const Vector3& position);
+    /// `sway` is what the position has been moved off the path, as by the beat of a tail.
+    void Push(const Vector3& position, const Vector3& sway = {});
 
     const Vector3& Newest() const { return nodes_[head_].position; }
     /// From the newest point to the oldest.
     float Length() const;
     /// Returns the point that far behind the newest one. A distance beyond the whole ring starts over at the newest.
-    Vector3 PointAlong(float distance) const;
+    /// With a smaller share of the sway it lies closer to the path itself.
+    Vector3 PointAlong(float distance, float swayShare = 1) const;
 
 private:
     struct Node {
         Vector3 position;
+        Vector3 sway = {};
         float distance = 0;   ///< to the next older node
     };
 

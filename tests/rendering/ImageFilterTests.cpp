@@ -94,6 +94,16 @@ TEST_F(ImageFilterTest, SettingsBecomeTheValuesOfTheShader) {
     }
 }
 
+TEST_F(ImageFilterTest, AdjustingOneHueSparesTheOthersAndGreys) {
+    auto filter = ImageFilters::AddTo(camera->GetGameObject(), "HsvAdjustFilter");
+    Change(*filter, {"", {{"reds", 0, 0, -50}, {"advanced", 1}}});
+    auto changed = Filtered(*filter);
+    auto change = [&](int x, int y) { return changed[std::size_t(y * Size + x)].r / original[std::size_t(y * Size + x)].r; };
+    EXPECT_NEAR(change(0, Size - 1), 0.5f, 0.1f) << "red";
+    EXPECT_NEAR(change(Size / 3, Size - 1), 1, 0.01f) << "green";
+    EXPECT_NEAR(change(Size / 2, Size - 1), 1, 0.01f) << "grey";
+}
+
 TEST_F(ImageFilterTest, BlursKeepTheMeanBrightness) {
     auto mean = [](const std::vector<Color>& pixels) {
         Color sum;

@@ -11,7 +11,7 @@ vec4 Shown(vec2 place) {
     color = mix(vec3(Luminance(color)), color, params.w);
     // An image with few pixels can't show more lines than one in three of them.
     float lines = min(screen.z, mainTextureTexelSize.w / 3.0);
-    color *= 1.0 - params.y * (0.5 + 0.5 * cos(place.y * lines * 6.2832));
+    color *= 1.0 - params.y * 0.5 * cos(place.y * lines * 6.2832);
     color += 0.25 * screen.x * (Random(floor(place * mainTextureTexelSize.zw) + 517.0 * fract(params.x * 7.0)) - 0.5);
     // A brighter band runs upwards.
     color *= 1.0 + 0.08 * smoothstep(0.8, 1.0, cos((place.y - params.x) * 6.2832));
@@ -27,7 +27,7 @@ vec2 Curved() {
     return 0.5 + 0.5 * fromCentre * (1.0 + 0.03 * screen.y * fromCentre.yx * fromCentre.yx);
 }
 
-vec4 Green(vec4 color) { return vec4(vec3(0.25, 1.0, 0.4) * pow(Luminance(color.rgb), 0.8), color.a); }
+vec4 Green(vec4 color) { return vec4(vec3(0.25, 1.1, 0.4) * pow(Luminance(color.rgb), 0.7), color.a); }
 #endif
 
 @pass 0 Colour

@@ -4,7 +4,11 @@
 uniform vec4 params;   // the phase, the strength of the grain, and how many scratches there are
 
 #ifdef FRAGMENT
-float Grain(float seed) { return 2.0 * Random(floor(uv * mainTextureTexelSize.zw) + 977.0 * fract(params.x * 13.0) + seed) - 1.0; }
+// From -1 to 1, and mostly near 0.
+float Grain(float seed) {
+    vec2 place = floor(uv * mainTextureTexelSize.zw) + 977.0 * fract(params.x * 13.0) + seed;
+    return Random(place) - Random(place.yx + 401.0);
+}
 
 vec4 Grey() { return vec4(Source().rgb + params.y * Grain(0.0), Source().a); }
 

@@ -1,24 +1,23 @@
 // Tiles with joints between them, over the image or as a mosaic of it.
 @include Image.glsl
-uniform vec4 cells;   // how many tiles there are across and upwards
-uniform float gap;    // as a share of a tile
+uniform float cellSize;   // of a tile with its joints, in pixels
+uniform float gap;        // the width of a joint, in pixels
 
 #ifdef FRAGMENT
+vec2 Cells() { return mainTextureTexelSize.zw / cellSize; }
+
 // From the centre of the tile, in tiles.
-vec2 InTile() { return fract(uv * cells.xy) - 0.5; }
+vec2 InTile() { return fract(uv * Cells()) - 0.5; }
 
 // One colour for each tile, lit from the upper left.
 vec4 Tile() {
-    vec2 middle = (floor(uv * cells.xy) + 0.5) / cells.xy;
-    vec4 color = vec4(0);
-    for (int i = 0; i < 4; ++i) color += texture(mainTexture, middle + (vec2(i & 1, i >> 1) - 0.5) * 0.5 / cells.xy);
-    vec2 inTile = InTile();
-    return vec4(color.rgb / 4.0 * (1.05 + 0.35 * (inTile.y - inTile.x)), color.a / 4.0);
+    vec4 color = SourceCell(Cells());
+    return vec4(color.rgb * (1.05 + 0.35 * (InTile().y - InTile().x)), color.a);
 }
 
 vec4 Jointed(vec4 color, float fromCentre) {
-    float soft = cells.x * mainTextureTexelSize.x;
-    float joint = smoothstep(-soft, soft, fromCentre - 0.5 * (1.0 - gap));
+    float soft = 1.0 / cellSize;
+    float joint = smoothstep(-soft, soft, fromCentre - 0.5 * (1.0 - gap / cellSize));
     return vec4(color.rgb * mix(1.0, 0.4, joint), color.a);
 }
 

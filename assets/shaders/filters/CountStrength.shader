@@ -1,49 +1,46 @@
-// Contour lines between steps of brightness, over the image or as a coloured map.
+// A window of small panes, each of which bends the light in its own way.
 @include Image.glsl
-uniform vec4 params;   // the number of steps, and the strength
+@include Random.glsl
+uniform vec4 params;   // how many panes there are upwards, and the strength
 
 #ifdef FRAGMENT
-// The brightness in steps, without the grain that would fray the lines. Sets how much it changes from one pixel to the next.
-float Height(out float slope) {
-    const int Samples = 48;
-    const float GoldenAngle = 2.39996;
-    float reach = 0.02 * mainTextureTexelSize.w;
-    float sum = 0.0;
-    vec2 slopes = vec2(0);
-    for (int i = 0; i < Samples; ++i) {
-        float angle = float(i) * GoldenAngle;
-        vec2 offset = reach * sqrt((float(i) + 0.5) / float(Samples)) * vec2(cos(angle), sin(angle));
-        offset = floor(offset) + 0.5;   // between pixels, so that each sample is the mean of four
-        float brightness = Luminance(Source(offset).rgb);
-        sum += brightness;
-        slopes += brightness * offset;
+// The image behind the panes. Sets how far away the nearest joint is, as a share of a pane.
+vec4 ThroughPanes(out float toJoint) {
+    vec2 aspect = vec2(mainTextureTexelSize.z * mainTextureTexelSize.y, 1);
+    vec2 place = uv * aspect * params.x;
+    vec2 nearest = vec2(0);
+    float first = 8.0;
+    float second = 8.0;
+    for (int i = 0; i < 9; ++i) {
+        vec2 cell = floor(place) + vec2(i % 3, i / 3) - 1.0;
+        vec2 middle = cell + 0.2 + 0.6 * vec2(Random(cell), Random(cell.yx + 71.0));
+        float away = distance(place, middle);
+        second = min(second, max(first, away));
+        nearest = away < first ? middle : nearest;
+        first = min(first, away);
     }
-    slope = params.x * length(slopes) * 4.0 / (float(Samples) * reach * reach);
-    return params.x * sum / float(Samples);
-}
-
-float Contour(float height, float slope) {
-    float toLine = abs(fract(height + 0.5) - 0.5) / max(slope, 0.01);
-    return 1.0 - smoothstep(0.3, 1.2, toLine);
+    toJoint = second - first;
+    vec2 fromMiddle = place - nearest;
+    vec2 bent = fromMiddle * 0.45 + 0.25 * (vec2(Random(nearest), Random(nearest.yx)) - 0.5);
+    vec4 color = texture(mainTexture, uv - params.y * bent / (aspect * params.x));
+    color.rgb *= 1.0 + params.y * 0.25 * (fromMiddle.y - fromMiddle.x);   // lit from the upper left
+    return color;
 }
 #endif
 
-@pass 0 Lines
+@pass 0 Panes
 @fragment
 void main() {
-    float slope;
-    float height = Height(slope);
-    result = Source();
-    result.rgb = mix(result.rgb, vec3(1.0, 0.97, 0.85), 0.8 * params.y * Contour(height, slope));
+    float toJoint;
+    result = ThroughPanes(toJoint);
 }
 
-@pass 1 Map
+@pass 1 Leaded
 @fragment
 void main() {
-    float slope;
-    float height = Height(slope);
-    float level = sqrt(clamp(floor(height) / max(params.x - 1.0, 1.0), 0.0, 1.0));
-    vec3 map = mix(vec3(0.16, 0.42, 0.6), vec3(0.97, 0.94, 0.78), level);
-    map = mix(map, vec3(0.12, 0.22, 0.3), 0.8 * Contour(height, slope));
-    result = vec4(mix(Source().rgb, map, params.y), Source().a);
+    const vec3 Lead = vec3(0.07, 0.07, 0.08);
+    float toJoint;
+    result = ThroughPanes(toJoint);
+    float soft = params.x * mainTextureTexelSize.y;
+    result.rgb = mix(result.rgb, Lead, params.y * (1.0 - smoothstep(0.08 - soft, 0.08 + soft, toJoint)));
 }

@@ -12,11 +12,11 @@ uniform vec4 outlineColour;
 #ifdef FRAGMENT
 // How much of the pixel lies on a line. Lines get wider as the need for them grows from 0 to 1.
 float Line(vec2 across, float need) {
-    float count = params.x / 28.0;
     float height = mainTextureTexelSize.w;
+    float count = min(params.x / 16.0, height / 6.0);   // an image with few pixels can't show more
     float toLine = abs(fract(dot(uv * vec2(mainTextureTexelSize.z / height, 1), across) * count) - 0.5) * 2.0;
-    float soft = count / height;
-    float width = direction.w * 1.6 * clamp(need, 0.0, 1.0);
+    float soft = 1.5 * count / height;
+    float width = direction.w * 2.4 * clamp(need, 0.0, 1.0);
     return smoothstep(-soft, soft, width - toLine) * smoothstep(0.0, 0.1, need);
 }
 
@@ -31,9 +31,9 @@ float Tone(vec2 offset) {
 vec4 Drawn() {
     float tone = Tone(vec2(0));
     vec2 across = direction.xy;
-    vec3 drawing = mix(lightPaper.rgb, brightPaper.rgb, smoothstep(-0.05, 0.05, tone - params.y));
-    drawing = mix(drawing, lightLines.rgb, Line(across, 2.0 * (1.0 - tone / max(params.y, 1e-3))));
-    drawing = mix(drawing, shadowLines.rgb, Line(vec2(-across.y, across.x), 2.0 * (1.0 - tone / max(direction.z, 1e-3))));
+    vec3 drawing = mix(lightPaper.rgb, brightPaper.rgb, smoothstep(-0.2, 0.1, tone - params.y));
+    drawing = mix(drawing, lightLines.rgb, Line(across, 1.0 - tone / max(params.y, 1e-3)));
+    drawing = mix(drawing, shadowLines.rgb, Line(vec2(-across.y, across.x), 1.0 - tone / max(direction.z, 1e-3)));
     return vec4(mix(Source().rgb, drawing, params.z), Source().a);
 }
 #endif

@@ -18,16 +18,17 @@ void main() {
     result.rgb = Adjusted(ToHsv(result.rgb), master.xyz);
 }
 
+// A colour belongs to the two hues that it lies between. The greyer it is, the less it belongs to any.
 @pass 1 Hues
 @fragment
 void main() {
+    const float GreySaturation = 0.1;
     result = Source();
     vec3 hsv = ToHsv(result.rgb);
-    vec3 shift = vec3(0);
-    vec4 shifts[] = vec4[](reds, yellows, greens, cyans, blues, magentas);
-    for (int i = 0; i < 6; ++i) {
-        float distance = abs(fract(hsv.x - float(i) / 6.0 + 0.5) - 0.5);
-        shift += shifts[i].xyz * max(1.0 - 6.0 * distance, 0.0);
-    }
+    vec3 color = result.rgb / max(hsv.z * max(hsv.y, GreySaturation), 1e-6);
+    vec3 primaries = max(color - max(color.gbr, color.brg), 0.0);
+    vec3 between = max(min(color, color.gbr) - color.brg, 0.0);   // yellow, cyan and magenta
+    vec3 shift = mat3(reds.xyz, greens.xyz, blues.xyz) * primaries + mat3(yellows.xyz, cyans.xyz, magentas.xyz) * between;
+    shift.yz += 1.0 - min(hsv.y / GreySaturation, 1.0);
     result.rgb = Adjusted(hsv, vec3(master.x + shift.x, master.yz * shift.yz));
 }

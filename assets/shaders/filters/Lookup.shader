@@ -40,7 +40,7 @@ vec3 NearestInStrip(vec3 color) {
 vec4 Pixelated() {
     if (columns <= 0.0) return Source();
     vec2 cells = vec2(columns, max(round(columns * mainTextureTexelSize.w / mainTextureTexelSize.z), 1.0));
-    return texture(mainTexture, (floor(uv * cells) + 0.5) / cells);
+    return SourceCell(cells);
 }
 
 vec4 Mixed(vec4 color, vec3 found) { return vec4(mix(color.rgb, found, strength), color.a); }

@@ -22,7 +22,10 @@ void main() { result = vec4(mix(vec3(0.97, 0.95, 0.89), vec3(0.1, 0.1, 0.14), St
 
 @pass 1 Chalk
 @fragment
-void main() { result = vec4(mix(vec3(0.1, 0.14, 0.17), vec3(0.93, 0.95, 0.92), Stroke(1.0 - Ink(Source().rgb))), Source().a); }
+void main() {
+    float light = 1.0 - Ink(Source().rgb);
+    result = vec4(mix(vec3(0.1, 0.14, 0.17), vec3(0.93, 0.95, 0.92), Stroke(light * light)), Source().a);   // bright strokes look wider than dark ones
+}
 
 @pass 2 Colours
 @fragment

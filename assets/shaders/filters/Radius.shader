@@ -1,11 +1,10 @@
-// Brush strokes: each pixel takes the mean of the most even of the four squares that touch it.
+// Brush strokes: of the four squares that touch a pixel, the more even ones give it their mean colour.
 @include Image.glsl
 
 #ifdef FRAGMENT
 vec4 Painted(int radius) {
     float count = float((radius + 1) * (radius + 1));
-    vec3 evenest = vec3(0);
-    float least = 1e6;
+    vec4 mixed = vec4(0);
     for (int corner = 0; corner < 4; ++corner) {
         vec2 towards = vec2(corner % 2, corner / 2) * 2.0 - 1.0;
         vec3 sum = vec3(0);
@@ -18,12 +17,10 @@ vec4 Painted(int radius) {
             }
         }
         vec3 mean = sum / count;
-        float variance = squares / count - dot(mean, mean);
-        if (variance >= least) continue;
-        least = variance;
-        evenest = mean;
+        float variance = max(squares / count - dot(mean, mean), 0.0) + 1e-4;
+        mixed += vec4(mean, 1) / (variance * variance * variance);
     }
-    return vec4(evenest, Source().a);
+    return vec4(mixed.rgb / mixed.a, Source().a);
 }
 #endif
 

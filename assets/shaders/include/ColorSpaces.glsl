@@ -4,14 +4,14 @@
 vec3 ToHsv(vec3 color) {
     float value = max(color.r, max(color.g, color.b));
     float range = value - min(color.r, min(color.g, color.b));
-    vec3 differences = (color.gbr - color.brg) / max(range, 1e-6);   // all 0 for a grey
-    float hue = value == color.r ? differences.r : value == color.g ? differences.g + 2.0 : differences.b + 4.0;
-    return vec3(fract(hue / 6.0), range / max(value, 1e-6), value);
+    float sixths = value == color.r ? color.g - color.b : value == color.g ? color.b - color.r + 2.0 * range : color.r - color.g + 4.0 * range;
+    return vec3(fract(sixths / max(6.0 * range, 1e-6)), range / max(value, 1e-6), value);
 }
 
 vec3 FromHsv(vec3 hsv) {
-    vec3 hue = clamp(abs(fract(hsv.x + vec3(0, 2, 1) / 3.0) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
-    return hsv.z * mix(vec3(1), hue, hsv.y);
+    vec3 distances = abs(6.0 * fract(hsv.x) - vec3(3, 2, 4));   // of red from its opposite, of the others from themselves
+    vec3 missing = clamp(vec3(2.0 - distances.r, distances.gb - 1.0), 0.0, 1.0);
+    return hsv.z - hsv.z * hsv.y * missing;
 }
 
 // Between an image that holds linear light and one that holds the pixels' colours.

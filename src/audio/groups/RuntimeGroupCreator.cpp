@@ -189,7 +189,7 @@ void RuntimeGroupCreator::DeleteEvents(AudioManager& manager) {
 void RuntimeGroupCreator::DeletePlaylists(AudioManager& manager) {
     for (auto& definition : playlists) {
         auto playlist = manager.Playlists().FindPlaylist(definition->name);
-        if (playlist && playlist->isTemporary && IsLastToLeave(playlist->creatorIds)) manager.Playlists().DeletePlaylist(playlist->name);
+        if (playlist && IsLastToLeave(playlist->creatorIds) && playlist->isTemporary) manager.Playlists().DeletePlaylist(playlist->name);
     }
 }
 

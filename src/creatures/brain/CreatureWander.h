@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ref.h"
-#include "engine/math/Vector.h"
+#include "creatures/brain/RandomWalk.h"
 
 namespace game {
 
@@ -30,16 +30,12 @@ public:
     engine::Vector3 focusPoint;
 
 private:
-    void Drift();
-    void Aim(const engine::Vector3& direction);
     void DrawInterestPoint();
     /// Returns the direction itself unless it misses the zone; then one that leads into it.
     engine::Vector3 KeepToZone(const engine::Vector3& direction);
 
     CreatureBrain& brain_;
-    float yaw_ = 0;   ///< radians
-    float pitch_ = 0;
-    float driftTimer_ = 0;
+    RandomWalk walk_;
     float zoneTimer_ = 0;
     Ref<InterestPoint> interestPoint_;
 };

@@ -51,8 +51,7 @@ Vector3 ObstacleSense::Deflect(const RaycastHit& hit, const Vector3& origin) con
         auto along = hit.point - hit.collider->ClosestPoint(origin);
         if (along.Magnitude() > 0.01f) return along.Normalized();
     }
-    auto isHeadOn = facing < -0.99f;
-    return Vector3::Slerp(hit.normal, brain_.GetHeading(), isHeadOn ? 0.1f : 0.5f);
+    return RandomWalk::TurnAside(brain_.GetHeading(), hit.normal);
 }
 
 Vector3 ObstacleSense::Clear(Vector3 way, const Vector3& origin, float reach) const {

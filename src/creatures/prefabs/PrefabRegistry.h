@@ -57,14 +57,18 @@ public:
         return Instantiate(handle);
     }
 
-    /// Registers the entries. A repeated name throws, and the entries before it stay. A second registry destroys its scene object.
+    /// Registers the entries. Of two with the same name the first stays, and the other is logged. A second registry destroys its
+    /// scene object.
     void Awake() override {
         if (engine::Alive(instance_) && instance_.Peek() != this) {
             Destroy(&GetGameObject());
             return;
         }
         instance_ = static_cast<Self*>(this);
-        for (const auto& entry : entries) catalogue_.Add(entry->name, entry);
+        for (const auto& entry : entries) {
+            if (catalogue_.ContainsKey(entry->name)) engine::Debug::LogError(entry->name + " is listed twice.");
+            else catalogue_.Add(entry->name, entry);
+        }
     }
 
     void OnDestroy() override {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "geometry/TransformPair.h"
+#include "motion/movers/TransformPair.h"
 
 namespace game {
 

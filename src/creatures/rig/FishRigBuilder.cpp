@@ -38,7 +38,8 @@ float WingShare(const FishDesign& design, const Vector3& position) {
     };
     auto bendLine = design.wingOutline ? widthOf(*design.wingOutline) : 0;
     auto edge = widthOf(design.topOutline);
-    return Mathf::Approximately(edge, 0) ? 0 : Mathf::InverseLerp(bendLine, edge, -position.z);
+    if (-position.z <= bendLine || Mathf::Approximately(edge, 0)) return 0;
+    return Mathf::InverseLerp(bendLine, edge, -position.z);
 }
 
 }

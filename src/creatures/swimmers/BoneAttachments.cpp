@@ -24,12 +24,19 @@ void TwoParentBlend::LateUpdate() {
     if (follows_ != Follows::Position) GetTransform().SetRotation(BlendedRotation() * baseRotation * rotationCorrection_);
 }
 
+Vector3 PartRotation::GetAngles(const Component& part) const {
+    return (blend_ ? blend_->baseRotation : part.GetTransform().LocalRotation()).EulerAngles();
+}
+
+void PartRotation::SetAngles(const Component& part, const Vector3& angles) const {
+    if (blend_) blend_->baseRotation = Quaternion::Euler(angles);
+    else part.GetTransform().SetLocalEulerAngles(angles);
+}
+
 void AngleServo::Update() {
-    constexpr float DegreesPerSecond = 20;
-    auto angles = (jointBlend_ ? jointBlend_->baseRotation : GetTransform().LocalRotation()).EulerAngles();
-    angles.x += Mathf::MoveTowards(0, Mathf::DeltaAngle(angles.x, targetAngle_), DegreesPerSecond * Time::DeltaTime());
-    if (jointBlend_) jointBlend_->baseRotation = Quaternion::Euler(angles);
-    else GetTransform().SetLocalRotation(Quaternion::Euler(angles));
+    auto angles = rotation_.GetAngles(*this);
+    angles.x += Mathf::MoveTowards(0, Mathf::DeltaAngle(angles.x, targetAngle_), degreesPerSecond_ * Time::DeltaTime());
+    rotation_.SetAngles(*this, angles);
 }
 
 void TransformFollower::Start() { offset_ = follower_->Position() - leader_->Position(); }

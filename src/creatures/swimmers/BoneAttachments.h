@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "geometry/TransformPair.h"
+#include "motion/movers/TransformPair.h"
 
 namespace game {
 
@@ -32,11 +32,24 @@ private:
     engine::Quaternion rotationCorrection_;
 };
 
-/// Turns a hinged part, such as a jaw, about its x axis by at most 20 degrees a second.
+/// The local rotation of a part. With a blend, which would overwrite that of the transform, it is the blend's base rotation.
+class PartRotation {
+public:
+    explicit PartRotation(Ref<TwoParentBlend> blend) : blend_(std::move(blend)) {}
+
+    engine::Vector3 GetAngles(const engine::Component& part) const;
+    void SetAngles(const engine::Component& part, const engine::Vector3& angles) const;
+
+private:
+    const Ref<TwoParentBlend> blend_;
+};
+
+/// Turns a hinged part, such as a jaw, about its x axis.
 class AngleServo : public engine::Component {
 public:
-    /// With a blend, the servo drives that one's base rotation instead of its own transform.
-    explicit AngleServo(float baseAngle, Ref<TwoParentBlend> jointBlend = {}) : baseAngle_(baseAngle), jointBlend_(std::move(jointBlend)) {}
+    /// The blend may be empty.
+    explicit AngleServo(float baseAngle, Ref<TwoParentBlend> jointBlend = {}, float degreesPerSecond = 20)
+        : baseAngle_(baseAngle), rotation_(std::move(jointBlend)), degreesPerSecond_(degreesPerSecond) {}
 
     /// Aims at that share of the base angle, from 0 to 1.
     void SetAmount(float amount) { targetAngle_ = engine::Mathf::Clamp01(amount) * baseAngle_; }
@@ -46,7 +59,8 @@ public:
 
 private:
     const float baseAngle_;
-    const Ref<TwoParentBlend> jointBlend_;
+    const PartRotation rotation_;
+    const float degreesPerSecond_;
     float targetAngle_ = 0;
 };
 

@@ -5,7 +5,6 @@
 #include "creatures/swimmers/SwimWander.h"
 #include "engine/assets/loading/Addressables.h"
 #include "engine/physics/Joint.h"
-#include "engine/physics/MeshCollider.h"
 #include "engine/scene/Time.h"
 #include "engine/view/SkinnedMeshRenderer.h"
 
@@ -30,34 +29,14 @@ void FishBody::Setup(const SpeciesAsset& asset, const PrefabSettings& settings, 
 }
 
 void FishBody::Configure(const SpeciesAsset& asset, const PrefabSettings& settings) {
-    ConfigureColliders(asset, settings);
-    body_->obstacleMask = settings.obstacleMask;
-
-    auto& renderer = GetSkin();
-    settings.Dress(renderer, asset);
-    skin_->SetMaterial(renderer.SharedMaterial());
-    renderer.sharedMesh = asset.bodyMesh;
-    skin_->FitBounds();
-
     auto& parts = body_->Parts();
+    asset.Dress(parts.colliders, *skin_, settings);
+    body_->obstacleMask = settings.obstacleMask;
     fins_.clear();
     for (std::size_t fin = 0; fin < finPoses_.size(); ++fin) {
         auto bone = std::size_t(parts.finSegments[fin]);
         fins_.emplace_back(parts.segments.at(bone)->GetGameObject().GetComponent<TwoParentBlend>(), parts.segments.at(bone + 1),
                            finPoses_[fin]);
-    }
-}
-
-void FishBody::ConfigureColliders(const SpeciesAsset& asset, const PrefabSettings& settings) {
-    auto& colliders = body_->Parts().colliders;
-    for (std::size_t i = 0; i < colliders.size(); ++i) {
-        colliders[i]->GetGameObject().SetLayer(settings.colliderLayer);
-        colliders[i]->sharedMaterial = settings.colliderMaterial;
-        auto meshCollider = As<MeshCollider>(colliders[i]);
-        if (!meshCollider) continue;
-        if (i >= asset.colliderMeshes.size()) Debug::LogError(definition_->name + " has more colliders than collider meshes.");
-        else if (!Alive(asset.colliderMeshes[i])) Debug::LogError(definition_->name + " lacks one of its collider meshes.");
-        else meshCollider->SetSharedMesh(asset.colliderMeshes[i]);
     }
 }
 

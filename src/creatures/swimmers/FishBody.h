@@ -61,8 +61,6 @@ public:
     void OnDestroy() override;
 
 private:
-    void ConfigureColliders(const SpeciesAsset& asset, const PrefabSettings& settings);
-
     const Ref<SwimmerEntry> definition_;
     const std::array<FinPoses, 4> finPoses_;
     Ref<SwimBody> body_;

@@ -12,11 +12,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float TurnRate = 90;   // degrees a second
 constexpr float SwimPower = 25;
 constexpr float HeadPull = 20;   // times that on a segment
-constexpr float ChainGain = 100;
-constexpr float DerivativeShare = 0.001f;   // of the gain of a turn
 
 }
 
@@ -51,22 +48,19 @@ void SwimBody::FixedUpdate() {
     if (frozen_) return;
     auto step = Time::FixedDeltaTime();
     auto& wander = fish_.Wander();
-    auto alignment = Vector3::Dot(wander.direction, Head().GetTransform().Forward()) * 0.5f + 0.5f;
-    heading_ = Vector3::RotateTowards(heading_, wander.direction, TurnRate * Mathf::Deg2Rad * step, 1);
+    turning_.Aim(Head().GetTransform(), wander.direction);
     if (wander.resting) {
         Sink();
     } else {
         ApplySwimForce(SwimPower * wander.GetActivity() * step * fish_.GetGrowthCurve());
         BeatFins();
     }
-    TurnHead();
-    straightness_ = alignment > 0.9f ? std::min(straightness_ + step / 2, 1.f) : straightness_ / 2;
-    AlignChain();
+    Turn();
 }
 
 void SwimBody::ApplySwimForce(float thrust) {
     auto& head = Head();
-    auto target = head.Position() + Vector3::Slerp(heading_, head.GetTransform().Forward(), 0.5f) * thrust;
+    auto target = head.Position() + Vector3::Slerp(turning_.GetHeading(), head.GetTransform().Forward(), 0.5f) * thrust;
     target.y = std::min(target.y, surfaceHeight - fish_.GetSize() / 10);
     travelled_ += thrust / (fish_.GetSize() / 2);
     auto pull = RequiredAcceleration(target, head.Position(), head.Velocity());
@@ -95,19 +89,10 @@ void SwimBody::Sink() {
     for (auto& fin : fish_.Fins()) fin.mode = FinMotion::Mode::Idle;
 }
 
-void SwimBody::TurnHead() {
-    smoothedRotation_ = Quaternion::Lerp(Quaternion::LookRotation(heading_), smoothedRotation_, 0.5f);
-    turning_.Turn(Head(), smoothedRotation_, {turnGain_, DerivativeShare});
-    turning_.Turn(*parts_.segmentBodies.at(1), smoothedRotation_, {turnGain_, DerivativeShare});
-    for (auto& body : attachedBodies_) turning_.Turn(*body, smoothedRotation_, {turnGain_ / 4, 4 * DerivativeShare});
-}
-
-void SwimBody::AlignChain() {
-    auto& bodies = parts_.segmentBodies;
-    for (std::size_t i = 1; i < bodies.size(); ++i) {
-        auto towardsNext = Quaternion::LookRotation(bodies[i - 1]->Position() - bodies[i]->Position());
-        turning_.Turn(*bodies[i], towardsNext, {(1 - float(i) / float(bodies.size())) * ChainGain, DerivativeShare});
-    }
+void SwimBody::Turn() {
+    turning_.TurnHead(parts_.segmentBodies, turnGain_);
+    for (auto& body : attachedBodies_) turning_.TurnWithHead(*body, turnGain_ / 4, turnGain_);
+    turning_.AlignSegments(parts_.segmentBodies);
 }
 
 void SwimBody::Resize() {
@@ -120,14 +105,12 @@ void SwimBody::Resize() {
 
 void SwimBody::SetFrozen(bool frozen) {
     frozen_ = frozen;
-    for (auto& body : parts_.segmentBodies) body->SetKinematic(frozen);
+    parts_.SetKinematic(frozen);
 }
 
 void SwimBody::SetKinematic(bool kinematic) {
-    for (auto& body : parts_.segmentBodies) {
-        body->SetKinematic(kinematic);
-        body->SetDetectCollisions(!kinematic);
-    }
+    parts_.SetKinematic(kinematic);
+    for (auto& body : parts_.segmentBodies) body->SetDetectCollisions(!kinematic);
 }
 
 void SwimBody::MoveHead(const std::function<void(Rigidbody&)>& move) {
@@ -145,11 +128,6 @@ void SwimBody::TeleportPosition(const Vector3& position) {
 
 void SwimBody::TeleportRotation(const Quaternion& rotation) {
     MoveHead([&](Rigidbody& head) { head.SetRotation(rotation); });
-}
-
-void SwimBody::IgnoreCollisionsWith(std::span<const Ref<Collider>> others) {
-    for (auto& own : parts_.colliders)
-        for (auto& other : others) Physics::IgnoreCollision(*own, *other, true);
 }
 
 }

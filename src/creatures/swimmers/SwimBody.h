@@ -1,31 +1,12 @@
 #pragma once
+#include "creatures/swimmers/SpineTurning.h"
+#include "creatures/swimmers/SwimBodyParts.h"
 #include "engine/math/Shapes.h"
 #include "engine/physics/QueryTypes.h"
-#include "engine/scene/Component.h"
-#include "geometry/TurnController.h"
-#include <span>
-
-namespace engine {
-class Collider;
-class Joint;
-class Rigidbody;
-}
 
 namespace game {
 
 class FishBody;
-
-/// What a swimmer's prefab is made of. The head is the prefab's root, and carries the scale of all.
-struct SwimBodyParts {
-    std::vector<Ref<engine::Transform>> segments;   ///< the spine from the head on, then the other bones
-    int segmentCount = 0;                           ///< of the spine
-    std::vector<Ref<engine::Collider>> colliders;
-    std::vector<Ref<engine::Rigidbody>> segmentBodies;   ///< two at least
-    /// A `FixedJoint` attaches a further body, which then turns with the head.
-    std::vector<Ref<engine::Joint>> joints;
-    /// The first of each fin's two bones in `segments`: front left, front right, back left, back right.
-    std::array<int, 4> finSegments{};
-};
 
 /// Turns what the `SwimWander` has decided into accelerations of a chain of rigid bodies, and into the beat of the fins.
 class SwimBody : public engine::Component {
@@ -42,7 +23,7 @@ public:
     engine::Rigidbody& Head() const;
     engine::Vector3 MiddlePosition() const;
     /// From 0 to 1: rises while the head points where the fish wants to go.
-    float GetStraightness() const { return straightness_; }
+    float GetStraightness() const { return turning_.GetStraightness(); }
     /// The way that it has tried to swim, in half lengths.
     float GetTravelled() const { return travelled_; }
     std::optional<engine::RaycastHit> CastAtObstacles(const engine::Ray& ray, float length) const;
@@ -56,7 +37,6 @@ public:
     /// These move the head; the caller moves the fish's transform first.
     void TeleportPosition(const engine::Vector3& position);
     void TeleportRotation(const engine::Quaternion& rotation);
-    void IgnoreCollisionsWith(std::span<const Ref<engine::Collider>> others);
 
     static float MassForSize(float size) { return size * size * size * 0.01f; }
     static engine::Vector3 RequiredAcceleration(const engine::Vector3& target, const engine::Vector3& position,
@@ -71,20 +51,16 @@ private:
     void ApplySwimForce(float thrust);
     void BeatFins();
     void Sink();
-    void TurnHead();
-    void AlignChain();
+    void Turn();
     void MoveHead(const std::function<void(engine::Rigidbody&)>& move);
 
     FishBody& fish_;
     SwimBodyParts parts_;
     std::vector<Ref<engine::Rigidbody>> attachedBodies_;
-    TurnController turning_;
+    SpineTurning turning_;
     bool frozen_ = false;
     float turnGain_ = 50;
-    float straightness_ = 0;
     float travelled_ = 0;
-    engine::Vector3 heading_;
-    engine::Quaternion smoothedRotation_{0, 0, 0, 0};
 };
 
 }

@@ -14,9 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float MaxPitch = 0.8f;
-constexpr float YawStep = 0.375f;
-constexpr float PitchStep = 0.125f;
 constexpr float FullTurn = 6.2831855f;
 
 float SecondsToNextYawn() { return Random::Range(15.f, 50.f); }
@@ -83,7 +80,7 @@ void SwimWander::FixedUpdate() { StepSteering(Time::FixedDeltaTime()); }
 void SwimWander::StepSteering(float seconds) {
     avoidTimer_ -= seconds;
     if (IsAvoiding()) return;
-    direction = NextWanderDirection(seconds);
+    direction = walk_.Next(direction, seconds);
     auto escape = CheckObstacle();
     if (!escape) return;
     avoidTimer_ = 1;
@@ -91,31 +88,13 @@ void SwimWander::StepSteering(float seconds) {
     SyncAngles();
 }
 
-void SwimWander::SyncAngles() {
-    yaw_ = std::atan2(direction.z, direction.x);
-    pitch_ = Mathf::Clamp(std::asin(Mathf::Clamp(direction.y, -1, 1)), -MaxPitch, MaxPitch);
-    ResetTurnTimer();
-}
-
-void SwimWander::ResetTurnTimer() { turnTimer_ = Random::Range(0.5f, 1.f); }
-
-Vector3 SwimWander::NextWanderDirection(float seconds) {
-    turnTimer_ -= seconds;
-    if (turnTimer_ <= 0) {
-        yaw_ += Random::Range(-YawStep, YawStep);
-        pitch_ += Random::Range(Mathf::Clamp(-MaxPitch - pitch_, -PitchStep, 0), Mathf::Clamp(MaxPitch - pitch_, 0, PitchStep));
-        ResetTurnTimer();
-    }
-    auto next = Vector3(std::cos(yaw_), std::sin(pitch_), std::sin(yaw_)) * 2 + direction;
-    return next.Magnitude() >= 0.01f ? next.Normalized() : direction;
-}
+void SwimWander::SyncAngles() { walk_.Restart(direction, Random::Range(0.5f, 1.f)); }
 
 std::optional<Vector3> SwimWander::CheckObstacle() const {
     auto& body = fish_.Body();
     auto hit = body.CastAtObstacles({body.Head().WorldCenterOfMass(), direction.Normalized()}, fish_.GetSize() / 2);
     if (!hit) return {};
-    const bool isHeadOn = Vector3::Dot(hit->normal, direction) < -0.99f;
-    auto escape = Vector3::Slerp(hit->normal, direction, isHeadOn ? 0.1f : 0.5f);
+    auto escape = RandomWalk::TurnAside(direction, hit->normal);
     escape.y /= 2;
     return escape.Normalized();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/Vector.h"
+#include "creatures/brain/RandomWalk.h"
 #include "engine/scene/Component.h"
 #include <optional>
 
@@ -39,8 +39,6 @@ private:
     static bool IsNightMode();
     void PulseServo(float seconds);
     void DrawActivity();
-    void ResetTurnTimer();
-    engine::Vector3 NextWanderDirection(float seconds);
     /// Returns the direction of escape, if something lies ahead.
     std::optional<engine::Vector3> CheckObstacle() const;
 
@@ -52,9 +50,7 @@ private:
     float activityTimer_ = 0;
     float targetActivity_ = 0;
     float avoidTimer_ = 0;
-    float yaw_ = 0;   ///< radians from +x towards +z
-    float pitch_ = 0;
-    float turnTimer_ = 0;
+    RandomWalk walk_;
 };
 
 }

@@ -11,6 +11,10 @@ StampCatalog::StampCatalog(const Entries& primary, const std::array<Entries, 4>&
 
 void StampCatalog::Register(const Entries& entries, bool secondary) {
     for (auto& entry : entries) {
+        if (byId_.ContainsKey(entry.id)) {
+            engine::Debug::LogError("Two stamps have the id " + std::to_string(entry.id) + ".");
+            continue;
+        }
         byId_.Add(entry.id, entry);
         membership_.Add(entry.id, secondary);
     }

@@ -18,7 +18,7 @@ class StampCatalog : public engine::Component {
 public:
     using Entries = std::vector<CatalogEntry>;
 
-    /// Throws `DuplicateKeyError` when two entries have one id.
+    /// Of two entries with one id the first stays, and the other is logged.
     StampCatalog(const Entries& primary, const std::array<Entries, 4>& secondary);
 
     /// Returns the scene's catalogue, or an empty reference.

@@ -7,10 +7,10 @@ using namespace engine;
 constexpr int RampWidth = 256;
 
 /// Paints the colours of 0 to 1 from left to right, into a texture that is made first if there is none.
-template <class ColorAt> static void Bake(Ref<Texture2D>& ramp, TextureFormat format, ColorAt colorAt) {
+template <class ColorAt> static void Bake(Ref<Texture2D>& ramp, TextureFormat format, HideFlags hideFlags, ColorAt colorAt) {
     if (!Alive(ramp)) {
         ramp = New<Texture2D>(RampWidth, 1, format);
-        ramp->hideFlags = HideFlags::HideAndDontSave;
+        ramp->hideFlags = hideFlags;
         ramp->wrapMode = TextureWrapMode::Clamp;
     }
     std::vector<Color> pixels;
@@ -27,7 +27,7 @@ void GradientRampFilter::ResetGradient() {
 }
 
 void GradientRampFilter::BuildRamp() {
-    Bake(ramp_, TextureFormat::RGB24, [this](float time) { return gradient.Evaluate(time); });
+    Bake(ramp_, TextureFormat::RGB24, HideFlags::HideAndDontSave, [this](float time) { return gradient.Evaluate(time); });
 }
 
 void GradientRampFilter::Start() {
@@ -46,7 +46,7 @@ CurveRampFilter::CurveRampFilter(const ImageFilterKind& kind) : ImageFilter(kind
 void CurveRampFilter::ResetCurve() { curve.keys = {{.time = 0, .value = 0.5f}, {.time = 1, .value = 0.5f}}; }
 
 void CurveRampFilter::BuildRamp() {
-    Bake(ramp_, TextureFormat::Alpha8, [this](float time) {
+    Bake(ramp_, TextureFormat::Alpha8, HideFlags::DontSave, [this](float time) {
         auto value = Mathf::Clamp01(curve.Evaluate(time));
         return Color(value, value, value, value);
     });

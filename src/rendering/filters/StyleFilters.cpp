@@ -56,8 +56,8 @@ static void SendBars(FilterStep& step) {
 }
 
 static void SendCells(FilterStep& step) {
-    step.Send("cells", {step.width / step["cellSize"], step.height / step["cellSize"]});
-    step.Send("gap", step["gap"] / step["cellSize"]);
+    step.Send("cellSize");
+    step.Send("gap");
     step.pass = (step["isRound"] != 0 ? 1 : 0) + (step["isMosaic"] != 0 ? 2 : 0);
 }
 
@@ -184,9 +184,9 @@ std::vector<ImageFilterKind> ImageFilters::StyleFilters() {
          .pass = "growsOutwards",
          .write = SendSpectrum},
         {.name = "CountStrengthFilter",
-         .settings = {{"count", 16}, {"strength", 1}, {"onPaper", 0}},
+         .settings = {{"count", 16}, {"strength", 1}, {"isLeaded", 0}},
          .needs = {"strength"},
-         .pass = "onPaper",
+         .pass = "isLeaded",
          .write =
              [](FilterStep& step) {
                  step.Send("params", {step["count"], step["strength"]});

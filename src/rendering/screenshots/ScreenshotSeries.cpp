@@ -26,7 +26,7 @@ ScreenshotSeries::ScreenshotSeries(const ScreenshotSizesTool& tool)
       camera_(tool.GetGameObject().GetComponent<Camera>()),
       cameraTarget_(TargetOf(camera_.Lock())) {
     Time::SetTimeScale(0);
-    Debug::Log("Screenshots " + stamp_ + " are written to " + folder_.string() + ".");
+    Debug::LogWarning("Screenshots " + stamp_ + " are written to " + folder_.string() + ".");
 }
 
 Wait ScreenshotSeries::Step() {

@@ -28,6 +28,7 @@ void DockingPanelView::OnItemDetached(const Ref<Shared>& item) {
 void DockingPanelView::ResetPlacement() {
     isDocked_ = false;
     items_.clear();
+    if (onReset) onReset();
     if (auto parent = home_ ? home_->parent.Lock() : nullptr; Alive(parent)) {
         GetTransform().SetParent(parent.Get(), false);
         GetTransform().SetSiblingIndex(home_->siblingIndex);

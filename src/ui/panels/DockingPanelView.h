@@ -1,4 +1,5 @@
 #pragma once
+#include "core/texts/PlainText.h"
 #include "engine/ui/canvas/Graphic.h"
 #include "engine/ui/widgets/Selectable.h"
 #include "ui/kit/Palette.h"
@@ -21,6 +22,7 @@ public:
     Ref<engine::Component> companion;          ///< a behaviour of the panel at home: enabled when it returns there
     Ref<engine::Selectable> interactive;       ///< empty: the one on the panel's object
     bool isTracked = true;                     ///< the `PanelTracker` knows of the panel while it is shown
+    std::function<void()> onReset;             ///< called before the panel returns home, when it holds no more items
 
     /// The panel keeps its position relative to the parent. The first call remembers where it came from.
     void DockTo(engine::Transform& parent);
@@ -31,6 +33,8 @@ public:
     int CountItems() const { return int(items_.size()); }
     void ResetPlacement();
 
+    /// The empty text: what lies in the panel speaks for itself.
+    static Text GetTitle() { return PlainText::Empty(); }
     /// Whether the panel's widget reacts to the pointer.
     void SetInteractive(bool isInteractive);
 

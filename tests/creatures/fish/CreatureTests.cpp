@@ -318,7 +318,8 @@ TEST_F(CreatureTest, TheStampCatalogueKnowsItsEntries) {
     EXPECT_TRUE(catalogue->IsSecondary(catalogue->GetIdMap().Get(StampStock::Bolt)));
     EXPECT_FALSE(catalogue->IsSecondary({.id = StampStock::Bolt, .sprite = dot.sprite}));
     using Lists = std::array<StampCatalog::Entries, 4>;
-    EXPECT_THROW(New<StampCatalog>(StampCatalog::Entries{dot, dot}, Lists()), DuplicateKeyError);
+    expectedError = "Two stamps";
+    EXPECT_EQ(New<StampCatalog>(StampCatalog::Entries{dot, {.id = dot.id}}, Lists())->GetById(dot.id), dot.sprite);
     EXPECT_FALSE(Alive(New<GameObject>()->AddComponent<StampCatalog>(StampCatalog::Entries(), Lists())));
 }
 

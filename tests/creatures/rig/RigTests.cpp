@@ -145,6 +145,10 @@ TEST_F(RigTest, VerticesAreWeightedByTheirPlace) {
         EXPECT_NEAR(ShareOf(c.fish.builder.GetPartWeight(c.position, code, c.appendage, c.amount), c.bone), c.share, 0.001f) << c.bone;
     }
     // clang-format on
+
+    winged.design->wingOutline = Outline2D({{0, 40}, {33, 40}, {66, 40}, {100, 40}});
+    auto inside = winged.builder.GetBodyWeight({34, 0, -20});
+    EXPECT_EQ(ShareOf(inside, 16), 0) << "wings that bend outside of the body don't move it";
 }
 
 TEST_F(RigTest, AFishThatGrowsFitsAMeshOfItsNewSize) {

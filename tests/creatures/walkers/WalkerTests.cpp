@@ -1,4 +1,5 @@
 #include "creatures/portraits/Thumbnails.h"
+#include "creatures/walkers/FollowCamera.h"
 #include "creatures/walkers/LeggedWalker.h"
 #include "creatures/walkers/WalkerBrain.h"
 #include "creatures/walkers/WalkerGait.h"
@@ -61,6 +62,17 @@ struct WalkerTest : CreatureFixture {
     Ref<WalkerRegistry> registry;
     Ref<WalkerEntry> entry;
 };
+
+TEST_F(WalkerTest, AFollowCameraTrailsTheFirstCrabAndLooksAtIt) {
+    AddFloor();
+    auto crab = StandAt(3);
+    auto camera = New<GameObject>("Camera")->AddComponent<FollowCamera>();
+    camera->offset = {0, 10, -10};
+    RunFrames(100);
+    auto toCrab = crab->Body().root->Position() - camera->GetTransform().Position();
+    EXPECT_LT(Vector3::Distance(toCrab, {0, -10, 10}), 0.1f);
+    EXPECT_LT(Vector3::Angle(camera->GetTransform().Forward(), toCrab), 1);
+}
 
 TEST_F(WalkerTest, EveryCrabBuilds) {
     EXPECT_EQ(registry->GetNames(), (std::vector<std::string>{"RedClawCrab", "EmeraldCrab"}));

@@ -68,10 +68,10 @@ TEST_F(CollectionRulesTest, AStrangersTankRefusesEveryChange) {
     EXPECT_EQ(TakeLog(*tank), "");
 }
 
-TEST_F(CollectionRulesTest, AReadyMadeTankAllowsOnlyFishAndDressing) {
+TEST_F(CollectionRulesTest, AReadyMadeTankAllowsOnlyFishDecorationsAndDressing) {
     DefineGroundAndDressing();
     tank->SetOrigin(TankOrigin::ReadyMade);
-    EXPECT_EQ(TryAllChanges(), (Codes{Done, Decorations, Done, Slot, Walls, List, List, List, List, List, Slot}));
+    EXPECT_EQ(TryAllChanges(), (Codes{Done, Done, Done, Slot, Walls, List, List, List, List, List, Slot}));
 }
 
 TEST_F(CollectionRulesTest, DevicesFillTheirLists) {

@@ -58,6 +58,7 @@ TEST_F(ScreenTest, ADockedPanelShowsWhetherItHoldsItemsAndReturnsHome) {
     EXPECT_EQ(color(), GetPaletteColor(panel->emptyColor));
 
     panel->OnItemAttached(item);
+    panel->onReset = [&] { EXPECT_EQ(panel->CountItems(), 0); };
     panel->ResetPlacement();
     EXPECT_EQ(color(), Color::white);
     EXPECT_EQ(panel->CountItems(), 0);

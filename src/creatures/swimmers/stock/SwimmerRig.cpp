@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float Drag = 1.5f;
-constexpr float AngularDrag = 8;
 constexpr float JawHinge = 0.1f;
 
 /// `sweep` turns a fin backwards and `lift` raises it, in degrees. Its outer bone bends further the same way.
@@ -28,9 +26,9 @@ std::array<FinPoses, FinCount> AllPoses() {
     return poses;
 }
 
-void AddSegment(SwimBodyParts& parts, Transform& bone) {
+void AddSegment(SwimBodyParts& parts, Transform& bone, const WaterDrag& drag) {
     auto& object = bone.GetGameObject();
-    auto body = BodyObjects::AddRigidbody(object, 1, Drag, AngularDrag);
+    auto body = BodyObjects::AddRigidbody(object, 1, drag.linear, drag.angular);
     auto collider = object.AddComponent<MeshCollider>();
     collider->SetConvex(true);
     if (!parts.segments.empty()) {
@@ -78,19 +76,29 @@ BoneWeight SpineWeights(float place) {
     return {{first, first + 1}, {1 - share, share}};
 }
 
-void Build(GameObject& root, const Ref<SwimmerEntry>& entry, const SwimmerShape& shape) {
+SwimBodyParts BuildBody(GameObject& root, const SwimmerShape& shape, const WaterDrag& drag) {
     auto& head = root.GetTransform();
     SwimBodyParts parts{.segmentCount = SegmentCount};
-    AddSegment(parts, head);
-    for (int bone = 1; bone < SegmentCount; ++bone) AddSegment(parts, *BodyObjects::AddChild("Segment", head, BonePosition(shape, bone)));
+    AddSegment(parts, head, drag);
+    for (int bone = 1; bone < SegmentCount; ++bone)
+        AddSegment(parts, *BodyObjects::AddChild("Segment", head, BonePosition(shape, bone)), drag);
     for (int fin = 0; fin < FinCount; ++fin) AddFin(parts, shape, fin);
-    auto& jaw = parts.segments.emplace_back(BodyObjects::AddChild("Jaw", head, BonePosition(shape, JawBone)));
-    auto servo = jaw->GetGameObject().AddComponent<AngleServo>(entry->servoAngle);
+    parts.segments.push_back(BodyObjects::AddChild("Jaw", head, BonePosition(shape, JawBone)));
+    return parts;
+}
 
-    auto skin = New<GameObject>("Skin", &head);
+Ref<BodySkinMaterial> AddSkin(GameObject& root, const SwimBodyParts& parts) {
+    auto skin = New<GameObject>("Skin", &root.GetTransform());
     auto renderer = skin->AddComponent<SkinnedMeshRenderer>();
     renderer->bones = parts.segments;
-    root.AddComponent<FishBody>(entry, AllPoses())->Assemble(std::move(parts), skin->AddComponent<BodySkinMaterial>(renderer), servo);
+    return skin->AddComponent<BodySkinMaterial>(renderer);
+}
+
+void Build(GameObject& root, const Ref<SwimmerEntry>& entry, const SwimmerShape& shape) {
+    auto parts = BuildBody(root, shape);
+    auto skin = AddSkin(root, parts);
+    auto servo = parts.segments.back()->GetGameObject().AddComponent<AngleServo>(entry->servoAngle);
+    root.AddComponent<FishBody>(entry, AllPoses())->Assemble(std::move(parts), std::move(skin), std::move(servo));
 }
 
 }

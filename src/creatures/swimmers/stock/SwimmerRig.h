@@ -1,5 +1,6 @@
 #pragma once
 #include "creatures/swimmers/FishBody.h"
+#include "creatures/swimmers/SwimBodyParts.h"
 #include "creatures/swimmers/stock/SwimmerFacts.h"
 
 /// The bones of a stock swimmer: the spine, two for each fin, then the jaw. None is turned in the bind pose.
@@ -20,7 +21,17 @@ engine::Vector3 BonePosition(const SwimmerShape& shape, int bone);
 /// Returns the two segments that carry the body at that distance from the snout.
 engine::BoneWeight SpineWeights(float place);
 
-/// Gives a new object at the origin its bones, bodies, joints and components.
+/// How strongly the water brakes a swimmer's bodies.
+struct WaterDrag {
+    float linear = 1.5f;
+    float angular = 8;
+};
+
+/// Gives a new object at the origin its bones, bodies and joints. The last bone is the jaw.
+SwimBodyParts BuildBody(engine::GameObject& root, const SwimmerShape& shape, const WaterDrag& drag = {});
+/// Adds the renderer that follows these bones.
+Ref<BodySkinMaterial> AddSkin(engine::GameObject& root, const SwimBodyParts& parts);
+/// The whole prefab of a swimmer of the `SpeciesRegistry`.
 void Build(engine::GameObject& root, const Ref<SwimmerEntry>& entry, const SwimmerShape& shape);
 
 }

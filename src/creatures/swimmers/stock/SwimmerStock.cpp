@@ -68,24 +68,28 @@ Ref<SwimmerEntry> CreateEntry(const SwimmerFacts& facts) {
     return entry;
 }
 
-Ref<SpeciesAsset> CreateAsset(const SwimmerFacts& facts, const Ref<SwimmerEntry>& entry, int textureSize) {
-    auto asset = New<SpeciesAsset>();
-    asset->bodyMesh = SwimmerMesh::BuildSkin(facts.shape);
-    asset->colliderMeshes = SwimmerMesh::BuildHulls(facts.shape);
-    SwimmerSkin::Paint(facts.colours, textureSize, *asset);
+Ref<SpeciesAsset> CreateAsset(const SwimmerFacts& facts, const Ref<SwimmerEntry>& entry, RenderQuality quality) {
+    auto asset = CreateModel(facts.shape, facts.colours, quality);
     asset->prefab = New<Prefab>(entry->name, [entry, &facts](GameObject& root) { SwimmerRig::Build(root, entry, facts.shape); });
     return asset;
 }
 
 }
 
+Ref<SpeciesAsset> CreateModel(const SwimmerShape& shape, const SwimmerColours& colours, RenderQuality quality) {
+    auto asset = New<SpeciesAsset>();
+    asset->bodyMesh = SwimmerMesh::BuildSkin(shape);
+    asset->colliderMeshes = SwimmerMesh::BuildHulls(shape);
+    SwimmerSkin::Paint(colours, quality == RenderQuality::Small ? 32 : 512, *asset);
+    return asset;
+}
+
 void AddToScene(RenderQuality quality) {
     if (FindObjectOfType<SpeciesRegistry>()) return;
-    const int textureSize = quality == RenderQuality::Small ? 32 : 512;
     std::vector<Ref<SwimmerEntry>> entries;
     for (const auto& facts : Swimmers) {
         auto entry = entries.emplace_back(CreateEntry(facts));
-        Addressables::Register(entry->assetKey, [&facts, entry, textureSize] { return CreateAsset(facts, entry, textureSize); });
+        Addressables::Register(entry->assetKey, [&facts, entry, quality] { return CreateAsset(facts, entry, quality); });
     }
 
     auto& manager = *RenderManager::Instance();

@@ -1,5 +1,9 @@
 #include "creatures/chains/ChainStock.h"
+#include "creatures/free/CreatureWorld.h"
+#include "creatures/free/TrailSwimBody.h"
+#include "creatures/free/stock/FreeSwimmerStock.h"
 #include "engine/assets/Texture2D.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/scene/Random.h"
 #include "player/demos/Demos.h"
 #include "player/demos/PictureSheet.h"
@@ -45,11 +49,25 @@ Spine AddNewt(GameObject& object) {
     };
 }
 
+Spine AddCatshark(GameObject& object) {
+    FreeSwimmerStock::AddToScene(RenderQuality::Small);
+    auto swimmers = CreatureWorld::Instance();
+    auto catshark = swimmers->SpawnNow(swimmers->FindByName(FreeSwimmerStock::PygmyCatshark));
+    catshark->SetGrowth(1);
+    catshark->GetTransform().SetParent(&object.GetTransform());
+    return [catshark] {
+        std::vector<Vector3> places;
+        for (auto& body : catshark->Body().Parts().segmentBodies) places.push_back(body->Position());
+        return places;
+    };
+}
+
 // clang-format off
 const SwimmerKind Kinds[] = {
     {"An eel bends in waves",            [](GameObject& object) { return SpineOf(object.AddComponent<UndulatingChain>(ChainStock::Eel, ChainStock::CreateSegmentVisual())); }},
     {"A snake follows its head's trail", [](GameObject& object) { return SpineOf(object.AddComponent<TrailChain>(ChainStock::Snake, ChainStock::CreateSegmentVisual())); }},
     {"A newt steers with its body",      AddNewt},
+    {"A catshark roams open water",      AddCatshark},
 };
 // clang-format on
 
@@ -78,7 +96,7 @@ float ChartPath(const SwimmerKind& kind, PathChart& chart) {
 void PlaySwimmersDemo(ServiceContainer& /*services*/) {
     World::Current().drawMode = DrawMode::OnRequest;
     RenderStock::AddToScene(RenderQuality::Small);
-    PictureSheet sheet({.columns = 3, .width = PathChart::Side, .height = PathChart::Side}, int(std::size(Kinds)));
+    PictureSheet sheet({.columns = 2, .width = PathChart::Side, .height = PathChart::Side}, int(std::size(Kinds)));
     for (auto& kind : Kinds) {
         PathChart chart;
         auto length = ChartPath(kind, chart);
