@@ -1,6 +1,8 @@
 #pragma once
 #include "base/Map.h"
-#include "core/SceneInstance.h"
+#include "base/TypeName.h"
+#include "engine/scene/World.h"
+#include "engine/system/Debug.h"
 
 namespace game {
 
@@ -23,8 +25,11 @@ public:
 
     /// Logs a warning and returns an empty reference when the scene has none.
     static Ref<Registry> Instance() {
-        auto instance = SceneInstance<Registry>::Find();
+        static WeakRef<Registry> cached;
+        if (auto instance = cached.Lock(); engine::Alive(instance)) return instance;
+        auto instance = engine::FindObjectOfType<Registry>();
         if (!instance) engine::Debug::LogWarning("The scene has no " + TypeName<Registry>() + ".");
+        cached = instance;
         return instance;
     }
 

@@ -35,8 +35,6 @@ private:
     engine::Vector3 PointAhead(const SwimIntent& intent, float step) const;
     void PullForwards(const engine::Vector3& target, float step, bool followsTrail, const engine::Vector3& flow) const;
     void PullBackwards(const engine::Vector3& target, const engine::Vector3& flow) const;
-    /// Pulls down what sticks out, as the tail of a fish that dives from the surface does.
-    void KeepInWater(float surfaceHeight) const;
     void Turn(float agility);
     void BeatTail(const SwimIntent& intent);
     void AlignSegments(const engine::Vector3& up);
