@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A model that a `ProceduralGenerator` grows from the variant number, anew for each size. It owns its meshes and baked textures.
+/// A model that a `ProceduralGenerator` grows from the variant number, once for each size. It owns its meshes and baked textures.
 class GeneratedModelObject : public ModelObject {
 public:
     static Ref<GeneratedModelObject> Create(const Ref<SceneHost>& owner, const Ref<GeneratedModelDefinition>& definition, ModelSpec spec);
