@@ -79,8 +79,8 @@ void ReflectionSurface::RenderIfDirty() {
 }
 
 void ReflectionSurface::OnWillRenderObject() {
-    // A skipped frame doesn't show the reflection, so the request waits for one that is drawn.
-    auto isSkipped = World::Current().drawMode == DrawMode::OnRequest && CameraRender::Innermost()->IsMuted();
+    // In a frame that is skipped nobody would see the picture, so the request waits for one that is drawn.
+    auto isSkipped = World::Current().drawMode != DrawMode::Off && CameraRender::Innermost()->IsMuted();
     if (!isSkipped) RenderIfDirty();
 }
 

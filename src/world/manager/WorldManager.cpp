@@ -2,6 +2,7 @@
 #include "core/SceneInstance.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
+#include "engine/view/ViewSystem.h"
 #include "rendering/RenderManager.h"
 #include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
@@ -66,7 +67,10 @@ WorldManager::WorldManager(WorldScene scene)
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()) {}
 
-WorldManager::~WorldManager() = default;
+WorldManager::~WorldManager() {
+    auto view = World::Find() ? World::Find()->FindSystem<ViewSystem>() : nullptr;
+    if (view) view->drawsCameras = true;
+}
 
 Ref<WorldManager> WorldManager::Instance() { return SceneInstance<WorldManager>::Require(); }
 
@@ -166,6 +170,7 @@ void WorldManager::LateUpdate() {
     hosts_->UpdateOverheadCamera();
     reflections_->RefreshReflections(options_->Values().continuousReflections);
     fog_->UpdateFogDistances();
+    ViewSystem::Current().drawsCameras = !hosts_->IsLoading();
 }
 
 void WorldManager::OnApplicationPause(bool paused) {
