@@ -60,7 +60,7 @@ constexpr SwimmerRig::WaterDrag Drag{.linear = 40, .angular = 8};
 /// The pectoral fins paddle, and the pelvic fins only lean.
 constexpr BankSettings FinBanks[SwimmerRig::FinCount] = {
     {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::Paddling},
-    {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::PaddlingDown},
+    {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::PaddlingReversed},
     {.maxAngle = 20, .gain = 0.3f, .smoothing = 60, .mode = BankMode::Sideways},
     {.maxAngle = 20, .gain = 0.3f, .smoothing = 60, .mode = BankMode::Upwards},
 };
