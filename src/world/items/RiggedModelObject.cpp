@@ -22,6 +22,8 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
+/// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
+constexpr std::size_t MaxSwayingSegments = 12'000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -85,6 +87,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetWilt(overlayLevel_);
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
+    isInCrowd_ = FindsCrowd();
     if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
@@ -227,7 +230,7 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (rig_ && host) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
+    if (rig_ && host && !isInCrowd_) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
@@ -250,7 +253,18 @@ void RiggedModelObject::SetEditing(bool editing) {
 
 bool RiggedModelObject::StandsStill() const {
     auto host = GetHost();
-    return editing_ || (host && host->Contents().IsPaused());
+    return editing_ || isInCrowd_ || (host && host->Contents().IsPaused());
+}
+
+bool RiggedModelObject::FindsCrowd() const {
+    auto host = GetHost();
+    if (!host) return false;
+    std::size_t swaying = 0;
+    for (auto& item : host->Contents().SceneObjects()) {
+        auto other = As<RiggedModelObject>(item);
+        if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
+    }
+    return swaying + rig_->Bodies().size() > MaxSwayingSegments;
 }
 
 // The look

@@ -36,6 +36,8 @@ void SetDiveKeywords(bool on) {
 
 }
 
+bool HostSwitch::IsLoading() const { return Alive(currentHost_) && !currentHost_->AllPartsReady(); }
+
 void HostSwitch::ShowSource(const Ref<ISceneSource>& source) {
     ClearCurrentHost();
     RequestChange([this, source] { BeginShowScene(source); });

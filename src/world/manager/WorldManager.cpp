@@ -1,6 +1,7 @@
 #include "world/manager/WorldManager.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
+#include "engine/view/ViewSystem.h"
 #include "rendering/RenderManager.h"
 #include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
@@ -65,7 +66,10 @@ WorldManager::WorldManager(WorldScene scene)
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()) {}
 
-WorldManager::~WorldManager() = default;
+WorldManager::~WorldManager() {
+    auto view = World::Find() ? World::Find()->FindSystem<ViewSystem>() : nullptr;
+    if (view) view->drawsCameras = true;
+}
 
 Ref<WorldManager> WorldManager::Instance() {
     static WeakRef<WorldManager> cached;
@@ -172,6 +176,7 @@ void WorldManager::LateUpdate() {
     hosts_->UpdateOverheadCamera();
     reflections_->RefreshReflections(options_->Values().continuousReflections);
     fog_->UpdateFogDistances();
+    ViewSystem::Current().drawsCameras = !hosts_->IsLoading();
 }
 
 void WorldManager::OnApplicationPause(bool paused) {
