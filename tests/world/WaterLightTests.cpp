@@ -5,6 +5,7 @@
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/manager/WorldFog.h"
+#include "world/manager/WorldOptions.h"
 
 namespace game {
 namespace {
@@ -54,6 +55,20 @@ TEST_F(WaterLightTest, WaterTakesTheRedOnlyWhileAHostIsShown) {
 
     ApplyVolumeBoundsToShaders(nullptr);
     EXPECT_THAT(ColourAt({0, -15, 19}), LooksLike(ColourAt({0, 15, -19})));
+}
+
+TEST_F(WaterLightTest, AnItemThrowsASoftShadow) {
+    auto item = New<GameObject>();
+    item->SetLayer(manager->Layers().itemRenderLayer);
+    item->GetTransform().SetPositionAndRotation({0, 5, 0}, Quaternion::Euler(90, 0, 0));
+    item->AddComponent<MeshFilter>(PictureTest::Quad(-6, -6, 6, 6));
+    item->AddComponent<MeshRenderer>()->SetSharedMaterial(New<Material>(Shader::Find("common/Lit")));
+    manager->Options().SetShadingMode(ShadingMode::Simple);
+    RunFrames();
+    const auto below = ColourAt({0, -10, 0}).g, edge = ColourAt({6, -10, 0}).g, beside = ColourAt({15, -10, 0}).g;
+    EXPECT_LT(below, edge - 0.02f);
+    EXPECT_LT(edge, beside - 0.02f);
+    EXPECT_NEAR(ColourAt({0, 10, 0}).g, ColourAt({15, 10, 0}).g, 0.01f);
 }
 
 TEST_F(WaterLightTest, TheCausticsMoveWithTheWorldsTime) {

@@ -65,37 +65,28 @@ vec3 Caustics(vec3 point) {
 // The share of the light from above that creatures and items let through to a point. Shadows blur with the distance.
 float LightFromAbove(vec3 point) {
 #if defined(SIMPLE_SHADING) || defined(FINE_SHADING)
-#ifdef FINE_SHADING
-    const int Taps = 12;
-#else
-    const int Taps = 5;
-#endif
     if (!IsHostShown()) return 1.0;
     bool isOpenWater = volumeMax.x > 1e5 && depthMapSize.y > 0.0;
     vec3 size = isOpenWater ? depthMapSize.xyz : waterSize.xyz;
     vec3 place = (point - (isOpenWater ? depthMapMin.xyz : waterMin.xyz)) / size;
-    float turn = 0.0;
-#ifdef FRAGMENT
-    turn = 6.2832 * fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-#endif
-    float covered = 0.0;
-    for (int i = 0; i < Taps; ++i) {
-        float reach = 12.0 * depthMapDetail * sqrt((float(i) + 0.5) / float(Taps));
-        float angle = turn + 2.39996 * float(i);
-        float top = 1.0 - textureLod(depthMapTexture, place.xz + vec2(cos(angle), sin(angle)) * reach / size.xz, 0.0).r;
-        // A slope must not shade itself, so a tap further out has to find something further above.
-        covered += smoothstep(0.0, 1.5, (top - place.y) * size.y - 0.4 - 1.2 * reach);
-    }
-    // What is too low for those taps, such as a crab, casts a sharp shadow straight down.
-    float gap = (1.0 - textureLod(depthMapTexture, place.xz, 0.0).r - place.y) * size.y;
-    float contact = smoothstep(0.5, 1.0, gap) * (1.0 - smoothstep(2.0, 4.0, gap));
-    covered = max(covered, contact * float(Taps));
+    vec4 depths = textureLod(shadowMapTexture, place.xz, 0.0);
+    // Heights above the point, in units.
+    vec2 means = (1.0 - place.y - depths.xz) * size.y;
+    vec2 squares = max(depths.yw - depths.xz * depths.xz, 0.0) * size.y * size.y;
+    // A slope must not shade itself.
+    vec2 above = max(means - vec2(0.12, 0.4), 0.0);
+    vec2 covered = above * above / (squares + vec2(0.02, 0.1) + above * above);
+    // What covers only a part lies higher than the mean. Close by it casts a sharp shadow, within the soft one of its surroundings.
+    float gap = above.x / max(covered.x, 0.05);
+    float left = 1.0 - max(covered.x * (1.0 - smoothstep(2.0, 14.0, gap)), covered.y);
+    // The sides of what covers a point take some of the slanting light too.
+    float cover = 1.0 - left * left;
 #ifdef DIVE_WATER
     // The map ends where the diver's view grows dim.
     vec2 inside = min(place.xz, 1.0 - place.xz);
-    covered *= 0.55 * smoothstep(0.0, 0.03, min(inside.x, inside.y));
+    cover *= 0.55 * smoothstep(0.0, 0.03, min(inside.x, inside.y));
 #endif
-    return 1.0 - min(2.6 * depthMapShading, 0.9) * covered / float(Taps);
+    return 1.0 - min(2.6 * depthMapShading, 0.9) * cover;
 #else
     return 1.0;
 #endif
@@ -117,7 +108,7 @@ WaterLight LightAt(vec3 point, vec3 normal) {
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
     vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
-                      Scattered(ambientLight.rgb) * reaching * mix(0.75, 1.0, unshaded));
+                      Scattered(ambientLight.rgb) * reaching * mix(0.6, 1.0, unshaded));
 }
 
 // The light that a matte surface takes. Water wraps the direct light around things; the sand sends some back up, a little warmer.
