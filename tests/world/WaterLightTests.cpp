@@ -65,10 +65,17 @@ TEST_F(WaterLightTest, AnItemThrowsASoftShadow) {
     item->AddComponent<MeshRenderer>()->SetSharedMaterial(New<Material>(Shader::Find("common/Lit")));
     manager->Options().SetShadingMode(ShadingMode::Simple);
     RunFrames();
-    const auto below = ColourAt({0, -10, 0}).g, edge = ColourAt({6, -10, 0}).g, beside = ColourAt({15, -10, 0}).g;
-    EXPECT_LT(below, edge - 0.02f);
-    EXPECT_LT(edge, beside - 0.02f);
-    EXPECT_NEAR(ColourAt({0, 10, 0}).g, ColourAt({15, 10, 0}).g, 0.01f);
+    auto shadowAt = [&](const Vector3& place) {
+        manager->Options().SetShadingMode(ShadingMode::Off);
+        const auto unshaded = ColourAt(place).g;
+        manager->Options().SetShadingMode(ShadingMode::Simple);
+        return unshaded - ColourAt(place).g;
+    };
+    const auto edge = shadowAt({6, -18, 0});
+    EXPECT_GT(shadowAt({0, -18, 0}), edge + 0.02f);
+    EXPECT_GT(edge, 0.02f);
+    EXPECT_NEAR(shadowAt({15, -18, 0}), 0, 0.01f);
+    EXPECT_NEAR(shadowAt({0, 10, 0}), 0, 0.01f);
 }
 
 TEST_F(WaterLightTest, TheCausticsMoveWithTheWorldsTime) {

@@ -16,6 +16,11 @@ const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things kee
 const float CausticsTile = 46.0;
 const float HostExposure = 0.44;
 #endif
+#ifdef ON_GROUND
+const float NetStrength = 0.6;   // on pale sand the full net of light would outshine everything else
+#else
+const float NetStrength = 1.0;
+#endif
 const vec3 Absorption = vec3(0.0024, 0.0013, 0.0002);   // per unit of the light's way: red goes first
 const vec3 WaterGlow = vec3(0.05, 0.30, 0.47);          // the colour of a long way through lit, clear water
 
@@ -43,6 +48,9 @@ vec3 LampLight(vec3 point) {
         float offAxis = distance(point.xz, lightShapes[i].xy) / radius;
         light += lightColours[i].rgb * lightColours[i].a * (0.88 * exp2(-offAxis * offAxis) + 0.2 / (1.0 + 0.3 * offAxis * offAxis));
     }
+    // The lower corners get light from one side only.
+    vec2 fromCentre = clamp(abs(point.xz - waterMin.xz - 0.5 * waterSize.xz) / max(0.5 * waterSize.xz, 1.0), 0.0, 1.0);
+    light *= 1.0 - 0.5 * descent * smoothstep(0.45, 1.0, fromCentre.x);
     return light;
 }
 
@@ -106,7 +114,7 @@ WaterLight LightAt(vec3 point, vec3 normal) {
     reaching *= Sunlight;
 #endif
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
-    vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
+    vec3 caustics = mix(vec3(1), Caustics(point), NetStrength * unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
                       Scattered(ambientLight.rgb) * reaching * mix(0.6, 1.0, unshaded));
 }
@@ -206,7 +214,7 @@ vec3 ThroughWater(vec3 color, vec3 point) {
     vec3 light = Scattered(ambientLight.rgb);
     if (path > 0.0) {
         vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
-        float veil = 1.0 - exp(-path / 95.0);
+        float veil = 1.0 - exp(-path / 95.0 - path * path / 5400.0);   // grows faster towards the back row
         // More than real water takes, so that even a shallow tank has a near side and a far one.
         color = color * exp(-2.8 * Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
     }
