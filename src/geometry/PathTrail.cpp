@@ -7,10 +7,11 @@ using namespace engine;
 PathTrail::PathTrail(std::size_t nodeCount, float spacing, const Vector3& start)
     : nodes_(std::max<std::size_t>(nodeCount, 2), Node{.position = start}), spacing_(spacing) {}
 
-std::size_t PathTrail::NodesFor(float length, float spacing) {
-    constexpr int MaxStretches = 1000;
-    auto stretches = spacing > 0 ? Mathf::CeilToInt(length / spacing) : 10;
-    return std::size_t(std::clamp(stretches, 0, MaxStretches)) + 2;
+PathTrail PathTrail::OfLength(float length, float spacing, const Vector3& start) {
+    constexpr float MaxStretches = 1000;
+    spacing = std::max(spacing, length / MaxStretches);
+    auto stretches = length > 0 ? Mathf::CeilToInt(length / spacing) : 0;
+    return PathTrail(std::size_t(stretches) + 2, spacing, start);
 }
 
 void PathTrail::Restart(const Vector3& position) {

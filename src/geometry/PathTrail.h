@@ -6,7 +6,7 @@ namespace game {
 
 /// The latest part of the path that a moving point has taken. What swims behind the point can follow it:
 ///
-///     PathTrail trail(PathTrail::NodesFor(length, spacing), spacing, start);
+///     auto trail = PathTrail::OfLength(length, spacing, start);
 ///     trail.Push(head.Position());            // in each step
 ///     auto place = trail.PointAlong(behind);
 ///
@@ -17,8 +17,8 @@ public:
 
     /// All nodes start at that point.
     PathTrail(std::size_t nodeCount, float spacing, const Vector3& start);
-    /// Returns how many nodes keep at least that length of the path. A spacing of 0 counts as a tenth of the length.
-    static std::size_t NodesFor(float length, float spacing);
+    /// Returns a trail that keeps at least that length of the path. It widens a spacing that would take more than a thousand nodes.
+    static PathTrail OfLength(float length, float spacing, const Vector3& start);
 
     std::size_t NodeCount() const { return nodes_.size(); }
     /// The distance at which a new node begins.

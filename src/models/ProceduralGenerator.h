@@ -43,6 +43,8 @@ public:
     /// The caller owns the meshes. Each collider mesh is meant as a convex collider; none is empty.
     virtual Ref<engine::Mesh> GetMesh() = 0;
     virtual std::vector<Ref<engine::Mesh>> GetColliderMeshes() = 0;
+    /// Frees what only the steps above need.
+    virtual void ReleaseShape() {}
     /// Destroys what `BakeTextures` made. Textures of the asset are left alone.
     virtual void ReleaseBakedTextures() {}
 

@@ -135,6 +135,12 @@ std::vector<Ref<Mesh>> SculptedGenerator::GetColliderMeshes() {
     return hullCells_ ? MeshOutput::BuildCellHullMeshes(mesh_, size_, *hullCells_) : MeshOutput::BuildGroupMeshes(mesh_);
 }
 
+void SculptedGenerator::ReleaseShape() {
+    mesh_ = {};
+    valueNoise_.reset();
+    noiseField_.reset();
+}
+
 void SculptedGenerator::ReleaseBakedTextures() {
     EngineObjects::DestroyComponentObject(textures_.main);
     EngineObjects::DestroyComponentObject(textures_.secondary);

@@ -33,6 +33,7 @@ public:
     void DisplaceByTexture() override;
     Ref<engine::Mesh> GetMesh() override;
     std::vector<Ref<engine::Mesh>> GetColliderMeshes() override;
+    void ReleaseShape() override;
     void ReleaseBakedTextures() override;
     bool UsesTextureDisplacement() const override { return displacement_.has_value(); }
 

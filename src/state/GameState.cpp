@@ -126,7 +126,7 @@ void GameState::TickIfDue() {
     // a listener that throws must not hold up the saves
     ReportErrors(context_, typeid(*this), [&] { identifiedRecord_->GetProgress().OnSignal(); });
     auto isScreenOpen = [&] { return context_.Resolve<IUiService>().OpenScreenCount() != 0; };
-    if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Routine);
+    if (timers_.TakeSave(GetClock().EngineSeconds(), isScreenOpen)) context_.Resolve<IGameStateService>().Save(SaveUrgency::Background);
 }
 
 void GameState::PurgeExpired(double interval) {

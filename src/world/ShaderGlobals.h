@@ -57,7 +57,7 @@ inline const PropertyId GroundMax = "groundMax";
 inline const PropertyId GroundSize = "groundSize";
 inline const PropertyId GroundBlendHeight = "groundBlendHeight";
 
-// While a mirror's picture is drawn.
+// While a reflection is rendered.
 inline const PropertyId ReflectionPlane = "reflectionPlane";
 
 }

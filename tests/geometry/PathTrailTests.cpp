@@ -19,3 +19,14 @@ TEST(PathTrail, FindsPlacesBehindTheNewestPointOnThePathAndBesideIt) {
     auto beyond = trail.PointAlong(1000);
     EXPECT_TRUE(beyond.x >= 0 && beyond.x <= 5);
 }
+
+TEST(PathTrail, KeepsItsLengthWhateverItsSpacing) {
+    const std::pair<float, std::size_t> nodesOfSpacing[] = {{1, 12}, {3, 6}, {20, 3}, {0.0001f, 1002}, {0, 1002}};
+    for (auto& [spacing, nodes] : nodesOfSpacing) {
+        auto trail = PathTrail::OfLength(10, spacing, {});
+        EXPECT_EQ(trail.NodeCount(), nodes) << spacing;
+        for (int step = 1; step <= 5000; ++step) trail.Push({float(step) * 0.005f, 0, 0});
+        EXPECT_NEAR(trail.PointAlong(9.9f).x, 25 - 9.9f, 0.001f) << spacing;
+    }
+    EXPECT_EQ(PathTrail::OfLength(0, 0, {}).NodeCount(), 2u);
+}

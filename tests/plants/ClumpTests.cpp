@@ -123,11 +123,22 @@ TEST_F(ClumpTest, AStemGetsLighterAndSofterTowardsItsTip) {
     EXPECT_EQ(joints[3]->SlerpDrive(), (JointDrive{.positionSpring = 1500, .positionDamper = 150}));
     EXPECT_TRUE(As<CapsuleCollider>(clump->Colliders()[1])) << "the stalk";
     auto hull = As<MeshCollider>(clump->Colliders()[2])->SharedMesh();
-    auto mesh = clump->MeshRenderer()->sharedMesh;
     ASSERT_TRUE(Alive(hull));
     Object::DestroyImmediate(clump);
     world.RunFrame(0.02f);
-    EXPECT_FALSE(Alive(hull) || Alive(mesh));
+    EXPECT_FALSE(Alive(hull));
+}
+
+TEST_F(ClumpTest, AlikeClumpsShareAMeshWhichTheLastOneTakesAlong) {
+    auto settings = Settings(PlantKind::SplitStem);
+    auto first = Grow(settings), second = Grow(settings);
+    WeakRef<Mesh> mesh = first->MeshRenderer()->sharedMesh;
+    EXPECT_EQ(second->MeshRenderer()->sharedMesh, mesh.Lock());
+    Object::DestroyImmediate(std::exchange(first, {}));
+    EXPECT_TRUE(Alive(mesh.Lock()));
+    Object::DestroyImmediate(std::exchange(second, {}));
+    world.RunFrame(0.02f);
+    EXPECT_FALSE(mesh.Lock());
 }
 
 TEST_F(ClumpTest, AStemHasTwoSegmentsAtLeastAndMayHaveMoreThanItsLeafHasRings) {

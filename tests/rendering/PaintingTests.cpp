@@ -17,18 +17,30 @@ TEST(Patterns, RepeatWithoutASeamAndUseTheirRange) {
     };
     for (auto [name, pattern] : patterns) {
         SCOPED_TRACE(name);
-        std::vector<float> values;
-        TexturePainter::ForEachTexel(24, 24, [&, pattern = pattern](Vector2 uv) {
-            values.push_back(pattern(uv));
+        const auto values = TexturePainter::SampleTexels(24, 24, [pattern = pattern](Vector2 uv) {
+            const auto value = pattern(uv);
             EXPECT_NEAR(pattern({0.00001f, uv.y}), pattern({0.99999f, uv.y}), 0.01f);
             EXPECT_NEAR(pattern({uv.x, 0.00001f}), pattern({uv.x, 0.99999f}), 0.01f);
-            EXPECT_NEAR(pattern(uv - Vector2(2, 1)), values.back(), 0.01f);
+            EXPECT_NEAR(pattern(uv - Vector2(2, 1)), value, 0.01f);
+            return value;
         });
         auto [lowest, highest] = std::ranges::minmax(values);
         EXPECT_GE(lowest, 0);
         EXPECT_LE(highest, 1);
         EXPECT_GT(highest - lowest, 0.3f);
     }
+}
+
+/// Large enough for several threads, whose shares of the rows differ in height.
+TEST(TexturePainter, ThreadsSampleEachTexelInItsPlace) {
+    constexpr int Width = 160, Height = 203;
+    const auto texels =
+        TexturePainter::SampleTexels(Width, Height, [](Vector2 uv) { return int(uv.y * Height) * Width + int(uv.x * Width); });
+    ASSERT_EQ(texels.size(), std::size_t(Width * Height));
+    for (std::size_t i = 0; i < texels.size(); ++i) ASSERT_EQ(texels[i], int(i));
+
+    auto fails = [](Vector2 uv) { return uv.y > 0.9f ? throw ArgumentError("") : 0; };
+    EXPECT_THROW(TexturePainter::SampleTexels(Width, Height, fails), ArgumentError);
 }
 
 TEST(TexturePainter, NormalsLeanAwayFromRisingGround) {

@@ -19,6 +19,10 @@ ChainLink MakeLink(GameObject& object, float mass, const LinkFacts& facts, const
     return link;
 }
 
+void AppendLink(std::vector<ChainLink>& chain, GameObject& object, float mass, const LinkFacts& facts) {
+    chain.push_back(MakeLink(object, mass, facts, chain.empty() ? nullptr : chain.back().body));
+}
+
 Ref<ConfigurableJoint> Join(GameObject& object, const Ref<Rigidbody>& connected, const LinkFacts& facts) {
     auto joint = object.AddComponent<ConfigurableJoint>();
     joint->SetConnectedBody(connected);
@@ -31,9 +35,24 @@ Ref<ConfigurableJoint> Join(GameObject& object, const Ref<Rigidbody>& connected,
     return joint;
 }
 
+Ref<Transform> AddStraight(std::string name, Transform& parent, const Vector3& worldPosition) {
+    auto object = New<GameObject>(std::move(name));
+    object->SetLayer(parent.GetGameObject().Layer());
+    object->GetTransform().SetPosition(worldPosition);
+    object->GetTransform().SetParent(&parent);
+    return &object->GetTransform();
+}
+
 float EelWidth(int index, int count, float length) {
     auto place = std::max(float(index), 0.5f) / float(count - 1);
     return length * 0.1f * std::max(std::sin(Mathf::PI * std::sqrt(place)), 0.1f);
+}
+
+void AddVisual(const ChainLink& link, const Prefab& visual, const Vector3& size) {
+    auto& copy = visual.Instantiate()->GetTransform();
+    copy.SetPositionAndRotation(link.transform->Position() + link.transform->Right() * (size.x / 2), link.transform->Rotation());
+    copy.SetLocalScale(size);
+    copy.SetParent(link.transform.Get());
 }
 
 }

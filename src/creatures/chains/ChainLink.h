@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/physics/ConfigurableJoint.h"
-#include "engine/scene/GameObject.h"
+#include "engine/scene/Prefab.h"
 
 namespace game {
 
@@ -35,11 +35,17 @@ namespace ChainBuilder {
 
 /// Turns an object into a link, joined to the previous body if there is one.
 ChainLink MakeLink(engine::GameObject& object, float mass, const LinkFacts& facts, const Ref<engine::Rigidbody>& previous = {});
+/// Turns an object into a link at the end of a chain.
+void AppendLink(std::vector<ChainLink>& chain, engine::GameObject& object, float mass, const LinkFacts& facts);
 /// Pins the object's origin to its present place on the connected body.
 Ref<engine::ConfigurableJoint> Join(engine::GameObject& object, const Ref<engine::Rigidbody>& connected, const LinkFacts& facts);
 
+/// Adds an object on the parent's layer that lies straight along the world's axes, whatever the parent's pose and size.
+Ref<engine::Transform> AddStraight(std::string name, engine::Transform& parent, const engine::Vector3& worldPosition);
 /// Returns the width of an eel of that length at one of its links: greatest a quarter of the way back.
 float EelWidth(int index, int count, float length);
+/// Adds a copy of a visual, which is a unit long, high and wide, that reaches from the link towards the tail. The size is in world units.
+void AddVisual(const ChainLink& link, const engine::Prefab& visual, const engine::Vector3& size);
 
 }
 

@@ -22,7 +22,7 @@ constexpr SwimmerColours DarkSkin{.back = {0.2f, 0.24f, 0.16f},
                                   .freckles = 0.6f};
 constexpr int TextureSize = 128;
 /// Segments reach into each other, so that a bent body has no gaps.
-constexpr float Overlap = 1.8f;
+constexpr float Overlap = 2.2f;
 
 Ref<Mesh> BuildSegmentMesh() {
     constexpr int Rings = 12;

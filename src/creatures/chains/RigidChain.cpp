@@ -14,7 +14,7 @@ void RigidChain::Build(const Settings& settings) {
     auto spacing = (settings.end - settings.start) / float(count - 1);
     auto add = [&](const char* name, float place) {
         auto object = BodyObjects::AddChild(name, GetTransform(), {0, 0, place});
-        links_.push_back(ChainBuilder::MakeLink(object->GetGameObject(), mass, PlainLink, links_.empty() ? nullptr : links_.back().body));
+        ChainBuilder::AppendLink(links_, object->GetGameObject(), mass, PlainLink);
     };
     add("Head", settings.start);
     for (int index = 0; index < count; ++index) add("Link", settings.start + spacing * float(index));

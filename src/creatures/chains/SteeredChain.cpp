@@ -88,7 +88,8 @@ void SteeredChain::ChooseTarget() {
 void SteeredChain::Straighten() {
     for (auto& segment : segments_) {
         segment.SetDriveStrength(1);
-        segment.ApplyTargetRotation(Quaternion::identity);
+        segment.pendingAngles = {};
+        segment.ApplyPendingAngles();
     }
 }
 

@@ -1,6 +1,5 @@
 #include "creatures/chains/TrailChain.h"
 #include "core/values/VectorMath.h"
-#include "creatures/fish/body/BodyObjects.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Random.h"
@@ -26,40 +25,35 @@ constexpr LinkFacts Snake{
     .projection = JointProjectionMode::PositionAndRotation,
 };
 
-/// A swimmer's x axis points at its tail, and a look rotation aims the z axis.
-const Quaternion HeadFirst = Quaternion::Euler(0, 90, 0);
-
 }
 
 void TrailChain::Start() {
     if (settings.segmentCount < 3) throw ArgumentRangeError("A chain that follows its trail needs three segments or more.");
     if (!segmentVisual_) throw ArgumentError("The segments have no visual.");
     for (int index = 0; index < settings.segmentCount; ++index) AddLink(index);
+    trail_ = PathTrail::OfLength(settings.length, settings.trailSpacing, places_.back());
+    RestartTrail();
+    AddVisuals();
+}
+
+void TrailChain::AddVisuals() {
+    for (int index = 0; index + 1 < settings.segmentCount; ++index) {
+        auto width = ChainBuilder::EelWidth(index, settings.segmentCount, settings.length);
+        ChainBuilder::AddVisual(links_[std::size_t(index)], *segmentVisual_, {Spacing(), width * settings.visualHeight, width});
+    }
     auto colliders = GetGameObject().GetComponentsInChildren<BoxCollider>();
     for (std::size_t i = 0; i < colliders.size(); ++i)
         for (std::size_t earlier = 0; earlier < i; ++earlier) Physics::IgnoreCollision(*colliders[earlier], *colliders[i]);
-
-    trail_ = PathTrail(PathTrail::NodesFor(settings.length, settings.trailSpacing), settings.trailSpacing, places_.back());
-    RestartTrail();
 }
 
 void TrailChain::AddLink(int index) {
     auto place = places_.emplace_back(Spacing() * float(index), 0, 0);
-    auto transform = index == 0 ? Ref(&GetTransform()) : BodyObjects::AddChild("Segment", GetTransform());
-    transform->SetPosition(place);
+    if (index == 0) GetTransform().SetPositionAndRotation(place, Quaternion::identity);
+    auto transform = index == 0 ? Ref(&GetTransform()) : ChainBuilder::AddStraight("Segment", GetTransform(), place);
     auto& object = transform->GetGameObject();
-    auto mass = settings.totalMass / float(settings.segmentCount);
-    links_.push_back(ChainBuilder::MakeLink(object, mass, Snake, links_.empty() ? nullptr : links_.back().body));
+    ChainBuilder::AppendLink(links_, object, settings.totalMass / float(settings.segmentCount), Snake);
     object.AddComponent<ChainResetRelay>(*this);
-    if (index + 1 < settings.segmentCount) AddVisual(index);
     links_.back().body->SetCenterOfMass(Vector3::zero);
-}
-
-void TrailChain::AddVisual(int index) {
-    auto width = ChainBuilder::EelWidth(index, settings.segmentCount, settings.length);
-    auto& visual = segmentVisual_->Instantiate(links_.back().transform.Get())->GetTransform();
-    visual.SetLocalPosition({Spacing() / 2, 0, 0});
-    visual.SetLocalScale({Spacing(), width * settings.visualHeight, width});
 }
 
 void TrailChain::FixedUpdate() {
@@ -152,7 +146,7 @@ void TrailChain::Pull(std::size_t index) {
 
 void TrailChain::SteerOnSpot() {
     constexpr float SidePush = 0.1f;
-    auto look = Quaternion::LookRotation(targetDirection_) * HeadFirst;
+    auto look = TurningCurve::SwimRotation(targetDirection_);
     auto side = (links_.front().transform->Right() - targetDirection_).Normalized();
     for (std::size_t i = 0; i < links_.size(); ++i) {
         auto gains = settings.steering;
@@ -172,7 +166,7 @@ void TrailChain::AlignAlongChain() {
     for (std::size_t i = 0; i < links_.size(); ++i) {
         auto& body = *links_[i].body;
         // The tail has nothing behind it, and turns like the one before.
-        if (i + 1 < links_.size()) along = Quaternion::LookRotation(body.Position() - links_[i + 1].body->Position(), up) * HeadFirst;
+        if (i + 1 < links_.size()) along = TurningCurve::SwimRotation(body.Position() - links_[i + 1].body->Position(), up);
         auto gains = settings.alignment;
         gains.proportional *= HeadShare(i);
         turning_.Turn(body, along, gains);

@@ -1,7 +1,6 @@
 #pragma once
 #include "creatures/chains/ChainLink.h"
 #include "creatures/chains/TurningCurve.h"
-#include "engine/scene/Prefab.h"
 #include "geometry/PathTrail.h"
 #include "geometry/TurnController.h"
 
@@ -31,7 +30,7 @@ struct TrailChainSettings {
 
 /// A snake that passes wherever its head was. A row of places is worked out first: the head's runs along curves to random targets, and
 /// the others slide along its trail. The bodies are pulled to these places, and turned to lie along the chain.
-/// Its head is the component's own object, which starts at the world's origin.
+/// Its head is the component's own object, which starts at the world's origin and unturned.
 class TrailChain : public engine::Component {
 public:
     using Vector3 = engine::Vector3;
@@ -58,7 +57,8 @@ public:
 
 private:
     void AddLink(int index);
-    void AddVisual(int index);
+    /// They don't collide with each other.
+    void AddVisuals();
     float Spacing() const { return settings.length / float(settings.segmentCount - 1); }
 
     void AdvancePlaces();
@@ -97,10 +97,14 @@ class ChainResetRelay : public engine::Component {
 public:
     explicit ChainResetRelay(TrailChain& chain) : chain_(&chain) {}
 
-    void OnCollisionEnter(const engine::Collision& /*collision*/) override { chain_.Lock()->RequestReset(); }
-    void OnCollisionStay(const engine::Collision& /*collision*/) override { chain_.Lock()->RequestReset(); }
+    void OnCollisionEnter(const engine::Collision& /*collision*/) override { Relay(); }
+    void OnCollisionStay(const engine::Collision& /*collision*/) override { Relay(); }
 
 private:
+    void Relay() {
+        if (auto chain = chain_.Lock()) chain->RequestReset();
+    }
+
     WeakRef<TrailChain> chain_;
 };
 

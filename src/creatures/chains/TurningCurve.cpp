@@ -5,6 +5,11 @@ namespace game {
 
 using namespace engine;
 
+Quaternion TurningCurve::SwimRotation(const Vector3& direction, const Vector3& up) {
+    static const Quaternion HeadFirst = Quaternion::Euler(0, 90, 0);   // a look rotation aims the z axis
+    return Quaternion::LookRotation(direction, up) * HeadFirst;
+}
+
 void TurningCurve::Begin(const Vector3& start, const Vector3& target, const Transform& head) {
     start_ = start;
     target_ = target;

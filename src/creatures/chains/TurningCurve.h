@@ -10,6 +10,8 @@ public:
     using Vector3 = engine::Vector3;
 
     static Vector3 SwimDirection(const engine::Transform& head) { return -head.Right(); }
+    /// Returns the rotation of a body that swims in that direction.
+    static engine::Quaternion SwimRotation(const Vector3& direction, const Vector3& up = Vector3::up);
 
     /// A target at the start leaves a curve without length.
     void Begin(const Vector3& start, const Vector3& target, const engine::Transform& head);

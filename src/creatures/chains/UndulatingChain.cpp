@@ -1,6 +1,5 @@
 #include "creatures/chains/UndulatingChain.h"
 #include "core/values/VectorMath.h"
-#include "creatures/fish/body/BodyObjects.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/view/DebugLines.h"
@@ -23,40 +22,26 @@ constexpr LinkFacts Eel{
     .yLimit = 45,
 };
 
-/// A swimmer's x axis points at its tail, and a look rotation aims the z axis.
-const Quaternion HeadFirst = Quaternion::Euler(0, 90, 0);
-
 }
 
 void UndulatingChain::Start() {
     if (settings.segmentCount < 2) throw ArgumentRangeError("An undulating chain needs two segments or more.");
     if (!segmentVisual_) throw ArgumentError("The segments have no visual.");
-    auto bodyRoot = BodyObjects::AddChild("Body", GetTransform());
-    bodyRoot->SetPosition(settings.origin);
-    for (int index = 0; index < settings.segmentCount; ++index) AddSegment(*bodyRoot, index);
+    auto spacing = settings.length / float(settings.segmentCount - 1);
+    for (int index = 0; index < settings.segmentCount; ++index) AddSegment(Vector3::right * (spacing * float(index)));
+    for (int index = 0; index + 1 < settings.segmentCount; ++index) {
+        auto width = ChainBuilder::EelWidth(index, settings.segmentCount, settings.length);
+        ChainBuilder::AddVisual(links_[std::size_t(index)], *segmentVisual_, {spacing, 4 * width, width});
+    }
 }
 
-void UndulatingChain::AddSegment(Transform& bodyRoot, int index) {
-    auto spacing = settings.length / float(settings.segmentCount - 1);
-    auto offset = Vector3::right * (spacing * float(index));
-    auto reference =
-        references_.emplace_back(BodyObjects::AddChild("Reference", references_.empty() ? GetTransform() : *references_.back()));
-    reference->SetPosition(offset);
+void UndulatingChain::AddSegment(const Vector3& offset) {
+    auto& lastReference = references_.empty() ? GetTransform() : *references_.back();
+    references_.push_back(ChainBuilder::AddStraight("Reference", lastReference, offset));
 
-    auto segment = BodyObjects::AddChild("Segment", bodyRoot);
-    segment->SetPosition(settings.origin + offset);
-    auto mass = settings.totalMass / float(settings.segmentCount);
-    links_.push_back(ChainBuilder::MakeLink(segment->GetGameObject(), mass, Eel, links_.empty() ? nullptr : links_.back().body));
-    if (index + 1 < settings.segmentCount) AddVisual(index);
+    auto segment = ChainBuilder::AddStraight("Segment", GetTransform(), settings.origin + offset);
+    ChainBuilder::AppendLink(links_, segment->GetGameObject(), settings.totalMass / float(settings.segmentCount), Eel);
     links_.back().body->SetCenterOfMass(Vector3::zero);
-}
-
-void UndulatingChain::AddVisual(int index) {
-    auto spacing = settings.length / float(settings.segmentCount - 1);
-    auto width = ChainBuilder::EelWidth(index, settings.segmentCount, settings.length);
-    auto& visual = segmentVisual_->Instantiate(links_.back().transform.Get())->GetTransform();
-    visual.SetLocalPosition({spacing / 2, 0, 0});
-    visual.SetLocalScale({spacing, 4 * width, width});
 }
 
 float UndulatingChain::WaveBend(float place) const {
@@ -85,17 +70,14 @@ void UndulatingChain::FixedUpdate() {
     float wantedAmplitude = 0;
     if (settings.propel || settings.retargetWhenFacing) {
         if (distance < settings.length || (settings.retargetWhenFacing && facing > 0.9f)) return ChooseTarget();
-        turning_.Turn(head, Quaternion::LookRotation(aim_) * HeadFirst, {settings.steerGain * settings.strength, settings.derivativeRatio});
+        turning_.Turn(head, TurningCurve::SwimRotation(aim_), {settings.steerGain * settings.strength, settings.derivativeRatio});
         if (distance > settings.length) wantedAmplitude = std::pow(facing, 5.0f) * settings.strength;
     }
     if (settings.fullAmplitude) wantedAmplitude = 1;
     else if (settings.propel) Propel(distance);
 
     for (int pass = 0; pass < settings.wavePasses; ++pass) BendSegments();
-    if (settings.wobble) {
-        auto torque = std::sin(Time::Now() * settings.wobbleFrequency) * settings.wobbleTorque;
-        links_.at(std::size_t(settings.wobbleSegment)).body->AddRelativeTorque(Vector3::up * torque, ForceMode::Acceleration);
-    }
+    if (settings.wobble) Wobble();
     amplitude_ = settings.freezeWave ? 0 : amplitude_ + (wantedAmplitude - amplitude_) * 0.1f;
     phase_ += Time::FixedDeltaTime() * amplitude_;
 }
@@ -127,6 +109,13 @@ void UndulatingChain::BendSegments() {
         turning_.Turn(*links_[i].body, links_[i - 1].body->Rotation() * bend,
                       {settings.bodyGain * settings.strength, settings.derivativeRatio}, settings.waveTorqueScale);
     }
+}
+
+void UndulatingChain::Wobble() {
+    auto index = std::size_t(settings.wobbleSegment);
+    if (index >= links_.size()) throw IndexError("The chain has no segment " + std::to_string(settings.wobbleSegment) + " to wobble.");
+    auto torque = std::sin(Time::Now() * settings.wobbleFrequency) * settings.wobbleTorque;
+    links_[index].body->AddRelativeTorque(Vector3::up * torque, ForceMode::Acceleration);
 }
 
 void UndulatingChain::ChooseTarget() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "creatures/chains/ChainLink.h"
 #include "creatures/chains/TurningCurve.h"
-#include "engine/scene/Prefab.h"
 #include "geometry/TurnController.h"
 
 namespace game {
@@ -66,14 +65,15 @@ public:
     void FixedUpdate() override;
 
 private:
-    void AddSegment(engine::Transform& bodyRoot, int index);
-    void AddVisual(int index);
+    void AddSegment(const Vector3& offset);
     float PlaceOf(std::size_t index) const { return float(index) / float(links_.size() - 1); }
     float WaveBend(float place) const;
     void ChooseTarget();
     void UpdateAim(const Vector3& toTarget);
     void Propel(float distance);
     void BendSegments();
+    /// Throws `IndexError` for a segment that the chain doesn't have.
+    void Wobble();
 
     Ref<engine::Prefab> segmentVisual_;
     std::vector<ChainLink> links_;

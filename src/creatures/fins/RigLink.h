@@ -3,17 +3,20 @@
 
 namespace game {
 
-/// Keeps two particles at the distance that they had when it was made. It moves only free particles, such as trailing points. Both must outlive it.
+/// Keeps two particles at a distance. It moves only free particles, such as trailing points. Both must outlive it.
 class RigLink {
 public:
+    /// Keeps their present distance.
     template <std::derived_from<RigPoint> First, std::derived_from<RigPoint> Second>
-    RigLink(First& first, Second& second)
+    RigLink(First& first, Second& second) : RigLink(first, second, engine::Vector3::Distance(first.position, second.position)) {}
+    template <std::derived_from<RigPoint> First, std::derived_from<RigPoint> Second>
+    RigLink(First& first, Second& second, float restLength)
         : first_(&first),
           second_(&second),
           firstShare_(Share<First, Second>),
           secondShare_(Share<Second, First>),
-          restLength_(engine::Vector3::Distance(first.position, second.position)),
-          length_(restLength_) {}
+          restLength_(restLength),
+          length_(restLength) {}
 
     void SetScale(float scale) { length_ = scale * restLength_; }
     /// Does nothing while the ends coincide, since they have no line to part along.

@@ -1,7 +1,9 @@
 #include "engine/assets/Texture2D.h"
+#include "engine/assets/TextureMemory.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 
 namespace engine {
@@ -115,6 +117,10 @@ int Wrapped(int at, int side, TextureWrapMode mode) {
 
 }
 
+static std::atomic<std::size_t> allocatedBytes;
+
+std::size_t AllocatedTextureBytes() { return allocatedBytes; }
+
 std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
     if (width < 0 || height < 0 || width > MaxSize || height > MaxSize) throw game::ArgumentRangeError("No texture can have this size.");
     auto& facts = FactsOf(format);
@@ -124,6 +130,7 @@ std::size_t Texture2D::DataSize(int width, int height, TextureFormat format) {
 
 void Texture2D::Reinitialize(int width, int height, TextureFormat format) {
     data_ = game::Bytes(DataSize(width, height, format));
+    allocatedBytes += data_.size();
     format_ = format;
     SetSize(width, height);
 }

@@ -38,7 +38,7 @@ void ViewSystem::OnRender() {
         camerasByDepth_.insert(std::find_if(camerasByDepth_.begin(), camerasByDepth_.end(), isLater), camera);
     }
 
-    auto muted = !World::Current().DrawsThisFrame();
+    auto muted = !drawsCameras || !World::Current().DrawsThisFrame();
     for (auto camera : camerasByDepth_)
         if (IsRunning(*camera))
             Debug::Contain(typeid(*camera), [&] { CameraRender::Run(*camera, {.replacement = camera->replacement_, .muted = muted}); });

@@ -35,6 +35,10 @@ public:
     game::Event<Camera&> preRender;
     game::Event<Camera&> postRender;
 
+    /// While false, the enabled cameras draw nothing, as if `World::DrawsThisFrame` were false, and the screen keeps its image below the
+    /// canvases. Explicit renders draw.
+    bool drawsCameras = true;
+
     ViewSystem();
     ~ViewSystem() override;
 

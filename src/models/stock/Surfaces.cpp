@@ -1,7 +1,6 @@
 #include "models/stock/Surfaces.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
-#include <future>
 
 namespace game {
 
@@ -38,21 +37,6 @@ float MazeWaves(Vector2 uv) {
         sum += Vector2(std::cos(phase), std::sin(phase));
     }
     return sum.x / (sum.Magnitude() + 0.2f);
-}
-
-/// Returns the pattern at each texel, row by row. That is most of the time that a look takes to load, so threads share the work.
-std::vector<SurfaceTexel> SamplePattern(SurfaceTexel (*pattern)(Vector2), int textureSize) {
-    constexpr std::size_t Threads = 4;
-    std::vector<Vector2> places;
-    TexturePainter::ForEachTexel(textureSize, textureSize, [&](Vector2 uv) { places.push_back(uv); });
-    std::vector<SurfaceTexel> texels(places.size());
-    auto sampleShare = [&](std::size_t share) {
-        for (auto i = places.size() * share / Threads; i < places.size() * (share + 1) / Threads; ++i) texels[i] = pattern(places[i]);
-    };
-    std::vector<std::future<void>> shares;
-    for (std::size_t share = 0; share < Threads; ++share) shares.push_back(std::async(std::launch::async, sampleShare, share));
-    for (auto& share : shares) share.get();
-    return texels;
 }
 
 }
@@ -173,7 +157,7 @@ SurfaceTexel Surfaces::Radiant(Vector2 uv) {
 }
 
 TextureLayer SurfaceFacts::Paint(int textureSize) const {
-    auto texels = SamplePattern(pattern, textureSize);
+    const auto texels = TexturePainter::SampleTexels(textureSize, textureSize, pattern);
     auto texelAt = [&](Vector2 uv) -> const SurfaceTexel& {
         return texels[std::size_t(Mathf::FloorToInt(uv.y * float(textureSize)) * textureSize +
                                   Mathf::FloorToInt(uv.x * float(textureSize)))];

@@ -19,6 +19,20 @@ constexpr float SmallestGrowthScale = 0.25f;
 
 void ReportNoPlants() { Debug::LogError("The settings of a clump give no plants."); }
 
+Ref<Mesh> MakeMesh(const PlantBuild& plants, float size) {
+    auto mesh = New<Mesh>();
+    mesh->SetVertices(plants.vertices);
+    mesh->SetUVs(0, plants.uvs);
+    mesh->SetColors(plants.colors);
+    mesh->SetTriangles(plants.triangles);
+    mesh->SetBoneWeights(plants.boneWeights);
+    mesh->bindposes = plants.bindPoses;
+    mesh->RecalculateNormals();
+    mesh->RecalculateTangents();
+    mesh->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
+    return mesh;
+}
+
 /// The youngest branching plants still have about two segments.
 float MinGrowthScaleOf(PlantKind kind, const std::vector<Ref<PlantBuilder>>& plants) {
     auto scale = SmallestGrowthScale;
@@ -47,7 +61,7 @@ void PlantClump::Build(const Ref<PlantClumpSettings>& settings, int seed, float 
     joints_ = merged.joints;
     for (auto& joint : joints_) restDrives_.push_back(joint->SlerpDrive());
     minGrowthScale_ = MinGrowthScaleOf(kind_, plants_);
-    CreateRenderer(merged, size);
+    CreateRenderer(merged, seed, size);
     CreateMaterial(textures);
 }
 
@@ -75,18 +89,10 @@ void PlantClump::AttachPlant(PlantBuilder& plant) {
     plant.RootOn(rootBody_, plant.BaseOffset());
 }
 
-void PlantClump::CreateRenderer(const PlantBuild& merged, float size) {
-    mesh_ = New<Mesh>();
-    mesh_->SetVertices(merged.vertices);
-    mesh_->SetUVs(0, merged.uvs);
-    mesh_->SetColors(merged.colors);
-    mesh_->SetTriangles(merged.triangles);
-    mesh_->SetBoneWeights(merged.boneWeights);
-    mesh_->bindposes = merged.bindPoses;
-    mesh_->RecalculateNormals();
-    mesh_->RecalculateTangents();
-    mesh_->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
-
+void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) {
+    auto& sharedMesh = LeafMeshService::Instance()->ClumpMesh(settings_.Get(), seed, size);
+    mesh_ = sharedMesh.Lock();
+    if (!mesh_ || mesh_->Vertices() != merged.vertices) sharedMesh = mesh_ = MakeMesh(merged, size);
     auto object = New<GameObject>("Leaves", &GetTransform());
     object->SetLayer(LeafMeshService::Instance()->rendererLayer);
     meshRenderer_ = object->AddComponent<SkinnedMeshRenderer>();
@@ -107,11 +113,12 @@ void PlantClump::CreateMaterial(const PlantTextureSet& textures) {
 Ref<GameObject> PlantClump::RendererObject() const { return Alive(meshRenderer_) ? &meshRenderer_->GetGameObject() : nullptr; }
 
 void PlantClump::ReleaseResources() {
-    if (auto renderer = std::exchange(meshRenderer_, {})) {
+    auto renderer = std::exchange(meshRenderer_, {});
+    if (renderer) {
         renderer->sharedMesh = {};
         renderer->sharedMaterials.clear();
     }
-    Destroy(std::exchange(mesh_, {}));
+    mesh_ = {};   // other clumps may show it too
     Destroy(std::exchange(material_, {}));
     for (auto& collider : std::exchange(colliders_, {})) {
         auto hull = As<MeshCollider>(collider);

@@ -74,7 +74,7 @@ public:
     void SetOverlayTexture(const Ref<engine::Texture>& texture);
     void SetHighlighted(bool on);
 
-    /// Destroys the mesh, the material and the colliders' meshes.
+    /// Releases the mesh, and destroys the material and the colliders' meshes.
     void ReleaseResources();
     void OnDestroy() override { ReleaseResources(); }
 
@@ -82,7 +82,7 @@ private:
     /// Returns the meshes of all plants as one.
     PlantBuild GrowPlants(int count, float size, SeededRandom& random);
     void AttachPlant(PlantBuilder& plant);
-    void CreateRenderer(const PlantBuild& merged, float size);
+    void CreateRenderer(const PlantBuild& merged, int seed, float size);
     void CreateMaterial(const PlantTextureSet& textures);
     /// Returns the height from which the plants look down for their ground.
     float ProbeStart(const engine::PhysicsScene& scene) const;
@@ -92,7 +92,7 @@ private:
     void ApplyOverlay();
 
     Ref<PlantClumpSettings> settings_;
-    Ref<engine::Mesh> mesh_;
+    Ref<engine::Mesh> mesh_;   ///< shared by clumps of the same settings, seed and size
     Ref<engine::SkinnedMeshRenderer> meshRenderer_;
     Ref<engine::Material> material_;
     Ref<engine::Rigidbody> rootBody_;

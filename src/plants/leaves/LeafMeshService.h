@@ -3,6 +3,7 @@
 #include "engine/scene/LayerMask.h"
 #include "plants/leaves/LeafMeshData.h"
 #include "plants/leaves/LeafShape.h"
+#include <map>
 #include <span>
 
 namespace engine {
@@ -39,6 +40,9 @@ public:
     /// A stalked leaf whose rows run from the edges to the centre of the blade.
     LeafMeshData BuildRadialLeaf(const Ref<LeafShape>& shape, std::int32_t seed, float length, bool omitRootExtension) const;
 
+    /// Where clumps of the same settings, seed and size leave their mesh for one another. It is empty once the last of them is gone.
+    WeakRef<engine::Mesh>& ClumpMesh(const void* settings, int seed, float size) { return clumpMeshes_[{settings, seed, size}]; }
+
     /// Returns a thin closed prism of the blade between two fractions of its `length`, counted from the tip, with the end cut at x = 0.
     /// The caller destroys it. Empty when the span is; for a ribbon, logs an error and is empty.
     static Ref<engine::Mesh> BuildSegmentHull(const LeafShape& shape, float length, float widthScale, float halfThickness,
@@ -47,6 +51,9 @@ public:
     static float GetRibbonSegmentRadius(const LeafShape& shape, float length, float widthScale, float startFraction, float endFraction);
     /// Turns each vertex about z by `degreesAtTip` times its distance from the root to the power of `exponent`.
     static void CurlVertices(std::span<engine::Vector3> vertices, float degreesAtTip, float exponent);
+
+private:
+    std::map<std::tuple<const void*, int, float>, WeakRef<engine::Mesh>> clumpMeshes_;
 };
 
 }

@@ -128,9 +128,7 @@ Texel AtlasTexel(Vector2 uv) {
 }
 
 LeafAtlas LeafAtlas::Paint(int size) {
-    std::vector<Texel> texels;
-    texels.reserve(std::size_t(size) * std::size_t(size));
-    TexturePainter::ForEachTexel(size, size, [&](Vector2 uv) { texels.push_back(AtlasTexel(uv)); });
+    const auto texels = TexturePainter::SampleTexels(size, size, AtlasTexel);
     auto at = [&](Vector2 uv) -> const Texel& { return texels[std::size_t(int(uv.y * float(size)) * size + int(uv.x * float(size)))]; };
     return {.colors = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).color; }),
             .normals = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), ReliefDepth)};

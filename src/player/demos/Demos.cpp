@@ -9,7 +9,9 @@
 #include "engine/scene/World.h"
 #include "player/AppRoot.h"
 #include "player/FrameLoop.h"
+#include <chrono>
 #include <cstdio>
+#include <ctime>
 
 namespace game {
 
@@ -56,10 +58,14 @@ static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&
 }
 
 void Play(const Demo& demo) {
+    using WallClock = std::chrono::steady_clock;
+    const auto began = WallClock::now();
+    const auto cpuBefore = std::clock();
     Begin(demo);
     for (auto play : {demo.play, demo.playAfterRestart})
         if (play) RunInFreshWorld(demo, [&](ServiceContainer& services) { play(services); });
-    std::puts("");
+    std::printf("(%.1f s, and %.1f s of processor time)\n\n", std::chrono::duration<double>(WallClock::now() - began).count(),
+                double(std::clock() - cpuBefore) / CLOCKS_PER_SEC);
 }
 
 void ShowInWindow(const Demo& demo) {

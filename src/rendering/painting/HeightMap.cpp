@@ -9,8 +9,7 @@ using engine::Vector3;
 
 HeightMap::HeightMap(int size, const std::function<float(Vector2)>& height) : size_(size) {
     if (size < 1) throw ArgumentRangeError("A height map needs at least one texel.");
-    heights_.reserve(std::size_t(size) * size);
-    TexturePainter::ForEachTexel(size, size, [&](Vector2 uv) { heights_.push_back(height(uv)); });
+    heights_ = TexturePainter::SampleTexels(size, size, height);
 }
 
 float HeightMap::At(Vector2 uv) const {

@@ -24,35 +24,42 @@ public:
     Square(Vector2 uv, const Grid& grid) : grid_(grid) {
         if (grid.columns < 1 || grid.rows < 1) throw ArgumentRangeError("A pattern needs at least one column and one row.");
         Vector2 place(uv.x * float(grid.columns), uv.y * float(grid.rows));
-        column_ = Mathf::FloorToInt(place.x);
-        row_ = Mathf::FloorToInt(place.y);
+        column_ = Floor(place.x);
+        row_ = Floor(place.y);
         inside_ = place - Vector2(float(column_), float(row_));
     }
 
     /// The coordinate as seen from the lower left corner of a neighbour.
     Vector2 From(int right, int up) const { return inside_ - Vector2(float(right), float(up)); }
-    /// The identity of a neighbour, which wraps around the texture's edges.
-    std::uint32_t Id(int right, int up) const {
-        return HashBits(Wrap(column_ + right, grid_.columns), Wrap(row_ + up, grid_.rows), grid_.seed);
-    }
+    /// With `IdInRow` the identity of a neighbour, which wraps around the texture's edges. A row shares most of the hash.
+    std::uint32_t RowKey(int up) const { return Scramble(Wrap(row_ + up, grid_.rows) + seedKey_); }
+    std::uint32_t IdInRow(int right, std::uint32_t rowKey) const { return Scramble(Wrap(column_ + right, grid_.columns) + rowKey); }
     /// Calls `visit(id, offset)` for the nine scattered centres around the coordinate.
     template <class Visit> void ForEachCenter(float jitter, Visit visit) const {
         constexpr Vector2 Middle(0.5f, 0.5f);
         for (int up = -1; up <= 1; ++up) {
+            const auto rowKey = RowKey(up);
             for (int right = -1; right <= 1; ++right) {
-                auto id = Id(right, up);
+                auto id = IdInRow(right, rowKey);
                 visit(id, From(right, up) - Vector2::Lerp(Middle, PointOf(id), jitter));
             }
         }
     }
 
 private:
+    /// The library's function is called for each of millions of texels; most lie in the range of a plain conversion.
+    static int Floor(float value) {
+        if (!(std::abs(value) < 1e9f)) return Mathf::FloorToInt(value);
+        const int whole = int(value);
+        return whole - (float(whole) > value);
+    }
     /// Most indices lie inside, and are spared the divisions.
     static std::uint32_t Wrap(int index, int count) {
         return std::uint32_t(index >= 0 && index < count ? index : (index % count + count) % count);
     }
 
     Grid grid_;
+    std::uint32_t seedKey_ = Scramble(grid_.seed + 0x9E3779B9u);
     int column_;
     int row_;
     Vector2 inside_;
@@ -73,7 +80,10 @@ float Edge(float from, float to, float value) {
 
 float Noise(Vector2 uv, const Grid& grid) {
     Square square(uv, grid);
-    auto slope = [&](int right, int up) { return Vector2::Dot(PointOf(square.Id(right, up)) * 2 - Vector2::one, square.From(right, up)); };
+    const std::uint32_t rowKeys[]{square.RowKey(0), square.RowKey(1)};
+    auto slope = [&](int right, int up) {
+        return Vector2::Dot(PointOf(square.IdInRow(right, rowKeys[up])) * 2 - Vector2::one, square.From(right, up));
+    };
     auto inside = square.From(0, 0);
     auto across = Ease(inside.x);
     auto lower = Mathf::LerpUnclamped(slope(0, 0), slope(1, 0), across);

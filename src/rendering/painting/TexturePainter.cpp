@@ -1,16 +1,27 @@
 #include "rendering/painting/TexturePainter.h"
 #include "base/Errors.h"
+#include <future>
+#include <thread>
 
 namespace game::TexturePainter {
 
 using namespace engine;
 
+void ShareRows(int width, int height, const std::function<void(int from, int to)>& sampleRows) {
+    constexpr int MaxThreads = 8;
+    constexpr int LeastTexelsToShare = 128 * 128;
+    const int threads = width * height < LeastTexelsToShare ? 1 : std::clamp(int(std::thread::hardware_concurrency()), 1, MaxThreads);
+    std::vector<std::future<void>> shares;
+    for (int share = 1; share < threads; ++share)
+        shares.push_back(std::async(std::launch::async, sampleRows, height * share / threads, height * (share + 1) / threads));
+    sampleRows(0, height / threads);
+    for (auto& share : shares) share.get();
+}
+
 Ref<Texture2D> Paint(int width, int height, const Brush& brush) {
     auto texture = New<Texture2D>(width, height, TextureFormat::RGBA32, Mipmaps::Generated);
     texture->filterMode = FilterMode::Trilinear;
-    std::vector<Color32> pixels;
-    pixels.reserve(std::size_t(width) * height);
-    ForEachTexel(width, height, [&](Vector2 uv) { pixels.push_back(Color32(brush(uv))); });
+    const auto pixels = SampleTexels(width, height, [&](Vector2 uv) { return Color32(brush(uv)); });
     texture->SetPixels32(pixels);
     return texture;
 }

@@ -118,11 +118,14 @@ void PlayerSettings::ResetContentOptions() { context_.Resolve<IContentOptions>()
 
 void PlayerSettings::Save(SaveUrgency urgency) {
     auto now = engine::Time::UnscaledNow();
-    if (!isLoaded_ || (urgency == SaveUrgency::Routine && lastSaveTime_ && now < *lastSaveTime_ + RoutineSaveSeconds)) return;
+    if (!isLoaded_ || (urgency != SaveUrgency::Forced && lastSaveTime_ && now < *lastSaveTime_ + RoutineSaveSeconds)) return;
     ReportErrors(context_, typeid(*this), [&] {
         if (mustKeepFile_) store_->SetAside(fileName_, ToStatus(PlayerSettingsRecord::Failure)).ThrowIfFailed();
         mustKeepFile_ = false;
-        store_->Save(CreateRecord(), fileName_).outcome.ThrowIfFailed();
+        auto record = CreateRecord();
+        // Writing holds up the frame, and these saves come with each that the game makes of itself.
+        if (urgency != SaveUrgency::Background || record != lastSaved_) store_->Save(record, fileName_).outcome.ThrowIfFailed();
+        lastSaved_ = std::move(record);
         lastSaveTime_ = now;
     });
 }

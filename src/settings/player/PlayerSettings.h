@@ -49,6 +49,7 @@ private:
     /// Set while the stored file holds something that this run couldn't use. The next save first keeps a copy of it.
     bool mustKeepFile_ = false;
     std::optional<float> lastSaveTime_;
+    std::optional<PlayerSettingsRecord> lastSaved_;
 };
 
 }

@@ -39,8 +39,10 @@ GameStateService::GameStateService(ServiceContainer& context, GameStateServiceSe
 GameStateService::~GameStateService() = default;
 
 void GameStateService::Dispose() {
+    (void)FinishBackgroundSave();
     context_.Resolve<IAppServices>().FrameHandlers().Remove(frameHandler_);
-    if (auto game = std::exchange(current_, {})) game->Stop();
+    auto game = std::exchange(current_, {});
+    if (game) game->Stop();
 }
 
 Ref<IGameState> GameStateService::CurrentGameState() const { return current_; }
@@ -48,6 +50,7 @@ Ref<IGameState> GameStateService::CurrentGameState() const { return current_; }
 void GameStateService::OnFrame() {
     auto game = current_;
     if (!game) return;
+    if (stores_.HasFinishedSave()) TellOfFailure(FinishBackgroundSave());
     game->PurgeExpired(settings_.purgeInterval);
     if (auto tank = game->GetTarget().GetTank()) {
         auto& equipment = tank->GetEquipment();
@@ -117,6 +120,7 @@ void GameStateService::LoadFromPicker(PickedHandler done) {
 }
 
 void GameStateService::Install(const Ref<GameState>& game, const std::function<void()>& prepare) {
+    (void)FinishBackgroundSave();
     const Ref<IGameState> old = std::exchange(current_, game);
     slot_ = game->Slot();
     lastSaveTime_.reset();
@@ -145,14 +149,16 @@ void GameStateService::ReportInstall(GameState& game) {
     Send(context_, PathWebRequest{path}, [](PathWebRequest::Result) {});
 }
 
-void GameStateService::Save(SaveUrgency urgency) {
-    const auto saved = TrySave(urgency);
+void GameStateService::Save(SaveUrgency urgency) { TellOfFailure(TrySave(urgency)); }
+
+void GameStateService::TellOfFailure(const Outcome& saved) {
     if (saved || hasToldOfFailure_) return;
     hasToldOfFailure_ = true;
     context_.Resolve<IUiService>().ShowWarning(SaveFailedText(saved.Kind(), context_));
 }
 
 Outcome GameStateService::TrySave(SaveUrgency urgency) {
+    (void)FinishBackgroundSave();   // if it failed, the game is saved again now
     Outcome saved;
     if (auto game = current_) {
         saved = Attempt(ToStatus(GameStateSnapshot::Failure), [&] { SaveGame(*game, urgency); });
@@ -164,12 +170,30 @@ Outcome GameStateService::TrySave(SaveUrgency urgency) {
 
 void GameStateService::SaveGame(GameState& game, SaveUrgency urgency) {
     const auto now = game.GetClock().EngineSeconds();
-    if (urgency == SaveUrgency::Routine && lastSaveTime_ && now < *lastSaveTime_ + RoutineSaveSeconds) return;
+    if (urgency != SaveUrgency::Forced && lastSaveTime_ && now < *lastSaveTime_ + RoutineSaveSeconds) return;
     game.GetClock().CurrentTime();   // the last seen time is what the lists of slots show as the time of the save
+    if (urgency == SaveUrgency::Background) {
+        stores_.BeginSave(game.Slot(), game.CreateSnapshot());
+        backgroundSaveTime_ = now;
+        return;
+    }
     stores_.SaveGame(game.Slot(), game.CreateSnapshot()).outcome.ThrowIfFailed();
+    CountSave(game, now);
+}
+
+void GameStateService::CountSave(GameState& game, double time) {
     game.GetIdentifiedRecord().CountSave();
-    lastSaveTime_ = now;
+    lastSaveTime_ = time;
     hasToldOfFailure_ = false;
+}
+
+Outcome GameStateService::FinishBackgroundSave() {
+    const auto time = std::exchange(backgroundSaveTime_, {});
+    if (!time) return {};
+    auto saved = stores_.FinishSave().outcome;
+    if (saved) CountSave(*current_, *time);
+    else context_.Resolve<IErrorReporter>().Report(typeid(*this), saved.Exception());
+    return saved;
 }
 
 Bytes GameStateService::ExportState() const { return {std::uint8_t(StateFormat::Empty)}; }

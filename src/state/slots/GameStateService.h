@@ -29,7 +29,8 @@ public:
     /// The game that the slot held until then is set aside, with its pictures.
     void LoadFromPicker(PickedHandler done) override;
     /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
-    /// The player reads once why the game can't be saved, and again only after a save has succeeded.
+    /// The player reads once why the game can't be saved, and again only after a save has succeeded. A background save counts, and its
+    /// failure is told, in the first frame after it; any later save or load waits for it.
     void Save(SaveUrgency urgency) override;
     Outcome TrySave(SaveUrgency urgency) override;
 
@@ -48,6 +49,11 @@ private:
     void Install(const Ref<GameState>& game, const std::function<void()>& prepare = {});
     void ReportInstall(GameState& game);
     void SaveGame(GameState& game, SaveUrgency urgency);
+    void CountSave(GameState& game, double time);
+    /// Waits for the background save, if there is one, and returns its outcome. A failure is reported.
+    Outcome FinishBackgroundSave();
+    /// Tells the player why the game can't be saved, once.
+    void TellOfFailure(const Outcome& saved);
     void OnFrame();
     void ShowMessage(std::string_view key);
 
@@ -58,6 +64,7 @@ private:
     Ref<GameState> current_;
     std::optional<SaveSlot> slot_;   ///< of the running game, or of the one that is being loaded
     std::optional<double> lastSaveTime_;
+    std::optional<double> backgroundSaveTime_;   ///< of the save that another thread writes, if there is one
     bool hasToldOfFailure_ = false;
 };
 

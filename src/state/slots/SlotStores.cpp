@@ -15,12 +15,32 @@ static FileName SavedGameName() { return {std::string(SaveFileNames::SavedGame)}
 LoadResult<GameStateSnapshot> SlotStores::LoadGame(SaveSlot slot) { return SaveStore(slot).Load<GameStateSnapshot>(SavedGameName()); }
 
 SaveResult SlotStores::SaveGame(SaveSlot slot, const GameStateSnapshot& game) {
-    auto& store = SaveStore(slot);
-    if (slotsToSetAside_.contains(slot)) {
-        if (auto kept = store.SetAside(SavedGameName(), FailureStatus); !kept) return {SaveStatus::BackupFailed, kept};
-        slotsToSetAside_.erase(slot);
-    }
-    return store.Save(game, SavedGameName());
+    if (auto kept = SetAsideIfDue(slot); !kept) return {SaveStatus::BackupFailed, kept};
+    return SaveStore(slot).Save(game, SavedGameName());
+}
+
+void SlotStores::BeginSave(SaveSlot slot, GameStateSnapshot game) {
+    Ref store = &SaveStore(slot);
+    begunSave_ = std::async(std::launch::async, [store, kept = SetAsideIfDue(slot), game = std::move(game)]() -> SaveResult {
+        if (!kept) return {SaveStatus::BackupFailed, kept};
+        return store->Save(game, SavedGameName());
+    });
+}
+
+bool SlotStores::HasFinishedSave() const {
+    return begunSave_.valid() && begunSave_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+SaveResult SlotStores::FinishSave() {
+    if (!begunSave_.valid()) throw InvalidOperationError("No save was begun.");
+    return begunSave_.get();
+}
+
+Outcome SlotStores::SetAsideIfDue(SaveSlot slot) {
+    if (!slotsToSetAside_.contains(slot)) return {};
+    auto kept = SaveStore(slot).SetAside(SavedGameName(), FailureStatus);
+    if (kept) slotsToSetAside_.erase(slot);
+    return kept;
 }
 
 SaveResult SlotStores::CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveSlot target) {
@@ -40,6 +60,7 @@ bool SlotStores::HasKeptGame(SaveSlot slot) {
 }
 
 FileStore& SlotStores::SaveStore(SaveSlot slot) {
+    if (begunSave_.valid()) begunSave_.wait();
     auto& store = saveStores_[slot];
     if (!store) store = New<FileStore>(context_, StreamMode::CompressedEnciphered, SlotPath(slot), BackupPolicy::TwoBackups);
     return *store;

@@ -2,6 +2,7 @@
 #include "api/kinds/SaveSlot.h"
 #include "persistence/payloads/BytesStore.h"
 #include "persistence/payloads/TextureStore.h"
+#include <future>
 #include <map>
 #include <set>
 
@@ -18,6 +19,12 @@ public:
     LoadResult<GameStateSnapshot> LoadGame(SaveSlot slot);
     /// A failure leaves the slot's previous game as it was.
     SaveResult SaveGame(SaveSlot slot, const GameStateSnapshot& game);
+    /// The same on another thread. Every later access to a slot's game waits until it has finished.
+    void BeginSave(SaveSlot slot, GameStateSnapshot game);
+    /// Returns whether a save that was begun has finished, and its result wasn't fetched yet.
+    bool HasFinishedSave() const;
+    /// Waits for the save that was begun, and returns its result. Throws InvalidOperationError if there is none.
+    SaveResult FinishSave();
     /// Saves a game of the slot `source` in `target`, under a new identity, and copies its pictures even if that fails.
     /// Pictures that can't be copied are reported.
     SaveResult CopyToSlot(GameStateSnapshot game, SaveSlot source, SaveSlot target);
@@ -27,7 +34,7 @@ public:
     /// Returns whether a game of this slot has been set aside, or is about to be.
     bool HasKeptGame(SaveSlot slot);
 
-    /// Holds the slot's game and its two backups.
+    /// Holds the slot's game and its two backups. Waits for a save in progress.
     FileStore& SaveStore(SaveSlot slot);
     /// The archive: the last known state of every game, named after its identity.
     FileStore& MainStore();
@@ -39,6 +46,8 @@ public:
     BytesStore& ItemStore(SaveSlot slot);
 
 private:
+    /// Does what `KeepPresentGame` asked for.
+    Outcome SetAsideIfDue(SaveSlot slot);
     Ref<TextureStore> NewTextureStore(StoragePath path) const;
 
     ServiceContainer& context_;
@@ -48,6 +57,7 @@ private:
     std::map<SaveSlot, Ref<BytesStore>> itemStores_;
     Ref<FileStore> mainStore_;
     Ref<TextureStore> sharedStore_;
+    std::future<SaveResult> begunSave_;
 };
 
 }

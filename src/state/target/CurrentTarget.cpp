@@ -36,7 +36,7 @@ void CurrentTarget::Announce(const TargetRef& target) const {
     auto& context = game_.Context();
     auto& service = context.Resolve<IGameStateService>();
     if (service.CurrentGameState().Get() != &game_) return;
-    service.Save(SaveUrgency::Routine);
+    service.Save(SaveUrgency::Background);
     context.Resolve<IUiService>().OnTargetChanged(target);
     context.Resolve<GameApiProxy>().SetCurrentTarget(target.ToPair());
 

@@ -46,7 +46,10 @@ Text ChoiceText(const ChoiceSummary& choice, ServiceContainer& context) {
 
 Text UnmetNeedsText(std::span<const Text> needs, ServiceContainer& context) {
     if (needs.empty()) return LocalizedText::Create("Choice.UnmetNeeds.None", context);
-    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context), TextFactory::Join(JoinSeparator::Comma, needs));
+    // each begins with a capital letter: a comma would make them one strange sentence
+    std::string joined;
+    for (auto& need : needs) joined += (joined.empty() ? "" : " · ") + need->GetString();
+    return Lines::Create(LocalizedText::Create("Choice.UnmetNeeds", context), TextFactory::FromPlainString(joined));
 }
 
 Text WithMoveHint(const Text& text, ServiceContainer& context) {

@@ -38,6 +38,7 @@ Ref<ColourPickerView> ColourPickerView::AddTo(const Box& box) {
         *sliders[i] = row.Slider();
         view->tracks[i] = AddColours(**sliders[i]);
     }
+    view->picker->hueSlider->onValueChanged.Add(game::Bind<&ColourPickerView::OnHueMoved>(view.Get()));
     return view;
 }
 
@@ -73,6 +74,16 @@ Color32 ColourPickerView::Allowed(Color32 colour) const {
 }
 
 Color32 ColourPickerView::GetColour() const { return Allowed(Color32(picker->CurrentColor())); }
+
+// White light, and all that is grey or black, would keep its colour whatever hue is chosen.
+void ColourPickerView::OnHueMoved(float) {
+    constexpr float Faint = 0.05f;
+    auto show = [&](Slider& slider, ColourLock lock) {
+        if (rules_.lock != lock && slider.Value() < Faint) slider.SetValue(1);
+    };
+    show(*picker->saturationSlider, ColourLock::Saturation);
+    show(*picker->brightnessSlider, ColourLock::Brightness);
+}
 
 void ColourPickerView::OnColourChanged(const Color& colour) {
     PaintTracks();

@@ -30,6 +30,7 @@ public:
     engine::Color32 GetColour() const;
 
 private:
+    void OnHueMoved(float hue);
     void OnColourChanged(const engine::Color& colour);
     engine::Color32 Allowed(engine::Color32 colour) const;
     void PaintTracks();

@@ -58,9 +58,9 @@ struct FoldHint final : HoverView {
 };
 
 void FilterGroups::AddFold(const Box& at) {
-    auto fold = at.IconAction(Icon::Sliders);
-    fold->GetGameObject().AddComponent<FoldHint>();
-    fold->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
+    fold_ = at.IconAction(Icon::Sliders);
+    fold_->GetGameObject().AddComponent<FoldHint>();
+    fold_->onClick.Add(Bind<&FilterGroups::ToggleFold>(this));
     ToggleFold();
 }
 
@@ -94,6 +94,9 @@ void FilterGroups::OnKindsChanged() {
 
 void FilterGroups::ShowKinds() {
     for (auto& word : words_) word->Show();
+    if (!Alive(fold_)) return;
+    const bool leavesOut = !std::ranges::all_of(words_, [](auto& word) { return word->group->Contains(word->kind); });
+    fold_->GetGameObject().GetComponentInChildren<TextGraphic>()->SetColor(leavesOut ? Style::Accent : Style::SoftInk);
 }
 
 void FilterGroups::Arrange() {

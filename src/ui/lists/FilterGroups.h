@@ -21,7 +21,8 @@ public:
     /// Shows a row of words for each group that offers kinds.
     void SetGroups(const Groups& groups);
 
-    /// Adds a button that shows and hides the words. They are hidden from now on, and filter all the same.
+    /// Adds a button that shows and hides the words. They are hidden from now on, and filter all the same: the button is lit while
+    /// they leave something out.
     void AddFold(const Box& at);
 
     /// Returns a rule that accepts what each primary group accepts, and any of the others if there are some. Null without groups.
@@ -42,6 +43,7 @@ private:
 
     Groups groups_;
     std::vector<Ref<Word>> words_;
+    Ref<engine::Button> fold_;   ///< may be missing
     bool isFolded_ = false;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
+#include "records/catalogue/NameText.h"
 #include "tank/TankListSettings.h"
 #include "text/keys/CommonKeys.h"
 #include "ui/lists/PickerRowView.h"
@@ -140,7 +141,7 @@ private:
 
     Text NameOf(Record& record, const ListScope& scope) const {
         if (facts_->name) return facts_->name(record, scope);
-        if constexpr (requires { record.GetDisplayName(); }) return New<PlainText>(record.GetDisplayName());
+        if constexpr (requires { record.GetDisplayName(); }) return New<NameText<Record>>(Ref(&record));
         else return PlainText::Empty();
     }
 

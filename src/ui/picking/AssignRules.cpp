@@ -1,4 +1,5 @@
 #include "ui/picking/AssignRules.h"
+#include "content/DefinitionRules.h"
 
 namespace game {
 
@@ -31,10 +32,24 @@ Assigned<typename M::Record> Buy(RecordContainer<M, Container>& container, const
 
 template <class M> std::optional<Amount> RefundIn(const KeyedRecordSlot<M>& slot) { return slot.CurrentRecord()->RefundValue(); }
 
-/// Returns the seed of another coating that covers as much as the present one, within its own range.
-template <class M> RecordSeed<M> CoatingLike(const typename M::Record& present, const auto& link, float M::Values::*strength) {
+/// How much a coating covers: a value of its record, and the range in its catalogue entry.
+template <class M> struct CoatingAmount {
+    float M::Values::*value;
+    FloatRange M::Data::*range;
+};
+constexpr CoatingAmount<WallCoatingModule> WallCoatingAmount{&WallCoatingValues::strength, &WallCoatingData::strengthRange};
+constexpr CoatingAmount<DecorationCoatingModule> DecorationCoatingAmount{&DecorationCoatingValues::share,
+                                                                         &DecorationCoatingData::shareRange};
+
+/// Returns the seed of a coating that the player has picked. It covers as much as the present one, within its own range.
+/// Walls and decorations begin with a coating that covers nothing: what takes its place can be seen.
+template <class M> RecordSeed<M> PickedCoating(const KeyedRecordSlot<M>& slot, const auto& link, const CoatingAmount<M>& amount) {
     auto seed = RecordSeed<M>::Of(link);
-    seed.values.*strength = link->GetOrCreate()->Remap(present.GetData(), present.GetValues().*strength);
+    auto& covered = seed.values.*amount.value;
+    auto& data = *link->GetOrCreate();
+    if (auto& present = slot.CurrentRecord()) covered = data.Remap(present->GetData(), present->GetValues().*amount.value);
+    const FloatRange& range = data.*amount.range;
+    if (covered <= range.minimum) covered = DefaultCoatingStrength(range);
     return seed;
 }
 
@@ -72,11 +87,12 @@ const AssignRule<Pickers::DecorationCoatings, DecorationCoating> DecorationCoati
     .replace =
         [](auto& place, auto& link) {
             auto& slot = place.record->CoatingSlot();
-            return Exchange(slot, CoatingLike<DecorationCoatingModule>(*slot.CurrentRecord(), link, &DecorationCoatingValues::share));
+            return Exchange(slot, PickedCoating(slot, link, DecorationCoatingAmount));
         },
     .add =
         [](auto& place, auto& link) {
-            return Buy(place.record->CoatingSlot(), New<DecorationCoating>(place.Owner(), DecorationCoating::Seed::Of(link)));
+            auto& slot = place.record->CoatingSlot();
+            return Buy(slot, New<DecorationCoating>(place.Owner(), PickedCoating(slot, link, DecorationCoatingAmount)));
         },
     .refund = [](auto& place) { return RefundIn(place.record->CoatingSlot()); },
     .canAdd = &ITankRules::CanActOnDecorations,
@@ -86,10 +102,13 @@ const AssignRule<Pickers::WallCoatings, WallCoating> WallCoatings{
     .replace =
         [](auto& place, auto& link) {
             auto& slot = place.record->CoatingSlot();
-            return Exchange(slot, CoatingLike<WallCoatingModule>(*slot.CurrentRecord(), link, &WallCoatingValues::strength));
+            return Exchange(slot, PickedCoating(slot, link, WallCoatingAmount));
         },
-    .add = [](auto& place,
-              auto& link) { return Buy(place.record->CoatingSlot(), New<WallCoating>(place.Owner(), WallCoating::Seed::Of(link))); },
+    .add =
+        [](auto& place, auto& link) {
+            auto& slot = place.record->CoatingSlot();
+            return Buy(slot, New<WallCoating>(place.Owner(), PickedCoating(slot, link, WallCoatingAmount)));
+        },
     .refund = [](auto& place) { return RefundIn(place.record->CoatingSlot()); },
     .canAdd = &ITankRules::CanActOnWallBackgrounds,
     .count = [](ITally& tally, auto& coating) { tally.OnWallCoatingChosen(&coating); }};

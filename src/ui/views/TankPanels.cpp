@@ -1,4 +1,5 @@
 #include "ui/views/TankPanels.h"
+#include "api/IGameControls.h"
 #include "base/ScopeExit.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
@@ -127,6 +128,39 @@ void TankPanels::Apply() {
         if (panels_[i]->IsShown()) panels_[i]->Follow();
         else panels_[i]->Open();
     }
+}
+
+// The hints
+
+void TankPanels::PlaceHints() {
+    auto& hints = places_[std::size_t(PanelPlace::Hints)]->GetTransform();
+    auto& upper = *places_[std::size_t(PanelPlace::Actions)]->GetTransform().Parent();
+    auto& left = *upper.Parent();
+    Vector2 size;
+    for (int i = 0; i < hints.ChildCount(); ++i) {
+        auto& panel = hints.GetChild(i).GetGameObject();
+        if (!panel.IsActiveSelf()) continue;
+        const auto corners = panel.GetComponent<RectTransform>()->GetWorldCorners();
+        size = Vector2(corners[2] - corners[0]);
+    }
+    const auto corner = left.GetGameObject().GetComponent<RectTransform>()->GetWorldCorners()[0];
+    const bool isAbove = IsSelectionBehindHints(Vector2(corner), size);
+    if (isAbove == areHintsAbove_) return;
+    areHintsAbove_ = isAbove;
+    hints.SetParent(isAbove ? &upper : &left, false);
+    hints.SetSiblingIndex(1);
+    for (auto part : {&upper, &left}) Stack::MarkLayoutChanged(part->GetGameObject());
+}
+
+bool TankPanels::IsSelectionBehindHints(const Vector2& corner, const Vector2& size) const {
+    auto& ui = Context().Resolve<UiService>();
+    auto& selected = ui.decorations->Selected().Value();
+    if (size.x <= 0 || !selected || !UiModes::IsAnyDecorations(ui.modes->Get())) return false;
+    const auto spot = Context().Resolve<IGameControls>().FindOnScreen(selected.Get());
+    if (!spot) return false;
+    const Vector2 nearest(Mathf::Clamp(spot->centre.x, corner.x, corner.x + size.x),
+                          Mathf::Clamp(spot->centre.y, corner.y, corner.y + size.y));
+    return (spot->centre - nearest).Magnitude() < spot->radius;
 }
 
 Ref<ModePanel> TankPanels::FindOpen(std::size_t row) const {

@@ -15,7 +15,7 @@ enum class PanelPlace : std::uint8_t {
     Scene,       ///< the whole window, behind all others: for what takes the pointer, and what stands beside things in the tank
     Actions,     ///< at the upper left
     List,        ///< beside the actions, and down to the hints
-    Hints,       ///< at the lower left, without a surface
+    Hints,       ///< at the lower left, or beside the actions while the selected decoration stands there; without a surface
     Inspector,   ///< at the upper right
     Tools,       ///< in the middle of the lower edge
 };
@@ -40,6 +40,7 @@ public:
     /// Returns null while the row's panel is closed.
     Ref<ModePanel> FindOpen(std::size_t row) const;
 
+    void LateUpdate() override { PlaceHints(); }
     void OnEnable() override;
     void OnDisable() override;
 
@@ -51,11 +52,15 @@ private:
     void ForEachSource(const Handler<>& handler, bool subscribes) const;
     void OnChanged();
     void Apply();
+    void PlaceHints();
+    /// Whether the selected decoration would stand behind hints of this size at the lower left.
+    bool IsSelectionBehindHints(const engine::Vector2& corner, const engine::Vector2& size) const;
 
     std::span<const PanelRow> rows_;
     std::vector<Ref<engine::GameObject>> parts_;   ///< one for each row, inactive while its panel is closed
     std::vector<Ref<ModePanel>> panels_;           ///< the same, empty until it first opens
     std::array<Ref<engine::GameObject>, PlaceCount> places_;
+    bool areHintsAbove_ = false;
     bool isApplying_ = false;
     bool hasChanged_ = false;   ///< set when a change arrives while the panels are being updated
 };

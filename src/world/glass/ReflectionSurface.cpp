@@ -80,7 +80,7 @@ void ReflectionSurface::RenderIfDirty() {
 
 void ReflectionSurface::OnWillRenderObject() {
     // In a frame that is skipped nobody would see the picture, so the request waits for one that is drawn.
-    auto isSkipped = World::Current().drawMode == DrawMode::OnRequest && CameraRender::Innermost()->IsMuted();
+    auto isSkipped = World::Current().drawMode != DrawMode::Off && CameraRender::Innermost()->IsMuted();
     if (!isSkipped) RenderIfDirty();
 }
 

@@ -1,5 +1,4 @@
 #include "world/items/GeneratedModelObject.h"
-#include "engine/assets/Texture2D.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/view/MeshRenderer.h"
@@ -38,45 +37,38 @@ std::string GeneratedModelObject::PickAsset(const GeneratedModelDefinition& defi
 void GeneratedModelObject::Build(SceneHost& owner, const Ref<Object>& asset) {
     asset_ = As<GeneratedModelAsset>(asset);
     if (!Generate()) return;
-    // Some kinds make their colliders together with the mesh.
-    auto mesh = generator_->GetMesh();
-    ApplyModel(owner, mesh, generator_->GetColliderMeshes(), generator_->Mass());
-    buildValue_ = generator_->BuildValue();
+    auto& facts = model_->Facts();
+    ApplyModel(owner, model_->GetMesh(), model_->GetColliderMeshes(), facts.Mass());
+    buildValue_ = facts.BuildValue();
     OnBuilt();
-    SetScatterSet(generator_->GetScatterSet());
+    SetScatterSet(facts.GetScatterSet());
 }
 
 bool GeneratedModelObject::Generate() {
-    auto generator = ProceduralGenerator::Create(*definition_, asset_, size_, GetVariant());
-    if (!generator) {
+    auto model = ModelLibrary::GetInstance()->GetGrownModels().GetOrGrow(definition_, asset_, size_, GetVariant());
+    if (!model) {
         Debug::LogError("No generator makes " + definition_->name + ".");
         return false;
     }
-    if (generator_) generator_->ReleaseBakedTextures();
-    generator_ = std::move(generator);
-    generator_->BakeTextures();
-    generator_->DisplaceByTexture();
-    if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement()) colours->Apply();
-    generator_->FinishBuild();
+    model_ = std::move(model);
     return true;
 }
 
 void GeneratedModelObject::Rebuild() {
     auto library = ModelLibrary::GetInstance();
-    auto& body = generator_->Textures();
+    auto& body = model_->Facts().Textures();
     materials_ = {CopyMaterial(library->GetMainMaterial(), body.main, body.secondary)};
-    if (auto& leaves = generator_->SecondTextures())
+    if (auto& leaves = model_->Facts().SecondTextures())
         materials_.push_back(CopyMaterial(library->GetSecondLayerMaterial(), leaves->main, leaves->secondary));
 }
 
 void GeneratedModelObject::Resize() {
     if (!Generate()) return;
-    SetScatterSet(generator_->GetScatterSet());
-    Destroy(generatedMesh_);
+    SetScatterSet(model_->Facts().GetScatterSet());
     uvCache_.clear();
-    ShowMesh(generator_->GetMesh());
+    ShowMesh(model_->GetMesh());
     ReplaceColliders();
-    body_->SetMass(generator_->Mass());
+    body_->SetMass(model_->Facts().Mass());
     ReplaceTextures();
     MoveConstrained(GetPosition());
 
@@ -94,15 +86,15 @@ void GeneratedModelObject::ReplaceColliders() {
         collider->SetEnabled(false);
     }
     ReleaseColliders();
-    SetColliderMeshes(generator_->GetColliderMeshes());
+    SetColliderMeshes(model_->GetColliderMeshes());
     SetCollidersTrigger(IsTrigger());
     for (auto& collider : colliders_)
         if (contents) contents->AddColliderMapping(this, collider);
 }
 
 void GeneratedModelObject::ReplaceTextures() {
-    SetTextures(*materials_.front(), generator_->Textures());
-    if (auto& leaves = generator_->SecondTextures(); leaves && materials_.size() > 1) SetTextures(*materials_[1], *leaves);
+    SetTextures(*materials_.front(), model_->Facts().Textures());
+    if (auto& leaves = model_->Facts().SecondTextures(); leaves && materials_.size() > 1) SetTextures(*materials_[1], *leaves);
 
     // The override materials, if there are any, still show the textures that were just released.
     auto overrides = materials_;
@@ -138,7 +130,7 @@ const std::vector<Vector3>& GeneratedModelObject::GetUvCache() {
 
 void GeneratedModelObject::Release() {
     ModelObject::Release();
-    if (auto generator = std::exchange(generator_, {})) generator->ReleaseBakedTextures();
+    model_.reset();
 }
 
 }

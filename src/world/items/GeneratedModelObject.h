@@ -1,10 +1,11 @@
 #pragma once
-#include "models/ProceduralGenerator.h"
+#include "world/items/GrownModel.h"
 #include "world/items/ModelObject.h"
 
 namespace game {
 
-/// A model that a `ProceduralGenerator` grows from the variant number, anew for each size. It owns its meshes and baked textures.
+/// A model that a `ProceduralGenerator` grows from the variant number, anew for each size. Pieces that are alike share
+/// their meshes and baked textures.
 class GeneratedModelObject : public ModelObject {
 public:
     static Ref<GeneratedModelObject> Create(const Ref<SceneHost>& owner, const Ref<GeneratedModelDefinition>& definition, ModelSpec spec);
@@ -26,17 +27,18 @@ protected:
     void Resize() override;
     /// A tree sheds its leaves.
     void SetScatterHidden(bool hidden) override;
+    bool OwnsMeshes() const override { return false; }
     Ref<engine::Material> CreateOverrideMaterial(std::size_t index) const override;
 
 private:
-    /// Replaces the generator by one for the present size, and has it bake. Returns false for an unknown kind.
+    /// Takes the model for the present size. Returns false for an unknown kind.
     bool Generate();
     void ReplaceColliders();
     void ReplaceTextures();
 
     const Ref<GeneratedModelDefinition> definition_;
     Ref<GeneratedModelAsset> asset_;
-    std::unique_ptr<ProceduralGenerator> generator_;
+    std::shared_ptr<const GrownModel> model_;
     std::vector<engine::Vector3> uvCache_;
 };
 

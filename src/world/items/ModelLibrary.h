@@ -5,6 +5,7 @@
 #include "models/definitions/VariantModelDefinition.h"
 #include "world/AppearanceEntry.h"
 #include "world/items/DressablePart.h"
+#include "world/items/GrownModel.h"
 
 namespace game {
 
@@ -78,6 +79,8 @@ public:
     /// Returns -1 when the key has no variant of that name.
     int IndexOfVariant(std::string_view key, std::string_view name) const;
 
+    GrownModels& GetGrownModels() { return grownModels_; }
+
     // Coatings.
     /// Those that aren't hidden.
     std::vector<std::string> GetKeys() const;
@@ -98,6 +101,7 @@ private:
     Ref<DressablePart> CreateItem(ModelRequest& request) const;
     std::span<const std::string> VariantsOf(std::string_view key) const;
 
+    GrownModels grownModels_;
     const Ref<engine::Material> mainMaterial_;
     const Ref<engine::Material> alternativeMaterial_;
     const Ref<engine::Material> secondLayerMaterial_;

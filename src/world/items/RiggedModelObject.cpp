@@ -22,6 +22,8 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
+/// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
+constexpr std::size_t MaxSwayingSegments = 12'000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -85,6 +87,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetWilt(overlayLevel_);
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
+    isInCrowd_ = FindsCrowd();
     if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
@@ -118,12 +121,15 @@ void RiggedModelObject::Update() {
     if (!record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
-    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(StandsStill());
+    if (!kinematic_) return;
+    kinematic_ = false;
+    SetKinematicUnlessHeld(StandsStill());
 }
 
 void RiggedModelObject::Release() {
     built_ = false;
-    if (auto rig = std::exchange(rig_, {})) rig->ReleaseResources();
+    auto rig = std::exchange(rig_, {});
+    if (rig) rig->ReleaseResources();
     asset_ = {};
     SkinnedScenePart::Release();
     Addressables::Release(std::exchange(load_, {}));
@@ -227,7 +233,7 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (rig_ && host) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
+    if (rig_ && host && !isInCrowd_) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
@@ -245,12 +251,25 @@ void RiggedModelObject::SetKinematicUnlessHeld(bool on) {
 }
 
 void RiggedModelObject::SetEditing(bool editing) {
-    if (std::exchange(editing_, editing) != editing) SetKinematicUnlessHeld(StandsStill());
+    if (editing_ == editing) return;
+    editing_ = editing;
+    SetKinematicUnlessHeld(StandsStill());
 }
 
 bool RiggedModelObject::StandsStill() const {
     auto host = GetHost();
-    return editing_ || (host && host->Contents().IsPaused());
+    return editing_ || isInCrowd_ || (host && host->Contents().IsPaused());
+}
+
+bool RiggedModelObject::FindsCrowd() const {
+    auto host = GetHost();
+    if (!host) return false;
+    std::size_t swaying = 0;
+    for (auto& item : host->Contents().SceneObjects()) {
+        auto other = As<RiggedModelObject>(item);
+        if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
+    }
+    return swaying + rig_->Bodies().size() > MaxSwayingSegments;
 }
 
 // The look

@@ -29,7 +29,7 @@ public:
     const Ref<PlantClump>& Rig() const { return rig_; }
     /// Two clumps stay the sum of their radii apart.
     float SeparationRadius() const { return separationRadius_; }
-    /// Clamps to the definition's range, and grows the clump anew. It is then pinned, as by `SetKinematic(true)`.
+    /// Clamps to the definition's range, and grows the clump again. It is then pinned, as by `SetKinematic(true)`.
     void SetSize(float size) override;
 
     // The pose.
@@ -64,7 +64,7 @@ public:
     void SetKinematic(bool on);
     /// Stops or frees the plants for a while, unless they are pinned.
     void SetKinematicUnlessHeld(bool on);
-    void SetHostPaused(bool paused) override { SetKinematicUnlessHeld(paused || editing_); }
+    void SetHostPaused(bool paused) override { SetKinematicUnlessHeld(paused || editing_ || isInCrowd_); }
     void SetEditing(bool editing) override;
 
     // The look.
@@ -88,8 +88,10 @@ private:
     void OnAssetLoaded(const engine::AssetHandle<PlantTextureSet>& load);
     void BuildRig();
     void DestroyRig();
-    /// Whether the host is paused or being edited.
+    /// Whether the host is paused, being edited or too full of swaying plants.
     bool StandsStill() const;
+    /// Whether the host's other clumps already sway with as many segments as physics can move.
+    bool FindsCrowd() const;
     /// Whether nothing solid stands where the clump does.
     bool HasRoom(const engine::PhysicsScene& scene) const;
     void ShowCoating(const Ref<AppearanceEntry>& coating, float amount);
@@ -106,6 +108,7 @@ private:
     float capsuleHeight_ = 0;   ///< of the room that it needs where it is dropped
     bool kinematic_ = false;
     bool editing_ = false;
+    bool isInCrowd_ = false;
 };
 
 }

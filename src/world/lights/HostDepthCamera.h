@@ -19,7 +19,7 @@ public:
     void Setup(const SceneHost& host);
     /// Does nothing without a host, or while shading is off. Follows the diver's view at a dive site.
     void Render(const SceneHost* host);
-    /// Tells the shaders how dark shadows are. A null host counts as a tank.
+    /// Sets the shaders' darkness of shadows. A null host counts as a tank.
     void ApplyShadingValue(const SceneHost* host);
     /// Whether the options ask for shading.
     bool IsActive() const;

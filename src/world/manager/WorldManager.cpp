@@ -1,6 +1,8 @@
 #include "world/manager/WorldManager.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
+#include "engine/view/ViewSystem.h"
 #include "rendering/RenderManager.h"
 #include "rendering/ViewportScaleCamera.h"
 #include "world/ShaderGlobals.h"
@@ -65,16 +67,12 @@ WorldManager::WorldManager(WorldScene scene)
       food_(std::make_unique<FoodPool>(*this)),
       colours_(std::make_unique<ColourAnalysis>()) {}
 
-WorldManager::~WorldManager() = default;
-
-Ref<WorldManager> WorldManager::Instance() {
-    static WeakRef<WorldManager> cached;
-    if (auto instance = cached.Lock(); Alive(instance)) return instance;
-    auto instance = FindObjectOfType<WorldManager>();
-    if (!instance) Debug::LogError("The scene has no world manager.");
-    cached = instance;
-    return instance;
+WorldManager::~WorldManager() {
+    auto view = World::Find() ? World::Find()->FindSystem<ViewSystem>() : nullptr;
+    if (view) view->drawsCameras = true;
 }
+
+Ref<WorldManager> WorldManager::Instance() { return SceneInstance<WorldManager>::Require(); }
 
 void WorldManager::Awake() {
     layers_ = WorldLayers::Of(RenderManager::Instance()->Profile());
@@ -172,6 +170,7 @@ void WorldManager::LateUpdate() {
     hosts_->UpdateOverheadCamera();
     reflections_->RefreshReflections(options_->Values().continuousReflections);
     fog_->UpdateFogDistances();
+    ViewSystem::Current().drawsCameras = !hosts_->IsLoading();
 }
 
 void WorldManager::OnApplicationPause(bool paused) {

@@ -114,6 +114,34 @@ TEST_F(ChainTest, EveryKindSwimsToItsTargetsAndStaysWhole) {
     }
 }
 
+TEST_F(ChainTest, BodiesStartStraightOnATurnedAndScaledObject) {
+    auto start = [&](const auto& chain) {
+        auto& transform = chain->GetTransform();
+        transform.SetPositionAndRotation({5, 6, 7}, Quaternion::Euler(20, 90, 0));
+        transform.SetLocalScale({3, 3, 3});
+        world.RunFrame(0);
+        return chain->Links();
+    };
+    for (auto& links : {start(Add<UndulatingChain>(ChainStock::Eel, visual)), start(Add<TrailChain>(ChainStock::Snake, visual))}) {
+        ASSERT_EQ(links.size(), 6u);
+        for (auto& link : links) {
+            EXPECT_LT(Quaternion::Angle(link.body->Rotation(), Quaternion::identity), 0.1f);
+            EXPECT_NEAR(link.body->Position().x, 2 * float(&link - links.data()), 0.001f);
+        }
+        for (auto& collider : links.front().transform->GetGameObject().GetComponentsInChildren<BoxCollider>())
+            EXPECT_NEAR(collider->GetTransform().LossyScale().x, 2, 0.001f);
+    }
+}
+
+TEST_F(ChainTest, BendsWithoutATargetAreNotSavedUp) {
+    auto newt = Add<SteeredChain>(ChainStock::Newt);
+    world.RunFrame(StepSeconds);
+    newt->Turn(1);
+    EXPECT_GT(newt->Segments().back().pendingAngles.y, 0);
+    world.RunFrame(StepSeconds);
+    EXPECT_EQ(newt->Segments().back().pendingAngles, Vector3::zero);
+}
+
 TEST_F(ChainTest, ASnakePassesWhereItsHeadWas) {
     Random::InitState(4);
     auto snake = Start(ChainStock::Snake);
@@ -261,6 +289,10 @@ TEST(VerletSystem, ParticlesKeepTheirMomentumAndLinksShareTheirCorrections) {
     system.SolveLinks();
     EXPECT_FLOAT_EQ(left.position.x, 5);
     EXPECT_FLOAT_EQ(right.position.x, 25);
+
+    RigLink(left, right, 10).Solve();
+    EXPECT_FLOAT_EQ(left.position.x, 10);
+    EXPECT_FLOAT_EQ(right.position.x, 20);
 
     RigLink coinciding(right, twin);
     twin.position = right.position;

@@ -1,4 +1,5 @@
 #include "base/Map.h"
+#include "engine/assets/Texture2D.h"
 #include "engine/assets/loading/Addressables.h"
 #include "engine/assets/loading/Resources.h"
 #include "support/SceneTest.h"
@@ -98,6 +99,31 @@ TEST_F(AssetLoading, AbandonedLoadsKeepNothing) {
     WeakRef<Sand> neverReleased = LoadSand().WaitForCompletion();
     world.RunFrame(0);
     EXPECT_FALSE(Alive(neverReleased));
+}
+
+TEST_F(AssetLoading, ReleasedTexturesAreKeptUpToALimit) {
+    static constexpr int Side = 16, Bytes = Side * Side * 4;
+    AssetSystem::Current().Released().limit = 2 * Bytes;
+    std::string painted;
+    for (auto name : {"a", "b", "c"})
+        Addressables::Register(name, [&painted, name] {
+            painted += name;
+            return New<Texture2D>(Side, Side);
+        });
+    auto show = [](std::string names) {
+        std::vector<AssetHandle<Texture2D>> handles;
+        for (char name : names) handles.push_back(Addressables::LoadAssetAsync<Texture2D>({name}));
+        for (auto& handle : handles) EXPECT_EQ(handle.WaitForCompletion()->Width(), Side);
+        for (auto& handle : handles) Addressables::Release(handle);
+    };
+    show("ab");
+    show("ba");
+    EXPECT_EQ(painted, "ab");
+    show("c");   // b was released first
+    show("a");
+    EXPECT_EQ(painted, "abc");
+    show("b");
+    EXPECT_EQ(painted, "abcb");
 }
 
 TEST_F(AssetLoading, ABadAddressFailsAloneAndIsTriedAgain) {

@@ -147,6 +147,32 @@ TEST_F(GameStateServiceTest, AFullDiskIsReportedAndLeavesTheOldSaveWhole) {
     EXPECT_EQ(Saved().identifiedRecord.saveCount, 2);
 }
 
+/// The player plays on while another thread writes, and learns of a failure all the same.
+TEST_F(GameStateServiceTest, ABackgroundSaveIsWaitedForByEveryLaterAccess) {
+    run->Begin(GameKind::Simulation, Slot);
+    run->AddStockedTank();
+    run->games->Save(SaveUrgency::Background);
+    EXPECT_EQ(Saved().listPartData.tanks.size(), std::size_t(run->game->GetTankSet().Items().Count()));
+    run->games->Save(SaveUrgency::Background);   // counts the first, and comes too soon after it
+    EXPECT_EQ(run->game->GetIdentifiedRecord().GetSaveCount(), 2);
+
+    world.RunFrames(4, 0.3f);
+    const auto before = Contents(FileOf(Slot));
+    {
+        FullDisk full(before.size() / 2);
+        run->games->Save(SaveUrgency::Background);
+        EXPECT_EQ(run->games->Stores().LoadGame(Slot).value->identifiedRecord.saveCount, 1);
+    }
+    RunFrame(0);
+    expectedErrors = 1;
+    EXPECT_EQ(run->ui->messages, std::vector<std::string>{"Your game couldn’t be saved. The disk is full. Make some room and try again."});
+    EXPECT_EQ(Contents(FileOf(Slot)), before);
+
+    run->games->Save(SaveUrgency::Background);
+    run->games->Save(SaveUrgency::Forced);   // the newest state is written last
+    EXPECT_EQ(Saved().identifiedRecord.saveCount, 3);
+}
+
 TEST_F(GameStateServiceTest, ASaveCutShortAtAnyByteLeavesTheSlotAsBefore) {
     Put(Slot, Encoded(Game(16)));
     run->Load(Slot);

@@ -158,6 +158,20 @@ TEST_F(DialogTest, OnlyAllowedColoursAreChosen) {
     EXPECT_EQ(chosen, std::vector({Color32{0, 0, 0, 255}}));
 }
 
+TEST_F(DialogTest, WhiteAndBlackTakeAHue) {
+    for (auto start : {Color32{255, 255, 255, 255}, Color32{0, 0, 0, 255}}) {
+        auto request = New<ColourPickerRequest>(services);
+        request->startColour = start;
+        auto chosen = start;
+        request->chosen = [&](Color32 colour) { chosen = colour; };
+        auto screen = screens->OpenAs<ColourPickerScreen>(request);
+        WaitForPanels();
+        Click(screen->pickerView->rows[0]->GetComponentInChildren<Slider>()->GetGameObject());
+        Press("OK");
+        EXPECT_GT(chosen.b - chosen.r, 200) << "the middle of all hues is cyan";
+    }
+}
+
 TEST_F(DialogTest, AHundredScreensLeaveNothingBehind) {
     for (int i = 0; i < 100; ++i) {
         dialogs.ShowMessage(Plain("Hello."));

@@ -271,17 +271,21 @@ TEST_F(AssignTest, AnEmptyPlaceGetsAFirstRecordIfTheTankAllowsIt) {
     EXPECT_EQ(screens->OpenScreenCount(), 0) << "nothing was asked";
 }
 
-TEST_F(AssignTest, AnotherCoatingCoversAsMuchWithinItsOwnRange) {
+TEST_F(AssignTest, AnotherCoatingCoversAsMuchWithinItsOwnRangeButIsAlwaysSeen) {
     auto stone = tank->GetDecorations().Items()[0];
-    auto coating = stone->CoatingSlot().CurrentRecord();
-    coating->share.Set(coating->GetData().shareRange.maximum);
-    decorations->ChooseCoating({}, tank, stone);
-    Ref request = &TopRequest<PickerRequest<DecorationCoating::Link>>();
-    auto other = request->list()[request->list()[0] == request->marked ? 1 : 0];
-    request->Answer(other);
-    auto next = stone->CoatingSlot().CurrentRecord();
-    EXPECT_EQ(next->GetLink(), other);
-    EXPECT_EQ(next->share.Get(), next->GetData().shareRange.maximum);
+    auto& slot = stone->CoatingSlot();
+    auto exchange = [&](float share) {
+        slot.CurrentRecord()->share.Restore(share);
+        decorations->ChooseCoating({}, tank, stone);
+        Ref request = &TopRequest<PickerRequest<DecorationCoating::Link>>();
+        auto other = request->list()[request->list()[0] == request->marked ? 1 : 0];
+        request->Answer(other);
+        EXPECT_EQ(slot.CurrentRecord()->GetLink(), other);
+        return slot.CurrentRecord();
+    };
+    auto full = exchange(slot.CurrentRecord()->GetData().shareRange.maximum);
+    EXPECT_EQ(full->share.Get(), full->GetData().shareRange.maximum);
+    EXPECT_GT(exchange(0)->share.Get(), 0);
 }
 
 TEST_F(AssignTest, APickedFilterJoinsTheTankUntilThatIsFull) {

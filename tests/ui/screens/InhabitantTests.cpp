@@ -265,7 +265,15 @@ TEST_F(InhabitantTest, TheListsFitASmallWindowAndALongLanguage) {
         auto wordCount = [&] { return filters->GetGameObject().GetComponentsInChildren<TextButton>().size(); };
         EXPECT_EQ(wordCount(), 0);
         auto& head = filters->GetTransform().Parent()->GetChild(0);
-        Click(head.GetChild(head.ChildCount() - 1).GetGameObject());
+        auto& fold = head.GetChild(head.ChildCount() - 1).GetGameObject();
+        auto groups =
+            tank->GetListSettings().GetKindSets(mode == UiMode::Fish ? FilteredList::SpeciesCatalogue : FilteredList::DecorationCatalogue);
+        for (auto& group : groups) group->SelectAll();
+        auto& sign = *fold.GetComponentInChildren<TextGraphic>();
+        const auto plain = sign.GetColor();
+        groups[0]->Remove(groups[0]->Allowed()[0]);
+        EXPECT_NE(sign.GetColor(), plain) << "the hidden filter leaves something out";
+        Click(fold);
         EXPECT_GT(wordCount(), 0);
         EXPECT_THAT(FindFaults(), IsEmpty());
     }

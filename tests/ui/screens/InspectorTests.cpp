@@ -174,6 +174,25 @@ TEST_F(InspectorTest, ASoldFishEndsItsEdit) {
     EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
 }
 
+TEST_F(InspectorTest, ACoatingThatHasTakenTheFormerOnesPlaceIsEdited) {
+    auto& walls = tank->GetWallBackgrounds();
+    for (auto& old : walls.Items().ToArray()) walls.RemoveUnchecked(old);
+    for (auto& link : services.Resolve<ModuleLinks>().List<WallBackgroundModule>())
+        if (link->GetOrCreate()->HasCoatings() && walls.Items().IsEmpty())
+            walls.AddUnchecked(New<WallBackground>(game, WallBackgroundSeed::Of(link, 0, MountClass{})));
+    auto wall = walls.Items()[0];
+    ui->modes->Set(UiMode::WallBackgrounds, false);
+    Run(20);
+    auto& slot = wall->CoatingSlot();
+    for (auto& data : wall->GetData().coatings) {
+        slot.SetCurrent(New<WallCoating>(game, WallCoating::Seed::Of(services.Resolve<ModuleLinks>().Get(data))));
+        Run(3);
+        Click(Parts<ValueEditor>().at(0)->slider->GetGameObject());   // in its middle
+        const auto& range = data->strengthRange;
+        EXPECT_NEAR(slot.CurrentRecord()->strength.Get(), range.GetMidpoint(), range.GetLength() / 20) << data->identity.GetText();
+    }
+}
+
 TEST_F(InspectorTest, AColourCountsOnlyForTheTankItWasChosenFor) {
     auto& bar = tank->GetLighting().GetBarLight();
     const auto former = bar.colour.Get();

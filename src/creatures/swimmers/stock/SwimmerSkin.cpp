@@ -68,8 +68,7 @@ Vector2 CoordinateOf(Piece piece, float along, float across) {
 }
 
 void Paint(const SwimmerColours& colours, int size, PrefabAsset& asset) {
-    std::vector<Texel> texels;
-    TexturePainter::ForEachTexel(size, size, [&](Vector2 uv) { texels.push_back(TexelAt(colours, uv)); });
+    const auto texels = TexturePainter::SampleTexels(size, size, [&](Vector2 uv) { return TexelAt(colours, uv); });
     auto at = [&](Vector2 uv) -> const Texel& { return texels[std::size_t(int(uv.y * float(size)) * size + int(uv.x * float(size)))]; };
     asset.mainTexture = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });
     asset.secondTexture = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), 0.008f);

@@ -153,8 +153,7 @@ Vector2 UVOf(Patch patch, Vector2 point) {
 }
 
 void Paint(const CrabFacts& facts, int size, PrefabAsset& asset) {
-    std::vector<Texel> texels;
-    TexturePainter::ForEachTexel(size, size, [&](Vector2 uv) { texels.push_back(TexelAt(facts, uv)); });
+    const auto texels = TexturePainter::SampleTexels(size, size, [&](Vector2 uv) { return TexelAt(facts, uv); });
     auto at = [&](Vector2 uv) -> const Texel& { return texels[std::size_t(int(uv.y * float(size)) * size + int(uv.x * float(size)))]; };
 
     asset.mainTexture = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });

@@ -16,7 +16,8 @@ template <class T> AssetHandle<T> LoadAssetAsync(const std::string& address) {
     return AssetHandle<T>(AssetSystem::Current().StartLoadByAddress(address, AssetType::Of<T>()));
 }
 
-/// Once for each `LoadAssetAsync`. After the last release the asset is freed with its last reference.
+/// Once for each `LoadAssetAsync`. After the last release the asset is freed with its last reference, but `AssetCache` keeps textures for
+/// a while.
 /// Ignores a default handle, and needs no world.
 template <class T> void Release(const AssetHandle<T>& handle) {
     if (handle.Load()) handle.Load()->RemoveUser();

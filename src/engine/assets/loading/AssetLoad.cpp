@@ -8,6 +8,7 @@ void AssetLoad::RemoveUser() {
     status_ = LoadStatus::None;
     fetch_ = nullptr;
     listeners_.clear();
+    if (asset_ && farewell_) farewell_(asset_);
     asset_ = {};
 }
 

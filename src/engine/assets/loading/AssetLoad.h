@@ -17,9 +17,11 @@ public:
     /// Returns the asset, or an empty reference for a failure.
     using Fetch = std::function<Ref<Object>()>;
     using Listener = std::function<void(AssetLoad&)>;
+    /// Receives the asset when its last user leaves. It may keep it.
+    using Farewell = std::function<void(const Ref<Object>&)>;
 
-    /// Starts with one user.
-    explicit AssetLoad(Fetch fetch) : fetch_(std::move(fetch)) {}
+    /// Starts with one user. `farewell` may be empty.
+    explicit AssetLoad(Fetch fetch, Farewell farewell = {}) : fetch_(std::move(fetch)), farewell_(std::move(farewell)) {}
 
     LoadStatus Status() const { return status_; }
     const Ref<Object>& Asset() const { return asset_; }
@@ -43,6 +45,7 @@ private:
     std::vector<Listener> listeners_;
     int users_ = 1;
     LoadStatus status_ = LoadStatus::None;
+    Farewell farewell_;
 };
 
 }

@@ -36,14 +36,17 @@ Ref<AssetLoad> AssetSystem::StartLoadByAddress(const std::string& address, const
         load->AddUser();
         return load;
     }
-    auto load = New<AssetLoad>([address, type] { return Current().FetchByAddress(address, type); });
+    auto load = New<AssetLoad>([address, type] { return Current().FetchByAddress(address, type); },
+                               [address, cache = WeakRef(released_)](const Ref<Object>& asset) {
+                                   if (auto kept = cache.Lock()) kept->Keep(address, asset);
+                               });
     latest = load;
     Schedule(load);
     return load;
 }
 
 Ref<Object> AssetSystem::FetchByAddress(const std::string& address, const AssetType& type) {
-    auto asset = addresses.Get(address);
+    auto asset = released_->Fetch(address, [&] { return addresses.Get(address); });
     if (asset && type.matches(*asset)) return asset;
     Debug::LogError("The address \"" + address + (asset ? "\" has an asset of another type." : "\" has no asset."));
     return {};

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/loading/AssetCache.h"
 #include "engine/assets/loading/AssetCatalog.h"
 #include "engine/assets/loading/AssetLoad.h"
 #include "engine/scene/World.h"
@@ -31,6 +32,8 @@ public:
     void Unload(const Ref<Object>& asset);
     void UnloadUnused();
 
+    /// Holds the assets by address that were released last.
+    AssetCache& Released() const { return *released_; }
     /// Joins the load of that address and type, or starts one.
     Ref<AssetLoad> StartLoadByAddress(const std::string& address, const AssetType& type);
 
@@ -46,6 +49,8 @@ private:
     /// Weak, so that a load whose handles are all gone frees its asset even if it was never released.
     std::map<std::pair<std::string, std::type_index>, WeakRef<AssetLoad>> loadsByAddress_;
     std::vector<Ref<AssetLoad>> scheduled_;
+    /// Shared, because an asset may be released when its world has gone.
+    const Ref<AssetCache> released_ = New<AssetCache>();
 };
 
 }

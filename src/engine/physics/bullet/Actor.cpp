@@ -117,6 +117,10 @@ void Actor::RemoveCollider(ColliderProxy& proxy) {
 /// For a concave shape the index names a triangle; such a shape is always its actor's only part.
 ColliderProxy& Actor::PartAt(int index) const { return *parts_[parts_.size() == 1 ? 0 : std::size_t(index)]; }
 
+Aabb Actor::BoundsOfPart(int index) const {
+    return BoundsOf({compound_->getChildShape(index), body_.getWorldTransform() * compound_->getChildTransform(index)});
+}
+
 bool Actor::MayBlock(const Actor& other) const {
     if (!settings.detectCollisions || !other.settings.detectCollisions) return false;
     return (wantedLayers_ & other.solidLayers_).bits || (other.wantedLayers_ & solidLayers_).bits;

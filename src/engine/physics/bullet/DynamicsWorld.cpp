@@ -1,6 +1,10 @@
 #include "engine/physics/bullet/DynamicsWorld.h"
 #include "engine/physics/bullet/Actor.h"
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btSimulationIslandManager.h>
+#include <algorithm>
+#include <span>
+#include <vector>
 
 namespace engine::bullet {
 
@@ -39,6 +43,73 @@ void PrepareContacts(btPersistentManifold& manifold, const btContactSolverInfo& 
     }
 }
 
+/// Returns false only for actors whose shapes can't meet in this step.
+bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProxy) {
+    if (!TestAabbAgainstAabb2(proxy.m_aabbMin, proxy.m_aabbMax, otherProxy.m_aabbMin, otherProxy.m_aabbMax)) return false;
+    auto& actor = Actor::Of(*static_cast<const btCollisionObject*>(proxy.m_clientObject));
+    auto& other = Actor::Of(*static_cast<const btCollisionObject*>(otherProxy.m_clientObject));
+    if (actor.Parts().size() != 1 || other.Parts().size() != 1) return true;
+    if (!actor.PartAt(0).Blocks(other.PartAt(0))) return false;
+    auto box = actor.BoundsOfPart(0), otherBox = other.BoundsOfPart(0);
+    return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max);
+}
+
+/// Bullet gives each pair whose padded bounds overlap a cache for the contacts of its parts. Most pairs never need one.
+void FindContacts(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+    if (!pair.m_algorithm && !MayTouch(*pair.m_pProxy0, *pair.m_pProxy1)) return;
+    btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+    if (!pair.m_algorithm) return;
+    btManifoldArray manifolds;
+    pair.m_algorithm->getAllContactManifolds(manifolds);
+    if (manifolds.size() > 0) return;
+    pair.m_algorithm->~btCollisionAlgorithm();
+    dispatcher.freeCollisionAlgorithm(pair.m_algorithm);
+    pair.m_algorithm = nullptr;
+}
+
+/// Either body may be static, and then belongs to no island.
+int IslandOf(const btTypedConstraint& joint) {
+    const auto island = joint.getRigidBodyA().getIslandTag();
+    return island >= 0 ? island : joint.getRigidBodyB().getIslandTag();
+}
+
+struct ByIsland {
+    bool operator()(const btTypedConstraint* joint, int island) const { return IslandOf(*joint) < island; }
+    bool operator()(int island, const btTypedConstraint* joint) const { return island < IslandOf(*joint); }
+};
+
+/// Solves small islands together, as Bullet's own callback does. That one searches all joints of the world for those of each island.
+class IslandSolver final : public btSimulationIslandManager::IslandCallback {
+public:
+    IslandSolver(btDiscreteDynamicsWorld& world, const btContactSolverInfo& info, std::span<btTypedConstraint* const> sortedJoints,
+                 IslandBatch& batch)
+        : world_(world), info_(info), joints_(sortedJoints), batch_(batch) {}
+
+    void processIsland(btCollisionObject** bodies, int bodyCount, btPersistentManifold** manifolds, int manifoldCount,
+                       int island) override {
+        const auto [firstJoint, endOfJoints] = std::equal_range(joints_.begin(), joints_.end(), island, ByIsland());
+        batch_.bodies.insert(batch_.bodies.end(), bodies, bodies + bodyCount);
+        batch_.manifolds.insert(batch_.manifolds.end(), manifolds, manifolds + manifoldCount);
+        batch_.joints.insert(batch_.joints.end(), firstJoint, endOfJoints);
+        if (int(batch_.joints.size() + batch_.manifolds.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
+    }
+
+    void SolveBatch() {
+        world_.getConstraintSolver()->solveGroup(batch_.bodies.data(), int(batch_.bodies.size()), batch_.manifolds.data(),
+                                                 int(batch_.manifolds.size()), batch_.joints.data(), int(batch_.joints.size()), info_,
+                                                 world_.getDebugDrawer(), world_.getDispatcher());
+        batch_.bodies.clear();
+        batch_.manifolds.clear();
+        batch_.joints.clear();
+    }
+
+private:
+    btDiscreteDynamicsWorld& world_;
+    const btContactSolverInfo& info_;
+    std::span<btTypedConstraint* const> joints_;
+    IslandBatch& batch_;
+};
+
 }
 
 /// Bullet leaves a row's softness out of its effective mass, which diverges once the softness is large.
@@ -65,6 +136,7 @@ DynamicsWorld::DynamicsWorld() : btDiscreteDynamicsWorld(&dispatcher, &broadphas
     getSolverInfo().m_numIterations = SolverIterations;
     getSolverInfo().m_restitutionVelocityThreshold = MinBounceSpeed;
     getPairCache()->setOverlapFilterCallback(&pairFilter);
+    dispatcher.setNearCallback(FindContacts);
     // Bullet keeps these three for the whole process
     gCompoundChildShapePairCallback = ShapesCollide;
     gCompoundCompoundChildShapePairCallback = ShapesCollide;
@@ -73,7 +145,14 @@ DynamicsWorld::DynamicsWorld() : btDiscreteDynamicsWorld(&dispatcher, &broadphas
 
 void DynamicsWorld::solveConstraints(btContactSolverInfo& info) {
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i) PrepareContacts(*dispatcher.getManifoldByIndexInternal(i), info);
-    btDiscreteDynamicsWorld::solveConstraints(info);
+    m_sortedConstraints.copyFromArray(m_constraints);
+    m_sortedConstraints.quickSort([](auto* joint, auto* other) { return IslandOf(*joint) < IslandOf(*other); });
+    IslandSolver islands(*this, info,
+                         {m_sortedConstraints.size() ? &m_sortedConstraints[0] : nullptr, std::size_t(m_sortedConstraints.size())}, batch_);
+    solver.prepareSolve(getNumCollisionObjects(), dispatcher.getNumManifolds());
+    m_islandManager->buildAndProcessIslands(&dispatcher, this, &islands);
+    islands.SolveBatch();
+    solver.allSolved(info, getDebugDrawer());
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/physics/bullet/PairCache.h"
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
 #include <BulletCollision/CollisionDispatch/btDefaultCollisionConfiguration.h>
 #include <BulletDynamics/ConstraintSolver/btSequentialImpulseConstraintSolver.h>
@@ -21,8 +22,16 @@ struct DynamicsWorldParts {
     ActorPairFilter pairFilter;
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
+    PairCache pairs;
+    btDbvtBroadphase broadphase{&pairs};
     SoftRowSolver solver;
+};
+
+/// Small islands that are solved together.
+struct IslandBatch {
+    std::vector<btCollisionObject*> bodies;
+    std::vector<btPersistentManifold*> manifolds;
+    std::vector<btTypedConstraint*> joints;
 };
 
 /// Bullet's world for actors: without gravity or damping of its own, with filters and materials for each collider.
@@ -36,6 +45,8 @@ private:
     /// The prediction serves only Bullet's damping and its continuous detection, which doesn't work on compounds.
     void predictUnconstraintMotion(btScalar /*seconds*/) override {}
     void solveConstraints(btContactSolverInfo& info) override;
+
+    IslandBatch batch_;   ///< kept for its capacity
 };
 
 }

@@ -85,6 +85,22 @@ void ChangeMedium(const UiService& ui, Player& player, const Ref<ITank>& tank) {
     std::printf("In the filter, %s takes the place of %s: files-medium.png.\n", name().c_str(), old.c_str());
 }
 
+/// Puts up a modelled wall, and covers it with something else than it comes with.
+void ChangeCoating(const UiService& ui, Player& player, const Ref<ITank>& tank) {
+    PutUpWall(*tank, WallBackgroundKind::Modelled);
+    auto wall = tank->GetWallBackgrounds().Items()[0];
+    const auto old = wall->CoatingSlot().CurrentRecord();
+    ui.wallBackgrounds->ChooseCoating({.reportFailures = true}, tank, wall);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("files-coating.png");
+    player.Press("Brown film");
+    const auto coating = wall->CoatingSlot().CurrentRecord();
+    if (coating == old || coating->strength.Get() <= 0) throw InvalidOperationError("The wall shows no other coating.");
+    WriteDemoPicture("files-coated-wall.png");
+    std::printf("On a wall of rock, %s covers %.0f %%: files-coating.png and files-coated-wall.png.\n",
+                coating->GetLink()->GetDisplayName().c_str(), 100 * coating->strength.Get());
+}
+
 }
 
 void PlayFilesDemo(ServiceContainer& services) {
@@ -134,6 +150,7 @@ void PlayFilesDemo(ServiceContainer& services) {
     std::puts("The player's own picture comes onto its wall, in files-picture.png and files-wall.png.");
 
     ChangeMedium(ui, player, second);
+    ChangeCoating(ui, player, second);
 }
 
 }

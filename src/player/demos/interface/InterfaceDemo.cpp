@@ -2,6 +2,7 @@
 #include "engine/assets/RenderTexture.h"
 #include "engine/assets/Texture2D.h"
 #include "engine/graphics/Graphics.h"
+#include "engine/ui/widgets/ColorPicker.h"
 #include "engine/view/Camera.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
@@ -82,6 +83,13 @@ struct Player : Hand {
     GameObject& panels;
 };
 
+/// Returns the part that stands in one row with this text.
+template <class Part> Ref<Part> FindBeside(const GameObject& panels, std::string_view text) {
+    for (auto& label : panels.GetComponentsInChildren<TextGraphic>())
+        if (label->GetText() == text) return label->GetTransform().Parent()->GetGameObject().GetComponentInChildren<Part>();
+    throw InvalidOperationError("No panel says \"" + std::string(text) + "\".");
+}
+
 void LengthenFish(Player& player) {
     player.TurnTo(UiMode::Fish);
     auto fish = AnyAngel(*player.tank);
@@ -116,7 +124,16 @@ void RaiseHill(Player& player) {
 
 void WarmLight(Player& player) {
     player.TurnTo(UiMode::Lighting);
-    RequireDone(player.tank->GetLighting().GetBarLight().colour.Set({255, 196, 128, 255}));
+    auto& light = player.tank->GetLighting().GetBarLight();
+    const auto before = light.colour.Get();
+    player.Click(*FindBeside<Button>(player.panels, "Colour"));
+    RunUnseenFor(2 * Style::PanelTime);
+    auto& screens = *player.ui.screens->GetRoot();
+    auto& picker = *screens.GetComponentInChildren<ColorPicker>();
+    player.Slide(*picker.hueSlider, 0.08f);
+    player.Slide(*picker.saturationSlider, 0.3f);
+    player.Click(screens, "OK");
+    if (light.colour.Get() == before) throw InvalidOperationError("The light has kept its colour.");
     std::puts("  and the light becomes warmer.");
 }
 

@@ -25,7 +25,7 @@ constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decor
 
 // Rows
 
-template <class Record> Text NameOf(Record& record, const ListScope&) { return New<PlainText>(record.GetLink()->GetDisplayName()); }
+template <class Record> Text NameOf(Record& record, const ListScope&) { return New<NameText<typename Record::Link>>(record.GetLink()); }
 
 /// Its length and how it is doing, in one line.
 template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {

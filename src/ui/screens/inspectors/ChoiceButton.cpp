@@ -61,9 +61,9 @@ Ref<ChoiceButton> ChoiceButton::AddColour(const Box& at) {
     return view;
 }
 
-void ChoiceButton::ShowName(std::string text) {
-    if (!text.empty()) name->SetText(std::move(text));
-    else name->Show(LocalizedText::Create("Common.NotSet", Context()));
+void ChoiceButton::ShowName(const Text& text) {
+    const bool isSet = text && !text->GetString().empty();
+    name->Show(isSet ? text : LocalizedText::Create("Common.NotSet", Context()));
 }
 
 void ChoiceButton::OnClick() {

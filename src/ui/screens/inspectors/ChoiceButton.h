@@ -9,7 +9,7 @@ namespace game {
 ///     auto button = ChoiceButton::AddTo(row, ChoiceButton::Look::Picture);
 ///     button->caption->Show(…);
 ///     button->clicked = [] { … };
-///     button->ShowName(wall->GetLink()->GetDisplayName());
+///     button->ShowName(New<NameText<WallBackgroundLink>>(wall->GetLink()));
 class ChoiceButton final : public HoverView {
 public:
     enum class Look : std::uint8_t {
@@ -29,8 +29,8 @@ public:
 
     std::function<void()> clicked;   ///< may be empty
 
-    /// Nothing chosen: "Not set".
-    void ShowName(std::string text);
+    /// Null or empty: "Not set".
+    void ShowName(const Text& text);
 
 private:
     static Ref<ChoiceButton> AddPicture(const Box& at);

@@ -37,7 +37,7 @@ constexpr InspectorChoice<IGameState> StageChoices[] = {
      .present =
          [](Game it) {
              auto stage = StageOf(it);
-             return InspectorChoice<IGameState>::Present{stage ? stage->KindLabel()->GetString() : std::string()};
+             return InspectorChoice<IGameState>::Present{stage ? stage->KindLabel() : Text()};
          },
      .choose = ShowStatus,
      .refusal = RefusedWithoutStage},

@@ -36,7 +36,7 @@ template <std::size_t Index> bool HasMaterial(It it) {
 template <std::size_t Index> Present MaterialOf(It it) {
     auto& material = GroundOf(it)->GetItems()[Index];
     auto pictured = dynamic_cast<const IPictured*>(material->GetOrCreate().Get());
-    return {material->GetDisplayName(), pictured ? pictured->GetPicture(0) : nullptr};
+    return {New<NameText<GroundMaterialLink>>(material), pictured ? pictured->GetPicture(0) : nullptr};
 }
 template <std::size_t Index> constexpr InspectorChoice<ITank> MaterialRow(std::string_view captionKey) {
     return {.captionKey = captionKey,

@@ -50,7 +50,7 @@ template <class Subject> struct InspectorSteps {
 template <class Subject> struct InspectorChoice {
     using It = const Inspected<Subject>&;
     struct Present {
-        std::string name;   ///< empty: nothing is chosen
+        Text name;   ///< null: nothing is chosen
         Ref<engine::Texture> picture = {};
     };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "records/catalogue/NameText.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "ui/screens/inspectors/InspectorRows.h"
 
@@ -12,7 +13,7 @@ inline Refusal RefusedIf(bool isRefused, std::string_view reason = "") { return 
 template <class Subject, class Record> typename InspectorChoice<Subject>::Present PresentOf(const Ref<Record>& record) {
     if (!record) return {};
     auto pictured = dynamic_cast<const IPictured*>(&record->GetData());
-    return {record->GetLink()->GetDisplayName(), pictured ? pictured->GetPicture(record->GetChoice().index) : nullptr};
+    return {New<NameText<typename Record::Link>>(record->GetLink()), pictured ? pictured->GetPicture(record->GetChoice().index) : nullptr};
 }
 
 /// The inspectors of a tank's slots and lists have the tank as their subject.

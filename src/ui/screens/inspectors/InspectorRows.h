@@ -150,7 +150,7 @@ template <class Subject> void InspectorPanel<Subject>::RefreshChoices(Found it) 
         view.GetGameObject().SetActive(isShown);
         if (!isShown) continue;
         auto present = row.present(*it);
-        view.ShowName(std::move(present.name));
+        view.ShowName(present.name);
         if (view.picture) view.picture->SetTexture(present.picture);
         const auto refusal = row.refusal ? row.refusal(*it) : Refusal();
         view.button->SetInteractable(!refusal);

@@ -49,6 +49,10 @@ Ref<TankCardView> TankCardView::AddTo(const Box& at) {
     auto frame = column.Column({.extent = {.height = 1, .grow = 1}});
     frame.Surface(Style::Field, Style::CardRadius);
     card->picture = GraphicStyleBinding::AddTo(frame, {.grow = 1});
+    auto sketchFrame = frame.Column({.padding = Style::Large, .extent = {.grow = 1}});
+    card->sketchFrame = &sketchFrame.Object();
+    card->sketch = sketchFrame.Part("Sketch", {.grow = 1}).Add<BoxSketch>();
+    card->sketch->raycastTarget = false;
 
     auto below = column.Row({.spacing = Style::Medium});
     below.Object().GetComponent<Stack>()->stretchesBreadth = true;
@@ -87,8 +91,7 @@ void TankCardView::Show(const Ref<ITank>& tank) {
     status->Show(tank ? TankTexts::Status(*tank) : LocalizedText::Create("Tank.NoneSelected", context));
     summary->Show(tank ? TankTexts::Summary(*tank) : PlainText::Empty());
     summary->GetGameObject().SetActive(bool(tank));
-    if (tank) picture->Show(tank->GetIdentity(), [&] { return TankRows.picture(*tank, {context, nullptr}); });
-    else picture->ShowSprite({});
+    ShowPicture(tank);
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         buttons[i]->label->Show(LocalizedText::Create(Facts[i].captionKey, context));
         const auto refusal = tank ? FindRefusal(TankAction(i), *tank) : std::string_view();
@@ -96,6 +99,18 @@ void TankCardView::Show(const Ref<ITank>& tank) {
         buttons[i]->GetGameObject().GetComponent<ActionView>()->hoverText =
             refusal.empty() ? Text() : LocalizedText::Create(refusal, context);
     }
+}
+
+void TankCardView::ShowPicture(const Ref<ITank>& tank) {
+    constexpr float SignSize = 96;   // what a list shows of a tank without a picture is this small, and would be blown up here
+    if (tank) picture->Show(tank->GetIdentity(), [&] { return TankRows.picture(*tank, {Context(), nullptr}); });
+    else picture->ShowSprite({});
+    auto& sprite = picture->image->GetSprite();
+    const auto box = tank ? tank->GetShape().AsBox() : std::nullopt;
+    const bool isSketched = box && (!sprite || sprite->rect.width <= SignSize);
+    picture->GetGameObject().SetActive(!isSketched);
+    sketchFrame->SetActive(isSketched);
+    if (isSketched) sketch->Show(*box);
 }
 
 bool TankCardView::Allows(TankAction action, ITank* tank) { return tank && FindRefusal(action, *tank).empty(); }

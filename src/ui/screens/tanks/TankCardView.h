@@ -2,6 +2,7 @@
 #include "ui/fields/NameFieldEditor.h"
 #include "ui/lists/GraphicStyleBinding.h"
 #include "ui/picking/TankRows.h"
+#include "ui/screens/tanks/BoxSketch.h"
 
 namespace game {
 
@@ -13,6 +14,8 @@ class TankCardView final : public ContextBehaviour {
 public:
     // Parts of the prefab
     Ref<GraphicStyleBinding> picture;
+    Ref<engine::GameObject> sketchFrame;   ///< in the place of the picture, while the tank has none
+    Ref<BoxSketch> sketch;
     Ref<NameFieldEditor> name;
     Ref<TextLabel> status;
     Ref<TextLabel> summary;
@@ -32,6 +35,7 @@ private:
     struct ActionView;
     void AddButton(const Box& at, TankAction action);
     void OnClicked(TankAction action);
+    void ShowPicture(const Ref<ITank>& tank);
 
     WeakRef<ITank> tank_;
 };

@@ -15,6 +15,10 @@ using namespace engine;
 void TankChooserScreen::Build(GameObject& object) {
     constexpr float ListWidth = 510;
     auto self = object.AddComponent<TankChooserScreen>().Get();
+    auto ground = Box(object).Part("Ground");
+    ground.Rect().Stretch();
+    ground.Surface(Style::Ground);
+    self->ground = &ground.Object();
     auto panel = DialogPanel(object, {.width = 1300, .height = 800});
     self->head = ScreenHead::AddTo(panel);
     self->tabs = TabBar::AddTo(self->head->middle, TabLook::Segments);
@@ -60,6 +64,9 @@ static TankTab TabOf(const ITank& tank) {
 // What is shown
 
 void TankChooserScreen::Refresh() {
+    const bool isFirstScreen = bool(Request().leave);
+    ground->SetActive(isFirstScreen);
+    if (isFirstScreen) Context().Resolve<UiManager>().isTankCovered.Set(true);
     auto& remembered = Context().Resolve<ListSettings>().tankTab;
     const auto present = GetPresent();
     tab_ = remembered ? TankTab(*remembered) : present ? TabOf(*present) : TankTab::Own;
@@ -136,6 +143,11 @@ bool TankChooserScreen::AllowsClosing() {
     if (!Request().leave) return true;
     Request().leave();
     return false;
+}
+
+void TankChooserScreen::OnClosing() {
+    ListPickerScreen::OnClosing();
+    if (Request().leave) Context().Resolve<UiManager>().isTankCovered.Set(false);
 }
 
 // What the player does

@@ -13,6 +13,7 @@ class UiService;
 class TankChooserScreen final : public ListPickerScreen<ITank, ITank, TankChooserRequest> {
 public:
     // Parts of the prefab
+    Ref<engine::GameObject> ground;   ///< hides the scene at the start of a game, before a tank is shown
     Ref<TabBar> tabs;
     Ref<TankCardView> card;
     Ref<TextButton> newButton;
@@ -28,6 +29,7 @@ public:
 
 protected:
     bool AllowsClosing() override;
+    void OnClosing() override;
     std::vector<Ref<ITank>> LoadItems() const override { return Request().ListTanks(tab_); }
     bool IsListed(ITank& tank) const override;
     Ref<ITank> GetPresent() const override;
