@@ -16,7 +16,7 @@ const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things kee
 const float CausticsTile = 46.0;
 const float HostExposure = 0.44;
 #endif
-#ifdef ON_GROUND
+#if defined(ON_GROUND) && !defined(DIVE_WATER)
 const float NetStrength = 0.6;   // on pale sand the full net of light would outshine everything else
 #else
 const float NetStrength = 1.0;
