@@ -10,7 +10,7 @@ namespace game {
 class DiveSiteSceneHost;
 class IObservableCreature;
 
-/// Follows the creature in the middle of the diver's view, and tells the site's driver how long it has been observed.
+/// Follows the creature in the middle of the diver's view, and reports to the site's driver how long it has been observed.
 class CreatureObservation {
 public:
     CreatureObservation();
@@ -18,7 +18,7 @@ public:
 
     /// One frame of looking along the camera's axis. Does nothing in a site without a driver.
     void ObserveAhead(const engine::Camera& camera, const DiveSiteSceneHost& host);
-    /// Lets go of the creature, and takes its highlight off.
+    /// Releases the creature, and removes its highlight.
     void Reset();
 
     /// Empty when none is in view, or it has been removed.

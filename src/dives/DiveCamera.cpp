@@ -32,7 +32,7 @@ namespace {
 constexpr float DeadZone = 0.001f;
 constexpr float MaxPitch = 80;
 constexpr float TurnGain = 360;
-/// The share of the way by which the target falls back to the body in each step, so that it can't run away from a blocked body.
+/// The fraction of the way by which the target falls back to the body in each step, so that it can't run away from a blocked body.
 constexpr float TargetSlip = 0.25f;
 constexpr int MaxPlacingAttempts = 101;
 constexpr float BubbleRate = 200;

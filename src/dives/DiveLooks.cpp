@@ -9,7 +9,7 @@ namespace game {
 
 namespace {
 
-/// The share of the remaining way that a blend goes in one frame, however long that is.
+/// The fraction of the remaining way that a blend goes in one frame, however long that is.
 constexpr float BlendRate = 0.05f;
 constexpr float NegligibleRest = 0.01f;
 

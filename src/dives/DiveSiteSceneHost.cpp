@@ -36,7 +36,7 @@ namespace {
 constexpr float Width = 1000;
 constexpr float WorldScale = 300;
 constexpr AmbientLight Daylight{.intensity = 0.4f, .colour = Color::white};
-/// The share of the far distance within which things can still be told apart.
+/// The fraction of the far distance within which things can still be told apart.
 constexpr float DistinctShare = 0.75f;
 constexpr float SurfaceTriggerHeight = 200;
 constexpr int ProbesPerSide = 5;
@@ -270,7 +270,10 @@ void DiveSiteSceneHost::SetPaused(bool paused) {
 
 void DiveSiteSceneHost::Update() {
     PlacementSceneHost::Update();
-    if (std::exchange(groundArrived_, false)) Furnishing().BeginBuild(settings_, companion_, seed_);
+    if (groundArrived_) {
+        groundArrived_ = false;
+        Furnishing().BeginBuild(settings_, companion_, seed_);
+    }
     if (driver_) SteerDiver();
     enclosure_->UpdateShell(ViewCamera().GetTransform().Position());
     looks_->Update();

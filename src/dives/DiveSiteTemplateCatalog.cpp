@@ -1,4 +1,5 @@
 #include "dives/DiveSiteTemplateCatalog.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 
@@ -19,7 +20,7 @@ DiveSiteTemplateCatalog::DiveSiteTemplateCatalog(std::function<Lists()> createLi
 
 DiveSiteTemplateCatalog::~DiveSiteTemplateCatalog() = default;
 
-Ref<DiveSiteTemplateCatalog> DiveSiteTemplateCatalog::Instance() { return FindObjectOfType<DiveSiteTemplateCatalog>(); }
+Ref<DiveSiteTemplateCatalog> DiveSiteTemplateCatalog::Instance() { return SceneInstance<DiveSiteTemplateCatalog>::Find(); }
 
 void DiveSiteTemplateCatalog::EnsureReady() {
     if (!createLists_) return;

@@ -9,7 +9,7 @@ namespace game {
 class DiveSiteSceneHost;
 class ICreatureHolder;
 
-/// Opens a dive site, feeds it the player's input, and is told what the diver finds. The host owns its driver.
+/// Opens a dive site, passes the player's input on, and is notified of what the diver finds. The host owns its driver.
 class IDiveSiteDriver : public IDiveSiteSource {
 public:
     /// Returns a host from `DiveSiteSceneHost::Create`.

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Names the body that the trigger beside it is meant for. It has no effect on that body.
+/// Links the trigger on the same object to the body that it represents. It has no effect on that body.
 class TriggerRelay : public engine::Component {
 public:
     explicit TriggerRelay(const Ref<engine::Rigidbody>& body) : body_(body) {}

@@ -36,7 +36,7 @@ private:
     bool MarkObject(const Ref<ScenePart>& object, const engine::Vector3& point);
     void PickGround(SurfacePick& pick);
     DressingStroke Stroke() const;
-    /// Tells the source, and plays the brush's sound.
+    /// Notifies the source, and plays the brush's sound.
     void NotifyChanged();
     void EndStroke();
 

@@ -68,6 +68,7 @@ inline constexpr auto ShadeProjector       = "places/ShadeProjector";
 
 // Light in the water.
 inline constexpr auto Caustics             = "water/Caustics";
+inline constexpr auto Shadows              = "water/Shadows";
 inline constexpr auto SuspendedParticles   = "water/SuspendedParticles";
 inline constexpr auto SurfaceRays          = "water/SurfaceRays";
 inline constexpr auto Lamp                 = "things/Lamp";

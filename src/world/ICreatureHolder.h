@@ -5,7 +5,7 @@ namespace game {
 
 class ISceneCreature;
 
-/// The record of the game that a creature in the scene stands for.
+/// The record of the game behind a creature in the scene.
 class ICreatureHolder : public virtual Shared {
 public:
     /// Empty when the creature is removed or destroyed.

@@ -6,7 +6,7 @@ namespace game {
 
 class ScenePart;
 
-/// The record of the game that an item placed in the scene stands for.
+/// The record of the game behind an item that is placed in the scene.
 class IGroundPart : public virtual Shared {
 public:
     /// Receives the part that was built for it; an empty reference when the part leaves the scene.
@@ -21,7 +21,7 @@ public:
 
     /// The item was put in a new place, which the record keeps.
     virtual void OnPlaced() = 0;
-    /// The part is about to be removed, and will be built anew.
+    /// The part is about to be removed, and will be built again.
     virtual void Release() = 0;
     /// What the record keeps about the part is out of date.
     virtual void Invalidate() = 0;

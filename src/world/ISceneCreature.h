@@ -60,13 +60,13 @@ public:
     virtual void EnterZone(const Ref<InterestPoint>& /*zone*/) {}
     /// Something that it may have been aiming at is gone: it drops its tasks.
     virtual void OnSceneChanged() = 0;
-    /// Somebody knocked on the glass.
+    /// Called when the player knocks on the glass.
     virtual void Signal() = 0;
     /// Chooses the level of detail from the size on the camera's screen. The host calls it once in ten frames.
     virtual void UpdateDetail(const engine::Camera& camera) = 0;
     /// Switches to the look that it has in screenshots. It lives on in its host afterwards.
     virtual void PrepareForCapture() = 0;
-    /// Poses it for good. Only for a creature that was made for a portrait.
+    /// Sets a fixed pose that can't be changed back. Only for a creature that was made for a portrait.
     virtual void PrepareForPortrait() = 0;
 };
 

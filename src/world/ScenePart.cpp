@@ -87,7 +87,9 @@ void ScenePart::SetColliderMeshes(std::span<const Ref<Mesh>> meshes) {
 }
 
 void ScenePart::SetTrigger(bool isTrigger) {
-    if (std::exchange(isTrigger_, isTrigger) != isTrigger) SetCollidersTrigger(isTrigger);
+    if (isTrigger_ == isTrigger) return;
+    isTrigger_ = isTrigger;
+    SetCollidersTrigger(isTrigger);
 }
 
 void ScenePart::SetCollidersTrigger(bool isTrigger) {
@@ -141,10 +143,12 @@ void ScenePart::Hide() {
 }
 
 void ScenePart::Release() {
-    if (auto renderer = std::exchange(meshRenderer_, {})) renderer->sharedMaterials.clear();
+    auto renderer = std::exchange(meshRenderer_, {});
+    if (renderer) renderer->sharedMaterials.clear();
     DestroyAll(materials_);
     DestroyAll(materialInstances_);
-    if (auto filter = std::exchange(meshFilter_, {})) filter->sharedMesh = {};
+    auto filter = std::exchange(meshFilter_, {});
+    if (filter) filter->sharedMesh = {};
     if (OwnsMeshes()) Destroy(std::exchange(generatedMesh_, {}));
     ReleaseColliders();
     EngineObjects::DeactivateAndDestroy(std::exchange(visual_, {}));

@@ -41,6 +41,7 @@ inline const PropertyId CausticsTexture = "causticsTexture";
 
 // The host's contents, seen from above.
 inline const PropertyId DepthMapTexture = "depthMapTexture";
+inline const PropertyId ShadowMapTexture = "shadowMapTexture";
 inline const PropertyId DepthMapMin = "depthMapMin";
 inline const PropertyId DepthMapSize = "depthMapSize";
 inline const PropertyId DepthMapScale = "depthMapScale";
@@ -56,7 +57,7 @@ inline const PropertyId GroundMax = "groundMax";
 inline const PropertyId GroundSize = "groundSize";
 inline const PropertyId GroundBlendHeight = "groundBlendHeight";
 
-// While a mirror's picture is drawn.
+// While a reflection is rendered.
 inline const PropertyId ReflectionPlane = "reflectionPlane";
 
 }

@@ -5,6 +5,7 @@
 #include "support/WorldFixture.h"
 #include "world/ShaderGlobals.h"
 #include "world/manager/WorldFog.h"
+#include "world/manager/WorldOptions.h"
 
 namespace game {
 namespace {
@@ -54,6 +55,27 @@ TEST_F(WaterLightTest, WaterTakesTheRedOnlyWhileAHostIsShown) {
 
     ApplyVolumeBoundsToShaders(nullptr);
     EXPECT_THAT(ColourAt({0, -15, 19}), LooksLike(ColourAt({0, 15, -19})));
+}
+
+TEST_F(WaterLightTest, AnItemThrowsASoftShadow) {
+    auto item = New<GameObject>();
+    item->SetLayer(manager->Layers().itemRenderLayer);
+    item->GetTransform().SetPositionAndRotation({0, 5, 0}, Quaternion::Euler(90, 0, 0));
+    item->AddComponent<MeshFilter>(PictureTest::Quad(-6, -6, 6, 6));
+    item->AddComponent<MeshRenderer>()->SetSharedMaterial(New<Material>(Shader::Find("common/Lit")));
+    manager->Options().SetShadingMode(ShadingMode::Simple);
+    RunFrames();
+    auto shadowAt = [&](const Vector3& place) {
+        manager->Options().SetShadingMode(ShadingMode::Off);
+        const auto unshaded = ColourAt(place).g;
+        manager->Options().SetShadingMode(ShadingMode::Simple);
+        return unshaded - ColourAt(place).g;
+    };
+    const auto edge = shadowAt({6, -18, 0});
+    EXPECT_GT(shadowAt({0, -18, 0}), edge + 0.02f);
+    EXPECT_GT(edge, 0.02f);
+    EXPECT_NEAR(shadowAt({15, -18, 0}), 0, 0.01f);
+    EXPECT_NEAR(shadowAt({0, 10, 0}), 0, 0.01f);
 }
 
 TEST_F(WaterLightTest, TheCausticsMoveWithTheWorldsTime) {

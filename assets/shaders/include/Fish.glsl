@@ -57,21 +57,28 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
 
     vec3 shining = translucency * light.direct * (0.25 + 0.6 * max(-dot(normal, lightDirection.xyz), 0.0));
     // Flesh carries some of the light on the back down to the belly.
-    vec3 glow = light.direct * vec3(0.26, 0.2, 0.17) * smoothstep(-0.3, 0.7, -dot(smoothNormal, lightDirection.xyz));
+    float belly = smoothstep(-0.3, 0.7, -dot(smoothNormal, lightDirection.xyz));
+    vec3 glow = light.direct * vec3(0.38, 0.3, 0.26) * belly;
     vec3 colour = albedo * mix(DiffuseInWater(light, normal) + shining + glow, mirrored, 0.8 * sheen.g);
     vec3 film = FilmColour(0.9 * (1.0 - facing) + 0.22 * normal.y);
     colour = mix(colour, (0.35 * albedo + 0.75 * film * (0.35 + albedo)) * (mirrored + 0.4 * light.ambient), 0.6 * sheen.b);
 
-    // The scales glint one by one, under a film of slime that follows the body's shape and mirrors the surface.
+    // The scales glint one by one, and their wet film mirrors the surface.
     vec3 lamp = light.direct / max(lightColor.rgb, 0.01);
     vec3 glint = Highlight(normal, toViewer, mix(0.45, 1.0, sheen.r)) * (0.12 + 1.0 * sheen.r) * mix(vec3(1), 0.3 + albedo, sheen.g);
-    vec3 slime = 0.2 * Highlight(normalize(smoothNormal + 0.5 * normal), toViewer, 0.9);
-    vec3 surface = 0.22 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
+    vec3 surface = 0.3 * light.direct * (0.35 + albedo) * smoothstep(0.86, 1.0, reflect(-toViewer, normal).y);
     float grazing = pow(1.0 - clamp(abs(dot(smoothNormal, toViewer)), 0.0, 1.0), 3.0);
     // Lamps shine from above, so a flank gets its catchlight from the bright water over the viewer.
-    float catchlight = pow(max(dot(normal, normalize(toViewer + vec3(0, 0.3, 0))), 1e-6), mix(30.0, 140.0, sheen.r));
-    surface += catchlight * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.8), 0.3 + 0.6 * albedo, sheen.g);
-    colour += ((glint + slime) * lamp + surface) * (1.0 - 0.85 * velvet);
+    vec3 overViewer = normalize(toViewer + vec3(0, 0.3, 0));
+    // A turning flank flashes scale by scale, the glossiest first.
+    float flash = smoothstep(0.84, 1.02, dot(normal, overViewer) + 0.3 * sheen.r - 0.18);
+    surface += flash * flash * sheen.r * (light.ambient + 0.3 * light.direct) * mix(vec3(0.6), 0.3 + 0.8 * albedo, sheen.g);
+    vec3 shine = (glint * lamp + surface) * (1.0 - 0.85 * velvet);
+    // An eye, which alone is glossy and takes no stamps, has a single small light instead. Its lens throws what falls in from above
+    // on the lower part of the iris.
+    float isEye = step(0.98, sheen.r) * float(stampUV == vec2(0));
+    float spark = smoothstep(0.9945, 0.998, dot(smoothNormal, overViewer));
+    colour = colour * (1.0 - 0.6 * isEye * smoothNormal.y) + mix(shine, spark * (0.6 * light.ambient + 0.9 * light.direct), isEye);
     // Blue light would leave warm colours muddy: by night a fish keeps some of them, and gets a silver outline.
     colour += Moonlight() * light.ambient * (albedo * vec3(1.1, 0.45, 0.2) + 0.06 + 1.3 * grazing * smoothstep(-0.6, 0.6, smoothNormal.y));
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);

@@ -16,6 +16,11 @@ const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things kee
 const float CausticsTile = 46.0;
 const float HostExposure = 0.44;
 #endif
+#if defined(ON_GROUND) && !defined(DIVE_WATER)
+const float NetStrength = 0.6;   // on pale sand the full net of light would outshine everything else
+#else
+const float NetStrength = 1.0;
+#endif
 const vec3 Absorption = vec3(0.0024, 0.0013, 0.0002);   // per unit of the light's way: red goes first
 const vec3 WaterGlow = vec3(0.05, 0.30, 0.47);          // the colour of a long way through lit, clear water
 
@@ -43,6 +48,9 @@ vec3 LampLight(vec3 point) {
         float offAxis = distance(point.xz, lightShapes[i].xy) / radius;
         light += lightColours[i].rgb * lightColours[i].a * (0.88 * exp2(-offAxis * offAxis) + 0.2 / (1.0 + 0.3 * offAxis * offAxis));
     }
+    // The lower corners get light from one side only.
+    vec2 fromCentre = clamp(abs(point.xz - waterMin.xz - 0.5 * waterSize.xz) / max(0.5 * waterSize.xz, 1.0), 0.0, 1.0);
+    light *= 1.0 - 0.5 * descent * smoothstep(0.45, 1.0, fromCentre.x);
     return light;
 }
 
@@ -65,37 +73,28 @@ vec3 Caustics(vec3 point) {
 // The share of the light from above that creatures and items let through to a point. Shadows blur with the distance.
 float LightFromAbove(vec3 point) {
 #if defined(SIMPLE_SHADING) || defined(FINE_SHADING)
-#ifdef FINE_SHADING
-    const int Taps = 12;
-#else
-    const int Taps = 5;
-#endif
     if (!IsHostShown()) return 1.0;
     bool isOpenWater = volumeMax.x > 1e5 && depthMapSize.y > 0.0;
     vec3 size = isOpenWater ? depthMapSize.xyz : waterSize.xyz;
     vec3 place = (point - (isOpenWater ? depthMapMin.xyz : waterMin.xyz)) / size;
-    float turn = 0.0;
-#ifdef FRAGMENT
-    turn = 6.2832 * fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-#endif
-    float covered = 0.0;
-    for (int i = 0; i < Taps; ++i) {
-        float reach = 12.0 * depthMapDetail * sqrt((float(i) + 0.5) / float(Taps));
-        float angle = turn + 2.39996 * float(i);
-        float top = 1.0 - textureLod(depthMapTexture, place.xz + vec2(cos(angle), sin(angle)) * reach / size.xz, 0.0).r;
-        // A slope must not shade itself, so a tap further out has to find something further above.
-        covered += smoothstep(0.0, 1.5, (top - place.y) * size.y - 0.4 - 1.2 * reach);
-    }
-    // What is too low for those taps, such as a crab, casts a sharp shadow straight down.
-    float gap = (1.0 - textureLod(depthMapTexture, place.xz, 0.0).r - place.y) * size.y;
-    float contact = smoothstep(0.5, 1.0, gap) * (1.0 - smoothstep(2.0, 4.0, gap));
-    covered = max(covered, contact * float(Taps));
+    vec4 depths = textureLod(shadowMapTexture, place.xz, 0.0);
+    // Heights above the point, in units.
+    vec2 means = (1.0 - place.y - depths.xz) * size.y;
+    vec2 squares = max(depths.yw - depths.xz * depths.xz, 0.0) * size.y * size.y;
+    // A slope must not shade itself.
+    vec2 above = max(means - vec2(0.12, 0.4), 0.0);
+    vec2 covered = above * above / (squares + vec2(0.02, 0.1) + above * above);
+    // What covers only a part lies higher than the mean. Close by it casts a sharp shadow, within the soft one of its surroundings.
+    float gap = above.x / max(covered.x, 0.05);
+    float left = 1.0 - max(covered.x * (1.0 - smoothstep(2.0, 14.0, gap)), covered.y);
+    // The sides of what covers a point take some of the slanting light too.
+    float cover = 1.0 - left * left;
 #ifdef DIVE_WATER
     // The map ends where the diver's view grows dim.
     vec2 inside = min(place.xz, 1.0 - place.xz);
-    covered *= 0.55 * smoothstep(0.0, 0.03, min(inside.x, inside.y));
+    cover *= 0.55 * smoothstep(0.0, 0.03, min(inside.x, inside.y));
 #endif
-    return 1.0 - min(2.6 * depthMapShading, 0.9) * covered / float(Taps);
+    return 1.0 - min(2.6 * depthMapShading, 0.9) * cover;
 #else
     return 1.0;
 #endif
@@ -115,9 +114,9 @@ WaterLight LightAt(vec3 point, vec3 normal) {
     reaching *= Sunlight;
 #endif
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
-    vec3 caustics = mix(vec3(1), Caustics(point), unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
+    vec3 caustics = mix(vec3(1), Caustics(point), NetStrength * unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
     return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
-                      Scattered(ambientLight.rgb) * reaching * mix(0.75, 1.0, unshaded));
+                      Scattered(ambientLight.rgb) * reaching * mix(0.6, 1.0, unshaded));
 }
 
 // The light that a matte surface takes. Water wraps the direct light around things; the sand sends some back up, a little warmer.
@@ -215,7 +214,7 @@ vec3 ThroughWater(vec3 color, vec3 point) {
     vec3 light = Scattered(ambientLight.rgb);
     if (path > 0.0) {
         vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
-        float veil = 1.0 - exp(-path / 95.0);
+        float veil = 1.0 - exp(-path / 95.0 - path * path / 5400.0);   // grows faster towards the back row
         // More than real water takes, so that even a shallow tank has a near side and a far one.
         color = color * exp(-2.8 * Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
     }

@@ -12,8 +12,9 @@ float Meniscus(vec2 place) {
 }
 
 #ifdef VERTEX
-void PlaceSurfaceVertex() {
-    PlaceVertex(meshPosition + vec3(0, RippleHeight(meshUV0.xy) + 0.26 * Meniscus(meshUV0.xy), 0), vec3(0, 1, 0));
+// `climb` is the height of the rim.
+void PlaceSurfaceVertex(float climb) {
+    PlaceVertex(meshPosition + vec3(0, RippleHeight(meshUV0.xy) + climb * Meniscus(meshUV0.xy), 0), vec3(0, 1, 0));
 }
 #endif
 

@@ -33,10 +33,11 @@ uniform sampler2D causticsTexture;   // the moving net of light, drawn by `water
 
 // Creatures and items from straight above: 0 at the top of the water's box, 1 at its floor.
 uniform sampler2D depthMapTexture;
+uniform sampler2D shadowMapTexture;   // the same, blurred by `water/Shadows`, which says what is in it
 uniform vec4 depthMapMin;        // the box that the map covers at a dive site; in a tank it covers the water's box
 uniform vec4 depthMapSize;
 uniform float depthMapScale;
-uniform float depthMapDetail;    // how quickly a shadow blurs with the distance from what casts it
+uniform float depthMapDetail;    // how soft shadows are
 uniform float depthMapShading;   // how dark a shadow is
 
 // The ground from straight above, and the box that its maps cover.

@@ -9,7 +9,7 @@ uniform sampler2D sceneColor;
 @cull off
 @depth nowrite
 @vertex
-void main() { PlaceSurfaceVertex(); }
+void main() { PlaceSurfaceVertex(0.26); }
 @fragment
 void main() {
     vec2 slope = SurfaceSlope();

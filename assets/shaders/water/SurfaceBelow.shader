@@ -4,7 +4,7 @@
 @pass 0 Forward
 @cull off
 @vertex
-void main() { PlaceSurfaceVertex(); }
+void main() { PlaceSurfaceVertex(0.0); }
 @fragment
 void main() {
     vec2 slope = SeenSlope(SurfaceSlope());
@@ -12,6 +12,7 @@ void main() {
     vec3 color = MirrorPicture(slope * vec2(6, 30));
     float opening = smoothstep(-0.02, 0.24, -slope.y);
     color = color * 0.95 + light * vec3(0.62, 0.86, 0.92) * (0.07 + 0.75 * opening);
-    color = ThroughWater(color, vec3(worldPosition.x, min(worldPosition.y, surfaceHeight), worldPosition.z));
-    result = vec4(mix(color, SoftClip(light * vec3(0.75, 0.95, 1.0)), 0.8 * Meniscus(uv)), 1);
+    // At the rim the water climbs up the glass, and shows what lies behind it.
+    color = mix(color, MirrorPicture(vec2(0)), Meniscus(uv));
+    result = vec4(ThroughWater(color, vec3(worldPosition.x, min(worldPosition.y, surfaceHeight), worldPosition.z)), 1);
 }

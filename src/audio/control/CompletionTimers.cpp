@@ -25,7 +25,8 @@ void CompletionTimers::Advance(FunctionRef<bool(std::string_view)> exists) {
 
 void CompletionTimers::Complete(Timer& timer) {
     timer.active = false;
-    if (auto done = std::exchange(timer.done, nullptr)) done();
+    auto done = std::exchange(timer.done, nullptr);
+    if (done) done();
 }
 
 }

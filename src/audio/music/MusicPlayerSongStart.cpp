@@ -135,7 +135,8 @@ bool MusicPlaylistPlayer::StartResourceSong(const SongRequest& request, const Re
 bool MusicPlaylistPlayer::IsLoading() const { return loadRoutine_ && loadRoutine_->IsRunning(); }
 
 void MusicPlaylistPlayer::CancelLoad() {
-    if (auto routine = std::exchange(loadRoutine_, nullptr)) routine->Stop();
+    auto routine = std::exchange(loadRoutine_, nullptr);
+    if (routine) routine->Stop();
 }
 
 // Starting

@@ -209,7 +209,8 @@ engine::Wait AudioEventTrigger::WatchVisibility() {
 void AudioEventTrigger::WatchAnimator() {
     if (disabled || !engine::Alive(animator_) || std::ranges::none_of(animatorStateRecords, Watches)) return;
     StartCoroutine([this, isFirstStep = true]() mutable {
-        if (!std::exchange(isFirstStep, false)) CheckAnimatorStates();
+        if (!isFirstStep) CheckAnimatorStates();
+        isFirstStep = false;
         return engine::Wait::NextFrame();
     });
 }

@@ -13,7 +13,9 @@ struct LoopPoint {
     /// Returns whether the point is passed now, and disarms it then.
     bool Pass(float position, Reach reach = Reach::Beyond) {
         auto isReached = position > time || (reach == Reach::AtOrBeyond && position == time);
-        return isReached && std::exchange(isArmed, false);
+        if (!isReached || !isArmed) return false;
+        isArmed = false;
+        return true;
     }
 };
 

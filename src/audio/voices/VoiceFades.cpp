@@ -97,7 +97,8 @@ void SoundVoiceUpdater::UpdateGlide() {
 }
 
 void SoundVoiceUpdater::StopGlide() {
-    if (auto glide = std::exchange(play_.glide, std::nullopt)) RunCallback(glide->TakeCallback());
+    auto glide = std::exchange(play_.glide, std::nullopt);
+    if (glide) RunCallback(glide->TakeCallback());
 }
 
 }

@@ -22,7 +22,7 @@ namespace game {
 
 using namespace engine;
 
-/// The share of the way to their targets that speed and agility go in one step.
+/// The fraction of the way to their targets that speed and agility go in one step.
 static constexpr float Smoothing = 0.1f;
 
 CreatureBrain::CreatureBrain(Creature& creature) : creature_(creature), heading_(creature.GetForward()) {

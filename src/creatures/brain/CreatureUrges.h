@@ -11,7 +11,7 @@ public:
     explicit CreatureUrges(CreatureBrain& brain);
 
     static bool IsFull(float urge) { return urge >= 1; }
-    /// Draws the urges anew, so that fish which are made together don't act together.
+    /// Draws the urges again, so that fish which are made together don't act together.
     void ResetUrges();
     /// One fixed step. At night, and in a spent fish, all urges are 0.
     void UpdateUrges(float dt);

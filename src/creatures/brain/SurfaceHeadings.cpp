@@ -12,6 +12,11 @@ using namespace engine;
 namespace {
 
 constexpr float FarBelow = 10000;
+/// The least upward part of a ground's normal. Steeper things, as panes and rising branches, would lead up to the surface.
+constexpr float MinGroundRise = 0.5f;
+/// Far above the ground it pulls more than the wander does, or the fish would only sink by chance.
+constexpr float MaxSinkWeight = 3;
+constexpr float ClearancesPerWeight = 3;
 
 Vector3 AwayFromSurface(const Creature& creature) {
     auto up = creature.GetTransform().Up();
@@ -22,9 +27,12 @@ std::optional<RaycastHit> CastFromMouth(Creature& creature, const Vector3& direc
     return Physics::Raycast(Ray(creature.Body().GetMouthPosition(), direction), length, {layers, QueryTriggerInteraction::Ignore});
 }
 
-std::optional<RaycastHit> CastBelow(Creature& creature) {
-    return CastFromMouth(creature, -AwayFromSurface(creature), FarBelow, creature.Senses().Layers().SolidMask());
+std::optional<RaycastHit> CastAtGround(Creature& creature, const Vector3& direction, float length) {
+    auto hit = CastFromMouth(creature, direction, length, creature.Senses().Layers().SolidMask());
+    return hit && hit->normal.y >= MinGroundRise ? hit : std::nullopt;
 }
+
+std::optional<RaycastHit> CastBelow(Creature& creature) { return CastAtGround(creature, Vector3::down, FarBelow); }
 
 std::optional<Vector3> AlongSurface(const Creature& creature, const std::optional<RaycastHit>& hit) {
     if (!hit) return {};
@@ -34,7 +42,7 @@ std::optional<Vector3> AlongSurface(const Creature& creature, const std::optiona
 }
 
 std::optional<Vector3> SurfaceAheadCorrection(Creature& creature, const Vector3& heading) {
-    return AlongSurface(creature, CastFromMouth(creature, heading, creature.Measures().BaseSize(), creature.Senses().Layers().SolidMask()));
+    return AlongSurface(creature, CastAtGround(creature, heading, creature.Measures().BaseSize()));
 }
 
 std::optional<Vector3> SurfaceBelowCorrection(Creature& creature) { return AlongSurface(creature, CastBelow(creature)); }
@@ -45,7 +53,7 @@ std::optional<Vector3> SurfaceDistanceCorrection(Creature& creature) {
     auto belly = creature.GetTransform().TransformPoint(creature.Measures().GetLocalBounds().Min());
     auto clearance = std::max((creature.Body().GetMouthPosition().y - belly.y) * 1.5f + 1, 1.0f);
     if (hit->distance <= clearance) return {};
-    return -hit->normal;
+    return -hit->normal * Mathf::Clamp(hit->distance / (ClearancesPerWeight * clearance), 1, MaxSinkWeight);
 }
 
 std::optional<WallEntry> FindClingPoint(Creature& creature) {

@@ -2,8 +2,8 @@
 #include "engine/math/Vector.h"
 #include <optional>
 
-// What keeps a fish close to the ground, and to what stands on it. "Below" is where its belly points, or its back if it swims
-// upside down. Each returns nothing when its ray meets no surface.
+// What keeps a fish close to the ground, and to what lies on it. "Below" is straight down, however the fish leans.
+// Each returns nothing when its ray meets no surface, or one that is too steep to be ground.
 
 namespace game {
 
@@ -14,7 +14,7 @@ struct WallEntry;
 std::optional<engine::Vector3> SurfaceAheadCorrection(Creature& creature, const engine::Vector3& heading);
 /// Returns the direction along the surface below.
 std::optional<engine::Vector3> SurfaceBelowCorrection(Creature& creature);
-/// Returns the direction to the surface below; nothing when the fish is close to it already.
+/// Returns the direction to the surface below, longer the farther away it is; nothing when the fish is close to it already.
 std::optional<engine::Vector3> SurfaceDistanceCorrection(Creature& creature);
 
 /// Looks for a place to hold on to: half of the time on a wall of the host, otherwise right under the mouth.

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-/// How far a texture coordinate may lie outside the fin's region, as a share of it.
+/// How far a texture coordinate may lie outside the fin's region, as a fraction of it.
 constexpr float UvOverhang = 0.05f;
 
 bool IsMirrored(FinKind kind) { return kind == FinKind::MirroredPelvic || kind == FinKind::MirroredPectoral; }

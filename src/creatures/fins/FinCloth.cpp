@@ -19,7 +19,7 @@ namespace {
 constexpr FinKind FoldingKinds[]{FinKind::Dorsal,   FinKind::Anal,           FinKind::Pelvic,
                                  FinKind::Pectoral, FinKind::MirroredPelvic, FinKind::MirroredPectoral};
 
-/// A ray is tested for contacts from this share of the mean of the body's length and height on.
+/// A ray is tested for contacts from this fraction of the mean of the body's length and height on.
 constexpr float TipShare = 0.66f;
 
 }
@@ -114,7 +114,9 @@ void FinCloth::RebuildMesh(const Transform* eye) {
 }
 
 void FinCloth::CatchUp() {
-    if (std::exchange(leftBehind_, false)) SyncParticles();
+    if (!leftBehind_) return;
+    leftBehind_ = false;
+    SyncParticles();
 }
 
 void FinCloth::OnEnable() {

@@ -90,7 +90,7 @@ public:
     /// Finds out which kinds touch a foreign collider. Only very long rays are tested.
     void UpdateContacts();
 
-    // Values that are kept for whoever animates the fish.
+    // State for the fin animation; the cloth itself doesn't use it.
     void AdvanceFirstFlutter(float speed);
     void AdvanceSecondFlutter(float speed);
     const FinFlutter& GetFirstFlutter() const { return firstFlutter_; }

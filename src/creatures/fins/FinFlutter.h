@@ -5,7 +5,7 @@ namespace game {
 
 /// An oscillator whose speed follows its input slowly. Its phase sinks back to 0 when it nearly stands still.
 struct FinFlutter {
-    /// The share of the gap to its input that a smoothed value closes in each call.
+    /// The fraction of the gap to its input that a smoothed value closes in each call.
     static constexpr float Smoothing = 0.05f;
 
     float speed = 0;

@@ -202,7 +202,8 @@ void Creature::LateUpdate() {
 void Creature::OnDestroy() {
     if (quitting_) return;
     // The holder is notified first, while it can still read the fish.
-    if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    auto holder = std::exchange(holder_, {}).Lock();
+    if (holder) holder->SetOccupant({});
     // Ending the tasks frees a prey that it has grabbed.
     if (brain_) brain_->Tasks().ClearAboveBottom();
     brain_.reset();

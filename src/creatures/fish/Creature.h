@@ -97,7 +97,7 @@ public:
     void ResetState();
     /// Whether the player may tend it. Never without a holder.
     bool CanInteract() const;
-    /// Spreads the fins, parts the lips and adds a front light, for a portrait. The light stays for good.
+    /// Spreads the fins, parts the lips and adds a front light, for a portrait. This can't be undone.
     void ApplyFixedPose();
 
     // What hosts and cameras ask of it.

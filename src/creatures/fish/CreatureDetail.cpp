@@ -6,13 +6,14 @@ namespace game {
 
 using namespace engine;
 
-/// The share of the viewport that a fish's diagonal must span for full detail.
+/// The fraction of the viewport that a fish's diagonal must span for full detail.
 static constexpr float MinViewportSpan = 0.05f;
 
 void CreatureDetail::SetMode(DetailMode mode) {
     if (mode == mode_) return;
     mode_ = mode;
-    if (auto pending = std::exchange(pendingReduction_, {})) pending->Stop();
+    auto pending = std::exchange(pendingReduction_, {});
+    if (pending) pending->Stop();
 
     creature_.Body().SetActive(mode == DetailMode::Full);
     if (mode == DetailMode::Full) creature_.Look().SetAnimated(true);

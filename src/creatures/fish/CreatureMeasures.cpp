@@ -10,7 +10,7 @@ namespace {
 
 constexpr float Percent = 0.01f;
 
-/// Returns a quarter more than the gap between the tips of the open jaws, as a share of the length.
+/// Returns a quarter more than the gap between the tips of the open jaws, as a fraction of the length.
 float MouthFactor(const FishDesign& design) {
     auto* mouth = std::get_if<HingedMouth>(&design.mouth);
     if (!mouth) return 0;

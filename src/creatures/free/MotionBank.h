@@ -7,10 +7,10 @@ class CreatureRoot;
 
 /// What a part leans into, and how it moves besides.
 enum class BankMode : std::uint8_t {
-    Sideways,       ///< its motion along its right axis
-    Upwards,        ///< its motion along its up axis
-    Paddling,       ///< the first, while it circles up from its rest
-    PaddlingDown,   ///< the same, half a circle later
+    Sideways,           ///< its motion along its right axis
+    Upwards,            ///< its motion along its up axis
+    Paddling,           ///< the first, while its tip draws circles
+    PaddlingReversed,   ///< the same, with the circles the other way round
 };
 
 struct BankSettings {

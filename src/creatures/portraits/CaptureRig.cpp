@@ -172,7 +172,8 @@ void CaptureRig::Rotate(const Vector3& angles) {
 
 void CaptureRig::OnDestroy() {
     StopAllCoroutines();
-    if (std::exchange(ownsTexture_, false)) RenderTexture::ReleaseTemporary(texture_);
+    if (ownsTexture_) RenderTexture::ReleaseTemporary(texture_);
+    ownsTexture_ = false;
     EngineObjects::DeactivateAndDestroy(&GetGameObject());
 }
 

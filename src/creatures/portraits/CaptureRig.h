@@ -13,7 +13,7 @@ public:
     /// The side of the texture that the rig makes when it is given none.
     static constexpr int DefaultSize = 1024;
 
-    /// Two values that are kept for whoever made the rig.
+    /// Stored for the caller; the rig doesn't use them.
     struct Options {
         std::uint8_t first = 0;
         std::uint8_t second = 0;
@@ -32,7 +32,7 @@ public:
     Options GetOptions() const { return options_; }
     /// Whether it draws in every frame, because the host carries a `LiveMesh`.
     bool IsContinuous() const { return continuous_; }
-    /// Half the height of what the picture shows.
+    /// Half the height of what the camera shows.
     float GetFramingSize() const { return framingSize_; }
     const engine::Quaternion& GetRotation() const { return rotation_; }
     /// The target's soft fins; empty unless it is a fish that has some.

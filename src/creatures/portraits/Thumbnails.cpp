@@ -79,11 +79,11 @@ Ref<Texture2D> RenderPrepared(ModelHolder& holder, const Quaternion& rotation, c
     auto posed = New<Mesh>();
     holder.GetSkin()->BakeMesh(*posed);
     auto box = MeasureTurned({posed}, rotation);
-    // The transform takes the limbs along as they were measured; a teleport would pose them anew.
+    // The transform takes the limbs along as they were measured; a teleport would pose them again.
     return RenderBox(box.Size(), settings, [&](PortraitCamera&) { holder.GetTransform().SetPositionAndRotation(-box.center, rotation); });
 }
 
-/// Takes a creature out of the picture at once, and destroys it, when the scope ends.
+/// Hides a creature at once, and destroys it, when the scope ends.
 struct ConsumedModel {
     ~ConsumedModel() {
         if (fins) EngineObjects::DeactivateAndDestroy(&fins->GetGameObject());

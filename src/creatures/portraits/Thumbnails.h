@@ -4,14 +4,14 @@
 
 namespace game {
 
-/// What differs from the plain picture of a creature.
+/// What differs from the plain thumbnail of a creature.
 struct ThumbnailOptions {
-    Ref<RenderProfile> profile{};   ///< for the picture's size, layer and formats; without one, the active profile
+    Ref<RenderProfile> profile{};   ///< for the thumbnail's size, layer and formats; without one, the active profile
     std::optional<ColorRemapPalette> palette{};
     std::span<const MarkingStamp> stamps{};
 };
 
-/// Small pictures in a fixed light, without water or fog, on a transparent background. They need the render manager but no world.
+/// Thumbnails in a fixed light, without water or fog, on a transparent background. They need the render manager but no world.
 /// Each leaves fog, light, keywords and the active target as they were, also when it throws.
 namespace Thumbnails {
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/SceneInstance.h"
 #include "engine/scene/World.h"
 #include "rendering/RenderStateScope.h"
 #include "world/manager/WorldFog.h"
@@ -20,7 +21,7 @@ public:
 
 private:
     RenderStateScope state_;
-    Ref<WorldManager> world_ = engine::FindObjectOfType<WorldManager>();
+    Ref<WorldManager> world_ = SceneInstance<WorldManager>::Find();
 };
 
 }

@@ -104,7 +104,8 @@ void ModelHolder::RefreshColours() {
 
 void ModelHolder::OnDestroy() {
     if (quitting_) return;
-    if (auto holder = std::exchange(holder_, {}).Lock()) holder->SetOccupant({});
+    auto holder = std::exchange(holder_, {}).Lock();
+    if (holder) holder->SetOccupant({});
     // A portrait may have taken the model from below this object.
     Destroy(std::exchange(model_, {}));
     skin_ = {};

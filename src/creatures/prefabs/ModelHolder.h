@@ -9,7 +9,7 @@ class SkinnedMeshRenderer;
 
 namespace game {
 
-/// Stands in a host for a prepared creature, from the moment it is asked for. It remembers what it is told while the model is loading,
+/// Represents a prepared creature in its host from the request on. It stores the calls that arrive while the model is loading,
 /// and passes it on when the model arrives. The model grows with the record that holds it, and is destroyed with this object.
 class ModelHolder : public engine::Component, public ISceneCreature {
 public:
@@ -59,7 +59,7 @@ protected:
 
     // These are called only while there is a model.
     virtual void ApplyRest(bool paused, bool suspended) = 0;
-    /// `growth` is the share of the full size, at most 1.
+    /// `growth` is the fraction of the full size, at most 1.
     virtual void ApplyGrowth(float growth) = 0;
     /// The model owns the texture from now on. An empty one brings its own colours back.
     virtual void ShowRecoloured(const Ref<engine::RenderTexture>& texture) = 0;

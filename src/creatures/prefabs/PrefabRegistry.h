@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Map.h"
-#include "base/TypeName.h"
+#include "core/SceneInstance.h"
 #include "creatures/prefabs/PrefabAsset.h"
 #include "creatures/prefabs/PrefabEntry.h"
 #include "creatures/prefabs/PrefabSettings.h"
@@ -25,13 +25,8 @@ public:
     PrefabRegistry(std::vector<Ref<Entry>> entries, PrefabSettings settings) : entries(std::move(entries)), settings(std::move(settings)) {}
 
     /// Returns the scene's registry. Without one, logs an error and returns an empty reference.
-    static Ref<Self> Instance() {
-        if (!engine::Alive(instance_)) instance_ = engine::FindObjectOfType<Self>();
-        auto instance = instance_.Lock();
-        if (!instance) engine::Debug::LogError("The scene has no " + TypeName<Self>() + ".");
-        return instance;
-    }
-    static void ClearInstance() { instance_ = {}; }
+    static Ref<Self> Instance() { return SceneInstance<Self>::Require(); }
+    static void ClearInstance() { SceneInstance<Self>::Forget(); }
 
     /// Returns an empty reference for an unknown name.
     Ref<Entry> FindByName(std::string_view name) const {
@@ -60,11 +55,7 @@ public:
     /// Registers the entries. Of two with the same name the first stays, and the other is logged. A second registry destroys its
     /// scene object.
     void Awake() override {
-        if (engine::Alive(instance_) && instance_.Peek() != this) {
-            Destroy(&GetGameObject());
-            return;
-        }
-        instance_ = static_cast<Self*>(this);
+        if (!SceneInstance<Self>::Claim(static_cast<Self&>(*this))) return;
         for (const auto& entry : entries) {
             if (catalogue_.ContainsKey(entry->name)) engine::Debug::LogError(entry->name + " is listed twice.");
             else catalogue_.Add(entry->name, entry);
@@ -113,7 +104,6 @@ private:
 
     Map<std::string, Ref<Entry>> catalogue_;
     Map<Handle, std::vector<SpawnCallback>> pendingSpawns_;   ///< each request holds one user of its handle
-    static inline WeakRef<Self> instance_;
 };
 
 }

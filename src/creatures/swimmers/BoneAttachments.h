@@ -51,7 +51,7 @@ public:
     explicit AngleServo(float baseAngle, Ref<TwoParentBlend> jointBlend = {}, float degreesPerSecond = 20)
         : baseAngle_(baseAngle), rotation_(std::move(jointBlend)), degreesPerSecond_(degreesPerSecond) {}
 
-    /// Aims at that share of the base angle, from 0 to 1.
+    /// Aims at that fraction of the base angle, from 0 to 1.
     void SetAmount(float amount) { targetAngle_ = engine::Mathf::Clamp01(amount) * baseAngle_; }
     float GetTargetAngle() const { return targetAngle_; }
 

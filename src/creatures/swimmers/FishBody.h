@@ -29,7 +29,7 @@ public:
     void Assemble(SwimBodyParts parts, Ref<BodySkinMaterial> skin, Ref<AngleServo> servo);
     /// Gives colliders and skin their meshes, materials and layers. Logs an error for a collider whose mesh is missing.
     void Configure(const SpeciesAsset& asset, const PrefabSettings& settings);
-    /// Configures it, and then takes over one user of the handle.
+    /// Configures the body, which then owns one reference to the asset.
     void Setup(const SpeciesAsset& asset, const PrefabSettings& settings, const engine::AssetHandle<SpeciesAsset>& handle);
 
     const SwimmerEntry& GetDefinition() const { return *definition_; }

@@ -8,7 +8,7 @@ namespace game {
 class FishBody;
 
 /// The kinds of prepared swimmer, and where one can be put down. There is one in the scene; `SwimmerStock::AddToScene` puts it there.
-/// Whoever spawns includes `FishBody.h` too.
+/// To spawn one, also include `FishBody.h`.
 class SpeciesRegistry : public PrefabRegistry<SpeciesRegistry, SwimmerEntry, SpeciesAsset, FishBody> {
 public:
     struct FreePose {

@@ -96,7 +96,7 @@ void SwimBody::Turn() {
 }
 
 void SwimBody::Resize() {
-    // The joints' anchors follow the scale by themselves. Connecting them anew would make a bent pose the rest pose.
+    // The joints' anchors follow the scale by themselves. Connecting them again would make a bent pose the rest pose.
     parts_.segments.at(0)->SetLocalScale(Vector3::one * fish_.GetSize());
     auto& bodies = parts_.segmentBodies;
     for (std::size_t i = 0; i < bodies.size(); ++i)

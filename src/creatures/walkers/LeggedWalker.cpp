@@ -96,7 +96,7 @@ WalkerBrain& LeggedWalker::Brain() const { return GetTopics().brain; }
 WalkerLocomotion& LeggedWalker::Locomotion() const { return GetTopics().locomotion; }
 
 void LeggedWalker::Resize(float growth) {
-    // Clamped first, or asking again for a size outside the range would put the feet down anew each time.
+    // Clamped first, or asking again for a size outside the range would put the feet down again each time.
     growth = Mathf::Clamp(growth, 0.1f, 1);
     if (!(std::abs(growth_ - growth) > 0.01f)) return;
     growth_ = growth;

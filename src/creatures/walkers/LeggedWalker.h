@@ -41,7 +41,7 @@ public:
 
     float GetGrowth() const { return growth_; }
     float GetScale() const { return body_.scale; }
-    /// The growth is the share of the kind's full size, clamped to 0.1 to 1. A change of at most 0.01 is ignored, and so is NaN.
+    /// The growth is the fraction of the kind's full size, clamped to 0.1 to 1. A change of at most 0.01 is ignored, and so is NaN.
     void Resize(float growth);
     void TeleportPosition(const engine::Vector3& position);
     void TeleportRotation(const engine::Quaternion& rotation);

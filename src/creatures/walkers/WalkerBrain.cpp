@@ -75,7 +75,8 @@ bool WalkerBrain::ProcessActions() {
     if (actions_.empty()) Enqueue(ChooseBehaviour());
 
     auto& action = actions_.front();
-    if (!std::exchange(action.started, true)) {
+    if (!action.started) {
+        action.started = true;
         if (action.arms != ArmChoice::Second) ApplyPose(WalkerSide::First, action.pose);
         if (action.arms != ArmChoice::First) ApplyPose(WalkerSide::Second, action.pose);
     }
@@ -144,7 +145,8 @@ void WalkerBrain::ApplyPose(WalkerSide side, WalkerPose pose) {
 }
 
 void WalkerBrain::OnContact(const Collider& other) {
-    if (!std::exchange(contactAllowed_, false)) return;
+    if (!contactAllowed_) return;
+    contactAllowed_ = false;
     auto otherBody = other.AttachedRigidbody();
     if (!otherBody) return;
     auto ownMass = body_.rigidBody->Mass();

@@ -30,7 +30,7 @@ public:
     void UpdateArms();
     void UpdateBlendBones();
 
-    /// The share of its top speed at which the walker goes.
+    /// The fraction of its top speed at which the walker goes.
     float GetPaceFactor() const { return paceFactor_; }
     std::span<const WalkerAction> Actions() const { return actions_; }
     ClawArm& Arm(WalkerSide side) { return sides_[std::size_t(side)].arm; }

@@ -9,7 +9,7 @@ namespace game {
 class LeggedWalker;
 
 /// The kinds of walker, and where one can be put down. There is one in the scene; `WalkerStock::AddToScene` puts it there.
-/// Whoever spawns includes `LeggedWalker.h` too.
+/// To spawn one, also include `LeggedWalker.h`.
 class WalkerRegistry : public PrefabRegistry<WalkerRegistry, WalkerEntry, WalkerAsset, LeggedWalker> {
 public:
     struct RestingSpot {

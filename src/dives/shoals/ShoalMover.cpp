@@ -10,7 +10,7 @@ namespace game {
 
 using namespace engine;
 
-/// The share of the paths that also swing out of the region sideways.
+/// The fraction of the paths that also swing out of the region sideways.
 static constexpr float DetourChance = 0.33f;
 
 void ShoalMover::Init(const ShoalMesh& shoal, const Material& baseMaterial, const ShoalSettings& settings, const Bounds& region,

@@ -1,5 +1,6 @@
 #include "dives/shoals/ShoalSpawner.h"
 #include "core/EngineObjects.h"
+#include "core/SceneInstance.h"
 #include "dives/shoals/ShoalMover.h"
 #include "engine/scene/World.h"
 
@@ -11,11 +12,7 @@ ShoalSpawner::ShoalSpawner(ShoalTemplate fish) : fish_(std::move(fish)) {}
 
 ShoalSpawner::~ShoalSpawner() = default;
 
-Ref<ShoalSpawner> ShoalSpawner::Instance() {
-    auto instance = FindObjectOfType<ShoalSpawner>();
-    if (!instance) Debug::LogError("The scene has no shoal spawner.");
-    return instance;
-}
+Ref<ShoalSpawner> ShoalSpawner::Instance() { return SceneInstance<ShoalSpawner>::Require(); }
 
 void ShoalSpawner::Spawn(const ShoalSettings& settings, Bounds region, float margin) {
     auto shoal = BuildShoalMesh(*fish_.mesh, fish_.modelAxis, settings);

@@ -11,7 +11,7 @@ namespace game {
 
 class PostEffect;
 
-/// Keeps the `PostEffect` of the camera beside it focused on what lies in the middle of the view. When it starts, it switches the main
+/// Keeps the `PostEffect` on the same object focused on the middle of the view. When it starts, it switches the main
 /// camera's depth of field off. It does nothing at all while the options forbid depth of field then. Requires a world manager.
 class AutoFocus : public engine::Component {
 public:
@@ -19,7 +19,7 @@ public:
     ~AutoFocus() override;
 
     float probeRadius = 2;
-    /// The share of the way to the new distance that the focus covers in each frame. Counts from 0 to 1.
+    /// The fraction of the way to the new distance that the focus covers in each frame. Counts from 0 to 1.
     float smoothing = 0.1f;
 
     /// Whether it has started, and found an effect and a camera.

@@ -6,7 +6,7 @@ namespace game {
 
 class SceneHost;
 
-/// Shows a host that is not the current one through the camera beside it. For each render it takes the world's fog, lamps and
+/// Makes the camera on the same object render a host other than the current one. For each render it takes the world's fog, lamps and
 /// light effects away, and gives the shaders its host's volume. Its parent must stand at the volume's centre.
 class HostViewCamera : public ViewportScaleCamera {
 public:

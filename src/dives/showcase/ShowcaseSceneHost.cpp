@@ -1,5 +1,6 @@
 #include "dives/showcase/ShowcaseSceneHost.h"
 #include "core/EngineObjects.h"
+#include "core/SceneInstance.h"
 #include "dives/showcase/HostViewCamera.h"
 #include "dives/showcase/ShowcaseStock.h"
 #include "engine/effects/ParticleSystem.h"
@@ -35,7 +36,7 @@ Quaternion RandomYaw() { return Quaternion::Euler(0, Random::Range(0.0f, 360.0f)
 }
 
 Ref<ShowcaseSceneHost> ShowcaseSceneHost::Instance() {
-    auto instance = FindObjectOfType<ShowcaseSceneHost>();
+    auto instance = SceneInstance<ShowcaseSceneHost>::Find();
     return instance ? instance : Create(ShowcaseStock::Designs());
 }
 
@@ -67,7 +68,8 @@ void ShowcaseSceneHost::Awake() {
 // Opening and closing
 
 void ShowcaseSceneHost::Open(const std::function<void()>& onDone) {
-    if (!std::exchange(open_, true)) {
+    if (!open_) {
+        open_ = true;
         viewCamera_->SetCameraEnabled(true);
         FitVolumeToScreen();
         BuildBoundaryColliders();
@@ -102,7 +104,8 @@ void ShowcaseSceneHost::StockNextDesign() {
 }
 
 void ShowcaseSceneHost::Close() {
-    if (!std::exchange(open_, false)) return;
+    if (!open_) return;
+    open_ = false;
     viewCamera_->SetCameraEnabled(false);
     RemoveWalls();
     backdrop_->GetGameObject().SetActive(false);
@@ -136,7 +139,10 @@ void ShowcaseSceneHost::SetPaused(bool paused) {
 
 void ShowcaseSceneHost::ResumeParticlesAfterDelay() {
     pendingResume_ = StartCoroutine([this, hasWaited = false]() mutable {
-        if (!std::exchange(hasWaited, true)) return Wait::Seconds(ResumeDelay);
+        if (!hasWaited) {
+            hasWaited = true;
+            return Wait::Seconds(ResumeDelay);
+        }
         if (open_ && !paused_) particles_->Play();
         return Wait::Done();
     });

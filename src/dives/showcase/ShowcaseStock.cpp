@@ -28,7 +28,7 @@ Ref<HostViewCamera> CreateCamera(SceneHost& host, GameObject& stage) {
     auto object = CreateChild("Showcase camera", stage);
     auto camera = object->AddComponent<Camera>();
     camera->SetEnabled(false);
-    camera->fieldOfView = 12;   // in a wider view the stage's slanted walls would stand outside the picture
+    camera->fieldOfView = 12;   // in a wider view the stage's slanted walls would stand outside the image
     camera->depth = 10;
     camera->clearFlags = CameraClearFlags::SolidColor;
     camera->cullingMask = LayerMask::Of({stage.Layer()});

@@ -56,7 +56,7 @@ RegionSpec Around(Vector2 bank, float reach) { return {.x = bank.x, .z = bank.y,
 
 SeedingArea Patch(Vector2 centre, float radius) { return {.x = centre.x, .y = centre.y, .radiusX = radius, .radiusY = radius}; }
 
-/// `height` is that of the tallest, as a share of the site's depth.
+/// `height` is that of the tallest, as a fraction of the site's depth.
 PlacementRule Plants(const char* plant, int count, float height, RegionSpec region) {
     return Growing(plant, count, {0.7f * height, height}, region);
 }

@@ -36,7 +36,8 @@ std::optional<float> AxisHandle::Raycast(const Ray& ray) const { return Distance
 
 void AxisHandle::Update() {
     auto pointsAway = GetId() != GizmoHandleId::MoveY && Vector3::Dot(gizmo_.GetCameraTransform().Forward(), GetTransform().Forward()) > 0;
-    if (std::exchange(flipped_, pointsAway) != pointsAway) GetTransform().SetLocalScale(flipped_ ? -Vector3::one : Vector3::one);
+    if (flipped_ != pointsAway) GetTransform().SetLocalScale(pointsAway ? -Vector3::one : Vector3::one);
+    flipped_ = pointsAway;
     GizmoHandle::Update();
 }
 

@@ -22,10 +22,10 @@ public:
     virtual std::optional<float> Raycast(const engine::Ray& ray) const = 0;
     /// Grabs the handle where the ray meets it. This and `Drag` do nothing while the gizmo has no target.
     void BeginDrag(const engine::Ray& ray);
-    /// Makes the target follow the ray. If the gizmo has another target by now, the drag begins anew instead.
+    /// Makes the target follow the ray. If the gizmo has another target by now, the drag starts again instead.
     void Drag(const engine::Ray& ray);
 
-    /// Tells the shader where the gizmo's centre is.
+    /// Passes the gizmo's centre to the shader.
     void Update() override;
 
 protected:

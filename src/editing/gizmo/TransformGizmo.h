@@ -25,11 +25,11 @@ public:
     static constexpr int RenderQueueBase = 4000;
     static constexpr int LitRenderQueue = RenderQueueBase + 100;
 
-    float screenSizeFactor = 0.15f;   ///< its radius, as a share of half the screen's height
+    float screenSizeFactor = 0.15f;   ///< its radius, as a fraction of half the screen's height
     bool ringsWorldAligned = true;    ///< otherwise the rings turn with the target
     bool moveWorldAligned = true;     ///< the same for arrows and squares
     float pickWidthFactor = 2;        ///< how many times wider than it is drawn a handle can be picked
-    bool repickOnPress = true;        ///< a press looks for the handle under the pointer anew
+    bool repickOnPress = true;        ///< a press looks for the handle under the pointer again
 
     explicit TransformGizmo(WorldManager& world);
     ~TransformGizmo() override;
@@ -59,18 +59,18 @@ public:
 
     // Sizes.
     float GetThickness() const { return thickness_; }
-    /// Of rings and arrows, as a share of the gizmo's radius.
+    /// Of rings and arrows, as a fraction of the gizmo's radius.
     void SetThickness(float thickness);
     float GetSizeFactor() const { return sizeFactor_; }
-    /// How far behind the centre the rings reach, as a share of the gizmo's radius.
+    /// How far behind the centre the rings reach, as a fraction of the gizmo's radius.
     void SetSizeFactor(float factor);
     float GetScale() const { return scale_; }
-    /// At least 0.01. Each frame sets it anew.
+    /// At least 0.01. Each frame sets it again.
     void SetScale(float scale);
     const engine::Transform& GetCameraTransform() const;
 
     // The hint, which runs around each ring in turn once the rings have been left alone for a while.
-    /// Stops it, and starts the wait anew.
+    /// Stops it, and starts the wait again.
     void ResetHint();
     /// Does nothing while it is running.
     void ShowHint(RingHandle& ring);

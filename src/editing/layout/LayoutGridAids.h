@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Helps whoever designs a stage to see how two layouts of the shown tank compare.
+/// Compares two layouts of the shown tank, for the designers of stages.
 class LayoutGridAids {
 public:
     void CaptureReferenceLayoutGrid() { reference_ = LayoutGrid::Capture(); }

@@ -118,9 +118,11 @@ void Mesh::RecalculateTangents() {
             auto uv1 = uvs[b] - uvs[a], uv2 = uvs[c] - uvs[a];
             auto area = uv1.x * uv2.y - uv2.x * uv1.y;
             if (area == 0) continue;
+            auto triangleAlong = ((side1 * uv2.y - side2 * uv1.y) / area).Normalized();
+            auto triangleAcross = ((side2 * uv1.x - side1 * uv2.x) / area).Normalized();
             for (auto corner : {a, b, c}) {
-                along[corner] += ((side1 * uv2.y - side2 * uv1.y) / area).Normalized();
-                across[corner] += ((side2 * uv1.x - side1 * uv2.x) / area).Normalized();
+                along[corner] += triangleAlong;
+                across[corner] += triangleAcross;
             }
         }
     tangents_.resize(vertices_.size());

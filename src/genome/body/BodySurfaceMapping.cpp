@@ -42,6 +42,12 @@ BlendedOutlinePair CrossSectionAt(const FishDesign& design, float x) {
     return {design.sectionOutlines[bracket->lower].outline, design.sectionOutlines[bracket->upper].outline, bracket->t};
 }
 
+std::optional<Vector2> TopPointAt(const FishDesign& design, float x) {
+    auto crossings = design.topOutline.CrossingsAtX(x);
+    if (crossings.empty()) return std::nullopt;
+    return crossings.front();
+}
+
 float BodyU(const Vector2& topPoint, const FishDesign& design) {
     if (design.IsWiderThanTall()) return topPoint.x / 100;
     auto widest = design.topOutline.MaxYPoint();
@@ -64,14 +70,13 @@ Vector2 MapPoint(const FishDesign& design, const Vector3& point) {
 
 }
 
-RingMapping::RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section)
+RingMapping::RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section, const std::optional<Vector2>& topPoint)
     : section_(section),
       sideTop_(design.sideOutline.Min().y),
       sideHeight_(design.sideOutline.GetSize().y),
       widerThanTall_(design.IsWiderThanTall()) {
-    auto top = design.topOutline.CrossingsAtX(x);
-    u_ = engine::Mathf::Clamp01(top.empty() ? x / 100 : BodySurfaceMapping::BodyU(top.front(), design));
-    halfWidth_ = top.empty() ? 0 : top.front().y;
+    u_ = engine::Mathf::Clamp01(topPoint ? BodySurfaceMapping::BodyU(*topPoint, design) : x / 100);
+    halfWidth_ = topPoint ? topPoint->y : 0;
 
     // The very ends of the outline have no two crossings.
     auto side = design.sideOutline.CrossingsAtX(engine::Mathf::Clamp(x, 0.0001f, 99.99999f));

@@ -25,6 +25,8 @@ std::optional<SectionBracket> FindSectionBracket(const FishDesign& design, float
 /// The result points into the design. Throws `NullReferenceError` for a design without section outlines.
 BlendedOutlinePair CrossSectionAt(const FishDesign& design, float x);
 
+/// Returns where the top outline first reaches x.
+std::optional<engine::Vector2> TopPointAt(const FishDesign& design, float x);
 /// Returns the u of a point of the top outline.
 float BodyU(const engine::Vector2& topPoint, const FishDesign& design);
 /// Returns 1 less the parameter at which the outline first reaches x; x / 100 when it never does.
@@ -40,7 +42,10 @@ engine::Vector2 MapPoint(const FishDesign& design, const engine::Vector3& point)
 /// `BodySurfaceMapping::MapPoint` for many points at one x.
 class RingMapping {
 public:
-    RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section);
+    RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section)
+        : RingMapping(design, x, section, BodySurfaceMapping::TopPointAt(design, x)) {}
+    /// For callers that know the top outline's point at x already.
+    RingMapping(const FishDesign& design, float x, const BlendedOutlinePair& section, const std::optional<engine::Vector2>& topPoint);
 
     engine::Vector2 Map(float y, float z) const;
     /// Returns the z of the surface at that y.

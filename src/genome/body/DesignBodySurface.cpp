@@ -14,9 +14,9 @@ namespace {
 bool IsOnOutline(float level) { return Approximately(level, 0) || Approximately(level, 1); }
 
 std::optional<float> HalfWidthAt(const FishDesign& design, float x) {
-    auto crossings = design.topOutline.CrossingsAtX(x);
-    if (crossings.empty()) return std::nullopt;
-    return crossings.front().y;
+    auto point = BodySurfaceMapping::TopPointAt(design, x);
+    if (!point) return std::nullopt;
+    return point->y;
 }
 
 /// The back line and the belly line at one x.
@@ -46,12 +46,10 @@ Flank FlankAt(const Outline2D& side, float x) {
 class BodySlice {
 public:
     BodySlice(const FishDesign& design, float x)
-        : design_(design),
-          x_(x),
-          section_(BodySurfaceMapping::CrossSectionAt(design, x)),
-          halfWidth_(HalfWidthAt(design, x).value_or(0)),
-          flank_(FlankAt(design.sideOutline, x)) {
-        if (design.bodySlot) mapping_.emplace(design, x, section_);
+        : design_(design), x_(x), section_(BodySurfaceMapping::CrossSectionAt(design, x)), flank_(FlankAt(design.sideOutline, x)) {
+        auto topPoint = BodySurfaceMapping::TopPointAt(design, x);
+        if (topPoint) halfWidth_ = topPoint->y;
+        if (design.bodySlot) mapping_.emplace(design, x, section_, topPoint);
     }
 
     MeshVertex VertexAtLevel(float level) const {
@@ -84,7 +82,7 @@ private:
     const FishDesign& design_;
     float x_;
     BlendedOutlinePair section_;
-    float halfWidth_;
+    float halfWidth_ = 0;
     Flank flank_;
     std::optional<RingMapping> mapping_;
 };

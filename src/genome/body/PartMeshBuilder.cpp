@@ -108,6 +108,7 @@ std::vector<int> PartMeshBuilder::AppendMirrorImage(const BodyRig& rig) {
     for (int index : indices_) Checked(index);
 
     std::vector<int> twins;
+    twins.reserve(positions_.size());
     for (int vertex = 0, halfCount = VertexCount(); vertex < halfCount; ++vertex) {
         if (IsOnMidPlane(vertex)) {
             twins.push_back(vertex);
@@ -138,8 +139,24 @@ engine::BlendShapeFrame PartMeshBuilder::MirroredFrame(const BlendDeltas& deltas
     return frame;
 }
 
+/// Returns a copy of the vertices and triangles, with room for as many again.
+PartMeshBuilder PartMeshBuilder::CopyWithRoomForTwins() const {
+    PartMeshBuilder copy(scale_, offset_);
+    auto copyTo = [](auto& target, const auto& source) {
+        target.reserve(2 * source.size());
+        target.assign(source.begin(), source.end());
+    };
+    copyTo(copy.positions_, positions_);
+    copyTo(copy.normals_, normals_);
+    copyTo(copy.uvs_, uvs_);
+    copyTo(copy.uv2s_, uv2s_);
+    copyTo(copy.boneWeights_, boneWeights_);
+    copyTo(copy.indices_, indices_);
+    return copy;
+}
+
 Ref<engine::Mesh> PartMeshBuilder::ToMesh(const BodyRig& rig) const {
-    auto whole = *this;
+    auto whole = CopyWithRoomForTwins();
     whole.ScaleAndFlip();
     auto twins = whole.AppendMirrorImage(rig);
 

@@ -77,6 +77,7 @@ public:
 
 private:
     std::size_t Checked(int index) const;
+    PartMeshBuilder CopyWithRoomForTwins() const;
     void ScaleAndFlip();
     std::vector<int> AppendMirrorImage(const BodyRig& rig);
     engine::BlendShapeFrame MirroredFrame(const BlendDeltas& deltas, std::span<const int> twins) const;

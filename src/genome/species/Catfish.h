@@ -31,7 +31,7 @@ inline constexpr MarkingFacts MaskedCatfishMarkings[]{
     {.group = MarkingGroup::Accent,  .shape = Patch{{26, 0.52f}, {18, 22}},  .mask = Mask::Glow, .style = "Brass", .opacity = 0.7f, .sheen = {{1, 1, 0.4f}}},
     {.group = MarkingGroup::Mixed,   .shape = Area{{{17, -0.08f}, {12.5f, 0.3f}, {14, 0.6f}, {19, 0.42f}, {24, -0.08f}}, 2.4f}, .style = "Soot", .sheen = {{0.3f}}},
     {.group = MarkingGroup::Variant, .shape = Patch{{46, 0}, {24, 16}},      .style = "Soot", .blur = 0.2f, .ragged = 0.5f},
-    {.group = MarkingGroup::Mixed,   .shape = Patch{{89, 0.45f}, {17, 18}},  .style = "Soot", .ragged = 0.5f, .sheen = {{0.3f}}, .drift = {.growth = 0.2f}},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{89, 0.45f}, {17, 18}},  .style = "Soot", .ragged = 0.5f, .sheen = {{0.3f}}, .drift = {.growth = 0.2f}},
     {.group = MarkingGroup::Dominant, .shape = Line{{{30, 0.46f}, {60, 0.47f}, {98, 0.5f}}, 1.2f}, .style = "Tan", .opacity = 0.5f, .relief = -0.5f},
 
     {.on = On::Dorsal, .shape = Patch{{0.3f, 0.2f}, {24, 34}, 25}, .style = "Soot", .blur = 0.2f, .finOpacity = 1},

@@ -31,7 +31,7 @@ inline constexpr MarkingFacts MoonAngelMarkings[]{
     {.group = MarkingGroup::Mixed,       .shape = Area{{{44, -0.05f}, {40, 0.4f}, {43, 0.95f}, {44.5f, 0.45f}, {50, -0.05f}}, 2.2f}, .style = "Ink", .sheen = {{0.3f}}},
     {.group = MarkingGroup::Mixed,       .shape = Area{{{66, -0.1f}, {66, 0.5f}, {67, 1.1f}, {76, 1.1f}, {73, 0.5f}, {76, -0.1f}}, 2.4f}, .style = "Ink", .sheen = {{0.3f}}},
     {.group = MarkingGroup::FirstDetail, .shape = Patch{{57, 0.26f}, {5, 40}}, .mask = Mask::Bar, .style = "Smoke", .opacity = 0.4f, .dropChance = 0.3f},
-    {.group = MarkingGroup::Dominant,    .shape = Patch{{95, 0.5f}, {6, 28}},  .mask = Mask::Bar, .style = "Ink", .sheen = {{0.3f}}},
+    {.group = MarkingGroup::Accent,      .shape = Patch{{95, 0.5f}, {6, 28}},  .mask = Mask::Bar, .style = "Ink", .sheen = {{0.3f}}},
 
     {.on = On::Dorsal | On::Anal, .shape = Area{{{0.42f, 0}, {0.12f, 0.5f}, {0.04f, 0.95f}, {0.22f, 0.8f}, {0.5f, 0.5f}, {0.64f, 0}}, 3}, .style = "Ink"},
     {.on = On::Dorsal,            .shape = Patch{{0, 0.1f}, {26, 40}, 40}, .mask = Mask::Glow, .style = "Gold"},
@@ -78,7 +78,7 @@ inline constexpr MarkingFacts SunDiscusMarkings[]{
     {.group = MarkingGroup::Mixed,        .shape = Area{{{40, 0.5f}, {22, 0}, {55, -0.1f}, {88, 0}, {90, 0.5f}, {88, 1}, {55, 1.1f}, {30, 1}}, 20}, .style = "Ripples"},
     {.group = MarkingGroup::Variant,      .shape = Line{{{6, 0.6f}, {14, 0.66f}, {26, 0.6f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
     {.group = MarkingGroup::Variant,      .shape = Line{{{7, 0.76f}, {15, 0.79f}, {26, 0.72f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
-    {.group = MarkingGroup::SecondDetail, .shape = Patch{{96, 0.5f}, {6, 24}}, .mask = Mask::Bar, .style = "Umber", .opacity = 0.6f, .dropChance = 0.4f},
+    {.group = MarkingGroup::Accent,       .shape = Patch{{96, 0.5f}, {6, 24}}, .mask = Mask::Bar, .style = "Umber", .opacity = 0.6f, .dropChance = 0.4f},
 
     {.on = On::Dorsal | On::Anal, .shape = Patch{{0.6f, 0.4f}, {130, 110}}, .style = "Ripples", .opacity = 0.8f},
     {.on = On::Dorsal | On::Anal, .shape = Band{.count = 24, .depth = 3}, .style = "Red"},

@@ -33,8 +33,8 @@ inline constexpr MarkingFacts EmberClownMarkings[]{
     {.group = MarkingGroup::Variant,   .shape = Area{EmberClownHeadBar, 0.6f},   .style = "Snow"},
     {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 1.7f}, .mask = Mask::Solid, .style = "Jet"},
     {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 0.6f}, .style = "Snow"},
-    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownTailBar, 1.7f},   .mask = Mask::Solid, .style = "Jet"},
-    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownTailBar, 0.6f},   .style = "Snow"},
+    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 1.7f},   .mask = Mask::Solid, .style = "Jet"},
+    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 0.6f},   .style = "Snow"},
 
     {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Band{.count = 16, .gap = 9, .depth = 4}, .style = "Jet"},
     {.on = On::Caudal | On::Pectoral,          .shape = Band{.count = 16, .gap = 9, .depth = 3}, .style = "Jet"}};

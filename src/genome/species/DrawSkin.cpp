@@ -59,7 +59,7 @@ Vector2 PlaceOnBody(const FishDesign& design, const Vector2& place) {
 void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts, ScaleTexture& texture, MaterialEntryId heights) {
     texture = {.columns = facts.columns,
                .rows = facts.rows,
-               .shadeAmount = 0.45f,
+               .shadeAmount = 0.6f,
                .holeChance = -1,
                .jitter = 0.1f,
                .shapeTexture = Masks::TextureOf(facts.shape),
@@ -81,21 +81,23 @@ void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts
     // The front edge leaves room for the gill cover, and the others lie just off the body.
     auto top = facts.fromLevel > 0 ? facts.fromLevel : -0.06f;
     auto bottom = facts.toLevel < 1 ? facts.toLevel : 1.06f;
-    Places around{{facts.from + 2, (top + bottom) / 2},
-                  {facts.from - 5, top},
-                  {45, top},
-                  {92, top},
-                  {101, (top + bottom) / 2},
-                  {92, bottom},
-                  {45, bottom},
-                  {facts.from - 1, bottom}};
     // A child gets the shape of its scales from the parent that it is nearer to, so it needs that parent's marking too.
-    auto& marking = body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
-    body.AddLayer(marking, MarkingChannel::Offset, Mask::Fade,
+    auto addUpTo = [&](float rear) -> Marking& {
+        Places around{{facts.from + 2, (top + bottom) / 2}, {facts.from - 5, top}, {45, top},    {rear - 9, top},
+                      {rear, (top + bottom) / 2},           {rear - 9, bottom},    {45, bottom}, {facts.from - 1, bottom}};
+        return body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
+    };
+    auto& surface = addUpTo(101);
+    body.AddLayer(surface, MarkingChannel::Offset, Mask::Fade,
                   styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
-    body.AddLayer(marking, MarkingChannel::Secondary, Mask::Fade,
+    body.AddLayer(surface, MarkingChannel::Secondary, Mask::Fade,
                   styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
-    body.AddLayer(marking, MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
+
+    // Each scale is a little lighter or darker than its neighbours, whatever marking it is part of.
+    body.AddLayer(surface, MarkingChannel::Primary, Mask::Fade,
+                  styleOf(heights + 1, {0, 0, 0, 0.24f}, {1, 1, 1, 0.05f}, LayerBlendMode::Normal));
+    // The root of the tail fin has no rims.
+    body.AddLayer(addUpTo(95), MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
 }
 
 StyleId GroundOf(const SkinFacts& facts) { return facts.styles.empty() ? WhiteStyle : 0; }
@@ -133,7 +135,7 @@ void DrawEye(FishDesign& design, const SkinFacts& facts) {
                        [](const Vector2& place) { return (place - Vector2(0.5f, 0.5f)) * VisibleEye; });
     eye.SetGround(MarkingChannel::Primary, FixedColour(design, "Pupil", {0.01f, 0.015f, 0.025f}));
     eye.SetGround(MarkingChannel::Secondary, FixedColour(design, "Cornea", SheenColour({.gloss = 1})));
-    eye.Add({.shape = Patch{{0.5f, 0.5f}, {52, 52}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.5f}}});
+    eye.Add({.shape = Patch{{0.5f, 0.5f}, {104, 104}}, .mask = Mask::Iris, .style = facts.iris, .sheen = {{.gloss = 1, .metal = 0.5f}}});
     eye.AddAll(facts.markings);
     eye.Finish();
 }
@@ -178,6 +180,12 @@ Band RaysOf(const FishDesign& design, const FishPart& fin, float gap) {
     return {.mode = BandMode::Flared, .count = std::max(Mathf::RoundToInt(edge * unit / gap), 7), .gap = 1.9f * straightness - 1};
 }
 
+/// The flesh at the fin's base, which thins out into the membrane.
+Area RootOf(const FishPart& fin) {
+    auto reach = Vector2::Distance(PlaceOnFin(fin, {0.5f, 0}), PlaceOnFin(fin, {0.5f, 1}));
+    return {.around = {{-0.1f, -0.3f}, {0.5f, -0.3f}, {1.1f, -0.3f}, {1.1f, 0.01f}, {0.5f, 0.01f}, {-0.1f, 0.01f}}, .rim = 0.28f * reach};
+}
+
 void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
     const auto& membrane = facts.membrane;
     auto ground = membrane.style.empty() ? GroundOf(facts) : FindStyle(design, membrane.style);
@@ -192,7 +200,17 @@ void DrawFin(FishDesign& design, FishPart& fin, const SkinFacts& facts) {
                  .sheen = {{.gloss = 0.5f}},
                  .relief = 0.9f,
                  .finOpacity = membrane.rayOpacity});
+    auto isOnFlank = fin.kind == FinKind::Pectoral;
+    if (!isOnFlank)
+        painter.Add({.shape = RootOf(fin),
+                     .style = design.GetSkinStyle(GroundOf(facts))->name,
+                     .finOpacity = std::min(1.8f * membrane.opacity, 1.0f)});
     painter.AddAll(facts.markings);
+    // Behind the base of a pectoral fin lies the flank, whose colours show through.
+    if (isOnFlank) {
+        auto& root = painter.Add({.shape = RootOf(fin)});
+        painter.AddLayer(root, MarkingChannel::Overlay, Mask::Fade, FixedColour(design, "Bare", Color::black));
+    }
     painter.Finish();
 }
 

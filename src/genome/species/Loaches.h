@@ -26,7 +26,7 @@ inline constexpr MarkingFacts RibbonLoachMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{45, 1}, {140, 10}}, .mask = Mask::Glow, .style = "Salmon"},
     {.group = MarkingGroup::Mixed,   .shape = Area{{{13, 0.3f}, {14, -0.2f}, {55, -0.2f}, {94, -0.3f}, {95, 0.4f}, {92, 0.85f}, {55, 0.72f}, {15, 0.68f}}, 1.2f}, .style = "Saddles"},
     {.group = MarkingGroup::Variant, .shape = Patch{{5.6f, 0.2f}, {3.6f, 8}}, .mask = Mask::Bar, .style = "Cocoa", .drift = {.growth = 0.2f}},
-    {.group = MarkingGroup::Dominant, .shape = Patch{{99, 0.5f}, {5, 10}},    .style = "Cocoa"},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{99, 0.5f}, {5, 10}},    .style = "Cocoa"},
 
     {.on = On::Caudal, .shape = Patch{{0.5f, 0.1f}, {9, 12}}, .mask = Mask::Glow, .style = "Cocoa"}};
 inline constexpr ScaleFacts RibbonLoachScales[]{{.columns = 70, .rows = 12, .from = 13, .relief = 0.06f, .rims = {0.2f, 0.1f, 0, 0.05f}}};

@@ -89,7 +89,9 @@ struct DriftFacts {
 
 struct MarkingFacts {
     On on = On::Body;
-    MarkingGroup group = MarkingGroup::Base;   ///< decides from which parent a child inherits a marking of the body
+    /// Decides from which parent a child inherits a marking of the body. What belongs to the tail is an `Accent`, as that comes from the
+    /// same parent as the tail fin; any other would part the two like a cuff.
+    MarkingGroup group = MarkingGroup::Base;
     std::variant<Patch, Line, Area, Band> shape;
     std::optional<Mask> mask{};   ///< instead of the shape's own
     std::string_view style{};     ///< without one the colour stays as it is

@@ -25,7 +25,7 @@ inline constexpr MarkingFacts SapphireTangMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{30, 0.85f}, {110, 50}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.8f},
     {.group = MarkingGroup::Variant, .shape = Area{{{15, 0.3f}, {30, 0.13f}, {62, 0.08f}, {99, 0}, {97, 0.95f}, {68, 0.62f}, {42, 0.52f}, {33, 0.31f}}, 1}, .style = "Night"},
     {.group = MarkingGroup::Variant, .shape = Area{{{41, 0.33f}, {50, 0.24f}, {70, 0.27f}, {66, 0.4f}, {50, 0.43f}}, 1}, .style = "Sapphire"},
-    {.group = MarkingGroup::Mixed,   .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 0.8f}, .style = "Lemon"},
+    {.group = MarkingGroup::Accent,  .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 0.8f}, .style = "Lemon"},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{12, 0.45f}, {34, 34}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.6f, .drift = {.growth = 0.3f}},
 
     {.on = On::Dorsal | On::Anal, .shape = Band{.count = 30, .depth = 3}, .style = "Night"},

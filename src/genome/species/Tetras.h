@@ -37,8 +37,8 @@ inline constexpr MarkingFacts RubyTetraMarkings[]{
     {.group = MarkingGroup::Dominant,     .shape = Line{{{26, 0.42f}, {60, 0.45f}, {100, 0.48f}}, 5}, .style = "Neon", .blur = 0.25f, .sheen = {{1, 0.6f, 0.8f}}},
     {.group = MarkingGroup::FirstDetail,  .shape = Patch{{35, 0.44f}, {7, 15}, 8},  .mask = Mask::Bar,  .style = "Ink", .opacity = 0.9f, .blur = 0.2f, .ragged = 0.6f, .sheen = {{0.3f}},
                                           .drift = {.shift = {1.5f, 0}, .growth = 0.25f}},
-    {.group = MarkingGroup::Variant,      .shape = Patch{{98, 0.5f}, {19, 9}},      .style = "Ink", .blur = 0.25f, .sheen = {{0.3f}}, .drift = {.growth = 0.3f}},
-    {.group = MarkingGroup::SecondDetail, .shape = Patch{{92, 0.14f}, {16, 6}},     .mask = Mask::Glow, .style = "Gold", .sheen = {{1, 1}}, .drift = {.style = "Amber"}},
+    {.group = MarkingGroup::Accent,       .shape = Patch{{98, 0.5f}, {19, 9}},      .style = "Ink", .blur = 0.25f, .sheen = {{0.3f}}, .drift = {.growth = 0.3f}},
+    {.group = MarkingGroup::Accent,       .shape = Patch{{92, 0.14f}, {16, 6}},     .mask = Mask::Glow, .style = "Gold", .sheen = {{1, 1}}, .drift = {.style = "Amber"}},
     {.group = MarkingGroup::Mixed,        .shape = Area{{{56, 0.82f}, {70, 0.7f}, {86, 0.8f}, {72, 1}}, 5}, .style = "Ruby", .opacity = 0.6f, .dropChance = 0.3f},
 
     {.on = On::Eye,                          .shape = Patch{{0.5f, 0.92f}, {58, 20}},   .mask = Mask::Glow, .style = "Ruby"},

@@ -113,7 +113,8 @@ void PlantClump::CreateMaterial(const PlantTextureSet& textures) {
 Ref<GameObject> PlantClump::RendererObject() const { return Alive(meshRenderer_) ? &meshRenderer_->GetGameObject() : nullptr; }
 
 void PlantClump::ReleaseResources() {
-    if (auto renderer = std::exchange(meshRenderer_, {})) {
+    auto renderer = std::exchange(meshRenderer_, {});
+    if (renderer) {
         renderer->sharedMesh = {};
         renderer->sharedMaterials.clear();
     }

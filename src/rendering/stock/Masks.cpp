@@ -39,9 +39,10 @@ float Iris(Vector2 uv) {
     auto place = Centred(uv);
     auto radius = place.Magnitude();
     Vector2 polar(std::atan2(place.y, place.x) / (2 * Mathf::PI), radius);
-    auto fibres = Clouds(polar, {.columns = 28, .rows = 3, .seed = 13}, 2);
-    auto brightRim = Edge(0.64f, 0.53f, radius);
-    return Edge(0.48f, 0.52f, radius) * Edge(0.98f, 0.8f, radius) * Mathf::Lerp(0.5f + 0.55f * fibres, 1, brightRim);
+    auto fibres = 0.6f + 0.45f * Clouds(polar, {.columns = 28, .rows = 6, .seed = 13}, 2);
+    auto brightRim = Edge(0.27f, 0.23f, radius);
+    auto darkRim = Edge(0.36f, 0.43f, radius);
+    return Edge(0.205f, 0.225f, radius) * Edge(0.97f, 0.92f, radius) * Mathf::Lerp(fibres, 1, brightRim) * (1 - 0.6f * darkRim);
 }
 
 float Solid(Vector2) { return 1; }

@@ -11,7 +11,7 @@ enum class Mask : std::uint8_t {
     Ring,     ///< a circle
     Blotch,   ///< an irregular patch
     Bar,      ///< a wavy stripe along v that tapers at both ends
-    Iris,     ///< a fibrous disc around a black pupil of half its width
+    Iris,     ///< a fibrous disc around a black pupil of a fifth of its width; it darkens from two fifths on
 
     // Ribbons, which repeat along u.
     Solid,    ///< white all over

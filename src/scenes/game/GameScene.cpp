@@ -1,5 +1,6 @@
 #include "scenes/game/GameScene.h"
 #include "audio/stock/AudioStock.h"
+#include "core/SceneInstance.h"
 #include "creatures/fish/CreatureFactory.h"
 #include "dives/stock/DiveStock.h"
 #include "editing/EditingTools.h"
@@ -16,7 +17,7 @@
 namespace game {
 
 Ref<WorldManager> CreateGameScene(ServiceContainer& services, RenderQuality quality) {
-    if (auto world = engine::FindObjectOfType<WorldManager>()) return world;
+    if (auto world = SceneInstance<WorldManager>::Find()) return world;
 
     // The world keeps the stock that it finds.
     RenderStock::AddToScene(quality);

@@ -41,7 +41,8 @@ GameStateService::~GameStateService() = default;
 void GameStateService::Dispose() {
     (void)FinishBackgroundSave();
     context_.Resolve<IAppServices>().FrameHandlers().Remove(frameHandler_);
-    if (auto game = std::exchange(current_, {})) game->Stop();
+    auto game = std::exchange(current_, {});
+    if (game) game->Stop();
 }
 
 Ref<IGameState> GameStateService::CurrentGameState() const { return current_; }

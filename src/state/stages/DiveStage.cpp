@@ -18,7 +18,8 @@ const Ref<DiveSite>& DiveStage::GetRecord() {
 
 void DiveStage::Reset() {
     Stage::Reset();
-    if (auto site = std::exchange(record_, {})) DiscardDiveSite(site);
+    auto site = std::exchange(record_, {});
+    if (site) DiscardDiveSite(site);
     if (auto slot = GetSlot()) slot->Release();
 }
 

@@ -26,7 +26,8 @@ void TankStage::Complete() {
 
 void TankStage::Reset() {
     Stage::Reset();
-    if (auto tank = std::exchange(tank_, {})) DiscardTank(tank);
+    auto tank = std::exchange(tank_, {});
+    if (tank) DiscardTank(tank);
     if (auto slot = GetSlot()) slot->Release();
     progress_.Set(0);
 }

@@ -18,7 +18,8 @@ void RunningItem::Restart() {
 }
 
 void RunningItem::RemoveProcess() {
-    if (auto process = std::exchange(process_, {})) water_.RemoveProcess(*process);
+    auto process = std::exchange(process_, {});
+    if (process) water_.RemoveProcess(*process);
 }
 
 }

@@ -22,7 +22,7 @@ constexpr float MinDistance = 0.1f;
 constexpr float MaxPitch = 45;
 /// What happens in each step holds for one of this length, and is scaled to the length of the frame.
 constexpr float StepSeconds = 0.02f;
-/// The share of the way to its target that the orbit covers in a step.
+/// The fraction of the way to its target that the orbit covers in a step.
 constexpr float Easing = 0.2f;
 constexpr float PanScale = 0.1f;
 constexpr float SlowestZoom = 0.25f;

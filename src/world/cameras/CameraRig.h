@@ -33,7 +33,7 @@ struct CameraOrbitState {
 
 enum class CaptureQuality : std::uint8_t {
     AsShown,
-    Best,   ///< the graphics options are raised for the picture
+    Best,   ///< the graphics options are raised for the screenshot
 };
 
 struct Screenshot {
@@ -91,7 +91,7 @@ public:
     /// Puts the camera where the present orbit state says.
     void ApplyOrbitPose();
 
-    // The front view. Panning and zooming it let go of the target.
+    // The front view. Panning and zooming it release the target.
     void PanFrontView(const engine::Vector3& amount);
     void ZoomFrontView(float amount);
     void ComputeFrontViewLimits();
@@ -105,13 +105,13 @@ public:
     void LookAroundViewpoint(const engine::Vector3& amount);
     void ZoomViewpointFov(float amount);
 
-    // Pictures; see CameraCaptures.cpp. They render at once, and leave camera and options as they were, also when they throw.
+    // Screenshots; see CameraCaptures.cpp. They render at once, and leave camera and options as they were, also when they throw.
     /// Returns a new texture of the camera's size in pixels. `effectToSkip`, if any, is disabled for the render.
     static Ref<engine::RenderTexture> RenderCameraToTexture(engine::Camera& camera, CaptureQuality quality,
                                                             engine::Component* effectToSkip = nullptr);
     static Screenshot CaptureCameraPng(engine::Camera& camera, CaptureQuality quality, engine::Component* effectToSkip = nullptr);
     Screenshot CapturePng(CaptureQuality quality) { return CaptureCameraPng(*camera_, quality); }
-    /// Returns a new square picture of the host, which must be the current one, through its front pane. Lets go of the target.
+    /// Returns a new square thumbnail of the host, which must be the current one, through its front pane. Releases the target.
     Ref<engine::Texture2D> RenderTankThumbnail(SceneHost& host);
 
     void LateUpdate() override;

@@ -11,7 +11,7 @@ class Texture2D;
 
 namespace game {
 
-/// How much of a picture each hue takes, from 0 to 1. A pixel counts by its saturation and its value; a grey one counts whole.
+/// The fraction of an image that each hue takes, from 0 to 1. A pixel counts by its saturation and its value; a grey one counts whole.
 struct ColourShares {
     /// Red, green, blue, yellow, magenta and cyan.
     std::array<float, 6> hues = {};
@@ -20,13 +20,13 @@ struct ColourShares {
     bool operator==(const ColourShares&) const = default;
 };
 
-/// Measures the colours of pictures, at 256 by 256 pixels whatever their size.
+/// Measures the colours of images, at 256 by 256 pixels whatever their size.
 class ColourAnalysis {
 public:
     ColourAnalysis();
     ~ColourAnalysis();
 
-    /// Throws `NullReferenceError` without a picture.
+    /// Throws `NullReferenceError` without an image.
     ColourShares AnalyseColours(const Ref<engine::Texture>& source);
     /// `sample` is hue, saturation and value. Returns 0 unless its hue is close to the target.
     static float HueScore(float targetHue, const engine::Vector3& sample);

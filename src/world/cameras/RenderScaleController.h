@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Keeps the resolution at which the scene is drawn at a share of the screen's.
+/// Keeps the resolution at which the scene is drawn at a fraction of the screen's.
 class RenderScaleController : public engine::Component {
 public:
     explicit RenderScaleController(Ref<engine::Camera> camera) : camera_(std::move(camera)) {}

@@ -13,7 +13,7 @@ class SceneHost;
 /// Whether a snapshot shows what surrounds the water: sky, glass, base and lamps.
 enum class SnapshotBackdrop : std::uint8_t { Hidden, Shown };
 
-/// Takes pictures of the current host from the front, with a camera of its own. Requires a world manager.
+/// Takes screenshots of the current host from the front, with a camera of its own. Requires a world manager.
 class SideSnapshotCamera : public engine::Component {
 public:
     static Ref<SideSnapshotCamera> Create();

@@ -80,7 +80,8 @@ void PartDressing::Build(const Mesh& mesh, const ScatterSet* ownPieces) {
 }
 
 void PartDressing::ClearObjects() {
-    if (!std::exchange(built_, false)) return;
+    if (!built_) return;
+    built_ = false;
     for (auto [settings, object] : painted_) Discard(object);
     painted_.Clear();
     Discard(std::exchange(own_, {}));

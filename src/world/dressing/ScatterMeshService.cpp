@@ -1,4 +1,5 @@
 #include "world/dressing/ScatterMeshService.h"
+#include "core/SceneInstance.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/World.h"
 #include "world/dressing/shapes/ScatterForms.h"
@@ -7,13 +8,7 @@ namespace game {
 
 using namespace engine;
 
-Ref<ScatterMeshService> ScatterMeshService::Instance() {
-    static WeakRef<ScatterMeshService> cached;
-    if (!Alive(cached)) cached = FindObjectOfType<ScatterMeshService>();
-    if (Alive(cached)) return cached.Lock();
-    Debug::LogError("The scene has no scatter mesh service.");
-    return {};
-}
+Ref<ScatterMeshService> ScatterMeshService::Instance() { return SceneInstance<ScatterMeshService>::Require(); }
 
 const ScatterMeshService::SettingsList& ScatterMeshService::Collect(std::optional<SettingsList>& group,
                                                                     bool SurfaceScatterSettings::*isMember) const {

@@ -107,7 +107,8 @@ void HostSurround::SetVisible(bool visible) {
 
 void HostSurround::Release() {
     DestroySurround();
-    if (auto shell = std::exchange(tankShell_, {})) shell->Dispose();
+    auto shell = std::exchange(tankShell_, {});
+    if (shell) shell->Dispose();
 }
 
 }

@@ -24,7 +24,7 @@ public:
     void DestroySurround();
     /// The height of the base's underside.
     float GetSurroundOffset() const { return surroundOffset_; }
-    /// Builds the base anew.
+    /// Builds the base again.
     void SetSurroundOffset(SurroundVariant variant, float offset);
     const std::vector<Ref<engine::Material>>& GetSurroundMaterials() const { return surround_.materials; }
     /// These two set a property of the base's first material.

@@ -16,7 +16,7 @@ using namespace engine;
 /// Keeps what touches a mirror from flickering in it.
 static constexpr float ClipPlaneOffset = 0.05f;
 
-/// Sets the state in which a mirror's picture is drawn, and restores the former one, also when the render throws.
+/// Sets the state in which a reflection is rendered, and restores the former one, also when the render throws.
 class PlanarReflectionCamera::RenderScope {
 public:
     RenderScope(PlanarReflectionCamera& owner, ReflectionSurface& surface)
@@ -94,7 +94,7 @@ void PlanarReflectionCamera::MirrorViewCamera(const Vector3& point, const Vector
 }
 
 LayerMask PlanarReflectionCamera::CullingMaskFor(const ReflectionSurface& surface) const {
-    // A picture that is kept for many frames would show creatures where they once were.
+    // A reflection that is kept for many frames would show creatures where they once were.
     auto mask = surface.GetSetup().cullingMask;
     if (includeCreatures_ && world_.Options().Values().continuousReflections) return mask;
     return mask & ~LayerMask::Of({world_.Layers().creatureRenderLayer});

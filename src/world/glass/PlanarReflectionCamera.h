@@ -6,7 +6,7 @@ namespace game {
 class ReflectionSurface;
 class WorldManager;
 
-/// Draws the picture of a mirror: the scene from the view camera's mirror image, without what lies behind the mirror.
+/// Renders a reflection: the scene from the view camera's mirror image, without what lies behind the mirror.
 class PlanarReflectionCamera : public engine::Component {
 public:
     /// The manager owns the component.
@@ -26,7 +26,7 @@ public:
 
     bool IsRendering() const { return currentSurface_ != nullptr; }
     bool IsSurfaceVisible(ReflectionSurface& surface) const;
-    /// Does nothing while another picture is being drawn.
+    /// Does nothing while another reflection is being rendered.
     void RenderReflection(ReflectionSurface& surface);
 
     void Awake() override;
@@ -45,7 +45,7 @@ private:
     WorldManager& world_;
     Ref<engine::Camera> viewCamera_;
     Ref<engine::Camera> reflectionCamera_;
-    ReflectionSurface* currentSurface_ = nullptr;   ///< set only while its picture is drawn
+    ReflectionSurface* currentSurface_ = nullptr;   ///< set only while its reflection is rendered
     bool includeCreatures_ = true;
 };
 

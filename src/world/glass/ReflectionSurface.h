@@ -8,11 +8,11 @@ namespace game {
 
 class WorldManager;
 
-/// From where a mirror's picture is needed.
+/// From where a reflection is needed.
 enum class MirrorView : std::uint8_t {
     Front,       ///< from the side to which its normal points
     BothSides,   ///< it mirrors the side on which the camera is
-    FarRay,      ///< whenever the ray through the top of the camera's picture meets its plane
+    FarRay,      ///< whenever the ray through the top of the camera's image meets its plane
 };
 
 struct ReflectionSetup {
@@ -20,7 +20,7 @@ struct ReflectionSetup {
     engine::Vector3 normal;
     float reach = 0;   ///< how deep the space before the mirror is
     MirrorView view = MirrorView::Front;
-    /// The materials that get the picture; empty for the renderer's first.
+    /// The materials that get the reflection texture; empty for the renderer's first.
     std::vector<Ref<engine::Material>> materials = {};
 };
 
@@ -34,7 +34,7 @@ public:
     const Ref<engine::RenderTexture>& GetTexture() const { return texture_; }
     const Ref<engine::Renderer>& GetRenderer() const { return renderer_; }
     const ReflectionSetup& GetSetup() const { return setup_; }
-    /// Moves the picture from the former materials to the new ones. Keeps the point and the extent metrics.
+    /// Moves the reflection texture from the former materials to the new ones. Keeps the point and the extent metrics.
     void SetSetup(ReflectionSetup setup);
     /// A point of the plane.
     const engine::Vector3& GetPoint() const { return point_; }

@@ -94,7 +94,8 @@ void TankShell::UpdateVisibility() {
 }
 
 void TankShell::SetVisible(bool visible) {
-    if (std::exchange(isVisible_, visible) == visible) return;
+    if (isVisible_ == visible) return;
+    isVisible_ = visible;
     ForEachPiece([visible](ShellPiece& piece) { piece.gameObject->SetActive(visible); });
 }
 

@@ -28,7 +28,7 @@ public:
     void SetVisible(bool visible);
     void SetCamera(engine::Camera& camera) { camera_ = &camera; }
     void SetStyle(bool night);
-    /// Sets the surroundings that the panes reflect. An empty texture stands for those of the day.
+    /// Sets the surroundings that the panes reflect. An empty texture means those of the day.
     void SetGlassTexture(const Ref<engine::Texture>& texture);
     /// Destroys materials, meshes and side copies, and releases the pictures. The shell is of no use afterwards.
     void Dispose();
@@ -73,7 +73,7 @@ private:
     void LoadImageBackground(const WallBackgroundDefinition& definition, WallSide side);
     /// Shows the material on the wall panel, and darkens the pane behind it.
     void BackWall(WallSide side, const Ref<engine::Material>& material);
-    /// Lets go of the shared material's picture once no wall shows it, so that it can be freed.
+    /// Releases the shared material's texture once no wall shows it.
     void DropUnusedPicture();
     void ShowInSideCopies(const Ref<engine::Mesh>& mesh, const Ref<engine::Material>& material);
     void DestroySideCopies();

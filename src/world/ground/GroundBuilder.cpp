@@ -109,7 +109,7 @@ void GroundBuilder::Load(Source& source, Ref<GroundMaterial> material) {
     source.textures.OnCompleted(Bind<&GroundBuilder::OnTexturesLoaded>(this));
 }
 
-// A load that others share also answers after this ground has left it, so only the present loads are looked at.
+// A shared load also calls back after this ground has released it, so only the current loads are checked.
 void GroundBuilder::OnTexturesLoaded(const AssetHandle<GroundTextureSet>& /*handle*/) {
     if (built_ || !first_.textures.IsDone() || !second_.textures.IsDone()) return;
     auto host = GetHost();
@@ -220,7 +220,8 @@ void GroundBuilder::Release() {
     ClearScatterMeshes();
     ScenePart::Release();
     Destroy(std::exchange(depthMaterial_, {}));
-    if (auto maps = std::exchange(maps_, {})) maps->Release();
+    auto maps = std::exchange(maps_, {});
+    if (maps) maps->Release();
     Addressables::Release(std::exchange(first_.textures, {}));
     Addressables::Release(std::exchange(second_.textures, {}));
     built_ = false;

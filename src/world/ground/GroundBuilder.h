@@ -66,9 +66,9 @@ public:
     // Queries of the grid. They work before the ground is built; a place outside has the values of the nearest edge.
     /// The height of the ground in the world. `volume` is its host's.
     float SampleWorldHeight(float x, float z, const engine::Bounds& volume) const;
-    /// The height as a share of the highest vertex's; 0 while there is no mesh, or when the ground has no height.
+    /// The height as a fraction of the highest vertex's; 0 while there is no mesh, or when the ground has no height.
     float SampleHeight01(float x, float z) const;
-    /// The share of the first material.
+    /// The fraction of the first material.
     float SampleBlend(float x, float z) const;
 
     // Rays.

@@ -1,4 +1,4 @@
-// Where the anchors of a ground's dressing go. A seed stands for its tank, so the order of the draws may not change.
+// Where the anchors of a ground's dressing go. Saves store only the seed: another order of random numbers changes players' tanks.
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Collider.h"
 #include "world/dressing/AnchorPainter.h"

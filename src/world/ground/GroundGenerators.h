@@ -4,7 +4,7 @@
 #include "world/ground/GroundGrid.h"
 
 /// Each generator overwrites every cell of a grid, and leaves no coating. They draw from `engine::Random`.
-/// A seed stands for its ground, so neither the formulas nor the order of draws may change.
+/// Saves store only the seed. Changing a formula or the order of random numbers changes players' grounds.
 namespace game::GroundGenerators {
 
 struct Hills {

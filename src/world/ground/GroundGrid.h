@@ -6,7 +6,7 @@ namespace game {
 
 struct GroundCell {
     float height = 0;          ///< above the floor of the host's volume
-    float blend = 0;           ///< the share of the first material, from 0 to 1
+    float blend = 0;           ///< the fraction of the first material, from 0 to 1
     float firstCoating = 0;    ///< from 0 to 1
     float secondCoating = 0;   ///< from 0 to 1
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Pictures of a ground from straight above, through which other shaders blend into it: its colours, its depth and its normals.
+/// Textures of a ground from straight above, through which other shaders blend into it: its colours, its depth and its normals.
 class GroundMaps {
 public:
     static constexpr int Resolution = 512;

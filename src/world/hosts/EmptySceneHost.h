@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The host of a scene that shows no water. It builds nothing, and keeps the base's neutral answers about the volume.
+/// The host of a scene that shows no water. It builds nothing, and returns the base's neutral values about the volume.
 class EmptySceneHost final : public SceneHost {};
 
 }

@@ -19,7 +19,7 @@ void HostBoundary::AddBoundaryBox(const Vector3& centre, const Vector3& size) {
 Ref<Collider> HostBoundary::AddTriggerBox(const Vector3& centre, const Vector3& size) {
     auto object = New<GameObject>("Trigger", &EnsureColliderHolder().GetTransform());
     object->isStatic = true;
-    // No query looks at this layer, so nobody takes the box for an obstacle.
+    // No query includes this layer, so the box is no obstacle.
     object->SetLayer(WorldLayers::SharedLayer);
     auto box = object->AddComponent<BoxCollider>();
     box->SetSize(size);

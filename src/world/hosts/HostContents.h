@@ -37,7 +37,7 @@ public:
     void AddCollidersOf(const Ref<ISceneCreature>& creature);
     int GetCreatureVertexCount() const { return creatureVertexCount_; }
     /// Replaces the creature by one of the rounded size, which `holder` then holds, and returns that one.
-    /// Returns the creature itself if it has that size already or can't be built anew.
+    /// Returns the creature itself if it has that size already or can't be built again.
     Ref<ISceneCreature> ResizeCreature(Ref<ISceneCreature> creature, float size, const Ref<ICreatureHolder>& holder);
     /// Triggers find no creature.
     Ref<ISceneCreature> FindCreatureByCollider(const Ref<engine::Collider>& collider) const;
@@ -69,7 +69,7 @@ public:
     /// Throws for a collider that is mapped already.
     void AddColliderMapping(const Ref<ScenePart>& part, const Ref<engine::Collider>& collider);
     void RemoveColliderMapping(const Ref<engine::Collider>& collider);
-    /// Has the objects that follow what lies below them take their places anew.
+    /// Places the objects again that follow what lies below them.
     void EvaluateProbes();
     /// Puts every falling object down.
     void SettleAll();

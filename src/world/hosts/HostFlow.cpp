@@ -72,7 +72,8 @@ void HostFlow::FixFlowStrength(float strength) {
 }
 
 void HostFlow::SetFlowStrength(float strength) {
-    if (std::exchange(flowStrength_, strength) == strength) return;
+    if (flowStrength_ == strength) return;
+    flowStrength_ = strength;
     for (auto& element : host_.Contents().Dressing()) element->SetShaderValues(strength);
 }
 

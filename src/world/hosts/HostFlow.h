@@ -19,9 +19,9 @@ public:
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const;
     /// The water's unrest, which sizes the wobble.
     float GetFlowStrength() const { return flowStrength_.value_or(0); }
-    /// Reads the strength from the source in the first frame, and then once in 60 frames. The dressing is told each change.
+    /// Reads the strength from the source in the first frame, and then once in 60 frames. Passes each change on to the dressing.
     void Update();
-    /// Sets the strength for good, in a host that has no source.
+    /// Sets a fixed strength, for a host without a source.
     void FixFlowStrength(float strength);
 
 private:

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-/// A plant or a creature that should have changed by this much is built anew.
+/// A plant or a creature that should have changed by this much is built again.
 constexpr float PlantGrowth = 0.5f;
 constexpr float CreatureGrowthFactor = 1.1f;
 constexpr float DeadlyStress = 0.9f;
@@ -96,7 +96,8 @@ void HostRefresh::OnRefreshPartReady(const Ref<ScenePart>& part) {
     world.Options().RefreshGround();
     world.RequestRefresh();
     host_.Contents().EvaluateProbes();
-    if (auto done = std::exchange(done_, {})) done();
+    auto done = std::exchange(done_, {});
+    if (done) done();
     host_.OnContentChanged();
     if (world.Lighting().IsNightMode()) world.Lighting().SetNightMode(true);
     host_.Coatings().RefreshCoatings();

@@ -56,7 +56,7 @@ enum class SurroundVariant : std::uint8_t { WithoutBase, WithBase };
 
 /// One scene that can be shown: ground, water, glass, lights, objects and creatures. Its source says what to build and reports each
 /// part when it is ready. Each topic is a class of its own that the host holds.
-/// The base has no volume and answers all questions about it with neutral values.
+/// The base has no volume: all queries about it return neutral values.
 class SceneHost : public ContextBehaviour {
 public:
     static constexpr engine::Color WarmColour{0.3f, 0.15f, 0, 1};
@@ -78,14 +78,14 @@ public:
     HostBrush& Brush() { return brush_; }
     /// What counts as far in this scene.
     float GetWorldScale() const { return worldScale_; }
-    /// Returns a distance as a share of what counts as far in this scene.
+    /// Returns a distance as a fraction of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 
     // Modes; see SceneHostModes.cpp.
     HostMode GetMode() const { return mode_; }
     /// Ends what the present mode has begun, and sets creatures, dressing, pause and camera up for the new one.
     void SetMode(HostMode mode);
-    /// Takes the tank's picture by day and hands it to the source; mode, selection and view are as before afterwards.
+    /// Renders the tank's thumbnail by day and passes it to the source; mode, selection and view are as before afterwards.
     /// Returns it with `keep`, and otherwise destroys it. Does nothing for a host without a source or a box of water.
     Ref<engine::Texture2D> CaptureThumbnail(bool keep);
 
@@ -207,7 +207,7 @@ public:
     virtual void SetCreatureEditing(bool /*editing*/) {}
     /// Switches the reflection probes on or off. Called with true before they are rendered.
     virtual void BeforeProbeRender(bool /*enabled*/) {}
-    /// Around the drawing of a mirror's picture.
+    /// Called before and after a reflection is rendered.
     virtual void BeforeReflection(ReflectionSurface& /*surface*/) {}
     virtual void AfterReflection() {}
     /// Whether `SaveContent` may be called now: the source decides.

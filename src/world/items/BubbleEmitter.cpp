@@ -138,7 +138,10 @@ void BubbleEmitter::SetHostPaused(bool paused) {
 
 void BubbleEmitter::DelayedStart() {
     pendingStart_ = StartCoroutine([this, hasWaited = false]() mutable {
-        if (!std::exchange(hasWaited, true)) return Wait::Seconds(StartDelay);
+        if (!hasWaited) {
+            hasWaited = true;
+            return Wait::Seconds(StartDelay);
+        }
         if (stream_ && !paused_ && !hostPaused_) stream_->Play();
         return Wait::Done();
     });
@@ -189,7 +192,9 @@ void BubbleEmitter::FollowGround() {
 // The column
 
 void BubbleEmitter::SetHeld(bool held) {
-    if (std::exchange(held_, held) != held) ShowColumn(held);
+    if (held_ == held) return;
+    held_ = held;
+    ShowColumn(held);
 }
 
 void BubbleEmitter::ShowColumn(bool show) {

@@ -1,4 +1,5 @@
 #include "world/items/ModelLibrary.h"
+#include "core/SceneInstance.h"
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/SceneHost.h"
@@ -60,11 +61,7 @@ ModelLibrary::ModelLibrary(ModelContent content)
         material->SetShaderPassEnabled(ShaderPasses::Highlight, false);
 }
 
-Ref<ModelLibrary> ModelLibrary::GetInstance() {
-    static WeakRef<ModelLibrary> cached;
-    if (!Alive(cached)) cached = FindObjectOfType<ModelLibrary>();
-    return cached.Lock();
-}
+Ref<ModelLibrary> ModelLibrary::GetInstance() { return SceneInstance<ModelLibrary>::Find(); }
 
 void ModelLibrary::BuildTables() {
     generatedByName_ = TableOf(content.generatedDefinitions);
@@ -171,7 +168,9 @@ std::vector<std::string> ModelLibrary::GetKeys() const {
 
 Ref<AppearanceEntry> ModelLibrary::TryGetObject(std::string_view key) const {
     auto coating = Find(appearanceByName_, key);
-    if (coating && coating->paintTextures) std::exchange(coating->paintTextures, {})(*coating);
+    if (!coating || !coating->paintTextures) return coating;
+    auto paintTextures = std::exchange(coating->paintTextures, {});
+    paintTextures(*coating);
     return coating;
 }
 

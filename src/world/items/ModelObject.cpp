@@ -62,11 +62,14 @@ void ModelObject::OnAssetLoaded(const AssetHandle<Object>& load) {
 
 void ModelObject::CheckFirstSize() {
     auto sound = SoundFirstSize(size_, *definition_, holder_.Lock());
-    if (sound != size_) ReportBadSize(std::exchange(size_, sound));
+    if (sound == size_) return;
+    ReportBadSize(size_);
+    size_ = sound;
 }
 
 void ModelObject::ReportBadSize(float size) {
-    if (std::exchange(badSizeReported_, true)) return;
+    if (badSizeReported_) return;
+    badSizeReported_ = true;
     Debug::LogWarning(definition_->name + " can't have the size " + std::to_string(size) + ".");
 }
 

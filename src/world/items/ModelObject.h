@@ -58,7 +58,7 @@ protected:
     virtual void Build(SceneHost& owner, const Ref<engine::Object>& asset) = 0;
     /// Gives the object its body, mesh, colliders, materials and stored anchors, and marks it built.
     void ApplyModel(SceneHost& owner, Ref<engine::Mesh> mesh, std::span<const Ref<engine::Mesh>> colliderMeshes, float mass);
-    /// Makes the model anew for `size_`.
+    /// Creates the model again, for `size_`.
     virtual void Resize() = 0;
 
     void ShowMesh(Ref<engine::Mesh> mesh);

@@ -126,7 +126,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// Creates the item's materials or particles anew.
+    /// Creates the item's materials or particles again.
     virtual void Rebuild() {}
 
     float size_ = 0;

@@ -121,12 +121,15 @@ void RiggedModelObject::Update() {
     if (!record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
-    if (std::exchange(kinematic_, false)) SetKinematicUnlessHeld(StandsStill());
+    if (!kinematic_) return;
+    kinematic_ = false;
+    SetKinematicUnlessHeld(StandsStill());
 }
 
 void RiggedModelObject::Release() {
     built_ = false;
-    if (auto rig = std::exchange(rig_, {})) rig->ReleaseResources();
+    auto rig = std::exchange(rig_, {});
+    if (rig) rig->ReleaseResources();
     asset_ = {};
     SkinnedScenePart::Release();
     Addressables::Release(std::exchange(load_, {}));
@@ -248,7 +251,9 @@ void RiggedModelObject::SetKinematicUnlessHeld(bool on) {
 }
 
 void RiggedModelObject::SetEditing(bool editing) {
-    if (std::exchange(editing_, editing) != editing) SetKinematicUnlessHeld(StandsStill());
+    if (editing_ == editing) return;
+    editing_ = editing;
+    SetKinematicUnlessHeld(StandsStill());
 }
 
 bool RiggedModelObject::StandsStill() const {

@@ -29,7 +29,7 @@ public:
     const Ref<PlantClump>& Rig() const { return rig_; }
     /// Two clumps stay the sum of their radii apart.
     float SeparationRadius() const { return separationRadius_; }
-    /// Clamps to the definition's range, and grows the clump anew. It is then pinned, as by `SetKinematic(true)`.
+    /// Clamps to the definition's range, and grows the clump again. It is then pinned, as by `SetKinematic(true)`.
     void SetSize(float size) override;
 
     // The pose.

@@ -17,7 +17,8 @@ std::optional<int> SkinnedScenePart::GetVertexCount() const {
 }
 
 void SkinnedScenePart::Release() {
-    if (auto renderer = std::exchange(skinnedRenderer_, {})) renderer->sharedMaterials.clear();
+    auto renderer = std::exchange(skinnedRenderer_, {});
+    if (renderer) renderer->sharedMaterials.clear();
     DressablePart::Release();
 }
 

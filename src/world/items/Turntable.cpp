@@ -41,7 +41,10 @@ bool Turntable::Carry() {
     anchor.SetLocalScale(Vector3::one * size * 2);
     auto target = mount_.target.Lock();
     if (!Alive(target)) return false;
-    if (std::exchange(mountChanged_, false)) return true;
+    if (mountChanged_) {
+        mountChanged_ = false;
+        return true;
+    }
 
     auto rotation = Quaternion::AngleAxis(Time::DeltaTime() * DegreesPerSecond, Vector3::up) * target->Rotation();
     target->SetPositionAndRotation(anchor.Position() - rotation * mount_.offset * target->LocalScale().x, rotation);

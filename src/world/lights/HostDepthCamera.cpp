@@ -1,6 +1,8 @@
 #include "world/lights/HostDepthCamera.h"
 #include "core/EngineObjects.h"
+#include "engine/graphics/Graphics.h"
 #include "rendering/RenderManager.h"
+#include "rendering/ShaderNames.h"
 #include "world/ShaderGlobals.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
@@ -13,6 +15,9 @@ using namespace engine;
 namespace {
 
 constexpr float NearPlane = 0.001f;
+/// The blurred map's width and height, in pixels.
+constexpr int SimpleShadowSize = 256;
+constexpr int FineShadowSize = 512;
 
 bool IsDiveSite(const SceneHost* host) { return host && host->GetKind() == HostKind::DiveSite; }
 
@@ -41,7 +46,7 @@ void HostDepthCamera::EnsureCamera() {
 
 void HostDepthCamera::Setup(const SceneHost& host) {
     EnsureCamera();
-    ReleaseTexture();
+    ReleaseTextures();
     auto volume = host.GetVolumeBounds();
     depthTexture_ = New<RenderTexture>(PixelsFor(host, volume.Size().x), PixelsFor(host, volume.Size().z), 16, RenderTextureFormat::Depth);
     depthTexture_->wrapMode = TextureWrapMode::Clamp;
@@ -64,6 +69,24 @@ void HostDepthCamera::Render(const SceneHost* host) {
         Shader::SetGlobalFloat(ShaderGlobals::DepthMapScale, host->GetDepthValue());
     }
     camera_->Render();
+    DrawShadows();
+}
+
+void HostDepthCamera::DrawShadows() {
+    using enum RenderTextureFormat;
+    const auto isFine = WorldManager::Instance()->Options().Values().shadingMode == ShadingMode::Fine;
+    const auto size = isFine ? FineShadowSize : SimpleShadowSize;
+    if (!shadowMaterial_) shadowMaterial_ = New<Material>(Shader::Find(Shaders::Shadows));
+    if (!shadowTexture_) shadowTexture_ = New<RenderTexture>(size, size, 0, ARGBFloat);
+    shadowTexture_->SetDescriptor({.width = size, .height = size, .format = ARGBFloat});
+    shadowTexture_->wrapMode = TextureWrapMode::Clamp;
+
+    auto halfDone = RenderTexture::GetTemporary(size, size, 0, ARGBFloat);
+    Graphics::Blit(depthTexture_, shadowTexture_, shadowMaterial_, 0);
+    Graphics::Blit(shadowTexture_, halfDone, shadowMaterial_, 1);
+    Graphics::Blit(halfDone, shadowTexture_, shadowMaterial_, 2);
+    RenderTexture::ReleaseTemporary(halfDone);
+    Shader::SetGlobalTexture(ShaderGlobals::ShadowMapTexture, shadowTexture_);
 }
 
 void HostDepthCamera::ApplyShadingValue(const SceneHost* host) {
@@ -82,15 +105,18 @@ void HostDepthCamera::PlaceCamera(const Vector3& position, const Vector3& extent
     camera_->farClipPlane = 2 * extents.y;
 }
 
-void HostDepthCamera::ReleaseTexture() {
-    if (!depthTexture_) return;
-    Shader::SetGlobalTexture(ShaderGlobals::DepthMapTexture, nullptr);
-    depthTexture_->Release();
-    Destroy(std::exchange(depthTexture_, {}));
+void HostDepthCamera::ReleaseTextures() {
+    for (auto [texture, name] :
+         {std::pair(&depthTexture_, ShaderGlobals::DepthMapTexture), std::pair(&shadowTexture_, ShaderGlobals::ShadowMapTexture)}) {
+        if (!*texture) continue;
+        Shader::SetGlobalTexture(name, nullptr);
+        (*texture)->Release();
+        Destroy(std::exchange(*texture, {}));
+    }
 }
 
 void HostDepthCamera::OnDestroy() {
-    ReleaseTexture();
+    ReleaseTextures();
     if (Alive(camera_)) EngineObjects::DeactivateAndDestroy(&camera_->GetGameObject());
 }
 

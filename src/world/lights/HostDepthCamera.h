@@ -1,12 +1,16 @@
 #pragma once
 #include "engine/view/Camera.h"
 
+namespace engine {
+class Material;
+}
+
 namespace game {
 
 class SceneHost;
 
 /// Renders the depth of a host's creatures and items from straight above, on request, and publishes it to the shaders, which
-/// shade what lies below. Only materials whose shader has the tag `Shape` are in the map.
+/// shade what lies below, from a blurred copy. Only materials whose shader has the tag `Shape` are in the map.
 class HostDepthCamera : public engine::Component {
 public:
     /// Creates the camera, unless it exists.
@@ -15,7 +19,7 @@ public:
     void Setup(const SceneHost& host);
     /// Does nothing without a host, or while shading is off. Follows the diver's view at a dive site.
     void Render(const SceneHost* host);
-    /// Tells the shaders how dark shadows are. A null host counts as a tank.
+    /// Sets the shaders' darkness of shadows. A null host counts as a tank.
     void ApplyShadingValue(const SceneHost* host);
     /// Whether the options ask for shading.
     bool IsActive() const;
@@ -25,10 +29,14 @@ public:
 private:
     /// Looks down from the position, through a volume with these extents.
     void PlaceCamera(const engine::Vector3& position, const engine::Vector3& extents);
-    void ReleaseTexture();
+    /// Blurs the new map into the one that the shaders read.
+    void DrawShadows();
+    void ReleaseTextures();
 
     Ref<engine::Camera> camera_;
     Ref<engine::RenderTexture> depthTexture_;
+    Ref<engine::RenderTexture> shadowTexture_;
+    Ref<engine::Material> shadowMaterial_;
 };
 
 }

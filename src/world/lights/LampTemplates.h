@@ -13,7 +13,7 @@ struct MeshTemplate {
 
 /// The pieces that all lamps are assembled from.
 struct LampTemplates {
-    /// Sits astride the rim of a wall, which is at z = 0. Runs from y = -0.5 to 0.5.
+    /// Clamps onto the rim of a wall, which is at z = 0. Runs from y = -0.5 to 0.5.
     MeshTemplate rail;
     /// An arm that rises from the origin and bends towards +x. Only its far end lies beyond x = 3, so that it can be drawn out.
     MeshTemplate bracket;

@@ -49,10 +49,14 @@ void HostSwitch::ShowDiveSite(const Ref<IDiveSiteSource>& source) {
 }
 
 void HostSwitch::RequestChange(std::function<void()> begin) {
-    if (auto waiting = std::exchange(hostChangeRoutine_, {})) waiting->Stop();
+    auto waiting = std::exchange(hostChangeRoutine_, {});
+    if (waiting) waiting->Stop();
     // The old host's objects are torn down at the end of this frame, before the new one is built.
     hostChangeRoutine_ = world_.StartCoroutine([this, begin = std::move(begin), waited = false]() mutable {
-        if (!std::exchange(waited, true)) return Wait::NextFrame();
+        if (!waited) {
+            waited = true;
+            return Wait::NextFrame();
+        }
         auto routine = std::exchange(hostChangeRoutine_, {});
         begin();
         return Wait::Done();

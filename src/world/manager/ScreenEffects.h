@@ -32,7 +32,7 @@ public:
     void ApplyDepthOfField(bool on);
     /// Gives another effect the main camera's depth of field.
     void ApplyDepthOfFieldTo(PostEffect& effect) const;
-    /// Sets the look of the game's depth of field for a camera that draws that share of the screen's height. Doesn't switch it on.
+    /// Sets the look of the game's depth of field for a camera that draws that fraction of the screen's height. Doesn't switch it on.
     static void ConfigureDepthOfField(PostEffect& effect, float renderScale);
     /// Ignored while the effect is off.
     void SetDepthOfFieldTarget(const Ref<engine::Transform>& target);

@@ -45,7 +45,8 @@ WorldAudio::WorldAudio(WorldManager& world) : world_(world) {}
 WorldAudio::~WorldAudio() = default;
 
 void WorldAudio::ApplyDefaultAudio() {
-    if (std::exchange(audioDefaultsApplied_, true)) return;
+    if (audioDefaultsApplied_) return;
+    audioDefaultsApplied_ = true;
     SetMasterLevel(1);
     SetSoundLevel(1);
     SetMusicLevel(1);
@@ -171,7 +172,8 @@ void WorldAudio::PlaySoundAtLevel(SoundId sound, float level) {
 void WorldAudio::RequestSound(SoundId sound) { pendingSound_ = std::max(pendingSound_.value_or(sound), sound); }
 
 void WorldAudio::PlayPendingSound() {
-    if (auto sound = std::exchange(pendingSound_, std::nullopt)) PlaySound(*sound);
+    auto sound = std::exchange(pendingSound_, std::nullopt);
+    if (sound) PlaySound(*sound);
 }
 
 }

@@ -25,7 +25,7 @@ private:
     float fogDepthExtra_ = 0;
 };
 
-/// Tells the shaders where the host's water is. Without a host nothing is in water, as portraits need it.
+/// Sets the shaders' bounds of the host's water. Without a host nothing is in water, as portraits need it.
 void ApplyVolumeBoundsToShaders(const SceneHost* host);
 
 }

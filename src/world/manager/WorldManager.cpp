@@ -1,4 +1,5 @@
 #include "world/manager/WorldManager.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/Shader.h"
 #include "engine/physics/Physics.h"
 #include "engine/view/ViewSystem.h"
@@ -71,14 +72,7 @@ WorldManager::~WorldManager() {
     if (view) view->drawsCameras = true;
 }
 
-Ref<WorldManager> WorldManager::Instance() {
-    static WeakRef<WorldManager> cached;
-    if (auto instance = cached.Lock(); Alive(instance)) return instance;
-    auto instance = FindObjectOfType<WorldManager>();
-    if (!instance) Debug::LogError("The scene has no world manager.");
-    cached = instance;
-    return instance;
-}
+Ref<WorldManager> WorldManager::Instance() { return SceneInstance<WorldManager>::Require(); }
 
 void WorldManager::Awake() {
     layers_ = WorldLayers::Of(RenderManager::Instance()->Profile());

@@ -58,7 +58,7 @@ public:
     static Ref<WorldManager> Instance();
 
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
-    /// An empty source shows nothing. Of several requests in one frame the last one holds.
+    /// An empty source shows nothing. If called several times in a frame, the last call wins.
     void ShowSource(const Ref<ISceneSource>& source);
     /// The same for a dive site.
     void ShowDiveSite(const Ref<IDiveSiteSource>& source);
@@ -67,7 +67,7 @@ public:
     /// A bare tank volume without a source, for building things that need a host outside the shown scene.
     const Ref<SceneHost>& GetDefaultSceneHost();
     bool IsDefaultHost(const SceneHost& host) const { return &host == defaultHost_.Get(); }
-    /// Has the mirrors drawn again; called after whatever changes the picture. With `now` they are marked at once, not at the frame's end.
+    /// Renders the reflections again; called after any visible change. With `now` they are marked at once, not at the frame's end.
     void RequestRefresh(bool now = false);
     /// Knocks on the glass, unless the world is paused.
     void SignalCreatures();

@@ -54,7 +54,8 @@ GroundBuilder* CurrentGround(const WorldManager& world) {
 }
 
 void WorldOptions::ApplyDefaultOptions() {
-    if (!std::exchange(optionsInitialised_, true)) {
+    if (!optionsInitialised_) {
+        optionsInitialised_ = true;
         SetSurfaceDetail(true);
         SetLightEffects(true);
         SetSmoothEdges(true);
@@ -91,7 +92,8 @@ void WorldOptions::RaiseOptionsForCapture() {
 }
 
 void WorldOptions::RestoreOptionsAfterCapture() {
-    if (auto saved = std::exchange(beforeCapture_, {})) ApplyCaptureOptions(*saved);
+    auto saved = std::exchange(beforeCapture_, {});
+    if (saved) ApplyCaptureOptions(*saved);
 }
 
 void WorldOptions::ApplyCaptureOptions(const WorldOptionValues& values) {

@@ -18,7 +18,8 @@ bool WorldReflections::UnregisterReflectionSurface(const Ref<IReflectionSurface>
 }
 
 void WorldReflections::SetReflectionResolution(int resolution) {
-    if (std::exchange(resolution_, resolution) == resolution) return;
+    if (resolution_ == resolution) return;
+    resolution_ = resolution;
     ApplyReflectionResolution();
     RequestRefresh();
 }
@@ -28,7 +29,8 @@ void WorldReflections::ApplyReflectionResolution() {
 }
 
 void WorldReflections::RefreshReflections(bool continuous) {
-    if (std::exchange(refreshPending_, false) || continuous) ForEachSurface([](IReflectionSurface& surface) { surface.MarkDirty(); });
+    if (refreshPending_ || continuous) ForEachSurface([](IReflectionSurface& surface) { surface.MarkDirty(); });
+    refreshPending_ = false;
 }
 
 void WorldReflections::RenderAllNow() {

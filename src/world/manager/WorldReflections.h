@@ -7,9 +7,9 @@ namespace game {
 /// A flat mirror with a texture of its own.
 class IReflectionSurface : public virtual Shared {
 public:
-    /// Asks for one new picture.
+    /// Requests one new render.
     virtual void MarkDirty() = 0;
-    /// Draws the picture if one was asked for and the surface can be seen.
+    /// Renders the reflection if that was requested and the surface is visible.
     virtual void RenderIfDirty() = 0;
     virtual void SetResolution(int resolution) = 0;
 };

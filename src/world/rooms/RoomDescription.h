@@ -35,7 +35,7 @@ public:
     std::string name;
     std::vector<RoomStand> stands;
     std::vector<engine::Vector3> views;   ///< where the camera can stand, in the room's space
-    /// One for each stand: returns a new picture for lists.
+    /// One for each stand: returns a new thumbnail for lists.
     std::vector<std::function<Ref<engine::Texture>()>> pictures;
     std::string assetAddress;   ///< of its `RoomAsset`
 };

@@ -1,4 +1,5 @@
 #include "world/rooms/RoomRegistry.h"
+#include "core/SceneInstance.h"
 #include "engine/assets/Texture.h"
 #include "engine/scene/World.h"
 #include <charconv>
@@ -11,11 +12,7 @@ RoomRegistry::RoomRegistry(std::vector<Entry> entries) : entries_(std::move(entr
     for (auto& entry : entries_) byName_.Set(entry.name, entry.room);
 }
 
-Ref<RoomRegistry> RoomRegistry::Instance() {
-    static WeakRef<RoomRegistry> cached;
-    if (!Alive(cached)) cached = FindObjectOfType<RoomRegistry>();
-    return cached.Lock();
-}
+Ref<RoomRegistry> RoomRegistry::Instance() { return SceneInstance<RoomRegistry>::Find(); }
 
 std::vector<std::string> RoomRegistry::GetAllKeys() const {
     std::vector<std::string> keys;

@@ -27,7 +27,7 @@ public:
     Ref<RoomDescription> TryGetGroup(std::string_view roomName) const;
     /// Returns no room for a malformed key, an unknown room, or an index that is none of its stands.
     RoomPlace ParseKey(std::string_view key) const;
-    /// Returns a new picture of the stand, or an empty reference if the key names none.
+    /// Returns a new thumbnail of the stand, or an empty reference if the key names none.
     Ref<engine::Texture> GetElement(std::string_view key) const;
 
 private:

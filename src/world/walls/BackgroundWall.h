@@ -28,7 +28,7 @@ public:
     Ref<IBackgroundWallOwner> Owner() const;
     void SetOwner(const Ref<IBackgroundWallOwner>& owner);
 
-    /// Builds the wall anew for its model and its host's volume. Does nothing until its settings have arrived.
+    /// Builds the wall again for its model and its host's volume. Does nothing until its settings have arrived.
     void Rebuild();
     /// The z of the relief at the point's x and y; beside the wall, that of the nearest edge. Throws `NullReferenceError` while unbuilt.
     float DepthAt(const engine::Vector3& point) const;

@@ -10,10 +10,10 @@ class WallModel;
 /// The shape of a relief wall, in world space: a grid over the back of a volume, and skirts that close it at the sides and the top.
 /// The grid's vertex at (column, row) is `column * Rows() + row`; the skirts' follow. A vertex carries:
 /// - UV 0: the coordinates in the first surface's textures, then in the second's;
-/// - colour: the shade in red, the share of the second surface in alpha.
+/// - colour: the shade in red, the fraction of the second surface in alpha.
 class WallRelief {
 public:
-    /// A seed stands for its wall, so neither the formulas nor the order of draws may change.
+    /// Saves store only the seed. Changing a formula or the order of random numbers changes players' walls.
     WallRelief(const WallModel& model, const BackgroundWallSettings& settings, const engine::Bounds& volume, int seed);
 
     /// Each is 2 at least.

@@ -1,4 +1,5 @@
 #include "BrainFixture.h"
+#include "creatures/brain/SurfaceHeadings.h"
 #include "creatures/brain/tasks/RoamingTasks.h"
 #include "creatures/brain/tasks/TaskTable.h"
 #include "world/hosts/InterestPoints.h"
@@ -158,6 +159,21 @@ TEST_F(BrainTest, AFishThatHugsSurfacesSinksToTheBottom) {
     EXPECT_TRUE(RunUntil(600, [&] { return hugger->Body().GetMouthPosition().y < -17; }));
     RunFrames(150);
     EXPECT_LT(hugger->Body().GetMouthPosition().y, -16);
+}
+
+TEST_F(BrainTest, OnlyWhatLiesBelowAndIsNotSteepIsGround) {
+    auto fish = AddAt({-38, 0, 0});
+    EXPECT_FALSE(SurfaceAheadCorrection(*fish, Vector3::left)) << "the pane";
+    fish->SetRotation(Quaternion::Euler(0, 0, -80));
+    fish->SetPosition({-36, 0, 0});
+    ASSERT_TRUE(SurfaceDistanceCorrection(*fish));
+    EXPECT_LT(SurfaceDistanceCorrection(*fish)->y, -1) << "it leans, but sinks all the same";
+
+    auto& branch = AddStone({-36, -12, 0}, {30, 1, 5})->GetGameObject();
+    EXPECT_TRUE(SurfaceBelowCorrection(*fish));
+    branch.GetTransform().SetRotation(Quaternion::Euler(0, 0, 70));
+    Physics::SyncTransforms();
+    EXPECT_FALSE(SurfaceBelowCorrection(*fish));
 }
 
 TEST_F(BrainTest, ACuriousFishSwimsToASpotAndRestsThere) {

@@ -176,7 +176,14 @@ TEST_F(GoalTest, AClingerHoldsOnToTheGlassUntilItIsPulledOff) {
     Vector3 point{-40, 4, 16};
     fish->Brain().Tasks().Push(New<ClingTask>(fish->Brain(), point, Vector3::right));
     ASSERT_TRUE(RunUntil(450, [&] { return fish->Brain().GetCurrentTask().GetSpeed() == 0.01f; }));
-    RunFrames(200);
+    RunFrames(50);
+    int twitches = 0;
+    for (int step = 0; step < 150; ++step) {
+        auto spin = fish->Body().Chain().GetRootBody()->AngularVelocity();
+        RunFrames();
+        if (Vector3::Dot(spin, fish->Body().Chain().GetRootBody()->AngularVelocity()) < -0.25f) ++twitches;
+    }
+    EXPECT_LT(twitches, 3);
     EXPECT_EQ(Doing(fish), Cling);
     EXPECT_LT(Vector3::Distance(fish->Body().GetMouthPosition(), point), 1);
     EXPECT_GT(fish->GetTransform().Up().x, 0.7f);

@@ -86,6 +86,18 @@ TEST_F(SwimmingTest, TheIntentsFlagsChangeHowItMoves) {
     EXPECT_LT(Vector3::Angle(AxisOf(*stiff), stiff->GetForward()), 3) << "in reduced detail it swims without bending";
 }
 
+TEST_F(SwimmingTest, ATailThatSticksOutOfTheWaterSinksAtOnce) {
+    auto pilot = AddPilotedFish(tetra, 12);
+    auto& fish = *pilot->fish;
+    pilot->intent.speed = pilot->intent.agility = 0.05f;
+    fish.SetRotation(Quaternion::Euler(0, 0, 60));
+    fish.SetPosition({0, host.GetSurfaceHeight() - 1, 0});
+    pilot->intent.heading = fish.GetForward();
+    ASSERT_GT(fish.Body().GetTailPosition().y, host.GetSurfaceHeight() + 5);
+    RunFrames(10);
+    for (auto& segment : fish.Body().Chain().Segments()) EXPECT_LT(segment.body->Position().y, host.GetSurfaceHeight());
+}
+
 TEST_F(SwimmingTest, TheTrailIsWalkedBackFromTheHead) {
     auto& chain = AddPilotedFish(tetra, 16)->fish->Body().Chain();
     BodyTrail trail(chain, 16);

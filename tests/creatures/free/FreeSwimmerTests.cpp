@@ -41,7 +41,7 @@ struct FreeSwimmerTest : WorldFixture {
 };
 
 TEST_F(FreeSwimmerTest, EveryKindSwimsBackToItsBoundsInOnePieceAndTheSameWayAgain) {
-    swimmers->swimBounds = {.center = {0, -150, -200}, .extents = {60, 60, 60}};
+    swimmers->swimBounds = {.center = {0, -600, -800}, .extents = {240, 240, 240}};
     ASSERT_EQ(swimmers->GetNames().size(), 5);
     for (auto& profile : swimmers->GetEntries()) {
         SCOPED_TRACE(profile->name);
@@ -51,14 +51,14 @@ TEST_F(FreeSwimmerTest, EveryKindSwimsBackToItsBoundsInOnePieceAndTheSameWayAgai
             auto creature = Spawn(profile->name.c_str());
             for (int second = 0; second < 8; ++second) {
                 RunFrames(50);
-                EXPECT_LT(WidestGap(*creature), 0.5f);
+                EXPECT_LT(WidestGap(*creature), 2);
             }
             ends.push_back(creature->Body().Head().Position());
             Object::DestroyImmediate(&creature->GetGameObject());
         }
         EXPECT_EQ(ends[0], ends[1]);
         auto distance = [&](const Vector3& point) { return Vector3::Distance(point, swimmers->swimBounds.ClosestPoint(point)); };
-        EXPECT_LT(distance(ends[0]), distance({}) - 20);
+        EXPECT_LT(distance(ends[0]), distance({}) - 100);
     }
 }
 
@@ -68,7 +68,7 @@ TEST_F(FreeSwimmerTest, ItTurnsUpFromTheGroundForASecondAndABottomDwellerHardlyD
     ground->GetTransform().SetPosition({0, -11, 0});
     ground->AddComponent<BoxCollider>()->SetSize({500, 2, 500});
     for (auto [name, least, most] :
-         {std::tuple{FreeSwimmerStock::Catshark, 0.2f, 0.4f}, {FreeSwimmerStock::SeabedCatshark, 0.03f, 0.12f}}) {
+         {std::tuple{FreeSwimmerStock::SandTiger, 0.2f, 0.4f}, {FreeSwimmerStock::SeabedSandTiger, 0.03f, 0.12f}}) {
         SCOPED_TRACE(name);
         auto creature = Spawn(name);
         creature->SetKinematic(true);
@@ -85,15 +85,15 @@ TEST_F(FreeSwimmerTest, ItTurnsUpFromTheGroundForASecondAndABottomDwellerHardlyD
 }
 
 TEST_F(FreeSwimmerTest, GrowthSetsSizeAndMassAndASizeOf0StaysFinite) {
-    auto creature = swimmers->SpawnNow(swimmers->FindByName(FreeSwimmerStock::Catshark));
+    auto creature = swimmers->SpawnNow(swimmers->FindByName(FreeSwimmerStock::SandTiger));
     RunFrames(1);
-    EXPECT_FLOAT_EQ(creature->GetSize(), 0.3f);
-    for (auto [growth, size] : {std::pair{0.5f, 0.55f}, {0.505f, 0.55f}, {1.7f, 0.8f}, {NAN, 0.8f}}) {
+    EXPECT_FLOAT_EQ(creature->GetSize(), 2);
+    for (auto [growth, size] : {std::pair{0.5f, 2.5f}, {0.505f, 2.5f}, {1.7f, 3.f}, {NAN, 3.f}}) {
         creature->SetGrowth(growth);
         EXPECT_FLOAT_EQ(creature->GetSize(), size) << growth;
         EXPECT_FLOAT_EQ(creature->GetTransform().LocalScale().z, size * 100) << growth;
     }
-    EXPECT_FLOAT_EQ(creature->Body().Head().Mass(), 512 / 81.0f * 0.1f / 5);
+    EXPECT_FLOAT_EQ(creature->Body().Head().Mass(), 27000 / 81.0f * 0.1f / 5);
 
     swimmers->scalePercent = 0;
     creature->SetGrowth(0);
@@ -105,7 +105,7 @@ TEST_F(FreeSwimmerTest, GrowthSetsSizeAndMassAndASizeOf0StaysFinite) {
 
 TEST_F(FreeSwimmerTest, AKinematicOneStandsAndATouchedOneSinks) {
     auto upwardSpeedAfter = [&](bool touched) {
-        auto creature = Spawn(FreeSwimmerStock::Catshark);
+        auto creature = Spawn(FreeSwimmerStock::SandTiger);
         RunFrames(2);
         auto trigger = New<GameObject>("Trigger");
         auto sphere = trigger->AddComponent<SphereCollider>();
@@ -130,7 +130,7 @@ TEST_F(FreeSwimmerTest, AKinematicOneStandsAndATouchedOneSinks) {
 }
 
 TEST_F(FreeSwimmerTest, AFinLeansIntoItsMotionUpToItsLimitAndPaddles) {
-    auto creature = Spawn(FreeSwimmerStock::Catshark);
+    auto creature = Spawn(FreeSwimmerStock::SandTiger);
     creature->SetKinematic(true);
     auto& fin = New<GameObject>("Fin")->GetTransform();
     auto& paddle = New<GameObject>("Paddle")->GetTransform();
@@ -160,13 +160,13 @@ struct HostOfKind : SceneHost {
 TEST_F(FreeSwimmerTest, OnlyTheBoundaryOfADiveSiteLetsItPass) {
     for (auto kind : {HostKind::DiveSite, HostKind::Tank}) {
         auto host = New<GameObject>("Host")->AddComponent<HostOfKind>(kind);
-        host->Boundary().AddBoundaryBox({0, 0, -30}, {100, 100, 100});
+        host->Boundary().AddBoundaryBox({0, 0, -120}, {400, 400, 400});
         Ref<CreatureRoot> creature;
         swimmers->Spawn(swimmers->GetEntries().front(), host, [&](auto& spawned) { creature = spawned; });
         RunFrames(15);
         auto way = creature->GetTransform().Position().Magnitude();
-        if (kind == HostKind::DiveSite) EXPECT_LT(way, 20);
-        else EXPECT_GT(way, 20);
+        if (kind == HostKind::DiveSite) EXPECT_LT(way, 60);
+        else EXPECT_GT(way, 60);
         Object::DestroyImmediate(&creature->GetGameObject());
         Object::DestroyImmediate(&host->GetGameObject());
     }

@@ -134,14 +134,18 @@ TEST_F(Generators, TheEyeIsPlacedOnceOnTheSkinOrOnItsStalk) {
     design->eye = {.x = 50, .y = 0, .radius = 3, .sphereRadius = 5, .sink = 1};
     EyeGenerator onSkin(context);
     EXPECT_THAT(design->eye.pose->axis, IsCloseTo(Vector3::back));
-    EXPECT_THAT(design->eye.pose->centre, IsCloseTo(Vector3(50, 0, -5)));
+    // The rim is as deep as the skin around it, and the eyeball's centre 5 below.
+    float rim = 0;
+    for (auto [dx, dy] : {Vector2(3, 0), Vector2(-3, 0), Vector2(0, 3), Vector2(0, -3)})
+        rim += surface.VertexAt(50 + dx, dy).position.z / 4;
+    EXPECT_THAT(design->eye.pose->centre, IsCloseTo(Vector3(50, 0, rim + 5)));
     EXPECT_EQ(onSkin.RimPoints(), 8);
     EXPECT_THAT(onSkin.GetRangeList(), testing::Pointwise(testing::FloatNear(0.001f), {46.9f, 50.0f, 53.1f}));
 
     design->appendages.push_back(
         {.kind = AppendageKind::EyeStalk, .spine = {BezierPath3({{9, 0, 0}, {9, -3, 0}, {9, -6, 0}, {9, -9, 0}})}});
     EyeGenerator::Place(*design, surface);
-    EXPECT_THAT(design->eye.pose->centre, IsCloseTo(Vector3(50, 0, -5)));
+    EXPECT_THAT(design->eye.pose->centre, IsCloseTo(Vector3(50, 0, rim + 5)));
     design->eye.pose.reset();
     EyeGenerator onStalk(context);
     EXPECT_THAT(design->eye.pose->AttachPoint(), IsCloseTo(Vector3(9, 4, 0)));

@@ -1,4 +1,5 @@
 #include "engine/assets/loading/Addressables.h"
+#include "engine/assets/loading/AssetSystem.h"
 #include "rendering/RenderManager.h"
 #include "support/WorldFixture.h"
 #include "world/AppearanceEntry.h"
@@ -108,6 +109,7 @@ TEST_F(TankShellTest, ABackgroundReplacesTheMirrorUntilItIsCleared) {
 }
 
 TEST_F(TankShellTest, PicturesThatLoadTogetherAreEachFittedToTheirWall) {
+    AssetSystem::Current().Released().limit = 0;
     glass->SetBackground(*StockPicture("square", 1), Left);
     glass->SetBackground(*StockPicture("tall", 0.25f), Right);
     EXPECT_FALSE(glass->HasBackground(Left));

@@ -1,4 +1,5 @@
 #include "engine/assets/loading/Addressables.h"
+#include "engine/assets/loading/AssetSystem.h"
 #include "engine/graphics/Graphics.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/physics/Rigidbody.h"
@@ -179,6 +180,7 @@ TEST_F(GroundTest, AFailedLoadIsReportedReadyAndAnotherMaterialStillBuildsTheGro
 }
 
 TEST_F(GroundTest, AGroundThatIsGoneReleasesItsLoadsAndIgnoresTheirAnswers) {
+    AssetSystem::Current().Released().limit = 0;
     auto otherUser = Addressables::LoadAssetAsync<GroundTextureSet>("red");
     auto ground = GroundBuilder::CreateRandom(*host, red, red, ready);
     Object::Destroy(&ground->GetGameObject());

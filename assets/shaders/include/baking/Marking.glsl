@@ -16,11 +16,16 @@ vec2 DiscTap(int index) {
     return vec2(cos(angle), sin(angle)) * sqrt((float(index) + 0.5) / float(DiscTaps));
 }
 
-// The mask at a distance in its own texels, averaged over about `softness` texels, without leaving its rectangle.
-float MaskNear(vec2 uv, vec2 texels, float softness) {
-    vec2 texel = mainTextureTexelSize.xy;
-    vec2 width = max(vec2(length(dFdx(DecalUV())), length(dFdy(DecalUV()))), softness * texel);
-    return Sample(mainTexture, maskChannel, clamp(uv + texels * texel, maskMin.xy, maskMax.xy), vec2(width.x, 0), vec2(0, width.y));
+// How far apart the mask is read to average it over about `softness` texels: one length to the right, one upwards.
+vec2 ReadingSteps(float softness) {
+    vec2 width = max(vec2(length(dFdx(DecalUV())), length(dFdy(DecalUV()))), softness * mainTextureTexelSize.xy);
+    return vec2(Limited(vec2(width.x, 0), mainTexture).x, Limited(vec2(0, width.y), mainTexture).y);
+}
+
+// The mask at a distance in its own texels, without leaving its rectangle.
+float MaskNear(vec2 uv, vec2 texels, vec2 steps) {
+    vec2 at = clamp(uv + texels * mainTextureTexelSize.xy, maskMin.xy, maskMax.xy);
+    return dot(textureGrad(mainTexture, at, vec2(steps.x, 0), vec2(0, steps.y)), maskChannel);
 }
 
 vec2 CornerNoise(vec2 corner) {
@@ -53,7 +58,8 @@ vec2 MarkingUV() {
 float Coverage(vec2 uv) {
 #ifdef BLUR
     float sum = 0.0;
-    for (int i = 0; i < DiscTaps; ++i) sum += MaskNear(uv, DiscTap(i) * blurRadius, blurRadius * 0.5);
+    vec2 steps = ReadingSteps(blurRadius * 0.5);
+    for (int i = 0; i < DiscTaps; ++i) sum += MaskNear(uv, DiscTap(i) * blurRadius, steps);
     // Drawn inwards: the mesh ends where the sharp mask does.
     return smoothstep(0.35, 1.0, sum / float(DiscTaps));
 #else
@@ -66,7 +72,8 @@ vec4 Marking(vec4 fill) {
     vec2 uv = MarkingUV();
 #ifdef OUTLINE
     float inside = 1.0;
-    for (int i = 0; i < DiscTaps; ++i) inside = min(inside, MaskNear(uv, normalize(DiscTap(i)) * outlineWidth, 0.0));
+    vec2 steps = ReadingSteps(0.0);
+    for (int i = 0; i < DiscTaps; ++i) inside = min(inside, MaskNear(uv, normalize(DiscTap(i)) * outlineWidth, steps));
     fill = mix(fill, vec4(outlineColour.rgb, 1), (1.0 - inside) * outlineColour.a);
 #endif
     return fill * Coverage(uv);

@@ -14,6 +14,9 @@ vec4 ShadeBackground(vec3 albedo) {
         albedo *= texture(paintTexture, (point.xy - waterMin.xy) / waterSize.xy).rgb;
     }
 
+    // Seen from below, a strip above the water would be a bright line all around it.
+    if (eye.y < surfaceHeight) point.y = min(point.y, surfaceHeight - 0.01);
+
     // The background lies behind the glass, where the net of light and the shadows are only a trace.
     vec3 normal = SurfaceNormal();
     vec3 even = Exposure() * LampLight(point) * Scattered(ambientLight.rgb + 0.5 * lightColor.rgb);

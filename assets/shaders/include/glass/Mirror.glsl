@@ -4,12 +4,20 @@
 uniform sampler2D mirrorTexture;
 
 #ifdef FRAGMENT
+// The picture has fewer pixels than the screen; without the blur its edges would be stairs.
+vec3 SoftPicture() {
+    vec2 texel = 1.0 / vec2(textureSize(mirrorTexture, 0));
+    vec3 sum = 2.0 * texture(mirrorTexture, ScreenUV()).rgb;
+    for (int i = 0; i < 6; ++i) sum += texture(mirrorTexture, ScreenUV() + 1.6 * texel * vec2(cos(1.0472 * float(i)), sin(1.0472 * float(i)))).rgb;
+    return sum / 8.0;
+}
+
 // Returns the colour, multiplied by its alpha. The wall is a window when seen straight on, and a perfect mirror at a flat angle.
 vec4 MirrorWall() {
     float facing = abs(dot(normalize(worldNormal), ToViewer(worldPosition)));
     float wet = smoothstep(0.8, 0.6, worldPosition.y - surfaceHeight);   // up to the crests of the ripples
     float mirrored = mix(0.05, 0.92, smoothstep(0.72, 0.42, facing) * wet);
-    vec3 picture = texture(mirrorTexture, ScreenUV()).rgb * vec3(0.92, 0.96, 0.98);
+    vec3 picture = SoftPicture() * vec3(0.92, 0.96, 0.98);
 
     // What lies behind the wall is dimmed by the water as the picture is.
     vec3 veil = ThroughWater(vec3(0), worldPosition);

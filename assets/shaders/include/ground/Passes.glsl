@@ -2,6 +2,7 @@
 @pass 0 Forward
 @keywords CAPTURE_COLOURS CAPTURE_NORMALS
 @fragment
+#define ON_GROUND
 @include Water.glsl
 
 // The ground is mostly seen at a flat angle, at which plain mipmaps would blur its grains away.

@@ -9,8 +9,8 @@ namespace game {
 
 using namespace engine;
 
-static constexpr float HeadPull = 500;   ///< both are accelerations
-static constexpr float SegmentPull = 100;
+/// An acceleration. If the head were pulled harder than the segments, the fish would twitch.
+static constexpr float Pull = 100;
 
 ClingTask::ClingTask(CreatureBrain& brain, const Vector3& point, const Vector3& normal)
     : CreatureTask(brain, TaskTable::Cling), point_(point), normal_(normal), reach_(creature_.Measures().CurrentSize() * 0.2f) {
@@ -53,8 +53,8 @@ void ClingTask::Hold(const Vector3& way, float dt) {
     auto distance = way.Magnitude();
     auto toPoint = distance > 0.001f ? way / distance : -normal_;
     auto& chain = creature_.Body().Chain();
-    chain.GetRootBody()->AddForce(Vector3::Slerp(-normal_, toPoint, Mathf::Clamp01(distance)) * grip_ * HeadPull, ForceMode::Acceleration);
-    chain.AddForceToSegments(toPoint * grip_ * SegmentPull, ForceMode::Acceleration);
+    chain.GetRootBody()->AddForce(Vector3::Slerp(-normal_, toPoint, Mathf::Clamp01(distance)) * grip_ * Pull, ForceMode::Acceleration);
+    chain.AddForceToSegments(toPoint * grip_ * Pull, ForceMode::Acceleration);
 }
 
 void ClingTask::End() {

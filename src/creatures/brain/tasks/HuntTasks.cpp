@@ -55,7 +55,8 @@ void ChaseTask::Tick(float dt) {
 }
 
 void ChaseTask::CloseIn() {
-    if (std::exchange(reached_, true)) return;
+    if (reached_) return;
+    reached_ = true;
     timeLeft_ = SecondsWithinReach;
     demands_.mouthPulse = 1;
     demands_.ignoresFacing = true;
@@ -80,14 +81,17 @@ bool ChaseTask::Bite(Creature& prey, float distance) {
 }
 
 void ChaseTask::Grab(Creature& prey) {
-    if (std::exchange(grabbed_, true)) return;
+    if (grabbed_) return;
+    grabbed_ = true;
     creature_.Body().IgnoreCollisionsWith(prey.Body());
     prey.SetGrabbed(true);
 }
 
 void ChaseTask::LetGo() {
+    if (!grabbed_) return;
+    grabbed_ = false;
     auto prey = prey_.Lock();
-    if (!std::exchange(grabbed_, false) || !Alive(prey)) return;
+    if (!Alive(prey)) return;
     if (Alive(&creature_)) creature_.Body().RestoreCollisionsWith(prey->Body());
     prey->SetGrabbed(false);
 }

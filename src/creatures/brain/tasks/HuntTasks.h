@@ -11,7 +11,7 @@ class ChaseTask : public CreatureTask {
 public:
     ChaseTask(CreatureBrain& brain, Creature& prey);
     void Tick(float dt) override;
-    /// Lets go of a grabbed prey.
+    /// Releases a grabbed prey.
     void End() override;
 
 private:

@@ -64,9 +64,10 @@ void RestTask::Tick(float dt) {
 }
 
 Ref<RetreatTask> RetreatTask::BackOff(CreatureBrain& brain, const Vector3& heading) {
-    auto now = Time::Now();
+    auto& lastBackOffTime = brain.Host().Contents().lastBackOffTime;
     auto speed = brain.GetSpeed();
-    if (now - std::exchange(brain.Host().Contents().lastBackOffTime, now) < 2) speed = Mathf::Clamp(speed * 1.5f, 0.4f, 1);
+    if (Time::Now() - lastBackOffTime < 2) speed = Mathf::Clamp(speed * 1.5f, 0.4f, 1);
+    lastBackOffTime = Time::Now();
     return New<RetreatTask>(brain, TaskTable::BackOff, Way{.heading = heading, .speed = speed, .lengths = 1});
 }
 

@@ -62,7 +62,7 @@ void CreatureBody::UpdateFace() {
 }
 
 void CreatureBody::Resize() {
-    // The joints' anchors follow the scale. Connecting them anew would make the present bend their rest pose.
+    // The joints' anchors follow the scale. Connecting them again would make the present bend their rest pose.
     auto& measures = creature_.Measures();
     chain_.Root().SetLocalScale(Vector3::one * measures.Scale());
     chain_.SetMass(creature_.GetDesign()->EstimateBodyVolume(measures.CurrentSize()));

@@ -36,7 +36,7 @@ public:
     void SetAnimated(bool animated);
     void SetHidden(bool hidden);
     void SetLayer(int layer);
-    /// Spreads the fins for a picture, until the next late step.
+    /// Spreads the fins for a portrait, until the next late step.
     void ApplyFixedPose();
 
     /// The least that the fins of a kind are folded, from 0 to 1.

@@ -28,6 +28,18 @@ void Push(Rigidbody& body, const Vector3& pull, const Vector3& flow) {
     body.AddForce(flow, ForceMode::Force);
 }
 
+/// Pulls down what sticks out, as the tail of a fish that dives from the surface does.
+void KeepInWater(const BodyChain& chain, float surfaceHeight) {
+    auto sink = [&](Rigidbody& body) {
+        auto position = body.Position();
+        if (position.y <= surfaceHeight) return;
+        auto pull = PullTowards({position.x, surfaceHeight, position.z}, body);
+        body.AddForce({0, std::min(pull.y, 0.0f) * (2 * LeadingPull), 0}, ForceMode::Acceleration);
+    };
+    sink(*chain.GetRootBody());
+    for (auto& segment : chain.Segments()) sink(*segment.body);
+}
+
 }
 
 BodySteering::BodySteering(Creature& creature, const BodyChain& chain)
@@ -69,6 +81,7 @@ void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
 
     if (intent.directMotion) PullBackwards(target, FlowPerBody(host));
     else PullForwards(target, step, body.IsActive() && intent.followsTrail, FlowPerBody(host));
+    KeepInWater(chain_, host.GetSurfaceHeight());
 }
 
 Vector3 BodySteering::FlowPerBody(const SceneHost& host) const {

@@ -23,11 +23,11 @@ struct FreeSwimmerFacts {
 };
 
 constexpr FreeSwimmerFacts Kinds[] = {
-    {.name = Catshark, .minSize = 30, .maxSize = 80},
-    {.name = PygmyCatshark, .minSize = 15, .maxSize = 35},
-    {.name = DriftingCatshark, .minSize = 40, .maxSize = 120, .turnsGently = true},
-    {.name = SeabedCatshark, .minSize = 30, .maxSize = 90, .bottomDweller = true},
-    {.name = WavingCatshark, .minSize = 30, .maxSize = 80, .undulation = Undulation::UpAndDown},
+    {.name = SandTiger, .minSize = 200, .maxSize = 300},
+    {.name = PygmySandTiger, .minSize = 150, .maxSize = 200},
+    {.name = DriftingSandTiger, .minSize = 250, .maxSize = 400, .turnsGently = true},
+    {.name = SeabedSandTiger, .minSize = 200, .maxSize = 320, .bottomDweller = true},
+    {.name = WavingSandTiger, .minSize = 200, .maxSize = 300, .undulation = Undulation::UpAndDown},
 };
 
 // clang-format off
@@ -54,13 +54,13 @@ constexpr SwimmerColours Colours = {
 // clang-format on
 
 constexpr float JawAngle = 22;
-/// The thrust of a free swimmer is meant for water that brakes strongly.
-constexpr SwimmerRig::WaterDrag Drag{.linear = 40, .angular = 8};
+/// The thrust of a free swimmer is meant for large animals, and for water that brakes strongly.
+constexpr SwimmerRig::WaterDrag Drag{.linear = 30, .angular = 8};
 
 /// The pectoral fins paddle, and the pelvic fins only lean.
 constexpr BankSettings FinBanks[SwimmerRig::FinCount] = {
     {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::Paddling},
-    {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::PaddlingDown},
+    {.maxAngle = 25, .gain = 0.5f, .smoothing = 90, .mode = BankMode::PaddlingReversed},
     {.maxAngle = 20, .gain = 0.3f, .smoothing = 60, .mode = BankMode::Sideways},
     {.maxAngle = 20, .gain = 0.3f, .smoothing = 60, .mode = BankMode::Upwards},
 };

@@ -99,7 +99,7 @@ struct Spindle {
     Vector3 across;
     std::function<Vector2(float along)> radii;   ///< across, and at right angles to that
     std::function<BoneWeight(float along)> weights = [](float) { return Between(0, 0, 0); };
-    float tipRadius = 0.2f;   ///< as a share of its length
+    float tipRadius = 0.2f;   ///< as a fraction of its length
     int rings = 12;
 };
 

@@ -8,7 +8,7 @@ struct HingeSettings {
     float lowerLimit = -70;
     float upperLimit = 90;
     float rollLimit = 20;     ///< to either side
-    float gain = 1;           ///< the share of a wanted turn that is made
+    float gain = 1;           ///< the fraction of a wanted turn that is made
     float initialAngle = 0;   ///< the bend after `ResetPose`
     bool limited = true;
     engine::Vector3 bendAxis = engine::Vector3::right;

@@ -17,7 +17,7 @@ public:
         float length = 0;
     };
 
-    /// The share of a hand that lies before the pincer's hinge.
+    /// The fraction of a hand that lies before the pincer's hinge.
     static constexpr float PalmShare = 0.55f;
 
     explicit CrabRig(const CrabFacts& facts);

@@ -14,11 +14,17 @@ using engine::Mathf::PI;
 
 namespace {
 
+float HalfAngleOf(const Eye& eye) { return std::asin(Clamp01(eye.radius / eye.sphereRadius)); }
+
+/// Returns how far the eyeball's centre lies behind that of the rim.
+float DepthOf(const Eye& eye) { return std::cos(HalfAngleOf(eye)) * eye.sphereRadius + eye.sink; }
+
 /// Returns the pose of an eyeball whose rim is centred on `seat`.
 EyePose PoseAt(const Eye& eye, const Vector3& seat, const Vector3& axis) {
-    float halfAngle = std::asin(Clamp01(eye.radius / eye.sphereRadius));
-    float depth = std::cos(halfAngle) * eye.sphereRadius + eye.sink;
-    return {.centre = seat - axis * depth, .axis = axis, .rotation = engine::Quaternion::LookRotation(-axis), .capAngle = 2 * halfAngle};
+    return {.centre = seat - axis * DepthOf(eye),
+            .axis = axis,
+            .rotation = engine::Quaternion::LookRotation(-axis),
+            .capAngle = 2 * HalfAngleOf(eye)};
 }
 
 }
@@ -31,9 +37,13 @@ void EyeGenerator::Place(FishDesign& design, const BodySurface& surface) {
         return;
     }
     auto skinAt = [&](float dx, float dy) { return surface.VertexAt(eye.x + dx, eye.y + dy).position; };
-    auto upwards = skinAt(0, -eye.radius) - skinAt(0, eye.radius);
-    auto forwards = skinAt(-eye.radius, 0) - skinAt(eye.radius, 0);
-    eye.pose = PoseAt(eye, skinAt(0, 0), Vector3::Cross(upwards, forwards).Normalized());
+    auto top = skinAt(0, -eye.radius), bottom = skinAt(0, eye.radius);
+    auto front = skinAt(-eye.radius, 0), rear = skinAt(eye.radius, 0);
+    auto axis = Vector3::Cross(top - bottom, front - rear).Normalized();
+    // The head curves away below the eye, so the rim lies deeper than the skin at its centre.
+    auto middle = skinAt(0, 0);
+    auto height = Vector3::Dot((top + bottom + front + rear) / 4 - middle, axis);
+    eye.pose = PoseAt(eye, middle + axis * height, axis);
 }
 
 EyeGenerator::EyeGenerator(const PartContext& context)
@@ -64,12 +74,19 @@ void EyeGenerator::Generate(PartMeshBuilder& builder, const BoneWeightSource& we
 
 float EyeGenerator::AngleOfPoint(int point) const { return float(point) * 2 * PI / float(rimPoints_); }
 
+Vector3 EyeGenerator::OntoRim(const Vector3& skin) const {
+    auto centre = pose_.centre + pose_.axis * DepthOf(eye_);
+    auto outwards = skin - centre;
+    return centre + (outwards - pose_.axis * Vector3::Dot(outwards, pose_.axis)).Normalized() * eye_.radius;
+}
+
 void EyeGenerator::AddSocket(PartMeshBuilder& builder, const BoneWeightSource& weights) const {
     std::vector<int> rim;
     for (int point = 0; point < rimPoints_; ++point) {
         float angle = AngleOfPoint(point);
         auto vertex = Surface().VertexAt(eye_.x - rimRadii_.x * std::cos(angle), eye_.y - rimRadii_.y * std::sin(angle));
         auto weight = weights.WeightForVertex(vertex, BoneCode::Body, nullptr, 1);
+        vertex.position = OntoRim(vertex.position);
         rim.push_back(builder.AddVertex(vertex, weight));
         vertex.position -= pose_.axis * eye_.radius;
         vertex.uv2 = FishDesign::DesignOrigin;
@@ -88,13 +105,17 @@ void EyeGenerator::AddSocket(PartMeshBuilder& builder, const BoneWeightSource& w
 }
 
 void EyeGenerator::AddCap(PartMeshBuilder& builder, const BoneWeightSource& weights) const {
-    // The cap runs on well past the rim, so that the eye can roll without showing its edge.
+    // The cap runs on well past the rim, so that the eye can roll without showing its edge. In a socket it is no wider than the rim
+    // there, or it would break through the skin of a narrow head.
+    float widest = onStalk_ ? eye_.sphereRadius : eye_.radius;
     float ringStep = pose_.capAngle / float(capRings_ - 1) * 1.1f;
     auto addVertex = [&](int ring, int point) {
         float fromApex = float(ring) * ringStep;
         Vector2 around(std::sin(AngleOfPoint(point)), std::cos(AngleOfPoint(point)));
         auto outwards = pose_.rotation * Vector3(around.x * std::sin(fromApex), around.y * std::sin(fromApex), -std::cos(fromApex));
-        MeshVertex vertex{.position = pose_.centre + outwards * eye_.sphereRadius,
+        float width = std::sin(fromApex) * eye_.sphereRadius;
+        auto sideways = pose_.rotation * Vector3(around.x, around.y, 0) * (std::min(width, widest) - width);
+        MeshVertex vertex{.position = pose_.centre + outwards * eye_.sphereRadius + sideways,
                           .normal = {outwards.x, -outwards.y, outwards.z},
                           .uv = eye_.region.MapUv(around * (float(ring) / float(capRings_ - 1) * 0.5f) + Vector2(0.5f, 0.5f)),
                           .uv2 = FishDesign::DesignOrigin};

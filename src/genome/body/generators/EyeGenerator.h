@@ -32,6 +32,8 @@ private:
     void AddSocket(PartMeshBuilder& builder, const BoneWeightSource& weights) const;
     void AddCap(PartMeshBuilder& builder, const BoneWeightSource& weights) const;
     float AngleOfPoint(int point) const;
+    /// Moves a point of the skin to where the eyeball passes through its socket, so that the rim is round wherever it is seen from.
+    engine::Vector3 OntoRim(const engine::Vector3& skin) const;
 
     const Eye& eye_;
     bool onStalk_;

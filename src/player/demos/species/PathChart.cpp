@@ -24,7 +24,7 @@ Ref<Texture2D> PathChart::Draw() {
         DrawDot(ToPixel(pose.front()), 9, Style::Accent);
     }
     DrawDot(ToPixel(path_.front()), 9, Style::Warning);
-    DrawStroke({Margin, Margin / 2}, {Margin + 10 * scale_, Margin / 2}, 3, Style::Ink);
+    DrawStroke({Margin, Margin / 2}, {Margin + BarLength() * scale_, Margin / 2}, 3, Style::Ink);
 
     auto picture = New<Texture2D>(Side, Side, TextureFormat::RGBA32);
     picture->SetPixels(pixels_);

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Draws the path of a swimmer as seen from above, as large as fits, with its body at some moments and a bar of ten centimetres.
+/// Draws the path of a swimmer as seen from above, as large as fits, with its body at some moments and a bar for the scale.
 class PathChart {
 public:
     static constexpr int Side = 420;   ///< in pixels
@@ -12,6 +12,8 @@ public:
     /// Takes the places of the body from head to tail.
     void AddPose(const std::vector<engine::Vector3>& spine);
     Ref<engine::Texture2D> Draw();
+    /// Once it is drawn: 10 or, for a long path, 100 centimetres.
+    float BarLength() const { return scale_ < 2 ? 100 : 10; }
 
 private:
     using Vector2 = engine::Vector2;

@@ -21,8 +21,8 @@ constexpr int PortraitSide = 440;
 constexpr float ModelSize = 20;
 constexpr const char* FirstParent = "EmberClown";
 constexpr const char* SecondParent = "SilkFighter";
-/// Of their twelve children, the four nearest to each parent.
-constexpr std::array Variants{0, 1, 2, 3, 8, 9, 10, 11};
+/// Of their twelve children the four that lie in the middle, between two that are nearer to each parent.
+constexpr std::array Variants{0, 3, 4, 5, 6, 7, 8, 11};
 
 /// Each fish gets textures of about its portrait's size, however large its species is.
 void SetUpStudio() {

@@ -10,6 +10,7 @@
 #include "player/demos/species/PathChart.h"
 #include "rendering/stock/RenderStock.h"
 #include <cstdio>
+#include <optional>
 
 namespace game {
 
@@ -18,6 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr float Seconds = 30;
+/// Poses are also a body's length apart, so that a slow swimmer's don't overlap.
 constexpr float SecondsBetweenPoses = 4;
 
 /// Returns where the body is, from head to tail.
@@ -49,15 +51,15 @@ Spine AddNewt(GameObject& object) {
     };
 }
 
-Spine AddCatshark(GameObject& object) {
+Spine AddShark(GameObject& object) {
     FreeSwimmerStock::AddToScene(RenderQuality::Small);
     auto swimmers = CreatureWorld::Instance();
-    auto catshark = swimmers->SpawnNow(swimmers->FindByName(FreeSwimmerStock::PygmyCatshark));
-    catshark->SetGrowth(1);
-    catshark->GetTransform().SetParent(&object.GetTransform());
-    return [catshark] {
+    auto shark = swimmers->SpawnNow(swimmers->FindByName(FreeSwimmerStock::SandTiger));
+    shark->SetGrowth(1);
+    shark->GetTransform().SetParent(&object.GetTransform());
+    return [shark] {
         std::vector<Vector3> places;
-        for (auto& body : catshark->Body().Parts().segmentBodies) places.push_back(body->Position());
+        for (auto& body : shark->Body().Parts().segmentBodies) places.push_back(body->Position());
         return places;
     };
 }
@@ -67,7 +69,7 @@ const SwimmerKind Kinds[] = {
     {"An eel bends in waves",            [](GameObject& object) { return SpineOf(object.AddComponent<UndulatingChain>(ChainStock::Eel, ChainStock::CreateSegmentVisual())); }},
     {"A snake follows its head's trail", [](GameObject& object) { return SpineOf(object.AddComponent<TrailChain>(ChainStock::Snake, ChainStock::CreateSegmentVisual())); }},
     {"A newt steers with its body",      AddNewt},
-    {"A catshark roams open water",      AddCatshark},
+    {"A shark roams open water",         AddShark},
 };
 // clang-format on
 
@@ -79,8 +81,14 @@ float ChartPath(const SwimmerKind& kind, PathChart& chart) {
     RunDemoFor(DemoFrameSeconds);
     float length = 0;
     auto before = spine().front();
+    std::optional<Vector3> lastPose;
     for (int frame = 0; frame < Mathf::RoundToInt(Seconds / DemoFrameSeconds); ++frame) {
-        if (frame % Mathf::RoundToInt(SecondsBetweenPoses / DemoFrameSeconds) == 0) chart.AddPose(spine());
+        const bool isPoseDue = frame % Mathf::RoundToInt(SecondsBetweenPoses / DemoFrameSeconds) == 0;
+        auto body = spine();
+        if (isPoseDue && (!lastPose || Vector3::Distance(*lastPose, body.front()) > Vector3::Distance(body.front(), body.back()))) {
+            chart.AddPose(body);
+            lastPose = body.front();
+        }
         RunDemoFor(DemoFrameSeconds);
         auto head = spine().front();
         length += Vector3::Distance(before, head);
@@ -101,11 +109,14 @@ void PlaySwimmersDemo(ServiceContainer& /*services*/) {
         PathChart chart;
         auto length = ChartPath(kind, chart);
         if (!(length > 0)) throw InvalidOperationError(std::string(kind.name) + ", but it has not moved.");
-        sheet.Add(chart.Draw(), kind.name);
-        std::printf("%s: %.0f cm in half a minute.\n", kind.name, length);
+        auto picture = chart.Draw();
+        char caption[100];
+        std::snprintf(caption, sizeof caption, "%s: %.0f cm in half a minute. The bar is %.0f cm.", kind.name, length, chart.BarLength());
+        sheet.Add(picture, caption);
+        std::puts(caption);
     }
     WriteDemoPicture("swimmers.png");
-    std::puts("Their paths, from above and each with a bar of 10 cm, are build/demos/swimmers.png.");
+    std::puts("Their paths from above are build/demos/swimmers.png.");
 }
 
 }

@@ -50,7 +50,7 @@ std::vector<std::int32_t> RosetteTriangles(int spokes) {
 struct RosetteVertex {
     float height;
     float side;    ///< 1 faces up, -1 down
-    float reach;   ///< as a share of the radius
+    float reach;   ///< as a fraction of the radius
     Vector3 outwards;
 };
 
@@ -96,7 +96,7 @@ std::vector<std::int32_t> LatheTriangles(const Lathe& lathe) {
 struct StarRing {
     float textureRadius;
     float reach;    ///< in radii of the stalk
-    float height;   ///< as a share of the star's size
+    float height;   ///< as a fraction of the star's size
     float crown;    ///< 0 on the stalk, 1 at the mouth, 2 at the tips
 };
 

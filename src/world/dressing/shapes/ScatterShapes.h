@@ -18,12 +18,12 @@ struct CopyFacts {
     /// Its whole thickness has to be free. Otherwise the test spares the surface on which its origin lies.
     bool minExtentOnly = false;
     bool flattened = false;   ///< it is squashed, and lifted a little
-    float spacing = 0.33f;    ///< the radius of a spot, as a share of the piece's size
+    float spacing = 0.33f;    ///< the radius of a spot, as a fraction of the piece's size
 };
 /// Places nothing without sources.
 void ScatterCopies(ScatterBatch& batch, const CopyFacts& facts, const ScatterMeshSet& sources);
 
-/// How a texture is divided into pictures, of which each piece takes one.
+/// How a texture is divided into tiles, of which each piece takes one.
 struct ScatterAtlas {
     int columns = 1;
     int rows = 1;
@@ -36,7 +36,7 @@ struct ScatterAtlas {
 /// Blades of grass and fronds: strips that rise from the surface.
 struct StrandFacts {
     int rings = 2;
-    float width = 1;        ///< as a share of the point's scale, before chance about doubles it
+    float width = 1;        ///< as a fraction of the point's scale, before chance about doubles it
     bool crossed = false;   ///< two strips at right angles
     bool tests = true;
     bool upright = true;   ///< skips slopes above 60 degrees, and leans upwards on the others
@@ -49,7 +49,7 @@ void BuildStrands(ScatterBatch& batch, const StrandFacts& facts);
 /// Funnels that stand on their tips.
 struct ConeFacts {
     int sides = 4;
-    float minHeight = 1;   ///< as a share of the radius
+    float minHeight = 1;   ///< as a fraction of the radius
     float maxHeight = 1;
     float largeFactor = 1;   ///< one in ten is this much larger
     ScatterAtlas atlas = {};
@@ -67,7 +67,7 @@ enum class LatheProfile : std::uint8_t { Tapered, Bulbed, Pointed };
 /// Round stalks.
 struct LatheFacts {
     LatheProfile profile = LatheProfile::Tapered;
-    float thickness = 0.1f;   ///< the largest radius, as a share of the length
+    float thickness = 0.1f;   ///< the largest radius, as a fraction of the length
     bool oneColour = false;   ///< all take the first colour
     bool tests = true;
 };

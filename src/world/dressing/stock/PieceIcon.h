@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Returns a dressing's picture for lists: a tuft of its leaves, or a heap of its pieces. Each has a colour between the two.
+/// Returns a dressing's thumbnail for lists: a tuft of its leaves, or a heap of its pieces. Each has a colour between the two.
 Ref<engine::Texture> PaintPieceIcon(PiecePictures::Picture picture, const std::array<engine::Color, 2>& colours,
                                     const engine::Color& accent);
 

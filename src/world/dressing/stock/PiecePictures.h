@@ -7,7 +7,7 @@ namespace game::PiecePictures {
 
 struct Texel {
     float shade = 1;    ///< multiplies the colour; up to 2
-    float accent = 0;   ///< the share of the accent colour
+    float accent = 0;   ///< the fraction of the accent colour
     float cover = 1;    ///< below one half the piece is cut away
 };
 

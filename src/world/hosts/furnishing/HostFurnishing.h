@@ -32,7 +32,7 @@ public:
     void UnloadPrivateScene();
 
     bool IsBuilding() const { return bool(privateScene_); }
-    /// The share of the created parts that are settled; 1 while there are none.
+    /// The fraction of the created parts that are settled; 1 while there are none.
     float GetBuildProgress() const;
     /// Those of the latest build; empty before the first.
     const Ref<SceneSettings>& GetSettings() const { return settings_; }

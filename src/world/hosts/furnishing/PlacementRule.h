@@ -52,7 +52,7 @@ struct PlacementRule {
     PlacementKind kind = PlacementKind::Scenery;
     std::vector<PlacementCandidate> candidates = {};
     int count = 0;
-    /// The size, as a share of the volume's width or depth, whichever is less. A plant's is a share of the volume's height.
+    /// The size, as a fraction of the volume's width or depth, whichever is less. A plant's is a fraction of the volume's height.
     float scaleMin = 0;
     float scaleMax = 0;
 

@@ -5,7 +5,7 @@
 namespace game {
 
 /// Creates the items of placement rules, and leaves them waiting to be settled.
-/// A seed stands for its scene, so the order of the draws never changes.
+/// Only the seed of a scene is stored, so the order of random numbers must never change.
 class ScenePopulation {
 public:
     /// `ready` is called once for each item that is created.

@@ -19,7 +19,7 @@ public:
 private:
     /// Returns 1 in the open, and less in corners.
     float Openness(const engine::Vector3& point, const engine::Vector3& normal) const;
-    /// Returns the share of the light that no block hides.
+    /// Returns the fraction of the light that no block hides.
     float Visibility(const engine::Vector3& point, const RoomLight& light) const;
 
     const RoomPlan& plan_;

@@ -11,7 +11,7 @@ struct RuleFacts {
     engine::Vector2 scale;   ///< the least and the greatest
     RegionSpec region;
     RotationMode rotation = RotationMode::SmallTilt;
-    float depth = 0;   ///< the share of its size that it sinks in
+    float depth = 0;   ///< the fraction of its size that it sinks in
     float skipBelow = 0;
     GroundScatterBrush growth = {};
 };
