@@ -31,9 +31,10 @@ Ref<BredSpeciesLink> Cross(IGameState& game, std::string_view first, std::string
 void PlayBreedingDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     ShowTank(StartingTanks::GiveCopy(game, TankDesigns::Planted));
+    RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    StopTheScene();
     auto& ui = services.Resolve<UiService>();
     auto& root = *ui.screens->GetRoot();
-    Random::InitState(3);
 
     ui.screens->Open(New<PairWorkshopRequest>(*game));
     WriteBothSizes("breeding-empty");
@@ -46,6 +47,7 @@ void PlayBreedingDemo(ServiceContainer& services) {
         const char* second;
     };
     auto request = New<PairWorkshopRequest>(*game);
+    Random::InitState(3);   // the children are the same in every run
     for (auto [name, first, second] : {Kept{"Harlequin", "MoonAngel", "SilkFighter"}, Kept{"Ember", "RubyTetra", "LanternTetra"}}) {
         auto breed = Cross(*game, first, second);
         breed->Name().TrySetText(TextFactory::FromPlainString(name));

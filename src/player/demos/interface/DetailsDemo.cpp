@@ -47,6 +47,7 @@ void PlayDetailsDemo(ServiceContainer& services) {
     auto tank = NeglectTank(game, Days);
     ShowTank(tank);
     RunUnseenFor(0.5f);   // the screen that showed the tank's progress disappears
+    StopTheScene();
 
     constexpr std::pair<ItemAction, const char*> Pages[] = {
         {ItemAction::WaterValues, "details-water"},       {ItemAction::WaterHistory, "details-history"},

@@ -36,8 +36,8 @@ Ref<Texture2D> DrawAppearance(const std::function<void()>& open) {
 void PlayDialogsDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank);
-    SetPictureSize(1280, 720);
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    StopTheScene(SmallWindow);
     auto& ui = services.Resolve<UiService>();
 
     auto ask = [&] { ui.ConfirmGameStateChange({}); };

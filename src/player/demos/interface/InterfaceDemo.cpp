@@ -1,9 +1,5 @@
 #include "api/IGameControls.h"
-#include "engine/assets/RenderTexture.h"
-#include "engine/assets/Texture2D.h"
-#include "engine/graphics/Graphics.h"
 #include "engine/ui/widgets/ColorPicker.h"
-#include "engine/view/Camera.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
 #include "player/demos/DemoRecords.h"
@@ -164,22 +160,6 @@ void WriteStep(ServiceContainer& services, const std::string& name) {
     SetPictureSize(1920, 1080);
     RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("interface-" + name + ".png");
-}
-
-/// Puts a picture in the place of what the cameras draw.
-struct StillPicture : Component {
-    Ref<Texture2D> picture;
-    void OnRenderImage(const Ref<RenderTexture>& /*source*/, const Ref<RenderTexture>& destination) override {
-        Graphics::Blit(picture, destination);
-    }
-};
-
-void StopTheScene() {
-    auto picture = DrawDemoPicture();
-    for (auto& camera : FindObjectsOfType<Camera>()) camera->SetEnabled(false);
-    auto still = New<GameObject>("StillPicture");
-    still->AddComponent<Camera>()->cullingMask = {};
-    still->AddComponent<StillPicture>()->picture = picture;
 }
 
 }

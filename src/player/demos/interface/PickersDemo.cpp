@@ -26,6 +26,7 @@ void PlayPickersDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted);
     ShowTank(tank);
     RunUnseenFor(1);   // until the tank has faded in
+    StopTheScene();
     const TankPlace place{tank, tank};
     WritePicker("filters", AssignRules::WaterFilters, place, false);
     WritePicker("filters-small", AssignRules::WaterFilters, place, true);

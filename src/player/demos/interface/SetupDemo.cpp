@@ -45,8 +45,8 @@ static void ChangeColours(UiService& ui, const Ref<ITank>& tank, const Ref<Fish>
 void PlaySetupDemo(ServiceContainer& services) {
     auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
     ShowTank(tank);
-    SetPictureSize(1280, 720);
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
+    StopTheScene(SmallWindow);
     auto& ui = services.Resolve<UiService>();
 
     ui.fish->OpenSetup({}, tank, EntryNamed<FishModule>(services, "MoonAngel"));

@@ -22,6 +22,7 @@ void PlayTanksDemo(ServiceContainer& services) {
     auto& ui = services.Resolve<UiService>();
     ui.tanks->Copy({}, planted);
     RunUnseenFor(2 * Style::PanelTime);
+    StopTheScene();
 
     ui.tanks->Choose();
     WriteBothSizes("tanks-chooser");

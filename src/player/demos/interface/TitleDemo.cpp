@@ -27,7 +27,8 @@ void PlayTitleDemo(ServiceContainer& services) {
     // the game's tank is shown first
     for (int frame = 0; frame < 1000 && screens.OpenScreenCount() > 0; ++frame) RunUnseenFor(DemoFrameSeconds);
     screens.Open(New<TitleMenuRequest>(services, TitleOpening::FromGame));
-    RunUnseenFor(2);   // the fish of the showcase swim in
+    RunUnseenFor(2 + 2 * Style::PanelTime);   // the fish of the showcase swim in
+    StopTheScene();
     WriteBothSizes("title");
 
     auto press = [&](std::string_view caption) { Hand().Click(screens.OpenScreens().back()->GetGameObject(), caption); };

@@ -1,9 +1,13 @@
 #include "player/demos/living/Showing.h"
 #include "api/IGameState.h"
 #include "api/IGameStateService.h"
+#include "engine/assets/RenderTexture.h"
+#include "engine/graphics/Graphics.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
+#include "engine/ui/canvas/Canvas.h"
+#include "engine/view/Camera.h"
 #include "modules/fish/FishSet.h"
 #include "player/demos/Demos.h"
 #include "scenes/tank/SceneFish.h"
@@ -40,11 +44,32 @@ void SetPictureSize(int width, int height) {
 }
 
 void WriteBothSizes(const std::string& name) {
-    for (auto [width, height] : {std::pair(1920, 1080), std::pair(1280, 720)}) {
-        SetPictureSize(width, height);
+    for (auto [size, ending] : {std::pair(LargeWindow, ".png"), std::pair(SmallWindow, "-small.png")}) {
+        SetPictureSize(size.width, size.height);
         RunUnseenFor(2 * Style::PanelTime);
-        WriteDemoPicture(name + (height == 720 ? "-small.png" : ".png"));
+        WriteDemoPicture(name + ending);
     }
+}
+
+/// Puts a picture in the place of what the cameras draw.
+struct StillPicture : Component {
+    Ref<Texture2D> picture;
+    void OnRenderImage(const Ref<RenderTexture>& /*source*/, const Ref<RenderTexture>& destination) override {
+        Graphics::Blit(picture, destination);
+    }
+};
+
+void StopTheScene(const PictureSize& size) {
+    auto canvases = FindObjectsOfType<Canvas>();
+    for (auto& canvas : canvases) canvas->SetEnabled(false);
+    SetPictureSize(size.width, size.height);
+    auto picture = DrawDemoPicture();
+    for (auto& canvas : canvases) canvas->SetEnabled(true);
+
+    for (auto& camera : FindObjectsOfType<Camera>()) camera->SetEnabled(false);
+    auto still = New<GameObject>("StillPicture");
+    still->AddComponent<Camera>()->cullingMask = {};
+    still->AddComponent<StillPicture>()->picture = picture;
 }
 
 Ref<Texture2D> SideBySide(const std::vector<Ref<Texture2D>>& frames) {

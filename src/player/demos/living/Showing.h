@@ -22,6 +22,13 @@ class ServiceContainer;
 Ref<IGameState> BeginPicturedGame(ServiceContainer& services);
 /// In pixels. The mirrors follow.
 void SetPictureSize(int width, int height);
+struct PictureSize {
+    int width, height;
+};
+inline constexpr PictureSize LargeWindow{1920, 1080}, SmallWindow{1280, 720};
+/// Draws the scene once, without the interface. From then on it stands still: every picture shows what was drawn, scaled to its size,
+/// below the interface.
+void StopTheScene(const PictureSize& size = LargeWindow);
 /// Writes two pictures of what is open: `name.png` of a large window, and `name-small.png` of a small one.
 void WriteBothSizes(const std::string& name);
 /// Returns one picture of these, which have the same size.
