@@ -1,4 +1,5 @@
 #include "engine/assets/loading/Addressables.h"
+#include "engine/assets/loading/AssetSystem.h"
 #include "engine/view/MeshFilter.h"
 #include "engine/view/Renderer.h"
 #include "support/BoxLamp.h"
@@ -98,6 +99,7 @@ TEST_F(HostSwitchTest, ALaterRequestEndsTheTransitionUnderWay) {
 }
 
 TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
+    AssetSystem::Current().Released().limit = 0;
     Addressables::Register("picture", [] { return New<Texture2D>(2, 2, TextureFormat::RGBA32); });
     auto picture = WallBackgroundDefinition::CreateForAddress("picture", 1);
     manager->Options().ApplyDefaultOptions();
