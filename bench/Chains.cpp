@@ -1,5 +1,4 @@
-#include "Allocations.h"
-#include "Ratio.h"
+#include "BesideBullet.h"
 #include "creatures/chains/ChainStock.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PrimitiveColliders.h"
@@ -133,17 +132,7 @@ template <class Kind> void ChainsStep(benchmark::State& state) {
     SwimmingChains<Kind> swimming;
     BareChains bare;
     for (auto& chain : swimming.chains) bare.Copy(Kind::LinksOf(*chain), Kind::Angles);
-    for (int step = 0; step < WarmUpSteps; ++step) {
-        swimming.Step();
-        bare.Step();
-    }
-    long allocated = 0;
-    auto step = [&] {
-        auto before = allocations;
-        swimming.Step();
-        allocated += allocations - before;
-    };
-    MeasureBeside(state, "bare Bullet", step, [&] { bare.Step(); });
+    auto allocated = MeasureBesideBullet(state, swimming, bare, WarmUpSteps);
     state.counters["allocations"] = double(allocated);
 }
 BENCHMARK_TEMPLATE(ChainsStep, Eels)->Unit(benchmark::kMicrosecond);

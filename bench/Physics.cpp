@@ -1,6 +1,5 @@
 #include "engine/physics/Physics.h"
-#include "Allocations.h"
-#include "Ratio.h"
+#include "BesideBullet.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/World.h"
@@ -140,17 +139,7 @@ void ChainsStep(benchmark::State& state, RigidbodyInterpolation interpolation) {
     btAlignedAllocSetCustom(CountedAllocate, std::free);
     EngineChains chains(interpolation);
     BareChains bare;
-    for (int i = 0; i < WarmUpSteps; ++i) {
-        chains.Step();
-        bare.Step();
-    }
-    long allocated = 0;
-    auto step = [&] {
-        auto before = allocations;
-        chains.Step();
-        allocated += allocations - before;
-    };
-    game::MeasureBeside(state, "bare Bullet", step, [&] { bare.Step(); });
+    auto allocated = game::MeasureBesideBullet(state, chains, bare, WarmUpSteps);
     state.counters["allocations"] = double(allocated);
 }
 BENCHMARK_CAPTURE(ChainsStep, Plain, RigidbodyInterpolation::None)->Unit(benchmark::kMillisecond);

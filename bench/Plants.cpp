@@ -1,5 +1,4 @@
-#include "Allocations.h"
-#include "Ratio.h"
+#include "BesideBullet.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
@@ -137,17 +136,7 @@ struct BareClumps {
 void ClumpsStep(benchmark::State& state, Contacts contacts) {
     EngineClumps clumps(contacts);
     BareClumps bare(clumps, contacts);
-    for (int i = 0; i < WarmUpSteps; ++i) {
-        clumps.Step();
-        bare.Step();
-    }
-    long allocated = 0;
-    auto step = [&] {
-        auto before = allocations;
-        clumps.Step();
-        allocated += allocations - before;
-    };
-    MeasureBeside(state, "bare Bullet", step, [&] { bare.Step(); });
+    auto allocated = MeasureBesideBullet(state, clumps, bare, WarmUpSteps);
     state.counters["bodies"] = double(bare.bodies.size());
     state.counters["allocations"] = double(allocated);
 }

@@ -1,5 +1,4 @@
-#include "Allocations.h"
-#include "Ratio.h"
+#include "BesideBullet.h"
 #include "creatures/CreatureStock.h"
 #include "creatures/fish/CreatureFactory.h"
 #include "engine/physics/MeshCollider.h"
@@ -173,17 +172,7 @@ private:
 void FullTankStep(benchmark::State& state, Audience audience) {
     FullTank tank(audience);
     BareTank bare(tank.fishes);
-    for (int step = 0; step < WarmUpSteps; ++step) {
-        tank.Step();
-        bare.Step();
-    }
-    long allocated = 0;
-    auto step = [&] {
-        auto before = allocations;
-        tank.Step();
-        allocated += allocations - before;
-    };
-    MeasureBeside(state, "bare Bullet", step, [&] { bare.Step(); });
+    auto allocated = MeasureBesideBullet(state, tank, bare, WarmUpSteps);
     // The brains allocate a task when an urge fires.
     state.counters["allocations a step"] = benchmark::Counter(double(allocated), benchmark::Counter::kAvgIterations);
     state.counters["simulated seconds"] = benchmark::Counter(StepSeconds, benchmark::Counter::kIsIterationInvariantRate);

@@ -56,7 +56,8 @@ void TrailSwimBody::Swim(float stroke) {
     trail_->Update(Sway(stroke));
     head.AddForce(pull * HeadPull, ForceMode::Acceleration);
     PullSegments(pull, stroke);
-    if (std::exchange(dampsUpward_, false)) DampUpward();
+    if (dampsUpward_) DampUpward();
+    dampsUpward_ = false;
 }
 
 Vector3 TrailSwimBody::Sway(float stroke) {

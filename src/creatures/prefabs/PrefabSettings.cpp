@@ -19,6 +19,12 @@ PrefabSettings PrefabSettings::Of(RenderManager& manager, LayerMask groundMask, 
             .castShadows = true};
 }
 
+PrefabSettings PrefabSettings::AmongScenery(RenderManager& manager) {
+    const auto& profile = manager.Profile();
+    auto scenery = LayerMask::Of({profile.groundLayer, profile.itemLayer});
+    return Of(manager, scenery, scenery);
+}
+
 void PrefabSettings::Dress(Renderer& skin, const PrefabAsset& asset) const {
     skin.GetGameObject().SetLayer(skinLayer);
     auto material = New<Material>(*skinMaterial);

@@ -16,7 +16,7 @@ struct RenderPass {
     bool drawsPoints = false;
 };
 
-/// The image painted anew with many dabs of colour.
+/// Returns passes that paint the image with many dabs of colour.
 std::vector<RenderPass> PaintingPasses();
 
 }

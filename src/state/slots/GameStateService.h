@@ -29,8 +29,8 @@ public:
     /// The game that the slot held until then is set aside, with its pictures.
     void LoadFromPicker(PickedHandler done) override;
     /// Also saves the player's settings. A routine save is skipped within a second of the game's last successful one.
-    /// The player reads once why the game can't be saved, and again only after a save has succeeded. A background save counts, and its
-    /// failure is told, in the first frame after it; any later save or load waits for it.
+    /// The player reads once why the game can't be saved, and again only after a save has succeeded. Another thread
+    /// writes a background save. The first frame after it tells the player of a failure. Later saves and loads wait until it is written.
     void Save(SaveUrgency urgency) override;
     Outcome TrySave(SaveUrgency urgency) override;
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What a tank's details showed last, whichever tank it was. Its page is not among it: whoever opens the details chooses one.
+/// The choices that the player made last on the pages of a tank's details. They hold for all tanks.
 struct TankDetailsState {
     int waterView = 0;
     ParameterSetKind chartSet = ParameterSetKind::General;

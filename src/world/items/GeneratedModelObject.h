@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A model that a `ProceduralGenerator` grows from the variant number, anew for each size. Pieces that are alike share
-/// their meshes and baked textures.
+/// A model that a `ProceduralGenerator` grows from the variant number and the size. Pieces with the same variant and size
+/// share their meshes and baked textures.
 class GeneratedModelObject : public ModelObject {
 public:
     static Ref<GeneratedModelObject> Create(const Ref<SceneHost>& owner, const Ref<GeneratedModelDefinition>& definition, ModelSpec spec);

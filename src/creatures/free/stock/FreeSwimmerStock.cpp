@@ -104,11 +104,8 @@ void AddToScene(RenderQuality quality) {
         auto profile = profiles.emplace_back(CreateProfile(facts));
         Addressables::Register(profile->assetKey, [profile, quality] { return CreateAsset(profile, quality); });
     }
-
-    auto& manager = *RenderManager::Instance();
-    const auto& layers = manager.Profile();
-    auto scenery = LayerMask::Of({layers.groundLayer, layers.itemLayer});
-    New<GameObject>("CreatureWorld")->AddComponent<CreatureWorld>(std::move(profiles), PrefabSettings::Of(manager, scenery, scenery));
+    New<GameObject>("CreatureWorld")
+        ->AddComponent<CreatureWorld>(std::move(profiles), PrefabSettings::AmongScenery(*RenderManager::Instance()));
 }
 
 }

@@ -91,11 +91,8 @@ void AddToScene(RenderQuality quality) {
         auto entry = entries.emplace_back(CreateEntry(facts));
         Addressables::Register(entry->assetKey, [&facts, entry, quality] { return CreateAsset(facts, entry, quality); });
     }
-
-    auto& manager = *RenderManager::Instance();
-    const auto& profile = manager.Profile();
-    auto scenery = LayerMask::Of({profile.groundLayer, profile.itemLayer});
-    New<GameObject>("SpeciesRegistry")->AddComponent<SpeciesRegistry>(std::move(entries), PrefabSettings::Of(manager, scenery, scenery));
+    New<GameObject>("SpeciesRegistry")
+        ->AddComponent<SpeciesRegistry>(std::move(entries), PrefabSettings::AmongScenery(*RenderManager::Instance()));
 }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/math/Vector.h"
 
-// Answers about a design's mouth that need no mesh, in design space. The design must be built.
+// Where the mouth of a design lies, in design space. The design's outlines must be built, but no mesh.
 
 namespace game {
 

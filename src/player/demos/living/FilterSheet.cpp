@@ -50,7 +50,7 @@ Ref<RenderTexture> Filter(const Ref<RenderTexture>& tank, const ImageFilterKind&
     return Shrink(filtered, 1);
 }
 
-/// Paints the picture anew, and puts a badge into its corner.
+/// Turns the picture into a painting with a badge in its corner, and writes it.
 void WritePainting(const Ref<Texture2D>& picture, GameObject& holder) {
     auto source = New<RenderTexture>(picture->Width(), picture->Height(), 0);
     auto painted = New<RenderTexture>(picture->Width(), picture->Height(), 0);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What both pages of the workshop have: a list of species, and beside it two parents above their child.
+/// A page of the workshop: a list of species, and beside it two parents above their child. Both pages derive from it.
 template <class Parent> class WorkshopPage : public ContextBehaviour {
 public:
     // Parts of the prefab
