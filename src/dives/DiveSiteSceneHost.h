@@ -84,7 +84,7 @@ public:
     void SetPaused(bool paused) override;
 
     // What the depth map and the build ask.
-    float GetDepthValue() const override;
+    float DepthValue() const override;
     bool HasDeepShadows() const override { return IsAlternateSetup(); }
     bool IsTargetCollider(const engine::Collider& collider) const override;
     const GroundEntry* GetBuildEntries(const SceneSettings& settings, SeededRandom& random) override;

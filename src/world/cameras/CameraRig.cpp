@@ -116,7 +116,7 @@ void CameraRig::FitFrontViewToHost() {
 }
 
 void CameraRig::ComputeMaxDistance(const SceneHost& host) {
-    maxDistance_ = Framing::DistanceToFit(Vector2::one * host.GetFramingRadius(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
+    maxDistance_ = Framing::DistanceToFit(Vector2::one * host.FramingRadius(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
 void CameraRig::ResetClipPlanes() {

@@ -64,7 +64,7 @@ void WalkCamera::SetActive(bool on) {
 
     Place(*host);
     CameraRig::SetViewCamera(*camera_);
-    moveSpeed_ = Mathf::Clamp(0.2f * host->GetFramingRadius(), 10.0f, 30.0f);
+    moveSpeed_ = Mathf::Clamp(0.2f * host->FramingRadius(), 10.0f, 30.0f);
     world_.RequestRefresh();
     auto& options = world_.Options();
     options.SetBloom(options.Values().bloom);

@@ -99,7 +99,7 @@ void DriftingFlake::Drift(const SceneHost& host) {
         push.y = 0.5f * std::sin(2 * Time::Now() + sinkSpeed_);
     } else {
         push.y -= sinkSpeed_;
-        body_->AddTorque(spinAxis_ * (2 * host.Flow().GetFlowStrength() + 1), ForceMode::Acceleration);
+        body_->AddTorque(spinAxis_ * (2 * host.Flow().FlowStrength() + 1), ForceMode::Acceleration);
     }
     body_->AddForce(push, ForceMode::Acceleration);
 }

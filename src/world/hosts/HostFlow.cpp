@@ -48,7 +48,7 @@ void HostFlow::FillGrid(const Bounds& volume, std::span<const FlowSource> source
 
 Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
     if (grid_.empty()) return {};
-    auto strength = GetFlowStrength();
+    auto strength = FlowStrength();
     auto seconds = host_.GetWorld().GetTimeVector().y;
     auto angle = (strength * 5 + 5) * std::sin(seconds + point.y + point.x + point.z);
     auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * std::max(strength, CalmStrength);

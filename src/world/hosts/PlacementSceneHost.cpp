@@ -182,13 +182,13 @@ void PlacementSceneHost::BuildBoundaryColliders() {
         Boundary().AddBoundaryBox(volumeBounds_.center + Vector3::Scale(outwards, distance), size);
 }
 
-void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBounds_.Size() + Vector3(2, 0, 2) * GetGlassThickness()); }
+void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBounds_.Size() + Vector3(2, 0, 2) * GlassThickness()); }
 
 SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) const {
     if (variant == SurroundVariant::WithoutBase) return {New<Mesh>(), {}};
     TankBaseSizes sizes{
         .baseThickness = GetViewValues().secondPairValue,
-        .glassThickness = GetGlassThickness(),
+        .glassThickness = GlassThickness(),
         .underside = Surround().GetSurroundOffset(),
     };
     return BuildBaseMesh(volumeBounds_, sizes);

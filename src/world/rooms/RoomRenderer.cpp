@@ -114,7 +114,7 @@ void RoomRenderer::Arrange(SceneHost& host, const RoomStand& stand) {
 
     auto turn = Quaternion::Euler({0, -stand.angle, 0});
     auto centre = turn * stand.CentreOf(volume.Size());
-    auto height = offset - host.GetGlassThickness() - stand.bounds.Min().y;
+    auto height = offset - host.GlassThickness() - stand.bounds.Min().y;
     GetTransform().SetPositionAndRotation({-centre.x, height, -centre.z}, turn);
     host.Surround().SetSurroundTint(turn * stand.lightDirection.Normalized());
     SetUpProjectors(host);

@@ -44,7 +44,7 @@ TEST_F(SwimmingTest, AFishSwimsStraightWithABeatingTailAndThenTurns) {
         ASSERT_LT(Vector3::Angle(AxisOf(fish), Vector3::left), 20);
     }
     auto velocity = (PositionOf(fish) - start) / 4;
-    EXPECT_NEAR(velocity.Magnitude() / (0.05f * host.GetWorldScale()), 0.45f, 0.15f);
+    EXPECT_NEAR(velocity.Magnitude() / (0.05f * host.WorldScale()), 0.45f, 0.15f);
     EXPECT_LT(Vector3::Angle(velocity, Vector3::left), 5);
     EXPECT_GE(halfBeats, 4);
 

@@ -156,7 +156,7 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     paint.ClearPaint();
     host.Surround().ApplyDefaultWallBackground();
     paint.PaintValues(std::vector<float>(31 * 20));
-    EXPECT_FALSE(paint.GetPaintTexture());
+    EXPECT_FALSE(paint.PaintTexture());
 
     std::vector<float> values;
     for (auto& point : paint.GetPaintPoints()) values.push_back(point.x < 0 && point.y > 0 ? 0 : 1);
@@ -164,7 +164,7 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     ASSERT_EQ(values.size(), 31 * 20);
     EXPECT_EQ(paint.GetPaintNormals().back(), Vector3::back);
     paint.PaintValues(std::span(values).first(9));
-    EXPECT_FALSE(paint.GetPaintTexture());
+    EXPECT_FALSE(paint.PaintTexture());
 
     auto before = DrawFrame();
     paint.PaintValues(values);

@@ -165,7 +165,7 @@ TEST_F(DressingTest, DressingLiesOnItsItemAlsoAfterAMoveAndLeavesWithIt) {
         ASSERT_EQ(contents.Dressing().size(), 1u);
         auto& pieces = *contents.Dressing()[0]->GetMeshFilter()->sharedMesh;
         EXPECT_GT(pieces.VertexCount(), 100);
-        EXPECT_EQ(contents.GetDressingVertexCount(), pieces.VertexCount());
+        EXPECT_EQ(contents.DressingVertexCount(), pieces.VertexCount());
 
         auto& surface = *stone->GetMeshFilter()->sharedMesh;
         auto corner = [&](std::size_t index) {
@@ -186,7 +186,7 @@ TEST_F(DressingTest, DressingLiesOnItsItemAlsoAfterAMoveAndLeavesWithIt) {
     host.RemoveSceneObject(stone);
     RunFrames();
     EXPECT_FALSE(Alive(object));
-    EXPECT_EQ(contents.GetDressingVertexCount(), 0);
+    EXPECT_EQ(contents.DressingVertexCount(), 0);
 }
 
 TEST_F(DressingTest, AFallingItemGetsItsDressingBackOnlyOnceItRests) {

@@ -67,7 +67,7 @@ TEST_F(TankShellTest, PanesFaceOutAndPanelsFaceIn) {
         return Vector3::Dot(Vector3::Cross(corner(1) - corner(0), corner(2) - corner(0)).Normalized(), piece.GetTransform().Position());
     };
     for (auto [side, distance] : {std::pair(Front, 10.0f), {Back, 10.0f}, {Left, 30.0f}, {Right, 30.0f}}) {
-        EXPECT_FLOAT_EQ(outwardness(glass->GetOuterPane(side)), distance + host.GetGlassThickness());
+        EXPECT_FLOAT_EQ(outwardness(glass->GetOuterPane(side)), distance + host.GlassThickness());
         EXPECT_FLOAT_EQ(outwardness(glass->GetWallPanel(side)), -distance);
         EXPECT_EQ(glass->GetWallPanel(side).span, 2 * distance);
     }

@@ -14,7 +14,7 @@ using namespace engine;
 struct OpenWaterHost : PlacementSceneHost {
     OpenWaterHost() : PlacementSceneHost({{10, 0, 0}, {500, 50, 500}}) {}
     HostKind GetKind() const override { return HostKind::DiveSite; }
-    float GetDepthValue() const override { return 7; }
+    float DepthValue() const override { return 7; }
 };
 
 struct LightCamerasTest : WorldFixture {

@@ -51,7 +51,7 @@ TEST_F(RoomTest, TheRoomMovesSoThatItsStandCarriesTheTank) {
     EXPECT_FALSE(host.Surround().IsSurroundShown() && !host.Surround().GetSurroundMaterials().empty());
     auto& top = room->stands[0].bounds;
     auto underTank = renderer.GetTransform().TransformPoint({top.center.x, top.Min().y, top.center.z});
-    EXPECT_LT(Vector3::Distance(underTank, {0, -20 - host.GetGlassThickness(), 0}), 0.01f);
+    EXPECT_LT(Vector3::Distance(underTank, {0, -20 - host.GlassThickness(), 0}), 0.01f);
 
     // Stand 3 of two is the raised one. It is turned, and holds the tank against the wall.
     rooms.SetRoom({room, 3});
@@ -59,7 +59,7 @@ TEST_F(RoomTest, TheRoomMovesSoThatItsStandCarriesTheTank) {
     EXPECT_EQ(host.Surround().GetSurroundOffset(), -100);
     auto& floor = room->stands[1].bounds;
     auto atWall = renderer.GetTransform().TransformPoint({floor.center.x + floor.extents.z, 0, floor.center.z});
-    EXPECT_LT(Vector3::Distance(atWall, {0, -100 - host.GetGlassThickness(), 20}), 0.01f);
+    EXPECT_LT(Vector3::Distance(atWall, {0, -100 - host.GlassThickness(), 20}), 0.01f);
     EXPECT_LT(Vector3::Distance(renderer.GetShadeProjector()->GetTransform().Position(), {0, -9, 0}), 0.01f);
     EXPECT_FLOAT_EQ(renderer.GetShadeProjector()->farClipPlane, 99);
     EXPECT_FLOAT_EQ(renderer.GetCausticsProjector()->aspectRatio, 80.f / 60);

@@ -69,7 +69,7 @@ void BodySteering::Aim(const SwimIntent& intent, const Vector3& up) {
 
 void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
     auto& body = creature_.Body();
-    float step = host.GetWorldScale() * intent.speed * Time::FixedDeltaTime() * body.GetSizeSpeedFactor();
+    float step = host.WorldScale() * intent.speed * Time::FixedDeltaTime() * body.GetSizeSpeedFactor();
     if (!intent.ignoresFacing) step *= alignment_;
 
     auto target = PointAhead(intent, step);

@@ -135,7 +135,7 @@ void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     paintAt(stone.GetPosition() + Vector3(-2, 3, 0));
     for (auto offset : {Vector2(0, 0), {-4, -1}, {4, -1}, {0, -5}}) paintAt(OnGround(host, HillCentre + offset));
     Require(host.Contents().Dressing().size() == 2, "The moss isn't on both stone and ground.");
-    std::printf("Five strokes paint moss on the stone and the hill: %d vertices.\n", host.Contents().GetDressingVertexCount());
+    std::printf("Five strokes paint moss on the stone and the hill: %d vertices.\n", host.Contents().DressingVertexCount());
 }
 
 /// Steers as a player would: turns towards a place and moves ahead, and then turns towards the sight.
