@@ -224,7 +224,7 @@ Vector2 DiveSiteSceneHost::GetCameraMapPosition() const { return Vector2(Normali
 
 Vector3 DiveSiteSceneHost::GetFlowAt(const Vector3& point) const {
     auto strength = 5 * std::max(Flow().FlowStrength(), LeastSway);
-    auto phase = 10 * std::sin(GetWorld().GetTimeVector().y + point.x + point.y + point.z);
+    auto phase = 10 * std::sin(GetWorld().TimeVector().y + point.x + point.y + point.z);
     return Vector3(std::sin(phase), std::sin(1.3f * phase), std::cos(1.14f * phase)) * strength;
 }
 

@@ -51,7 +51,7 @@ struct DiverTest : LivingTankFixture {
     DiveSiteSceneHost& Enter() {
         manager->ShowDiveSite(driver);
         for (int frame = 0; frame < 200 && !diver.IsCameraEnabled(); ++frame) RunFrames();
-        return dynamic_cast<DiveSiteSceneHost&>(*manager->GetCurrentHost());
+        return dynamic_cast<DiveSiteSceneHost&>(*manager->CurrentHost());
     }
     Vector3 Eye() const { return diver.GetBody().Position(); }
     /// Returns a frozen fish that lies across the view.

@@ -147,7 +147,7 @@ TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
         auto leaving = New<CountingDiveDriver>(0);
         manager->ShowDiveSite(leaving);
         RunFrames(frames);
-        WeakRef<SceneHost> host = manager->GetCurrentHost();
+        WeakRef<SceneHost> host = manager->CurrentHost();
         auto hadHost = Alive(host);
         leftABuild |= hadHost && host->Furnishing().IsBuilding();
         if (hadHost) As<DiveSiteSceneHost>(host.Lock())->SpawnSwarm();
@@ -155,7 +155,7 @@ TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
         manager->ShowSource({});
         RunFrames(3);
 
-        EXPECT_FALSE(Alive(host) || manager->GetCurrentHost()) << frames;
+        EXPECT_FALSE(Alive(host) || manager->CurrentHost()) << frames;
         EXPECT_EQ(leaving->clearedCount, hadHost) << frames;
         EXPECT_EQ(leaving->readyCount, readyCount) << frames;
         EXPECT_EQ(LiveRootCount(), roots) << frames;
@@ -301,7 +301,7 @@ TEST_F(DiveSite, AnswersForItsVolumeItsWaterAndTheDiversView) {
     EXPECT_FLOAT_EQ(host.GetRegion({.reach = 1}).Max().x, 500);
     EXPECT_FLOAT_EQ(host.GetRegion({.reach = 1, .wideArea = true}).Max().x, 575);
     // The phase is 10 sin(t + x + y + z), and the strength at least 1.
-    auto seconds = manager->GetTimeVector().y;
+    auto seconds = manager->TimeVector().y;
     EXPECT_TRUE(IsClose(host.GetFlowAt({1, -seconds, -1}), {0, 0, 1}));
     EXPECT_TRUE(IsClose(host.GetFlowAt({0, -seconds, Mathf::PI / 2}), {-0.544f, 0.420f, 0.393f}));
 

@@ -43,7 +43,7 @@ struct ItemFixture : WorldFixture {
     }
     /// Asks for an item in the shown tank, which it joins when it is ready.
     Ref<DressablePart> Request(ModelRequest request) {
-        request.owner = manager->GetCurrentHost();
+        request.owner = manager->CurrentHost();
         request.ready = [this](const Ref<ScenePart>& part) {
             ++readyCalls;
             As<PlacedItem>(part)->ApplyPlacement();

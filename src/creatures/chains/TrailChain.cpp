@@ -117,7 +117,7 @@ void TrailChain::ChooseTarget() {
 
 Vector3 TrailChain::PickTarget() const {
     auto world = FindObjectOfType<WorldManager>();
-    auto host = world ? world->GetCurrentHost() : nullptr;
+    auto host = world ? world->CurrentHost() : nullptr;
     if (host && host->GetKind() != HostKind::Empty) return host->RandomPointWithMargin(settings.length / 2);
 
     auto angle = Random::Range(0.0f, 2 * Mathf::PI);

@@ -11,7 +11,7 @@ using namespace engine;
 
 static Ref<SceneHost> ShownHost() {
     auto world = FindObjectOfType<WorldManager>();
-    return world ? world->GetCurrentHost() : nullptr;
+    return world ? world->CurrentHost() : nullptr;
 }
 
 void CreatureWorld::Awake() {

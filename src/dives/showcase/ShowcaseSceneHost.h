@@ -34,7 +34,7 @@ public:
     void Open(const std::function<void()>& onDone = {});
     void Close();
 
-    HostViewCamera& GetViewCamera() const { return *viewCamera_; }
+    HostViewCamera& ViewCamera() const { return *viewCamera_; }
     engine::ParticleSystem& GetParticles() const { return *particles_; }
 
     /// Never fails: in a full volume the pose is at the centre.

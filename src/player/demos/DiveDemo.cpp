@@ -58,7 +58,7 @@ DiveSiteSceneHost& Enter(WorldManager& world, DiveSiteCode site) {
     world.ShowDiveSite(New<StillDiveDriver>(std::int32_t(site)));
     for (int frame = 0; frame < 1000; ++frame) {
         World::Current().RunFrame(DemoFrameSeconds);
-        if (auto host = As<DiveSiteSceneHost>(world.GetCurrentHost()); host && host->AllPartsReady()) return *host;
+        if (auto host = As<DiveSiteSceneHost>(world.CurrentHost()); host && host->AllPartsReady()) return *host;
     }
     throw InvalidOperationError("The dive site has not finished building.");
 }

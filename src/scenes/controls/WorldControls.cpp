@@ -181,14 +181,14 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     auto host = ShownHost();
     auto subject = host ? SubjectOf(*host) : nullptr;
     if (!subject) return {};
-    auto image = CameraRig::CaptureCameraPng(Manager().GetViewCamera(), CaptureQuality::AsShown);
+    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::AsShown);
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 
 Vector2 WorldControls::GetDiverPlace() const {
     constexpr Vector2 Middle{0.5f, 0.5f};
     auto host = ShownHost();
-    auto& diver = Manager().GetDiver();
+    auto& diver = Manager().Diver();
     if (!host || host->GetKind() != HostKind::DiveSite || !diver) return Middle;
     const auto bounds = host->GetVolumeBounds();
     const auto size = bounds.Size();

@@ -378,7 +378,7 @@ void SceneTank::OnChanged(Dressing* old, Dressing* dressing) {
 void SceneTank::OnChanged(Room* old, Room* room) {
     if (old) SceneRoom::Of(*old).SetTank(nullptr);
     if (room) SceneRoom::Of(*room).SetTank(this);
-    if (auto host = GetHost(); host && host->GetWorld().GetCurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
+    if (auto host = GetHost(); host && host->GetWorld().CurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
     ShowSurroundColour();
 }
 

@@ -36,7 +36,7 @@ WorldManager& Manager() { return *WorldManager::Instance(); }
 
 /// Returns the host that is shown, or null.
 SceneHost* CurrentHost() {
-    auto& host = Manager().GetCurrentHost();
+    auto& host = Manager().CurrentHost();
     return Alive(host) ? host.Get() : nullptr;
 }
 
@@ -111,7 +111,7 @@ void CameraRig::SetTarget(const Ref<Transform>& target) {
 }
 
 void CameraRig::FitFrontViewToHost() {
-    auto& host = *Manager().GetCurrentHost();
+    auto& host = *Manager().CurrentHost();
     frontView_.Fit(host.GetVolumeBounds(), host.GetSurfaceHeight(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
@@ -266,7 +266,7 @@ void CameraRig::LateUpdate() {
 }
 
 void CameraRig::UpdateOrbit() {
-    if (Alive(target_)) AimOrbitAt(target_->Position(), *Manager().GetCurrentHost());
+    if (Alive(target_)) AimOrbitAt(target_->Position(), *Manager().CurrentHost());
     else if (!poseIsStale_ && IsSettled(orbit_, orbitTarget_)) return;
     orbit_ = EaseTowards(orbit_, orbitTarget_);
     ApplyOrbitPose();

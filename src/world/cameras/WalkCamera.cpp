@@ -50,7 +50,7 @@ WalkCamera::~WalkCamera() = default;
 bool WalkCamera::IsCameraEnabled() const { return camera_->IsEnabled(); }
 
 void WalkCamera::SetActive(bool on) {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (Alive(host) && host->GetKind() == HostKind::DiveSite) return;
     on = on && Alive(host);
     GetGameObject().SetActive(on);
@@ -87,7 +87,7 @@ void WalkCamera::MoveIntoWater(Vector3 position, const SceneHost& host) {
 void WalkCamera::Move(const Vector3& input, float seconds) {
     if (!IsCameraEnabled()) return;
     controller_->Move(GetTransform().TransformVector(input * seconds * moveSpeed_));
-    MoveIntoWater(GetTransform().Position(), *world_.GetCurrentHost());
+    MoveIntoWater(GetTransform().Position(), *world_.CurrentHost());
     world_.RequestRefresh();
 }
 

@@ -88,7 +88,7 @@ void DriftingFlake::FixedUpdate() {
     if (world_.Options().Values().paused) return;
     hoverTime_ -= Time::DeltaTime();
     life_ -= Time::DeltaTime();
-    if (auto& host = world_.GetCurrentHost(); Alive(host)) Drift(*host);
+    if (auto& host = world_.CurrentHost(); Alive(host)) Drift(*host);
     if (life_ <= 0) DeactivateIfAllowed();
     else if (life_ < 1) quad_->GetTransform().SetLocalScale(Vector3::one * life_);
 }

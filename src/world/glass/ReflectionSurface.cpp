@@ -21,7 +21,7 @@ ReflectionSurface::ReflectionSurface(Renderer& renderer, WorldManager& world, Re
     auto extents = renderer.WorldBounds().extents;
     Vector4 limits(std::max(extents.x, extents.z), setup_.reach, extents.y, setup_.reach);
     extentMetrics_ = Vector4::Scale(limits, limits);
-    CreateTexture(world.Reflections().GetReflectionResolution());
+    CreateTexture(world.Reflections().ReflectionResolution());
 }
 
 void ReflectionSurface::SetSetup(ReflectionSetup setup) {

@@ -143,8 +143,8 @@ float HostLights::GreatestIntensity() const {
 Vector4 HostLights::GetLightSummary() const {
     if (!HasLightDefinitions()) {
         auto& lighting = host_.GetWorld().Lighting();
-        auto& colour = lighting.GetLightColor();
-        return {colour.r, colour.g, colour.b, lighting.GetLightIntensity()};
+        auto& colour = lighting.LightColor();
+        return {colour.r, colour.g, colour.b, lighting.LightIntensity()};
     }
     Color sum;
     for (auto& lamp : lamps_.definitions) sum += lamp->colour;
@@ -171,7 +171,7 @@ void HostLights::DestroyDefaultLights() { DestroyFixtures(defaultLights_); }
 
 void HostLights::RecolourDefaultLights() {
     auto& lighting = host_.GetWorld().Lighting();
-    for (auto& light : defaultLights_) light->SetColour(lighting.GetLightColor() * lighting.GetLightIntensity());
+    for (auto& light : defaultLights_) light->SetColour(lighting.LightColor() * lighting.LightIntensity());
 }
 
 void HostLights::SetDefaultLightsAboveWater(bool above) {

@@ -166,7 +166,7 @@ void RoomRenderer::ApplyNight() {
     if (!Alive(shadeProjector_)) return;
     shadeProjector_->GetGameObject().SetActive(!night_);
     if (night_) causticsProjector_->material->SetColor(ShaderProperties::Tint, {0, 0, 1, 1});
-    else if (auto& host = Manager().GetCurrentHost(); Alive(host)) RefreshForHost(*host);
+    else if (auto& host = Manager().CurrentHost(); Alive(host)) RefreshForHost(*host);
 }
 
 void RoomRenderer::RefreshForHost(const SceneHost& host) {

@@ -27,7 +27,7 @@ void WorldRooms::SetRoom(const RoomPlace& place) {
         renderer_ = RoomRenderer::Create(place.room);
         renderer_->SetNight(world_.Lighting().IsNightMode());
     }
-    tankFits_ = renderer_->SetUpForHost(*world_.GetCurrentHost(), place.stand);
+    tankFits_ = renderer_->SetUpForHost(*world_.CurrentHost(), place.stand);
     SetRoomShown(isNew ? IsRoomDisplayOn() : shown_);
 }
 

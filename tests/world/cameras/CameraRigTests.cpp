@@ -230,7 +230,7 @@ TEST_F(CameraRigTest, AfterAThumbnailTheTankIsShownForTheCameraThatHasTakenOver)
 
     rig.RenderTankThumbnail(host);
     EXPECT_EQ(rig.GetMode(), CameraMode::External);
-    EXPECT_EQ(manager->GetPlanarReflection().GetViewCamera(), behind);
+    EXPECT_EQ(manager->GetPlanarReflection().ViewCamera(), behind);
     EXPECT_FALSE(host.Surround().GetTankShell()->GetOuterPane(WallSide::Back).gameObject->IsActiveSelf());
 }
 

@@ -32,7 +32,7 @@ struct ViewTest : WorldFixture {
         box->SetSize(size);
         return box;
     }
-    Camera* MirroredCamera() const { return manager->GetPlanarReflection().GetViewCamera().Get(); }
+    Camera* MirroredCamera() const { return manager->GetPlanarReflection().ViewCamera().Get(); }
 
     CameraRig& rig = manager->GetCameraRig();
     WalkCamera& walker = manager->GetWalkCamera();
@@ -51,7 +51,7 @@ TEST_F(ViewTest, TheWalkerTakesTheViewOnlyWhileItsHostIsShown) {
     for (auto [size, speed] : {std::pair{Vector3(30, 20, 20), 10.0f}, {Vector3(120, 40, 30), 15.6f}, {Vector3(240, 90, 90), 30.0f}}) {
         Show(New<PlainSceneSource>(size));
         EXPECT_EQ(rig.GetMode(), CameraMode::Orbit);
-        EXPECT_EQ(&manager->GetViewCamera(), &rig.GetCamera());
+        EXPECT_EQ(&manager->ViewCamera(), &rig.GetCamera());
         EXPECT_EQ(MirroredCamera(), &rig.GetCamera());
         walker.SetActive(true);
         EXPECT_EQ(rig.GetMode(), CameraMode::External);

@@ -49,7 +49,7 @@ TEST_F(LightCamerasTest, TheDepthMapShowsWhereAnItemIsWhileShadingIsOn) {
 
 TEST_F(LightCamerasTest, ADiveSitesMapFollowsItsBoundsAndGoesWithTheCamera) {
     auto site = Add<OpenWaterHost>();
-    auto& camera = manager->GetDepthCamera();
+    auto& camera = manager->DepthCamera();
     manager->Options().SetShadingMode(ShadingMode::Fine);
     camera.Setup(*site);
     auto former = DepthMap();
