@@ -50,7 +50,7 @@ void SceneModelledWallBackground::ForgetWall() {
     if (auto wall = std::exchange(wall_, {}).Lock()) wall->SetOwner({});
 }
 
-Ref<WallBackgroundDefinition> SceneModelledWallBackground::GetFlatLook() const {
+Ref<WallBackgroundDefinition> SceneModelledWallBackground::FlatLook() const {
     return WallBackgroundRegistry::Instance()->TryGet(WallBackgroundRegistry::DefaultKey);
 }
 

@@ -42,7 +42,7 @@ public:
     float GetTextureScale() const override;
 
 private:
-    Ref<WallBackgroundDefinition> GetFlatLook() const override;
+    Ref<WallBackgroundDefinition> FlatLook() const override;
     WaterEffect ComputeWaterEffect() const override;
     void ForgetWall();
     void ShowCoating();

@@ -193,8 +193,8 @@ bool SceneTank::IsFreshWater() const { return Tank().GetWaterType() == WaterType
 bool SceneTank::IsSaltWater() const { return Tank().GetWaterType() == WaterType::Salt; }
 float SceneTank::Ph() const { return WaterValue(Tank(), ParameterKind::Ph); }
 float SceneTank::GetFlowBase() const { return WaterValue(Tank(), ParameterKind::Flow); }
-float SceneTank::GetCoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
-float SceneTank::GetPlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
+float SceneTank::CoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
+float SceneTank::PlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
 
 CoatingValues SceneTank::GetCoatingValues() const {
     using enum ParameterKind;

@@ -287,8 +287,8 @@ void RiggedModelObject::SetOverlayLevel(float level) {
 void RiggedModelObject::ApplyAppearance() {
     auto record = Record();
     if (!rig_ || !record) return;
-    auto key = record->GetAppearanceKey();
-    if (!key.empty()) ShowCoating(ModelLibrary::GetInstance()->TryGetObject(key), record->GetAppearanceAmount());
+    auto key = record->AppearanceKey();
+    if (!key.empty()) ShowCoating(ModelLibrary::GetInstance()->TryGetObject(key), record->AppearanceAmount());
 }
 
 void RiggedModelObject::SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,

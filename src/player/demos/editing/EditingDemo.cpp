@@ -34,8 +34,8 @@ class UnlockedRecord : public IGroundPart {
 public:
     void Bind(const Ref<ScenePart>& /*part*/) override {}
     float GetSize() const override { return 16; }
-    std::string GetAppearanceKey() const override { return {}; }
-    float GetAppearanceAmount() const override { return 0; }
+    std::string AppearanceKey() const override { return {}; }
+    float AppearanceAmount() const override { return 0; }
     bool IsLocked() const override { return false; }
     void OnPlaced() override {}
     void Release() override {}
