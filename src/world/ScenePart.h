@@ -49,7 +49,7 @@ public:
     /// Empty for a static part.
     const Ref<engine::Rigidbody>& Body() const { return body_; }
     /// The number of vertices that count against the host's limits; empty without a mesh.
-    virtual std::optional<int> GetVertexCount() const;
+    virtual std::optional<int> VertexCount() const;
 
     void AddBody();
     void RemoveBody();

@@ -32,7 +32,7 @@ void ModelHolder::Adopt(GameObject& model, SkinnedMeshRenderer& skin) {
 
 SkinnedMeshRenderer* ModelHolder::GetSkin() const { return Alive(skin_) ? skin_.Get() : nullptr; }
 Transform& ModelHolder::GetTransform() const { return Alive(model_) ? model_->GetTransform() : Component::GetTransform(); }
-int ModelHolder::GetVertexCount() const { return GetSkin() ? skin_->sharedMesh->VertexCount() : 0; }
+int ModelHolder::VertexCount() const { return GetSkin() ? skin_->sharedMesh->VertexCount() : 0; }
 Ref<ICreatureHolder> ModelHolder::GetHolder() const { return holder_.Lock(); }
 void ModelHolder::SetHolder(const Ref<ICreatureHolder>& holder) { holder_ = holder; }
 void ModelHolder::SetHost(const Ref<SceneHost>& host) { host_ = host; }

@@ -25,7 +25,7 @@ public:
     float GetSize() const override { return entry_->maxSize; }
     std::optional<ColorRemapPalette> GetState() const override { return palette_; }
     bool IsPlaceholder() const override { return true; }
-    int GetVertexCount() const override;
+    int VertexCount() const override;
     engine::Vector3 GetForward() const override { return GetTransform().Forward(); }
     bool WantsFood() const override { return false; }
 

@@ -43,7 +43,7 @@ struct Sphere {
 std::optional<Sphere> BodyOf(const Fish* fish) {
     auto creature = fish ? SceneFish::Of(*fish).GetCreature() : nullptr;
     if (!creature) return {};
-    return Sphere{creature->GetMidTransform().Position(), creature->GetSize() / 2};
+    return Sphere{creature->MidTransform().Position(), creature->GetSize() / 2};
 }
 std::optional<Sphere> BodyOf(const Decoration* decoration) {
     auto item = decoration ? SceneDecoration::Of(*decoration).Item() : nullptr;

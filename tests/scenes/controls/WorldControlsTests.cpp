@@ -151,7 +151,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     controls->AnnounceLampPicking(true);
     controls->AnnounceCameraMode(true);
     RunFrames(2);
-    const auto onFish = OnScreen(creature->GetMidTransform().Position());
+    const auto onFish = OnScreen(creature->MidTransform().Position());
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, /*isHandled*/ true), ClickResult::Ignored);
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, false), ClickResult::CreatureFollowed);
     EXPECT_TRUE(Rig().HasTarget());

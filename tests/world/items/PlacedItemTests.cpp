@@ -178,7 +178,7 @@ TEST_F(PlacedItemTest, ASkinnedPartCountsItsMeshAndSwapsItsMaterials) {
     EXPECT_FALSE(stalk->Body());
     auto renderer = stalk->GetSkinnedRenderer();
     renderer->sharedMesh = PlacedItem::GetColumnMesh();
-    EXPECT_EQ(stalk->GetVertexCount(), 40);
+    EXPECT_EQ(stalk->VertexCount(), 40);
 
     renderer->sharedMaterials = stalk->materials_ = {New<Material>(library->GetMainMaterial())};
     stalk->SetMaterialOverride(true);

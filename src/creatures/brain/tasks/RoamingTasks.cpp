@@ -53,7 +53,7 @@ RestTask::RestTask(CreatureBrain& brain, const TaskFacts& facts, const Vector3& 
 
 void RestTask::Tick(float dt) {
     CreatureTask::Tick(dt);
-    auto hasTurned = creature_.Body().Steering().GetAlignment() > 0.95f;
+    auto hasTurned = creature_.Body().Steering().Alignment() > 0.95f;
     if (!hasTurned || Random::Value() >= 0.01f) return;
 
     auto angle = Random::Range(0.0f, 2 * Mathf::PI);
