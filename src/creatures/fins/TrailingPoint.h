@@ -24,7 +24,7 @@ public:
     void SetStiffness(float stiffness) { stiffness_ = stiffness; }
 
     /// Its place on the parent's ray.
-    Vector3 GetTarget() const { return parent_->position + parent_->GetWorldDirection() * restLength_; }
+    Vector3 GetTarget() const { return parent_->position + parent_->WorldDirection() * restLength_; }
     /// Aims the pull, and moves on by its momentum.
     void Step() {
         target_ = GetTarget();

@@ -14,7 +14,7 @@ namespace game {
 class ModelHolder : public engine::Component, public ISceneCreature {
 public:
     /// Null until the model has arrived.
-    engine::SkinnedMeshRenderer* GetSkin() const;
+    engine::SkinnedMeshRenderer* Skin() const;
 
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     /// The model's, once there is one.
