@@ -190,7 +190,7 @@ void DiveCamera::ApplySetup(const DiveSiteSceneHost& host) {
 
 void DiveCamera::ConfigureForHost() {
     if (!Alive(host_)) return;
-    auto far = host_->GetFarDistance();
+    auto far = host_->FarDistance();
     camera_->clearFlags = CameraClearFlags::Depth;
     camera_->nearClipPlane = 0.1f;
     camera_->farClipPlane = far;

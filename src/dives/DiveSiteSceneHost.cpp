@@ -133,7 +133,7 @@ void DiveSiteSceneHost::BuildBoundaryColliders() {
     PlacementSceneHost::BuildBoundaryColliders();
     if (!IsAlternateSetup()) return;
     auto trigger = Boundary().AddTriggerBox({0, GetTopHeight(), 0}, {2 * Width, SurfaceTriggerHeight, 2 * Width});
-    trigger->GetGameObject().AddComponent<TriggerRelay>(&DiveCamera::Of(GetWorld()).GetBody());
+    trigger->GetGameObject().AddComponent<TriggerRelay>(&DiveCamera::Of(GetWorld()).Body());
 }
 
 void DiveSiteSceneHost::BuildReflectionProbes() {
@@ -159,7 +159,7 @@ const GroundEntry* DiveSiteSceneHost::GetBuildEntries(const SceneSettings& /*set
     return Alive(GetGround()) && GetGround()->IsBuilt() ? &GetGroundEntry() : nullptr;
 }
 
-bool DiveSiteSceneHost::AllowsScanTargets() const { return looks_->GetLookMode() == DiveLook::Scan; }
+bool DiveSiteSceneHost::AllowsScanTargets() const { return looks_->LookMode() == DiveLook::Scan; }
 
 bool DiveSiteSceneHost::AllowsPlacement(int index) const { return !driver_ || driver_->AllowsPlacement(index); }
 

@@ -105,9 +105,9 @@ TEST_F(ShowcaseTest, TheBubblesGoOnAMomentAfterAPauseUnlessItIsBack) {
     stage.Open();
     for (auto endsPaused : {true, false}) {
         for (auto paused : {true, false, endsPaused}) stage.SetPaused(paused);
-        EXPECT_FALSE(stage.GetParticles().IsPlaying());
+        EXPECT_FALSE(stage.Particles().IsPlaying());
         RunFrames(4);
-        EXPECT_EQ(stage.GetParticles().IsPlaying(), !endsPaused);
+        EXPECT_EQ(stage.Particles().IsPlaying(), !endsPaused);
     }
 }
 

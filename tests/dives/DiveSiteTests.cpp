@@ -57,7 +57,7 @@ TEST_P(BuiltInSite, IsTheSameEachTimeHoldsItsDiverAndHasATargetToScanOnce) {
     auto& host = Dive(driver);
     EXPECT_EQ(Description(host), first);
     EXPECT_EQ(driver->readyCount, 1);
-    ExpectInWater(host, Diver().GetBody().Position());
+    ExpectInWater(host, Diver().Body().Position());
     for (auto kind : {InterestKind::RoamingZone, InterestKind::SmallFishZone})
         for (int draw = 0; draw < 50; ++draw) ExpectInWater(host, host.Interests().RandomInterestPosition(kind).value());
 
@@ -67,14 +67,14 @@ TEST_P(BuiltInSite, IsTheSameEachTimeHoldsItsDiverAndHasATargetToScanOnce) {
     RunFrames(3);
     EXPECT_EQ(driver->scanCount, 1);
     EXPECT_FALSE(Alive(target));
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Normal);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
 
     for (auto [start, push] : {std::pair(GroundBelow(host, {}) + 30, -200.0f), std::pair(host.GetSurfaceHeight() - 30, 200.0f)}) {
         Diver().PlaceAt({0, start, 0}, 0, 0);
         driver->move = {0, push, 0};
         RunFrames(15);
-        EXPECT_GT((Diver().GetBody().Position().y - start) * push, 0);
-        ExpectInWater(host, Diver().GetBody().Position());
+        EXPECT_GT((Diver().Body().Position().y - start) * push, 0);
+        ExpectInWater(host, Diver().Body().Position());
     }
 }
 
@@ -270,9 +270,9 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     targets.CompleteScan(items[0]);
     EXPECT_EQ(driver->scanCount, 1);
     EXPECT_FALSE(host.IsTargetCollider(*collider));
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Scan);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Scan);
     targets.CompleteScan(items[1]);
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Normal);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
 }
 
 TEST_F(DiveSite, ACreatureGetsTheZoneForItsSizeOrElseTheOther) {
@@ -320,7 +320,7 @@ TEST_F(DiveSite, AnswersForItsVolumeItsWaterAndTheDiversView) {
 TEST_F(DiveSite, SpecksAppearWhereTheViewMeetsTheSurfaceUnlessTheDiverIsDeep) {
     auto& host = Dive(driver);
     auto emitter = host.GetGameObject().GetComponentsInChildren<SurfaceViewEmitter>().at(0);
-    auto& particles = emitter->GetParticles();
+    auto& particles = emitter->Particles();
     Diver().GetCamera().fieldOfView = 90;
     Diver().GetCamera().SetAspect(1);
     // The view's top corners meet the surface 50 ahead and 50 to each side.

@@ -35,7 +35,7 @@ public:
     void Close();
 
     HostViewCamera& ViewCamera() const { return *viewCamera_; }
-    engine::ParticleSystem& GetParticles() const { return *particles_; }
+    engine::ParticleSystem& Particles() const { return *particles_; }
 
     /// Never fails: in a full volume the pose is at the centre.
     std::optional<ScenePose> FindFreePose(const engine::Bounds& bounds) const override;

@@ -72,7 +72,7 @@ void BringShoals(DiveSiteSceneHost& host, const Transform& diver) {
     Random::InitState(3);
     while (spawner->Shoals().size() < count) {
         host.SpawnSwarm();
-        spawner->Shoals().back()->Advance(host.GetFarDistance() + Random::Range(200.0f, 800.0f));
+        spawner->Shoals().back()->Advance(host.FarDistance() + Random::Range(200.0f, 800.0f));
     }
     if (count == 0) return;
     auto& nearest = *spawner->Shoals().back();

@@ -61,7 +61,7 @@ HostMode HostModeFor(UiMode mode) {
 
 /// Returns the service of the record that the host shows, if any.
 Ref<IRecordService> SubjectOf(const SceneHost& host) {
-    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->GetDriver());
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->Driver());
     return As<SceneTank>(host.GetSource());
 }
 
