@@ -35,7 +35,7 @@ void WorldGizmo::SetGizmoTarget(GizmoMode mode, Ref<PlacedItem> target) {
 
 GizmoMode WorldGizmo::GetGizmoMode() const { return Alive(gizmo_) ? gizmo_->GetMode() : GizmoMode::Hidden; }
 
-float WorldGizmo::GetGizmoValue() const { return Alive(gizmo_) ? gizmo_->GetHintAlpha() : 0; }
+float WorldGizmo::GetGizmoValue() const { return Alive(gizmo_) ? gizmo_->HintAlpha() : 0; }
 
 void WorldGizmo::SetGizmoValue(float value) {
     if (Alive(gizmo_)) gizmo_->SetHintAlpha(value);
