@@ -255,7 +255,7 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     EXPECT_TRUE(IsClose(places[1], {0.75f, 0.75f, 0.5f}));
 
     auto isLit = [](const Ref<PlacedItem>& item) {
-        auto material = item->GetVisual()->GetComponent<MeshRenderer>()->SharedMaterial();
+        auto material = item->Visual()->GetComponent<MeshRenderer>()->SharedMaterial();
         return material->IsPassEnabled(*material->GetShader()->FindPass(ShaderPasses::Highlight));
     };
     targets.SetFocus(items[0], 0.5f);

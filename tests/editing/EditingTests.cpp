@@ -238,7 +238,7 @@ TEST_F(EditingTest, TheBrushMarksPaintsAndErasesWhatIsUnderThePointer) {
     for (auto& each : cases) EXPECT_EQ(AnchorsOn(*each.dressing), 0u);
     EXPECT_TRUE(host.Contents().Dressing().empty());
     host.SetMode(EditGround);
-    EXPECT_EQ(ground.Materials().front()->GetFloat(ShaderProperties::BrushSize), shell->GetGroundBrushRadius());
+    EXPECT_EQ(ground.Materials().front()->GetFloat(ShaderProperties::BrushSize), shell->GroundBrushRadius());
 }
 
 TEST_F(EditingTest, TheFollowPointTurnsBeforeItSwimsAndMovesOnToACreature) {

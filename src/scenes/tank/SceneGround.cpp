@@ -102,7 +102,7 @@ const GroundState& SceneGround::State() const {
 void SceneGround::ReadBack() const {
     if (!Alive(ground_)) return;
     auto& state = state_.value;
-    state = {ground_->Cells(), ground_->GetTextureOffset(), MergeAnchors(ground_->Dressing(), state.anchors)};
+    state = {ground_->Cells(), ground_->TextureOffset(), MergeAnchors(ground_->Dressing(), state.anchors)};
 }
 
 Bytes SceneGround::ExportState() const {
@@ -138,9 +138,7 @@ GroundStatus SceneGround::Use(GroundTool tool) {
     auto ground = ground_.Lock();
     const auto ray = PointerRay(*host);
     switch (tool) {
-        case GroundTool::Reshape:
-            ground->RegenerateRandom(LowestHill * ground->GetMaxHeight(), HighestHill * ground->GetMaxHeight());
-            break;
+        case GroundTool::Reshape: ground->RegenerateRandom(LowestHill * ground->MaxHeight(), HighestHill * ground->MaxHeight()); break;
         case GroundTool::Raise: ground->RaiseAt(ray, 1); break;
         case GroundTool::Lower: ground->RaiseAt(ray, -1); break;
         case GroundTool::Smooth: ground->SmoothAt(ray); break;

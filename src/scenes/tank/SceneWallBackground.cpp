@@ -43,7 +43,7 @@ Ref<WallBackgroundDefinition> SceneColouredWallBackground::FlatLook() const {
 Ref<WallBackgroundDefinition> ScenePictureWallBackground::FlatLook() const {
     auto& slot = *GetRecord().PictureSlot();
     Ref<engine::Texture> picture = slot.Status().HasPicture() ? slot.GetTexture() : nullptr;
-    return WallBackgroundDefinition::CreateForObject(picture ? picture : WallBackgroundRegistry::Instance()->GetDefaultPicture());
+    return WallBackgroundDefinition::CreateForObject(picture ? picture : WallBackgroundRegistry::Instance()->DefaultPicture());
 }
 
 }

@@ -110,7 +110,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     camera_->clearFlags = CameraClearFlags::SolidColor;
     camera_->backgroundColor = ThumbnailBackground;
     ApplyMode(CameraMode::FrontView);
-    GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
+    GetTransform().SetPosition(frontView_.ZoomedOutPosition());
     world.Options().SetSceneVisible(true);
     world.Rooms().SetRoomShown(false);
     AdaptSceneToView(host, *camera_);

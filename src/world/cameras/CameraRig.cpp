@@ -212,7 +212,7 @@ void CameraRig::PanFrontView(const Vector3& amount) {
 
 void CameraRig::ZoomFrontView(float amount) {
     if (maxDistance_ <= 0) return;
-    frontView_.SetZoom(frontView_.GetZoom() - amount * 0.05f / maxDistance_);
+    frontView_.SetZoom(frontView_.Zoom() - amount * 0.05f / maxDistance_);
     ComputeFrontViewLimits();
     PanFrontView({});
 }
@@ -290,7 +290,7 @@ void CameraRig::UpdateFrontView() {
         auto seconds = Time::DeltaTime();
         frontView_.MoveTo(Damp(Vector2(frontView_.GetPosition()), Vector2(target_->Position()), 0.5f, seconds));
         auto breathingZoom = Mathf::PerlinNoise(Time::Now() * 0.33f, 0.5f) * 0.66f;
-        frontView_.SetZoom(Damp(frontView_.GetZoom(), breathingZoom, 0.33f, seconds));
+        frontView_.SetZoom(Damp(frontView_.Zoom(), breathingZoom, 0.33f, seconds));
         ComputeFrontViewLimits();
         Manager().RequestRefresh();
     }

@@ -189,7 +189,7 @@ SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) cons
     TankBaseSizes sizes{
         .baseThickness = GetViewValues().secondPairValue,
         .glassThickness = GlassThickness(),
-        .underside = Surround().GetSurroundOffset(),
+        .underside = Surround().SurroundOffset(),
     };
     return BuildBaseMesh(volumeBounds_, sizes);
 }

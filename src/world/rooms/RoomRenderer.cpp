@@ -129,7 +129,7 @@ void RoomRenderer::SetUpProjectors(const SceneHost& host) {
     }
     auto volume = host.GetVolumeBounds();
     auto& shade = *shadeProjector_;
-    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().GetSurroundOffset() - ShadeMargin);
+    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().SurroundOffset() - ShadeMargin);
     shade.material->SetVector(ShaderProperties::ProjectorEdges, SharesOfBox(shade, ShadeMargin, 32) * 0.5f);
     shade.material->SetColor(ShaderProperties::Tint, {0, 0, 0, 0.25f});
 
@@ -176,11 +176,11 @@ void RoomRenderer::RefreshForHost(const SceneHost& host) {
 void RoomRenderer::RefreshProbe() {
     if (!loaded_) return Debug::LogWarning("The room has not loaded, so nothing reflects it.");
     SetOutsideView(false);
-    pendingProbeRender_ = Manager().Rooms().GetProbe().RenderProbe();
+    pendingProbeRender_ = Manager().Rooms().Probe().RenderProbe();
 }
 
 void RoomRenderer::Update() {
-    if (!pendingProbeRender_ || !Manager().Rooms().GetProbe().IsFinishedRendering(*pendingProbeRender_)) return;
+    if (!pendingProbeRender_ || !Manager().Rooms().Probe().IsFinishedRendering(*pendingProbeRender_)) return;
     pendingProbeRender_.reset();
     if (!Manager().GetCameraRig().IsViewpointMode()) SetOutsideView(true);
 }

@@ -61,7 +61,7 @@ void WorldRooms::ResetRoomView() {
     if (!world_.GetCameraRig().HasTarget()) world_.GetCameraRig().AttachToViewpoint({}, renderer_);
 }
 
-ReflectionProbe& WorldRooms::GetProbe() {
+ReflectionProbe& WorldRooms::Probe() {
     if (!Alive(probe_)) {
         probe_ = New<GameObject>("Room probe", &world_.GetTransform())->AddComponent<ReflectionProbe>();
         probe_->size = {};

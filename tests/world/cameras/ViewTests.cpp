@@ -56,7 +56,7 @@ TEST_F(ViewTest, TheWalkerTakesTheViewOnlyWhileItsHostIsShown) {
         walker.SetActive(true);
         EXPECT_EQ(rig.GetMode(), CameraMode::External);
         EXPECT_EQ(MirroredCamera(), &walker.GetCamera());
-        EXPECT_NEAR(walker.GetMoveSpeed(), speed, 0.01f);
+        EXPECT_NEAR(walker.MoveSpeed(), speed, 0.01f);
     }
     manager->Fog().SetFogColor({0, 1, 0, 0.25f});
     RunFrames();

@@ -236,12 +236,12 @@ TEST_F(DressingTest, ACoralsOwnPolypsFollowItsSizeAndHideWhenItFades) {
     auto coral = Place({.size = 6, .key = "LeatherCoral"});
     coral->Freeze();
     RunFrames(2);
-    auto few = coral->Dressing().OwnObject()->GetPieceCount();
+    auto few = coral->Dressing().OwnObject()->PieceCount();
     coral->SetOverlayLevel(0.3f);
     coral->SetSize(12);
     RunFrames(2);
     auto polyps = coral->Dressing().OwnObject();
-    EXPECT_GT(polyps->GetPieceCount(), 2 * few);
+    EXPECT_GT(polyps->PieceCount(), 2 * few);
     EXPECT_FALSE(polyps->GetGameObject().IsActiveSelf());
     coral->SetOverlayLevel(0.25f);
     EXPECT_TRUE(polyps->GetGameObject().IsActiveSelf());
@@ -295,7 +295,7 @@ TEST_F(DressingTest, PaintedPiecesStopAtTheHostsVertexLimit) {
     EXPECT_TRUE(contents.CanAddDressing());
     ground.InitScatter(PatchOnSand("Moss", 8, 1));
     contents.RegenerateDressing();
-    EXPECT_EQ(ground.Dressing().PaintedObjects().Get(moss)->GetPieceCount(), 3);
+    EXPECT_EQ(ground.Dressing().PaintedObjects().Get(moss)->PieceCount(), 3);
     EXPECT_FALSE(contents.CanAddDressing());
     ground.ClearScatterMeshes();
     EXPECT_TRUE(contents.CanAddDressing());

@@ -174,7 +174,7 @@ TEST_F(TankShellTest, EveryStockBackgroundShows) {
         RunFrames();
         EXPECT_TRUE(glass->HasBackground(Back)) << key;
     }
-    EXPECT_TRUE(Alive(registry->GetDefaultPicture()));
+    EXPECT_TRUE(Alive(registry->DefaultPicture()));
 }
 
 TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
@@ -182,7 +182,7 @@ TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
     source->surroundColour = Color(0.8f, 0.4f, 0);
     auto& surround = Add<HostWithBase>(source)->Surround();
     surround.BuildSurround(SurroundVariant::WithBase);
-    auto material = surround.GetSurroundMaterials().at(0);
+    auto material = surround.SurroundMaterials().at(0);
     surround.BuildSurround(SurroundVariant::WithBase);
     surround.SetNight(true);
     EXPECT_FLOAT_EQ(material->GetColor(ShaderProperties::SurroundColour).r, 0.2f);
@@ -194,7 +194,7 @@ TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
 
     surround.SetSurroundOffset(SurroundVariant::WithBase, -50);
     EXPECT_FALSE(Alive(material));
-    EXPECT_EQ(surround.GetSurroundMaterials().at(0)->GetColor(ShaderProperties::SurroundColour), *source->surroundColour);
+    EXPECT_EQ(surround.SurroundMaterials().at(0)->GetColor(ShaderProperties::SurroundColour), *source->surroundColour);
 }
 
 }

@@ -180,7 +180,7 @@ TEST_F(PlacedItemTest, ASkinnedPartCountsItsMeshAndSwapsItsMaterials) {
     renderer->sharedMesh = PlacedItem::GetColumnMesh();
     EXPECT_EQ(stalk->VertexCount(), 40);
 
-    renderer->sharedMaterials = stalk->materials_ = {New<Material>(library->GetMainMaterial())};
+    renderer->sharedMaterials = stalk->materials_ = {New<Material>(library->MainMaterial())};
     stalk->SetMaterialOverride(true);
     EXPECT_NE(renderer->sharedMaterials, stalk->materials_);
     stalk->SetMaterialOverride(false);

@@ -37,7 +37,7 @@ TEST_F(CircularFixtureTest, ItsArmsReachFromItsWallToThePuckAfterEachChange) {
                                                   {WallSide::Right, {30 + glass, 4}},
                                                   {WallSide::Front, {10, -20 - glass}},
                                                   {WallSide::Back, {10, 20 + glass}}};
-    auto armSize = manager->GetMeshStamper().GetTemplates().bracket.vertices.size();
+    auto armSize = manager->GetMeshStamper().Templates().bracket.vertices.size();
     for (auto [side, anchor] : walls) {
         definition->nearestWall = side;
         definition->radius += 1;

@@ -47,7 +47,7 @@ TEST_F(HostLightsTest, ALampSnapsToTheCentreLinesAndStaysOverTheTank) {
 
     LightDefinition lamp(host, {0.6f, -99}, 8, 90, 2, {1, 0.5f, 0});
     EXPECT_EQ(lamp.GetPosition(), Vector2(0, -20));
-    EXPECT_EQ(lamp.GetAngle(), 85);
+    EXPECT_EQ(lamp.Angle(), 85);
     EXPECT_EQ(lamp.GetColorWithIntensity(), Color(1, 0.5f, 0, 2));
     lamp.MoveTo({99, -0.7f});
     lamp.SetAngle(-5);
@@ -92,7 +92,7 @@ TEST_F(HostLightsTest, ATankWithoutLampsHasOneBarInTheColourOfItsAmbientLight) {
     RunFrames(2);
     EXPECT_EQ(material->renderQueue, 3010);
     manager->Options().SetSceneVisible(false);
-    EXPECT_FALSE(bar->GetVisual()->IsActiveSelf());
+    EXPECT_FALSE(bar->Visual()->IsActiveSelf());
 
     manager->ShowSource({});
     RunFrames();
