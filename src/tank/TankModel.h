@@ -68,7 +68,7 @@ public:
 private:
     const VesselShape& GetEquipmentShape() const override { return Shape(); }
     const TankLightingDefinition& GetLightingDefinition() override;
-    ITankSceneModel& GetSceneModel() override { return GetService().SceneModel(); }
+    ITankSceneModel& SceneModel() override { return GetService().SceneModel(); }
     bool CanChangeLamps() override { return rules_.CanActOnLinkedRecords() == TankAvailability::Available; }
     void OnLightChanged() override;
 
