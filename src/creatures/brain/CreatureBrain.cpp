@@ -31,7 +31,7 @@ CreatureBrain::CreatureBrain(Creature& creature) : creature_(creature), heading_
 
 // What it knows
 
-SceneHost& CreatureBrain::Host() const { return *creature_.GetHost(); }
+SceneHost& CreatureBrain::GetHost() const { return *creature_.GetHost(); }
 
 float CreatureBrain::BodyExtent() const { return creature_.Measures().GetBodyHeight(); }
 
@@ -217,9 +217,9 @@ void CreatureBrain::UpdateSpeed(float dt) {
 void CreatureBrain::DecideSpeed() {
     auto sprints = false;
     if (IsNight()) {
-        targetSpeed_ = Host().ScaleDistance(0.5f) * Random::Range(1.0f, 3.0f);
+        targetSpeed_ = GetHost().ScaleDistance(0.5f) * Random::Range(1.0f, 3.0f);
     } else if (IsWeak()) {
-        targetSpeed_ = Host().ScaleDistance(0.05f) * Random::Range(1.0f, 5.0f);
+        targetSpeed_ = GetHost().ScaleDistance(0.05f) * Random::Range(1.0f, 5.0f);
     } else {
         sprints = Random::Value() < 0.1f && !IsDoing(TaskKind::School);
         auto pace = Mathf::Lerp(0.33f, 1, creature_.GetDesign()->temperament.paceTrait);

@@ -19,7 +19,7 @@ public:
 
     Creature& GetCreature() const { return creature_; }
     /// Throws `NullReferenceError` without a live host. Tasks are only ticked with one.
-    SceneHost& Host() const;
+    SceneHost& GetHost() const;
 
     // The topics.
     TaskStack& Tasks() { return tasks_; }

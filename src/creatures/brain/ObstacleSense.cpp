@@ -61,7 +61,7 @@ Vector3 ObstacleSense::Clear(Vector3 way, const Vector3& origin, float reach) co
     way.y *= 0.5f;
     way = way.Normalized();
 
-    if (origin.y + reach * way.y <= brain_.Host().GetSurfaceHeight()) return way;
+    if (origin.y + reach * way.y <= brain_.GetHost().GetSurfaceHeight()) return way;
     // Straight up has no level part to keep, so the fish turns to the middle of the scene.
     auto level = way.y > 0.95f ? -origin : way;
     return Vector3(level.x, 0, level.z).Normalized();

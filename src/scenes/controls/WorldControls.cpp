@@ -76,7 +76,7 @@ GroundBuilder* ShownGround() {
 }
 
 void SetDressingBrush(float HostBrush::*setting, double value) {
-    if (auto host = ShownHost()) host->Brush().*setting = float(value);
+    if (auto host = ShownHost()) host->GetBrush().*setting = float(value);
 }
 
 }

@@ -114,7 +114,7 @@ void SceneGround::RestoreState(const Bytes& state, std::uint16_t) { state_.Resto
 
 WaterEffect SceneGround::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureGround(MaterialKey(0), MaterialKey(1), tank->Tank().Shape()) : WaterEffect();
+    return tank ? MeasureGround(MaterialKey(0), MaterialKey(1), tank->GetTank().Shape()) : WaterEffect();
 }
 
 std::vector<Ref<GroundCoatingData>> SceneGround::Coatings() const {

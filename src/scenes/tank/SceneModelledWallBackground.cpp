@@ -82,7 +82,7 @@ void SceneModelledWallBackground::RestoreState(const Bytes& state, std::uint16_t
 
 WaterEffect SceneModelledWallBackground::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureModelledWall(Key(), tank->Tank().Shape()) : WaterEffect();
+    return tank ? MeasureModelledWall(Key(), tank->GetTank().Shape()) : WaterEffect();
 }
 
 // The coating

@@ -30,7 +30,7 @@ public:
     static SceneTank& Of(const ITank& tank);
 
     /// Throws `NullReferenceError` once the tank is gone.
-    ITank& Tank() const;
+    ITank& GetTank() const;
     /// Empty while the tank is not shown.
     Ref<SceneHost> GetHost() const;
     /// Whether it is shown, and all its parts have arrived.

@@ -75,7 +75,7 @@ public:
     float GlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
-    HostBrush& Brush() { return brush_; }
+    HostBrush& GetBrush() { return brush_; }
     /// What counts as far in this scene.
     float WorldScale() const { return worldScale_; }
     /// Returns a distance as a fraction of what counts as far in this scene.

@@ -81,7 +81,7 @@ void RiggedModelObject::BuildRig() {
     if (!built_) return DestroyRig();
 
     visual_ = rig_->RendererObject();
-    skinnedRenderer_ = rig_->MeshRenderer();
+    skinnedRenderer_ = rig_->GetMeshRenderer();
     separationRadius_ = SeparationRadiusOf(*definition_->rigSettings);
     capsuleHeight_ = size_ * 0.25f;
     rig_->SetWilt(overlayLevel_);

@@ -103,7 +103,7 @@ TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
         EXPECT_EQ(manager->Rooms().IsRoomShown(), isOn);
     }
     EXPECT_EQ(Host().GetGround()->BrushSize(), 20);
-    auto& brush = Host().Brush();
+    auto& brush = Host().GetBrush();
     EXPECT_EQ(Vector3(brush.radius, brush.strength, brush.falloff), Vector3(5, 0.25f, 0.75f));
 
     controls->AnnouncePause(true);

@@ -127,7 +127,7 @@ void RaiseHill(SceneHost& host) {
 
 void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     host.SetMode(HostMode::EditDressing);
-    host.Brush() = {.settings = ShapeRegistry::TryGet("Moss"), .radius = 4, .strength = 0.6f, .falloff = 1};
+    host.GetBrush() = {.settings = ShapeRegistry::TryGet("Moss"), .radius = 4, .strength = 0.6f, .falloff = 1};
     auto paintAt = [&](const Vector3& point) {
         PointAt(point);
         HostPainter(host).ApplyBrushAtPointer();
