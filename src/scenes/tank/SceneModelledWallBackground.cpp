@@ -47,7 +47,9 @@ void SceneModelledWallBackground::Detach() {
 
 void SceneModelledWallBackground::ForgetWall() {
     ReadBack();
-    if (auto wall = std::exchange(wall_, {}).Lock()) wall->SetOwner({});
+    auto wall = wall_.Lock();
+    wall_ = {};
+    if (wall) wall->SetOwner({});
 }
 
 Ref<WallBackgroundDefinition> SceneModelledWallBackground::FlatLook() const {

@@ -197,7 +197,9 @@ void SceneTank::OnHostCleared() {
     ScatterCounts();
     for (auto& decoration : tank.GetDecorations().Items()) SceneDecoration::Of(*decoration).Detach();
     if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).Detach();
-    if (auto relief = As<SceneModelledWallBackground>(std::exchange(shownWall_, {}).Lock())) relief->Detach();
+    auto relief = As<SceneModelledWallBackground>(shownWall_.Lock());
+    shownWall_ = {};
+    if (relief) relief->Detach();
     for (auto& fish : tank.GetFish().Items()) SceneFish::Of(*fish).Detach();
     host_ = {};
     isGroundLoading_ = false;
@@ -221,7 +223,9 @@ void SceneTank::SpanAdvanced(std::optional<TimeSpanKind>, std::function<void()> 
 }
 
 void SceneTank::FinishRefresh() {
-    if (auto done = std::exchange(refreshDone_, {})) done();
+    auto done = std::move(refreshDone_);
+    refreshDone_ = {};
+    if (done) done();
 }
 
 bool SceneTank::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
