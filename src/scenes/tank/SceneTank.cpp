@@ -1,6 +1,7 @@
 #include "scenes/tank/SceneTank.h"
 #include "api/IGameApi.h"
 #include "api/IGameStateService.h"
+#include "core/SceneInstance.h"
 #include "models/scatter/ShapeRegistry.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/decorations/DecorationSet.h"
@@ -84,7 +85,7 @@ HostState SceneTank::GetHostState() const {
 }
 
 int SceneTank::FishLimit() {
-    auto world = FindObjectOfType<WorldManager>();
+    auto world = SceneInstance<WorldManager>::Find();
     const int limit = world ? world->Options().Values().fishLimit : 0;
     return limit > 0 ? limit : HostContents::MaxCreatures;   // 0 until the options have been applied
 }
