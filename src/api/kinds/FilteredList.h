@@ -17,7 +17,7 @@ enum class FilteredList : std::uint8_t {
     TankPlants,
     SkimmerMedia,
     TankCorals,
-    StoredFish,          ///< what a stage has in store for its tank
+    StoredFish,   ///< what a stage has in store for its tank
     StoredDecorations,
     WallBackgrounds,
     GroundMaterials,

@@ -79,7 +79,7 @@ void ReflectionSurface::RenderIfDirty() {
 }
 
 void ReflectionSurface::OnWillRenderObject() {
-    // In a frame that is skipped nobody would see the picture, so the request waits for one that is drawn.
+    // A skipped frame shows no reflection, so the request waits for the next frame that is drawn.
     auto isSkipped = World::Current().drawMode != DrawMode::Off && CameraRender::Innermost()->IsMuted();
     if (!isSkipped) RenderIfDirty();
 }

@@ -58,7 +58,7 @@ Ref<ITank> ShowLivingTank(ServiceContainer& services) {
     return tank;
 }
 
-/// Somebody who changes the tank.
+/// Does in the tank's panels what a player does.
 struct Player : Hand {
     explicit Player(const Ref<ITank>& tank)
         : tank(tank), ui(tank->Context().Resolve<UiService>()), panels(FindObjectsOfType<TankPanels>().at(0)->GetGameObject()) {}
