@@ -120,9 +120,8 @@ void main() {
     vec3 light = BakedLight() * openness;
     if (IsDay()) light *= 1.0 - WindowShare * clamp(2.0 * dot(normal, toWindow.xyz), 0.0, 1.0) * Shadow();
     vec3 albedo = texture(mainTexture, uv).rgb * vertexColor.rgb;
-    // The steps of the light maps are as large as those of two shades on the screen.
     float dither = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
-    result = vec4(SoftClip(albedo * (light + TankLight(normal, openness)) + Sheen(normal)) + 2.0 * dither / 255.0, 1);
+    result = vec4(SoftClip(albedo * (light + TankLight(normal, openness)) + Sheen(normal)) + dither / 255.0, 1);
 }
 
 // Closes furniture that is cut open. Walls have an alpha of 0, and stay invisible from behind.

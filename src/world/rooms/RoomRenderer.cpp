@@ -200,7 +200,7 @@ void RoomRenderer::RefreshProbe() {
     PublishProbe({}, {});   // nothing may sample the cube while it is drawn into
     auto& probe = Manager().Rooms().GetProbe();
     pendingProbeRender_ = probe.RenderProbe();
-    PublishProbe(probe.GetTexture(), GetWalls());
+    if (IsShown()) PublishProbe(probe.GetTexture(), GetWalls());
     Update();   // or the next frame would show the walls before the camera
 }
 

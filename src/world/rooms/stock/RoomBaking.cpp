@@ -86,13 +86,17 @@ void BakeLightMaps(const RoomPlan& plan, const std::vector<Face>& faces, int hei
             texels[std::size_t(i)] = lightings[std::size_t(face->block - plan.blocks.data())].At(face->PointAt(place), face->normal);
         }
     });
-    auto paint = [&](Color RoomLighting::Light::*time) {
-        return TexturePainter::Paint(LightMapWidth, height, [&](Vector2 uv) {
-            return texels[std::size_t(int(uv.y * float(height)) * LightMapWidth + int(uv.x * LightMapWidth))].*time / 2;
-        });
+    // Bytes would show as steps on the large, even walls.
+    auto mapOf = [&](Color RoomLighting::Light::*time) {
+        std::vector<Color> half;
+        half.reserve(texels.size());
+        for (auto& texel : texels) half.push_back(texel.*time / 2);
+        auto map = New<Texture2D>(LightMapWidth, height, TextureFormat::RGBAFloat);
+        map->SetPixels(half);
+        return map;
     };
-    asset.thirdTextures = {paint(&RoomLighting::Light::day)};
-    asset.fourthTextures = {paint(&RoomLighting::Light::night)};
+    asset.thirdTextures = {mapOf(&RoomLighting::Light::day)};
+    asset.fourthTextures = {mapOf(&RoomLighting::Light::night)};
 }
 
 /// Returns an empty reference if no face has the finish. The vertices' alpha is 0 on walls, floor and ceiling.

@@ -15,9 +15,9 @@ Color Plaster(Vector2 uv) { return Grey(0.95f + 0.05f * Clouds(uv, {8, 8, 1}, 3)
 
 /// A board with its year rings, which part into long arches, and with short pores. `rings` lie across the tile.
 Color Timber(Vector2 uv, int rings, std::uint32_t seed) {
-    auto bend = Noise(uv, {2, std::max(rings / 12, 1), seed}) + 0.06f * Noise(uv, {5, rings / 2, seed + 1});
+    auto bend = Noise(uv, {2, std::max(rings / 12, 1), seed}) + 0.05f * Noise(uv, {3, rings / 2, seed + 1});
     auto year = Mathf::Repeat(float(rings) * (uv.y + 0.5f * bend), 1);
-    auto lateWood = Edge(0, 0.8f, year) * Edge(1, 0.8f, year);
+    auto lateWood = Edge(0, 0.8f, year) * Edge(1, 0.8f, year) * (0.3f + 1.2f * Noise(uv, {2, rings / 3, seed + 4}));
     auto fibres = Clouds(uv, {4, 8 * rings, seed + 2}, 2, 0.7f);
     auto pores = Edge(0.64f, 0.8f, Noise(uv, {28, 14 * rings, seed + 3})) * (0.4f + 0.6f * lateWood);
     auto tone = 1 - 0.17f * lateWood - 0.25f * (fibres - 0.5f) - 0.2f * pores;
