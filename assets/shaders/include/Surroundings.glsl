@@ -1,7 +1,7 @@
 // What polished things around a tank reflect.
 @include World.glsl
 
-// The share of a blurred reflection in the probe's mipmaps: each level is half as sharp as the one before.
+// The room in a direction. Each level is half as sharp as the one before.
 vec3 InRoom(vec3 point, vec3 direction, float level) {
     // The probe stands in the tank's centre, so the place on the walls counts, not the direction.
     vec3 toWalls = (mix(roomMin.xyz, roomMax.xyz, step(0.0, direction)) - point) / direction;

@@ -29,6 +29,7 @@ bool IsCutAway() {
 }
 
 @vertex
+// Of the host's own lamps, each by its share of the light. Without any, the scene's light has the lamp's colour already.
 vec3 MeanLampColour() {
     if (lightCount < 0.5) return vec3(1);
     vec3 sum = vec3(0);
@@ -44,9 +45,9 @@ void main() {
 
 @pass 0 Forward
 @fragment
-const float WindowShare = 0.5;    // of the light by day, which the tank's shadow takes away
-const float WindowWidth = 0.6;   // as seen from the tank: a shadow's edge is that much wider than it is far away
-const float LampClearance = 3.0;  // between the tank's rim and its lamp
+const float WindowShare = 0.5;     // of the light by day, which the tank's shadow takes away
+const float WindowWidth = 0.6;     // how much wider a shadow's edge gets with each unit from the tank
+const float LampClearance = 3.0;   // between the tank's rim and its lamp
 
 bool IsDay() { return shadeColour.r > 0.3; }
 
@@ -75,8 +76,8 @@ float Shadow() {
     vec3 exits = max(toMin, toMax);
     float entry = max(entries.x, max(entries.y, entries.z));
     float exit = min(exits.x, min(exits.y, exits.z));
-    // How far the ray runs through the tank, or with less than 0 past it.
     float blur = WindowWidth * max(entry, 0.0) + 1.0;
+    // The way through the tank counts; it is negative where the ray to the window passes the tank.
     return smoothstep(-blur, blur, exit - max(entry, 0.0)) * step(0.0, exit);
 }
 
