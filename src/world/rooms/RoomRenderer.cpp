@@ -125,7 +125,7 @@ void RoomRenderer::Arrange(SceneHost& host, const RoomStand& stand) {
 
     auto turn = Quaternion::Euler({0, -stand.angle, 0});
     auto centre = turn * stand.CentreOf(volume.Size());
-    auto height = offset - host.GetGlassThickness() - stand.bounds.Min().y;
+    auto height = offset - host.GlassThickness() - stand.bounds.Min().y;
     GetTransform().SetPositionAndRotation({-centre.x, height, -centre.z}, turn);
     auto light = turn * stand.lightDirection.Normalized();
     host.Surround().SetSurroundTint(light);
@@ -134,7 +134,7 @@ void RoomRenderer::Arrange(SceneHost& host, const RoomStand& stand) {
     if (IsReflected()) RefreshProbe();
 }
 
-Bounds RoomRenderer::GetWalls() const {
+Bounds RoomRenderer::Walls() const {
     auto corner = GetTransform().TransformPoint(walls_.Min());
     auto opposite = GetTransform().TransformPoint(walls_.Max());
     return Bounds::FromMinMax(Vector3::Min(corner, opposite), Vector3::Max(corner, opposite));
@@ -149,7 +149,7 @@ void RoomRenderer::SetUpProjectors(const SceneHost& host) {
     }
     auto volume = host.GetVolumeBounds();
     auto& shade = *shadeProjector_;
-    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().GetSurroundOffset() - ShadeMargin);
+    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().SurroundOffset() - ShadeMargin);
     shade.material->SetVector(ShaderProperties::ProjectorEdges, SharesOfBox(shade, ShadeMargin, 32) * 0.5f);
     shade.material->SetColor(ShaderProperties::Tint, {0, 0, 0, 0.25f});
 
@@ -187,7 +187,7 @@ void RoomRenderer::ApplyNight() {
     if (!Alive(shadeProjector_)) return;
     shadeProjector_->GetGameObject().SetActive(!night_);
     if (night_) causticsProjector_->material->SetColor(ShaderProperties::Tint, {0, 0, 1, 1});
-    else if (auto& host = Manager().GetCurrentHost(); Alive(host)) RefreshForHost(*host);
+    else if (auto& host = Manager().CurrentHost(); Alive(host)) RefreshForHost(*host);
 }
 
 void RoomRenderer::RefreshForHost(const SceneHost& host) {
@@ -198,9 +198,9 @@ void RoomRenderer::RefreshProbe() {
     if (!loaded_) return Debug::LogWarning("The room has not loaded, so nothing reflects it.");
     SetOutsideView(false);
     PublishProbe({}, {});   // nothing may sample the cube while it is drawn into
-    auto& probe = Manager().Rooms().GetProbe();
+    auto& probe = Manager().Rooms().Probe();
     pendingProbeRender_ = probe.RenderProbe();
-    if (IsShown()) PublishProbe(probe.GetTexture(), GetWalls());
+    if (IsShown()) PublishProbe(probe.GetTexture(), Walls());
     Update();   // or the next frame would show the walls before the camera
 }
 
@@ -211,7 +211,7 @@ void RoomRenderer::OnEnable() {
 void RoomRenderer::OnDisable() { PublishProbe({}, {}); }
 
 void RoomRenderer::Update() {
-    if (!pendingProbeRender_ || !Manager().Rooms().GetProbe().IsFinishedRendering(*pendingProbeRender_)) return;
+    if (!pendingProbeRender_ || !Manager().Rooms().Probe().IsFinishedRendering(*pendingProbeRender_)) return;
     pendingProbeRender_.reset();
     if (!Manager().GetCameraRig().IsViewpointMode()) SetOutsideView(true);
 }

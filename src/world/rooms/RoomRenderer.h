@@ -44,10 +44,10 @@ public:
     void DisableFade() { SetFadeRange({}); }
     void EnableFade() { SetFadeRange({20, 100}); }
 
-    const std::vector<Ref<engine::Material>>& GetItemMaterials() const { return itemMaterials_; }
+    const std::vector<Ref<engine::Material>>& ItemMaterials() const { return itemMaterials_; }
     /// Both are empty before the first arrangement.
-    const Ref<engine::Projector>& GetShadeProjector() const { return shadeProjector_; }
-    const Ref<engine::Projector>& GetCausticsProjector() const { return causticsProjector_; }
+    const Ref<engine::Projector>& ShadeProjector() const { return shadeProjector_; }
+    const Ref<engine::Projector>& CausticsProjector() const { return causticsProjector_; }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -61,7 +61,7 @@ private:
     void SetUpProjectors(const SceneHost& host);
     bool IsReflected() const { return loaded_ && IsShown(); }
     /// Returns the box of the walls in the world.
-    engine::Bounds GetWalls() const;
+    engine::Bounds Walls() const;
     /// Brings the materials and projectors that exist by now into line with `night_`.
     void ApplyNight();
     void SetFadeRange(const engine::Vector2& range);
