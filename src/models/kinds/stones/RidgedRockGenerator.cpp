@@ -13,6 +13,7 @@ RidgedRockGenerator::RidgedRockGenerator(const GeneratorInput& input) : GrainedB
                  .furrowSmoothing = 0.7f,
                  .accumulates = true,
                  .isDetailed = true});
+    BreakEdges(90, 0.3f, 0.05f);
     FinishShape();
 }
 
