@@ -63,7 +63,7 @@ BranchSettings Wood() {
             .radialSegments = 10,
             .leavesPerRing = 2,
             .jitter = 0.2f,
-            .leafMesh = BuildTuftMesh({.blades = 6, .height = 0.8f, .spread = 1.1f, .width = 0.32f, .raggedness = 0.6f}),
+            .leafMesh = BuildTuftMesh({.blades = 6, .height = 0.45f, .spread = 1.1f, .width = 0.34f, .raggedness = 0.6f}),
             .leafSize = 0.6f,
             .colliderRingPoints = 4,
             .colliderRadiusFactor = 1.25f};
