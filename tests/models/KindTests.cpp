@@ -45,7 +45,7 @@ const KindCase KindCases[] = {
 
     // Wood
     {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6a0cbd8273e14b69421bd629bae01a2f"},
-    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "692cc0d47ea15500a314394577295953", .hasTwoForms = true},
+    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "0ee82d71a0587a6c5ae1f879e97b17ac", .hasTwoForms = true},
 
     // Corals and anemones
     {.kind = GeneratorKind::DomeCoral, .name = "DomeCoral", .smallest = 8, .largest = 26, .digest = "12190d104fa191b6d0258d8179253983"},
@@ -62,7 +62,7 @@ const KindCase KindCases[] = {
      .fit = Fit::Height, .overhang = 0.21f},
     {.kind = GeneratorKind::SecondCane, .name = "SecondCane", .smallest = 12, .largest = 60, .digest = "192c4273d882f1b213ed73e50e50e2f1",
      .fit = Fit::Height, .overhang = 0.21f},
-    {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "a65c3327f832be4962bb3b315aa5296e",
+    {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "68575d98bb729f5b20534c72be717da3",
      .fit = Fit::Height, .closed = false, .overhang = 0.15f},
     {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "824911495677bfe24d10f303a864f970",
      .fit = Fit::Height, .closed = false, .overhang = 0.1f},

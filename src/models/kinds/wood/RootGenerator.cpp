@@ -100,8 +100,9 @@ void RootGenerator::ExtrudeAlongPath(int face, const BezierPath3& path, const Ve
         face = mesh_.FaceCount() - 1;
         mesh_.ScaleFace(face, Vector3::one * stepTaper);
         previous = point;
-        // The four sides stand before the cap. Two twigs that follow each other leave on different sides.
-        if (step % StepsBetweenForks == 0) forks.push_back(mesh_.Face(face - 1 - (side + int(forks.size())) % 4));
+        // The four sides stand before the cap. Two twigs that follow each other leave on different sides. The last step has none, since
+        // a twig beside the tip would look like a fin.
+        if (step % StepsBetweenForks == 0 && step + 1 < steps) forks.push_back(mesh_.Face(face - 1 - (side + int(forks.size())) % 4));
     }
     if (steps < 2) return;
 
