@@ -37,14 +37,14 @@ const KindCase KindCases[] = {
     {.kind = GeneratorKind::PittedStone, .name = "PittedStone", .smallest = 5, .largest = 26, .digest = "6fe5239772ab7c2b66371f5a37f3ae7b"},
     {.kind = GeneratorKind::RoughStone, .name = "RoughStone", .smallest = 6, .largest = 32, .digest = "ad276969ff4528c46de69c07677d4fd0"},
     {.kind = GeneratorKind::Slab, .name = "Slab", .smallest = 8, .largest = 45, .digest = "99512f1df6032957d9812e41c4540e53"},
-    {.kind = GeneratorKind::RidgedRock, .name = "RidgedRock", .smallest = 16, .largest = 50, .digest = "6af20247d5365ba6d165f3786c05b371"},
+    {.kind = GeneratorKind::RidgedRock, .name = "RidgedRock", .smallest = 16, .largest = 50, .digest = "772693c68d691ea6529a040bded97242"},
     {.kind = GeneratorKind::MossBall, .name = "MossBall", .smallest = 2, .largest = 8, .digest = "d11a06586a103177aa709f5e63b267f1", .pieces = 51},
     {.kind = GeneratorKind::MottledStone, .name = "MottledStone", .smallest = 4, .largest = 20, .digest = "df5bed8f557efe6ecab0bde44074b93c"},
-    {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "f3fcd472d27612532eaaf0c2656b1f02"},
+    {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "0ff13b27e3d3b19639ce657f46e01dd6"},
     {.kind = GeneratorKind::SecondSlab, .name = "SecondSlab", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
-    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6a0cbd8273e14b69421bd629bae01a2f"},
+    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6c4834c170bd9dbb8b2920da18a71033"},
     {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "0ee82d71a0587a6c5ae1f879e97b17ac", .hasTwoForms = true},
 
     // Corals and anemones

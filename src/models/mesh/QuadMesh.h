@@ -106,8 +106,8 @@ public:
     /// About the face's centre.
     void ScaleFace(int face, const engine::Vector3& factor) { ScaleFace(face, factor, factor); }
     void ScaleFace(int face, const engine::Vector3& factor, const engine::Vector3& secondFactor);
-    /// Cuts off what stands out furthest along the unit vector `direction`, among the places within `reach` of a vertex that face that way.
-    /// It leaves a nearly flat face with sharp edges, `depth` below what was the highest place. Doesn't refresh the normals that it reads.
+    /// Cuts off what stands out furthest along the unit vector `direction`, among the places within `reach` of a vertex. It leaves a
+    /// nearly flat face with sharp edges, `depth` below what was the highest place.
     void ChipOff(int vertex, const engine::Vector3& direction, float reach, float depth);
     /// Turns the positions about the axis through the model's origin: not at all at their lowest end, by the whole angle at the other.
     void Twist(const engine::Vector3& origin, const engine::Vector3& axis, float angleDegrees);

@@ -62,15 +62,14 @@ void QuadMesh::ScaleFace(int face, const Vector3& factor, const Vector3& secondF
 
 void QuadMesh::ChipOff(int vertex, const Vector3& direction, float reach, float depth) {
     constexpr float Flatness = 0.88f;     // a break keeps a little of the shape that it went through
-    constexpr float SharpShare = 0.65f;   // of the reach; from there on the break runs out, and leaves no spikes at its rim
+    constexpr float SharpShare = 0.82f;   // of the reach; from there on the break runs out, and leaves no spikes at its rim
     const auto middle = Vertex(vertex).position;
     std::vector<int> near;
     float highest = -Mathf::Infinity;
     for (int i = 0; i < VertexCount(); ++i) {
-        auto& at = vertices_[i];
-        if (Vector3::Distance(at.position, middle) > reach || Vector3::Dot(at.normal, direction) <= 0) continue;
+        if (Vector3::Distance(vertices_[i].position, middle) > reach) continue;
         near.push_back(i);
-        highest = std::max(highest, Vector3::Dot(at.position, direction));
+        highest = std::max(highest, Vector3::Dot(vertices_[i].position, direction));
     }
     for (int i : near) {
         auto& at = vertices_[i];

@@ -13,7 +13,7 @@ RidgedRockGenerator::RidgedRockGenerator(const GeneratorInput& input) : GrainedB
                  .furrowSmoothing = 0.7f,
                  .accumulates = true,
                  .isDetailed = true});
-    BreakEdges(90, 0.3f, 0.05f);
+    BreakEdges(60, 0.32f, 0.07f);
     FinishShape();
 }
 
