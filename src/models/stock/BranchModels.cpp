@@ -12,10 +12,10 @@ using Patterns::Edge;
 namespace {
 
 // clang-format off
-constexpr Palette RedWood    {{{0.16f, 0.08f, 0.04f}, {0.50f, 0.30f, 0.17f}, {0.78f, 0.60f, 0.40f}}};
+constexpr Palette RedWood    {{{0.12f, 0.07f, 0.045f}, {0.37f, 0.245f, 0.165f}, {0.62f, 0.48f, 0.35f}}};
 constexpr Palette GreyWood   {{{0.16f, 0.13f, 0.10f}, {0.52f, 0.45f, 0.37f}, {0.84f, 0.78f, 0.67f}}};
-constexpr Palette DarkMoss   {{{0.08f, 0.20f, 0.05f}, {0.22f, 0.43f, 0.10f}, {0.46f, 0.66f, 0.19f}}};
-constexpr Palette BrightMoss {{{0.13f, 0.26f, 0.05f}, {0.36f, 0.54f, 0.12f}, {0.66f, 0.78f, 0.25f}}};
+constexpr Palette DarkMoss   {{{0.05f, 0.13f, 0.03f}, {0.15f, 0.31f, 0.07f}, {0.34f, 0.52f, 0.14f}}};
+constexpr Palette BrightMoss {{{0.08f, 0.17f, 0.04f}, {0.24f, 0.39f, 0.09f}, {0.48f, 0.62f, 0.19f}}};
 
 constexpr Palette RedRind     {{{0.45f, 0.04f, 0.06f}, {0.78f, 0.12f, 0.10f}, {0.98f, 0.36f, 0.20f}}};
 constexpr Palette PurpleRind  {{{0.24f, 0.07f, 0.34f}, {0.50f, 0.19f, 0.64f}, {0.76f, 0.44f, 0.84f}}};
@@ -29,7 +29,7 @@ void PaintBamboo(GeneratedModelAsset& asset, int textureSize) { asset.firstLayer
 
 // A tree's texture only has to reach around one branch, so it is smaller.
 template <const Palette& wood, const Palette& moss> void PaintWood(GeneratedModelAsset& asset, int textureSize) {
-    asset.firstLayer = BranchTextures::WeatheredWood(textureSize / 2, wood);
+    asset.firstLayer = BranchTextures::MossyWood(textureSize / 2, wood, moss);
     asset.secondLayer = BranchTextures::Tuft(moss);
 }
 

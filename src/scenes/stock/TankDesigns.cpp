@@ -37,9 +37,9 @@ constexpr Item PlantedItems[]{
     {"MossyBranch", 2, 32,   {-15, 15, 0},      {0, 0, -8}},
     {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Tufts},
     {"CraggyRock",  0, 11,   {-10, 1.5f, -6},   {0, 0, 0},     Moss},
-    {"CraggyRock",  2, 7,    {-16, 1, -11},     {0, 70, 0}},
-    {"RidgedRock",  0, 18,   {24, 3, -1},       {0, 190, 35},  Tufts},
-    {"CraggyRock",  2, 8,    {17, 1, -6},       {0, 200, 0},   Moss},
+    {"CraggyRock",  6, 7,    {-16, 1, -11},     {0, 70, 0}},
+    {"RidgedRock",  10, 18,  {24, 3, -1},       {0, 160, 35},  Tufts},
+    {"CraggyRock",  8, 8,    {17, 1, -6},       {0, 20, 0},    Moss},
     {"RiverStone",  1, 4.5f, {-4, 0.6f, -11},   {0, 30, 0}},
     {"RiverStone",  0, 4,    {13, 0.5f, -12},   {0, 100, 0}},
 

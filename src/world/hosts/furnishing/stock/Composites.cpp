@@ -17,7 +17,7 @@ Ref<CompositeDefinition> Create(const char* name, std::vector<CompositeDefinitio
 // clang-format off
 Ref<CompositeDefinition> RootAmongStones() {
     return Create("RootAmongStones", {
-        {.key = "Root",       .variant = 1, .size = 29, .offset = {1, 2, 1}},
+        {.key = "Root",       .variant = 11, .size = 29, .offset = {1, 2, 1}},
         {.key = "RidgedRock", .variant = 0, .size = 17, .offset = {-8, -7, -1},  .angles = {0, 15, -12}},
         {.key = "CraggyRock", .variant = 0, .size = 10, .offset = {5, -9, -6}},
         {.key = "CraggyRock", .variant = 2, .size = 7,  .offset = {-2, -10, -9}, .angles = {0, 70, 0}},
