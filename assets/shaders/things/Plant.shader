@@ -53,18 +53,18 @@ float HeightAboveGround() {
 // 0 at the tip of a leaf and 1 at its base, by where the atlas has them; 1 on stems. See `LeafFacts`.
 float AlongLeaf() { return uv.x < 0.6 ? clamp((uv.x - 0.01) / 0.58, 0.0, 1.0) : clamp((uv.x - 0.61) / 0.34, 0.0, 1.0); }
 
-// Old leaves are darker and duller, and algae settle on them from the tip on, first between the veins.
-vec3 Aged(vec4 leaf, float age) {
-    float grey = dot(leaf.rgb, vec3(0.3, 0.55, 0.15));
-    vec3 old = mix(leaf.rgb, grey * vec3(0.95, 0.95, 0.5), 0.35) * 0.8;
-    float algae = smoothstep(0.25, 0.9, age) * smoothstep(0.45, 0.0, AlongLeaf() + 0.35 * (1.0 - leaf.a));
-    return mix(mix(leaf.rgb * vec3(1.06, 1.08, 0.95), old, age), vec3(0.13, 0.12, 0.05) + 0.15 * grey, 0.75 * algae);
+// Lighter and darker places on a leaf, from 0 to 1.
+float Mottling(vec2 place) {
+    return 0.5 + 0.25 * (sin(place.x + 1.7 * sin(place.y)) + sin(1.3 * place.y + 1.9 * sin(0.8 * place.x)));
 }
 
-// Broad lighter and darker places on a leaf, from 0 to 1.
-float Mottling() {
-    vec2 place = 9.0 * patchPlace;
-    return 0.5 + 0.25 * (sin(place.x + 1.7 * sin(place.y)) + sin(1.3 * place.y + 1.9 * sin(0.8 * place.x)));
+// Old leaves are darker and duller, and algae settle on them in flecks: first at the tip, and between the veins.
+vec3 Aged(vec4 leaf, float age) {
+    float grey = dot(leaf.rgb, vec3(0.3, 0.55, 0.15));
+    vec3 old = mix(leaf.rgb, grey * vec3(1.0, 0.98, 0.5), 0.35) * 0.82;
+    float hold = AlongLeaf() + 0.3 * (1.0 - leaf.a) + 0.45 * Mottling(70.0 * patchPlace);
+    float algae = smoothstep(0.2, 0.8, age) * smoothstep(0.65, 0.2, hold);
+    return mix(mix(leaf.rgb * vec3(1.06, 1.08, 0.95), old, age), vec3(0.16, 0.14, 0.05) + 0.2 * grey, 0.7 * algae);
 }
 
 void main() {
@@ -84,7 +84,7 @@ void main() {
 #endif
     float shaded = 1.0 - 0.5 * exp(-above / 4.5);   // the lower leaves stand in the shade of the others
     vec3 normal = Bumped(SurfaceNormal());
-    vec3 albedo = leaf.rgb * shaded * (0.9 + 0.32 * Mottling());
+    vec3 albedo = leaf.rgb * shaded * (0.9 + 0.32 * Mottling(9.0 * patchPlace));
     // Light that has come through a leaf is yellower, and the veins stay dark in it.
     float through = clamp(0.35 - dot(normal, lightDirection.xyz), 0.0, 1.0);
     albedo *= mix(vec3(1), vec3(1.1, 1.06, 0.8) * (0.5 + 0.5 * leaf.a), through);

@@ -83,6 +83,7 @@ Texel Sprigs(Vector2 uv, std::uint32_t cell) {
         auto root = 0.58f - 0.145f * float(row);
         if (uv.y < root || uv.y > root + 0.42f) continue;
         for (int column = 0; column < Columns; ++column) {
+            if (std::abs(uv.x - 0.5f - 0.75f * (float(column) + 0.5f - Columns / 2.0f) / Columns) > 0.27f) continue;   // out of reach
             auto sprig = std::uint32_t(row * Columns + column);
             auto place = (float(column) + Hash(cell, sprig, 1) - Columns / 2.0f) / Columns;
             auto length = 0.42f * (1 - 0.7f * std::abs(place)) * (0.7f + 0.3f * Hash(cell, sprig, 2));
