@@ -53,8 +53,11 @@ Texel Blade(Vector2 uv, std::uint32_t cell) {
     auto side = std::abs(uv.x - 0.5f);
     auto length = 0.8f + 0.19f * Hash(cell, 1);
     auto width = 0.42f * std::sqrt(Mathf::Clamp01((length - uv.y) / 0.6f)) * (0.8f + 0.2f * Edge(0, 0.3f, uv.y));
-    return {.shade = (0.5f + 0.65f * uv.y) * (0.85f + 0.3f * Hash(cell, 2)) * (1 + 0.15f * Within(side, 0.06f)),
-            .accent = Edge(0.45f, 1, uv.y) * Hash(cell, 3),
+    // The halves are folded up beside the midrib, and fine veins run along them.
+    auto folds = 1 + 0.15f * Within(side, 0.05f) - 0.25f * side / 0.42f + (uv.x < 0.5f ? 0.06f : -0.06f) + 0.06f * std::cos(75 * side);
+    auto flecks = 0.8f + 0.4f * Clouds(uv, {.columns = 5, .rows = 11, .seed = cell}, 2);
+    return {.shade = (0.57f + 0.68f * uv.y) * (0.85f + 0.3f * Hash(cell, 2)) * folds * flecks,
+            .accent = Edge(0.4f, 1, uv.y * flecks) * Hash(cell, 3),
             .cover = uv.y < length ? Within(side, width) : 0};
 }
 
