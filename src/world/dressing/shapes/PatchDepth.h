@@ -9,7 +9,7 @@ class PatchDepth {
 public:
     explicit PatchDepth(std::span<const ScatterInstance> points);
 
-    /// Returns 0 at the rim and for a point that stands alone, and 1 where others stand all around.
+    /// Returns 0 at the rim, and 1 where others stand all around, or hardly any.
     float At(const ScatterInstance& point);
 
 private:
