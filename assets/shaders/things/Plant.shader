@@ -64,7 +64,8 @@ vec3 Aged(vec4 leaf, float age) {
     vec3 old = mix(leaf.rgb, grey * vec3(1.0, 0.98, 0.5), 0.35) * 0.82;
     float hold = AlongLeaf() + 0.3 * (1.0 - leaf.a) + 0.45 * Mottling(70.0 * patchPlace);
     float algae = smoothstep(0.2, 0.8, age) * smoothstep(0.65, 0.2, hold);
-    return mix(mix(leaf.rgb * vec3(1.06, 1.08, 0.95), old, age), vec3(0.16, 0.14, 0.05) + 0.2 * grey, 0.7 * algae);
+    vec3 young = mix(leaf.rgb, vec3(grey), 0.14) * vec3(1.04, 1.02, 0.95);
+    return mix(mix(young, old, age), vec3(0.16, 0.14, 0.05) + 0.2 * grey, 0.7 * algae);
 }
 
 void main() {
