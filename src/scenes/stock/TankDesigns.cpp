@@ -13,10 +13,9 @@ using Shoal = TankDesign::Shoal;
 
 // clang-format off
 // dressing, density, piece scale
-constexpr Cover Moss      {"Moss",           5,     1};
-constexpr Cover Tufts     {"MossTufts",      1.2f,  1.4f};
+constexpr Cover Moss      {"Moss",           3,     1.3f};
 constexpr Cover Ferns     {"Ferns",          0.12f, 5};
-constexpr Cover Lawn      {"Hairgrass",      5,     2.3f};
+constexpr Cover Lawn      {"Hairgrass",      1.95f, 2.3f};
 constexpr Cover Swords    {"DwarfSwords",    0.5f,  4.5f};
 constexpr Cover Clover    {"Clover",         1,     1.4f};
 constexpr Cover Pebbles   {"Pebbles",        0.12f, 1.1f};
@@ -35,10 +34,10 @@ constexpr Bank PlantedBanks[]{{{-30, 12}, {38, 33}, 9}, {{36, 12}, {29, 31}, 7}}
 // model, variant, size, place, angles, cover
 constexpr Item PlantedItems[]{
     {"MossyBranch", 2, 32,   {-15, 15, 0},      {0, 0, -8}},
-    {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Tufts},
+    {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Moss},
     {"CraggyRock",  0, 11,   {-10, 1.5f, -6},   {0, 0, 0},     Moss},
     {"CraggyRock",  6, 7,    {-16, 1, -11},     {0, 70, 0}},
-    {"RidgedRock",  10, 18,  {24, 3, -1},       {0, 160, 35},  Tufts},
+    {"RidgedRock",  10, 18,  {24, 3, -1},       {0, 160, 35},  Moss},
     {"CraggyRock",  8, 8,    {17, 1, -6},       {0, 20, 0},    Moss},
     {"RiverStone",  1, 4.5f, {-4, 0.6f, -11},   {0, 30, 0}},
     {"RiverStone",  0, 4,    {13, 0.5f, -12},   {0, 100, 0}},

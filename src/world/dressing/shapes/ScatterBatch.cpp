@@ -27,6 +27,19 @@ bool ScatterBatch::HitsSolid(const Vector3& centre, float radius) const { return
 
 bool ScatterBatch::HitsSolid(const BoxVolume& box) const { return Physics::CheckBox(box, solids_); }
 
+Vector3 ScatterBatch::AlongGround(const ScatterInstance& point, const Vector2& step) const {
+    constexpr float Tolerance = 0.3f;   // the anchors lie on triangles, and the heights between cells
+    if (!groundCollider_) return Vector3::zero;
+    auto& from = point.position;
+    auto volume = request_.host.GetVolumeBounds();
+    auto heightAt = [&](float x, float z) { return request_.host.GetGround()->SampleWorldHeight(x, z, volume); };
+    auto height = heightAt(from.x, from.z);
+    Vector3 way(step.x, heightAt(from.x + step.x, from.z + step.y) - height, step.y);
+    auto isInside = std::abs(from.x + step.x - volume.center.x) < volume.extents.x - Tolerance &&
+                    std::abs(from.z + step.y - volume.center.z) < volume.extents.z - Tolerance;
+    return isInside && std::abs(height - from.y) < Tolerance ? way : Vector3::zero;
+}
+
 bool ScatterBatch::IsClaimed(const Vector3& centre, float radius) const {
     return request_.host.Contents().DressingSpheres().OverlapsPoint(centre, radius);
 }

@@ -47,6 +47,7 @@ public:
             place(point, random);
         }
     }
+    std::span<const ScatterInstance> Points() const { return request_.points; }
     std::size_t IndexOf(const ScatterInstance& point) const { return std::size_t(&point - request_.points.data()); }
     const engine::Color& FirstColour() const { return firstColour_; }
     /// Makes one draw.
@@ -55,6 +56,8 @@ public:
     // Room.
     bool HitsSolid(const Vector3& centre, float radius) const;
     bool HitsSolid(const engine::BoxVolume& box) const;
+    /// Returns the way to a place on the ground beside the point; zero when the point isn't on the ground, or the place isn't in the host.
+    Vector3 AlongGround(const ScatterInstance& point, const engine::Vector2& step) const;
     /// Whether an earlier piece has claimed some of this room.
     bool IsClaimed(const Vector3& centre, float radius) const;
     void Claim(const Vector3& centre, float radius);

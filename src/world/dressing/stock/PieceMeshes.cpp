@@ -172,12 +172,14 @@ ScatterMeshSet Clover() {
             auto height = piece.Draw(0.3f, 0.95f);
             auto width = piece.Draw(0.5f, 0.72f);
             auto lean = Quaternion::Euler(Vector3{piece.Draw(8, 38), 137.5f * float(leaf), 0});
+            // Leaflets fold up in the evening, each leaf at its own time.
+            auto fold = piece.Draw(0.25f, 1.1f);
             // The stalk is a thread, in which the picture of the leaf can't be made out.
             piece.AddPatch(
                 1, 1, [&](float u, float v) { return Vector3((u - 0.5f) * 0.035f, 1.25f * height * v - 0.2f * height, 0); }, lean);
             auto cup = [&](float u, float v) {
                 Vector2 place(u - 0.5f, v - 0.5f);
-                return Vector3(place.x * width, height + 0.3f * width * place.SqrMagnitude(), place.y * width);
+                return Vector3(place.x * width, height + fold * width * place.SqrMagnitude(), place.y * width);
             };
             piece.AddPatch(2, 2, cup, lean);
         }
