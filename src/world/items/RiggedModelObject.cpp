@@ -4,9 +4,11 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Time.h"
 #include "plants/clumps/PlantClump.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "world/AppearanceEntry.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/HostFlow.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/ModelObject.h"
@@ -233,7 +235,10 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (rig_ && host && !isInCrowd_) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
+    if (!rig_ || !host || isInCrowd_) return;
+    auto& flow = host->Flow();
+    rig_->ApplyFlow([&](const Vector3& place) { return flow.GetCurrentAt(place); });
+    rig_->Swing(flow.GetWobbleSpeed(), Time::FixedDeltaTime());
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
