@@ -97,7 +97,8 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
     object->SetLayer(LeafMeshService::Instance()->rendererLayer);
     meshRenderer_ = object->AddComponent<PlantRenderer>();
     meshRenderer_->bones = merged.bones;
-    for (auto& plant : plants_) meshRenderer_->roots.insert(meshRenderer_->roots.end(), plant->Segments().size(), meshRenderer_->roots.size());
+    for (auto& plant : plants_)
+        meshRenderer_->roots.insert(meshRenderer_->roots.end(), plant->Segments().size(), meshRenderer_->roots.size());
     meshRenderer_->sharedMesh = mesh_;
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
 }

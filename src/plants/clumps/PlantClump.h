@@ -64,6 +64,8 @@ public:
     /// Colliders that aren't solid are triggers.
     void SetSolid(bool solid);
     void SetKinematic(bool on);
+    /// The plants no longer collide with the ground, items and other plants.
+    void TouchOnlyCreatures();
 
     // Amounts from 0 to 1. A change of 0.01 or less is ignored.
     void SetGrowth(float growth);

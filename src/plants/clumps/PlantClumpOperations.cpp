@@ -109,6 +109,10 @@ void PlantClump::SetKinematic(bool on) {
         if (Alive(body)) body->SetKinematic(on);
 }
 
+void PlantClump::TouchOnlyCreatures() {
+    for (auto& body : bodies_) body->SetExcludeLayers(LeafMeshService::Instance()->rootExcludeLayers);
+}
+
 // Growth and wilt
 
 void PlantClump::SetGrowth(float growth) {

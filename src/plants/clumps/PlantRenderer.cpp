@@ -17,7 +17,8 @@ constexpr float EasePerSecond = 0.5f;
 
 void PlantRenderer::Swing(float wobbleSpeed, float seconds) {
     phase_ = std::fmod(phase_ + seconds * RadiansPerSecond, 20 * Mathf::PI);   // a whole number of both swings
-    bend_ = Mathf::Lerp(bend_, (wobbleSpeed + LeastSpeed) * BendPerSpeed, seconds * EasePerSecond);
+    auto bend = (wobbleSpeed + LeastSpeed) * BendPerSpeed;
+    bend_ = bend_ == 0 ? bend : Mathf::Lerp(bend_, bend, seconds * EasePerSecond);
 }
 
 /// Bends a plant like a rod that is fixed at its foot: its offset grows with the square of the distance, its turn with the distance.

@@ -21,11 +21,12 @@ using namespace engine;
 
 namespace {
 
-constexpr int FramesBetweenSizeChecks = 60;
+constexpr int FramesBetweenReads = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
-constexpr std::size_t MaxSwayingSegments = 12'000;
+/// Further clumps of a host stand still, so that the game goes on answering: for each unit of area four times as many segments may sway
+/// as a planted tank has, since more clumps can't stand side by side.
+constexpr float MaxSwayingSegments(float area) { return Mathf::Clamp(area, 1000, 12'000); }
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -90,6 +91,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
     isInCrowd_ = FindsCrowd();
+    if (isInCrowd_) rig_->TouchOnlyCreatures();
     if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
@@ -117,10 +119,11 @@ void RiggedModelObject::SetSize(float size) {
 }
 
 void RiggedModelObject::Update() {
-    if (!built_ || kinematic_ || Time::FrameCount() % FramesBetweenSizeChecks != 0) return;
-    auto record = Record();
+    if (!built_ || Time::FrameCount() % FramesBetweenReads != 0) return;
     auto host = GetHost();
-    if (!record || !host || !host->IsMemberActive()) return;
+    if (host) rig_->ApplyFlow([&](const Vector3& place) { return host->Flow().GetCurrentAt(place); });
+    auto record = Record();
+    if (kinematic_ || !record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
     if (!kinematic_) return;
@@ -235,10 +238,7 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (!rig_ || !host || isInCrowd_) return;
-    auto& flow = host->Flow();
-    rig_->ApplyFlow([&](const Vector3& place) { return flow.GetCurrentAt(place); });
-    rig_->Swing(flow.GetWobbleSpeed(), Time::FixedDeltaTime());
+    if (rig_ && host) rig_->Swing(host->Flow().GetWobbleSpeed(), Time::FixedDeltaTime());
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
@@ -274,7 +274,8 @@ bool RiggedModelObject::FindsCrowd() const {
         auto other = As<RiggedModelObject>(item);
         if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
     }
-    return swaying + rig_->Bodies().size() > MaxSwayingSegments;
+    auto size = host->GetVolumeBounds().Size();
+    return float(swaying + rig_->Bodies().size()) > MaxSwayingSegments(size.x * size.z);
 }
 
 // The look

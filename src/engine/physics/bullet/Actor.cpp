@@ -127,7 +127,10 @@ Aabb Actor::BoundsOfPart(int index) const {
 
 bool Actor::MayBlock(const Actor& other) const {
     if (!settings.detectCollisions || !other.settings.detectCollisions) return false;
-    return (wantedLayers_ & other.solidLayers_).bits || (other.wantedLayers_ & solidLayers_).bits;
+    auto own = solidLayers_ & ~other.settings.excludeLayers;
+    auto others = other.solidLayers_ & ~settings.excludeLayers;
+    if (!own.bits || !others.bits) return false;
+    return (wantedLayers_ & others).bits || (other.wantedLayers_ & own).bits;
 }
 
 /// Bullet doesn't wake sleeping bodies when their support appears, moves or vanishes.
@@ -195,6 +198,11 @@ void Actor::ShowInterpolatedPose(float sinceStep, float stepSeconds) {
     Show(FromBullet(ahead * objectInBody_));
 }
 
+void Actor::Wake() {
+    body_.activate();
+    stillSeconds_ = 0;
+}
+
 void Actor::Stop() {
     body_.setLinearVelocity(Uniform(0));
     body_.setAngularVelocity(Uniform(0));
@@ -223,7 +231,10 @@ void Actor::BeginStep(btScalar seconds, btScalar loadSeconds) {
 
 void Actor::EndStep(btScalar seconds) {
     previousPose_ = pose_;
-    if (!movedInStep_ && !IsAwake()) return;
+    if (!movedInStep_ && !IsAwake()) {
+        stillSeconds_ = 0;   // it may be woken by another body that touches it
+        return;
+    }
     movedInStep_ = false;
     pose_ = FromBullet(ObjectPose());
     simulation_->UpdateBounds(*this);

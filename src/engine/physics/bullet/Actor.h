@@ -79,7 +79,7 @@ public:
 
     // Motion
 
-    void Wake() { body_.activate(); }
+    void Wake();
     /// Clears the velocities and the loads.
     void Stop();
     /// Applies gravity and drag for `seconds`, and the loads for `loadSeconds`.

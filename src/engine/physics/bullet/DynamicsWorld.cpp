@@ -54,8 +54,11 @@ bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProx
     return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max);
 }
 
+bool IsActive(const btBroadphaseProxy& proxy) { return static_cast<const btCollisionObject*>(proxy.m_clientObject)->isActive(); }
+
 /// Bullet gives each pair whose padded bounds overlap a cache for the contacts of its parts. Most pairs never need one.
 void FindContacts(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+    if (!IsActive(*pair.m_pProxy0) && !IsActive(*pair.m_pProxy1)) return;
     if (!pair.m_algorithm && !MayTouch(*pair.m_pProxy0, *pair.m_pProxy1)) return;
     btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
     if (!pair.m_algorithm) return;
