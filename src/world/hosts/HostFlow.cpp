@@ -51,10 +51,10 @@ void HostFlow::FillGrid(const Bounds& volume, std::span<const FlowSource> source
 
 Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
     if (grid_.empty()) return {};
-    auto strength = GetFlowStrength();
-    auto seconds = host_.GetWorld().GetTimeVector().y;
+    auto strength = FlowStrength();
+    auto seconds = host_.GetWorld().TimeVector().y;
     auto angle = (strength * 5 + 5) * std::sin(seconds + point.y + point.x + point.z);
-    auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * GetWobbleSpeed();
+    auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * WobbleSpeed();
     return CurrentIn(point) + wobble;
 }
 
@@ -64,8 +64,8 @@ const Vector3& HostFlow::CurrentIn(const Vector3& point) const {
 
 Vector3 HostFlow::GetCurrentAt(const Vector3& place) const { return grid_.empty() ? Vector3() : CurrentIn(place - corner_); }
 
-float HostFlow::GetWobbleSpeed() const {
-    auto strength = GetFlowStrength();
+float HostFlow::WobbleSpeed() const {
+    auto strength = FlowStrength();
     return isStrengthFixed_ ? SiteWobble * std::max(strength, CalmSiteStrength) : std::max(strength, CalmStrength);
 }
 

@@ -20,9 +20,9 @@ public:
     /// Returns the flow at a place in the world without its wobble: it stays the same until the grid is filled again.
     engine::Vector3 GetCurrentAt(const engine::Vector3& place) const;
     /// The largest speed of the wobble along each axis.
-    float GetWobbleSpeed() const;
+    float WobbleSpeed() const;
     /// The water's unrest, which sizes the wobble.
-    float GetFlowStrength() const { return flowStrength_.value_or(0); }
+    float FlowStrength() const { return flowStrength_.value_or(0); }
     /// Reads the strength from the source in the first frame, and then once in 60 frames. Passes each change on to the dressing.
     void Update();
     /// Sets a fixed strength, for a dive site: it has no source and no currents, but its water wobbles more.
