@@ -92,7 +92,7 @@ void SkinnedMeshRenderer::UpdateBoneMatrices() {
     auto& bindposes = sharedMesh->bindposes;
     if (bonesNeeded_ > std::min(bones.size(), bindposes.size())) return;
     for (std::size_t i = 0; i < bonesNeeded_; ++i)
-        boneMatrices_.push_back(Alive(bones[i]) ? bones[i]->LocalToWorldMatrix() * bindposes[i] : GetTransform().LocalToWorldMatrix());
+        boneMatrices_.push_back(Alive(bones[i]) ? PoseOf(i) * bindposes[i] : GetTransform().LocalToWorldMatrix());
 }
 
 const Mesh& SkinnedMeshRenderer::ApplyBlendShapes() {

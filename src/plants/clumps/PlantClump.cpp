@@ -3,7 +3,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/GameObject.h"
 #include "engine/system/Debug.h"
-#include "engine/view/SkinnedMeshRenderer.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
@@ -95,8 +95,10 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
     if (!mesh_ || mesh_->Vertices() != merged.vertices) sharedMesh = mesh_ = MakeMesh(merged, size);
     auto object = New<GameObject>("Leaves", &GetTransform());
     object->SetLayer(LeafMeshService::Instance()->rendererLayer);
-    meshRenderer_ = object->AddComponent<SkinnedMeshRenderer>();
+    meshRenderer_ = object->AddComponent<PlantRenderer>();
     meshRenderer_->bones = merged.bones;
+    for (auto& plant : plants_)
+        meshRenderer_->roots.insert(meshRenderer_->roots.end(), plant->Segments().size(), meshRenderer_->roots.size());
     meshRenderer_->sharedMesh = mesh_;
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
 }

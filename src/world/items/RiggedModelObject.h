@@ -77,9 +77,9 @@ public:
     void SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
                           float secondAmount) override;
 
-    /// Pushes the plants with the host's flow.
+    /// Lets the plants swing in the host's water.
     void FixedUpdate() override;
-    /// Takes the record's size once in 60 frames while the host's time runs.
+    /// Reads the host's currents once in 60 frames, and the record's size too while the host's time runs.
     void Update() override;
     /// The object is unbuilt from then on.
     void Release() override;

@@ -197,7 +197,7 @@ void WaterSurface::OnTriggerStay(Collider& other) {
     auto excess = other.GetBounds().Max().y - level_;
     if (body->Mass() > FloatingMass && excess > 0) {
         auto pull = VelocityChangeToReach(position + Vector3::down * excess, position, body->Velocity(), Time::FixedDeltaTime());
-        body->AddForce(pull, ForceMode::Acceleration);
+        body->AddPassiveAcceleration(pull);
     }
     if (body->Mass() > FloatingMass && body->Velocity().SqrMagnitude() > SplashSpeed * SplashSpeed)
         WorldManager::Instance()->Audio().PlaySoundAtLevel(SoundId::Splash, SplashLevel(body->Mass()));

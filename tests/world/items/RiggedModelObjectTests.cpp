@@ -29,11 +29,16 @@ struct PlantItemTest : ItemFixture {
         return plant;
     }
     static Material& MaterialOf(const RiggedModelObject& plant) { return *plant.GetSkinnedRenderer()->SharedMaterial(); }
+    /// Returns the highest point of the image.
+    static Vector3 TipOf(const RiggedModelObject& plant) {
+        auto posed = New<Mesh>();
+        plant.GetSkinnedRenderer()->BakeMesh(*posed);
+        return std::ranges::max(posed->Vertices(), {}, &Vector3::y);
+    }
     bool Sways(const RiggedModelObject& plant) {
-        auto& tip = *plant.Rig()->Bodies().back();
-        auto before = tip.Position();
+        auto before = TipOf(plant);
         RunFrames(5);
-        return Vector3::Distance(tip.Position(), before) > 1e-4f;
+        return Vector3::Distance(TipOf(plant), before) > 1e-4f;
     }
 
     Ref<RigModelDefinition> definition = library->TryGetRiggedDefinition(Key);
