@@ -4,6 +4,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/system/Debug.h"
 #include "engine/view/SkinnedMeshRenderer.h"
+#include "geometry/simplify/LevelBuilder.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
@@ -30,6 +31,7 @@ Ref<Mesh> MakeMesh(const PlantBuild& plants, float size) {
     mesh->RecalculateNormals();
     mesh->RecalculateTangents();
     mesh->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
+    LevelBuilder::Start(*mesh, {.twoSided = true});
     return mesh;
 }
 

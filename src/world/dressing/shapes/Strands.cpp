@@ -13,12 +13,20 @@ struct Strand {
     float width = 0;
 };
 
-std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts) {
+/// How far an arching strand is off a straight line to its third ring, as a fraction of its length.
+constexpr float MissingRingError = 0.042f;
+
+/// With `skipped`, the ring of that number is left out.
+std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts, int skipped = 0) {
     auto perRing = facts.crossed ? 4 : 2;
     std::vector<std::int32_t> triangles;
-    for (int left = perRing; left < perRing * facts.rings; left += 2) {
-        auto below = left - perRing;
-        triangles.insert(triangles.end(), {below + 1, left + 1, left, below, below + 1, left});
+    for (int ring = 1, former = 0; ring < facts.rings; ++ring) {
+        if (ring == skipped) continue;
+        for (int strip = 0; strip < perRing; strip += 2) {
+            auto left = perRing * ring + strip, below = perRing * former + strip;
+            triangles.insert(triangles.end(), {below + 1, left + 1, left, below, below + 1, left});
+        }
+        former = ring;
     }
     return triangles;
 }
@@ -74,6 +82,9 @@ void AddStrandVertices(ScatterBatch& batch, const StrandFacts& facts, const Stra
 
 void BuildStrands(ScatterBatch& batch, const StrandFacts& facts) {
     auto triangles = StrandTriangles(facts);
+    std::vector<std::int32_t> distantTriangles;
+    if (facts.rings > 3) distantTriangles = StrandTriangles(facts, 1);
+    batch.distantError = MissingRingError;
     batch.ForEachPoint([&](const ScatterInstance& point, SeededRandom& random) {
         if (facts.upright && point.normal.y < 0.5f) return;
         auto count = random.Range(1, facts.maxPerPoint + 1);
@@ -90,6 +101,7 @@ void BuildStrands(ScatterBatch& batch, const StrandFacts& facts) {
             Strand strand{point.position, JitterDirection(direction, random), point.scale * growth, width};
             if (facts.tests && !HasRoom(batch, strand)) continue;
             batch.BeginPiece(triangles);
+            batch.AddDistantTriangles(distantTriangles);
             batch.NoteSize(std::max(strand.width, strand.length));
             AddStrandVertices(batch, facts, strand, random);
         }

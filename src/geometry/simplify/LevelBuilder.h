@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/assets/Mesh.h"
+#include "engine/assets/MeshLevels.h"
+
+namespace game {
+
+/// What `LevelBuilder` keeps of a mesh besides its shape.
+struct LevelFacts {
+    /// Each side of a leaf has triangles of its own, at the same places.
+    bool twoSided = false;
+    /// How far a vertex counts as displaced by a colour or an opacity of 1 instead of 0, so that patterns in the colours are kept.
+    float colourRelief = 0;
+};
+
+/// Makes the levels with which distant cameras draw a mesh. Each connected piece is reduced on its own, and keeps its area,
+/// so that a plant loses no leaves.
+///
+///     LevelBuilder::Start(*mesh, {.twoSided = true});
+namespace LevelBuilder {
+
+std::vector<engine::MeshLevel> Build(const engine::Mesh& mesh, const LevelFacts& facts = {});
+/// Gives the mesh levels that another thread builds. Does nothing in a world that draws nothing.
+/// The mesh may change meanwhile, but not its triangles.
+void Start(engine::Mesh& mesh, const LevelFacts& facts = {});
+
+}
+
+}
