@@ -1,6 +1,6 @@
 #pragma once
-#include <epoxy/gl.h>
 #include <cstring>
+#include <epoxy/gl.h>
 #include <functional>
 #include <memory>
 #include <vector>

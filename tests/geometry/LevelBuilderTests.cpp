@@ -1,6 +1,6 @@
-#include "geometry/simplify/LevelBuilder.h"
 #include "GlobeMesh.h"
 #include "engine/scene/World.h"
+#include "geometry/simplify/LevelBuilder.h"
 #include "support/TempFolder.h"
 #include <gtest/gtest.h>
 
@@ -66,7 +66,7 @@ TEST(LevelBuilder, LosesNoLeaf) {
     ASSERT_FALSE(levels.empty());
     for (auto& level : levels) {
         EXPECT_GE(level.subMeshes.at(0).size(), std::size_t(Count * 2 * 3));
-        EXPECT_GT(AreaOf(*mesh, level.subMeshes.at(0)), 0.89f * AreaOf(*mesh, mesh->Triangles(0)));
+        EXPECT_GT(AreaOf(*mesh, level.subMeshes.at(0)), 0.74f * AreaOf(*mesh, mesh->Triangles(0)));
     }
     EXPECT_EQ(levels.back().subMeshes.at(0).size(), std::size_t(Count * 2 * 6)) << "two triangles for each side of a flat strip";
 }

@@ -14,11 +14,13 @@ using Indices = std::vector<std::uint32_t>;
 /// In the mesh's units, which are centimetres in the game.
 constexpr float FirstError = 0.005f;
 constexpr int MostLevels = 8;   ///< each allows twice the error of the one before
-/// A level with more of the triangles of the one before isn't worth its memory.
-constexpr float LargestShare = 0.75f;
-constexpr float LeastArea = 0.9f;   ///< of a piece's first area
+/// A level isn't worth its memory when each sub-mesh has more of the triangles of the one before.
+constexpr float LargestShare = 0.8f;
+constexpr float LeastArea = 0.75f;   ///< of a piece's first area
 /// Tears the two sides of a leaf apart, which are at the same places.
 constexpr float SideOffset = 0.0005f;
+
+constexpr float GoldenAngle = 137.5f;
 
 /// What the reduction sees of a mesh. It is a copy, for another thread.
 struct Shape {
@@ -29,6 +31,7 @@ struct Shape {
         for (int i = 0; i < mesh.SubMeshCount(); ++i) subMeshes.emplace_back(mesh.Triangles(i).begin(), mesh.Triangles(i).end());
         for (auto& shape : mesh.BlendShapes())
             for (std::size_t i = 0; i < positions.size(); ++i) positions[i] += shape.frames.back().vertices[i];
+        BendAtBones(mesh, facts.jointBend);
         auto& normals = mesh.Normals();
         auto& colours = mesh.Colors();
         if (normals.empty()) return;
@@ -39,6 +42,23 @@ struct Shape {
                 offset += facts.colourRelief * float(red + green + blue + 3 * alpha) / (3 * 255);
             }
             positions[i] += normals[i] * offset;
+        }
+    }
+
+    /// Moves each bone off the line, in a direction that no neighbour has.
+    void BendAtBones(const Mesh& mesh, float jointBend) {
+        if (mesh.BoneWeights().empty()) return;
+        std::vector<Vector3> joints, offsets;
+        for (auto& bindpose : mesh.bindposes) joints.push_back(bindpose.Inverse().Position());
+        for (std::size_t i = 0; i < joints.size(); ++i) {
+            auto spacing = Vector3::Distance(joints[i], joints[i > 0 ? i - 1 : std::min<std::size_t>(1, joints.size() - 1)]);
+            auto turn = Quaternion::Euler(GoldenAngle * float(i), 2 * GoldenAngle * float(i), 0);
+            offsets.push_back(turn * Vector3::up * (jointBend * spacing));
+        }
+        for (std::size_t i = 0; i < positions.size(); ++i) {
+            auto& [bones, weights] = mesh.BoneWeights()[i];
+            for (std::size_t k = 0; k < bones.size(); ++k)
+                if (weights[k] > 0 && std::size_t(bones[k]) < offsets.size()) positions[i] += offsets[std::size_t(bones[k])] * weights[k];
         }
     }
 };
@@ -123,10 +143,10 @@ std::vector<Indices> SplitIntoPieces(const std::vector<Vector3>& positions, cons
 std::vector<MeshLevel> BuildLevels(const Shape& shape) {
     std::vector<std::vector<Piece>> subMeshes;
     Indices numbers(shape.positions.size(), Piece::Unnumbered);
-    std::size_t lastCount = 0;
+    std::vector<std::size_t> lastCounts;
     for (auto& triangles : shape.subMeshes) {
         auto& pieces = subMeshes.emplace_back();
-        lastCount += triangles.size();
+        lastCounts.push_back(triangles.size());
         if (triangles.empty()) continue;
         for (auto& piece : SplitIntoPieces(shape.positions, triangles)) pieces.emplace_back(shape.positions, piece, numbers);
     }
@@ -135,19 +155,22 @@ std::vector<MeshLevel> BuildLevels(const Shape& shape) {
     float reached = 0;
     for (int i = 0; i < MostLevels; ++i) {
         MeshLevel level{.error = FirstError * float(1 << i)};
-        std::size_t count = 0;
+        auto isWorthIt = false;
         for (auto& pieces : subMeshes) {
             auto& triangles = level.subMeshes.emplace_back();
             for (auto& piece : pieces) {
                 piece.Reduce(level.error - reached);
                 piece.AppendTo(triangles);
             }
-            count += triangles.size();
+            auto last = lastCounts[level.subMeshes.size() - 1];
+            isWorthIt = isWorthIt || (last > 0 && float(triangles.size()) <= LargestShare * float(last));
         }
         reached = level.error;
-        if (float(count) > LargestShare * float(lastCount)) continue;
-        lastCount = count;
-        for (auto& triangles : level.subMeshes) triangles.shrink_to_fit();
+        if (!isWorthIt) continue;
+        for (std::size_t subMesh = 0; subMesh < lastCounts.size(); ++subMesh) {
+            level.subMeshes[subMesh].shrink_to_fit();
+            lastCounts[subMesh] = level.subMeshes[subMesh].size();
+        }
         levels.push_back(std::move(level));
     }
     return levels;

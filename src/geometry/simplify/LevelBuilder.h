@@ -8,6 +8,9 @@ namespace game {
 struct LevelFacts {
     /// Each side of a leaf has triangles of its own, at the same places.
     bool twoSided = false;
+    /// How far a joint may get off the line between its neighbours, as a fraction of its distance from the one before. Unbent, the mesh doesn't show
+    /// where it needs its vertices.
+    float jointBend = 0.1f;
     /// How far a vertex counts as displaced by a colour or an opacity of 1 instead of 0, so that patterns in the colours are kept.
     float colourRelief = 0;
 };

@@ -3,8 +3,8 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/GameObject.h"
 #include "engine/system/Debug.h"
-#include "engine/view/SkinnedMeshRenderer.h"
 #include "geometry/simplify/LevelBuilder.h"
+#include "plants/clumps/ClumpRenderer.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
@@ -31,7 +31,7 @@ Ref<Mesh> MakeMesh(const PlantBuild& plants, float size) {
     mesh->RecalculateNormals();
     mesh->RecalculateTangents();
     mesh->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
-    LevelBuilder::Start(*mesh, {.twoSided = true});
+    LevelBuilder::Start(*mesh, {.twoSided = true, .jointBend = 0.5f});
     return mesh;
 }
 
@@ -97,9 +97,11 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
     if (!mesh_ || mesh_->Vertices() != merged.vertices) sharedMesh = mesh_ = MakeMesh(merged, size);
     auto object = New<GameObject>("Leaves", &GetTransform());
     object->SetLayer(LeafMeshService::Instance()->rendererLayer);
-    meshRenderer_ = object->AddComponent<SkinnedMeshRenderer>();
-    meshRenderer_->bones = merged.bones;
-    meshRenderer_->sharedMesh = mesh_;
+    auto renderer = object->AddComponent<ClumpRenderer>();
+    meshRenderer_ = renderer;
+    renderer->bones = merged.bones;
+    renderer->sharedMesh = mesh_;
+    renderer->MeasureReach();
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
 }
 

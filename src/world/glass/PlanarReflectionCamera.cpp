@@ -16,7 +16,7 @@ using namespace engine;
 /// Keeps what touches a mirror from flickering in it.
 static constexpr float ClipPlaneOffset = 0.05f;
 /// In pixels. Walls blur the picture, and ripples distort it.
-static constexpr float SeenTolerance = 1.5f;
+static constexpr float SeenTolerance = 2;
 
 /// Sets the state in which a reflection is rendered, and restores the former one, also when the render throws.
 class PlanarReflectionCamera::RenderScope {

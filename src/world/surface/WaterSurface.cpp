@@ -32,7 +32,7 @@ constexpr float FloatingMass = 0.01f;
 /// A heavier body splashes when it passes the surface faster than this.
 constexpr float SplashSpeed = 10;
 /// How far straight lines between neighbouring crossings are off a ripple. It grows with the square of their distance.
-constexpr float StepError = 0.005f;
+constexpr float StepError = 0.0025f;
 
 float SplashLevel(float mass) { return 0.1f + 0.4f * Clamp01(mass * 0.5f); }
 

@@ -131,8 +131,8 @@ TEST_F(Renderers, HaveFewerTrianglesWhereNobodySeesTheDifference) {
         float scale;
         float share;   ///< of the screen
     };
-    for (auto& [tolerance, distance, scale, share] : std::initializer_list<Case>{
-             {1, 0, 1, 1}, {2, 0, 1, 0.5f}, {4, 0, 1, 0}, {2, 0, 2, 1}, {1, 9, 1, 1}, {1, 18, 1, 0.154f}}) {
+    for (auto& [tolerance, distance, scale, share] :
+         std::initializer_list<Case>{{1, 0, 1, 1}, {2, 0, 1, 0.5f}, {4, 0, 1, 0}, {2, 0, 2, 1}, {1, 9, 1, 1}, {1, 18, 1, 0.154f}}) {
         SCOPED_TRACE(testing::Message() << tolerance << " pixels, distance " << distance << ", scale " << scale);
         camera->meshTolerance = tolerance;
         camera->orthographic = distance == 0;

@@ -13,8 +13,9 @@ struct Strand {
     float width = 0;
 };
 
-/// How far an arching strand is off a straight line to its third ring, as a fraction of its length.
-constexpr float MissingRingError = 0.042f;
+/// How far a strand seems to move without its second ring, as a fraction of its length. It is four times as much at its foot, which
+/// the strands around it hide.
+constexpr float MissingRingError = 0.01f;
 
 /// With `skipped`, the ring of that number is left out.
 std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts, int skipped = 0) {
