@@ -17,6 +17,7 @@ void CopySurface(const Mesh& from, Mesh& to) {
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) to.SetUVs(channel, from.UVs(channel));
     to.SetSubMeshCount(from.SubMeshCount());
     for (int subMesh = 0; subMesh < from.SubMeshCount(); ++subMesh) to.SetTriangles(from.Triangles(subMesh), subMesh, false);
+    to.SetLevels(from.Levels());
     to.bounds = from.bounds;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/GameObject.h"
 #include "engine/system/Debug.h"
+#include "geometry/simplify/LevelBuilder.h"
 #include "plants/clumps/PlantRenderer.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
@@ -30,6 +31,7 @@ Ref<Mesh> MakeMesh(const PlantBuild& plants, float size) {
     mesh->RecalculateNormals();
     mesh->RecalculateTangents();
     mesh->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
+    LevelBuilder::Start(*mesh, {.twoSided = true, .jointBend = 0.5f});
     return mesh;
 }
 
@@ -100,6 +102,7 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
     for (auto& plant : plants_)
         meshRenderer_->roots.insert(meshRenderer_->roots.end(), plant->Segments().size(), meshRenderer_->roots.size());
     meshRenderer_->sharedMesh = mesh_;
+    meshRenderer_->MeasureReach();
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
 }
 

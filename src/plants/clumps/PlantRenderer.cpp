@@ -1,4 +1,5 @@
 #include "plants/clumps/PlantRenderer.h"
+#include "engine/scene/Time.h"
 
 namespace game {
 
@@ -13,6 +14,18 @@ constexpr float LeastSpeed = 0.1f;
 /// How fast the swing follows a change of the water's speed.
 constexpr float EasePerSecond = 0.5f;
 
+}
+
+void PlantRenderer::MeasureReach() {
+    std::vector<Vector3> joints;
+    for (auto& bindpose : sharedMesh->bindposes) joints.push_back(bindpose.Inverse().Position());
+    reach_ = 0;
+    auto& weights = sharedMesh->BoneWeights();
+    for (std::size_t vertex = 0; vertex < weights.size(); ++vertex)
+        for (std::size_t i = 0; i < weights[vertex].bones.size(); ++i)
+            if (weights[vertex].weights[i] > 0)
+                reach_ =
+                    std::max(reach_, Vector3::Distance(sharedMesh->Vertices()[vertex], joints.at(std::size_t(weights[vertex].bones[i]))));
 }
 
 void PlantRenderer::Swing(float wobbleSpeed, float seconds) {
@@ -33,6 +46,22 @@ Matrix4x4 PlantRenderer::PoseOf(std::size_t bone) const {
     auto rotation = Quaternion{halfTurn.x, halfTurn.y, halfTurn.z, 1}.Normalized();
     auto position = pose.Position() + Vector3::Cross(halfTurn, fromFoot);
     return Matrix4x4::TRS(position - rotation * pose.Position(), rotation, Vector3::one) * pose;
+}
+
+Bounds PlantRenderer::WorldBounds() const {
+    if (frame_ == Time::FrameCount()) return bounds_;
+    Vector3 low = Vector3::one * Mathf::Infinity, high = -low;
+    for (auto& bone : bones) {
+        if (!Alive(bone)) return SkinnedMeshRenderer::WorldBounds();
+        auto position = bone->Position();
+        low = Vector3::Min(low, position);
+        high = Vector3::Max(high, position);
+    }
+    if (bones.empty()) return SkinnedMeshRenderer::WorldBounds();
+    auto margin = Vector3::one * (reach_ + 2 * bend_ * (high - low).SqrMagnitude());
+    bounds_ = Bounds::FromMinMax(low - margin, high + margin);
+    frame_ = Time::FrameCount();
+    return bounds_;
 }
 
 }

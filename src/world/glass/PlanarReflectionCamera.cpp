@@ -15,6 +15,8 @@ using namespace engine;
 
 /// Keeps what touches a mirror from flickering in it.
 static constexpr float ClipPlaneOffset = 0.05f;
+/// In pixels. Walls blur the picture, and ripples distort it.
+static constexpr float SeenTolerance = 2;
 
 /// Sets the state in which a reflection is rendered, and restores the former one, also when the render throws.
 class PlanarReflectionCamera::RenderScope {
@@ -57,6 +59,7 @@ Vector4 PlanarReflectionCamera::CameraSpacePlane(const Camera& camera, const Vec
 void PlanarReflectionCamera::Awake() {
     reflectionCamera_ = New<GameObject>("Mirror camera", &GetTransform())->AddComponent<Camera>();
     reflectionCamera_->SetEnabled(false);
+    reflectionCamera_->meshTolerance = SeenTolerance;
     SetViewCamera(world_.GetCameraRig().GetCamera());
     Camera::PreCull().Add(Bind<&PlanarReflectionCamera::OnCameraPreCull>(this));
     Camera::PreRender().Add(Bind<&PlanarReflectionCamera::OnCameraPreRender>(this));

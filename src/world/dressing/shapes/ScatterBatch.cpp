@@ -1,4 +1,5 @@
 #include "world/dressing/shapes/ScatterBatch.h"
+#include "engine/assets/MeshLevels.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "world/ground/GroundBuilder.h"
@@ -53,6 +54,10 @@ void ScatterBatch::BeginPiece(std::span<const std::int32_t> pieceTriangles) {
     for (auto index : pieceTriangles) triangles_.push_back(VertexCount() + index);
 }
 
+void ScatterBatch::AddDistantTriangles(std::span<const std::int32_t> pieceTriangles) {
+    for (auto index : pieceTriangles) distantTriangles_.push_back(VertexCount() + index);
+}
+
 void ScatterBatch::AddMarker(const Vector3& centre, float radius) {
     result_.markers.push_back(New<SphereInterestPoint>(centre, radius, InterestKind::DressingSpot));
     request_.host.Interests().RegisterInterestPoint(result_.markers.back());
@@ -67,6 +72,9 @@ ScatterResult ScatterBatch::Finish() {
     mesh->SetColors(colours);
     for (std::size_t channel = 0; channel < uvs.size(); ++channel) mesh->SetUVs(int(channel), uvs[channel]);
     mesh->SetTriangles(triangles_);
+    if (!distantTriangles_.empty())
+        mesh->SetLevels(std::make_shared<const MeshLevels>(
+            std::vector{MeshLevel{.error = distantError * largestSize_, .subMeshes = {std::move(distantTriangles_)}}}));
     if (needsTangents) mesh->RecalculateTangents();
     mesh->bounds.Expand(2 * largestSize_);
     result_.mesh = mesh;

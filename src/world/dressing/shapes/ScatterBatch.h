@@ -68,6 +68,10 @@ public:
     int VertexCount() const { return int(positions.size()); }
     /// Counts a piece and adds its triangles, whose indices start at the next vertex.
     void BeginPiece(std::span<const std::int32_t> pieceTriangles);
+    /// Adds the triangles with which cameras draw the piece from afar. Either all pieces have them or none.
+    void AddDistantTriangles(std::span<const std::int32_t> pieceTriangles);
+    /// How far these are off the piece, as a fraction of its size.
+    float distantError = 0;
     /// The bounds grow by the largest size given here, since the shader unfolds and moves the pieces.
     void NoteSize(float size) { largestSize_ = std::max(largestSize_, size); }
     void AddSpot(const Vector3& centre, float radius) { result_.spots.push_back({centre, radius}); }
@@ -88,6 +92,7 @@ private:
     const engine::QueryFilter solids_;
     const Ref<engine::Collider> groundCollider_;
     std::vector<std::int32_t> triangles_;
+    std::vector<std::int32_t> distantTriangles_;
     float largestSize_ = 0;
     ScatterResult result_;
 };

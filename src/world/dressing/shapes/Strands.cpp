@@ -16,12 +16,21 @@ struct Strand {
     float size = 1;   ///< that is shown, as a fraction of its own
 };
 
-std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts) {
+/// How far a strand seems to move without its second ring, as a fraction of its length. It is four times as much at its foot, which
+/// the strands around it hide.
+constexpr float MissingRingError = 0.01f;
+
+/// With `skipped`, the ring of that number is left out.
+std::vector<std::int32_t> StrandTriangles(const StrandFacts& facts, int skipped = 0) {
     auto perRing = facts.crossed ? 4 : 2;
     std::vector<std::int32_t> triangles;
-    for (int left = perRing; left < perRing * facts.rings; left += 2) {
-        auto below = left - perRing;
-        triangles.insert(triangles.end(), {below + 1, left + 1, left, below, below + 1, left});
+    for (int ring = 1, former = 0; ring < facts.rings; ++ring) {
+        if (ring == skipped) continue;
+        for (int strip = 0; strip < perRing; strip += 2) {
+            auto left = perRing * ring + strip, below = perRing * former + strip;
+            triangles.insert(triangles.end(), {below + 1, left + 1, left, below, below + 1, left});
+        }
+        former = ring;
     }
     return triangles;
 }
@@ -110,6 +119,9 @@ Vector3 FootInTuft(const ScatterInstance& point, float angle, float growth) {
 
 void BuildStrands(ScatterBatch& batch, const StrandFacts& facts) {
     auto triangles = StrandTriangles(facts);
+    std::vector<std::int32_t> distantTriangles;
+    if (facts.rings > 3) distantTriangles = StrandTriangles(facts, 1);
+    batch.distantError = MissingRingError;
     PatchDepth patch(batch.Points());
     batch.ForEachPoint([&](const ScatterInstance& point, SeededRandom& random) {
         if (facts.upright && point.normal.y < 0.5f) return;
@@ -130,6 +142,7 @@ void BuildStrands(ScatterBatch& batch, const StrandFacts& facts) {
             Strand strand{point.position, JitterDirection(direction, random), point.scale * growth, width, foot, stand.size};
             if (facts.tests && !HasRoom(batch, strand)) continue;
             batch.BeginPiece(triangles);
+            batch.AddDistantTriangles(distantTriangles);
             batch.NoteSize(std::max(strand.width, strand.length));
             AddStrandVertices(batch, facts, strand, random);
         }
