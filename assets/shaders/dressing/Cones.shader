@@ -2,8 +2,8 @@
 @include Dressing.glsl
 @vertex
 void main() {
-    vec3 toRim = (meshUV1.xyz + Sway(meshPosition, meshUV0.z)) * meshUV1.w;
-    // The lift keeps the middle clear of a rough surface.
+    // The lifts keep the rim and the middle clear of a rough surface.
+    vec3 toRim = (meshUV1.xyz + 0.25 * meshNormal + Sway(meshPosition, meshUV0.z)) * meshUV1.w;
     PlacePiece(meshPosition + 0.12 * meshNormal + toRim, meshNormal - 0.3 * meshUV1.xyz, meshUV1.w > 0.0 ? 1.0 : 0.8);
 }
 

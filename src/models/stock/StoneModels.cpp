@@ -20,7 +20,7 @@ constexpr SurfaceFacts Jasper       {.pattern = Fractured, .palette = {{{0.24f, 
 constexpr SurfaceFacts Sandstone    {.pattern = Banded,    .palette = {{{0.56f, 0.40f, 0.27f}, {0.73f, 0.58f, 0.40f}, {0.85f, 0.75f, 0.58f}}}, .accent = {0.47f, 0.34f, 0.26f}, .depth = 0.03f,  .tiling = 70};
 constexpr SurfaceFacts Gneiss       {.pattern = Banded,    .palette = {{{0.25f, 0.26f, 0.29f}, {0.48f, 0.48f, 0.49f}, {0.74f, 0.72f, 0.68f}}}, .accent = {0.90f, 0.86f, 0.79f}, .depth = 0.014f, .tiling = 80, .angle = 15};
 constexpr SurfaceFacts Slate        {.pattern = Cleft,     .palette = {{{0.14f, 0.15f, 0.16f}, {0.36f, 0.37f, 0.39f}, {0.62f, 0.62f, 0.62f}}}, .accent = {0.56f, 0.45f, 0.31f}, .depth = 0.08f,  .tiling = 70};
-constexpr SurfaceFacts LiveRock     {.pattern = Porous,    .palette = {{{0.20f, 0.15f, 0.13f}, {0.60f, 0.53f, 0.44f}, {0.86f, 0.81f, 0.71f}}}, .accent = {0.50f, 0.29f, 0.42f}, .depth = 0.05f,  .tiling = 55};
+constexpr SurfaceFacts LiveRock     {.pattern = Encrusted, .palette = {{{0.17f, 0.13f, 0.10f}, {0.46f, 0.39f, 0.31f}, {0.74f, 0.67f, 0.54f}}}, .accent = {0.53f, 0.34f, 0.38f}, .depth = 0.06f,  .tiling = 55};
 constexpr SurfaceFacts Cliff        {.pattern = Cleft,     .palette = {{{0.20f, 0.18f, 0.16f}, {0.47f, 0.43f, 0.38f}, {0.74f, 0.69f, 0.60f}}}, .accent = {0.33f, 0.38f, 0.20f}, .depth = 0.07f,  .tiling = 45};
 constexpr SurfaceFacts BlueLimestone{.pattern = Fractured, .palette = {{{0.14f, 0.15f, 0.17f}, {0.41f, 0.43f, 0.45f}, {0.68f, 0.69f, 0.69f}}}, .accent = {0.92f, 0.92f, 0.88f}, .depth = 0.08f,  .tiling = 80};
 constexpr SurfaceFacts Ironstone    {.pattern = Fractured, .palette = {{{0.20f, 0.14f, 0.10f}, {0.53f, 0.42f, 0.30f}, {0.78f, 0.69f, 0.53f}}}, .accent = {0.33f, 0.20f, 0.12f}, .depth = 0.08f,  .tiling = 80};

@@ -20,6 +20,7 @@ SurfaceTexel Banded(engine::Vector2 uv);      ///< beds along u; thin seams are 
 SurfaceTexel Cleft(engine::Vector2 uv);       ///< thin sheets broken off in steps, with stains as the accent
 SurfaceTexel Fractured(engine::Vector2 uv);   ///< tilted facets between cracks, with veins as the accent
 SurfaceTexel Porous(engine::Vector2 uv);      ///< holes of all sizes, with patches of a crust as the accent
+SurfaceTexel Encrusted(engine::Vector2 uv);   ///< a rough, pitted rock under old growth, with thin coralline algae as the accent
 
 // Plants
 SurfaceTexel Grain(engine::Vector2 uv);   ///< fibres along u, with bleached ridges as the accent

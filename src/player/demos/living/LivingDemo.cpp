@@ -32,10 +32,10 @@ constexpr ShoalPose PlantedShoals[] = {
     {.species = "MaskedCatfish", .centre = {5, -16, -12},  .reach = {4, 1, 2},     .yaw = 100},
 };
 constexpr ShoalPose ReefShoals[] = {
-    {.species = "EmberClown",    .centre = {18, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
-    {.species = "SapphireTang",  .centre = {-4, 10, -7},   .reach = {19, 9, 3},    .yaw = 95},
-    {.species = "MandarinDragonet", .centre = {6, -13, -9}, .reach = {},        .yaw = 100},
-    {.species = "EmeraldCrab",   .centre = {5, -19, -12},  .reach = {},            .yaw = 170},
+    {.species = "EmberClown",    .centre = {17, 6, -8},    .reach = {13, 6, 3},    .yaw = 265},
+    {.species = "SapphireTang",  .centre = {2, 7, -4},     .reach = {15, 9, 3},    .yaw = 95},
+    {.species = "MandarinDragonet", .centre = {9, -15.5f, -9}, .reach = {},        .yaw = 100},
+    {.species = "EmeraldCrab",   .centre = {6, -18.9f, -12},  .reach = {},            .yaw = 170},
 };
 // clang-format on
 
