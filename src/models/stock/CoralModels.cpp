@@ -13,20 +13,20 @@ namespace {
 // clang-format off
 constexpr SurfaceFacts ReefRock     {.pattern = Encrusted, .palette = {{{0.17f, 0.13f, 0.10f}, {0.46f, 0.39f, 0.31f}, {0.74f, 0.67f, 0.54f}}}, .accent = {0.53f, 0.34f, 0.38f}, .depth = 0.05f,  .tiling = 60};
 // Browns, olives and dusty pinks. The generators turn the hues by up to half a circle; muted colours stay natural in every variant.
-constexpr SurfaceFacts TanMaze      {.pattern = Maze,      .palette = {{{0.17f, 0.12f, 0.08f}, {0.40f, 0.31f, 0.22f}, {0.62f, 0.51f, 0.38f}}}, .accent = {0.24f, 0.25f, 0.17f}, .depth = 0.035f, .tiling = 95};
+constexpr SurfaceFacts TanMaze      {.pattern = Maze,      .palette = {{{0.17f, 0.13f, 0.10f}, {0.39f, 0.32f, 0.25f}, {0.61f, 0.53f, 0.42f}}}, .accent = {0.24f, 0.25f, 0.17f}, .depth = 0.035f, .tiling = 95};
 constexpr SurfaceFacts RoseMaze     {.pattern = Maze,      .palette = {{{0.17f, 0.10f, 0.10f}, {0.41f, 0.27f, 0.25f}, {0.66f, 0.50f, 0.44f}}}, .accent = {0.25f, 0.30f, 0.22f}, .depth = 0.035f, .tiling = 95};
-constexpr SurfaceFacts BrownCups    {.pattern = Honeycomb, .palette = {{{0.13f, 0.10f, 0.10f}, {0.36f, 0.28f, 0.25f}, {0.63f, 0.53f, 0.46f}}}, .accent = {0.40f, 0.52f, 0.24f}, .depth = 0.035f, .tiling = 95};
+constexpr SurfaceFacts BrownCups    {.pattern = Honeycomb, .palette = {{{0.13f, 0.10f, 0.10f}, {0.36f, 0.28f, 0.25f}, {0.63f, 0.53f, 0.46f}}}, .accent = {0.38f, 0.46f, 0.26f}, .depth = 0.035f, .tiling = 95};
 constexpr SurfaceFacts BrownSkin    {.pattern = Pimpled,   .palette = {{{0.25f, 0.20f, 0.16f}, {0.42f, 0.35f, 0.29f}, {0.59f, 0.52f, 0.44f}}}, .accent = {0.68f, 0.62f, 0.52f}, .depth = 0.05f,  .tiling = 70};
 constexpr SurfaceFacts RoseSkin     {.pattern = Pimpled,   .palette = {{{0.26f, 0.20f, 0.21f}, {0.44f, 0.37f, 0.38f}, {0.62f, 0.55f, 0.54f}}}, .accent = {0.72f, 0.67f, 0.60f}, .depth = 0.05f,  .tiling = 70};
-constexpr SurfaceFacts DustySkin    {.pattern = Pimpled,   .palette = {{{0.24f, 0.18f, 0.20f}, {0.42f, 0.33f, 0.36f}, {0.61f, 0.51f, 0.52f}}}, .accent = {0.17f, 0.12f, 0.13f}, .depth = 0.035f, .tiling = 50};
+constexpr SurfaceFacts DustySkin    {.pattern = Pimpled,   .palette = {{{0.28f, 0.18f, 0.21f}, {0.48f, 0.32f, 0.36f}, {0.68f, 0.51f, 0.52f}}}, .accent = {0.17f, 0.12f, 0.13f}, .depth = 0.035f, .tiling = 50};
 constexpr SurfaceFacts BrownDisc    {.pattern = Radiant,   .palette = {{{0.22f, 0.14f, 0.10f}, {0.46f, 0.33f, 0.23f}, {0.70f, 0.56f, 0.41f}}}, .accent = {0.42f, 0.34f, 0.36f}, .depth = 0.02f};
 constexpr SurfaceFacts GreyDisc     {.pattern = Radiant,   .palette = {{{0.13f, 0.15f, 0.16f}, {0.30f, 0.34f, 0.33f}, {0.53f, 0.57f, 0.52f}}}, .accent = {0.42f, 0.48f, 0.34f}, .depth = 0.02f};
 // An anemone grips a piece of rock. Its tint takes away four fifths of the saturation, and a carpet's turns the hue by 72 degrees, so
 // these are vivid: baked, they match `ReefRock` and the tentacles.
-constexpr SurfaceFacts OralDisc     {.pattern = Radiant,   .palette = {{{0.30f, 0.17f, 0.00f}, {0.56f, 0.30f, 0.00f}, {0.73f, 0.42f, 0.00f}}}, .accent = {0.63f, 0.19f, 0.02f}, .depth = 0.012f};
-constexpr SurfaceFacts AnemoneRock  {.pattern = Encrusted, .palette = {{{0.28f, 0.10f, 0.00f}, {0.66f, 0.35f, 0.00f}, {0.96f, 0.65f, 0.09f}}}, .accent = {0.86f, 0.03f, 0.20f}, .depth = 0.05f,  .tiling = 60};
-constexpr SurfaceFacts CarpetDisc   {.pattern = Radiant,   .palette = {{{0.32f, 0.14f, 0.24f}, {0.57f, 0.23f, 0.43f}, {0.78f, 0.38f, 0.61f}}}, .accent = {0.56f, 0.27f, 0.53f}, .depth = 0.012f};
-constexpr SurfaceFacts CarpetRock   {.pattern = Encrusted, .palette = {{{0.25f, 0.10f, 0.21f}, {0.69f, 0.37f, 0.58f}, {1.00f, 0.69f, 0.93f}}}, .accent = {0.62f, 0.35f, 0.79f}, .depth = 0.05f,  .tiling = 60};
+constexpr SurfaceFacts OralDisc     {.pattern = Radiant,   .palette = {{{0.19f, 0.10f, 0.00f}, {0.32f, 0.17f, 0.00f}, {0.47f, 0.25f, 0.00f}}}, .accent = {0.39f, 0.09f, 0.00f}, .depth = 0.012f};
+constexpr SurfaceFacts AnemoneRock  {.pattern = Encrusted, .palette = {{{0.28f, 0.10f, 0.00f}, {0.66f, 0.35f, 0.00f}, {0.80f, 0.50f, 0.04f}}}, .accent = {0.86f, 0.03f, 0.20f}, .depth = 0.05f,  .tiling = 60};
+constexpr SurfaceFacts CarpetDisc   {.pattern = Radiant,   .palette = {{{0.16f, 0.04f, 0.16f}, {0.28f, 0.08f, 0.28f}, {0.43f, 0.14f, 0.41f}}}, .accent = {0.32f, 0.14f, 0.32f}, .depth = 0.012f};
+constexpr SurfaceFacts CarpetRock   {.pattern = Encrusted, .palette = {{{0.25f, 0.10f, 0.21f}, {0.69f, 0.37f, 0.58f}, {0.86f, 0.55f, 0.76f}}}, .accent = {0.62f, 0.35f, 0.79f}, .depth = 0.05f,  .tiling = 60};
 
 constexpr ModelLook DomeLooks[]    = {{"TanBrain", PaintSurfaces<TanMaze, ReefRock>}, {"BrownCups", PaintSurfaces<BrownCups, ReefRock>}, {"RoseBrain", PaintSurfaces<RoseMaze, ReefRock>}};
 constexpr ModelLook TubeLooks[]    = {{"DustyTubes", PaintSurfaces<DustySkin, ReefRock>}};

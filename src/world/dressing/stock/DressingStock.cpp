@@ -36,6 +36,7 @@ struct DressingFacts {
     Vector2 densities;                      ///< the least and the greatest coefficient
     float sway = 0;
     float gloss = 0.15f;
+    float flatness = 0;   ///< of a funnel
     bool markers = false;
     std::array<Color, 2> colours;
     Color accent;
@@ -127,7 +128,7 @@ constexpr DressingFacts Dressings[] = {
      .scales = {1, 1.9f}, .densities = {1, 6}, .sway = 0.5f, .gloss = 0.3f,
      .colours = {{{0.42f, 0.24f, 0.20f}, {0.42f, 0.24f, 0.20f}}}, .accent = {0.40f, 0.46f, 0.30f}},
     {.key = "ButtonPolyps", .form = FirstCone, .nature = SeaLife, .picture = Button,
-     .scales = {0.7f, 1.2f}, .densities = {0.3f, 0.8f}, .sway = 0.15f, .gloss = 0.3f,
+     .scales = {0.7f, 1.2f}, .densities = {0.3f, 0.8f}, .sway = 0.15f, .gloss = 0.3f, .flatness = 0.7f,
      .colours = {{{0.76f, 0.44f, 0.20f}, {0.60f, 0.28f, 0.32f}}}, .accent = {0.36f, 0.47f, 0.29f}},
     {.key = "FeatherDusters", .form = RoundCone, .nature = SeaLife, .picture = Duster,
      .scales = {1, 2}, .densities = {0.05f, 0.22f}, .sway = 0.35f,
@@ -176,6 +177,7 @@ Ref<Material> CreateMaterial(const DressingFacts& facts, int textureSize) {
     if (std::holds_alternative<RosetteFacts>(shape)) material->SetColor(ShaderProperties::BaseColour, facts.colours[0]);
     material->SetFloat(ShaderProperties::Gloss, facts.gloss);
     material->SetFloat(ShaderProperties::Translucency, facts.nature == Lifeless ? 0 : 0.7f);
+    material->SetFloat(ShaderProperties::Flatness, facts.flatness);
     return material;
 }
 

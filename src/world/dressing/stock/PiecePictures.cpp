@@ -183,7 +183,7 @@ Texel Mushroom(Vector2 uv, std::uint32_t /*cell*/) {
 }
 
 Texel Stalk(Vector2 uv, std::uint32_t /*cell*/) {
-    return {.shade = 0.5f + 0.7f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
+    return {.shade = 0.65f + 0.55f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
 }
 
 Texel Barnacle(Vector2 uv, std::uint32_t /*cell*/) {
