@@ -70,7 +70,7 @@ TEST_F(StockSoundTest, AKnockThatIsHeardDucksTheMusicForItsLength) {
     Listen(1);
     player->ChangePlaylistAndPlay("Plain");
     auto full = player->ActiveSource()->Volume();
-    for (auto [volume, share] : {std::pair(0.0f, 1.0f), {1.0f, 0.316f}}) {
+    for (auto [volume, share] : {std::pair(0.0f, 1.0f), {1.0f, 0.1995f}}) {
         manager->Sounds().PlaySoundByName("Knock", {.volume = volume});
         Listen(8);
         EXPECT_NEAR(player->ActiveSource()->Volume() / full, share, 1e-3);

@@ -24,7 +24,7 @@ constexpr int VoicesPerEffect = 3;
 constexpr int SeedsPerSound = 100;
 constexpr float MusicVolume = 0.6f;
 /// The music stays low for this fraction of a sound that ducks it, and is back at the sound's end.
-constexpr float DuckedShare = 0.35f;
+constexpr float DuckedShare = 0.6f;
 
 void AddVariations(SoundGroup& group, const Sound& sound) {
     auto loops = sound.role == Role::Ambience;

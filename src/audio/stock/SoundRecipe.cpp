@@ -11,6 +11,7 @@ using namespace Synthesis;
 constexpr float BubbleHalfLives = 7;     ///< for which a bubble rings
 constexpr float MinBubbleRise = 1.25f;   ///< of its pitch, as it nears the surface
 constexpr float MaxBubbleRise = 1.9f;
+constexpr float BubbleAttackPeriods = 1;   ///< after which a bubble rings at its loudest
 constexpr float BubblePanSpread = 0.7f;
 
 /// In seconds. The damping is that of an air bubble in water.
@@ -29,7 +30,8 @@ void AddBubbles(SampleBuffer& buffer, const BubbleSwarm& swarm, float tuning, Se
             .glide = std::lerp(MinBubbleRise, MaxBubbleRise, random.NextFloat01()),
             .gain = swarm.gain * strength / std::sqrt(smallness),
             .pan = BubblePanSpread * (2 * random.NextFloat01() - 1),
-            .envelope = {.length = BubbleHalfLives * halfLife, .attack = 0.002f, .halfLife = halfLife, .release = halfLife},
+            .envelope =
+                {.length = BubbleHalfLives * halfLife, .attack = BubbleAttackPeriods / hertz, .halfLife = halfLife, .release = halfLife},
         });
     }
 }

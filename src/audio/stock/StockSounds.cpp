@@ -100,7 +100,7 @@ constexpr Tone ScanTones[] = {
     {.start = 1,     .hertz = 1568,    .gain = 0.08f, .envelope = Struck(0.7f, 0.03f)},
 };
 
-// The pump hums, the water trickles, and an air stone bubbles.
+// The pump hums, the water trickles, and an air stone bubbles. Its smallest bubbles burst at the surface: they sparkle.
 constexpr Tone TankTones[] = {
     {.hertz = 98,      .gain = 0.07f,  .envelope = Steady},
     {.hertz = 98.25f,  .gain = 0.015f, .envelope = Steady},
@@ -115,6 +115,7 @@ constexpr BubbleSwarm TankBubbles[] = {
     {.count = 17,  .spread = LoopSeconds, .lowHertz = 300,  .highHertz = 560,  .gain = 0.4f},
     {.count = 150, .spread = LoopSeconds, .lowHertz = 520,  .highHertz = 1400, .gain = 0.5f},
     {.count = 330, .spread = LoopSeconds, .lowHertz = 1300, .highHertz = 3200, .gain = 0.2f},
+    {.count = 900, .spread = LoopSeconds, .lowHertz = 2600, .highHertz = 6500, .gain = 0.16f},
 };
 
 // The sea rumbles; the diver draws one slow breath, and its bubbles rise.
@@ -127,7 +128,7 @@ constexpr Noise DiveNoises[] = {
 constexpr BubbleSwarm DiveBubbles[] = {
     {.count = 55, .start = 3.6f, .spread = 2.2f,        .lowHertz = 150,  .highHertz = 520,  .gain = 0.6f,  .fadeTo = 0.35f},
     {.count = 70, .start = 3.9f, .spread = 3.2f,        .lowHertz = 480,  .highHertz = 1400, .gain = 0.3f,  .fadeTo = 0.1f},
-    {.count = 40,                .spread = LoopSeconds, .lowHertz = 1800, .highHertz = 3400, .gain = 0.06f},
+    {.count = 90,                .spread = LoopSeconds, .lowHertz = 1800, .highHertz = 5200, .gain = 0.08f},
 };
 
 constexpr Sound Sounds[] = {
@@ -142,7 +143,7 @@ constexpr Sound Sounds[] = {
      .tunings = ThreeVariations, .minGap = 0.27f},
     {.id = SoundId::Knock,
      .recipe = {.seconds = 1.5f, .peak = 0.5f, .tones = KnockTones, .noises = KnockNoises},
-     .tunings = ThreeVariations, .minGap = 0.3f, .musicDucking = -10},
+     .tunings = ThreeVariations, .minGap = 0.3f, .musicDucking = -14},
     {.id = SoundId::CameraTarget,
      .recipe = {.seconds = 0.25f, .peak = 0.14f, .tones = CameraTargetTones},
      .tunings = OneVariation},
@@ -154,7 +155,7 @@ constexpr Sound Sounds[] = {
      .tunings = ThreeNotes, .minGap = 0.1f},
     {.id = SoundId::Scan,
      .recipe = {.seconds = 1.75f, .peak = 0.3f, .tones = ScanTones},
-     .tunings = OneVariation, .musicDucking = -6},
+     .tunings = OneVariation, .musicDucking = -10},
     {.id = SoundId::TankLoop, .role = Role::Ambience,
      .recipe = {.seconds = LoopSeconds, .channels = 2, .peak = 0.14f, .tones = TankTones, .noises = TankNoises, .bubbles = TankBubbles},
      .tunings = OneVariation, .fadeInTime = 0.4f},

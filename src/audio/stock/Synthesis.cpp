@@ -15,8 +15,8 @@ namespace {
 using engine::AudioSettings::SampleAt;
 using engine::AudioSettings::SampleRate;
 
-/// The envelope and the phase are computed once for this many samples, 2 ms.
-constexpr int BlockSamples = 96;
+/// The envelope and the pitch are computed once for this many samples, half a millisecond: the smallest bubbles ring for little more.
+constexpr int BlockSamples = 24;
 using Block = std::array<float, BlockSamples>;
 
 float EaseIn(float time, float duration) {

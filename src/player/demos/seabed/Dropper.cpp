@@ -6,11 +6,15 @@
 #include "engine/view/SkinnedMeshRenderer.h"
 #include "player/demos/seabed/Scenery.h"
 #include "player/demos/seabed/SeabedShapes.h"
+#include <cmath>
 
 namespace game {
 
 using namespace engine;
 using SeabedShapes::LinkPitch;
+
+/// Between the heights of two stones. Most gaps are narrow and few are wide, so that the stones land as if they were spilt.
+constexpr float WidestGap = 5;
 
 static Ref<Rigidbody> AddSinkingBody(GameObject& object) {
     auto body = object.AddComponent<Rigidbody>();
@@ -42,15 +46,18 @@ void Dropper::Drop() {
     if (load_) Destroy(load_);
     load_ = New<GameObject>("Load");
     DropChain();
-    for (int i = 0; i < Stones; ++i) DropStone(i);
+    auto height = 14.0f;
+    for (int i = 0; i < Stones; ++i) {
+        DropStone(i, height);
+        height += WidestGap * std::pow(Random::Value(), 2.0f);
+    }
 }
 
-/// Each starts higher than the one before, so that they land one by one.
-void Dropper::DropStone(int index) {
+void Dropper::DropStone(int index, float height) {
     constexpr float GoldenAngle = 137.5f;
     auto place = Quaternion::Euler(0, GoldenAngle * index, 0) * Vector3::right * std::sqrt(index + 0.5f);
     auto radius = Random::Range(0.2f, 0.5f);
-    auto stone = Scenery::AddStone({2.0f + 0.9f * place.x, 14 + 1.7f * index, 0.6f + 0.75f * place.z}, radius, Scenery::PebbleColor(index));
+    auto stone = Scenery::AddStone({2.0f + 0.9f * place.x, height, 0.6f + 0.75f * place.z}, radius, Scenery::PebbleColor(index));
     stone->GetTransform().SetParent(&load_->GetTransform());
     auto body = AddSinkingBody(*stone);
     body->SetMass(20 * radius);

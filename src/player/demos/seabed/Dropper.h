@@ -15,7 +15,7 @@ public:
 
 private:
     void Drop();
-    void DropStone(int index);
+    void DropStone(int index, float height);
     void DropChain();
 
     const Ref<engine::AudioClip> knock_ = Knocker::MakeClip();
