@@ -13,12 +13,13 @@ namespace {
 // clang-format off
 constexpr SurfaceFacts ReefRock     {.pattern = Encrusted, .palette = {{{0.17f, 0.13f, 0.10f}, {0.46f, 0.39f, 0.31f}, {0.74f, 0.67f, 0.54f}}}, .accent = {0.53f, 0.34f, 0.38f}, .depth = 0.05f,  .tiling = 60};
 // Browns, olives and dusty pinks. The generators turn the hues by up to half a circle; muted colours stay natural in every variant.
+// The grey violet of the tubes turns into rose and tan.
 constexpr SurfaceFacts TanMaze      {.pattern = Maze,      .palette = {{{0.17f, 0.13f, 0.10f}, {0.39f, 0.32f, 0.25f}, {0.61f, 0.53f, 0.42f}}}, .accent = {0.24f, 0.25f, 0.17f}, .depth = 0.035f, .tiling = 95};
 constexpr SurfaceFacts RoseMaze     {.pattern = Maze,      .palette = {{{0.17f, 0.10f, 0.10f}, {0.41f, 0.27f, 0.25f}, {0.66f, 0.50f, 0.44f}}}, .accent = {0.25f, 0.30f, 0.22f}, .depth = 0.035f, .tiling = 95};
 constexpr SurfaceFacts BrownCups    {.pattern = Honeycomb, .palette = {{{0.13f, 0.10f, 0.10f}, {0.36f, 0.28f, 0.25f}, {0.63f, 0.53f, 0.46f}}}, .accent = {0.38f, 0.46f, 0.26f}, .depth = 0.035f, .tiling = 95};
 constexpr SurfaceFacts BrownSkin    {.pattern = Pimpled,   .palette = {{{0.25f, 0.20f, 0.16f}, {0.42f, 0.35f, 0.29f}, {0.59f, 0.52f, 0.44f}}}, .accent = {0.68f, 0.62f, 0.52f}, .depth = 0.05f,  .tiling = 70};
 constexpr SurfaceFacts RoseSkin     {.pattern = Pimpled,   .palette = {{{0.26f, 0.20f, 0.21f}, {0.44f, 0.37f, 0.38f}, {0.62f, 0.55f, 0.54f}}}, .accent = {0.72f, 0.67f, 0.60f}, .depth = 0.05f,  .tiling = 70};
-constexpr SurfaceFacts DustySkin    {.pattern = Pimpled,   .palette = {{{0.28f, 0.18f, 0.21f}, {0.48f, 0.32f, 0.36f}, {0.68f, 0.51f, 0.52f}}}, .accent = {0.17f, 0.12f, 0.13f}, .depth = 0.035f, .tiling = 50};
+constexpr SurfaceFacts DustySkin    {.pattern = Pimpled,   .palette = {{{0.22f, 0.21f, 0.27f}, {0.38f, 0.36f, 0.45f}, {0.57f, 0.55f, 0.63f}}}, .accent = {0.15f, 0.14f, 0.18f}, .depth = 0.035f, .tiling = 50};
 constexpr SurfaceFacts BrownDisc    {.pattern = Radiant,   .palette = {{{0.22f, 0.14f, 0.10f}, {0.46f, 0.33f, 0.23f}, {0.70f, 0.56f, 0.41f}}}, .accent = {0.42f, 0.34f, 0.36f}, .depth = 0.02f};
 constexpr SurfaceFacts GreyDisc     {.pattern = Radiant,   .palette = {{{0.13f, 0.15f, 0.16f}, {0.30f, 0.34f, 0.33f}, {0.53f, 0.57f, 0.52f}}}, .accent = {0.42f, 0.48f, 0.34f}, .depth = 0.02f};
 // An anemone grips a piece of rock. Its tint takes away four fifths of the saturation, and a carpet's turns the hue by 72 degrees, so
