@@ -64,7 +64,7 @@ const KindCase KindCases[] = {
      .fit = Fit::Height, .overhang = 0.21f},
     {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "68575d98bb729f5b20534c72be717da3",
      .fit = Fit::Height, .closed = false, .overhang = 0.15f},
-    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "824911495677bfe24d10f303a864f970",
+    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "8cfdf1cc3fa70827ddcda5353baaad87",
      .fit = Fit::Height, .closed = false, .overhang = 0.1f},
 
     // Rock faces

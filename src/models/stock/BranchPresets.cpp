@@ -70,22 +70,23 @@ BranchSettings Wood() {
 }
 
 BranchSettings SeaFan() {
-    return {.growthSteps = 9,
-            .minLength = 5,
-            .maxLength = 8,
-            .clearance = 0.55f,
+    // Small turns and a wide clearance let the branches run side by side, as they do where a current feeds them.
+    return {.growthSteps = 17,
+            .minLength = 3,
+            .maxLength = 4.6f,
+            .clearance = 1.15f,
             .chanceFactor = 1,
-            .minAngle = -38,
-            .maxAngle = 40,
-            .depthWobble = 0.06f,
-            .baseRadius = 1.15f,
-            .tipRadius = 0.42f,
-            .ringSpacing = 1.3f,
-            .radialSegments = 6,
-            .leavesPerRing = 2,
-            .jitter = 0.06f,
-            .leafMesh = BuildTuftMesh({.blades = 6, .height = 1.05f, .spread = 1.1f, .width = 0.5f}),
-            .leafSize = 0.32f,
+            .minAngle = -34,
+            .maxAngle = 36,
+            .depthWobble = 0.04f,
+            .baseRadius = 0.85f,
+            .tipRadius = 0.26f,
+            .ringSpacing = 2.3f,
+            .radialSegments = 5,
+            .leavesPerRing = 3,
+            .jitter = 0.05f,
+            .leafMesh = BuildTuftMesh({.blades = 4, .height = 0.5f, .spread = 1, .width = 0.75f}),
+            .leafSize = 0.2f,
             .colliderRingPoints = 3,
             .colliderRadiusFactor = 1.8f};
 }

@@ -119,6 +119,20 @@ SurfaceTexel Surfaces::Cindery(Vector2 uv) {
             .accent = 0.5f * Edge(0.5f, 0.66f, Clouds(uv, {.columns = 4, .seed = 127}, 5, 0.65f)) * Edge(0.3f, 0, bubbles)};
 }
 
+SurfaceTexel Surfaces::Encrusted(Vector2 uv) {
+    auto warped = Warp(uv, {.columns = 9, .seed = 120}, 0.03f);
+    auto hollow = Holes(warped, {.columns = 7, .seed = 121}, 0.4f) * 0.35f + Holes(warped, {.columns = 19, .seed = 122}, 0.5f) * 0.2f +
+                  Holes(warped, {.columns = 50, .seed = 123}, 0.7f) * 0.12f;
+    auto swell = Swell(uv, {.columns = 5, .seed = 124}, 6, 0.7f);
+    auto growth = Swell(uv, {.columns = 2, .seed = 125}, 3);
+    // The algae form thin plates with pale rims, through which the rock's light and dark still show.
+    auto plate = Cells(Warp(uv, {.columns = 14, .seed = 126}, 0.02f), {.columns = 13, .seed = 127});
+    auto cover = Edge(0.46f, 0.66f, Clouds(uv, {.columns = 3, .seed = 128}, 5, 0.6f)) * Edge(0.3f, 0, hollow);
+    return {.height = 0.62f + swell * 0.65f - hollow,
+            .tone = 0.55f + swell * 0.85f + growth * 0.7f - hollow * 1.5f + 0.16f * cover * Edge(0.12f, 0, plate.toBorder),
+            .accent = cover * (0.25f + 0.35f * Hash(plate.id, 1))};
+}
+
 SurfaceTexel Surfaces::Grain(Vector2 uv) {
     // The fibres part around knots.
     auto knot = Blobs(uv, {.columns = 2, .rows = 5, .seed = 60}, {.minRadius = 0.2f, .maxRadius = 0.42f, .softness = 1, .density = 0.4f});

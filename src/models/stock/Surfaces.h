@@ -21,6 +21,7 @@ SurfaceTexel Cleft(engine::Vector2 uv);       ///< thin sheets broken off in ste
 SurfaceTexel Fractured(engine::Vector2 uv);   ///< shallow breaks that meet in sharp ridges, with rust in the depths as the accent
 SurfaceTexel Porous(engine::Vector2 uv);      ///< holes of all sizes, with patches of a crust as the accent
 SurfaceTexel Cindery(engine::Vector2 uv);     ///< burst bubbles from wide to tiny, with patches of ash as the accent
+SurfaceTexel Encrusted(engine::Vector2 uv);   ///< a rough, pitted rock under old growth, with thin coralline algae as the accent
 
 // Plants
 SurfaceTexel Grain(engine::Vector2 uv);   ///< fibres along u, with bleached ridges as the accent

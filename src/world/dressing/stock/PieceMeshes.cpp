@@ -210,13 +210,14 @@ ScatterMeshSet Seashells() {
     return MakeSet([](Piece& piece) {
         // A scallop, a cockle and a mussel: the ribs fan out from the hinge.
         static constexpr float Openings[] = {2.3f, 2.7f, 1.3f};
-        static constexpr float Heights[] = {0.2f, 0.32f, 0.2f};
+        static constexpr float Heights[] = {0.26f, 0.38f, 0.26f};
         piece.AddPatch(8, 4, [&](float u, float v) {
             auto side = 2 * u - 1;
             auto angle = side * Openings[piece.variant] / 2;
             auto reach = (0.03f + 0.92f * v) * (1 - 0.42f * side * side);
             auto dome = std::sin(PI * (0.18f + 0.82f * v)) * (1 - side * side * side * side);
-            return Vector3(std::sin(angle) * reach, 0.03f + Heights[piece.variant] * dome, std::cos(angle) * reach - 0.45f);
+            // Its rim lies in the sand.
+            return Vector3(std::sin(angle) * reach, Heights[piece.variant] * dome - 0.06f, std::cos(angle) * reach - 0.45f);
         });
     });
 }
@@ -239,10 +240,10 @@ ScatterMeshSet SlateChips() {
 
 ScatterMeshSet CoralRubble() {
     return MakeSet([](Piece& piece) {
-        AddBranch(piece, 1.3f, Quaternion::identity, {0, -0.45f, 0});
+        AddBranch(piece, 0.8f, Quaternion::identity, {0, -0.4f, 0});
         for (int twig = 0; twig <= piece.variant; ++twig) {
             auto lean = Quaternion::Euler(0, 0, piece.Draw(40, 65) * (twig % 2 == 0 ? 1.0f : -1.0f));
-            AddBranch(piece, piece.Draw(0.5f, 0.7f), lean, {0, 0.22f * float(twig) - 0.1f, 0});
+            AddBranch(piece, piece.Draw(0.35f, 0.5f), lean, {0, 0.2f * float(twig) - 0.2f, 0});
         }
     });
 }

@@ -176,8 +176,8 @@ Texel Button(Vector2 uv, std::uint32_t cell) {
 Texel Crown(Vector2 uv, std::uint32_t /*cell*/) {
     Polar place(uv, PentagonRim);
     auto offRay = place.OffRay(8);
-    return {.shade = (0.62f + 0.6f * Edge(0.05f, 0.6f, place.radius)) * (1.05f - 0.25f * offRay * Edge(0.15f, 0.3f, place.radius)),
-            .accent = Edge(0.5f, 1, place.radius),
+    return {.shade = (0.9f + 0.3f * Edge(0.2f, 0.6f, place.radius)) * (1.05f - 0.25f * offRay * Edge(0.15f, 0.3f, place.radius)),
+            .accent = 0.9f - 0.75f * Edge(0.24f, 0.06f, std::abs(place.radius - 0.24f)),
             .cover = Within(place.radius, std::max(1 - 0.85f * std::pow(offRay, 1.6f), 0.32f))};
 }
 
@@ -201,7 +201,7 @@ Texel Mushroom(Vector2 uv, std::uint32_t /*cell*/) {
 }
 
 Texel Stalk(Vector2 uv, std::uint32_t /*cell*/) {
-    return {.shade = 0.5f + 0.7f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
+    return {.shade = 0.65f + 0.55f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
 }
 
 Texel Barnacle(Vector2 uv, std::uint32_t /*cell*/) {
