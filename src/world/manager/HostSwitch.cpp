@@ -173,6 +173,8 @@ void HostSwitch::RefreshOverheadCamera() {
     UpdateOverheadCamera();
 }
 
-void HostSwitch::UpdateOverheadCamera() { world_.GetDepthCamera().Render(currentHost_.Get()); }
+void HostSwitch::UpdateOverheadCamera() {
+    if (!IsLoading()) world_.GetDepthCamera().Render(currentHost_.Get());
+}
 
 }
