@@ -22,8 +22,6 @@ namespace {
 constexpr int FramesBetweenSizeChecks = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
-constexpr std::size_t MaxSwayingSegments = 12'000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -269,7 +267,7 @@ bool RiggedModelObject::FindsCrowd() const {
         auto other = As<RiggedModelObject>(item);
         if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
     }
-    return swaying + rig_->Bodies().size() > MaxSwayingSegments;
+    return swaying + rig_->Bodies().size() > maxSwayingSegments;
 }
 
 // The look

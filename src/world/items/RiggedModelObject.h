@@ -18,6 +18,9 @@ public:
     /// For `Create`.
     RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigModelDefinition>& definition, float size, int variant);
 
+    /// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
+    static inline std::size_t maxSwayingSegments = 12'000;
+
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 
