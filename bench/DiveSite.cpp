@@ -33,7 +33,7 @@ struct Stage {
 
     void BuildSite(int kind) {
         manager->ShowDiveSite(New<StillDiveDriver>(kind));
-        while (!manager->GetCurrentHost() || !manager->GetCurrentHost()->AllPartsReady()) RunFrame();
+        while (!manager->CurrentHost() || !manager->CurrentHost()->AllPartsReady()) RunFrame();
     }
     void LeaveSite() {
         manager->ShowSource({});

@@ -29,7 +29,7 @@ struct Stage {
         tank->createGround = PlainSceneSource::SeededGround(3);
         manager->ShowSource(tank);
         while (tank->events.empty() || tank->events.back() != "shown") DrawFrame();
-        manager->GetCurrentHost()->Surround().ApplyDefaultWallBackground();
+        manager->CurrentHost()->Surround().ApplyDefaultWallBackground();
         for (int i = 0; i < 3; ++i) DrawFrame();   // compiles, uploads and fills the buffers
     }
     void DrawFrame() {

@@ -35,7 +35,7 @@ void ShowPots(WorldManager& manager) {
                 .size = 10,
                 .key = "Pot",
                 .position = {x, z / 2 - 4, z},
-                .owner = manager.GetCurrentHost(),
+                .owner = manager.CurrentHost(),
                 .ready = [](const Ref<ScenePart>& part) { As<PlacedItem>(part)->ApplyPlacement(); },
             });
     manager.GetCameraRig().SetOrbitState({.distance = 120, .yaw = 180, .pitch = 20});

@@ -47,7 +47,7 @@ struct FullTank {
         for (std::size_t index = 0; index < FishCount; ++index) {
             auto& design = designs[index % designs.size()];
             auto& fish = fishes.emplace_back(CreatureFactory::BuildCreature(design, 0, design->bodySize));
-            manager->GetCurrentHost()->AddCreature(fish);
+            manager->CurrentHost()->AddCreature(fish);
             fish->PlaceInHost();
         }
     }

@@ -40,18 +40,18 @@ CreatureObservation::CreatureObservation() = default;
 
 CreatureObservation::~CreatureObservation() = default;
 
-Ref<IObservableCreature> CreatureObservation::GetObserved() const { return Alive(observed_) ? observed_.Lock() : nullptr; }
+Ref<IObservableCreature> CreatureObservation::Observed() const { return Alive(observed_) ? observed_.Lock() : nullptr; }
 
 float CreatureObservation::GetProgress() const { return Mathf::Clamp01(observedSeconds_ / requiredSeconds_); }
 
 void CreatureObservation::Reset() {
-    if (auto creature = GetObserved()) creature->SetHighlighted(false);
+    if (auto creature = Observed()) creature->SetHighlighted(false);
     observed_ = {};
     observedSeconds_ = 0;
 }
 
 void CreatureObservation::ObserveAhead(const Camera& camera, const DiveSiteSceneHost& host) {
-    auto driver = host.GetDriver();
+    auto driver = host.Driver();
     if (!driver) return;
     Ray view(camera.GetTransform().Position(), camera.GetTransform().Forward());
     QueryFilter creatures{LayerMask::Of({host.GetWorld().Layers().creatureLayer}), QueryTriggerInteraction::Ignore};
@@ -63,7 +63,7 @@ void CreatureObservation::ObserveAhead(const Camera& camera, const DiveSiteScene
                       .isPassive = host.GetActivityMode() == DiveActivity::Watch};
 
     if (!creature) Reset();
-    else if (creature != GetObserved()) Begin(creature, sighting);
+    else if (creature != Observed()) Begin(creature, sighting);
     else Continue(*creature, sighting);
 
     if (sighting.isHeld) driver->ReportObservation(GetProgress(), creature ? creature->GetHolder() : nullptr);

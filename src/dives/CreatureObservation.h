@@ -22,7 +22,7 @@ public:
     void Reset();
 
     /// Empty when none is in view, or it has been removed.
-    Ref<IObservableCreature> GetObserved() const;
+    Ref<IObservableCreature> Observed() const;
     /// From 0 to 1.
     float GetProgress() const;
 

@@ -83,7 +83,7 @@ Ref<DiveCamera> DiveCamera::Create(WorldManager& world) {
     return diver;
 }
 
-DiveCamera& DiveCamera::Of(const WorldManager& world) { return dynamic_cast<DiveCamera&>(*world.GetDiver()); }
+DiveCamera& DiveCamera::Of(const WorldManager& world) { return dynamic_cast<DiveCamera&>(*world.Diver()); }
 
 DiveCamera::DiveCamera(WorldManager& world) : world_(world), rotationPid_(TurnGain, 0, 0.001f * TurnGain) {}
 
@@ -126,7 +126,7 @@ bool DiveCamera::IsCameraEnabled() const { return camera_->IsEnabled(); }
 bool DiveCamera::IsAltHost() const { return host_->IsAlternateSetup(); }
 
 void DiveCamera::SetActive(bool on) {
-    auto host = on && Alive(world_.GetCurrentHost()) ? As<DiveSiteSceneHost>(world_.GetCurrentHost()) : nullptr;
+    auto host = on && Alive(world_.CurrentHost()) ? As<DiveSiteSceneHost>(world_.CurrentHost()) : nullptr;
     host_ = host;
     observation_.Reset();
     GetGameObject().SetActive(bool(host));
@@ -190,7 +190,7 @@ void DiveCamera::ApplySetup(const DiveSiteSceneHost& host) {
 
 void DiveCamera::ConfigureForHost() {
     if (!Alive(host_)) return;
-    auto far = host_->GetFarDistance();
+    auto far = host_->FarDistance();
     camera_->clearFlags = CameraClearFlags::Depth;
     camera_->nearClipPlane = 0.1f;
     camera_->farClipPlane = far;
@@ -198,7 +198,7 @@ void DiveCamera::ConfigureForHost() {
     backdrop_->SetLocalPosition({0, 0, far - 1});
     backdrop_->SetLocalScale(Vector3::one * 2 * std::max({size.x, size.y, size.z}));
 
-    world_.Effects().GetHaze(EffectCamera::Dive)->settings = {.distance = far * 0.5f, .range = far * 0.25f, .spread = 2};
+    world_.Effects().Haze(EffectCamera::Dive)->settings = {.distance = far * 0.5f, .range = far * 0.25f, .spread = 2};
     auto effect = world_.Effects().GetPostEffect(EffectCamera::Dive);
     effect->SetDirtIntensity(0.6f);
     effect->SetDirtThreshold(0.6f);

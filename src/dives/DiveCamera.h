@@ -56,8 +56,8 @@ public:
     void SetSurfaceEffectEnabled(bool enabled) override;
 
     engine::Camera& GetCamera() const override { return *camera_; }
-    engine::Rigidbody& GetBody() const { return *body_; }
-    SecondaryCameraComposite& GetSurfaceEffect() const { return *surfaceEffect_; }
+    engine::Rigidbody& Body() const { return *body_; }
+    SecondaryCameraComposite& SurfaceEffect() const { return *surfaceEffect_; }
     const CreatureObservation& Observation() const { return observation_; }
 
     /// Returns a point at three quarters of the height, and `Clearance` from the sides.

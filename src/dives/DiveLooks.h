@@ -14,7 +14,7 @@ public:
 
     /// The first look is shown at once. Each later one, also the same again, is blended in over 90 frames.
     void SetLook(DiveLook look);
-    DiveLook GetLookMode() const { return lookMode_; }
+    DiveLook LookMode() const { return lookMode_; }
     bool IsInTransition() const { return progress_.has_value(); }
     const EnvironmentSettings& GetCurrentLook() const { return currentLook_; }
     /// Publishes nothing.

@@ -34,7 +34,7 @@ using namespace engine;
 namespace {
 
 constexpr float Width = 1000;
-constexpr float WorldScale = 300;
+constexpr float DiveSiteScale = 300;
 constexpr AmbientLight Daylight{.intensity = 0.4f, .colour = Color::white};
 /// The fraction of the far distance within which things can still be told apart.
 constexpr float DistinctShare = 0.75f;
@@ -89,7 +89,7 @@ DiveSiteSceneHost::DiveSiteSceneHost(Ref<SceneSettings> settings, Ref<Object> co
       looks_(std::make_unique<DiveLooks>(*this)),
       targets_(std::make_unique<ScanTargets>(*this)),
       enclosure_(std::make_unique<DiveEnclosure>(*this)) {
-    worldScale_ = WorldScale;
+    worldScale_ = DiveSiteScale;
 }
 
 DiveSiteSceneHost::~DiveSiteSceneHost() = default;
@@ -133,7 +133,7 @@ void DiveSiteSceneHost::BuildBoundaryColliders() {
     PlacementSceneHost::BuildBoundaryColliders();
     if (!IsAlternateSetup()) return;
     auto trigger = Boundary().AddTriggerBox({0, GetTopHeight(), 0}, {2 * Width, SurfaceTriggerHeight, 2 * Width});
-    trigger->GetGameObject().AddComponent<TriggerRelay>(&DiveCamera::Of(GetWorld()).GetBody());
+    trigger->GetGameObject().AddComponent<TriggerRelay>(&DiveCamera::Of(GetWorld()).Body());
 }
 
 void DiveSiteSceneHost::BuildReflectionProbes() {
@@ -159,7 +159,7 @@ const GroundEntry* DiveSiteSceneHost::GetBuildEntries(const SceneSettings& /*set
     return Alive(GetGround()) && GetGround()->IsBuilt() ? &GetGroundEntry() : nullptr;
 }
 
-bool DiveSiteSceneHost::AllowsScanTargets() const { return looks_->GetLookMode() == DiveLook::Scan; }
+bool DiveSiteSceneHost::AllowsScanTargets() const { return looks_->LookMode() == DiveLook::Scan; }
 
 bool DiveSiteSceneHost::AllowsPlacement(int index) const { return !driver_ || driver_->AllowsPlacement(index); }
 
@@ -167,7 +167,7 @@ void DiveSiteSceneHost::RegisterTarget(const Ref<PlacedItem>& target) { targets_
 
 bool DiveSiteSceneHost::IsTargetCollider(const Collider& collider) const { return bool(targets_->FindTarget(collider)); }
 
-float DiveSiteSceneHost::GetDepthValue() const { return GetGroundEntry().floorValue; }
+float DiveSiteSceneHost::DepthValue() const { return GetGroundEntry().floorValue; }
 
 void DiveSiteSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, float /*turbidity*/) {
     Coatings().CoatSurfaces(layers, GetGroundEntry().floorValue);
@@ -223,8 +223,8 @@ Vector3 DiveSiteSceneHost::GetCameraForward() const { return ViewCamera().GetTra
 Vector2 DiveSiteSceneHost::GetCameraMapPosition() const { return Vector2(NormalizePosition(ViewCamera().GetTransform().Position())); }
 
 Vector3 DiveSiteSceneHost::GetFlowAt(const Vector3& point) const {
-    auto strength = 5 * std::max(Flow().GetFlowStrength(), LeastSway);
-    auto phase = 10 * std::sin(GetWorld().GetTimeVector().y + point.x + point.y + point.z);
+    auto strength = 5 * std::max(Flow().FlowStrength(), LeastSway);
+    auto phase = 10 * std::sin(GetWorld().TimeVector().y + point.x + point.y + point.z);
     return Vector3(std::sin(phase), std::sin(1.3f * phase), std::cos(1.14f * phase)) * strength;
 }
 

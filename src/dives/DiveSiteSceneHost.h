@@ -29,7 +29,7 @@ public:
 
     HostKind GetKind() const override { return HostKind::DiveSite; }
     /// Empty for a host from `Build`.
-    const Ref<IDiveSiteDriver>& GetDriver() const { return driver_; }
+    const Ref<IDiveSiteDriver>& Driver() const { return driver_; }
     const SceneSettings& GetTemplate() const { return *settings_; }
     std::int32_t GetSeed() const { return seed_; }
     DiveActivity GetActivityMode() const { return activity_; }
@@ -37,7 +37,7 @@ public:
     /// Whether the site is wide water with shoals, in which the diver is slower and larger.
     bool IsAlternateSetup() const;
     /// How far the diver sees.
-    float GetFarDistance() const { return farDistance_; }
+    float FarDistance() const { return farDistance_; }
     /// The ground that the seed has picked.
     const GroundEntry& GetGroundEntry() const;
 
@@ -84,7 +84,7 @@ public:
     void SetPaused(bool paused) override;
 
     // What the depth map and the build ask.
-    float GetDepthValue() const override;
+    float DepthValue() const override;
     bool HasDeepShadows() const override { return IsAlternateSetup(); }
     bool IsTargetCollider(const engine::Collider& collider) const override;
     const GroundEntry* GetBuildEntries(const SceneSettings& settings, SeededRandom& random) override;

@@ -46,7 +46,7 @@ void ScanTargets::SetFocus(Ref<PlacedItem> target, float weight) {
     if (Alive(focusedTarget_) && focusedTarget_ != target) focusedTarget_->SetHighlightLevel(0);
     focusedTarget_ = std::move(target);
     if (focusedTarget_) focusedTarget_->SetHighlightLevel(weight);
-    if (auto& driver = host_.GetDriver()) driver->OnFocusChanged(bool(focusedTarget_));
+    if (auto& driver = host_.Driver()) driver->OnFocusChanged(bool(focusedTarget_));
 }
 
 void ScanTargets::CompleteScan(Ref<PlacedItem> target) {
@@ -55,7 +55,7 @@ void ScanTargets::CompleteScan(Ref<PlacedItem> target) {
         for (auto& collider : target->Colliders()) targetByCollider_.Remove(collider.Get());
         host_.RemoveSceneObject(target);
         host_.GetWorld().Audio().PlaySound(SoundId::Scan);
-        if (auto& driver = host_.GetDriver()) driver->OnTargetScanned();
+        if (auto& driver = host_.Driver()) driver->OnTargetScanned();
     }
     if (!targets_.empty()) return;
     targetByCollider_.Clear();

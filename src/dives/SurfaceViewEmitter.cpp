@@ -63,7 +63,7 @@ void SurfaceViewEmitter::Update() {
     particles_->shape.rotation = {0, 0, view.EulerAngles().y};
     particles_->shape.scale = {span, BoxLength, 1};
 
-    auto farness = Mathf::InverseLerp(0, host_->GetFarDistance(), Vector3::Distance(view.Position(), middle));
+    auto farness = Mathf::InverseLerp(0, host_->FarDistance(), Vector3::Distance(view.Position(), middle));
     auto depth = Mathf::InverseLerp(0, DepthRange, surfaceHeight - view.Position().y);
     particles_->emission.rateOverTime = Density * span * BoxLength * (2 - 2 * farness) * (2 - 2 * depth);
 }

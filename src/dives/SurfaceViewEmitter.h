@@ -24,7 +24,7 @@ public:
     /// The emitter changes nothing until it has both.
     void AttachHost(const Ref<DiveSiteSceneHost>& host);
     void SetCamera(const Ref<engine::Camera>& camera);
-    const engine::ParticleSystem& GetParticles() const { return *particles_; }
+    const engine::ParticleSystem& Particles() const { return *particles_; }
 
     /// Returns where the ray's line crosses the height, ahead or behind; the origin for a level ray.
     static engine::Vector3 RayAtHeight(const engine::Ray& ray, float height);

@@ -8,7 +8,7 @@ class TriggerRelay : public engine::Component {
 public:
     explicit TriggerRelay(const Ref<engine::Rigidbody>& body) : body_(body) {}
 
-    Ref<engine::Rigidbody> GetBody() const { return body_.Lock(); }
+    Ref<engine::Rigidbody> Body() const { return body_.Lock(); }
 
 private:
     WeakRef<engine::Rigidbody> body_;

@@ -51,7 +51,7 @@ void CreatureFollowPoint::Update() {
     *retargetTimer_ -= seconds;
     if (*retargetTimer_ > 0) return;
     retargetTimer_.reset();
-    if (auto creature = RandomCreatureOf(host_.Lock()); Alive(creature)) target_ = &creature->GetMidTransform();
+    if (auto creature = RandomCreatureOf(host_.Lock()); Alive(creature)) target_ = &creature->MidTransform();
 }
 
 void CreatureFollowPoint::SwimTowards(const Vector3& point, float seconds) {

@@ -38,7 +38,7 @@ void EditingTools::OnSelectedChanged(const Ref<PlacedItem>& item) {
 }
 
 void EditingTools::Update() {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (!Alive(host) || world_.GetShell().GetPointerOverUiCount() > 0) return;
     auto mode = host->GetMode();
     if (mode == HostMode::EditDressing || mode == HostMode::PickSurface) HostPainter(*host).PickUnderPointer();

@@ -23,7 +23,7 @@ static constexpr float DensityFactorOnItems = 2.5f;
 SurfacePick HostPainter::PickUnderPointer() {
     auto& world = host_.GetWorld();
     auto pointer = world.GetShell().GetPlacementPoint();
-    auto hasBrush = bool(host_.Brush().settings);
+    auto hasBrush = bool(host_.GetBrush().settings);
     auto hit = hasBrush ? WorldPicking(world).PickPlacedObject(pointer, {}) : PlacedPick();
     SurfacePick pick{.surface = {}, .ray = world.GetCameraRig().GetCamera().ScreenPointToRay(pointer), .point = hit.point};
 
@@ -39,7 +39,7 @@ SurfacePick HostPainter::PickUnderPointer() {
 }
 
 bool HostPainter::MarkObject(const Ref<ScenePart>& object, const Vector3& point) {
-    auto& brush = host_.Brush();
+    auto& brush = host_.GetBrush();
     auto showsBrush = host_.GetMode() != HostMode::PickSurface;
     if (auto wall = As<BackgroundWall>(object)) {
         if (brush.settings->groundOnly) return false;
@@ -61,14 +61,14 @@ void HostPainter::PickGround(SurfacePick& pick) {
     auto hit = Alive(collider) ? collider->Raycast(pick.ray, WorldPicking::Reach) : std::nullopt;
     if (!hit) return;
     ground->SetMarkerEnabled(true);
-    ground->SetMarkerLook(host_.Brush().radius, MarkIntensity);
+    ground->SetMarkerLook(host_.GetBrush().radius, MarkIntensity);
     ground->UpdatePointerMarker(pick.ray, true);
     pick.surface = ground;
     pick.point = hit->point;
 }
 
 DressingStroke HostPainter::Stroke() const {
-    auto& brush = host_.Brush();
+    auto& brush = host_.GetBrush();
     auto& settings = *brush.settings;
     auto scale = Mathf::Lerp(settings.scaleAtSmallest, settings.scaleAtLargest, brush.strength);
     return {
@@ -84,11 +84,11 @@ void HostPainter::ApplyBrushAtPointer() {
     auto stroke = Stroke();
     if (auto item = As<DressablePart>(pick.surface)) {
         stroke.densityCap *= DensityFactorOnItems;
-        item->PaintByRay(pick.ray, stroke, host_.Brush().settings);
+        item->PaintByRay(pick.ray, stroke, host_.GetBrush().settings);
         item->RebuildDressing();
     } else {
         auto part = As<StrewnPart>(pick.surface);
-        part->AddScatter(pick.ray, stroke, host_.Brush().settings);
+        part->AddScatter(pick.ray, stroke, host_.GetBrush().settings);
         part->RebuildScatterMeshes();
     }
     EndStroke();
@@ -97,7 +97,7 @@ void HostPainter::ApplyBrushAtPointer() {
 void HostPainter::ApplyAltBrushAtPointer() {
     auto pick = PickUnderPointer();
     if (!pick.surface) return;
-    auto& brush = host_.Brush();
+    auto& brush = host_.GetBrush();
     if (auto item = As<DressablePart>(pick.surface)) {
         item->EraseNear(pick.ray, pick.point, brush.radius, brush.settings);
         item->RebuildDressing();

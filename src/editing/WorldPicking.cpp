@@ -75,7 +75,7 @@ Ref<ISceneCreature> WorldPicking::PickObjectAtScreenPoint(const Vector2& screenP
 }
 
 PlacedPick WorldPicking::PickPlacedObject(const Vector2& screenPoint, PickOptions options) const {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     auto ground = options.ignoreGround && Alive(host) && Alive(host->GetGround()) ? host->GetGround()->GetFirstItemIfReady() : nullptr;
     auto& layers = world_.Layers();
     auto mask = options.includePlants ? LayerMask::Of({layers.itemLayer, layers.plantLayer}) : LayerMask::Of({layers.itemLayer});

@@ -49,7 +49,7 @@ struct ShapeMeasures {
 /// The complete description of one kind of fish. Its pieces are plain values that know nothing of the design that holds them.
 ///
 /// Design space: x runs from 0 at the snout to 100 at the root of the tail, y points down, and the half of the body that is
-/// described lies at z <= 0. Whoever fills or changes the fields calls `Rebuild` before asking anything geometric.
+/// described lies at z <= 0. After changing a field, call `Rebuild` before any geometric query.
 class FishDesign : public engine::Object {
 public:
     /// The second texture coordinate of vertices that don't belong to the body's skin.

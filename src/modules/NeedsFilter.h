@@ -6,7 +6,7 @@ namespace game {
 
 class ServiceContainer;
 
-/// Answers NeedsUnmet and NeedsMet for the water of the current tank; without a tank an entry passes both.
+/// Tests NeedsUnmet and NeedsMet against the water of the current tank; without a tank an entry passes both.
 /// Passes any other kind to the entry. `preset` supplies the ranges that the needs leave open.
 bool TestWithNeeds(const LivingData& entry, WaterPreset preset, ItemKind kind, ServiceContainer& context);
 

@@ -144,8 +144,8 @@ void AppRoot::OnApplicationPause(bool paused) {
 
 Outcome AppRoot::SaveAtRest() {
     if (!games_) return {};
-    if (auto world = content_ == GameContent::Scene ? WorldManager::Instance() : nullptr; world && world->GetCurrentHost()) {
-        auto& contents = world->GetCurrentHost()->Contents();
+    if (auto world = content_ == GameContent::Scene ? WorldManager::Instance() : nullptr; world && world->CurrentHost()) {
+        auto& contents = world->CurrentHost()->Contents();
         for (auto& item : contents.SceneObjects())
             if (item->IsHeld()) item->SetHeld(false);
         contents.SettleAll();

@@ -8,9 +8,9 @@ namespace game {
 
 // The rules of the lists that belong to a game, not to one of its tanks.
 
-/// Tells the content that the tank is gone for good, and deletes its files.
+/// Notifies the content that the tank is removed for good, and deletes its files.
 void DiscardTank(const Ref<ITank>& tank);
-/// Tells the content that the site is gone for good.
+/// Notifies the content that the site is removed for good.
 void DiscardDiveSite(const Ref<DiveSite>& site);
 
 /// The two rules that a KeyedRecordSet needs, in one object.

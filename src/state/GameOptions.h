@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Answers from the kind of the game that owns it.
+/// What the game's kind allows.
 class GameOptions final : public IGameOptions {
     using enum GameKind;
 

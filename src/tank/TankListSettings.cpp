@@ -33,8 +33,8 @@ KindSets CommonSets(const ITank& tank, FilteredList list) {
         case FilteredList::TankFish:
         case FilteredList::TankPlants:
         case FilteredList::TankCorals:
-        case FilteredList::BredSpecies:
-        case FilteredList::DecorationGroups: return tank.GetService().KindSetsFor(list);
+        case FilteredList::StoredFish:
+        case FilteredList::StoredDecorations: return tank.GetService().KindSetsFor(list);
         case FilteredList::FilterCatalogue:
             return {AllChosen(KindGroup::FilterType, {SpongeFilter, CanisterFilter, PowerFilter, ProteinSkimmer})};
         case FilteredList::DeviceCatalogue:

@@ -82,7 +82,7 @@ void TankModel::SetLighting(const Ref<TankLighting>& lighting) {
     if (lighting == lighting_) return;
     lighting->AttachTank(this);
     std::exchange(lighting_, lighting)->AttachTank({});
-    GetSceneModel().RebuildLights();
+    SceneModel().RebuildLights();
     OnLightChanged();
 }
 

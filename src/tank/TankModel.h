@@ -24,7 +24,7 @@ public:
     const Ref<TankDefinitionLink>& GetLink() const override { return link_; }
     const TankData& GetData() const override;
     Amount Price() const override;
-    /// Tells the ISteamService to forget the tank.
+    /// Has the ISteamService forget the tank.
     void OnSold() override;
     /// The tank tests the water type and the shape, its service all other kinds.
     bool Test(ItemKind kind) const override;
@@ -68,7 +68,7 @@ public:
 private:
     const VesselShape& GetEquipmentShape() const override { return Shape(); }
     const TankLightingDefinition& GetLightingDefinition() override;
-    ITankSceneModel& GetSceneModel() override { return GetService().SceneModel(); }
+    ITankSceneModel& SceneModel() override { return GetService().SceneModel(); }
     bool CanChangeLamps() override { return rules_.CanActOnLinkedRecords() == TankAvailability::Available; }
     void OnLightChanged() override;
 

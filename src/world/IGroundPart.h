@@ -14,8 +14,8 @@ public:
     /// The size that the item should have by now.
     virtual float GetSize() const = 0;
     /// The coating on the item, and how much of it there is, from 0 to 1.
-    virtual std::string GetAppearanceKey() const = 0;
-    virtual float GetAppearanceAmount() const = 0;
+    virtual std::string AppearanceKey() const = 0;
+    virtual float AppearanceAmount() const = 0;
     /// A locked item can't be moved with the gizmo.
     virtual bool IsLocked() const = 0;
 

@@ -19,7 +19,7 @@ public:
     virtual engine::GameObject& GetGameObject() const = 0;
     virtual engine::Transform& GetTransform() const = 0;
     /// The middle of its body.
-    virtual engine::Transform& GetMidTransform() const { return GetTransform(); }
+    virtual engine::Transform& MidTransform() const { return GetTransform(); }
     /// Equal for creatures of one design and seed. Also the key of their shared textures.
     virtual const std::string& GetIdentity() const = 0;
     virtual int GetSeed() const = 0;
@@ -30,7 +30,7 @@ public:
     /// Whether it stands in for a model that is loaded separately. A placeholder can't be resized and its vertices aren't counted.
     virtual bool IsPlaceholder() const = 0;
     /// The vertices of the body and of its fins.
-    virtual int GetVertexCount() const = 0;
+    virtual int VertexCount() const = 0;
 
     /// The unit vector along which it looks.
     virtual engine::Vector3 GetForward() const = 0;

@@ -107,8 +107,8 @@ public:
     /// Corals die off in fresh water or above a stress of 0.9; plants in salt water or above that stress.
     virtual bool IsFreshWater() const = 0;
     virtual bool IsSaltWater() const = 0;
-    virtual float GetCoralStress() const = 0;
-    virtual float GetPlantStress() const = 0;
+    virtual float CoralStress() const = 0;
+    virtual float PlantStress() const = 0;
 
     // Changes.
     /// The ground or the objects have changed.

@@ -1,8 +1,6 @@
 #pragma once
 #include "base/Map.h"
-#include "base/TypeName.h"
-#include "engine/scene/World.h"
-#include "engine/system/Debug.h"
+#include "core/SceneInstance.h"
 
 namespace game {
 
@@ -25,11 +23,8 @@ public:
 
     /// Logs a warning and returns an empty reference when the scene has none.
     static Ref<Registry> Instance() {
-        static WeakRef<Registry> cached;
-        if (auto instance = cached.Lock(); engine::Alive(instance)) return instance;
-        auto instance = engine::FindObjectOfType<Registry>();
+        auto instance = SceneInstance<Registry>::Find();
         if (!instance) engine::Debug::LogWarning("The scene has no " + TypeName<Registry>() + ".");
-        cached = instance;
         return instance;
     }
 

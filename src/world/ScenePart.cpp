@@ -50,7 +50,7 @@ void ScenePart::CreateVisual(SceneHost& host, PartMotion motion) {
 
 Renderer& ScenePart::GetRenderer() const { return *meshRenderer_; }
 
-std::optional<int> ScenePart::GetVertexCount() const {
+std::optional<int> ScenePart::VertexCount() const {
     if (!Alive(meshFilter_) || !Alive(meshFilter_->sharedMesh)) return {};
     return meshFilter_->sharedMesh->VertexCount();
 }

@@ -41,7 +41,7 @@ public:
     Ref<SceneHost> GetHost() const { return host_.Lock(); }
     void SetHost(const Ref<SceneHost>& host);
     bool IsBuilt() const { return built_; }
-    const Ref<engine::GameObject>& GetVisual() const { return visual_; }
+    const Ref<engine::GameObject>& Visual() const { return visual_; }
     const Ref<engine::MeshFilter>& GetMeshFilter() const { return meshFilter_; }
     const Ref<engine::MeshRenderer>& GetMeshRenderer() const { return meshRenderer_; }
     const std::vector<Ref<engine::Material>>& Materials() const { return materials_; }
@@ -49,7 +49,7 @@ public:
     /// Empty for a static part.
     const Ref<engine::Rigidbody>& Body() const { return body_; }
     /// The number of vertices that count against the host's limits; empty without a mesh.
-    virtual std::optional<int> GetVertexCount() const;
+    virtual std::optional<int> VertexCount() const;
 
     void AddBody();
     void RemoveBody();

@@ -32,8 +32,8 @@ public:
     virtual bool IsGroundEditOn() const = 0;
     virtual bool IsGroundBrushBlocked() const = 0;
     /// The brush as the ground editor shows it.
-    virtual float GetGroundBrushRadius() const = 0;
-    virtual float GetGroundBrushStrength() const = 0;
+    virtual float GroundBrushRadius() const = 0;
+    virtual float GroundBrushStrength() const = 0;
     /// The handles that an item gets when it is selected.
     virtual GizmoMode GetGizmoMode() const = 0;
 

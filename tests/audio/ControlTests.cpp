@@ -204,7 +204,7 @@ TEST_F(PlayingTest, AGroupOrABusGlidesToItsNewPitch) {
 }
 
 TEST_F(ControlTest, TheRegistryTellsWhoPlaysWhere) {
-    Ref<engine::Transform> both[] = {&fish, fin->voices[1]->GetFollowTarget().Lock()};
+    Ref<engine::Transform> both[] = {&fish, fin->voices[1]->FollowTarget().Lock()};
     EXPECT_EQ(groups.GetVoicesOfTransform(fish).size(), 3u);
     EXPECT_EQ(groups.GetVoicesOfTransforms(both).size(), 4u);
     EXPECT_TRUE(groups.IsGroupTiedToTransform("Fin", *both[1]));

@@ -199,7 +199,7 @@ TEST_F(TriggerTest, ASoundFollowsItsObjectUnlessThatGoesAway) {
           {.actions = {{.category = ActionCategory::GlobalOp, .globalCommand = GlobalCommand::StopAllGroups}, {.groupName = "Hum"}}});
     auto& voice = *groups.GetGroupEntry("Hum")->voices.front().voice;
     auto& own = object->GetTransform();
-    auto isFollowing = [&] { return voice.GetFollowTarget().Peek() == &own; };
+    auto isFollowing = [&] { return voice.FollowTarget().Peek() == &own; };
     object->SetActive(true);
     EXPECT_TRUE(isFollowing());
     object->SetActive(false);

@@ -51,9 +51,9 @@ struct DiverTest : LivingTankFixture {
     DiveSiteSceneHost& Enter() {
         manager->ShowDiveSite(driver);
         for (int frame = 0; frame < 200 && !diver.IsCameraEnabled(); ++frame) RunFrames();
-        return dynamic_cast<DiveSiteSceneHost&>(*manager->GetCurrentHost());
+        return dynamic_cast<DiveSiteSceneHost&>(*manager->CurrentHost());
     }
-    Vector3 Eye() const { return diver.GetBody().Position(); }
+    Vector3 Eye() const { return diver.Body().Position(); }
     /// Returns a frozen fish that lies across the view.
     Ref<Creature> PutFishAhead(float size, float distance) {
         auto fish = AddFish(DrawDesign(SpeciesStock::All().front()), size);
@@ -80,7 +80,7 @@ TEST_F(DiverTest, TheDiverHasTheViewOnlyInASite) {
 
     auto& host = Enter();
     EXPECT_EQ(manager->GetCameraRig().GetMode(), CameraMode::External);
-    EXPECT_EQ(diver.GetCamera().farClipPlane, host.GetFarDistance());
+    EXPECT_EQ(diver.GetCamera().farClipPlane, host.FarDistance());
     EXPECT_NEAR(host.NormalizePosition(Eye()).z, 0.75f, 0.001f);
     EXPECT_GT(Vector3::Dot(diver.GetTransform().Forward(), Vector3(-Eye().x, 0, -Eye().z).Normalized()), 0.999f);
 
@@ -150,7 +150,7 @@ TEST_F(DiverTest, TheBodyFollowsTheInputAndRestsWithoutIt) {
     EXPECT_EQ(Eye(), Vector3::zero);
     driver->move = Vector3::forward;
     RunFrames(100);
-    EXPECT_NEAR(diver.GetBody().Velocity().x, 8, 0.5f);
+    EXPECT_NEAR(diver.Body().Velocity().x, 8, 0.5f);
 
     manager->Options().SetPaused(true);
     auto place = Eye();
@@ -203,7 +203,7 @@ TEST_F(DiverTest, ACreatureIsObservedForATimeThatFollowsItsSizeAndMayBeRemoved) 
     host.RemoveCreature(std::exchange(fish, {}));
     RunFrames(2);
     EXPECT_EQ(driver->progress, 0);
-    EXPECT_FALSE(diver.Observation().GetObserved());
+    EXPECT_FALSE(diver.Observation().Observed());
 }
 
 TEST_F(DiverTest, ACreatureThatFillsTheViewIsStartled) {
@@ -222,7 +222,7 @@ TEST_F(DiverTest, RaysLightenTheViewOnlyNearTheSurface) {
     manager->Options().SetDiveSurfaceEffect(true);
     site.normalLook.surfaceEffectDepth = 60;
     auto& host = Enter();
-    auto& rays = diver.GetSurfaceEffect();
+    auto& rays = diver.SurfaceEffect();
     rays.textureSize = 32;
     auto brightnessAt = [&](float depth) {
         diver.PlaceAt({0, host.GetSurfaceHeight() - depth, 0}, -20, 0);

@@ -50,7 +50,7 @@ TEST_F(ShowcaseTest, EachOpeningShowsFiveOfTheNextDesignAndClosingLeavesNothing)
         stage->Close();
         RunFrames();
         EXPECT_FALSE(Alive(fish));
-        EXPECT_FALSE(stage->GetViewCamera().IsCameraEnabled());
+        EXPECT_FALSE(stage->ViewCamera().IsCameraEnabled());
         EXPECT_EQ(WallsOf(*stage), 0);
     }
     EXPECT_NE(shown[0], shown[1]);
@@ -61,7 +61,7 @@ TEST_F(ShowcaseTest, TheFishSwimWithinTheView) {
     auto stage = StageOf(1);
     stage->Open();
     EXPECT_EQ(stage->GetVolumeBounds().extents, Vector3(60, 33.75f, 37.5f));
-    auto& camera = stage->GetViewCamera().GetCamera();
+    auto& camera = stage->ViewCamera().GetCamera();
     auto& fish = stage->Contents().Creatures();
     auto start = fish.front()->GetTransform().Position();
     for (int round = 0; round < 15; ++round) {
@@ -105,9 +105,9 @@ TEST_F(ShowcaseTest, TheBubblesGoOnAMomentAfterAPauseUnlessItIsBack) {
     stage.Open();
     for (auto endsPaused : {true, false}) {
         for (auto paused : {true, false, endsPaused}) stage.SetPaused(paused);
-        EXPECT_FALSE(stage.GetParticles().IsPlaying());
+        EXPECT_FALSE(stage.Particles().IsPlaying());
         RunFrames(4);
-        EXPECT_EQ(stage.GetParticles().IsPlaying(), !endsPaused);
+        EXPECT_EQ(stage.Particles().IsPlaying(), !endsPaused);
     }
 }
 

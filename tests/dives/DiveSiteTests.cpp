@@ -57,7 +57,7 @@ TEST_P(BuiltInSite, IsTheSameEachTimeHoldsItsDiverAndHasATargetToScanOnce) {
     auto& host = Dive(driver);
     EXPECT_EQ(Description(host), first);
     EXPECT_EQ(driver->readyCount, 1);
-    ExpectInWater(host, Diver().GetBody().Position());
+    ExpectInWater(host, Diver().Body().Position());
     for (auto kind : {InterestKind::RoamingZone, InterestKind::SmallFishZone})
         for (int draw = 0; draw < 50; ++draw) ExpectInWater(host, host.Interests().RandomInterestPosition(kind).value());
 
@@ -67,14 +67,14 @@ TEST_P(BuiltInSite, IsTheSameEachTimeHoldsItsDiverAndHasATargetToScanOnce) {
     RunFrames(3);
     EXPECT_EQ(driver->scanCount, 1);
     EXPECT_FALSE(Alive(target));
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Normal);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
 
     for (auto [start, push] : {std::pair(GroundBelow(host, {}) + 30, -200.0f), std::pair(host.GetSurfaceHeight() - 30, 200.0f)}) {
         Diver().PlaceAt({0, start, 0}, 0, 0);
         driver->move = {0, push, 0};
         RunFrames(15);
-        EXPECT_GT((Diver().GetBody().Position().y - start) * push, 0);
-        ExpectInWater(host, Diver().GetBody().Position());
+        EXPECT_GT((Diver().Body().Position().y - start) * push, 0);
+        ExpectInWater(host, Diver().Body().Position());
     }
 }
 
@@ -147,7 +147,7 @@ TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
         auto leaving = New<CountingDiveDriver>(0);
         manager->ShowDiveSite(leaving);
         RunFrames(frames);
-        WeakRef<SceneHost> host = manager->GetCurrentHost();
+        WeakRef<SceneHost> host = manager->CurrentHost();
         auto hadHost = Alive(host);
         leftABuild |= hadHost && host->Furnishing().IsBuilding();
         if (hadHost) As<DiveSiteSceneHost>(host.Lock())->SpawnSwarm();
@@ -155,7 +155,7 @@ TEST_F(DiveSite, LeavingAtAnyStepOfTheBuildLeavesNothingBehind) {
         manager->ShowSource({});
         RunFrames(3);
 
-        EXPECT_FALSE(Alive(host) || manager->GetCurrentHost()) << frames;
+        EXPECT_FALSE(Alive(host) || manager->CurrentHost()) << frames;
         EXPECT_EQ(leaving->clearedCount, hadHost) << frames;
         EXPECT_EQ(leaving->readyCount, readyCount) << frames;
         EXPECT_EQ(LiveRootCount(), roots) << frames;
@@ -255,7 +255,7 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     EXPECT_TRUE(IsClose(places[1], {0.75f, 0.75f, 0.5f}));
 
     auto isLit = [](const Ref<PlacedItem>& item) {
-        auto material = item->GetVisual()->GetComponent<MeshRenderer>()->SharedMaterial();
+        auto material = item->Visual()->GetComponent<MeshRenderer>()->SharedMaterial();
         return material->IsPassEnabled(*material->GetShader()->FindPass(ShaderPasses::Highlight));
     };
     targets.SetFocus(items[0], 0.5f);
@@ -270,9 +270,9 @@ TEST_F(DiveSite, TargetsExistUnderTheScanLookAndTheLastOneEndsIt) {
     targets.CompleteScan(items[0]);
     EXPECT_EQ(driver->scanCount, 1);
     EXPECT_FALSE(host.IsTargetCollider(*collider));
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Scan);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Scan);
     targets.CompleteScan(items[1]);
-    EXPECT_EQ(host.Looks().GetLookMode(), DiveLook::Normal);
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
 }
 
 TEST_F(DiveSite, ACreatureGetsTheZoneForItsSizeOrElseTheOther) {
@@ -301,7 +301,7 @@ TEST_F(DiveSite, AnswersForItsVolumeItsWaterAndTheDiversView) {
     EXPECT_FLOAT_EQ(host.GetRegion({.reach = 1}).Max().x, 500);
     EXPECT_FLOAT_EQ(host.GetRegion({.reach = 1, .wideArea = true}).Max().x, 575);
     // The phase is 10 sin(t + x + y + z), and the strength at least 1.
-    auto seconds = manager->GetTimeVector().y;
+    auto seconds = manager->TimeVector().y;
     EXPECT_TRUE(IsClose(host.GetFlowAt({1, -seconds, -1}), {0, 0, 1}));
     EXPECT_TRUE(IsClose(host.GetFlowAt({0, -seconds, Mathf::PI / 2}), {-0.544f, 0.420f, 0.393f}));
 
@@ -320,7 +320,7 @@ TEST_F(DiveSite, AnswersForItsVolumeItsWaterAndTheDiversView) {
 TEST_F(DiveSite, SpecksAppearWhereTheViewMeetsTheSurfaceUnlessTheDiverIsDeep) {
     auto& host = Dive(driver);
     auto emitter = host.GetGameObject().GetComponentsInChildren<SurfaceViewEmitter>().at(0);
-    auto& particles = emitter->GetParticles();
+    auto& particles = emitter->Particles();
     Diver().GetCamera().fieldOfView = 90;
     Diver().GetCamera().SetAspect(1);
     // The view's top corners meet the surface 50 ahead and 50 to each side.

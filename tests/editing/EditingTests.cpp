@@ -73,7 +73,7 @@ TEST_F(EditingTest, FromEachModeToEachOtherAndBackLifeGoesOnAndNothingStaysLit) 
     auto fish = AddFish();
     auto pot = PlacePot({0, -11, 0});
     auto plant = AddPlant({20, -15, 0});
-    host.Brush().settings = shells;
+    host.GetBrush().settings = shells;
     auto work = [&](HostMode mode) {
         host.SetMode(mode);
         if (mode == EditDecorations) selection.SetSelected(pot);
@@ -209,12 +209,12 @@ TEST_F(EditingTest, TheBrushMarksPaintsAndErasesWhatIsUnderThePointer) {
     auto changes = [&] { return std::ranges::count(source->events, "changed"); };
     auto changesBefore = changes();
     for (auto& [point, part, dressing] : cases) {
-        host.Brush().settings = {};
+        host.GetBrush().settings = {};
         PointAt(point);
         painter.ApplyBrushAtPointer();
         EXPECT_FALSE(painter.PickUnderPointer().surface || selection.GetSelected());
 
-        host.Brush().settings = shells;
+        host.GetBrush().settings = shells;
         for (auto groundOnly : {true, false}) {
             shells->groundOnly = groundOnly;
             PointAt(point);
@@ -223,10 +223,10 @@ TEST_F(EditingTest, TheBrushMarksPaintsAndErasesWhatIsUnderThePointer) {
         painter.ApplyBrushAtPointer();
         EXPECT_GT(AnchorsOn(*dressing), 0u);
         EXPECT_EQ(dressing->PaintedObjects().Count(), 1);
-        host.Brush().radius = 10;
+        host.GetBrush().radius = 10;
         painter.ApplyAltBrushAtPointer();
         EXPECT_EQ(AnchorsOn(*dressing), 0u);
-        host.Brush().radius = 3;
+        host.GetBrush().radius = 3;
         painter.ApplyBrushAtPointer();
     }
     PointAt({0, 100, 0});
@@ -238,7 +238,7 @@ TEST_F(EditingTest, TheBrushMarksPaintsAndErasesWhatIsUnderThePointer) {
     for (auto& each : cases) EXPECT_EQ(AnchorsOn(*each.dressing), 0u);
     EXPECT_TRUE(host.Contents().Dressing().empty());
     host.SetMode(EditGround);
-    EXPECT_EQ(ground.Materials().front()->GetFloat(ShaderProperties::BrushSize), shell->GetGroundBrushRadius());
+    EXPECT_EQ(ground.Materials().front()->GetFloat(ShaderProperties::BrushSize), shell->GroundBrushRadius());
 }
 
 TEST_F(EditingTest, TheFollowPointTurnsBeforeItSwimsAndMovesOnToACreature) {

@@ -61,7 +61,7 @@ TEST_F(GizmoTest, ArrowsAndSquaresKeepTheGrabbedPointUnderThePointerAndMoveOnlyA
             RunFrames(2);
             auto grabbed = On(id, grip);
             ASSERT_TRUE(GrabAt(grabbed));
-            ASSERT_EQ(tool.GetHovered()->GetId(), id);
+            ASSERT_EQ(tool.Hovered()->GetId(), id);
             DragTo(grabbed + way);
             EXPECT_LT(Vector3::Distance(pot->GetPosition(), way), 0.01f);
 
@@ -82,9 +82,9 @@ TEST_F(GizmoTest, RingsTurnAboutTheirOwnAxisAndTellTheRecord) {
             SCOPED_TRACE(testing::Message() << "handle " << int(id) << " from " << yaw);
             pot->SetPose({}, start);
             Select(pot, GizmoMode::Rotate);
-            auto nearest = Vector3::ProjectOnPlane(tool.GetCameraTransform().Position(), axis).Normalized() * tool.GetScale();
+            auto nearest = Vector3::ProjectOnPlane(tool.CameraTransform().Position(), axis).Normalized() * tool.GetScale();
             ASSERT_TRUE(GrabAt(nearest));
-            ASSERT_EQ(tool.GetHovered()->GetId(), id);
+            ASSERT_EQ(tool.Hovered()->GetId(), id);
             auto turn = Quaternion::AngleAxis(70, axis);
             DragTo(turn * nearest);
             EXPECT_LT(Quaternion::Angle(pot->GetRotation(), turn * start), 0.2f);
@@ -156,7 +156,7 @@ TEST_F(GizmoTest, KeepsItsSizeOnTheScreenAndLightsASquareWithItsArrows) {
     LookFrom(150, 25);
     PointAt(On(MoveXZ, SquareCorner));
     for (auto id : {MoveX, MoveY, MoveZ, MoveXY, MoveXZ, MoveYZ}) EXPECT_EQ(IsWhite(id), id == MoveX || id == MoveZ || id == MoveXZ);
-    for (auto id : {MoveX, MoveZ}) EXPECT_GT(Vector3::Dot(On(id, ArrowHead), tool.GetCameraTransform().Position()), 0);
+    for (auto id : {MoveX, MoveZ}) EXPECT_GT(Vector3::Dot(On(id, ArrowHead), tool.CameraTransform().Position()), 0);
     tool.SetScale(-3);
     EXPECT_EQ(tool.GetScale(), 0.01f);
 }

@@ -55,7 +55,7 @@ struct ClumpTest : SceneTest {
     }
     static std::vector<Vector3> PosedVertices(const PlantClump& clump) {
         auto posed = New<Mesh>();
-        clump.MeshRenderer()->BakeMesh(*posed);
+        clump.GetMeshRenderer()->BakeMesh(*posed);
         return posed->Vertices();
     }
     void Flow(PlantClump& clump, const Vector3& velocity, int steps) {
@@ -132,8 +132,8 @@ TEST_F(ClumpTest, AStemGetsLighterAndSofterTowardsItsTip) {
 TEST_F(ClumpTest, AlikeClumpsShareAMeshWhichTheLastOneTakesAlong) {
     auto settings = Settings(PlantKind::SplitStem);
     auto first = Grow(settings), second = Grow(settings);
-    WeakRef<Mesh> mesh = first->MeshRenderer()->sharedMesh;
-    EXPECT_EQ(second->MeshRenderer()->sharedMesh, mesh.Lock());
+    WeakRef<Mesh> mesh = first->GetMeshRenderer()->sharedMesh;
+    EXPECT_EQ(second->GetMeshRenderer()->sharedMesh, mesh.Lock());
     Object::DestroyImmediate(std::exchange(first, {}));
     EXPECT_TRUE(Alive(mesh.Lock()));
     Object::DestroyImmediate(std::exchange(second, {}));
@@ -170,7 +170,7 @@ TEST_F(ClumpTest, LeavesGrowAtTheStationsAboveTheirStartAndOnlyWithLeafAngles) {
     plant.branchChances = {};
     plant.leafScaleMin = plant.leafScaleMax = 1;
     plant.leafShapes[0]->variation = 0;
-    auto vertexCount = [&] { return Grow(settings)->MeshRenderer()->sharedMesh->VertexCount(); };
+    auto vertexCount = [&] { return Grow(settings)->GetMeshRenderer()->sharedMesh->VertexCount(); };
     constexpr int Tube = 5 * 6 + 1;
     auto leaf = int(LeafMeshService::Instance()->GenerateLeaf(plant.leafShapes[0], 0, 12, true).vertices.size());
 
@@ -210,7 +210,7 @@ TEST_F(ClumpTest, WiltSlackensTheJointsUntilItIsGone) {
     auto clump = Grow(Settings(PlantKind::EvenStem));
     auto& joint = *clump->Joints()[1];
     auto built = joint.SlerpDrive();
-    auto material = clump->MeshRenderer()->SharedMaterial();
+    auto material = clump->GetMeshRenderer()->SharedMaterial();
     clump->SetWilt(0.5f);
     EXPECT_FLOAT_EQ(joint.SlerpDrive().positionSpring, 0.75625f * built.positionSpring);
     EXPECT_TRUE(material->IsKeywordEnabled(ShaderKeywords::Weak));

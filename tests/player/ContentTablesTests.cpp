@@ -64,7 +64,7 @@ TEST_F(ContentTablesTest, ShowsTheTargetAndFindsItAgainAfterLoading) {
     AddFish("LanternTetra");
     auto stone = AddDecoration("Pebble");
     auto host = Show(CurrentTank()).GetHost();
-    EXPECT_EQ(manager->GetCurrentHost(), host);
+    EXPECT_EQ(manager->CurrentHost(), host);
     EXPECT_EQ(host->Contents().Creatures().size(), 1);
     EXPECT_EQ(host->Contents().SceneObjects().size(), 1);
     const auto pose = SceneDecoration::Of(*stone).State().pose;
@@ -72,7 +72,7 @@ TEST_F(ContentTablesTest, ShowsTheTargetAndFindsItAgainAfterLoading) {
 
     Games().Save(SaveUrgency::Forced);
     Games().Load();
-    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_FALSE(manager->CurrentHost());
     EXPECT_EQ(SceneDecoration::Of(*CurrentTank()->GetDecorations().Items()[0]).State().pose, pose);
     EXPECT_EQ(Show(CurrentTank()).GetHost()->Contents().Creatures().size(), 1);
 }
@@ -83,7 +83,7 @@ TEST_F(ContentTablesTest, ADiscardedTankIsNeitherShownNorPictured) {
     ASSERT_TRUE(sceneTank.TryStoreThumbnail(New<Texture2D>(2, 2)));
     Tables().PublishPair(TankOrRecordTarget::OfTank(tank));
     world.RunFrames(5, 0.02f);
-    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_FALSE(manager->CurrentHost());
     EXPECT_FALSE(sceneTank.Thumbnail());
 }
 

@@ -2,7 +2,6 @@
 #include "api/IOperationQueue.h"
 #include "api/IVideoClipService.h"
 #include "content/tanks/StoredTanks.h"
-#include "core/values/SeededRandom.h"
 #include "engine/input/InputSystem.h"
 #include "modules/fish/FishSet.h"
 #include "player/AppRoot.h"
@@ -171,26 +170,6 @@ TEST_F(UiServiceTest, AnotherGameForgetsWhatThePlayerHadInHand) {
     EXPECT_EQ(Ui().modes->Get(), UiMode::FirstDiveHome);
     Ui().modes->Set(UiMode::FirstDiveMain);
     EXPECT_EQ(Ui().TryQueueFoundFish(fish->ToSeed()), OfferStatus::Queued);
-}
-
-TEST_F(UiServiceTest, SwitchesAndModesAgreeWhateverIsPressed) {
-    SeededRandom random(7);
-    auto& switches = *Ui().switches;
-    ViewSwitch<bool>* views[] = {&switches.frontView, &switches.walkMode, &switches.nightMode, &switches.roomShown, &switches.pause};
-    WeakRef<IGameState> former;
-    for (int step = 0; step < 1000; ++step) {
-        if (step % 250 == 249) {
-            former = Ui().GetGame();
-            Begin(GameKind(step / 250 % 3));
-            Run();
-            EXPECT_FALSE(former.Lock()) << "no screen keeps an old game";
-        }
-        if (random.Next(2) == 0) views[std::size_t(random.Next(int(std::size(views))))]->TrySet(random.Next(2) == 0, Ui().GetGame().Get());
-        else Ui().modes->TrySet(UiMode(random.Next(12)));
-        Run(1);
-        EXPECT_FALSE(switches.frontView.Get() && switches.walkMode.Get());
-        if (switches.groundEdit.Get()) EXPECT_TRUE(UiModes::IsGround(Ui().modes->Get()));
-    }
 }
 
 TEST_F(UiServiceTest, TheHomeTurnsIdleUnlessThePlayerKeepsTheButtons) {

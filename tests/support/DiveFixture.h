@@ -37,10 +37,10 @@ struct DiveFixture : WorldFixture {
     /// Shows the driver's site, and runs frames until it is built.
     DiveSiteSceneHost& Dive(const Ref<IDiveSiteDriver>& driver) {
         manager->ShowDiveSite(driver);
-        auto isBuilt = [&] { return manager->GetCurrentHost() && manager->GetCurrentHost()->AllPartsReady(); };
+        auto isBuilt = [&] { return manager->CurrentHost() && manager->CurrentHost()->AllPartsReady(); };
         for (int frame = 0; frame < 20 && !isBuilt(); ++frame) RunFrames();
         if (!isBuilt()) throw InvalidOperationError("The dive site has not finished building.");
-        return *As<DiveSiteSceneHost>(manager->GetCurrentHost());
+        return *As<DiveSiteSceneHost>(manager->CurrentHost());
     }
     DiveCamera& Diver() const { return DiveCamera::Of(*manager); }
 

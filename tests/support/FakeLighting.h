@@ -71,7 +71,7 @@ struct FakeSceneModel final : ITankSceneModel {
 struct FakeLightingHost final : ILightingHost {
     const VesselShape& GetEquipmentShape() const override { return shape; }
     const TankLightingDefinition& GetLightingDefinition() override { return definition; }
-    ITankSceneModel& GetSceneModel() override { return *scene; }
+    ITankSceneModel& SceneModel() override { return *scene; }
     bool CanChangeLamps() override { return canChangeLamps; }
     void OnLightChanged() override { scene->Log("water"); }
 

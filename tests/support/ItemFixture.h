@@ -14,8 +14,8 @@ namespace game {
 struct PlainItemRecord : IGroundPart {
     void Bind(const Ref<ScenePart>& newPart) override { part = newPart; }
     float GetSize() const override { return size; }
-    std::string GetAppearanceKey() const override { return coating; }
-    float GetAppearanceAmount() const override { return coatingAmount; }
+    std::string AppearanceKey() const override { return coating; }
+    float AppearanceAmount() const override { return coatingAmount; }
     bool IsLocked() const override { return locked; }
     void OnPlaced() override { ++placings; }
     void Release() override {}
@@ -43,7 +43,7 @@ struct ItemFixture : WorldFixture {
     }
     /// Asks for an item in the shown tank, which it joins when it is ready.
     Ref<DressablePart> Request(ModelRequest request) {
-        request.owner = manager->GetCurrentHost();
+        request.owner = manager->CurrentHost();
         request.ready = [this](const Ref<ScenePart>& part) {
             ++readyCalls;
             As<PlacedItem>(part)->ApplyPlacement();

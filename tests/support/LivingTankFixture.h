@@ -23,7 +23,7 @@ struct LivingTankFixture : WorldFixture {
     /// Returns a fish that lives in the current host, at a free place.
     Ref<Creature> AddFish(const Ref<FishDesign>& design, float size) {
         auto fish = CreatureFactory::BuildCreature(design, 0, size);
-        manager->GetCurrentHost()->AddCreature(fish);
+        manager->CurrentHost()->AddCreature(fish);
         fish->PlaceInHost();
         return fish;
     }
@@ -33,7 +33,7 @@ struct LivingTankFixture : WorldFixture {
         fish->SetPosition(position);
         auto pilot = fish->GetGameObject().AddComponent<Pilot>();
         pilot->fish = fish.Get();
-        pilot->host = manager->GetCurrentHost().Get();
+        pilot->host = manager->CurrentHost().Get();
         pilot->intent.heading = fish->GetForward();
         return pilot;
     }

@@ -17,7 +17,7 @@ struct PlainCreature : engine::Component, ISceneCreature {
     engine::Vector3 GetForward() const override { return engine::Vector3::left; }
     bool WantsFood() const override { return wantsFood; }
     bool IsPlaceholder() const override { return isPlaceholder; }
-    int GetVertexCount() const override { return vertexCount; }
+    int VertexCount() const override { return vertexCount; }
     Ref<ICreatureHolder> GetHolder() const override { return holder.Lock(); }
     void SetHolder(const Ref<ICreatureHolder>& newHolder) override { holder = newHolder; }
     void SetHost(const Ref<SceneHost>&) override {}

@@ -71,8 +71,8 @@ struct PlainSceneSource : ISceneSource {
     std::optional<engine::Color> GetSurroundColour() const override { return surroundColour; }
     bool IsFreshWater() const override { return true; }
     bool IsSaltWater() const override { return false; }
-    float GetCoralStress() const override { return 0; }
-    float GetPlantStress() const override { return 0; }
+    float CoralStress() const override { return 0; }
+    float PlantStress() const override { return 0; }
 
     void NotifyChanged() override { events.emplace_back("changed"); }
     bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>&, int&, const ScenePartReadyHandler&) override { return false; }

@@ -26,8 +26,8 @@ struct PlainShell : WorldShell {
     bool IsRoomDisplayOn() const override { return roomDisplay; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return groundBrushBlocked; }
-    float GetGroundBrushRadius() const override { return 6; }
-    float GetGroundBrushStrength() const override { return 0.5f; }
+    float GroundBrushRadius() const override { return 6; }
+    float GroundBrushStrength() const override { return 0.5f; }
     GizmoMode GetGizmoMode() const override { return gizmoMode; }
     void RunTimedOperation(SceneTransition transition) override { requested.push_back(std::move(transition)); }
     void SaveBoolOptions() override { ++saveCount; }

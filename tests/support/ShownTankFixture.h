@@ -64,7 +64,7 @@ struct ShownTankFixture : GameBeforeWorld, WorldFixture {
     }
 
     SceneTank& Content() const { return SceneTank::Of(*tank); }
-    SceneHost& Host() const { return *manager->GetCurrentHost(); }
+    SceneHost& Host() const { return *manager->CurrentHost(); }
     /// Creates the host, none of whose parts has arrived yet.
     void BeginShowing() { manager->Hosts().SetCurrentHost(&Content()); }
     void FinishLoading() {

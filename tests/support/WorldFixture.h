@@ -47,7 +47,7 @@ struct WorldFixture : SceneTest {
     SceneHost& Show(const Ref<ISceneSource>& source = New<PlainSceneSource>()) {
         manager->ShowSource(source);
         RunFrames(4);
-        return *manager->GetCurrentHost();
+        return *manager->CurrentHost();
     }
 
     /// Gives the world a screen. Call it before `Show`: what was rendered earlier is empty.

@@ -109,7 +109,7 @@ TEST_F(TankModelTest, ASimulatedTankOffersFurtherFilterGroups) {
     } cases[]{
         {FilteredList::SpeciesCatalogue, {PrimaryWaterType, Suitability, KindGroup::Fish}, {KindGroup::Fish}},
         {FilteredList::TankFish, {Wellbeing, KindGroup::Fish}, {KindGroup::Fish}},
-        {FilteredList::BredSpecies, {KindGroup::Fish}, {KindGroup::Fish}},
+        {FilteredList::StoredFish, {KindGroup::Fish}, {KindGroup::Fish}},
         {FilteredList::Treatments, {PrimaryWaterType, Changes}, {PrimaryWaterType, Changes}},
         {FilteredList::WallBackgrounds, {PrimaryWaterType, KindGroup::WallBackgroundType}, {KindGroup::WallBackgroundType}},
         {FilteredList::DecorationCoatings, {PrimaryWaterType}, {}},

@@ -50,8 +50,7 @@ TEST_F(ScenePartTest, TheOverrideIsSwappedInOnceAndOutAgain) {
 }
 
 TEST_F(ScenePartTest, HidingDestroysWhatABuiltPartHasMade) {
-    std::vector<Ref<Object>> made = {pebble->GetVisual(), pebble->GetMeshFilter()->sharedMesh, pebble->Materials()[0],
-                                     pebble->Colliders()[0]};
+    std::vector<Ref<Object>> made = {pebble->Visual(), pebble->GetMeshFilter()->sharedMesh, pebble->Materials()[0], pebble->Colliders()[0]};
     pebble->built_ = false;
     pebble->Hide();
     for (auto& object : made) EXPECT_TRUE(Alive(object));

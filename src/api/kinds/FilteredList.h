@@ -17,8 +17,8 @@ enum class FilteredList : std::uint8_t {
     TankPlants,
     SkimmerMedia,
     TankCorals,
-    BredSpecies,
-    DecorationGroups,
+    StoredFish,   ///< what a stage has in store for its tank
+    StoredDecorations,
     WallBackgrounds,
     GroundMaterials,
     Dressings,

@@ -57,7 +57,7 @@ private:
     void DeleteGroups(AudioManager& manager);
     void DeleteEvents(AudioManager& manager);
     void DeletePlaylists(AudioManager& manager);
-    /// Takes this creator off the list. Returns whether nobody is left on it.
+    /// Removes this creator from the list. Returns whether the list is then empty.
     bool IsLastToLeave(IdList& users) const;
 
     const InstanceId creatorId_ = NewInstanceId();

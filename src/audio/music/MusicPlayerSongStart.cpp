@@ -228,7 +228,7 @@ void MusicPlaylistPlayer::SwitchDecks(bool isFirstSong) {
     auto previous = CurrentSong();
     activeDeck_ = 1 - activeDeck_;
     auto song = CurrentSong();
-    auto clipName = Active().GetClipName();
+    auto clipName = Active().ClipName();
     waiting_.reset();
     order_.SetAlreadyAdvanced(false);
     order_.RemoveDrawnFromPool(repeatPlaylist);

@@ -26,7 +26,7 @@ bool MusicPlaylistPlayer::KeepsPosition() const {
 }
 
 std::optional<double> MusicPlaylistPlayer::IncomingScheduledTime() const {
-    return waiting_ ? std::optional(Other().GetStartTime()) : std::nullopt;
+    return waiting_ ? std::optional(Other().StartTime()) : std::nullopt;
 }
 
 bool MusicPlaylistPlayer::IsUsedUp() const {
@@ -42,7 +42,7 @@ bool MusicPlaylistPlayer::FadesOutAfterThisSong() const {
 /// When the next song has to begin, on the audio clock.
 double MusicPlaylistPlayer::NextStartTime() const {
     if (!CurrentSong()) return DspTime();
-    return Active().GetEndTime() - (UsesCrossFades() ? CrossFadeTime() : 0);
+    return Active().EndTime() - (UsesCrossFades() ? CrossFadeTime() : 0);
 }
 
 /// A queued song takes the place of a waiting one that wasn't queued.
@@ -88,7 +88,7 @@ void MusicPlaylistPlayer::VerifySchedule() {
     auto start = NextStartTime();
     auto sample = SampleAt(start);
     auto frame = engine::Time::FrameCount();
-    if (sample == SampleAt(Other().GetStartTime()) || (mismatch_ && mismatch_->sample != sample)) return mismatch_.reset();
+    if (sample == SampleAt(Other().StartTime()) || (mismatch_ && mismatch_->sample != sample)) return mismatch_.reset();
     if (!mismatch_) mismatch_ = {.sample = sample, .sinceFrame = frame};
     if (frame - mismatch_->sinceFrame < FramesBeforeRescheduling) return;
     Other().StartAt(start);

@@ -23,7 +23,7 @@ void MusicPlaylistPlayer::ApplyVolume() {
 /// The only place that sets the volume of the sources.
 void MusicPlaylistPlayer::WriteVolumes() {
     auto write = [level = EffectiveVolume()](SongDeck& deck, float share) {
-        if (deck.GetSong()) deck.source->SetVolume(level * deck.GetSong()->volume * share);
+        if (deck.Song()) deck.source->SetVolume(level * deck.Song()->volume * share);
     };
     write(Active(), crossFade_ ? crossFadeShare_ : ducking_.GetFactor());
     write(Other(), crossFade_ ? 1 - crossFadeShare_ : 1);

@@ -135,7 +135,7 @@ void MusicPlaylistPlayer::DetectLoop() {
     const bool hasLooped = position < lastTimeSamples_;
     lastTimeSamples_ = position;
     if (!hasLooped) return;
-    if (auto name = Active().GetClipName(); !name.empty()) songLooped.Raise(name);
+    if (auto name = Active().ClipName(); !name.empty()) songLooped.Raise(name);
     Fire(songLoopedHook, IfRepeated::Ignore);
 }
 
@@ -187,8 +187,8 @@ PlayerState MusicPlaylistPlayer::State() const {
 }
 
 bool MusicPlaylistPlayer::IsPlayingClip(std::string_view name) const {
-    auto& song = Current().GetSong();
-    return order_.GetPlaylist() && song && (Current().GetClipName() == name || song->songName == name);
+    auto& song = Current().Song();
+    return order_.GetPlaylist() && song && (Current().ClipName() == name || song->songName == name);
 }
 
 // Playlists
@@ -291,7 +291,7 @@ void MusicPlaylistPlayer::Stop() {
     if (!CheckInitialized()) return;
     CancelLoad();
     order_.ForgetFailures();
-    if (!Current().GetSong()) return;
+    if (!Current().Song()) return;
     waiting_.reset();
     crossFade_.reset();
     auto activeName = Active().Unload(Other());

@@ -96,7 +96,7 @@ public:
 
     PlayerState State() const;
     /// Empty while the player is stopped.
-    const Ref<PlaylistSong>& CurrentSong() const { return Active().GetSong(); }
+    const Ref<PlaylistSong>& CurrentSong() const { return Active().Song(); }
     /// The name may be the clip's or the song's.
     bool IsPlayingClip(std::string_view name) const;
     /// When the song that waits on the idle source begins, on the audio clock.

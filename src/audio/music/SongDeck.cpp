@@ -11,7 +11,7 @@ namespace game {
 
 using engine::AudioSettings::DspTime;
 
-std::string SongDeck::GetClipName() const { return song_ && source->Clip() ? ObjectNameCache::Get(*source->Clip()) : std::string(); }
+std::string SongDeck::ClipName() const { return song_ && source->Clip() ? ObjectNameCache::Get(*source->Clip()) : std::string(); }
 
 void SongDeck::Load(Ref<PlaylistSong> song, Ref<engine::AudioClip> clip, const SongDeck& twin) {
     auto previous = source->Clip();
@@ -30,7 +30,7 @@ void SongDeck::Load(Ref<PlaylistSong> song, Ref<engine::AudioClip> clip, const S
 
 std::string SongDeck::Unload(const SongDeck& twin) {
     if (!song_) return {};
-    auto name = GetClipName();
+    auto name = ClipName();
     auto clip = source->Clip();
     source->Stop();
     source->SetClip(nullptr);
@@ -71,7 +71,7 @@ bool SongDeck::IsPaused() const { return song_ && !IsPlaying() && (pausedAt_ || 
 
 bool SongDeck::HasBegun() const { return song_ && startTime_ < DspTime(); }
 
-double SongDeck::GetEndTime() const {
+double SongDeck::EndTime() const {
     if (HasEnded()) return DspTime();
     auto& clip = *source->Clip();
     // counted in samples: seconds in a float are too coarse for a seamless join

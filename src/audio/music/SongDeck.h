@@ -14,9 +14,9 @@ public:
     Ref<engine::AudioSource> source;
 
     /// Empty while the deck is unloaded.
-    const Ref<PlaylistSong>& GetSong() const { return song_; }
+    const Ref<PlaylistSong>& Song() const { return song_; }
     /// Empty while the deck is unloaded.
-    std::string GetClipName() const;
+    std::string ClipName() const;
 
     /// Replaces the song, and registers the source's object as a user of the clip. A clip that `twin` holds stays in memory.
     void Load(Ref<PlaylistSong> song, Ref<engine::AudioClip> clip, const SongDeck& twin);
@@ -33,9 +33,9 @@ public:
     bool IsPaused() const;
     bool HasEnded() const { return song_ && !IsPlaying() && !IsPaused(); }
     bool HasBegun() const;
-    double GetStartTime() const { return startTime_; }
+    double StartTime() const { return startTime_; }
     /// When the clip reaches its end at the present pitch. Only for a loaded deck.
-    double GetEndTime() const;
+    double EndTime() const;
 
 private:
     void Release(const Ref<engine::AudioClip>& clip, bool isResource, const SongDeck& twin) const;

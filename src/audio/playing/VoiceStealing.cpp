@@ -22,7 +22,7 @@ Ref<SoundVoice> VoiceStealing::FindVoiceToStopOldest(const SoundBus& bus) const 
 Ref<SoundVoice> VoiceStealing::FindVoiceToStopFarthest(const SoundBus& bus) const {
     auto listener = AudioManager::GetListenerTransform();
     return FindLeastWorth(bus, [&](const SoundGroup&, const SoundVoice& voice) -> Worth {
-        auto target = voice.GetFollowTarget().Peek();
+        auto target = voice.FollowTarget().Peek();
         return engine::Alive(listener) && engine::Alive(target) ? -(target->Position() - listener->Position()).SqrMagnitude() : 0;
     });
 }

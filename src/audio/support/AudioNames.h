@@ -3,9 +3,9 @@
 
 namespace game::AudioNames {
 
-/// Stands for no event, no playlist or no sound. Operations ignore it silently.
+/// Means no event, no playlist or no sound. Operations ignore it silently.
 inline constexpr std::string_view None = "(none)";
-/// Stands where a sound group has not been chosen yet. Playing it is an error.
+/// Means that no sound group has been chosen yet. Playing it is an error.
 inline constexpr std::string_view Placeholder = "(choose a group)";
 constexpr bool IsNoGroup(std::string_view groupName) { return groupName == None || groupName == Placeholder; }
 /// The manager's child that holds the objects created at run time.

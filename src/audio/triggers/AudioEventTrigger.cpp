@@ -102,7 +102,7 @@ void AudioEventTrigger::ReleaseHeldSound() {
     auto record = eventRecords.TryGetValue(Kind::PointerRelease);
     if (!record || !result || !engine::Alive(result.voice)) return;
     auto& voice = *result.voice;
-    // The next play of a chained group counts as the same sound, but not one that somebody else has asked for.
+    // The next play of a chained group counts as the same sound, but not one that another caller has started.
     if (!voice.IsStillInPlay(playNumber) && !voice.IsAttachedTo(GetTransform())) return;
     if (record->releaseAction == ReleaseAction::Stop) voice.Stop({.endPlayPhaseFirst = true});
     if (record->releaseAction == ReleaseAction::FadeOut) voice.FadeOutAndStop(record->releaseFadeSeconds);

@@ -84,7 +84,7 @@ public:
     bool IsReusable() const;
     VoiceState GetVoiceState() const { return voiceState_; }
     VoiceFadeState GetFadeState() const;
-    const SoundVoicePlayInfo& GetPlayInfo() const { return playInfo_; }
+    const SoundVoicePlayInfo& PlayInfo() const { return playInfo_; }
     /// Counts the plays. With `IsStillInPlay` it shows whether a callback has stopped or restarted the voice.
     std::uint32_t GetPlayNumber() const { return playNumber_; }
     bool IsStillInPlay(std::uint32_t playNumber) const { return playNumber_ == playNumber && voiceState_ != VoiceState::Idle; }
@@ -100,7 +100,7 @@ public:
     float GetBaseVolume();
     bool GetBaseLoop();
 
-    const WeakRef<engine::Transform>& GetFollowTarget() const { return followTarget_; }
+    const WeakRef<engine::Transform>& FollowTarget() const { return followTarget_; }
     void SetFollowTarget(WeakRef<engine::Transform> target) { followTarget_ = std::move(target); }
     const WeakRef<engine::Transform>& GetOriginTransform() const { return originTransform_; }
     void SetOriginTransform(WeakRef<engine::Transform> origin) { originTransform_ = std::move(origin); }

@@ -69,8 +69,8 @@ void SoundVoiceUpdater::BeginPlay() {
     auto& voice = GetVoice();
     auto manager = manager_.Peek();
     play_.phase = Phase::StartPending;
-    play_.following = voice.GetPlayInfo().followOrigin;
-    play_.followTarget = voice.GetFollowTarget();
+    play_.following = voice.PlayInfo().followOrigin;
+    play_.followTarget = voice.FollowTarget();
     play_.ageAwarePriority = manager && (manager->settings.agePriorityForAllGroups || voice.GetGroup()->ageAwarePriority);
     voice.GetLowPassFilter();   // looked up here, so that no tick has to
     SetUpPlayFades();
@@ -104,9 +104,9 @@ void SoundVoiceUpdater::StartScheduled() {
     auto& voice = GetVoice();
     auto& source = Source();
     if (!source.Clip()) return;
-    auto delay = voice.GetPlayInfo().delay;
+    auto delay = voice.PlayInfo().delay;
     if (voice.useRandomDelay && voice.randomDelayMax > 0) delay += engine::Random::Range(voice.randomDelayMin, voice.randomDelayMax);
-    play_.scheduledStart = voice.GetPlayInfo().scheduledStart.value_or(DspTime()) + (delay > 0 ? delay : 0);
+    play_.scheduledStart = voice.PlayInfo().scheduledStart.value_or(DspTime()) + (delay > 0 ? delay : 0);
     source.PlayScheduled(play_.scheduledStart);
     ClipUsers::TrackClipUser(source.Clip(), GetGameObject());
 
@@ -127,7 +127,7 @@ void SoundVoiceUpdater::DuckMusic() {
     auto manager = manager_.Peek();
     auto bus = group.GetBus();
     if (!manager || manager->settings.masterMuted || group.muted || Source().mute || (bus && bus->isMuted)) return;
-    if (Source().IsPlaying() && voice.GetPlayInfo().requestedVolume > 0 && group.volume > 0)
+    if (Source().IsPlaying() && voice.PlayInfo().requestedVolume > 0 && group.volume > 0)
         manager->Ducking().DuckMusicFor(group.GetName(), voice);
 }
 
@@ -157,13 +157,13 @@ void SoundVoiceUpdater::HandleEnded() {
 /// Once for each play of a chain.
 void SoundVoiceUpdater::ChainNext() {
     Ref<SoundVoice> voice = &GetVoice();
-    if (!voice->GetPlayInfo().chainNext || voice->IsDestroyed() || play_.chainIssued) return;
+    if (!voice->PlayInfo().chainNext || voice->IsDestroyed() || play_.chainIssued) return;
     play_.chainIssued = true;
     Ref<SoundGroup> group = voice->GetGroup();
     auto play = voice->GetPlayNumber();
     group->NotifyIfCycleIsComplete();
     // a copy, since the next play may take this very voice
-    auto previous = voice->GetPlayInfo();
+    auto previous = voice->PlayInfo();
     if (previous.chainNext && voice->GetPlayNumber() == play) group->PlayNextInChain(previous, play_.scheduledEnd);
 }
 

@@ -33,7 +33,7 @@ void SoundVoiceUpdater::StartVolumeFade(VoiceFadeState state, float target, floa
         seconds = std::min(seconds, AudioTiming::ClipToRealTime(GetClipEndPosition() - source.Time(), source));
     play_.fadeState = state;
     play_.volumeFade = FrameFade(source.Volume(), target, seconds, frameSeconds, std::move(done));
-    play_.playVolumeAtFadeStart = GetVoice().GetPlayInfo().Volume();
+    play_.playVolumeAtFadeStart = GetVoice().PlayInfo().Volume();
 }
 
 void SoundVoiceUpdater::StopVolumeFade() {
@@ -52,7 +52,7 @@ void SoundVoiceUpdater::ApplyFadedVolume() {
     if (play_.fadeState == VoiceFadeState::None) return;
     auto& voice = GetVoice();
     auto& source = Source();
-    auto playVolume = voice.GetPlayInfo().Volume();
+    auto playVolume = voice.PlayInfo().Volume();
     if (play_.fadeState != VoiceFadeState::PlayFades) {
         auto change = play_.playVolumeAtFadeStart > 0 ? playVolume / play_.playVolumeAtFadeStart : 1;
         return source.SetVolume(play_.volumeFade.Value() * change);

@@ -32,11 +32,11 @@ std::vector<Ref<KindSet>> ForTank(FilteredList list, WaterType water) {
     switch (list) {
         case FilteredList::SpeciesCatalogue:
         case FilteredList::TankFish:
-        case FilteredList::BredSpecies: return CreatureSets(water);
+        case FilteredList::StoredFish: return CreatureSets(water);
         case FilteredList::DecorationCatalogue:
         case FilteredList::TankPlants:
         case FilteredList::TankCorals:
-        case FilteredList::DecorationGroups: return DecorationSets();
+        case FilteredList::StoredDecorations: return DecorationSets();
         default: return {};
     }
 }

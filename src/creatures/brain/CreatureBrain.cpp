@@ -31,9 +31,9 @@ CreatureBrain::CreatureBrain(Creature& creature) : creature_(creature), heading_
 
 // What it knows
 
-SceneHost& CreatureBrain::Host() const { return *creature_.GetHost(); }
+SceneHost& CreatureBrain::GetHost() const { return *creature_.GetHost(); }
 
-float CreatureBrain::GetBodyExtent() const { return creature_.Measures().GetBodyHeight(); }
+float CreatureBrain::BodyExtent() const { return creature_.Measures().GetBodyHeight(); }
 
 bool CreatureBrain::IsWeak() const { return creature_.IsSpent(); }
 
@@ -47,13 +47,13 @@ bool CreatureBrain::InDiveSite() const {
     return host && host->GetKind() == HostKind::DiveSite;
 }
 
-Ref<DriftingFlake> CreatureBrain::GetPellet() const {
+Ref<DriftingFlake> CreatureBrain::Pellet() const {
     auto host = creature_.GetHost();
     auto flake = host ? host->GetWorld().Food().GetPelletFor(creature_) : nullptr;
     return Alive(flake) ? flake : nullptr;
 }
 
-SwimIntent CreatureBrain::GetIntent() const {
+SwimIntent CreatureBrain::Intent() const {
     auto& task = GetCurrentTask();
     return {
         .heading = heading_,
@@ -66,9 +66,9 @@ SwimIntent CreatureBrain::GetIntent() const {
         .pullsAlongHeading = IsDoing(TaskKind::Avoid),
         .beatsTail = !IsDoing(TaskKind::Graze) && !IsDoing(TaskKind::Rest) && !IsDoing(TaskKind::Visit),
         .alignsSegments = !IsDoing(TaskKind::Cling),
-        .up = task.GetUp(),
-        .mouthPulse = task.GetMouthPulse(),
-        .gillPulse = task.GetGillPulse(),
+        .up = task.Up(),
+        .mouthPulse = task.MouthPulse(),
+        .gillPulse = task.GillPulse(),
     };
 }
 
@@ -134,7 +134,7 @@ void CreatureBrain::BackOff() {
 
 bool CreatureBrain::GoForFood() {
     if (IsNight() || IsWeak() || creature_.GetDesign()->IsClinger()) return false;
-    auto flake = GetPellet();
+    auto flake = Pellet();
     if (!flake) return false;
     auto holder = creature_.GetHolder();
     if (!holder || !holder->CanInteract(flake->GetKind())) return false;
@@ -181,7 +181,7 @@ void CreatureBrain::Queue(Ref<CreatureTask> task) {
 }
 
 void CreatureBrain::PopFinishedTask() {
-    if (GetCurrentTask().GetTimeLeft() > 0) return;
+    if (GetCurrentTask().TimeLeft() > 0) return;
     tasks_.Pop();
     if (IsDoing(TaskKind::Idle)) wander_.SetWanderAnglesFromHeading();
 }
@@ -217,9 +217,9 @@ void CreatureBrain::UpdateSpeed(float dt) {
 void CreatureBrain::DecideSpeed() {
     auto sprints = false;
     if (IsNight()) {
-        targetSpeed_ = Host().ScaleDistance(0.5f) * Random::Range(1.0f, 3.0f);
+        targetSpeed_ = GetHost().ScaleDistance(0.5f) * Random::Range(1.0f, 3.0f);
     } else if (IsWeak()) {
-        targetSpeed_ = Host().ScaleDistance(0.05f) * Random::Range(1.0f, 5.0f);
+        targetSpeed_ = GetHost().ScaleDistance(0.05f) * Random::Range(1.0f, 5.0f);
     } else {
         sprints = Random::Value() < 0.1f && !IsDoing(TaskKind::School);
         auto pace = Mathf::Lerp(0.33f, 1, creature_.GetDesign()->temperament.paceTrait);

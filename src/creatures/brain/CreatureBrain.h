@@ -19,7 +19,7 @@ public:
 
     Creature& GetCreature() const { return creature_; }
     /// Throws `NullReferenceError` without a live host. Tasks are only ticked with one.
-    SceneHost& Host() const;
+    SceneHost& GetHost() const;
 
     // The topics.
     TaskStack& Tasks() { return tasks_; }
@@ -46,7 +46,7 @@ public:
 
     // What it has decided.
     /// All that steering and animation need.
-    SwimIntent GetIntent() const;
+    SwimIntent Intent() const;
     /// A unit direction.
     const engine::Vector3& GetHeading() const { return heading_; }
     /// In the host's world scales a second.
@@ -62,13 +62,13 @@ public:
 
     // What it knows.
     /// The body's height, as the measure for how near an obstacle may come.
-    float GetBodyExtent() const;
+    float BodyExtent() const;
     bool IsWeak() const;
     /// These two are false without a host.
     bool IsNight() const;
     bool InDiveSite() const;
     /// The flake that it is drawn to; may be empty.
-    Ref<DriftingFlake> GetPellet() const;
+    Ref<DriftingFlake> Pellet() const;
 
 private:
     void Think(float dt);

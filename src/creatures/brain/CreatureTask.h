@@ -36,7 +36,7 @@ class CreatureTask : public Shared {
 public:
     TaskKind GetKind() const { return kind_; }
     /// In seconds. The brain pops the top task at 0 or below.
-    float GetTimeLeft() const { return timeLeft_; }
+    float TimeLeft() const { return timeLeft_; }
     void SetTimeLeft(float seconds) { timeLeft_ = seconds; }
 
     /// The unit direction in which the body should swim now.
@@ -46,10 +46,10 @@ public:
     std::optional<float> GetSpeed() const { return demands_.speed; }
     std::optional<float> GetAgility() const { return demands_.agility; }
     /// How far mouth and gills are open, from 0 to 1.
-    std::optional<float> GetMouthPulse() const { return demands_.mouthPulse; }
-    std::optional<float> GetGillPulse() const { return demands_.gillPulse; }
+    std::optional<float> MouthPulse() const { return demands_.mouthPulse; }
+    std::optional<float> GillPulse() const { return demands_.gillPulse; }
     /// Where the fish's back should point.
-    const std::optional<engine::Vector3>& GetUp() const { return demands_.up; }
+    const std::optional<engine::Vector3>& Up() const { return demands_.up; }
     /// Whether the body keeps its stride while it doesn't face the heading.
     bool IgnoresFacing() const { return demands_.ignoresFacing; }
     bool AllowsStuckCheck() const { return demands_.allowsStuckCheck; }

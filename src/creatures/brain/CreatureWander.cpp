@@ -38,7 +38,7 @@ void CreatureWander::EnsureInterestPoint() {
     if (host && !(interestPoint_ && host->KeepsInterestPoints())) DrawInterestPoint();
 }
 
-void CreatureWander::DrawInterestPoint() { interestPoint_ = brain_.Host().Interests().RandomInterestPoint(InterestKind::RoamingZone); }
+void CreatureWander::DrawInterestPoint() { interestPoint_ = brain_.GetHost().Interests().RandomInterestPoint(InterestKind::RoamingZone); }
 
 Vector3 CreatureWander::DirectionToFocus() const { return (focusPoint - brain_.GetCreature().Body().GetMouthPosition()).Normalized(); }
 

@@ -55,13 +55,13 @@ Vector3 ObstacleSense::Deflect(const RaycastHit& hit, const Vector3& origin) con
 }
 
 Vector3 ObstacleSense::Clear(Vector3 way, const Vector3& origin, float reach) const {
-    auto length = std::max(brain_.GetBodyExtent() * 4, reach * 0.5f);
+    auto length = std::max(brain_.BodyExtent() * 4, reach * 0.5f);
     if (auto next = Physics::Raycast(Ray(origin, way), length, {brain_.GetCreature().Senses().Layers().ObstacleMask()}))
         way = Vector3::Slerp(way, next->normal, 0.5f);
     way.y *= 0.5f;
     way = way.Normalized();
 
-    if (origin.y + reach * way.y <= brain_.Host().GetSurfaceHeight()) return way;
+    if (origin.y + reach * way.y <= brain_.GetHost().GetSurfaceHeight()) return way;
     // Straight up has no level part to keep, so the fish turns to the middle of the scene.
     auto level = way.y > 0.95f ? -origin : way;
     return Vector3(level.x, 0, level.z).Normalized();

@@ -58,10 +58,10 @@ std::optional<Vector3> SurfaceDistanceCorrection(Creature& creature) {
 
 std::optional<WallEntry> FindClingPoint(Creature& creature) {
     auto& brain = creature.Brain();
-    if (Random::Value() < 0.5f) return brain.Host().FindWallEntry(creature.GetTransform(), creature.GetSize());
+    if (Random::Value() < 0.5f) return brain.GetHost().FindWallEntry(creature.GetTransform(), creature.GetSize());
 
     auto obstacles = creature.Senses().Layers().ObstacleMask();
-    auto hit = CastFromMouth(creature, -creature.GetTransform().Up(), brain.GetBodyExtent() * 0.125f, obstacles);
+    auto hit = CastFromMouth(creature, -creature.GetTransform().Up(), brain.BodyExtent() * 0.125f, obstacles);
     if (!hit) return {};
     return WallEntry{hit->point, hit->normal};
 }

@@ -39,7 +39,7 @@ public:
 
     /// Acts in the next step. The torque is an acceleration.
     void Apply(float torque);
-    float GetTorque() const { return smoothedTorque_; }
+    float Torque() const { return smoothedTorque_; }
 
 private:
     Ref<engine::Rigidbody> body_;

@@ -1,9 +1,9 @@
 #include "creatures/chains/TrailChain.h"
+#include "core/SceneInstance.h"
 #include "core/values/VectorMath.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/scene/Random.h"
-#include "engine/scene/World.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
 
@@ -116,8 +116,8 @@ void TrailChain::ChooseTarget() {
 }
 
 Vector3 TrailChain::PickTarget() const {
-    auto world = FindObjectOfType<WorldManager>();
-    auto host = world ? world->GetCurrentHost() : nullptr;
+    auto world = SceneInstance<WorldManager>::Find();
+    auto host = world ? world->CurrentHost() : nullptr;
     if (host && host->GetKind() != HostKind::Empty) return host->RandomPointWithMargin(settings.length / 2);
 
     auto angle = Random::Range(0.0f, 2 * Mathf::PI);

@@ -92,7 +92,7 @@ private:
     bool retargetRequested_ = false;
 };
 
-/// Tells the chain when one of its segments is held up by something.
+/// Notifies the chain when one of its segments hits something.
 class ChainResetRelay : public engine::Component {
 public:
     explicit ChainResetRelay(TrailChain& chain) : chain_(&chain) {}

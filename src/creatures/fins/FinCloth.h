@@ -93,8 +93,8 @@ public:
     // State for the fin animation; the cloth itself doesn't use it.
     void AdvanceFirstFlutter(float speed);
     void AdvanceSecondFlutter(float speed);
-    const FinFlutter& GetFirstFlutter() const { return firstFlutter_; }
-    const FinFlutter& GetSecondFlutter() const { return secondFlutter_; }
+    const FinFlutter& FirstFlutter() const { return firstFlutter_; }
+    const FinFlutter& SecondFlutter() const { return secondFlutter_; }
     /// Moves the smoothed value towards the input, and returns what it was before.
     float SmoothValue(float input);
 

@@ -73,7 +73,7 @@ void FinMesh::Rebuild(Mesh& mesh, const Vector3& eye) {
 
 void FinMesh::ReadParticles() {
     for (std::size_t i = 0; i < particles_.size(); ++i) vertices_[2 * i] = vertices_[2 * i + 1] = particles_[i]->position;
-    for (auto [anchor, vertex] : anchorVertices_) altDirections_[vertex] = altDirections_[vertex + 1] = anchor->GetWorldAltDirection();
+    for (auto [anchor, vertex] : anchorVertices_) altDirections_[vertex] = altDirections_[vertex + 1] = anchor->WorldAltDirection();
 }
 
 void FinMesh::SumFaces() {

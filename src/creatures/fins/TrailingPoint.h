@@ -7,7 +7,7 @@ namespace game {
 /// A free particle on the ray of a `VectorRig`. It follows its place on the ray with inertia.
 class TrailingPoint : public VerletParticle {
 public:
-    /// The share of its velocity that a point keeps in each step.
+    /// The fraction of its velocity that a point keeps in each step.
     static constexpr float Damping = 0.975f;
 
     /// The parent must outlive it. `firmness`, from 0 to 1, sets the least pull towards the ray.
@@ -20,11 +20,11 @@ public:
 
     /// Whether the cloth's value sets its stiffness.
     bool Stiffens() const { return stiffens_; }
-    /// The share of the gap to the target that one pull closes, unless the firmness asks for more.
+    /// The fraction of the gap to the target that one pull closes, unless the firmness asks for more.
     void SetStiffness(float stiffness) { stiffness_ = stiffness; }
 
     /// Its place on the parent's ray.
-    Vector3 GetTarget() const { return parent_->position + parent_->GetWorldDirection() * restLength_; }
+    Vector3 GetTarget() const { return parent_->position + parent_->WorldDirection() * restLength_; }
     /// Aims the pull, and moves on by its momentum.
     void Step() {
         target_ = GetTarget();

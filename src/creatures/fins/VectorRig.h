@@ -41,10 +41,10 @@ public:
     float GetLength() const { return setup_.length; }
     void SetLength(float length) { setup_.length = length; }
     /// Not normalised: it grows with the bones.
-    const Vector3& GetWorldDirection() const { return worldDirection_; }
+    const Vector3& WorldDirection() const { return worldDirection_; }
     bool HasAltDirection() const { return setup_.altDirection.has_value(); }
     /// Zero without an alternate direction.
-    const Vector3& GetWorldAltDirection() const { return worldAltDirection_; }
+    const Vector3& WorldAltDirection() const { return worldAltDirection_; }
     /// The next update overwrites it, if there is an alternate direction.
     void SetWorldAltDirection(const Vector3& direction) { worldAltDirection_ = direction; }
     const engine::Matrix4x4& GetWorldMatrix() const { return skinMatrix_; }

@@ -53,7 +53,7 @@ CreatureBody& Creature::Body() const {
     return *body_;
 }
 
-Transform& Creature::GetMidTransform() const { return Body().Chain().GetMidTransform(); }
+Transform& Creature::MidTransform() const { return Body().Chain().MidTransform(); }
 
 CreatureLook& Creature::Look() const {
     if (!look_) throw NullReferenceError("The fish has no look.");
@@ -102,7 +102,7 @@ void Creature::EnterZone(const Ref<InterestPoint>& zone) {
 
 /// Without this a moved fish drags its fins from the old place, and a frozen one leaves them there.
 void Creature::SyncFins() {
-    if (auto* fins = Look().GetPartsView()) fins->SyncWithBones();
+    if (auto* fins = Look().PartsView()) fins->SyncWithBones();
 }
 
 Ref<SceneHost> Creature::GetHost() const { return Alive(host_) ? host_.Lock() : Ref<SceneHost>(); }
@@ -115,7 +115,7 @@ void Creature::SetScale(float scale) {
     if (std::abs(measures_.Scale() - scale) <= MinScaleChange) return;
     measures_.SetScale(scale);
     Body().Resize();
-    if (auto* fins = Look().GetPartsView()) fins->ApplyScale();
+    if (auto* fins = Look().PartsView()) fins->ApplyScale();
 }
 
 void Creature::SetFrozen(bool frozen) {
@@ -177,14 +177,14 @@ void Creature::SetCamera(Camera& camera) { Look().SetViewer(camera.GetTransform(
 void Creature::FixedUpdate() {
     if (frozen_) return;
     if (!held_) Brain().FixedTick();
-    auto intent = Brain().GetIntent();
+    auto intent = Brain().Intent();
     if (auto* host = host_.Peek(); !held_ && Alive(host)) Body().Steer(intent, *host);
-    if (auto* fins = Look().GetPartsView()) fins->FixedStep(intent.speed);
+    if (auto* fins = Look().PartsView()) fins->FixedStep(intent.speed);
 }
 
 void Creature::Update() {
     if (held_) return;
-    if (!frozen_) animation_.Update(Brain().GetIntent());
+    if (!frozen_) animation_.Update(Brain().Intent());
     Body().UpdateFace();
     if (!frozen_ && Time::FrameCount() % FramesPerWeaknessRefresh == 0) RefreshWeakness();
 }
@@ -196,7 +196,7 @@ void Creature::RefreshWeakness() {
 }
 
 void Creature::LateUpdate() {
-    if (auto* fins = Look().GetPartsView()) fins->LateStep();
+    if (auto* fins = Look().PartsView()) fins->LateStep();
 }
 
 void Creature::OnDestroy() {

@@ -37,7 +37,7 @@ public:
     int GetSeed() const override { return seed_; }
     float GetSize() const override { return measures_.BaseSize(); }
     const std::string& GetIdentity() const override { return textureKey_; }
-    const std::string& GetMeshKey() const { return meshKey_; }
+    const std::string& MeshKey() const { return meshKey_; }
     /// Made from the seed. The textures draw from it first.
     SubtractiveRandom& GetRandom() { return random_; }
     bool IsPlaceholder() const override { return false; }
@@ -58,7 +58,7 @@ public:
     // Where it is.
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }
-    engine::Transform& GetMidTransform() const override;
+    engine::Transform& MidTransform() const override;
     engine::Vector3 GetForward() const override { return -GetTransform().Right(); }
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;
@@ -103,7 +103,7 @@ public:
     // What hosts and cameras ask of it.
     std::optional<ColorRemapPalette> GetState() const override { return Look().GetRecolour(); }
     void ApplyPalette(const ColorRemapPalette& palette) override { Look().ApplyRecolour(palette); }
-    int GetVertexCount() const override { return Look().GetVertexCount(); }
+    int VertexCount() const override { return Look().VertexCount(); }
     void SetHighlighted(bool highlighted) override { Look().SetHighlighted(highlighted); }
     void SetHighlightColour(const engine::Color& colour) override { Look().SetHighlightColour(colour); }
     void SetLayer(int layer) override { Look().SetLayer(layer); }

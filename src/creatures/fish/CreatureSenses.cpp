@@ -24,7 +24,7 @@ CreatureSenses::~CreatureSenses() = default;
 
 float CreatureSenses::GetRange() const { return Mathf::Lerp(20, 100, creature_.Measures().CurrentSize() * 0.01f); }
 
-float CreatureSenses::GetRadius() const { return creature_.Measures().GetBodyMeasure() / 2; }
+float CreatureSenses::Radius() const { return creature_.Measures().GetBodyMeasure() / 2; }
 
 void CreatureSenses::RefreshNearby() {
     if (Time::FrameCount() < lastRefreshFrame_ + FramesPerRefresh) return;
@@ -63,8 +63,8 @@ Ref<Creature> CreatureSenses::FindBestTarget() {
 }
 
 bool CreatureSenses::IsBlocked(const Vector3& start, const Vector3& way) const {
-    float distance = way.Magnitude() - GetRadius();
-    return distance > 0 && Physics::SphereCast(Ray(start, way), GetRadius(), distance, {layers_.ObstacleMask()});
+    float distance = way.Magnitude() - Radius();
+    return distance > 0 && Physics::SphereCast(Ray(start, way), Radius(), distance, {layers_.ObstacleMask()});
 }
 
 std::optional<Vector3> CreatureSenses::TryClearPathToSpot() const {

@@ -21,7 +21,7 @@ public:
     /// How far it sees: from 20 to 100, growing with the fish.
     float GetRange() const;
     /// Half the body's height or width, whichever is larger.
-    float GetRadius() const;
+    float Radius() const;
     /// The layers of the fish's render profile.
     const WorldLayers& Layers() const { return layers_; }
 

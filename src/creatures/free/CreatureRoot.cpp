@@ -48,6 +48,9 @@ void CreatureRoot::DrawGizmos() const {
     DebugLines::DrawBox(bounds.center, bounds.extents, Color::white);
 }
 
-void CreatureRoot::OnDestroy() { Addressables::Release(std::exchange(assetHandle_, {})); }
+void CreatureRoot::OnDestroy() {
+    Addressables::Release(assetHandle_);
+    assetHandle_ = {};
+}
 
 }

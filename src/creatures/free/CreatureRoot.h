@@ -29,7 +29,7 @@ public:
     CreatureWorld& GetWorld() const { return *world_.Lock(); }
     TrailSwimBody& Body() const { return *body_; }
     TrailSwimWander& Wander() const { return *wander_; }
-    BodySkinMaterial& GetSkin() const { return *skin_; }
+    BodySkinMaterial& Skin() const { return *skin_; }
     bool TurnsGently() const { return profile_->turnsGently; }
 
     /// In metres.
@@ -37,7 +37,7 @@ public:
     /// Its length in the scene.
     float GetScaledSize() const;
     /// From 0 to 1; negative until it is set, or the component starts.
-    float GetGrowth() const { return growth_; }
+    float Growth() const { return growth_; }
     /// Clamps to 0 to 1. A change of 0.01 or less, and NaN, are ignored.
     void SetGrowth(float growth);
 

@@ -1,6 +1,6 @@
 #include "creatures/free/CreatureWorld.h"
+#include "core/SceneInstance.h"
 #include "creatures/free/TrailSwimBody.h"
-#include "engine/scene/World.h"
 #include "world/hosts/HostBoundary.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
@@ -10,8 +10,8 @@ namespace game {
 using namespace engine;
 
 static Ref<SceneHost> ShownHost() {
-    auto world = FindObjectOfType<WorldManager>();
-    return world ? world->GetCurrentHost() : nullptr;
+    auto world = SceneInstance<WorldManager>::Find();
+    return world ? world->CurrentHost() : nullptr;
 }
 
 void CreatureWorld::Awake() {

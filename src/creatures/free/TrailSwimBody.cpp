@@ -46,7 +46,7 @@ void TrailSwimBody::FixedUpdate() {
     turning_.TurnHead(bodies, HeadGain);
     turning_.AlignSegments(bodies);
     if (creature_.GetProfile().undulation != Undulation::UpAndDown) return;
-    for (std::size_t i = 2; i < bodies.size(); ++i) turning_.Turn(*bodies[i], bodies[i - 2]->Rotation(), turning_.GetAlignment() * 100);
+    for (std::size_t i = 2; i < bodies.size(); ++i) turning_.Turn(*bodies[i], bodies[i - 2]->Rotation(), turning_.Alignment() * 100);
 }
 
 void TrailSwimBody::Swim(float stroke) {

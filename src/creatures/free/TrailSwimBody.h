@@ -18,7 +18,7 @@ public:
     const SwimBodyParts& Parts() const { return parts_; }
     engine::Rigidbody& Head() const { return *parts_.segmentBodies.front(); }
     /// From 0 to 1: how far the tail beats. It fades while the swimmer turns.
-    float GetBeat() const { return turning_.GetStraightness(); }
+    float GetBeat() const { return turning_.Straightness(); }
 
     /// Takes scale, masses and lengths from the creature's size.
     void ApplySize();

@@ -20,7 +20,7 @@ public:
     TrailSwimWander(CreatureRoot& creature, Ref<HingeFlap> flap);
     ~TrailSwimWander() override;
 
-    /// The share of its thrust that the body uses.
+    /// The fraction of its thrust that the body uses.
     float GetSpeed() const { return speed_; }
     /// Those that the world had when the creature started.
     const engine::Bounds& GetBounds() const { return bounds_; }

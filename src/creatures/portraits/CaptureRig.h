@@ -33,7 +33,7 @@ public:
     /// Whether it draws in every frame, because the host carries a `LiveMesh`.
     bool IsContinuous() const { return continuous_; }
     /// Half the height of what the camera shows.
-    float GetFramingSize() const { return framingSize_; }
+    float FramingSize() const { return framingSize_; }
     const engine::Quaternion& GetRotation() const { return rotation_; }
     /// The target's soft fins; empty unless it is a fish that has some.
     Ref<FinCloth> GetTargetSource() const;

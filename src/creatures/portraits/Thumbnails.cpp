@@ -77,7 +77,7 @@ Ref<Texture2D> RenderFish(Creature& fish, const Quaternion& rotation, const Thum
 
 Ref<Texture2D> RenderPrepared(ModelHolder& holder, const Quaternion& rotation, const ThumbnailSettings& settings) {
     auto posed = New<Mesh>();
-    holder.GetSkin()->BakeMesh(*posed);
+    holder.Skin()->BakeMesh(*posed);
     auto box = MeasureTurned({posed}, rotation);
     // The transform takes the limbs along as they were measured; a teleport would pose them again.
     return RenderBox(box.Size(), settings, [&](PortraitCamera&) { holder.GetTransform().SetPositionAndRotation(-box.center, rotation); });
@@ -101,7 +101,7 @@ Ref<Texture2D> RenderModelThumbnail(const Ref<ISceneCreature>& model, const Quat
     auto fish = As<Creature>(model);
     auto holder = As<ModelHolder>(model);
     if (fish) consumed.fins = fish->Look().GetPartsModel();
-    else if (!holder || !holder->GetSkin()) throw NullReferenceError("This creature has no vertices to frame.");
+    else if (!holder || !holder->Skin()) throw NullReferenceError("This creature has no vertices to frame.");
 
     const auto& settings = (options.profile ? *options.profile : RenderManager::Instance()->Profile()).thumbnails;
     if (options.palette) model->ApplyPalette(*options.palette);

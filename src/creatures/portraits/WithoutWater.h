@@ -16,7 +16,7 @@ public:
         if (world_) ApplyVolumeBoundsToShaders(nullptr);
     }
     ~WithoutWater() {
-        if (world_) ApplyVolumeBoundsToShaders(world_->GetCurrentHost().Get());
+        if (world_) ApplyVolumeBoundsToShaders(world_->CurrentHost().Get());
     }
 
 private:

@@ -30,21 +30,21 @@ void ModelHolder::Adopt(GameObject& model, SkinnedMeshRenderer& skin) {
     OnSceneSettled();
 }
 
-SkinnedMeshRenderer* ModelHolder::GetSkin() const { return Alive(skin_) ? skin_.Get() : nullptr; }
+SkinnedMeshRenderer* ModelHolder::Skin() const { return Alive(skin_) ? skin_.Get() : nullptr; }
 Transform& ModelHolder::GetTransform() const { return Alive(model_) ? model_->GetTransform() : Component::GetTransform(); }
-int ModelHolder::GetVertexCount() const { return GetSkin() ? skin_->sharedMesh->VertexCount() : 0; }
+int ModelHolder::VertexCount() const { return Skin() ? skin_->sharedMesh->VertexCount() : 0; }
 Ref<ICreatureHolder> ModelHolder::GetHolder() const { return holder_.Lock(); }
 void ModelHolder::SetHolder(const Ref<ICreatureHolder>& holder) { holder_ = holder; }
 void ModelHolder::SetHost(const Ref<SceneHost>& host) { host_ = host; }
 
 void ModelHolder::SetSuspended(bool suspended) {
     suspended_ = suspended;
-    if (GetSkin()) ApplyRest(paused_, suspended_);
+    if (Skin()) ApplyRest(paused_, suspended_);
 }
 
 void ModelHolder::SetPaused(bool paused) {
     paused_ = paused;
-    if (GetSkin()) ApplyRest(paused_, suspended_);
+    if (Skin()) ApplyRest(paused_, suspended_);
     if (auto holder = GetHolder()) holder->SetFrozen(paused);
 }
 
@@ -64,12 +64,12 @@ void ModelHolder::ApplyPalette(const ColorRemapPalette& palette) {
 }
 
 void ModelHolder::OnSceneSettled() {
-    if (GetSkin() && Alive(host_)) PlaceIn(*host_.Lock());
+    if (Skin() && Alive(host_)) PlaceIn(*host_.Lock());
 }
 
 void ModelHolder::PrepareForPortrait() {
     SetPaused(true);
-    if (GetSkin()) skin_->SharedMaterial()->SetKeyword(ShaderKeywords::FixedPose, true);
+    if (Skin()) skin_->SharedMaterial()->SetKeyword(ShaderKeywords::FixedPose, true);
 }
 
 void ModelHolder::Update() {
@@ -78,17 +78,17 @@ void ModelHolder::Update() {
 
 void ModelHolder::RefreshGrowth() {
     auto holder = GetHolder();
-    if (holder && GetSkin()) ApplyGrowth(std::min(holder->GetCapacity() / entry_->maxSize, 1.f));
+    if (holder && Skin()) ApplyGrowth(std::min(holder->GetCapacity() / entry_->maxSize, 1.f));
 }
 
 void ModelHolder::RefreshLook() {
-    if (!GetSkin()) return;
+    if (!Skin()) return;
     skin_->SharedMaterial()->SetShaderPassEnabled(ShaderPasses::Highlight, highlighted_);
     if (layer_) skin_->GetGameObject().SetLayer(*layer_);
 }
 
 void ModelHolder::RefreshColours() {
-    if (!GetSkin()) return;
+    if (!Skin()) return;
     ShowRecoloured({});
     if (!palette_) return;
 

@@ -14,7 +14,7 @@ namespace game {
 class ModelHolder : public engine::Component, public ISceneCreature {
 public:
     /// Null until the model has arrived.
-    engine::SkinnedMeshRenderer* GetSkin() const;
+    engine::SkinnedMeshRenderer* Skin() const;
 
     engine::GameObject& GetGameObject() const override { return Component::GetGameObject(); }
     /// The model's, once there is one.
@@ -25,7 +25,7 @@ public:
     float GetSize() const override { return entry_->maxSize; }
     std::optional<ColorRemapPalette> GetState() const override { return palette_; }
     bool IsPlaceholder() const override { return true; }
-    int GetVertexCount() const override;
+    int VertexCount() const override;
     engine::Vector3 GetForward() const override { return GetTransform().Forward(); }
     bool WantsFood() const override { return false; }
 

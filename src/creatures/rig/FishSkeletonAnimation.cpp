@@ -10,7 +10,7 @@ namespace {
 
 constexpr float IdlePhaseRate = 10;   ///< percent of the body's length a second
 
-/// How eagerly a bone follows the one before it about an axis, as a share of the way in each frame: `least` while the two agree, and
+/// How eagerly a bone follows the one before it about an axis, as a fraction of the way in each frame: `least` while the two agree, and
 /// all of it when they disagree by `full` degrees.
 struct Following {
     float least;

@@ -42,7 +42,7 @@ void FishBody::Configure(const SpeciesAsset& asset, const PrefabSettings& settin
 
 SwimBody& FishBody::Body() const { return *body_; }
 SwimWander& FishBody::Wander() const { return *wander_; }
-SkinnedMeshRenderer& FishBody::GetSkin() const { return *skin_->GetRenderer(); }
+SkinnedMeshRenderer& FishBody::Skin() const { return *skin_->GetRenderer(); }
 Vector3 FishBody::GetCenterPosition() const { return body_->MiddlePosition(); }
 void FishBody::SetFrozen(bool frozen) { body_->SetFrozen(frozen); }
 

@@ -36,15 +36,15 @@ public:
     SwimBody& Body() const;
     SwimWander& Wander() const;
     std::span<FinMotion> Fins() { return fins_; }
-    engine::SkinnedMeshRenderer& GetSkin() const;
+    engine::SkinnedMeshRenderer& Skin() const;
     engine::Vector3 GetCenterPosition() const;
 
     /// Clamps to 0 to 1. A change of 0.01 or less, and NaN, are ignored.
     void SetGrowth(float growth);
     /// -1 until it is set, or the component starts.
-    float GetGrowth() const { return growth_; }
+    float Growth() const { return growth_; }
     /// Scales its speed and its weight.
-    float GetGrowthCurve() const { return growthCurve_; }
+    float GrowthCurve() const { return growthCurve_; }
     /// Its length in centimetres.
     float GetSize() const { return size_; }
     void SetFrozen(bool frozen);

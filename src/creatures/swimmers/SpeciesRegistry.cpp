@@ -17,7 +17,7 @@ void SpeciesRegistry::SetUp(FishBody& fish, const SpeciesAsset& asset, const Han
 
 SpeciesRegistry::FreePose SpeciesRegistry::FindFreePose(const Bounds& bounds, const FishBody& fish) const {
     constexpr int MaxAttempts = 100;
-    const auto meshSize = fish.GetSkin().sharedMesh->bounds.Size();
+    const auto meshSize = fish.Skin().sharedMesh->bounds.Size();
     const auto size = meshSize * (fish.GetSize() / meshSize.z);
     FreePose pose;
     for (int attempt = 0; attempt < MaxAttempts; ++attempt) {

@@ -19,9 +19,9 @@ public:
     void Aim(const engine::Transform& head, const engine::Vector3& direction);
     const engine::Vector3& GetHeading() const { return heading_; }
     /// From 0, when the head points away from the direction, to 1.
-    float GetAlignment() const { return alignment_; }
+    float Alignment() const { return alignment_; }
     /// From 0 to 1: rises while the head points where the swimmer wants to go.
-    float GetStraightness() const { return straightness_; }
+    float Straightness() const { return straightness_; }
 
     /// Turns the first two bodies towards the heading.
     void TurnHead(Bodies bodies, float gain);

@@ -52,7 +52,7 @@ void SwimBody::FixedUpdate() {
     if (wander.resting) {
         Sink();
     } else {
-        ApplySwimForce(SwimPower * wander.GetActivity() * step * fish_.GetGrowthCurve());
+        ApplySwimForce(SwimPower * wander.Activity() * step * fish_.GrowthCurve());
         BeatFins();
     }
     Turn();
@@ -70,7 +70,7 @@ void SwimBody::ApplySwimForce(float thrust) {
 void SwimBody::BeatFins() {
     auto& head = Head().GetTransform();
     auto turn = SignedTurnAngle(head.Forward(), fish_.Wander().direction, head.Up());
-    auto rate = std::sqrt(fish_.Wander().GetActivity()) * 5;
+    auto rate = std::sqrt(fish_.Wander().Activity()) * 5;
     const float sideRates[] = {turn > 10 ? (turn / 100 + 1) * rate : rate, turn < -10 ? turn / 100 * rate : rate};
     auto fins = fish_.Fins();
     for (std::size_t i = 0; i < fins.size(); ++i) {
@@ -84,7 +84,7 @@ void SwimBody::Sink() {
     for (auto& body : parts_.segmentBodies) {
         auto hit = CastAtObstacles({body->WorldCenterOfMass(), Vector3::down}, RayLength);
         auto height = Mathf::Clamp(hit ? hit->distance : RayLength, 9, 50);
-        body->AddForce(Vector3::down * height * fish_.GetGrowthCurve(), ForceMode::Acceleration);
+        body->AddForce(Vector3::down * height * fish_.GrowthCurve(), ForceMode::Acceleration);
     }
     for (auto& fin : fish_.Fins()) fin.mode = FinMotion::Mode::Idle;
 }

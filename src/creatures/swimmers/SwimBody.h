@@ -23,9 +23,9 @@ public:
     engine::Rigidbody& Head() const;
     engine::Vector3 MiddlePosition() const;
     /// From 0 to 1: rises while the head points where the fish wants to go.
-    float GetStraightness() const { return turning_.GetStraightness(); }
+    float Straightness() const { return turning_.Straightness(); }
     /// The way that it has tried to swim, in half lengths.
-    float GetTravelled() const { return travelled_; }
+    float Travelled() const { return travelled_; }
     std::optional<engine::RaycastHit> CastAtObstacles(const engine::Ray& ray, float length) const;
 
     /// Takes scale and masses from the fish's size.

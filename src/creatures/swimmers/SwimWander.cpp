@@ -1,10 +1,10 @@
 #include "creatures/swimmers/SwimWander.h"
+#include "core/SceneInstance.h"
 #include "creatures/swimmers/FishBody.h"
 #include "creatures/swimmers/SwimBody.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "engine/scene/World.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldManager.h"
 
@@ -25,7 +25,7 @@ SwimWander::SwimWander(FishBody& fish, Ref<AngleServo> servo) : fish_(fish), ser
 SwimWander::~SwimWander() = default;
 
 bool SwimWander::IsNightMode() {
-    auto world = FindObjectOfType<WorldManager>();
+    auto world = SceneInstance<WorldManager>::Find();
     return world && world->Lighting().IsNightMode();
 }
 

@@ -20,7 +20,7 @@ public:
     ~SwimWander() override;
 
     /// From 0 to 1.
-    float GetActivity() const { return activity_; }
+    float Activity() const { return activity_; }
     bool IsAvoiding() const { return avoidTimer_ > 0; }
     /// Wakes it for a few seconds at full activity. Does nothing at night, or with `alwaysRest`.
     void Startle();

@@ -27,10 +27,10 @@ void SwimmerModelHolder::TakeModel(const Ref<FishBody>& fish) {
     if (fish_) throw InvalidOperationError("The holder has a swimmer already.");
     fish_ = fish;
     fish->SetGrowth(1);
-    Adopt(fish->GetGameObject(), fish->GetSkin());
+    Adopt(fish->GetGameObject(), fish->Skin());
 }
 
-Vector3 SwimmerModelHolder::GetCentreOffset() const {
+Vector3 SwimmerModelHolder::CentreOffset() const {
     return Alive(fish_) ? fish_->GetCenterPosition() - GetTransform().Position() : Vector3::zero;
 }
 

@@ -23,7 +23,7 @@ public:
     /// Empty until the model has arrived.
     const Ref<FishBody>& GetFish() const { return fish_; }
     /// From the snout to the middle of the body, in the world; zero without a model.
-    engine::Vector3 GetCentreOffset() const;
+    engine::Vector3 CentreOffset() const;
 
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;

@@ -14,7 +14,7 @@ using namespace engine;
 
 struct LeggedWalker::Topics {
     Topics(std::span<const Ref<Transform>> bones, const WalkerBody& body)
-        : gait(bones, body), brain(bones, body), locomotion(body, gait.GetLegReach()) {}
+        : gait(bones, body), brain(bones, body), locomotion(body, gait.LegReach()) {}
 
     WalkerGait gait;
     WalkerBrain brain;
@@ -76,7 +76,7 @@ void LeggedWalker::AdoptSettingsOf(const WalkerRegistry& registry, const WalkerA
 
 void LeggedWalker::AddContactTrigger() {
     auto ownLayer = LayerMask::Of({GetGameObject().Layer()});
-    auto size = Gait().GetLegReach() + 1;
+    auto size = Gait().LegReach() + 1;
     auto trigger = GetGameObject().AddComponent<BoxCollider>();
     trigger->SetTrigger(true);
     trigger->SetIncludeLayers(ownLayer);
@@ -90,7 +90,7 @@ LeggedWalker::Topics& LeggedWalker::GetTopics() const {
     return *topics_;
 }
 
-SkinnedMeshRenderer& LeggedWalker::GetSkin() const { return *skin_; }
+SkinnedMeshRenderer& LeggedWalker::Skin() const { return *skin_; }
 WalkerGait& LeggedWalker::Gait() const { return GetTopics().gait; }
 WalkerBrain& LeggedWalker::Brain() const { return GetTopics().brain; }
 WalkerLocomotion& LeggedWalker::Locomotion() const { return GetTopics().locomotion; }
@@ -136,7 +136,7 @@ void LeggedWalker::FixedUpdate() {
     if (!IsRunning()) return;
     auto& [gait, brain, locomotion] = *topics_;
     // The pace of an action that starts in this step applies from the next one.
-    auto paceFactor = brain.GetPaceFactor();
+    auto paceFactor = brain.PaceFactor();
     if (brain.ProcessActions()) locomotion.Walk(paceFactor);
     else locomotion.SlowDown();
 

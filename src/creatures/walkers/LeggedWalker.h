@@ -32,14 +32,14 @@ public:
     void Init(const WalkerRegistry& registry, const WalkerAsset& asset, engine::AssetHandle<WalkerAsset> spawnHandle);
 
     const Ref<WalkerEntry>& GetDefinition() const { return definition_; }
-    engine::SkinnedMeshRenderer& GetSkin() const;
+    engine::SkinnedMeshRenderer& Skin() const;
     const WalkerBody& Body() const { return body_; }
     // These throw `NullReferenceError` before `Init`.
     WalkerGait& Gait() const;
     WalkerBrain& Brain() const;
     WalkerLocomotion& Locomotion() const;
 
-    float GetGrowth() const { return growth_; }
+    float Growth() const { return growth_; }
     float GetScale() const { return body_.scale; }
     /// The growth is the fraction of the kind's full size, clamped to 0.1 to 1. A change of at most 0.01 is ignored, and so is NaN.
     void Resize(float growth);

@@ -31,7 +31,7 @@ public:
     void UpdateBlendBones();
 
     /// The fraction of its top speed at which the walker goes.
-    float GetPaceFactor() const { return paceFactor_; }
+    float PaceFactor() const { return paceFactor_; }
     std::span<const WalkerAction> Actions() const { return actions_; }
     ClawArm& Arm(WalkerSide side) { return sides_[std::size_t(side)].arm; }
     const BlendBone& GetBlendBone(WalkerSide side) const { return sides_[std::size_t(side)].blendBone; }

@@ -22,7 +22,7 @@ WalkerGait::WalkerGait(std::span<const Ref<Transform>> bones, const WalkerBody& 
 
 WalkingLeg& WalkerGait::Leg(WalkerSide side, std::size_t pair) { return legs_[2 * pair + std::size_t(side)]; }
 
-float WalkerGait::GetLegReach() const { return std::min({legs_[0].GetLegLength(), legs_[4].GetLegLength(), legs_[6].GetLegLength()}); }
+float WalkerGait::LegReach() const { return std::min({legs_[0].LegLength(), legs_[4].LegLength(), legs_[6].LegLength()}); }
 
 void WalkerGait::Walk() {
     Heading heading{.side = Vector3::Dot(body_.rigidBody->Velocity(), body_.root->Right()) < 0 ? First : Second,

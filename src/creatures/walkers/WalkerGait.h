@@ -14,7 +14,7 @@ public:
     /// Pair by pair from the front, the first side first.
     const std::deque<WalkingLeg>& Legs() const { return legs_; }
     /// The length of the first side's shortest leg, leaving out its second one.
-    float GetLegReach() const;
+    float LegReach() const;
 
     /// Once in each fixed step in which the body moves or turns: starts the steps that are due.
     void Walk();

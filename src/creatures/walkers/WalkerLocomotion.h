@@ -24,7 +24,7 @@ public:
     /// Until `GroundAndContacts` has made the turn.
     bool IsTurning() const { return spin_ != 0; }
     /// The height above the ground that the last step aimed for.
-    float GetCurrentBodyHeight() const { return currentBodyHeight_; }
+    float CurrentBodyHeight() const { return currentBodyHeight_; }
 
     using LineDrawer = FunctionRef<void(const engine::Vector3& from, const engine::Vector3& to, const engine::Color&)>;
     /// For debugging: passes on both rings as they are cast from the present pose.

@@ -23,7 +23,7 @@ void WalkerModelHolder::TakeModel(const Ref<LeggedWalker>& walker) {
     if (!Alive(walker)) return;
     if (walker_) throw InvalidOperationError("The holder has a walker already.");
     walker_ = walker;
-    Adopt(walker->GetGameObject(), walker->GetSkin());
+    Adopt(walker->GetGameObject(), walker->Skin());
 }
 
 void WalkerModelHolder::SetPosition(const Vector3& position) {

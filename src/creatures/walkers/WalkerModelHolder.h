@@ -20,7 +20,7 @@ public:
     /// In a host, the walker is put down somewhere on the ground. Ignores an empty reference; a second model throws.
     void TakeModel(const Ref<LeggedWalker>& walker);
     /// Empty until the model has arrived.
-    const Ref<LeggedWalker>& GetWalker() const { return walker_; }
+    const Ref<LeggedWalker>& Walker() const { return walker_; }
 
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;

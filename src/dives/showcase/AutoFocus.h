@@ -24,7 +24,7 @@ public:
 
     /// Whether it has started, and found an effect and a camera.
     bool IsActive() const { return bool(effect_); }
-    const engine::Vector3& GetFocusPoint() const { return focusPoint_; }
+    const engine::Vector3& FocusPoint() const { return focusPoint_; }
 
     void Start() override;
     void Update() override;

@@ -50,7 +50,7 @@ void HostViewCamera::RestoreRenderState() {
     for (std::size_t i = 0; i < keywords.size(); ++i)
         if (savedKeywords_[i]) Shader::EnableKeyword(keywords[i]);
     Shader::SetGlobalFloat(ShaderGlobals::LightCount, savedLightCount_);
-    ApplyVolumeBoundsToShaders(host_.GetWorld().GetCurrentHost().Get());
+    ApplyVolumeBoundsToShaders(host_.GetWorld().CurrentHost().Get());
 }
 
 void HostViewCamera::OnRenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {

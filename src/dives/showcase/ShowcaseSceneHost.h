@@ -34,8 +34,8 @@ public:
     void Open(const std::function<void()>& onDone = {});
     void Close();
 
-    HostViewCamera& GetViewCamera() const { return *viewCamera_; }
-    engine::ParticleSystem& GetParticles() const { return *particles_; }
+    HostViewCamera& ViewCamera() const { return *viewCamera_; }
+    engine::ParticleSystem& Particles() const { return *particles_; }
 
     /// Never fails: in a full volume the pose is at the centre.
     std::optional<ScenePose> FindFreePose(const engine::Bounds& bounds) const override;

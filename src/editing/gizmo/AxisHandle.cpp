@@ -35,7 +35,7 @@ void AxisHandle::SetThickness(float thickness) {
 std::optional<float> AxisHandle::Raycast(const Ray& ray) const { return DistanceTo(*capsule_, ray); }
 
 void AxisHandle::Update() {
-    auto pointsAway = GetId() != GizmoHandleId::MoveY && Vector3::Dot(gizmo_.GetCameraTransform().Forward(), GetTransform().Forward()) > 0;
+    auto pointsAway = GetId() != GizmoHandleId::MoveY && Vector3::Dot(gizmo_.CameraTransform().Forward(), GetTransform().Forward()) > 0;
     if (flipped_ != pointsAway) GetTransform().SetLocalScale(pointsAway ? -Vector3::one : Vector3::one);
     flipped_ = pointsAway;
     GizmoHandle::Update();

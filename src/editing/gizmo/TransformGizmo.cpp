@@ -109,7 +109,7 @@ void TransformGizmo::SetRingsActive(bool x, bool y, bool z) {
 
 void TransformGizmo::Update() {
     FollowTarget();
-    auto distance = Vector3::Distance(GetCameraTransform().Position(), GetTransform().Position());
+    auto distance = Vector3::Distance(CameraTransform().Position(), GetTransform().Position());
     SetScale(std::tan(world_.GetCameraRig().GetCamera().fieldOfView * 0.5f * Mathf::Deg2Rad) * distance * screenSizeFactor);
     UpdateHover();
     if (mode_ == GizmoMode::Rotate && !IsDragging()) UpdateHint(Time::DeltaTime());
@@ -184,7 +184,7 @@ void TransformGizmo::SetScale(float scale) {
     hint_->radius = scale_ * HintRadius;
 }
 
-const Transform& TransformGizmo::GetCameraTransform() const { return world_.GetCameraRig().GetTransform(); }
+const Transform& TransformGizmo::CameraTransform() const { return world_.GetCameraRig().GetTransform(); }
 
 // The hint
 

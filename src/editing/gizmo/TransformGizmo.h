@@ -54,27 +54,27 @@ public:
     void PointerUp() { dragged_ = nullptr; }
     bool IsDragging() const;
     /// Null while the pointer is over none.
-    const GizmoHandle* GetHovered() const { return hovered_; }
+    const GizmoHandle* Hovered() const { return hovered_; }
     GizmoHandle& GetHandle(GizmoHandleId id) const;
 
     // Sizes.
     float GetThickness() const { return thickness_; }
     /// Of rings and arrows, as a fraction of the gizmo's radius.
     void SetThickness(float thickness);
-    float GetSizeFactor() const { return sizeFactor_; }
+    float SizeFactor() const { return sizeFactor_; }
     /// How far behind the centre the rings reach, as a fraction of the gizmo's radius.
     void SetSizeFactor(float factor);
     float GetScale() const { return scale_; }
     /// At least 0.01. Each frame sets it again.
     void SetScale(float scale);
-    const engine::Transform& GetCameraTransform() const;
+    const engine::Transform& CameraTransform() const;
 
     // The hint, which runs around each ring in turn once the rings have been left alone for a while.
     /// Stops it, and starts the wait again.
     void ResetHint();
     /// Does nothing while it is running.
     void ShowHint(RingHandle& ring);
-    float GetHintAlpha() const { return hintAlpha_; }
+    float HintAlpha() const { return hintAlpha_; }
     void SetHintAlpha(float alpha) { hintAlpha_ = alpha; }
 
     /// Builds the handles, and hides the gizmo.

@@ -20,7 +20,7 @@ void WorldGizmo::SetGizmoTarget(GizmoMode mode) { SetGizmoTarget(mode, {}); }
 
 void WorldGizmo::SetGizmoTarget(GizmoMode mode, Ref<PlacedItem> target) {
     if (!Alive(gizmo_)) return;
-    if (auto& host = world_.GetCurrentHost(); !target && Alive(host)) target = host->Selection().GetSelected();
+    if (auto& host = world_.CurrentHost(); !target && Alive(host)) target = host->Selection().GetSelected();
     gizmo_->SetMode(target ? mode : GizmoMode::Hidden);
     gizmo_->SetTarget(target);
     if (!target) return;
@@ -35,7 +35,7 @@ void WorldGizmo::SetGizmoTarget(GizmoMode mode, Ref<PlacedItem> target) {
 
 GizmoMode WorldGizmo::GetGizmoMode() const { return Alive(gizmo_) ? gizmo_->GetMode() : GizmoMode::Hidden; }
 
-float WorldGizmo::GetGizmoValue() const { return Alive(gizmo_) ? gizmo_->GetHintAlpha() : 0; }
+float WorldGizmo::GetGizmoValue() const { return Alive(gizmo_) ? gizmo_->HintAlpha() : 0; }
 
 void WorldGizmo::SetGizmoValue(float value) {
     if (Alive(gizmo_)) gizmo_->SetHintAlpha(value);

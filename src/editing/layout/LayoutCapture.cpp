@@ -27,7 +27,7 @@ static std::uint8_t FlagsOf(const Ref<Collider>& collider) {
 
 std::optional<LayoutGrid> LayoutGrid::Capture() {
     auto world = WorldManager::Instance();
-    auto host = As<PlacementSceneHost>(world->GetCurrentHost());
+    auto host = As<PlacementSceneHost>(world->CurrentHost());
     if (!Alive(host) || world->IsDefaultHost(*host)) return {};
 
     const QueryFilter items{.layers = LayerMask::Of({world->Layers().itemLayer, world->Layers().plantLayer}),

@@ -20,7 +20,7 @@ public:
     const ShaderValues& ValuesFor(const Renderer& renderer, const Bounds& bounds);
     /// Sets the strongest light of any layer and no probe: the lighting of draws that have no renderer.
     void SetDefaults(ShaderValues& values) const;
-    /// Lets go of the probes' textures, and keeps the memory for the next render.
+    /// Releases the probes' textures but keeps the allocated memory.
     void Release();
 
 private:

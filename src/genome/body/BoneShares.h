@@ -7,7 +7,7 @@ namespace game::BoneShares {
 inline engine::BoneWeight Only(int bone) { return {.bones = {bone}, .weights = {1}}; }
 /// `bone` gets the share, and `rest` what remains.
 inline engine::BoneWeight Split(int bone, float share, int rest) { return {.bones = {bone, rest}, .weights = {share, 1 - share}}; }
-/// Returns what lies between two weights: `from` at a share of 0, `to` at 1. Of more than four bones, the least ones are dropped.
+/// Interpolates between two weights: `from` at a share of 0, `to` at 1. Of more than four bones, those with the least weight are dropped.
 engine::BoneWeight Blend(const engine::BoneWeight& from, const engine::BoneWeight& to, float share);
 
 }

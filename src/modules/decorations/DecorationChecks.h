@@ -8,7 +8,7 @@ class IHostTank;
 class VesselSize;
 enum class StepMode : std::uint8_t;
 
-/// Tells the screens which actions on a decoration they can offer. It regards no prices. The decoration must outlive it.
+/// Checks which actions a decoration allows, regardless of their price. The decoration must outlive it.
 class DecorationChecks {
 public:
     explicit DecorationChecks(const Decoration& decoration) : decoration_(decoration) {}

@@ -7,7 +7,7 @@ namespace game {
 
 /// A filter medium in the catalogue.
 struct FilterMediumData : CatalogueData {
-    /// Answers the kinds of filtration and the substances that the medium removes.
+    /// Tests for a kind of filtration, or for a substance that the medium removes.
     bool Test(ItemKind listed) const override;
 
     FilterMediumKind kind = FilterMediumKind::Empty;

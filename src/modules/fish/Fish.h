@@ -37,7 +37,7 @@ public:
     IObservableProperty<ItemState>& Flag() override { return state_; }
     void SetFlag(ItemState state) override { state_.Set(state); }
 
-    /// Answer the tests of stress and of the tag, and pass all others to the service.
+    /// Test stress and the tag, and pass everything else to the service.
     bool Test(ItemKind kind) const override;
     Verdict TestWith(ItemCondition condition, const Shared* argument) const override;
 

@@ -16,7 +16,7 @@ struct FishSeed final : RecordSeed<FishModule>, IKeyedTable {
     FishSeed ForGame(IGameState& game) const;
 
     bool Test(ItemKind kind) const override { return link->Test(kind); }
-    /// Answers the tests of the tag, and passes all others to the species.
+    /// Tests the tag itself, and passes all other conditions to the species.
     Verdict TestWith(ItemCondition condition, const Shared* argument) const override;
 
     std::vector<ParameterKind> unmetNeeds;   ///< the parameters that recently caused stress

@@ -21,7 +21,7 @@ protected:
 /// A task of a device that runs in the water as a timed process: a dosing channel or a water changer's plan.
 /// The item monitors its own process: its switches pause it, and its progress is kept here, where it is saved.
 ///
-/// Whoever runs the item calls Start, and replaces the process by a new one on every SettingsChanged.
+/// A `RunningItem` calls Start, and replaces the process by a new one on every SettingsChanged.
 class ScheduledItem : public virtual Shared, protected IProcessMonitor {
 public:
     /// Called by the device's AttachedItems; null when the item is taken out.

@@ -37,7 +37,7 @@ public:
     bool IsBuilt() const { return bool(meshRenderer_); }
 
     const Ref<engine::Rigidbody>& RootBody() const { return rootBody_; }
-    const Ref<engine::SkinnedMeshRenderer>& MeshRenderer() const { return meshRenderer_; }
+    const Ref<engine::SkinnedMeshRenderer>& GetMeshRenderer() const { return meshRenderer_; }
     /// Empty while unbuilt.
     Ref<engine::GameObject> RendererObject() const;
     const std::vector<Ref<PlantBuilder>>& Plants() const { return plants_; }

@@ -58,7 +58,7 @@ DiveSiteSceneHost& Enter(WorldManager& world, DiveSiteCode site) {
     world.ShowDiveSite(New<StillDiveDriver>(std::int32_t(site)));
     for (int frame = 0; frame < 1000; ++frame) {
         World::Current().RunFrame(DemoFrameSeconds);
-        if (auto host = As<DiveSiteSceneHost>(world.GetCurrentHost()); host && host->AllPartsReady()) return *host;
+        if (auto host = As<DiveSiteSceneHost>(world.CurrentHost()); host && host->AllPartsReady()) return *host;
     }
     throw InvalidOperationError("The dive site has not finished building.");
 }
@@ -72,7 +72,7 @@ void BringShoals(DiveSiteSceneHost& host, const Transform& diver) {
     Random::InitState(3);
     while (spawner->Shoals().size() < count) {
         host.SpawnSwarm();
-        spawner->Shoals().back()->Advance(host.GetFarDistance() + Random::Range(200.0f, 800.0f));
+        spawner->Shoals().back()->Advance(host.FarDistance() + Random::Range(200.0f, 800.0f));
     }
     if (count == 0) return;
     auto& nearest = *spawner->Shoals().back();

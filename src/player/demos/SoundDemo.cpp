@@ -32,7 +32,7 @@ int FramesIn(float seconds) { return Mathf::RoundToInt(seconds / DemoFrameSecond
 void DropFood(WorldManager& world) { world.Food().DropFoodAtPoint({}, 0); }
 
 void TouchSurface(WorldManager& world) {
-    auto& host = *world.GetCurrentHost();
+    auto& host = *world.CurrentHost();
     auto& rig = world.GetCameraRig();
     rig.SetOrbitState({.distance = 150, .yaw = 180, .pitch = 40});
     auto pointer = rig.GetCamera().WorldToScreenPoint({0, host.GetSurfaceHeight(), 0});

@@ -18,7 +18,7 @@ private:
     std::unordered_set<std::string> names_;
 };
 
-/// Answers IncludedIn and NotExcluded for an item with this tag. Returns nothing for other conditions, or if the argument is no NameSet.
+/// Tests IncludedIn and NotExcluded for an item with this tag. Returns nothing for other conditions, or if the argument is no NameSet.
 inline std::optional<Verdict> TestTag(const std::string& tag, ItemCondition condition, const Shared* argument) {
     auto names = dynamic_cast<const NameSet*>(argument);
     if (!names || (condition != ItemCondition::IncludedIn && condition != ItemCondition::NotExcluded)) return {};

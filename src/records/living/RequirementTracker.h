@@ -24,7 +24,7 @@ public:
     /// The stress level, from 0 (none) to 1 (worst).
     float Level() const { return level_; }
     void SetLevel(float level) { level_ = Clamp01(level); }
-    /// Answers the filters Stressed and AtEase, and returns nothing for the others.
+    /// Tests Stressed and AtEase, and returns nothing for other kinds.
     std::optional<bool> Test(ItemKind kind) const {
         if (kind == ItemKind::Stressed) return level_ > 0;
         if (kind == ItemKind::AtEase) return level_ <= 0;

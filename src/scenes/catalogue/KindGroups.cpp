@@ -72,8 +72,10 @@ Eligibility Eligibility::Of(const ITank& tank) { return {.water = tank.GetWaterT
 std::set<ItemKind> GetAvailableItemKinds(FilteredList list, const Eligibility& eligibility) {
     switch (list) {
         case FilteredList::SpeciesCatalogue:
+        case FilteredList::StoredFish:
         case FilteredList::TankFish: return CreatureKinds(eligibility);
-        case FilteredList::DecorationCatalogue: {
+        case FilteredList::DecorationCatalogue:
+        case FilteredList::StoredDecorations: {
             auto& models = ModelLibrary::GetInstance()->content;
             return ModelKinds(GroupsOf(models.generatedDefinitions, eligibility) | GroupsOf(models.variantDefinitions, eligibility) |
                               GroupsOf(models.riggedDefinitions, eligibility) | ModelGroups::Bubbler);
@@ -89,8 +91,10 @@ std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& el
     auto collect = [&](KindGroup group) { return AllAvailable(group, available); };
     switch (list) {
         case FilteredList::SpeciesCatalogue:
+        case FilteredList::StoredFish:
         case FilteredList::TankFish: return {collect(KindGroup::Fish), collect(KindGroup::OtherCreatures)};
         case FilteredList::DecorationCatalogue:
+        case FilteredList::StoredDecorations:
             return {collect(KindGroup::Hardscape), collect(KindGroup::Living), collect(KindGroup::OtherDecorations)};
         case FilteredList::TankPlants: return {AllChosen(KindGroup::Living, {Plant})};
         case FilteredList::TankCorals: return {AllChosen(KindGroup::Living, {Coral})};

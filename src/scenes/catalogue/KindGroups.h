@@ -24,7 +24,7 @@ struct Eligibility {
 /// Returns the kinds of which the scene has eligible content for that list.
 std::set<ItemKind> GetAvailableItemKinds(FilteredList list, const Eligibility& eligibility);
 
-/// Answers `ITankModel::KindSetsFor`. A group without available kinds is empty, not missing.
+/// Returns what `ITankModel::KindSetsFor` returns for a list. A group without available kinds is empty, not missing.
 std::vector<Ref<KindSet>> GetKindGroups(FilteredList list, const Eligibility& eligibility);
 
 /// Returns groups that depend on neither a tank nor the content.

@@ -6,7 +6,7 @@ namespace game {
 
 /// Returns the world's current host, or null while there is no live one. Requires a world.
 inline SceneHost* ShownHost() {
-    auto& host = WorldManager::Instance()->GetCurrentHost();
+    auto& host = WorldManager::Instance()->CurrentHost();
     return engine::Alive(host) ? host.Get() : nullptr;
 }
 

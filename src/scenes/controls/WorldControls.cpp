@@ -61,7 +61,7 @@ HostMode HostModeFor(UiMode mode) {
 
 /// Returns the service of the record that the host shows, if any.
 Ref<IRecordService> SubjectOf(const SceneHost& host) {
-    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->GetDriver());
+    if (auto site = dynamic_cast<const DiveSiteSceneHost*>(&host)) return As<SceneDiveSite>(site->Driver());
     return As<SceneTank>(host.GetSource());
 }
 
@@ -76,7 +76,7 @@ GroundBuilder* ShownGround() {
 }
 
 void SetDressingBrush(float HostBrush::*setting, double value) {
-    if (auto host = ShownHost()) host->Brush().*setting = float(value);
+    if (auto host = ShownHost()) host->GetBrush().*setting = float(value);
 }
 
 }
@@ -181,14 +181,14 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     auto host = ShownHost();
     auto subject = host ? SubjectOf(*host) : nullptr;
     if (!subject) return {};
-    auto image = CameraRig::CaptureCameraPng(Manager().GetViewCamera(), CaptureQuality::AsShown);
+    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::AsShown);
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 
 Vector2 WorldControls::GetDiverPlace() const {
     constexpr Vector2 Middle{0.5f, 0.5f};
     auto host = ShownHost();
-    auto& diver = Manager().GetDiver();
+    auto& diver = Manager().Diver();
     if (!host || host->GetKind() != HostKind::DiveSite || !diver) return Middle;
     const auto bounds = host->GetVolumeBounds();
     const auto size = bounds.Size();

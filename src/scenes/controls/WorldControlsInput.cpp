@@ -183,7 +183,7 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
     }
     auto& follower = EditingTools::Of(world).FollowPoint();
     follower.isActive = true;
-    follower.SetTarget(&creature->GetMidTransform());
+    follower.SetTarget(&creature->MidTransform());
     world.GetCameraRig().SetTarget(&follower.GetTransform());
     return ClickResult::CreatureFollowed;
 }

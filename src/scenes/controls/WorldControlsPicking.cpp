@@ -43,7 +43,7 @@ struct Sphere {
 std::optional<Sphere> BodyOf(const Fish* fish) {
     auto creature = fish ? SceneFish::Of(*fish).GetCreature() : nullptr;
     if (!creature) return {};
-    return Sphere{creature->GetMidTransform().Position(), creature->GetSize() / 2};
+    return Sphere{creature->MidTransform().Position(), creature->GetSize() / 2};
 }
 std::optional<Sphere> BodyOf(const Decoration* decoration) {
     auto item = decoration ? SceneDecoration::Of(*decoration).Item() : nullptr;
@@ -60,19 +60,19 @@ std::optional<Sphere> BodyOf(const Lamp* lamp) {
 
 Fish* WorldControls::FindFishAt(const Vector2& point) const {
     auto tank = ShownTank();
-    return tank ? RecordOf(tank->Tank().GetFish(), SceneTank::PickFishAt(point)) : nullptr;
+    return tank ? RecordOf(tank->GetTank().GetFish(), SceneTank::PickFishAt(point)) : nullptr;
 }
 
 Decoration* WorldControls::FindDecorationAt(const Vector2& point) const {
     auto tank = ShownTank();
-    return tank ? RecordOf(tank->Tank().GetDecorations(), SceneTank::PickDecorationAt(point)) : nullptr;
+    return tank ? RecordOf(tank->GetTank().GetDecorations(), SceneTank::PickDecorationAt(point)) : nullptr;
 }
 
 Lamp* WorldControls::FindLampAt(const Vector2& point) const {
     auto tank = ShownTank();
     const int index = tank ? ShownHost()->Lights().LightIndexUnderPointer(point) : -1;
     if (index < 0) return nullptr;
-    auto& lamps = tank->Tank().GetLighting().GetLampList().Lamps().Items();
+    auto& lamps = tank->GetTank().GetLighting().GetLampList().Lamps().Items();
     return index < lamps.Count() ? lamps[index].Get() : nullptr;
 }
 

@@ -98,7 +98,7 @@ void ContentTables::PublishPair(const TankOrRecordTarget& discarded) {
     // A host stores a last thumbnail when it is taken down, so that comes first.
     if (shown_.Peek() == service) SetCurrentTarget({});
     auto tank = dynamic_cast<SceneTank*>(service);
-    auto game = tank ? tank->Tank().Owner() : context_.Resolve<IGameStateService>().CurrentGameState();
+    auto game = tank ? tank->GetTank().Owner() : context_.Resolve<IGameStateService>().CurrentGameState();
     if (!game) return;
     if (tank) pictures_->DeleteTankPicture(*game, discarded.Identity());
     else pictures_->DeleteDiveSitePicture(*game, discarded.Identity());

@@ -32,8 +32,8 @@ public:
     GizmoMode GetGizmoMode() const override { return GizmoModeFor(Controls().GetViewOptions().gizmo); }
     static GizmoMode GizmoModeFor(GizmoOption option);
     bool IsGroundBrushBlocked() const override { return !Controls().GetGroundBrush().isInUse; }
-    float GetGroundBrushRadius() const override { return float(Controls().GetGroundBrush().radius); }
-    float GetGroundBrushStrength() const override { return float(Controls().GetGroundBrush().strength); }
+    float GroundBrushRadius() const override { return float(Controls().GetGroundBrush().radius); }
+    float GroundBrushStrength() const override { return float(Controls().GetGroundBrush().strength); }
     /// Runs the transition as an operation of the queue, which shows its progress.
     void RunTimedOperation(SceneTransition transition) override;
 

@@ -72,7 +72,7 @@ void IdentityRefEntry::Build(const Fish& fish) {
 void IdentityRefEntry::AwaitModel(const Ref<ModelHolder>& holder) {
     // The routine ends with its holder, and that with this entry's root.
     holder->StartCoroutine([self = WeakRef(this), holder = holder.Get()] {
-        if (!holder->GetSkin()) return Wait::NextFrame();
+        if (!holder->Skin()) return Wait::NextFrame();
         if (auto entry = self.Lock()) entry->Portray(holder);
         return Wait::Done();
     });

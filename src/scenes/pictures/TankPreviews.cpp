@@ -47,6 +47,6 @@ private:
 
 }
 
-Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(SceneTank::Of(tank).Tank()); }
+Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(SceneTank::Of(tank).GetTank()); }
 
 }

@@ -12,7 +12,9 @@ public:
 
     /// Calls the handler, unless that has been done. `part` is empty if nothing came.
     void Finish(const Ref<ScenePart>& part) {
-        if (auto ready = std::exchange(ready_, {})) ready(part);
+        auto ready = std::move(ready_);
+        ready_ = {};
+        if (ready) ready(part);
     }
     /// Forgets the handler, whose host is being taken down.
     void Abandon() { ready_ = {}; }

@@ -111,7 +111,7 @@ void SceneDecoration::Detach() {
 void SceneDecoration::Bind(const Ref<ScenePart>& part) { item_ = As<DressablePart>(part); }
 Ref<DressablePart> SceneDecoration::Item() const { return Alive(item_) ? item_.Lock() : nullptr; }
 
-Ref<DressablePart> SceneDecoration::GetStandingItem() const {
+Ref<DressablePart> SceneDecoration::StandingItem() const {
     auto item = Item();
     return item && item->IsBuilt() && !IsLoading() ? item : nullptr;
 }
@@ -131,7 +131,7 @@ const DecorationState& SceneDecoration::State() const {
 }
 
 void SceneDecoration::ReadBack() const {
-    auto item = GetStandingItem();
+    auto item = StandingItem();
     if (!item) return;
     auto& state = state_.value;
     // Angles don't survive the way through a rotation exactly, so those of an item that has not turned stay.
@@ -159,7 +159,7 @@ Bytes SceneDecoration::ExportState() const {
 void SceneDecoration::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
 
 void SceneDecoration::SetSize(float size) {
-    auto item = GetStandingItem();
+    auto item = StandingItem();
     auto host = item ? item->GetHost() : nullptr;
     if (Alive(host) && !(GetRecord().CanGrow() && host->IsMemberActive())) item->SetSize(size);
 }
@@ -174,12 +174,12 @@ WaterEffect SceneDecoration::ComputeWaterEffect() const { return MeasureDecorati
 
 // The coating
 
-std::string SceneDecoration::GetAppearanceKey() const {
+std::string SceneDecoration::AppearanceKey() const {
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
     return coating ? coating->GetData().identity.GetKey() : "";
 }
 
-float SceneDecoration::GetAppearanceAmount() const {
+float SceneDecoration::AppearanceAmount() const {
     auto& coating = GetRecord().CoatingSlot().CurrentRecord();
     return coating ? ranges::Unit.Clamp(coating->share.Get()) : 0;
 }
@@ -204,7 +204,7 @@ void SceneDecoration::ShowCoating() {
 // Adjusting and trimming
 
 bool SceneDecoration::IsAdjustable() const {
-    auto item = GetStandingItem();
+    auto item = StandingItem();
     return item && !ModelLibrary::IsBubblesKey(Key());
 }
 

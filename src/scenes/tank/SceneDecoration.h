@@ -68,8 +68,8 @@ public:
     // IGroundPart
     void Bind(const Ref<ScenePart>& part) override;
     float GetSize() const override;
-    std::string GetAppearanceKey() const override;
-    float GetAppearanceAmount() const override;
+    std::string AppearanceKey() const override;
+    float AppearanceAmount() const override;
     bool IsLocked() const override;
     void OnPlaced() override { ReadBack(); }
     void Release() override { ReadBack(); }
@@ -79,7 +79,7 @@ public:
 private:
     WaterEffect ComputeWaterEffect() const override;
     /// Empty unless the item is built and in its place.
-    Ref<DressablePart> GetStandingItem() const;
+    Ref<DressablePart> StandingItem() const;
     void OnItemReady(const Ref<ScenePart>& part);
     void ShowCoating();
     /// Copies pose and dressing from a standing item.

@@ -24,7 +24,7 @@ DressingStatus SceneDressing::Plant() {
 
 DressingStatus SceneDressing::CheckClear() const {
     auto host = GetHost();
-    return host && host->AllPartsReady() && host->Brush().settings ? DressingStatus::Done : DressingStatus::CannotChange;
+    return host && host->AllPartsReady() && host->GetBrush().settings ? DressingStatus::Done : DressingStatus::CannotChange;
 }
 
 DressingStatus SceneDressing::Clear() {
@@ -45,7 +45,7 @@ bool SceneDressing::HasAny() const {
 }
 
 void SceneDressing::OnDataChanged(const DressingData&, const DressingData& data) {
-    if (auto host = GetHost()) host->Brush().settings = dynamic_cast<const ScatterShapeEntry&>(data).shape;
+    if (auto host = GetHost()) host->GetBrush().settings = dynamic_cast<const ScatterShapeEntry&>(data).shape;
 }
 
 WaterEffect SceneDressing::ComputeWaterEffect() const {

@@ -102,7 +102,7 @@ const GroundState& SceneGround::State() const {
 void SceneGround::ReadBack() const {
     if (!Alive(ground_)) return;
     auto& state = state_.value;
-    state = {ground_->Cells(), ground_->GetTextureOffset(), MergeAnchors(ground_->Dressing(), state.anchors)};
+    state = {ground_->Cells(), ground_->TextureOffset(), MergeAnchors(ground_->Dressing(), state.anchors)};
 }
 
 Bytes SceneGround::ExportState() const {
@@ -114,7 +114,7 @@ void SceneGround::RestoreState(const Bytes& state, std::uint16_t) { state_.Resto
 
 WaterEffect SceneGround::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureGround(MaterialKey(0), MaterialKey(1), tank->Tank().Shape()) : WaterEffect();
+    return tank ? MeasureGround(MaterialKey(0), MaterialKey(1), tank->GetTank().Shape()) : WaterEffect();
 }
 
 std::vector<Ref<GroundCoatingData>> SceneGround::Coatings() const {
@@ -138,9 +138,7 @@ GroundStatus SceneGround::Use(GroundTool tool) {
     auto ground = ground_.Lock();
     const auto ray = PointerRay(*host);
     switch (tool) {
-        case GroundTool::Reshape:
-            ground->RegenerateRandom(LowestHill * ground->GetMaxHeight(), HighestHill * ground->GetMaxHeight());
-            break;
+        case GroundTool::Reshape: ground->RegenerateRandom(LowestHill * ground->MaxHeight(), HighestHill * ground->MaxHeight()); break;
         case GroundTool::Raise: ground->RaiseAt(ray, 1); break;
         case GroundTool::Lower: ground->RaiseAt(ray, -1); break;
         case GroundTool::Smooth: ground->SmoothAt(ray); break;

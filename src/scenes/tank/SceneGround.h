@@ -29,7 +29,7 @@ public:
     Ref<GroundBuilder> Show(SceneHost& host, ScenePartReadyHandler ready);
     /// Takes the place of another ground. The shape and the dressing stay, unless the tank is not shown and this one has its own.
     void TakeOver(SceneGround& old);
-    /// Lets go of the ground, whose host is being taken down.
+    /// Releases the ground. Called while its host is being destroyed.
     void Detach();
 
     // IGroundService

@@ -47,10 +47,12 @@ void SceneModelledWallBackground::Detach() {
 
 void SceneModelledWallBackground::ForgetWall() {
     ReadBack();
-    if (auto wall = std::exchange(wall_, {}).Lock()) wall->SetOwner({});
+    auto wall = wall_.Lock();
+    wall_ = {};
+    if (wall) wall->SetOwner({});
 }
 
-Ref<WallBackgroundDefinition> SceneModelledWallBackground::GetFlatLook() const {
+Ref<WallBackgroundDefinition> SceneModelledWallBackground::FlatLook() const {
     return WallBackgroundRegistry::Instance()->TryGet(WallBackgroundRegistry::DefaultKey);
 }
 
@@ -82,7 +84,7 @@ void SceneModelledWallBackground::RestoreState(const Bytes& state, std::uint16_t
 
 WaterEffect SceneModelledWallBackground::ComputeWaterEffect() const {
     auto tank = GetTank();
-    return tank ? MeasureModelledWall(Key(), tank->Tank().Shape()) : WaterEffect();
+    return tank ? MeasureModelledWall(Key(), tank->GetTank().Shape()) : WaterEffect();
 }
 
 // The coating

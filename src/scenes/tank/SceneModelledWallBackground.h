@@ -23,7 +23,7 @@ public:
     /// model is unknown, which is logged, or if the background is removed first.
     Ref<BackgroundWall> CreateRelief(SceneHost& host, ScenePartReadyHandler ready);
     bool IsLoading() const { return delivery_.IsPending(); }
-    /// Lets go of the wall, which the host is about to destroy.
+    /// Releases the wall, which the host is about to destroy.
     void Remove();
     /// The same when the host is being taken down.
     void Detach();
@@ -42,7 +42,7 @@ public:
     float GetTextureScale() const override;
 
 private:
-    Ref<WallBackgroundDefinition> GetFlatLook() const override;
+    Ref<WallBackgroundDefinition> FlatLook() const override;
     WaterEffect ComputeWaterEffect() const override;
     void ForgetWall();
     void ShowCoating();

@@ -1,6 +1,7 @@
 #include "scenes/tank/SceneTank.h"
 #include "api/IGameApi.h"
 #include "api/IGameStateService.h"
+#include "core/SceneInstance.h"
 #include "models/scatter/ShapeRegistry.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/decorations/DecorationSet.h"
@@ -63,7 +64,7 @@ SceneTank::~SceneTank() = default;
 
 SceneTank& SceneTank::Of(const ITank& tank) { return dynamic_cast<SceneTank&>(tank.GetService()); }
 
-ITank& SceneTank::Tank() const {
+ITank& SceneTank::GetTank() const {
     if (auto tank = tank_.Peek()) return *tank;
     throw NullReferenceError("The tank of this service is gone.");
 }
@@ -84,7 +85,7 @@ HostState SceneTank::GetHostState() const {
 }
 
 int SceneTank::FishLimit() {
-    auto world = FindObjectOfType<WorldManager>();
+    auto world = SceneInstance<WorldManager>::Find();
     const int limit = world ? world->Options().Values().fishLimit : 0;
     return limit > 0 ? limit : HostContents::MaxCreatures;   // 0 until the options have been applied
 }
@@ -119,32 +120,32 @@ void SceneTank::CycleRoomViewPrevious() {
 
 // The records
 
-int SceneTank::FishCount() const { return Tank().GetFish().Items().Count(); }
-int SceneTank::CountFishByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetFish(), entry); }
-int SceneTank::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(Tank().GetDecorations(), entry); }
-int SceneTank::CountRegulators() const { return Tank().GetRegulators().Items().Count(); }
+int SceneTank::FishCount() const { return GetTank().GetFish().Items().Count(); }
+int SceneTank::CountFishByName(const IIdentified& entry) const { return CountOfEntry(GetTank().GetFish(), entry); }
+int SceneTank::CountDecorationsByName(const IIdentified& entry) const { return CountOfEntry(GetTank().GetDecorations(), entry); }
+int SceneTank::CountRegulators() const { return GetTank().GetRegulators().Items().Count(); }
 bool SceneTank::IsFishListFull() const { return FishCount() >= FishLimit(); }
 bool SceneTank::HasRoomForExtras() const { return !IsFishListFull() && GetHostState() == HostState::HasRoom; }
 
 std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
-    return KindGroups::GetKindGroups(list, KindGroups::Eligibility::Of(Tank()));
+    return KindGroups::GetKindGroups(list, KindGroups::Eligibility::Of(GetTank()));
 }
 
 SetCodes::AddCode SceneTank::CanAdd(const Fish& fish) const {
     using enum SetCodes::AddCode;
-    if (IsFishListFull() || FishCount() >= Tank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
-    return fish.Size() > fish.SizeRange(Tank().Shape()).maximum ? Discouraged : Ok;
+    if (IsFishListFull() || FishCount() >= GetTank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
+    return fish.Size() > fish.SizeRange(GetTank().Shape()).maximum ? Discouraged : Ok;
 }
 
 SetCodes::AddCode SceneTank::CanAdd(const Decoration&) const {
-    const bool hasRoom = Tank().GetDecorations().Items().Count() < Tank().Context().Resolve<IGameApi>().GetDecorationLimit();
+    const bool hasRoom = GetTank().GetDecorations().Items().Count() < GetTank().Context().Resolve<IGameApi>().GetDecorationLimit();
     return hasRoom ? SetCodes::AddCode::Ok : SetCodes::AddCode::Full;
 }
 
 // The build and its light
 
 Bounds SceneTank::GetBounds() const {
-    auto& shape = Tank().Shape();
+    auto& shape = GetTank().Shape();
     const Vector3 size(shape.Width(), shape.Height(), shape.Kind() == VesselKind::Box ? shape.Depth() : shape.Width());
     const Vector3 shown(ShownSides.Clamp(size.x), ShownSides.Clamp(size.y), ShownSides.Clamp(size.z));
     if (shown != size) Debug::LogWarning(GetIdentity().GetText() + " is not shown in its own size.");
@@ -152,9 +153,9 @@ Bounds SceneTank::GetBounds() const {
 }
 
 ViewValues SceneTank::GetViewValues() const {
-    auto& data = Tank().GetData();
-    auto& colours = Tank().GetColourValues();
-    auto& pair = Tank().GetValuePair();
+    auto& data = GetTank().GetData();
+    auto& colours = GetTank().GetColourValues();
+    auto& pair = GetTank().GetValuePair();
     return {.tintValue = Within(data.colours->SecondRange(), colours.second),
             .tint = colours.colour,
             .firstPairValue = Within(data.valuePair.firstRange, pair.first),
@@ -162,43 +163,44 @@ ViewValues SceneTank::GetViewValues() const {
 }
 
 AmbientLight SceneTank::GetAmbientLight() const {
-    auto& bar = Tank().GetLighting().GetBarLight();
+    auto& bar = GetTank().GetLighting().GetBarLight();
     return {.intensity = bar.level.Get(), .colour = bar.colour.Get()};
 }
 
-bool SceneTank::HasLightDefinitions() const { return Tank().GetLighting().Kind() == LightingKind::Lamps; }
-WaterEffect SceneTank::ComputeWaterEffect() const { return MeasureTank(Tank().Shape(), Tank().GetLighting()); }
-std::string SceneTank::DisplayText() const { return Tank().Name().GetText()->GetString(); }
+bool SceneTank::HasLightDefinitions() const { return GetTank().GetLighting().Kind() == LightingKind::Lamps; }
+WaterEffect SceneTank::ComputeWaterEffect() const { return MeasureTank(GetTank().Shape(), GetTank().GetLighting()); }
+std::string SceneTank::DisplayText() const { return GetTank().Name().GetText()->GetString(); }
 bool SceneTank::CanSave() const { return GetIdentity().GetKind() != IdentityKind::HandlerText; }
 
 Ref<SurfaceScatterSettings> SceneTank::GetBrushSettings() const {
-    if (auto& dressing = Tank().GetDressingSlot().CurrentRecord()) return dynamic_cast<const ScatterShapeEntry&>(dressing->GetData()).shape;
-    return Tank().Context().Resolve<SceneCatalogue>().GetWellKnownScatterShape()->shape;
+    if (auto& dressing = GetTank().GetDressingSlot().CurrentRecord())
+        return dynamic_cast<const ScatterShapeEntry&>(dressing->GetData()).shape;
+    return GetTank().Context().Resolve<SceneCatalogue>().GetWellKnownScatterShape()->shape;
 }
 
 const RoomEntry* SceneTank::GetRoomEntry() const {
-    auto& room = Tank().GetRoomSlot().CurrentRecord();
+    auto& room = GetTank().GetRoomSlot().CurrentRecord();
     return room ? dynamic_cast<const RoomEntry*>(&room->GetData()) : nullptr;
 }
 
 std::optional<Color> SceneTank::GetSurroundColour() const {
-    auto& room = Tank().GetRoomSlot().CurrentRecord();
+    auto& room = GetTank().GetRoomSlot().CurrentRecord();
     return room ? std::optional<Color>(room->colour.Get()) : std::nullopt;
 }
 
 // The water
 
-bool SceneTank::IsActive() const { return Tank().GetEquipment().IsRunning(); }
-bool SceneTank::IsFreshWater() const { return Tank().GetWaterType() == WaterType::Fresh; }
-bool SceneTank::IsSaltWater() const { return Tank().GetWaterType() == WaterType::Salt; }
-float SceneTank::Ph() const { return WaterValue(Tank(), ParameterKind::Ph); }
-float SceneTank::GetFlowBase() const { return WaterValue(Tank(), ParameterKind::Flow); }
-float SceneTank::GetCoralStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().coralStress); }
-float SceneTank::GetPlantStress() const { return float(Tank().GetEquipment().GetWaterBody().Inputs().plantStress); }
+bool SceneTank::IsActive() const { return GetTank().GetEquipment().IsRunning(); }
+bool SceneTank::IsFreshWater() const { return GetTank().GetWaterType() == WaterType::Fresh; }
+bool SceneTank::IsSaltWater() const { return GetTank().GetWaterType() == WaterType::Salt; }
+float SceneTank::Ph() const { return WaterValue(GetTank(), ParameterKind::Ph); }
+float SceneTank::GetFlowBase() const { return WaterValue(GetTank(), ParameterKind::Flow); }
+float SceneTank::CoralStress() const { return float(GetTank().GetEquipment().GetWaterBody().Inputs().coralStress); }
+float SceneTank::PlantStress() const { return float(GetTank().GetEquipment().GetWaterBody().Inputs().plantStress); }
 
 CoatingValues SceneTank::GetCoatingValues() const {
     using enum ParameterKind;
-    auto& tank = Tank();
+    auto& tank = GetTank();
     return {.softAlgaeOnGlass = WaterValue(tank, GlassAlgaeCoverage),
             .softAlgaeInWater = WaterValue(tank, WaterAlgaeCoverage),
             .softAlgaeOnPlants = WaterValue(tank, PlantAlgaeCoverage),
@@ -210,7 +212,7 @@ CoatingValues SceneTank::GetCoatingValues() const {
 
 FlowOutputs SceneTank::GetFlowOutputs() const {
     FlowOutputs outputs;
-    for (auto& filter : Tank().GetWaterFilters().Items()) {
+    for (auto& filter : GetTank().GetWaterFilters().Items()) {
         const bool isOn = filter->enabled.Get();
         if (isOn && filter->level.Get() < LowestFlowLevel) continue;
         const float level = isOn ? filter->level.Get() : 0;
@@ -234,7 +236,7 @@ const PieceCounts& SceneTank::ScatterCounts() const {
 Bytes SceneTank::ExportState() const {
     isDirty_ = true;
     auto& counts = ScatterCounts();
-    return WriteState(Tank().Context(), [&](DataWriter& writer) {
+    return WriteState(GetTank().Context(), [&](DataWriter& writer) {
         writer.WriteInt(counts.Count());
         for (auto [key, count] : counts) writer.Fields(key, count);
     });
@@ -246,7 +248,7 @@ void SceneTank::RestoreState(const Bytes& state, std::uint16_t version) {
     scatterCounts_.Clear();
     if (state.empty() || (version != 0 && version < FirstVersionWithCounts)) return;
 
-    TryReadState(Tank().Context(), state, GetIdentity(), [&](DataReader& reader) {
+    TryReadState(GetTank().Context(), state, GetIdentity(), [&](DataReader& reader) {
         for (auto entries = reader.ReadCount(INT32_MAX, 0, DataReader::NegativeCount::Throws); entries > 0; --entries) {
             auto key = reader.ReadString();
             const auto count = reader.ReadInt();
@@ -265,11 +267,11 @@ std::string SceneTank::NameOf(const TypedValue& tank) { return std::string(NameP
 
 bool SceneTank::TryStoreThumbnail(const Ref<Texture2D>& thumbnail) {
     if (!Alive(thumbnail) || !RenderManager::Instance()->IsThumbnailStoreEnabled()) return false;
-    return ThumbnailStoreOf(*Tank().Owner()).Save(thumbnail, NameOf(GetIdentity())).outcome.Succeeded();
+    return ThumbnailStoreOf(*GetTank().Owner()).Save(thumbnail, NameOf(GetIdentity())).outcome.Succeeded();
 }
 
 Ref<Texture2D> SceneTank::Thumbnail() const {
-    return ThumbnailStoreOf(*Tank().Owner()).Load(NameOf(GetIdentity())).value.value_or(nullptr);
+    return ThumbnailStoreOf(*GetTank().Owner()).Load(NameOf(GetIdentity())).value.value_or(nullptr);
 }
 
 }

@@ -30,7 +30,7 @@ public:
     static SceneTank& Of(const ITank& tank);
 
     /// Throws `NullReferenceError` once the tank is gone.
-    ITank& Tank() const;
+    ITank& GetTank() const;
     /// Empty while the tank is not shown.
     Ref<SceneHost> GetHost() const;
     /// Whether it is shown, and all its parts have arrived.
@@ -141,8 +141,8 @@ public:
     std::optional<engine::Color> GetSurroundColour() const override;
     bool IsFreshWater() const override;
     bool IsSaltWater() const override;
-    float GetCoralStress() const override;
-    float GetPlantStress() const override;
+    float CoralStress() const override;
+    float PlantStress() const override;
     void NotifyChanged() override { isDirty_ = true; }
     bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) override;
     void RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>& present) override;

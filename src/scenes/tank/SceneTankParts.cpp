@@ -65,7 +65,7 @@ class SceneTank::BuildRoutine {
 public:
     BuildRoutine(SceneTank& sceneTank, ScenePartReadyHandler ready)
         : sceneTank_(&sceneTank), host_(sceneTank.host_), ready_(std::move(ready)) {
-        for (auto& fish : sceneTank.Tank().GetFish().Items()) announced_.emplace_back(fish);
+        for (auto& fish : sceneTank.GetTank().GetFish().Items()) announced_.emplace_back(fish);
     }
 
     Wait operator()() {
@@ -88,7 +88,7 @@ private:
     bool BuildSomeFish(SceneTank& sceneTank) {
         for (int built = 0; built < FishPerFrame && next_ < announced_.size(); ++built) {
             auto fish = announced_[next_++].Lock();
-            if (fish && sceneTank.Tank().GetFish().Items().Contains(fish) && !sceneTank.ShowFish(*fish) && sceneTank.FreeCapacity() == 0)
+            if (fish && sceneTank.GetTank().GetFish().Items().Contains(fish) && !sceneTank.ShowFish(*fish) && sceneTank.FreeCapacity() == 0)
                 Debug::LogWarning(fish->GetIdentity().GetText() + " is not shown: the scene is full.");
             ready_({});
         }
@@ -116,7 +116,7 @@ private:
 // Loading
 
 void SceneTank::AttachContents() {
-    auto& tank = Tank();
+    auto& tank = GetTank();
     if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).SetTank(this);
     if (auto& dressing = tank.GetDressingSlot().CurrentRecord()) SceneDressing::Of(*dressing).SetTank(this);
     if (auto& room = tank.GetRoomSlot().CurrentRecord()) SceneRoom::Of(*room).SetTank(this);
@@ -127,13 +127,13 @@ void SceneTank::Attach(const Ref<SceneHost>& host) {
     if (host == host_.Lock()) return;
     if (host_ != WeakRef<SceneHost>()) OnHostCleared();
     AttachContents();
-    host->GetGameObject().AddComponent<TankKeeper>(Tank());
+    host->GetGameObject().AddComponent<TankKeeper>(GetTank());
     host_ = host;
     isBuilding_ = true;
 }
 
 Ref<GroundBuilder> SceneTank::CreateGround(int& pending, const ScenePartReadyHandler& ready) {
-    auto& ground = Tank().GetGroundSlot().CurrentRecord();
+    auto& ground = GetTank().GetGroundSlot().CurrentRecord();
     if (!ground) return {};
     ++pending;
     return ShowGround(*ground, ready);
@@ -149,7 +149,7 @@ Ref<GroundBuilder> SceneTank::ShowGround(const Ground& ground, ScenePartReadyHan
 
 std::vector<Ref<SceneDecoration>> SceneTank::ShownDecorations() const {
     std::vector<Ref<SceneDecoration>> items;
-    for (auto& decoration : Tank().GetDecorations().Items())
+    for (auto& decoration : GetTank().GetDecorations().Items())
         if (std::ssize(items) < HostContents::MaxObjects) items.emplace_back(&SceneDecoration::Of(*decoration));
     return items;
 }
@@ -157,7 +157,7 @@ std::vector<Ref<SceneDecoration>> SceneTank::ShownDecorations() const {
 void SceneTank::CreateParts(int& pending, const ScenePartReadyHandler& ready) {
     auto host = GetHost();
     auto items = ShownDecorations();
-    if (std::ssize(items) < Tank().GetDecorations().Items().Count())
+    if (std::ssize(items) < GetTank().GetDecorations().Items().Count())
         Debug::LogWarning("The last decorations of " + GetIdentity().GetText() + " are not shown: the scene is full.");
     for (auto& item : items) {
         if (!item->State().pose || IsNearVolume(*host, *item)) continue;
@@ -192,12 +192,14 @@ bool SceneTank::IsAnyPartLoading() const {
 }
 
 void SceneTank::OnHostCleared() {
-    auto& tank = Tank();
+    auto& tank = GetTank();
     isDirty_ = true;
     ScatterCounts();
     for (auto& decoration : tank.GetDecorations().Items()) SceneDecoration::Of(*decoration).Detach();
     if (auto& ground = tank.GetGroundSlot().CurrentRecord()) SceneGround::Of(*ground).Detach();
-    if (auto relief = As<SceneModelledWallBackground>(std::exchange(shownWall_, {}).Lock())) relief->Detach();
+    auto relief = As<SceneModelledWallBackground>(shownWall_.Lock());
+    shownWall_ = {};
+    if (relief) relief->Detach();
     for (auto& fish : tank.GetFish().Items()) SceneFish::Of(*fish).Detach();
     host_ = {};
     isGroundLoading_ = false;
@@ -221,7 +223,9 @@ void SceneTank::SpanAdvanced(std::optional<TimeSpanKind>, std::function<void()> 
 }
 
 void SceneTank::FinishRefresh() {
-    if (auto done = std::exchange(refreshDone_, {})) done();
+    auto done = std::move(refreshDone_);
+    refreshDone_ = {};
+    if (done) done();
 }
 
 bool SceneTank::RefreshParts(const std::unordered_set<Ref<IGroundPart>>& present, int& pending, const ScenePartReadyHandler& ready) {
@@ -244,7 +248,7 @@ bool SceneTank::ShowFish(const Fish& fish) {
 }
 
 void SceneTank::BuildFish() {
-    for (auto& fish : Tank().GetFish().Items().ToArray()) ShowFish(*fish);
+    for (auto& fish : GetTank().GetFish().Items().ToArray()) ShowFish(*fish);
 }
 
 void SceneTank::OnAdded(Fish& fish, const Ref<Shared>&) { ShowFish(fish); }
@@ -261,18 +265,18 @@ void SceneTank::OnReplaced(Fish& old, Fish& fish) {
 }
 
 Ref<Fish> SceneTank::FindFish(const ICreatureHolder& holder) const {
-    for (auto& fish : Tank().GetFish().Items())
+    for (auto& fish : GetTank().GetFish().Items())
         if (&SceneFish::Of(*fish) == &holder) return fish;
     return {};
 }
 
 bool SceneTank::AllowsEating(const ICreatureHolder& prey) const {
     auto fish = FindFish(prey);
-    return fish && IsActive() && Tank().GetFish().CanRemove(fish) == SetCodes::RemoveCode::Ok;
+    return fish && IsActive() && GetTank().GetFish().CanRemove(fish) == SetCodes::RemoveCode::Ok;
 }
 
 void SceneTank::Eat(ICreatureHolder& prey) {
-    if (AllowsEating(prey)) Tank().GetFish().Remove(FindFish(prey));
+    if (AllowsEating(prey)) GetTank().GetFish().Remove(FindFish(prey));
 }
 
 Ref<SceneFish> SceneTank::PickFishAt(const Vector2& screenPoint) {
@@ -321,7 +325,7 @@ void SceneTank::OnReplaced(Decoration& old, Decoration& decoration) {
 // Wall backgrounds
 
 SceneWallBackground* SceneTank::FirstWallBackground() const {
-    auto& walls = Tank().GetWallBackgrounds().Items();
+    auto& walls = GetTank().GetWallBackgrounds().Items();
     return walls.Count() > 0 ? &SceneWallBackground::Of(*walls[0]) : nullptr;
 }
 
@@ -372,13 +376,13 @@ void SceneTank::OnChanged(Ground* old, Ground* ground) {
 void SceneTank::OnChanged(Dressing* old, Dressing* dressing) {
     if (old) SceneDressing::Of(*old).SetTank(nullptr);
     if (dressing) SceneDressing::Of(*dressing).SetTank(this);
-    if (auto host = GetHost()) host->Brush().settings = GetBrushSettings();
+    if (auto host = GetHost()) host->GetBrush().settings = GetBrushSettings();
 }
 
 void SceneTank::OnChanged(Room* old, Room* room) {
     if (old) SceneRoom::Of(*old).SetTank(nullptr);
     if (room) SceneRoom::Of(*room).SetTank(this);
-    if (auto host = GetHost(); host && host->GetWorld().GetCurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
+    if (auto host = GetHost(); host && host->GetWorld().CurrentHost() == host) host->GetWorld().Rooms().SetRoom(GetRoom());
     ShowSurroundColour();
 }
 

@@ -23,7 +23,7 @@ SceneWallBackground& SceneWallBackground::Of(const WallBackground& wall) { retur
 const std::string& SceneWallBackground::Key() const { return GetRecord().GetData().identity.GetKey(); }
 
 void SceneWallBackground::ShowFlat(SceneHost& host) {
-    auto look = GetFlatLook();
+    auto look = FlatLook();
     if (!look) return engine::Debug::LogWarning("The wall background " + Key() + " is not shown: the scene lacks it.");
     host.Surround().SetWallBackground(*look);
     host.GetWorld().RequestRefresh();
@@ -33,17 +33,17 @@ void SceneWallBackground::Refresh() {
     if (auto host = GetHost(); host && GetTank()->FirstWallBackground() == this) ShowFlat(*host);
 }
 
-Ref<WallBackgroundDefinition> SceneWallBackground::GetFlatLook() const { return WallBackgroundRegistry::Instance()->TryGet(Key()); }
+Ref<WallBackgroundDefinition> SceneWallBackground::FlatLook() const { return WallBackgroundRegistry::Instance()->TryGet(Key()); }
 
-Ref<WallBackgroundDefinition> SceneColouredWallBackground::GetFlatLook() const {
+Ref<WallBackgroundDefinition> SceneColouredWallBackground::FlatLook() const {
     auto& colours = *GetRecord().Colours();
     return WallBackgroundDefinition::Create(colours.first.Get(), colours.second.Get());
 }
 
-Ref<WallBackgroundDefinition> ScenePictureWallBackground::GetFlatLook() const {
+Ref<WallBackgroundDefinition> ScenePictureWallBackground::FlatLook() const {
     auto& slot = *GetRecord().PictureSlot();
     Ref<engine::Texture> picture = slot.Status().HasPicture() ? slot.GetTexture() : nullptr;
-    return WallBackgroundDefinition::CreateForObject(picture ? picture : WallBackgroundRegistry::Instance()->GetDefaultPicture());
+    return WallBackgroundDefinition::CreateForObject(picture ? picture : WallBackgroundRegistry::Instance()->DefaultPicture());
 }
 
 }

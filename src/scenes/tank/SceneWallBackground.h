@@ -28,7 +28,7 @@ public:
 
 protected:
     /// Returns what the glass shows; empty if the scene lacks it.
-    virtual Ref<WallBackgroundDefinition> GetFlatLook() const;
+    virtual Ref<WallBackgroundDefinition> FlatLook() const;
     WaterEffect ComputeWaterEffect() const override { return {}; }
 
 private:
@@ -47,7 +47,7 @@ public:
     using SceneWallBackground::SceneWallBackground;
 
 private:
-    Ref<WallBackgroundDefinition> GetFlatLook() const override;
+    Ref<WallBackgroundDefinition> FlatLook() const override;
 };
 
 /// The player's own picture, or the default one while there is none.
@@ -56,7 +56,7 @@ public:
     using SceneWallBackground::SceneWallBackground;
 
 private:
-    Ref<WallBackgroundDefinition> GetFlatLook() const override;
+    Ref<WallBackgroundDefinition> FlatLook() const override;
 };
 
 }

@@ -17,7 +17,7 @@ static constexpr Color MarkedLampColour{0, 1, 0, 1};
 
 SourceLights TankSceneModel::BuildFixtures(int limit) const {
     auto host = sceneTank_.GetHost();
-    auto& list = sceneTank_.Tank().GetLighting().GetLampList();
+    auto& list = sceneTank_.GetTank().GetLighting().GetLampList();
     SourceLights lights;
     lights.baseLevel = list.level.Get();
     for (auto& lamp : list.Lamps().Items()) {
@@ -62,7 +62,7 @@ void TankSceneModel::RebuildLights() {
 }
 
 StatusValue<float> TankSceneModel::ValidateLampRadius(int index, float radius) const {
-    auto& tank = sceneTank_.Tank();
+    auto& tank = sceneTank_.GetTank();
     auto& list = tank.GetLighting().GetLampList();
     const float largest = FixtureRules::LargestRadius(list, tank.Shape(), index);
     if (radius <= largest) return ValueStatus::Accepted;
@@ -99,7 +99,7 @@ void TankSceneModel::DragLamp(int index, DragPhase phase, int, const Vector3& po
         const auto before = definition->GetPosition();
         definition->MoveTo({point.x, point.z});
         if (lights.LightOverlapsOthers(index)) definition->MoveTo(before);
-        sceneTank_.Tank().GetLighting().GetLampList().Lamps().Items()[index]->SetPosition(definition->GetPosition());
+        sceneTank_.GetTank().GetLighting().GetLampList().Lamps().Items()[index]->SetPosition(definition->GetPosition());
         FitFixtures();
     });
 }

@@ -15,7 +15,7 @@ using enum TallyFlag;
 using enum TallySet;
 using enum TallyKeyedCounter;
 
-/// Stands for TallySnapshot::countedEdits.
+/// Selects TallySnapshot::countedEdits.
 struct ColourEdits {};
 using Field = std::variant<TallyCounter, TallyFlag, TallySet, TallyKeyedCounter, ColourEdits>;
 

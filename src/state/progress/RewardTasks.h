@@ -30,7 +30,7 @@ public:
     IObservableProperty<Text>& Description() { return description_; }
     IObservableProperty<Amount>& Reward() { return reward_; }
 
-    /// Adds the reward to the player's amounts. Exceptions are reported. Answers Failed only if nothing was paid.
+    /// Adds the reward to the player's amounts. Exceptions are reported. Returns Failed only if nothing was paid.
     Ref<AsyncResult<ClaimStatus>> ClaimAsync();
 
 protected:

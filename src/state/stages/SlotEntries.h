@@ -41,7 +41,7 @@ public:
     /// Forgets the site. The next one is restored again, under a new identity.
     void Release();
 
-    const std::vector<Ref<SpeciesLink>>& GetSpecies() const { return species_; }
+    const std::vector<Ref<SpeciesLink>>& Species() const { return species_; }
 
 private:
     IGameState& owner_;

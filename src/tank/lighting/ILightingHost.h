@@ -12,7 +12,7 @@ class ILightingHost : public virtual Shared {
 public:
     virtual const VesselShape& GetEquipmentShape() const = 0;
     virtual const TankLightingDefinition& GetLightingDefinition() = 0;
-    virtual ITankSceneModel& GetSceneModel() = 0;
+    virtual ITankSceneModel& SceneModel() = 0;
     /// Returns whether lamps may be added, removed, replaced and reordered.
     virtual bool CanChangeLamps() = 0;
     /// Called after every change that reached the scene, so that the water can take up the new light.

@@ -13,7 +13,7 @@ StatusValue<float> Validate(const Lamp& lamp, LampList::RangeQuery range, SceneC
     if (index < 0) return ValueStatus::Failed;
     auto list = lamp.List();
     if (!list->RangeOf(range).Contains(value)) return ValueStatus::OutOfRange;
-    return (list->Tank()->GetSceneModel().*check)(index, value);
+    return (list->Tank()->SceneModel().*check)(index, value);
 }
 
 template <class T> ValueStatus Apply(const Lamp& lamp, void (ITankSceneModel::*set)(int, T), T value) {
@@ -58,15 +58,15 @@ ValueStatus Lamp::SetPosition(const engine::Vector2& position) {
 
 Ref<Shared> Lamp::GetSceneObject() const {
     const int index = Index();
-    return index < 0 ? nullptr : List()->Tank()->GetSceneModel().GetLampObject(index);
+    return index < 0 ? nullptr : List()->Tank()->SceneModel().GetLampObject(index);
 }
 
 void Lamp::Drag(DragPhase phase, int pointer, const engine::Vector3& point) {
-    if (const int index = Index(); index >= 0) List()->Tank()->GetSceneModel().DragLamp(index, phase, pointer, point);
+    if (const int index = Index(); index >= 0) List()->Tank()->SceneModel().DragLamp(index, phase, pointer, point);
 }
 
 void Lamp::SetMarked(bool isMarked) {
-    if (const int index = Index(); index >= 0) List()->Tank()->GetSceneModel().SetLampMarked(index, isMarked);
+    if (const int index = Index(); index >= 0) List()->Tank()->SceneModel().SetLampMarked(index, isMarked);
 }
 
 StatusValue<float> Lamp::ValidateRadius(float value) const {

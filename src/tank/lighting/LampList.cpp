@@ -55,7 +55,7 @@ int LampList::CapacityFor(const ILampListDefinition& definition, const VesselSha
 
 StatusValue<float> LampList::ValidateLevel(float value) const {
     if (!RangeOf(&ILampListDefinition::LevelRange).Contains(value)) return ValueStatus::OutOfRange;
-    return Tank()->GetSceneModel().ValidateLampsLevel(value);
+    return Tank()->SceneModel().ValidateLampsLevel(value);
 }
 
 ValueStatus LampList::ApplyLevel(float value) {

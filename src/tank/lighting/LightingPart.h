@@ -22,7 +22,7 @@ public:
     /// Calls an operation of the tank's scene, then notifies the tank that its light has changed.
     template <class... A> void ChangeScene(void (ITankSceneModel::*change)(A...), std::type_identity_t<A>... arguments) const {
         auto tank = Tank();
-        (tank->GetSceneModel().*change)(arguments...);
+        (tank->SceneModel().*change)(arguments...);
         tank->OnLightChanged();
     }
 

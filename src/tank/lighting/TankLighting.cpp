@@ -37,7 +37,7 @@ void TankLighting::AttachTank(const WeakRef<ILightingHost>& tank) {
     bar_->SetTank(tank);
 }
 
-ChangeStatus TankLighting::CheckMode(LightingMode mode) const { return bar_->Tank()->GetSceneModel().CheckMode(mode); }
+ChangeStatus TankLighting::CheckMode(LightingMode mode) const { return bar_->Tank()->SceneModel().CheckMode(mode); }
 
 ChangeStatus TankLighting::SetMode(LightingMode mode) {
     if (mode == mode_) return ChangeStatus::Done;

@@ -12,7 +12,7 @@ public:
     void Show(const Text& text);
     /// Shows the texts' current strings, joined.
     void Show(JoinSeparator separator, std::span<const Text> texts) { Show(TextFactory::Join(separator, texts)); }
-    const Text& GetShown() const { return shown_; }
+    const Text& Shown() const { return shown_; }
     /// Reads the text again, for texts that depend on more than the language.
     void Refresh();
 

@@ -49,7 +49,7 @@ void DragSource::OnBeginDrag(const PointerEvent& event) {
     auto& screens = Context().Resolve<UiManager>();
     held_ = dragged;
     screens.BeginBlock();
-    if (auto root = screens.GetRoot(); Alive(root) && name) {
+    if (auto root = screens.Root(); Alive(root) && name) {
         label_ = New<GameObject>("Dragged", &root->GetTransform());
         BuildHoverText(*label_, name, event.position);
         label_->GetComponent<RectTransform>()->SetPivot({0, 1});

@@ -16,7 +16,7 @@ public:
 
     /// Follows the item's style. Does nothing when it is shown already, or else `create` is called unless another cell shows the item.
     void Show(const TypedValue& item, const GraphicStyleCache::Create& create);
-    /// Shows a sprite that somebody else owns, or nothing.
+    /// Shows a sprite without owning it. It may be empty.
     void ShowSprite(const Ref<engine::Sprite>& sprite);
 
     void OnDestroy() override { Release(); }

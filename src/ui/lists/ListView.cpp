@@ -91,7 +91,7 @@ void ListView::ShowItems(const std::optional<ListPlace>& place) {
     if (place) RestorePlace(*place);
     else if (awaited) RestorePlace(*awaited);
     else rows->SetOffset(0);
-    if (!emptyText->GetShown()) emptyText->Show(LocalizedText::Create("Common.EmptyList", Context()));
+    if (!emptyText->Shown()) emptyText->Show(LocalizedText::Create("Common.EmptyList", Context()));
     emptyText->GetGameObject().SetActive(ItemCount() == 0);
 }
 

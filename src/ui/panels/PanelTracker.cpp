@@ -50,7 +50,7 @@ void PanelTracker::ShowText() {
     Text text;   // parts without one, such as handles, leave it to what is around them
     for (std::size_t i = hovered_.size(); i > 0 && (!text || text->GetString().empty()); --i)
         if (auto view = hovered_[i - 1].Lock()) text = view->GetHoverText();
-    auto root = context_.Resolve<UiManager>().GetRoot();
+    auto root = context_.Resolve<UiManager>().Root();
     if (!text || text->GetString().empty() || !root) return;
     shown_ = New<engine::GameObject>("HoverText", &root->GetTransform());
     BuildHoverText(*shown_, text, engine::InputSystem::Current().Pointer());

@@ -26,7 +26,7 @@ public:
     /// The object on the canvas below which screens are opened. Without one nothing opens.
     void SetRoot(const Ref<engine::GameObject>& root) { root_ = root; }
     /// Returns an empty reference without one.
-    Ref<engine::GameObject> GetRoot() const { return root_.Lock(); }
+    Ref<engine::GameObject> Root() const { return root_.Lock(); }
     /// Replaces the former listener.
     void SetListener(const Ref<IScreenEventListener>& listener) { listener_ = listener; }
     IScreenEventListener* GetListener() const { return listener_.Get(); }

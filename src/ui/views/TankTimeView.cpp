@@ -77,7 +77,7 @@ void TankTimeView::Update() {
 
 void TankTimeView::Show(const ITank& tank) {
     auto& now = tank.GetEquipment().Now();
-    if (now != shown_ || !time_->GetShown()) time_->Show(GameTimeText(now, Context()));
+    if (now != shown_ || !time_->Shown()) time_->Show(GameTimeText(now, Context()));
     shown_ = now;
     shownAt_ = ProgramTime();
     alert->SetActive(HasFilterThatNeedsCare(tank));

@@ -38,7 +38,7 @@ public:
     SavedView(CameraRig& rig, SceneHost& host)
         : rig_(rig),
           host_(host),
-          viewCamera_(host.GetWorld().GetPlanarReflection().GetViewCamera()),
+          viewCamera_(host.GetWorld().GetPlanarReflection().ViewCamera()),
           settings_(*rig.camera_),
           pose_{rig.GetTransform().Position(), rig.GetTransform().Rotation()},
           mode_(rig.mode_),
@@ -79,7 +79,7 @@ Ref<RenderTexture> CameraRig::RenderCameraToTexture(Camera& camera, CaptureQuali
     });
 
     if (quality == CaptureQuality::Best) world->Options().RaiseOptionsForCapture();
-    if (auto& host = world->GetCurrentHost(); Alive(host))
+    if (auto& host = world->CurrentHost(); Alive(host))
         for (auto& creature : host->Contents().Creatures()) creature->PrepareForCapture();
     auto texture = New<RenderTexture>(camera.PixelWidth(), camera.PixelHeight(), DepthBits);
     camera.targetTexture = texture;
@@ -110,7 +110,7 @@ Ref<Texture2D> CameraRig::RenderTankThumbnail(SceneHost& host) {
     camera_->clearFlags = CameraClearFlags::SolidColor;
     camera_->backgroundColor = ThumbnailBackground;
     ApplyMode(CameraMode::FrontView);
-    GetTransform().SetPosition(frontView_.GetZoomedOutPosition());
+    GetTransform().SetPosition(frontView_.ZoomedOutPosition());
     world.Options().SetSceneVisible(true);
     world.Rooms().SetRoomShown(false);
     AdaptSceneToView(host, *camera_);

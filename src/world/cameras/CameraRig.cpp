@@ -36,7 +36,7 @@ WorldManager& Manager() { return *WorldManager::Instance(); }
 
 /// Returns the host that is shown, or null.
 SceneHost* CurrentHost() {
-    auto& host = Manager().GetCurrentHost();
+    auto& host = Manager().CurrentHost();
     return Alive(host) ? host.Get() : nullptr;
 }
 
@@ -111,12 +111,12 @@ void CameraRig::SetTarget(const Ref<Transform>& target) {
 }
 
 void CameraRig::FitFrontViewToHost() {
-    auto& host = *Manager().GetCurrentHost();
+    auto& host = *Manager().CurrentHost();
     frontView_.Fit(host.GetVolumeBounds(), host.GetSurfaceHeight(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
 void CameraRig::ComputeMaxDistance(const SceneHost& host) {
-    maxDistance_ = Framing::DistanceToFit(Vector2::one * host.GetFramingRadius(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
+    maxDistance_ = Framing::DistanceToFit(Vector2::one * host.FramingRadius(), Framing::SpreadOf(*camera_, DefaultFieldOfView));
 }
 
 void CameraRig::ResetClipPlanes() {
@@ -212,7 +212,7 @@ void CameraRig::PanFrontView(const Vector3& amount) {
 
 void CameraRig::ZoomFrontView(float amount) {
     if (maxDistance_ <= 0) return;
-    frontView_.SetZoom(frontView_.GetZoom() - amount * 0.05f / maxDistance_);
+    frontView_.SetZoom(frontView_.Zoom() - amount * 0.05f / maxDistance_);
     ComputeFrontViewLimits();
     PanFrontView({});
 }
@@ -266,7 +266,7 @@ void CameraRig::LateUpdate() {
 }
 
 void CameraRig::UpdateOrbit() {
-    if (Alive(target_)) AimOrbitAt(target_->Position(), *Manager().GetCurrentHost());
+    if (Alive(target_)) AimOrbitAt(target_->Position(), *Manager().CurrentHost());
     else if (!poseIsStale_ && IsSettled(orbit_, orbitTarget_)) return;
     orbit_ = EaseTowards(orbit_, orbitTarget_);
     ApplyOrbitPose();
@@ -290,7 +290,7 @@ void CameraRig::UpdateFrontView() {
         auto seconds = Time::DeltaTime();
         frontView_.MoveTo(Damp(Vector2(frontView_.GetPosition()), Vector2(target_->Position()), 0.5f, seconds));
         auto breathingZoom = Mathf::PerlinNoise(Time::Now() * 0.33f, 0.5f) * 0.66f;
-        frontView_.SetZoom(Damp(frontView_.GetZoom(), breathingZoom, 0.33f, seconds));
+        frontView_.SetZoom(Damp(frontView_.Zoom(), breathingZoom, 0.33f, seconds));
         ComputeFrontViewLimits();
         Manager().RequestRefresh();
     }

@@ -69,7 +69,7 @@ public:
     void FitFrontViewToHost();
     void ComputeMaxDistance(const SceneHost& host);
     /// The farthest that the orbit zooms out; also the scale of a zoom step. While it is 0, zooming does nothing.
-    float GetMaxDistance() const { return maxDistance_; }
+    float MaxDistance() const { return maxDistance_; }
     void SetMaxDistance(float distance) { maxDistance_ = distance; }
     void ResetClipPlanes();
 
@@ -84,8 +84,8 @@ public:
     void SetPivotTarget(const engine::Vector3& pivot, bool immediate);
     /// Heads for the place from which all of that side is seen. Does nothing without a host.
     void FrameSide(WallSide side, bool immediate);
-    const CameraOrbitState& GetOrbitState() const { return orbit_; }
-    const CameraOrbitState& GetOrbitTarget() const { return orbitTarget_; }
+    const CameraOrbitState& OrbitState() const { return orbit_; }
+    const CameraOrbitState& OrbitTarget() const { return orbitTarget_; }
     /// Sets both the present state and the target. The camera follows in the next frame.
     void SetOrbitState(const CameraOrbitState& state);
     /// Puts the camera where the present orbit state says.
@@ -99,7 +99,7 @@ public:
     // A room's viewpoints.
     /// Stands at a point in the anchor's space and looks at the tank. Without a point it returns to the orbit.
     void AttachToViewpoint(std::optional<engine::Vector3> viewpoint, const Ref<IViewpointAnchor>& anchor);
-    const std::optional<engine::Vector3>& GetViewpoint() const { return viewpoint_; }
+    const std::optional<engine::Vector3>& Viewpoint() const { return viewpoint_; }
     void SetViewpoint(std::optional<engine::Vector3> viewpoint) { viewpoint_ = viewpoint; }
     void RefreshViewpointPose();
     void LookAroundViewpoint(const engine::Vector3& amount);

@@ -22,7 +22,7 @@ void FrontView::Fit(const Bounds& volume, float surfaceHeight, const Vector2& sp
     auto paneZ = box_.Min().z;
     zoomedOutZ_ = paneZ - std::min(box_.extents.x / spread.x, box_.extents.y / spread.y);
     zoomedInZ_ = std::max(zoomedOutZ_, paneZ - ClosestToPane);
-    position_ = GetZoomedOutPosition();
+    position_ = ZoomedOutPosition();
     zoom_ = 0;
 }
 

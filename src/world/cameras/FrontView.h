@@ -9,9 +9,9 @@ class FrontView {
 public:
     const engine::Vector3& GetPosition() const { return position_; }
     /// The position from which the most of the pane is seen.
-    engine::Vector3 GetZoomedOutPosition() const { return {0, 0, zoomedOutZ_}; }
+    engine::Vector3 ZoomedOutPosition() const { return {0, 0, zoomedOutZ_}; }
     /// From 0, zoomed out, to 1.
-    float GetZoom() const { return zoom_; }
+    float Zoom() const { return zoom_; }
 
     /// Zooms out until the water between the ground and the surface just fills the view.
     void Fit(const engine::Bounds& volume, float surfaceHeight, const engine::Vector2& spread);

@@ -12,7 +12,7 @@ public:
     float renderScale = 0.5f;
 
     /// The camera's viewport when the controller started.
-    const engine::Rect& GetViewport() const { return viewport_; }
+    const engine::Rect& Viewport() const { return viewport_; }
 
     void Start() override { viewport_ = camera_->rect; }
     void Update() override {

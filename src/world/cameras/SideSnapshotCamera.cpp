@@ -35,7 +35,7 @@ Ref<SideSnapshotCamera> SideSnapshotCamera::Create() {
     return object->AddComponent<SideSnapshotCamera>(camera);
 }
 
-Ref<SceneHost> SideSnapshotCamera::GetHost() { return WorldManager::Instance()->GetCurrentHost(); }
+Ref<SceneHost> SideSnapshotCamera::GetHost() { return WorldManager::Instance()->CurrentHost(); }
 
 Ref<Texture2D> SideSnapshotCamera::Capture(int width, int height, SnapshotBackdrop backdrop) {
     auto host = GetHost();
@@ -49,7 +49,7 @@ Ref<Texture2D> SideSnapshotCamera::Capture(int width, int height, SnapshotBackdr
         specks.SetSuspendedParticlesHidden(specksWereHidden);
         auto modeSuspends = IsEditingMode(host->GetMode()) && host->GetMode() != HostMode::EditFish;
         host->Contents().SetCreatureModes(modeSuspends, /*settle*/ false);
-        ShowSceneTo(world.GetViewCamera(), *host);
+        ShowSceneTo(world.ViewCamera(), *host);
     });
 
     camera_->clearFlags = backdrop == SnapshotBackdrop::Shown ? CameraClearFlags::Skybox : CameraClearFlags::SolidColor;

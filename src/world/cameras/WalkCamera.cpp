@@ -50,7 +50,7 @@ WalkCamera::~WalkCamera() = default;
 bool WalkCamera::IsCameraEnabled() const { return camera_->IsEnabled(); }
 
 void WalkCamera::SetActive(bool on) {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (Alive(host) && host->GetKind() == HostKind::DiveSite) return;
     on = on && Alive(host);
     GetGameObject().SetActive(on);
@@ -64,7 +64,7 @@ void WalkCamera::SetActive(bool on) {
 
     Place(*host);
     CameraRig::SetViewCamera(*camera_);
-    moveSpeed_ = Mathf::Clamp(0.2f * host->GetFramingRadius(), 10.0f, 30.0f);
+    moveSpeed_ = Mathf::Clamp(0.2f * host->FramingRadius(), 10.0f, 30.0f);
     world_.RequestRefresh();
     auto& options = world_.Options();
     options.SetBloom(options.Values().bloom);
@@ -87,7 +87,7 @@ void WalkCamera::MoveIntoWater(Vector3 position, const SceneHost& host) {
 void WalkCamera::Move(const Vector3& input, float seconds) {
     if (!IsCameraEnabled()) return;
     controller_->Move(GetTransform().TransformVector(input * seconds * moveSpeed_));
-    MoveIntoWater(GetTransform().Position(), *world_.GetCurrentHost());
+    MoveIntoWater(GetTransform().Position(), *world_.CurrentHost());
     world_.RequestRefresh();
 }
 

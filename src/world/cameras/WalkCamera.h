@@ -36,7 +36,7 @@ public:
     /// A positive amount widens the view.
     void Zoom(float amount);
     /// Units a second for an input of 1. It follows the host's size.
-    float GetMoveSpeed() const { return moveSpeed_; }
+    float MoveSpeed() const { return moveSpeed_; }
 
 private:
     void Place(const SceneHost& host);

@@ -34,7 +34,7 @@ Ref<DressingObject> DressingObject::BuildFromAnchors(SceneHost& host, const Ref<
     auto factor = dynamic_cast<DressablePart*>(&part) ? ItemDensityFactor : 1;
     auto points = surface.Scatter(anchors, settings->densityCoefficientLarge * factor, MaxPieces);
     if (points.empty()) return {};
-    auto room = HostContents::VertexBudget - host.Contents().GetDressingVertexCount();
+    auto room = HostContents::VertexBudget - host.Contents().DressingVertexCount();
     auto pieces = service->BuildForDefinition(*settings, {.points = points, .host = host, .owner = &part, .vertexLimit = room});
     if (!pieces.mesh) return {};
 
@@ -71,7 +71,7 @@ Ref<DressingObject> DressingObject::Create(SceneHost& host, const Ref<SurfaceSca
     object->meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
     object->meshRenderer_->receiveShadows = false;
     // The host hands out its flow only when that changes.
-    object->SetShaderValues(host.Flow().GetFlowStrength());
+    object->SetShaderValues(host.Flow().FlowStrength());
 
     for (auto& spot : pieces.spots) {
         auto collider = object->GetGameObject().AddComponent<SphereCollider>();

@@ -20,7 +20,7 @@ public:
     static Ref<DressingObject> Create(SceneHost& host, const Ref<SurfaceScatterSettings>& settings, ScatterResult pieces);
 
     const Ref<SurfaceScatterSettings>& Settings() const { return settings_; }
-    int GetPieceCount() const { return pieceCount_; }
+    int PieceCount() const { return pieceCount_; }
 
     /// Tints it with the blend of two coatings, each with the share that it covers. Either may be empty.
     void SetTintBlend(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second, float secondAmount);

@@ -49,8 +49,8 @@ void PartDressing::RemoveKinds(DressingGroups groups) {
         painted_.Remove(settings);
         if (own_ && own_->Settings() == settings) Discard(std::exchange(own_, {}));
     };
-    if (groups.plants) std::ranges::for_each(service->GetFirstGroup(), remove);
-    if (groups.corals) std::ranges::for_each(service->GetSecondGroup(), remove);
+    if (groups.plants) std::ranges::for_each(service->FirstGroup(), remove);
+    if (groups.corals) std::ranges::for_each(service->SecondGroup(), remove);
 }
 
 void PartDressing::Build(const Mesh& mesh, const ScatterSet* ownPieces) {
@@ -68,7 +68,7 @@ void PartDressing::Build(const Mesh& mesh, const ScatterSet* ownPieces) {
     for (auto& settings : service->SortedShapes()) {
         auto anchors = anchors_.TryGetValue(settings);
         if (!anchors) continue;
-        if (!surface_) surface_ = std::make_unique<DressingSurface>(mesh, part_.GetVisual()->GetTransform());
+        if (!surface_) surface_ = std::make_unique<DressingSurface>(mesh, part_.Visual()->GetTransform());
         auto object = DressingObject::BuildFromAnchors(*host, settings, *surface_, *anchors, part_);
         if (!object) continue;
         painted_.Set(settings, object);

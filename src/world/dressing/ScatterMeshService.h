@@ -17,8 +17,8 @@ public:
     std::map<ScatterForm, std::function<ScatterMeshSet()>> meshSets;
 
     /// The enabled plants, and the enabled corals. Each list is collected at its first use.
-    const SettingsList& GetFirstGroup() { return Collect(firstGroup_, &SurfaceScatterSettings::inFirstGroup); }
-    const SettingsList& GetSecondGroup() { return Collect(secondGroup_, &SurfaceScatterSettings::inSecondGroup); }
+    const SettingsList& FirstGroup() { return Collect(firstGroup_, &SurfaceScatterSettings::inFirstGroup); }
+    const SettingsList& SecondGroup() { return Collect(secondGroup_, &SurfaceScatterSettings::inSecondGroup); }
     /// `TryGet` for a key from a saved tank. Logs a warning the first time that an unknown key is asked for.
     Ref<SurfaceScatterSettings> TryGetStored(const std::string& key);
 

@@ -88,7 +88,7 @@ void DriftingFlake::FixedUpdate() {
     if (world_.Options().Values().paused) return;
     hoverTime_ -= Time::DeltaTime();
     life_ -= Time::DeltaTime();
-    if (auto& host = world_.GetCurrentHost(); Alive(host)) Drift(*host);
+    if (auto& host = world_.CurrentHost(); Alive(host)) Drift(*host);
     if (life_ <= 0) DeactivateIfAllowed();
     else if (life_ < 1) quad_->GetTransform().SetLocalScale(Vector3::one * life_);
 }
@@ -99,7 +99,7 @@ void DriftingFlake::Drift(const SceneHost& host) {
         push.y = 0.5f * std::sin(2 * Time::Now() + sinkSpeed_);
     } else {
         push.y -= sinkSpeed_;
-        body_->AddTorque(spinAxis_ * (2 * host.Flow().GetFlowStrength() + 1), ForceMode::Acceleration);
+        body_->AddTorque(spinAxis_ * (2 * host.Flow().FlowStrength() + 1), ForceMode::Acceleration);
     }
     body_->AddForce(push, ForceMode::Acceleration);
 }

@@ -78,7 +78,7 @@ void FoodPool::CreatePelletPool() {
 }
 
 SceneHost* FoodPool::HostToFeed() const {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     bool mayDrop = Time::NowAsDouble() - lastDropTime_ >= DropCooldown && Alive(host) && !freePellets_.empty();
     return mayDrop ? host.Get() : nullptr;
 }
@@ -151,7 +151,7 @@ void FoodPool::AttractionStep() {
 }
 
 void FoodPool::OfferPellet(DriftingFlake& pellet) {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (!Alive(host) || world_.Lighting().IsNightMode()) return;
     for (auto& creature : host->Contents().Creatures()) {
         if (!Alive(creature) || !creature->WantsFood() || !Prefers(*creature, pellet)) continue;

@@ -21,7 +21,7 @@ void HostSurround::BuildSurround(SurroundVariant variant) {
     surround_ = host_.BuildSurroundMesh(variant);
     if (Alive(surround_.mesh)) CreateSurroundObject();
     surroundBuilt_ = true;
-    if (auto colour = GetSourceColour()) SetSurroundColour(*colour);
+    if (auto colour = SourceColour()) SetSurroundColour(*colour);
 }
 
 void HostSurround::CreateSurroundObject() {
@@ -46,7 +46,7 @@ void HostSurround::SetSurroundOffset(SurroundVariant variant, float offset) {
     BuildSurround(variant);
 }
 
-std::optional<Color> HostSurround::GetSourceColour() const {
+std::optional<Color> HostSurround::SourceColour() const {
     return host_.GetSource() ? host_.GetSource()->GetSurroundColour() : std::nullopt;
 }
 
@@ -85,7 +85,7 @@ void HostSurround::SetNight(bool night) {
     if (!host_.GetSource()) return;
 
     auto renderManager = RenderManager::Instance();
-    auto colour = GetSourceColour().value_or(Color::black);
+    auto colour = SourceColour().value_or(Color::black);
     for (auto& material : surround_.materials) {
         material->SetTexture(ShaderProperties::SurroundTexture, night ? renderManager->nightGlassTexture : renderManager->dayGlassTexture);
         material->SetColor(ShaderProperties::SurroundColour, night ? colour * NightBrightness : colour);

@@ -23,10 +23,10 @@ public:
     /// Destroys the base, and keeps the glass.
     void DestroySurround();
     /// The height of the base's underside.
-    float GetSurroundOffset() const { return surroundOffset_; }
+    float SurroundOffset() const { return surroundOffset_; }
     /// Builds the base again.
     void SetSurroundOffset(SurroundVariant variant, float offset);
-    const std::vector<Ref<engine::Material>>& GetSurroundMaterials() const { return surround_.materials; }
+    const std::vector<Ref<engine::Material>>& SurroundMaterials() const { return surround_.materials; }
     /// These two set a property of the base's first material.
     void SetSurroundColour(const engine::Color& colour);
     void SetSurroundTint(const engine::Vector3& tint);
@@ -57,7 +57,7 @@ public:
 
 private:
     void CreateSurroundObject();
-    std::optional<engine::Color> GetSourceColour() const;
+    std::optional<engine::Color> SourceColour() const;
 
     SceneHost& host_;
     float surroundOffset_ = -80;

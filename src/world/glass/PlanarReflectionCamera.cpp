@@ -110,7 +110,7 @@ LayerMask PlanarReflectionCamera::CullingMaskFor(const ReflectionSurface& surfac
 }
 
 void PlanarReflectionCamera::OnCameraPreCull(Camera& camera) {
-    if (IsOwnRender(camera) && Alive(world_.GetCurrentHost())) world_.GetCurrentHost()->BeforeReflection(*currentSurface_);
+    if (IsOwnRender(camera) && Alive(world_.CurrentHost())) world_.CurrentHost()->BeforeReflection(*currentSurface_);
 }
 
 void PlanarReflectionCamera::OnCameraPreRender(Camera& camera) {
@@ -125,7 +125,7 @@ void PlanarReflectionCamera::OnCameraPostRender(Camera& camera) {
     if (!IsOwnRender(camera)) return;
     Shader::DisableKeyword(ShaderKeywords::OneSidedReflection);
     Shader::DisableKeyword(ShaderKeywords::TwoSidedReflection);
-    if (Alive(world_.GetCurrentHost())) world_.GetCurrentHost()->AfterReflection();
+    if (Alive(world_.CurrentHost())) world_.CurrentHost()->AfterReflection();
     if (world_.Options().Values().surfaceDetail) Shader::EnableKeyword(ShaderKeywords::SurfaceDetail);
 }
 

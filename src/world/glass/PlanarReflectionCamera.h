@@ -20,7 +20,7 @@ public:
 
     /// Sets the camera whose view is mirrored; at first that of the camera rig.
     void SetViewCamera(engine::Camera& camera) { viewCamera_ = &camera; }
-    const Ref<engine::Camera>& GetViewCamera() const { return viewCamera_; }
+    const Ref<engine::Camera>& ViewCamera() const { return viewCamera_; }
     /// Mirrors show creatures only with this and with continuous reflections.
     void SetIncludeCreatures(bool include) { includeCreatures_ = include; }
 

@@ -19,7 +19,7 @@ ReflectionSurface::ReflectionSurface(Renderer& renderer, WorldManager& world, Re
     auto extents = renderer.WorldBounds().extents;
     Vector4 limits(std::max(extents.x, extents.z), setup_.reach, extents.y, setup_.reach);
     extentMetrics_ = Vector4::Scale(limits, limits);
-    CreateTexture(world.Reflections().GetReflectionResolution());
+    CreateTexture(world.Reflections().ReflectionResolution());
 }
 
 void ReflectionSurface::SetSetup(ReflectionSetup setup) {
@@ -77,7 +77,7 @@ void ReflectionSurface::RenderIfDirty() {
 }
 
 void ReflectionSurface::OnWillRenderObject() {
-    // In a frame that is skipped nobody would see the picture, so the request waits for one that is drawn.
+    // A skipped frame shows no reflection, so the request waits for the next frame that is drawn.
     auto isSkipped = World::Current().drawMode != DrawMode::Off && CameraRender::Innermost()->IsMuted();
     if (!isSkipped) RenderIfDirty();
 }

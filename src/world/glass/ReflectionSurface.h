@@ -41,9 +41,9 @@ public:
     void SetPoint(const engine::Vector3& point) { point_ = point; }
     /// The normal of the side that mirrors at present.
     engine::Vector3 GetSignedNormal() const { return setup_.normal * side_; }
-    engine::Vector2 GetNormalXZ() const { return {setup_.normal.x, setup_.normal.z}; }
+    engine::Vector2 NormalXZ() const { return {setup_.normal.x, setup_.normal.z}; }
     /// The squares of half the width, the reach, half the height and again the reach: the limits for what stands before the mirror.
-    const engine::Vector4& GetExtentMetrics() const { return extentMetrics_; }
+    const engine::Vector4& ExtentMetrics() const { return extentMetrics_; }
     void SetExtentMetrics(const engine::Vector4& metrics) { extentMetrics_ = metrics; }
     bool IsDirty() const { return dirty_; }
 

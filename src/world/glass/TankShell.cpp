@@ -36,7 +36,7 @@ TankShell::TankShell(SceneHost& host) : host_(host), camera_(&host.GetWorld().Ge
     if (host.GetKind() == HostKind::Empty) throw ArgumentError("Glass needs a host with a volume.");
     glassMaterial_ = CreateMaterial(Shaders::Glass);
     glassMaterial_->SetFloat(ShaderProperties::GlassFacingLimit, FacingLimit);
-    for (auto queue : {EdgeFrontQueue, EdgeBackQueue}) edgeMaterials_.push_back(CreateEdgeMaterial(queue, host.GetGlassThickness()));
+    for (auto queue : {EdgeFrontQueue, EdgeBackQueue}) edgeMaterials_.push_back(CreateEdgeMaterial(queue, host.GlassThickness()));
     backedMaterial_ = CreateMaterial(Shaders::BackedPane);
     gradientMaterial_ = CreateMaterial(Shaders::GradientWall);
     imageMaterial_ = CreateMaterial(Shaders::ImageWall);
@@ -51,7 +51,7 @@ TankShell::~TankShell() = default;
 
 void TankShell::BuildPieces() {
     auto volume = host_.GetVolumeBounds();
-    auto layout = ShellLayout::Around(volume, host_.GetGlassThickness());
+    auto layout = ShellLayout::Around(volume, host_.GlassThickness());
     auto create = [&](const ShellQuad& quad, std::vector<Ref<Material>> materials) {
         auto span = std::abs(Vector3::Dot(volume.Size(), quad.normal));
         return ShellPiece::Create(host_.GetTransform(), host_.GetWorld().Layers().glassLayer, quad, span, std::move(materials));

@@ -16,7 +16,7 @@ public:
     using KeyedRegistry::KeyedRegistry;
 
     /// Returns the picture that stands in while the player has not chosen one.
-    Ref<engine::Texture> GetDefaultPicture() const { return TryGet(OwnPictureKey)->texture; }
+    Ref<engine::Texture> DefaultPicture() const { return TryGet(OwnPictureKey)->texture; }
 };
 
 }

@@ -49,9 +49,9 @@ public:
 
     // The shape.
     const GroundGrid& Cells() const { return cells_; }
-    const engine::Vector4& GetTextureOffset() const { return textureOffset_; }
+    const engine::Vector4& TextureOffset() const { return textureOffset_; }
     /// The greatest height that the brushes leave.
-    float GetMaxHeight() const { return maxHeight_; }
+    float MaxHeight() const { return maxHeight_; }
     /// Brings mesh, maps and collider up to date with the grid.
     void UpdateMesh();
     // These five change the whole grid. The bubbles and the anchors follow the new surface.
@@ -80,8 +80,8 @@ public:
     std::optional<GroundSurfaceHit> RaycastSurface(const engine::Ray& ray) const { return surface_.Raycast(ray); }
 
     // The look.
-    const Ref<GroundMaterial>& GetFirstSource() const { return first_.material; }
-    const Ref<GroundMaterial>& GetSecondSource() const { return second_.material; }
+    const Ref<GroundMaterial>& FirstSource() const { return first_.material; }
+    const Ref<GroundMaterial>& SecondSource() const { return second_.material; }
     /// Exchanges the materials; the ground counts as unbuilt until the new textures have arrived.
     /// For an empty reference the present material stays, and an error is logged.
     void SetSources(Ref<GroundMaterial> first, Ref<GroundMaterial> second);
@@ -117,7 +117,7 @@ public:
     void UpdatePointerMarker(const engine::Ray& ray, bool show);
 
     // One stroke of the brush where the ray meets the surface; a ray that misses changes nothing.
-    // The heights that a stroke changes end between `MinHeight` and `GetMaxHeight`.
+    // The heights that a stroke changes end between `MinHeight` and `MaxHeight`.
     /// A strength of 1 raises, -1 lowers.
     void RaiseAt(const engine::Ray& ray, float strength);
     void SmoothAt(const engine::Ray& ray);

@@ -113,7 +113,7 @@ void GroundBuilder::SetMarkerLook(float radius, float strength) {
 
 void GroundBuilder::SetMarkerEnabled(bool enabled) {
     markerEnabled_ = enabled;
-    if (enabled) SetMarkerLook(world_->GetShell().GetGroundBrushRadius(), world_->GetShell().GetGroundBrushStrength());
+    if (enabled) SetMarkerLook(world_->GetShell().GroundBrushRadius(), world_->GetShell().GroundBrushStrength());
     else ShowMarker(false);
 }
 

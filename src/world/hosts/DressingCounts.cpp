@@ -33,7 +33,7 @@ Map<Ref<SurfaceScatterSettings>, int> GetContentCounts(const SceneHost& host) {
     Map<Ref<SurfaceScatterSettings>, int> counts;
     for (auto dressing : DressingsOf(host))
         for (auto [settings, object] : dressing->PaintedObjects())
-            if (Alive(object) && object->GetPieceCount() > 0) counts.GetOrAdd(settings) += object->GetPieceCount();
+            if (Alive(object) && object->PieceCount() > 0) counts.GetOrAdd(settings) += object->PieceCount();
     return counts;
 }
 

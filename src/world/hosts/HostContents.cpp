@@ -65,7 +65,7 @@ void HostContents::AddCreature(const Ref<ISceneCreature>& creature, Camera& came
     creature->SetHost(&host_);
     creature->SetHolder({});
     creatures_.push_back(creature);
-    creatureVertexCount_ += countedVertices_.Add(creature.Get(), creature->IsPlaceholder() ? 0 : creature->GetVertexCount());
+    creatureVertexCount_ += countedVertices_.Add(creature.Get(), creature->IsPlaceholder() ? 0 : creature->VertexCount());
     creature->SetCamera(camera);
     AddCollidersOf(creature);
 }
@@ -174,7 +174,7 @@ void HostContents::AddSceneObject(const Ref<PlacedItem>& object) {
     object->SetHost(&host_);
     object->SetEditing(mode != HostMode::Normal && mode != HostMode::Watch);
     sceneObjects_.push_back(object);
-    if (auto vertices = object->GetVertexCount()) {
+    if (auto vertices = object->VertexCount()) {
         ++objectCount_;
         objectVertexCount_ += countedVertices_.Add(object.Get(), *vertices);
     }
@@ -252,9 +252,9 @@ void HostContents::RemoveDressing(Ref<DressingObject> element) {
     if (std::erase(dressing_, element) > 0) UncountDressing(*element);
 }
 
-void HostContents::CountDressing(const ScenePart& element) { dressingVertexCount_ += element.GetVertexCount().value_or(0); }
+void HostContents::CountDressing(const ScenePart& element) { dressingVertexCount_ += element.VertexCount().value_or(0); }
 
-void HostContents::UncountDressing(const ScenePart& element) { dressingVertexCount_ -= element.GetVertexCount().value_or(0); }
+void HostContents::UncountDressing(const ScenePart& element) { dressingVertexCount_ -= element.VertexCount().value_or(0); }
 
 void HostContents::SetDressingHidden(bool hidden) {
     for (auto& element : dressing_) element->SetVisualHidden(hidden);

@@ -35,7 +35,7 @@ public:
     bool CanAddCreature() const { return int(creatures_.size()) < MaxCreatures; }
     /// For a member whose model has arrived after it was added: makes it found by its colliders.
     void AddCollidersOf(const Ref<ISceneCreature>& creature);
-    int GetCreatureVertexCount() const { return creatureVertexCount_; }
+    int CreatureVertexCount() const { return creatureVertexCount_; }
     /// Replaces the creature by one of the rounded size, which `holder` then holds, and returns that one.
     /// Returns the creature itself if it has that size already or can't be built again.
     Ref<ISceneCreature> ResizeCreature(Ref<ISceneCreature> creature, float size, const Ref<ICreatureHolder>& holder);
@@ -84,7 +84,7 @@ public:
     // Dressing: the small meshes that are scattered over ground, wall and objects.
     const std::vector<Ref<DressingObject>>& Dressing() const { return dressing_; }
     bool CanAddDressing() const { return dressingVertexCount_ < VertexBudget; }
-    int GetDressingVertexCount() const { return dressingVertexCount_; }
+    int DressingVertexCount() const { return dressingVertexCount_; }
     void AddDressing(const Ref<DressingObject>& element);
     void RemoveDressing(Ref<DressingObject> element);
     /// These two change only the count: for the time in which an element changes its mesh.

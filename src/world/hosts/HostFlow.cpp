@@ -48,8 +48,8 @@ void HostFlow::FillGrid(const Bounds& volume, std::span<const FlowSource> source
 
 Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
     if (grid_.empty()) return {};
-    auto strength = GetFlowStrength();
-    auto seconds = host_.GetWorld().GetTimeVector().y;
+    auto strength = FlowStrength();
+    auto seconds = host_.GetWorld().TimeVector().y;
     auto angle = (strength * 5 + 5) * std::sin(seconds + point.y + point.x + point.z);
     auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * std::max(strength, CalmStrength);
     auto cell = (x_.CellAt(point.x) * y_.cells + y_.CellAt(point.y)) * z_.cells + z_.CellAt(point.z);

@@ -18,7 +18,7 @@ public:
     /// `point` is measured from the lowest corner of the grid; outside, the nearest cell counts. Zero until the grid is filled.
     engine::Vector3 GetFlowAt(const engine::Vector3& point) const;
     /// The water's unrest, which sizes the wobble.
-    float GetFlowStrength() const { return flowStrength_.value_or(0); }
+    float FlowStrength() const { return flowStrength_.value_or(0); }
     /// Reads the strength from the source in the first frame, and then once in 60 frames. Passes each change on to the dressing.
     void Update();
     /// Sets a fixed strength, for a host without a source.

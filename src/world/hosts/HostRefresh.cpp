@@ -67,8 +67,8 @@ HostRefresh::Kept HostRefresh::ValidateContents() {
 
 void HostRefresh::RemoveDyingDressing() {
     auto& source = *host_.GetSource();
-    DressingGroups dying{.plants = source.IsSaltWater() || source.GetPlantStress() > DeadlyStress,
-                         .corals = source.IsFreshWater() || source.GetCoralStress() > DeadlyStress};
+    DressingGroups dying{.plants = source.IsSaltWater() || source.PlantStress() > DeadlyStress,
+                         .corals = source.IsFreshWater() || source.CoralStress() > DeadlyStress};
     if (!dying.plants && !dying.corals) return;
     for (auto& object : host_.Contents().SceneObjects()) {
         if (auto dressable = As<DressablePart>(object)) dressable->RemoveDressingKinds(dying);

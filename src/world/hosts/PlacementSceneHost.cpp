@@ -182,14 +182,14 @@ void PlacementSceneHost::BuildBoundaryColliders() {
         Boundary().AddBoundaryBox(volumeBounds_.center + Vector3::Scale(outwards, distance), size);
 }
 
-void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBounds_.Size() + Vector3(2, 0, 2) * GetGlassThickness()); }
+void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBounds_.Size() + Vector3(2, 0, 2) * GlassThickness()); }
 
 SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) const {
     if (variant == SurroundVariant::WithoutBase) return {New<Mesh>(), {}};
     TankBaseSizes sizes{
         .baseThickness = GetViewValues().secondPairValue,
-        .glassThickness = GetGlassThickness(),
-        .underside = Surround().GetSurroundOffset(),
+        .glassThickness = GlassThickness(),
+        .underside = Surround().SurroundOffset(),
     };
     return BuildBaseMesh(volumeBounds_, sizes);
 }

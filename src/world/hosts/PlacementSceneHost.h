@@ -41,7 +41,7 @@ public:
     float GetFloorHeight() const override { return volumeBounds_.Min().y; }
     float GetTopHeight() const override { return volumeBounds_.Max().y; }
     float GetSurfaceHeight() const override { return GetTopHeight() - 1; }
-    float GetFramingRadius() const override { return framingRadius_; }
+    float FramingRadius() const override { return framingRadius_; }
     std::vector<engine::Vector3> GetCorners() const override;
     engine::Bounds GetFaceExtremes(WallSide side) const override;
     /// The region is clipped to the volume.

@@ -72,12 +72,12 @@ public:
     const Ref<ISceneSource>& GetSource() const { return source_; }
     /// Whether there is a source whose time is running.
     bool IsMemberActive() const { return source_ && source_->IsActive(); }
-    float GetGlassThickness() const { return glassThickness_; }
+    float GlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
     void SetViewValues(const ViewValues& values) { viewValues_ = values; }
-    HostBrush& Brush() { return brush_; }
+    HostBrush& GetBrush() { return brush_; }
     /// What counts as far in this scene.
-    float GetWorldScale() const { return worldScale_; }
+    float WorldScale() const { return worldScale_; }
     /// Returns a distance as a fraction of what counts as far in this scene.
     float ScaleDistance(float distance) const { return distance / worldScale_; }
 
@@ -126,7 +126,7 @@ public:
     /// The height of the water's surface.
     virtual float GetSurfaceHeight() const { return 0; }
     /// The radius of the sphere that a camera has to see in order to see the scene.
-    virtual float GetFramingRadius() const { return 0; }
+    virtual float FramingRadius() const { return 0; }
     /// The top face's corners, then the bottom's; within each, left before right and front before back.
     virtual std::vector<engine::Vector3> GetCorners() const { return {}; }
     /// Returns the volume flattened onto one of its sides.
@@ -139,7 +139,7 @@ public:
     // What the depth map from above and the items ask of a dive site.
     /// The box that the depth map covers.
     virtual engine::Bounds GetViewBounds() const { return GetVolumeBounds(); }
-    virtual float GetDepthValue() const { return 0; }
+    virtual float DepthValue() const { return 0; }
     virtual bool HasDeepShadows() const { return false; }
     /// Whether the collider belongs to something that a diver has to find. No item is dropped on it.
     virtual bool IsTargetCollider(const engine::Collider& /*collider*/) const { return false; }

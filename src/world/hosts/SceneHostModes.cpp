@@ -124,7 +124,7 @@ void SceneHost::SetMode(HostMode mode) {
     contents_->SetObjectsEditing(IsEditingMode(mode));
     if (IsEditingMode(former) && !IsEditingMode(mode)) OnEditingEnded();
     if (mode == EditDecorations) contents_->EvaluateProbes();
-    if (world.GetCurrentHost()) world.Options().ApplyCameraCulling();
+    if (world.CurrentHost()) world.Options().ApplyCameraCulling();
     world.RequestRefresh();
 }
 

@@ -111,7 +111,7 @@ void BubbleEmitter::SetupParticles() {
 void BubbleEmitter::BurstAtSurface(SceneHost& host) {
     auto& surface = host.GetSurface();
     if (!Alive(surface)) return;
-    stream_->collision = {.plane = surface->GetUnderside(), .sendCollisionMessages = true};
+    stream_->collision = {.plane = surface->Underside(), .sendCollisionMessages = true};
     stream_->GetGameObject().AddComponent<BubbleCollisionRelay>(*stream_, *surface);
 }
 

@@ -11,9 +11,9 @@ using namespace engine;
 
 void DressablePart::ApplyAppearance() {
     auto record = Record();
-    if (!record || record->GetAppearanceKey().empty()) return;
-    auto coating = ModelLibrary::GetInstance()->TryGetObject(record->GetAppearanceKey());
-    SetBlendTextures(coating, record->GetAppearanceAmount(), coating, 0);
+    if (!record || record->AppearanceKey().empty()) return;
+    auto coating = ModelLibrary::GetInstance()->TryGetObject(record->AppearanceKey());
+    SetBlendTextures(coating, record->AppearanceAmount(), coating, 0);
 }
 
 void DressablePart::SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,

@@ -11,7 +11,7 @@ public:
     // Dressing.
     /// Whether the brush and the automatic seeding may put anchors on it.
     bool IsPaintAllowed() const { return paintAllowed_; }
-    float GetBuildValue() const { return buildValue_; }
+    float BuildValue() const { return buildValue_; }
     /// The pieces that belong to the model itself, such as a coral's polyps; may be empty.
     const std::optional<ScatterSet>& GetScatterSet() const { return scatterSet_; }
     const PartDressing& Dressing() const { return dressing_; }
@@ -33,7 +33,7 @@ public:
     bool IsOverlayForced() const { return overlayForced_; }
     void SetOverlayForced(bool forced) { overlayForced_ = forced; }
     /// How far a living item has faded, from 0 to 1.
-    float GetOverlayLevel() const { return overlayLevel_; }
+    float OverlayLevel() const { return overlayLevel_; }
     virtual void SetOverlayLevel(float /*level*/) {}
     void ApplyAppearance() override;
     void SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,

@@ -57,9 +57,9 @@ bool GeneratedModelObject::Generate() {
 void GeneratedModelObject::Rebuild() {
     auto library = ModelLibrary::GetInstance();
     auto& body = model_->Facts().Textures();
-    materials_ = {CopyMaterial(library->GetMainMaterial(), body.main, body.secondary)};
+    materials_ = {CopyMaterial(library->MainMaterial(), body.main, body.secondary)};
     if (auto& leaves = model_->Facts().SecondTextures())
-        materials_.push_back(CopyMaterial(library->GetSecondLayerMaterial(), leaves->main, leaves->secondary));
+        materials_.push_back(CopyMaterial(library->SecondLayerMaterial(), leaves->main, leaves->secondary));
 }
 
 void GeneratedModelObject::Resize() {

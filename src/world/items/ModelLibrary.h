@@ -88,11 +88,11 @@ public:
     Ref<AppearanceEntry> TryGetObject(std::string_view key) const;
 
     // Each model object makes its own copies.
-    const engine::Material& GetMainMaterial() const { return *mainMaterial_; }
+    const engine::Material& MainMaterial() const { return *mainMaterial_; }
     /// Glazed.
-    const engine::Material& GetAlternativeMaterial() const { return *alternativeMaterial_; }
+    const engine::Material& AlternativeMaterial() const { return *alternativeMaterial_; }
     /// For leaves: two-sided, and cut out by the texture's alpha.
-    const engine::Material& GetSecondLayerMaterial() const { return *secondLayerMaterial_; }
+    const engine::Material& SecondLayerMaterial() const { return *secondLayerMaterial_; }
 
     void Awake() override { BuildTables(); }
 

@@ -155,7 +155,8 @@ void ModelObject::FollowWithDressing() {
     auto& pose = GetTransform().LocalToWorldMatrix();
     // A falling body keeps its pose in the frames between two fixed steps.
     auto isFalling = Alive(body_) && !body_->IsKinematic() && !body_->IsSleeping();
-    auto isStill = std::exchange(lastPose_, pose) == pose && !isFalling;
+    const bool isStill = lastPose_ == pose && !isFalling;
+    lastPose_ = pose;
     if (dressing_.HasMoved()) dressing_.ClearObjects();
     auto host = GetHost();
     if (isStill && !held_ && !dressingSuspended_ && host && host->AllPartsReady()) BuildDressing();

@@ -79,7 +79,7 @@ void RiggedModelObject::BuildRig() {
     if (!built_) return DestroyRig();
 
     visual_ = rig_->RendererObject();
-    skinnedRenderer_ = rig_->MeshRenderer();
+    skinnedRenderer_ = rig_->GetMeshRenderer();
     separationRadius_ = SeparationRadiusOf(*definition_->rigSettings);
     capsuleHeight_ = size_ * 0.25f;
     rig_->SetWilt(overlayLevel_);
@@ -285,8 +285,8 @@ void RiggedModelObject::SetOverlayLevel(float level) {
 void RiggedModelObject::ApplyAppearance() {
     auto record = Record();
     if (!rig_ || !record) return;
-    auto key = record->GetAppearanceKey();
-    if (!key.empty()) ShowCoating(ModelLibrary::GetInstance()->TryGetObject(key), record->GetAppearanceAmount());
+    auto key = record->AppearanceKey();
+    if (!key.empty()) ShowCoating(ModelLibrary::GetInstance()->TryGetObject(key), record->AppearanceAmount());
 }
 
 void RiggedModelObject::SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,

@@ -11,7 +11,7 @@ void SkinnedScenePart::Initialize(SceneHost& host, PartMotion /*motion*/) {
     skinnedRenderer_->quality = 2;
 }
 
-std::optional<int> SkinnedScenePart::GetVertexCount() const {
+std::optional<int> SkinnedScenePart::VertexCount() const {
     if (!Alive(skinnedRenderer_) || !Alive(skinnedRenderer_->sharedMesh)) return {};
     return skinnedRenderer_->sharedMesh->VertexCount();
 }

@@ -13,7 +13,7 @@ public:
     /// Ignores `motion`.
     void Initialize(SceneHost& host, PartMotion motion) override;
     const Ref<engine::SkinnedMeshRenderer>& GetSkinnedRenderer() const { return skinnedRenderer_; }
-    std::optional<int> GetVertexCount() const override;
+    std::optional<int> VertexCount() const override;
     void Release() override;
 
 protected:

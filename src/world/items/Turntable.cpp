@@ -25,7 +25,7 @@ void Turntable::SetKinematic(bool kinematic) { body_->SetKinematic(kinematic); }
 
 void Turntable::Place() {
     auto world = WorldManager::Instance();
-    auto host = world ? world->GetCurrentHost() : nullptr;
+    auto host = world ? world->CurrentHost() : nullptr;
     if (!Alive(host) || !host->AllPartsReady()) return;
 
     auto place = host->RandomPointWithMargin(size);

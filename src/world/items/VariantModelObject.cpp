@@ -32,7 +32,7 @@ void VariantModelObject::Build(SceneHost& owner, const Ref<Object>& asset) {
 
 void VariantModelObject::Rebuild() {
     auto library = ModelLibrary::GetInstance();
-    auto& original = definition_->useSecondBaseMaterial ? library->GetAlternativeMaterial() : library->GetMainMaterial();
+    auto& original = definition_->useSecondBaseMaterial ? library->AlternativeMaterial() : library->MainMaterial();
     materials_ = {CopyMaterial(original, asset_->firstTexture, asset_->secondTexture)};
     materials_.front()->SetFloat(ShaderProperties::Gloss, definition_->materialFloat);
 }

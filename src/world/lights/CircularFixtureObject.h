@@ -15,7 +15,7 @@ public:
 
     const LightDefinition& GetDefinition() const { return *definition_; }
     /// The height of the puck's underside.
-    float GetBaseHeight() const { return baseHeight_; }
+    float BaseHeight() const { return baseHeight_; }
     /// The mesh follows at its next refresh.
     void SetBaseHeight(float height) { baseHeight_ = height; }
     engine::Vector3 GetCentre() const;

@@ -13,7 +13,7 @@ void FixtureObject::Initialize(SceneHost& host, PartMotion motion) {
     ScenePart::Initialize(host, motion);
     auto& world = host.GetWorld();
     GetGameObject().SetLayer(world.Layers().groundLayer);
-    materials_ = {New<Material>(world.GetMeshStamper().GetFixtureMaterial())};
+    materials_ = {New<Material>(world.GetMeshStamper().FixtureMaterial())};
     meshRenderer_->sharedMaterials = materials_;
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
     meshRenderer_->receiveShadows = false;

@@ -66,7 +66,7 @@ void HostDepthCamera::Render(const SceneHost* host) {
         PlaceCamera(volume.center + Vector3::up * volume.extents.y, volume.extents);
         Shader::SetGlobalVector(ShaderGlobals::DepthMapMin, Vector4(volume.Min()));
         Shader::SetGlobalVector(ShaderGlobals::DepthMapSize, Vector4(volume.Size()));
-        Shader::SetGlobalFloat(ShaderGlobals::DepthMapScale, host->GetDepthValue());
+        Shader::SetGlobalFloat(ShaderGlobals::DepthMapScale, host->DepthValue());
     }
     camera_->Render();
     DrawShadows();

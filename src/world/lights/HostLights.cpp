@@ -90,7 +90,7 @@ void HostLights::RefreshLighting() {
     if (!hasLists_) return;
     auto hasLamps = HasLightDefinitions();
     auto baseLevel = hasLamps ? lamps_.baseLevel : ambient_.intensity;
-    auto level = hasLamps ? std::max(baseLevel, GetGreatestIntensity()) : baseLevel;
+    auto level = hasLamps ? std::max(baseLevel, GreatestIntensity()) : baseLevel;
     auto colour = hasLamps ? Color::white : ambient_.colour;
     SetFixturesNight(false);
     PublishLamps(level);
@@ -134,7 +134,7 @@ void HostLights::SetFixturesNight(bool night) {
     }
 }
 
-float HostLights::GetGreatestIntensity() const {
+float HostLights::GreatestIntensity() const {
     float greatest = 0;
     for (auto& lamp : lamps_.definitions) greatest = std::max(greatest, lamp->intensity);
     return greatest;
@@ -143,13 +143,13 @@ float HostLights::GetGreatestIntensity() const {
 Vector4 HostLights::GetLightSummary() const {
     if (!HasLightDefinitions()) {
         auto& lighting = host_.GetWorld().Lighting();
-        auto& colour = lighting.GetLightColor();
-        return {colour.r, colour.g, colour.b, lighting.GetLightIntensity()};
+        auto& colour = lighting.LightColor();
+        return {colour.r, colour.g, colour.b, lighting.LightIntensity()};
     }
     Color sum;
     for (auto& lamp : lamps_.definitions) sum += lamp->colour;
     auto mean = sum / float(LightDefinitionCount());
-    return {mean.r, mean.g, mean.b, GetGreatestIntensity()};
+    return {mean.r, mean.g, mean.b, GreatestIntensity()};
 }
 
 void HostLights::SetLightCollidersTrigger(bool isTrigger) {
@@ -171,7 +171,7 @@ void HostLights::DestroyDefaultLights() { DestroyFixtures(defaultLights_); }
 
 void HostLights::RecolourDefaultLights() {
     auto& lighting = host_.GetWorld().Lighting();
-    for (auto& light : defaultLights_) light->SetColour(lighting.GetLightColor() * lighting.GetLightIntensity());
+    for (auto& light : defaultLights_) light->SetColour(lighting.LightColor() * lighting.LightIntensity());
 }
 
 void HostLights::SetDefaultLightsAboveWater(bool above) {

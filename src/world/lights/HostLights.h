@@ -66,7 +66,7 @@ public:
 private:
     /// Logs an error and returns false before `ResetLightLists`.
     bool CheckListsExist() const;
-    float GetGreatestIntensity() const;
+    float GreatestIntensity() const;
     /// `sceneLevel` is the intensity that the lamps' shares are measured against.
     void PublishLamps(float sceneLevel) const;
     void SetFixturesNight(bool night);

@@ -28,7 +28,7 @@ public:
 
     /// The height from the tank's top to its floor.
     float GetLength() const { return length_; }
-    float GetAngle() const { return angle_; }
+    float Angle() const { return angle_; }
     /// Clamps to 0 to `MaxAngle`.
     void SetAngle(float angle);
     /// How much wider the cone's radius is at the floor than at the lamp.

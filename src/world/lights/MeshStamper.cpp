@@ -25,7 +25,7 @@ struct WallMount {
 WallMount MountFor(const SceneHost& host, const LightDefinition& lamp) {
     auto rim = host.GetVolumeBounds();
     auto top = rim.Max().y;
-    rim.Expand(host.GetGlassThickness());
+    rim.Expand(host.GlassThickness());
     auto& place = lamp.GetPosition();
     switch (lamp.nearestWall) {
         case WallSide::Left: return {{rim.Min().x, top, place.y}, Yaw(0), Yaw(0)};
@@ -43,7 +43,7 @@ BarFixtureMesh MeshStamper::BuildBarFixtureMesh(const SceneHost& host) {
     auto volume = host.GetVolumeBounds();
     auto top = volume.Max().y;
     auto depth = volume.Size().z;
-    auto halfGlass = host.GetGlassThickness() / 2;
+    auto halfGlass = host.GlassThickness() / 2;
 
     auto stampSupport = [&](float x, const Quaternion& inwards) {
         StampRail(Quaternion::identity, {x, top, 0}, volume.extents.z, 0.5f);

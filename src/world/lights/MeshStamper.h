@@ -24,8 +24,8 @@ public:
     MeshStamper();
 
     /// Each fixture makes its own copy.
-    const engine::Material& GetFixtureMaterial() const { return *fixtureMaterial_; }
-    const LampTemplates& GetTemplates() const { return templates_; }
+    const engine::Material& FixtureMaterial() const { return *fixtureMaterial_; }
+    const LampTemplates& Templates() const { return templates_; }
 
     /// Returns a new mesh: a rail on each side wall, two brackets on each rail, and a panel between them.
     BarFixtureMesh BuildBarFixtureMesh(const SceneHost& host);

@@ -161,7 +161,7 @@ void HostSwitch::LeaveInsideViews() {
     auto& walker = world_.GetWalkCamera();
     if (walker.IsCameraEnabled()) walker.SetActive(false);
     walker.ForgetPlace();
-    if (world_.IsDiving()) world_.GetDiver()->SetActive(false);
+    if (world_.IsDiving()) world_.Diver()->SetActive(false);
 }
 
 void HostSwitch::SaveIfReady() {
@@ -169,12 +169,12 @@ void HostSwitch::SaveIfReady() {
 }
 
 void HostSwitch::RefreshOverheadCamera() {
-    if (Alive(currentHost_)) world_.GetDepthCamera().Setup(*currentHost_);
+    if (Alive(currentHost_)) world_.DepthCamera().Setup(*currentHost_);
     UpdateOverheadCamera();
 }
 
 void HostSwitch::UpdateOverheadCamera() {
-    if (!IsLoading()) world_.GetDepthCamera().Render(currentHost_.Get());
+    if (!IsLoading()) world_.DepthCamera().Render(currentHost_.Get());
 }
 
 }

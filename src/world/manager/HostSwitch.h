@@ -15,7 +15,7 @@ class HostSwitch {
 public:
     explicit HostSwitch(WorldManager& world) : world_(world) {}
 
-    const Ref<SceneHost>& GetCurrentHost() const { return currentHost_; }
+    const Ref<SceneHost>& CurrentHost() const { return currentHost_; }
     /// Whether the current host still waits for parts. It isn't drawn until then.
     bool IsLoading() const;
     /// Raised with the new host once it is set up, and with an empty reference after each host was taken down.

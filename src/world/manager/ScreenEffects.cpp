@@ -66,7 +66,7 @@ Ref<PostEffect> ScreenEffects::GetPostEffect(EffectCamera camera) const {
     return Alive(post) ? post : nullptr;
 }
 
-Ref<HazeEffect> ScreenEffects::GetHaze(EffectCamera camera) const {
+Ref<HazeEffect> ScreenEffects::Haze(EffectCamera camera) const {
     auto haze = cameras_[std::size_t(camera)].haze.Lock();
     return Alive(haze) ? haze : nullptr;
 }
@@ -83,7 +83,7 @@ void ScreenEffects::ApplyLensDirt() {
 
 void ScreenEffects::ApplyHaze() {
     for (auto& facts : Cameras)
-        if (auto haze = GetHaze(facts.camera)) haze->SetEnabled(world_.Options().Values().haze);
+        if (auto haze = Haze(facts.camera)) haze->SetEnabled(world_.Options().Values().haze);
 }
 
 void ScreenEffects::ApplyDepthOfField(bool on) {
@@ -119,10 +119,10 @@ void ScreenEffects::SetDepthOfFieldTarget(const Ref<Transform>& target) {
 }
 
 void ScreenEffects::UpdateHazeDistances() {
-    auto& haze = GetHaze(EffectCamera::Main)->settings;
+    auto& haze = Haze(EffectCamera::Main)->settings;
     auto cloudiness = world_.Fog().GetFogColor().a;
     auto& rig = world_.GetCameraRig();
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     auto hasWater = host && host->GetKind() != HostKind::Empty;
     if (cloudiness <= 0.01f || rig.GetMode() == CameraMode::External || !hasWater || !world_.Options().Values().haze) {
         haze = {.spread = haze.spread};
@@ -134,7 +134,7 @@ void ScreenEffects::UpdateHazeDistances() {
 
 void ScreenEffects::ResetHazeEffects() {
     for (auto& facts : Cameras)
-        if (auto haze = GetHaze(facts.camera)) haze->settings = {};
+        if (auto haze = Haze(facts.camera)) haze->settings = {};
 }
 
 }

@@ -20,7 +20,7 @@ public:
     void AddEffects(EffectCamera camera, engine::GameObject& object);
     /// These are empty until `AddEffects` was called for the camera.
     Ref<PostEffect> GetPostEffect(EffectCamera camera) const;
-    Ref<HazeEffect> GetHaze(EffectCamera camera) const;
+    Ref<HazeEffect> Haze(EffectCamera camera) const;
 
     /// These give all cameras the option's current value.
     void ApplyBloom();

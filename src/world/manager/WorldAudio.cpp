@@ -113,7 +113,7 @@ void WorldAudio::ApplyAudioLevels() {
     levels.SetPlaylistMasterVolume(values_.masterLevel * values_.musicLevel);
     ApplyMusic();
 
-    auto host = world_.GetCurrentHost();
+    auto host = world_.CurrentHost();
     if (!Alive(host)) return;
     ApplyTankLoop(*host);
     ApplyDiveLoop(*host);

@@ -91,12 +91,12 @@ void WorldFog::SetFogColor(const Color& color) {
     settings.fogColor = {color.r, color.g, color.b, 1};
     settings.fog = color.a > 0.001f;
     if (!settings.fog) return;
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     fogDepthExtra_ = host ? host->GetVolumeBounds().Size().Magnitude() : 200;
 }
 
 void WorldFog::UpdateFogDistances() {
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (!host || world_.IsDefaultHost(*host) || world_.IsDiving()) return;
 
     auto toWater = world_.GetWalkCamera().IsCameraEnabled() ? 0 : DistanceToWater(world_.GetCameraRig().GetTransform(), *host);

@@ -22,12 +22,12 @@ void WorldLighting::SetLightIntensity(float intensity) {
 void WorldLighting::SetLightColor(const Color& color) {
     lightColor_ = color;
     sceneLight_->color = color;
-    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->Lights().RecolourDefaultLights();
+    if (auto& host = world_.CurrentHost(); Alive(host)) host->Lights().RecolourDefaultLights();
 }
 
 void WorldLighting::SetNightMode(bool night) {
     nightMode_ = night;
-    if (auto host = world_.GetCurrentHost(); Alive(host)) {
+    if (auto host = world_.CurrentHost(); Alive(host)) {
         host->Lights().SetNightLighting(night);
 
         host->Surround().SetNight(night);
@@ -45,7 +45,7 @@ void WorldLighting::RefreshEnvironment() {
     if (Alive(sharedProbe_)) sharedProbe_->RenderProbe();
 }
 
-Transform& WorldLighting::GetSharedProbeTransform() {
+Transform& WorldLighting::SharedProbeTransform() {
     if (!Alive(sharedProbe_)) {
         // Far from the tank, so that only the renderers anchored to it choose it.
         auto object = New<GameObject>("Sky probe", &world_.GetTransform());

@@ -14,10 +14,10 @@ class WorldLighting {
 public:
     WorldLighting(WorldManager& world, Ref<engine::Light> sceneLight) : world_(world), sceneLight_(std::move(sceneLight)) {}
 
-    engine::Light& GetSceneLight() const { return *sceneLight_; }
+    engine::Light& SceneLight() const { return *sceneLight_; }
     /// These return what was last set.
-    float GetLightIntensity() const { return lightIntensity_; }
-    const engine::Color& GetLightColor() const { return lightColor_; }
+    float LightIntensity() const { return lightIntensity_; }
+    const engine::Color& LightColor() const { return lightColor_; }
     void SetLightIntensity(float intensity);
     /// Also recolours the current host's default lights.
     void SetLightColor(const engine::Color& color);
@@ -31,7 +31,7 @@ public:
     /// Renders the shared probe again, if it exists.
     void RefreshEnvironment();
     /// Returns the transform of a probe that sees nothing but the sky, for renderers to anchor to. Creates it at first use.
-    engine::Transform& GetSharedProbeTransform();
+    engine::Transform& SharedProbeTransform();
 
 private:
     WorldManager& world_;

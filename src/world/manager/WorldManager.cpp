@@ -111,14 +111,14 @@ void WorldManager::ShowSource(const Ref<ISceneSource>& source) { hosts_->ShowSou
 
 void WorldManager::ShowDiveSite(const Ref<IDiveSiteSource>& source) { hosts_->ShowDiveSite(source); }
 
-const Ref<SceneHost>& WorldManager::GetCurrentHost() const { return hosts_->GetCurrentHost(); }
+const Ref<SceneHost>& WorldManager::CurrentHost() const { return hosts_->CurrentHost(); }
 
 const Ref<SceneHost>& WorldManager::GetDefaultSceneHost() {
     if (!Alive(defaultHost_)) defaultHost_ = PlacementSceneHost::CreateDefault();
     return defaultHost_;
 }
 
-Camera& WorldManager::GetViewCamera() const {
+Camera& WorldManager::ViewCamera() const {
     if (IsDiving()) return diver_->GetCamera();
     return walkCamera_->IsCameraEnabled() ? walkCamera_->GetCamera() : GetCameraRig().GetCamera();
 }
@@ -136,9 +136,9 @@ void WorldManager::RequestRefresh(bool now) {
 }
 
 void WorldManager::SignalCreatures() {
-    if (options_->Values().paused || !GetCurrentHost()) return;
+    if (options_->Values().paused || !CurrentHost()) return;
     audio_->PlaySound(SoundId::Knock);
-    GetCurrentHost()->Contents().SignalCreatures();
+    CurrentHost()->Contents().SignalCreatures();
 }
 
 Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
@@ -148,7 +148,7 @@ Ref<Object> WorldManager::GetNamedObject(std::string_view name) const {
 
 void WorldManager::Update() {
     audio_->PlayPendingSound();
-    auto host = GetCurrentHost();
+    auto host = CurrentHost();
     if (!Alive(host)) return;
     UpdateSurfaceSide(*host);
     if (options_->Values().paused) return;

@@ -63,7 +63,7 @@ public:
     /// The same for a dive site.
     void ShowDiveSite(const Ref<IDiveSiteSource>& source);
     /// Empty while nothing is shown.
-    const Ref<SceneHost>& GetCurrentHost() const;
+    const Ref<SceneHost>& CurrentHost() const;
     /// A bare tank volume without a source, for building things that need a host outside the shown scene.
     const Ref<SceneHost>& GetDefaultSceneHost();
     bool IsDefaultHost(const SceneHost& host) const { return &host == defaultHost_.Get(); }
@@ -90,15 +90,15 @@ public:
     CameraRig& GetCameraRig() const { return *scene_.cameraRig; }
     WalkCamera& GetWalkCamera() const { return *walkCamera_; }
     /// Empty in a world without dive sites.
-    const Ref<IDiver>& GetDiver() const { return diver_; }
+    const Ref<IDiver>& Diver() const { return diver_; }
     /// Hands over the option values that the diver follows.
     void SetDiver(Ref<IDiver> diver);
     /// Whether the player looks through the diver's camera.
     bool IsDiving() const;
     /// The camera through which the player looks: the diver's, the walker's, or else the rig's.
-    engine::Camera& GetViewCamera() const;
+    engine::Camera& ViewCamera() const;
     PlanarReflectionCamera& GetPlanarReflection() const { return *planarReflection_; }
-    HostDepthCamera& GetDepthCamera() const { return *depthCamera_; }
+    HostDepthCamera& DepthCamera() const { return *depthCamera_; }
     GlobalTextureCamera& GetGlobalTextureCamera() const { return *globalTextureCamera_; }
     MeshStamper& GetMeshStamper() const { return *meshStamper_; }
     SuspendedParticles& GetSuspendedParticles() const { return *suspendedParticles_; }
@@ -107,7 +107,7 @@ public:
     Ref<engine::Object> GetNamedObject(std::string_view name) const;
 
     /// The seconds that hosts have been shown unpaused, times 1/20, 1, 2 and 3. Water and shaders move by it.
-    const engine::Vector4& GetTimeVector() const { return timeVector_; }
+    const engine::Vector4& TimeVector() const { return timeVector_; }
 
     /// Makes the host read its coatings every 30 frames, even while its tank is not running.
     bool liveCoatings = false;

@@ -47,7 +47,7 @@ constexpr bool ShowsCreatures(HostMode mode) {
 
 /// Returns the current host's ground, or null.
 GroundBuilder* CurrentGround(const WorldManager& world) {
-    auto& host = world.GetCurrentHost();
+    auto& host = world.CurrentHost();
     return Alive(host) && Alive(host->GetGround()) ? host->GetGround().Get() : nullptr;
 }
 
@@ -123,7 +123,7 @@ void WorldOptions::SetShadingMode(ShadingMode mode) {
     values_.shadingMode = mode;
     Shader::Globals().SetKeyword(ShaderKeywords::SimpleShading, mode == ShadingMode::Simple);
     Shader::Globals().SetKeyword(ShaderKeywords::FineShading, mode == ShadingMode::Fine);
-    if (IsShadingOn()) world_.GetDepthCamera().ApplyShadingValue(world_.GetCurrentHost().Get());
+    if (IsShadingOn()) world_.DepthCamera().ApplyShadingValue(world_.CurrentHost().Get());
 }
 
 void WorldOptions::SetTessellation(bool on) {
@@ -140,14 +140,14 @@ void WorldOptions::SetContinuousReflections(bool on) {
 
 void WorldOptions::SetRipples(bool on) {
     values_.ripples = on && SystemInfo::SupportsComputeShaders();
-    auto& host = world_.GetCurrentHost();
+    auto& host = world_.CurrentHost();
     if (!Alive(host) || !Alive(host->GetSurface())) return;
     host->GetSurface()->SetSimulationEnabled(values_.ripples);
 }
 
 void WorldOptions::SetSceneVisible(bool visible) {
     values_.sceneVisible = visible;
-    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetSceneVisible(visible);
+    if (auto& host = world_.CurrentHost(); Alive(host)) host->SetSceneVisible(visible);
 }
 
 void WorldOptions::SetHaze(bool on) {
@@ -177,8 +177,8 @@ void WorldOptions::SetSmoothEdges(bool on) {
 
 void WorldOptions::SetDiveSurfaceEffect(bool on) {
     values_.diveSurfaceEffect = on;
-    auto& host = world_.GetCurrentHost();
-    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.GetDiver()->SetSurfaceEffectEnabled(on);
+    auto& host = world_.CurrentHost();
+    if (Alive(host) && host->GetKind() == HostKind::DiveSite) world_.Diver()->SetSurfaceEffectEnabled(on);
 }
 
 void WorldOptions::SetHalfResolution(bool on) {
@@ -218,21 +218,21 @@ void WorldOptions::SetCameraSpeed(float speed) { values_.cameraSpeed = Mathf::Cl
 
 void WorldOptions::SetPaused(bool paused) {
     values_.paused = paused;
-    if (auto& host = world_.GetCurrentHost(); Alive(host)) host->SetPaused(paused);
+    if (auto& host = world_.CurrentHost(); Alive(host)) host->SetPaused(paused);
     world_.Food().SetPelletsPaused(paused);
     world_.GetGroundDust().PauseParticles(paused);
     ApplyToDiver();
 }
 
 void WorldOptions::ApplyToDiver() {
-    auto& diver = world_.GetDiver();
+    auto& diver = world_.Diver();
     if (!diver) return;
     diver->GetCamera().GetGameObject().GetComponent<ViewportScaleCamera>()->SetEnabled(values_.halfResolution);
     diver->SetFrozen(values_.paused);
 }
 
 void WorldOptions::ApplyCameraCulling() {
-    auto mode = world_.GetCurrentHost()->GetMode();
+    auto mode = world_.CurrentHost()->GetMode();
     auto& layers = world_.Layers();
     auto mask = LayerMask::Of({WorldLayers::SharedLayer, layers.itemRenderLayer, layers.glassLayer, layers.waterLayer, layers.roomLayer});
     if (ShowsCreatures(mode)) mask = mask | LayerMask::Of({layers.creatureRenderLayer});

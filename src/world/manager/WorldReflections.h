@@ -26,7 +26,7 @@ public:
     void ClearReflectionSurfaces() { surfaces_.clear(); }
 
     /// The side of a mirror's texture, in pixels.
-    int GetReflectionResolution() const { return resolution_; }
+    int ReflectionResolution() const { return resolution_; }
     void SetReflectionResolution(int resolution);
     void ApplyReflectionResolution();
 

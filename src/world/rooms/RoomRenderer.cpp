@@ -114,7 +114,7 @@ void RoomRenderer::Arrange(SceneHost& host, const RoomStand& stand) {
 
     auto turn = Quaternion::Euler({0, -stand.angle, 0});
     auto centre = turn * stand.CentreOf(volume.Size());
-    auto height = offset - host.GetGlassThickness() - stand.bounds.Min().y;
+    auto height = offset - host.GlassThickness() - stand.bounds.Min().y;
     GetTransform().SetPositionAndRotation({-centre.x, height, -centre.z}, turn);
     host.Surround().SetSurroundTint(turn * stand.lightDirection.Normalized());
     SetUpProjectors(host);
@@ -129,7 +129,7 @@ void RoomRenderer::SetUpProjectors(const SceneHost& host) {
     }
     auto volume = host.GetVolumeBounds();
     auto& shade = *shadeProjector_;
-    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().GetSurroundOffset() - ShadeMargin);
+    Aim(shade, volume.extents, ShadeMargin, volume.Min().y + 11, host.Surround().SurroundOffset() - ShadeMargin);
     shade.material->SetVector(ShaderProperties::ProjectorEdges, SharesOfBox(shade, ShadeMargin, 32) * 0.5f);
     shade.material->SetColor(ShaderProperties::Tint, {0, 0, 0, 0.25f});
 
@@ -166,7 +166,7 @@ void RoomRenderer::ApplyNight() {
     if (!Alive(shadeProjector_)) return;
     shadeProjector_->GetGameObject().SetActive(!night_);
     if (night_) causticsProjector_->material->SetColor(ShaderProperties::Tint, {0, 0, 1, 1});
-    else if (auto& host = Manager().GetCurrentHost(); Alive(host)) RefreshForHost(*host);
+    else if (auto& host = Manager().CurrentHost(); Alive(host)) RefreshForHost(*host);
 }
 
 void RoomRenderer::RefreshForHost(const SceneHost& host) {
@@ -176,11 +176,11 @@ void RoomRenderer::RefreshForHost(const SceneHost& host) {
 void RoomRenderer::RefreshProbe() {
     if (!loaded_) return Debug::LogWarning("The room has not loaded, so nothing reflects it.");
     SetOutsideView(false);
-    pendingProbeRender_ = Manager().Rooms().GetProbe().RenderProbe();
+    pendingProbeRender_ = Manager().Rooms().Probe().RenderProbe();
 }
 
 void RoomRenderer::Update() {
-    if (!pendingProbeRender_ || !Manager().Rooms().GetProbe().IsFinishedRendering(*pendingProbeRender_)) return;
+    if (!pendingProbeRender_ || !Manager().Rooms().Probe().IsFinishedRendering(*pendingProbeRender_)) return;
     pendingProbeRender_.reset();
     if (!Manager().GetCameraRig().IsViewpointMode()) SetOutsideView(true);
 }

@@ -44,10 +44,10 @@ public:
     void DisableFade() { SetFadeRange({}); }
     void EnableFade() { SetFadeRange({20, 100}); }
 
-    const std::vector<Ref<engine::Material>>& GetItemMaterials() const { return itemMaterials_; }
+    const std::vector<Ref<engine::Material>>& ItemMaterials() const { return itemMaterials_; }
     /// Both are empty before the first arrangement.
-    const Ref<engine::Projector>& GetShadeProjector() const { return shadeProjector_; }
-    const Ref<engine::Projector>& GetCausticsProjector() const { return causticsProjector_; }
+    const Ref<engine::Projector>& ShadeProjector() const { return shadeProjector_; }
+    const Ref<engine::Projector>& CausticsProjector() const { return causticsProjector_; }
 
     void Update() override;
     void OnDestroy() override;

@@ -27,7 +27,7 @@ void WorldRooms::SetRoom(const RoomPlace& place) {
         renderer_ = RoomRenderer::Create(place.room);
         renderer_->SetNight(world_.Lighting().IsNightMode());
     }
-    tankFits_ = renderer_->SetUpForHost(*world_.GetCurrentHost(), place.stand);
+    tankFits_ = renderer_->SetUpForHost(*world_.CurrentHost(), place.stand);
     SetRoomShown(isNew ? IsRoomDisplayOn() : shown_);
 }
 
@@ -61,7 +61,7 @@ void WorldRooms::ResetRoomView() {
     if (!world_.GetCameraRig().HasTarget()) world_.GetCameraRig().AttachToViewpoint({}, renderer_);
 }
 
-ReflectionProbe& WorldRooms::GetProbe() {
+ReflectionProbe& WorldRooms::Probe() {
     if (!Alive(probe_)) {
         probe_ = New<GameObject>("Room probe", &world_.GetTransform())->AddComponent<ReflectionProbe>();
         probe_->size = {};

@@ -37,10 +37,10 @@ public:
     /// Steps through the views, and through the free camera between the last and the first.
     void CycleRoomView(int delta);
     void ResetRoomView();
-    int GetRoomViewIndex() const { return viewIndex_; }
+    int RoomViewIndex() const { return viewIndex_; }
 
     /// The probe that all rooms are rendered into, from the tank's centre.
-    engine::ReflectionProbe& GetProbe();
+    engine::ReflectionProbe& Probe();
 
 private:
     void DestroyRenderer();

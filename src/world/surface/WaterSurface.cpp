@@ -104,7 +104,7 @@ void WaterSurface::BuildSurfaceMesh(SceneHost& host) {
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
     meshRenderer_->receiveShadows = false;
     meshRenderer_->reflectionProbeUsage = ReflectionProbeUsage::Simple;
-    meshRenderer_->probeAnchor = &host.GetWorld().Lighting().GetSharedProbeTransform();
+    meshRenderer_->probeAnchor = &host.GetWorld().Lighting().SharedProbeTransform();
 }
 
 void WaterSurface::AddReflection(SceneHost& host) {

@@ -24,7 +24,7 @@ public:
     /// Adds a trigger that reaches from the surface to 4 above it.
     void AddTriggerVolume(const SceneHost& host);
     /// A child that is turned upside down.
-    const Ref<engine::Transform>& GetUnderside() const { return underside_; }
+    const Ref<engine::Transform>& Underside() const { return underside_; }
 
     /// Shows the side that is seen from this height. Returns whether that is the upper one.
     bool ApplyViewerHeight(float height);

@@ -87,7 +87,7 @@ TEST_F(GoalTest, AFlakeThatVanishesEndsTheFeeding) {
     ASSERT_TRUE(RunUntil(300, [&] { return Doing(fish) == Feed; }));
     manager->Food().ReleaseAllPellets();
     RunFrames();
-    EXPECT_EQ(fish->Brain().GetCurrentTask().GetMouthPulse(), 0);
+    EXPECT_EQ(fish->Brain().GetCurrentTask().MouthPulse(), 0);
     RunFrames();
     EXPECT_FALSE(fish->Brain().Tasks().Has(Feed));
 }
@@ -136,7 +136,7 @@ TEST_F(GoalTest, AGrabbedPreyIsLeftToItsChaserAndFreedWhenTheChaseEnds) {
     auto chase = New<ChaseTask>(rival->Brain(), *hunt.second);
     chase->Tick(0);
     chase->End();
-    EXPECT_LE(chase->GetTimeLeft(), 0);
+    EXPECT_LE(chase->TimeLeft(), 0);
     EXPECT_TRUE(hunt.second->IsGrabbed());
     hunt.first->Brain().Startle();
     EXPECT_FALSE(hunt.second->IsGrabbed());
@@ -160,7 +160,7 @@ TEST_F(GoalTest, RemovingAFishInAnyPhaseOfAHuntHarmsNoOther) {
             ASSERT_TRUE(Alive(other));
             EXPECT_NE(Doing(other), Chase);
             EXPECT_FALSE(other->IsGrabbed());
-            EXPECT_LE(other->Brain().GetCurrentTask().GetTimeLeft(), 1);
+            EXPECT_LE(other->Brain().GetCurrentTask().TimeLeft(), 1);
             EXPECT_TRUE(host.ContainsPoint(other->Body().GetMidPosition()));
             host.RemoveCreature(other);
             host.RemoveCreature(removed);

@@ -250,7 +250,7 @@ TEST_F(ChainTest, APlainChainIsTurnedByItsHead) {
     TorqueDriver driver(links.front().body);
     for (float torque : {1.0f, 1.9f, 2.71f}) {
         driver.Apply(10);
-        EXPECT_FLOAT_EQ(driver.GetTorque(), torque);
+        EXPECT_FLOAT_EQ(driver.Torque(), torque);
     }
     for (int step = 0; step < 100; ++step) {
         driver.Apply(10);

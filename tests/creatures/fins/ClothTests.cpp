@@ -58,11 +58,11 @@ TEST_F(Cloth, AnAnchorTurnsAndExtendsAtItsNextUpdate) {
 
     sim.UpdateAnchors();
     EXPECT_THAT(anchor.position, IsCloseTo(Vector3(0, 0, 3)));
-    EXPECT_THAT(anchor.GetWorldDirection(), IsCloseTo(Vector3(1.414f, 1.414f, 0)));
-    EXPECT_THAT(anchor.GetWorldAltDirection(), IsCloseTo(Vector3(0, 2, 0)));
+    EXPECT_THAT(anchor.WorldDirection(), IsCloseTo(Vector3(1.414f, 1.414f, 0)));
+    EXPECT_THAT(anchor.WorldAltDirection(), IsCloseTo(Vector3(0, 2, 0)));
     anchor.SetDirectionBlend(2);
     sim.UpdateAnchors();
-    EXPECT_THAT(anchor.GetWorldDirection(), IsCloseTo(Vector3(2, 0, 0)));
+    EXPECT_THAT(anchor.WorldDirection(), IsCloseTo(Vector3(2, 0, 0)));
 }
 
 TEST_F(Cloth, APointClosesAShareOfItsGapAndKeepsItsMomentum) {

@@ -17,7 +17,7 @@ TEST_F(FishFins, WaveOnAHeldFishButNotOnAFrozenOne) {
     auto& vertices = fish->Look().GetPartsMesh()->Vertices();
     auto movesWhenFolded = [&](float fold) {
         auto before = vertices;
-        fish->Look().GetPartsView()->SetDorsalFold(fold);
+        fish->Look().PartsView()->SetDorsalFold(fold);
         RunFrames(10);
         return !std::equal(before.begin(), before.end(), vertices.begin(), [](auto& a, auto& b) { return Vector3::Distance(a, b) < 0.2f; });
     };

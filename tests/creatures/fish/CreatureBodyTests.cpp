@@ -58,7 +58,7 @@ TEST_F(CreatureBodyTest, TheSegmentsShareLengthMassAndSwing) {
         EXPECT_NEAR(mass, design->EstimateBodyVolume(10), 0.001f);
         EXPECT_NEAR(segments.front().transform->Position().x, 3, 1e-4f);
         EXPECT_NEAR(fish->Body().GetTailPosition().x, 10, 1e-4f);
-        EXPECT_EQ(&chain.GetMidTransform(), segments[midSegment].transform.Get());
+        EXPECT_EQ(&chain.MidTransform(), segments[midSegment].transform.Get());
         Remove(fish);
     }
 }
@@ -179,7 +179,7 @@ TEST_F(CreatureBodyTest, AFishThatGrowsWhileBentStillStraightensWhenLocked) {
     EXPECT_EQ(fish->Measures().CurrentSize(), 10);
     fish->SetScale(2);
     EXPECT_NEAR(fish->Body().Chain().GetRootBody()->Mass(), 8 * mass, 0.01f * mass);
-    EXPECT_FLOAT_EQ(fish->Body().GetSizeSpeedFactor(), 1.2f);
+    EXPECT_FLOAT_EQ(fish->Body().SizeSpeedFactor(), 1.2f);
 
     fish->Body().SetActive(false);
     RunFrames(100);

@@ -32,7 +32,7 @@ TEST_F(CreatureTest, SizeAndSeedGiveTheKeys) {
         EXPECT_EQ(Build(SolidFinned, asked)->GetSize(), built);
     auto fish = Build(SolidFinned, 4.4f, 2);
     EXPECT_EQ(fish->GetIdentity(), "SolidFinned&2");
-    EXPECT_EQ(fish->GetMeshKey(), "SolidFinned&2&45");
+    EXPECT_EQ(fish->MeshKey(), "SolidFinned&2&45");
     manager->Profile().variationEnabled = false;
     EXPECT_EQ(Build(SolidFinned, 4.4f, 2)->GetIdentity(), "SolidFinned&0");
 }
@@ -137,17 +137,17 @@ TEST_F(CreatureTest, AMovedFishTakesItsFinsAlong) {
     RunFrames(2);
     fish->SetPosition({0, 0, 40});
     RunFrames(2);
-    ASSERT_TRUE(fish->Look().GetPartsView()->IsAnimated());
+    ASSERT_TRUE(fish->Look().PartsView()->IsAnimated());
     for (auto& vertex : fish->Look().GetPartsMesh()->Vertices())
-        ASSERT_LT(Vector3::Distance(vertex, fish->GetMidTransform().Position()), fish->GetSize());
+        ASSERT_LT(Vector3::Distance(vertex, fish->MidTransform().Position()), fish->GetSize());
 }
 
 TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
     for (auto& facts : {RubyTetra, SolidFinned}) {
         auto fish = Build(facts);
         auto& look = fish->Look();
-        ASSERT_EQ(look.GetPartsView() != nullptr, !facts.fins.empty());
-        EXPECT_EQ(fish->GetVertexCount() > look.GetSkinMesh()->VertexCount(), !facts.fins.empty());
+        ASSERT_EQ(look.PartsView() != nullptr, !facts.fins.empty());
+        EXPECT_EQ(fish->VertexCount() > look.GetSkinMesh()->VertexCount(), !facts.fins.empty());
         fish->SetCamera(*WatchFrom(30));
         fish->SetScale(1.5f);
         fish->SetPosition({3, 3, 3});
@@ -168,7 +168,7 @@ TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
         EXPECT_LT(fish->GetTransform().Position().Magnitude(), 0.01f);
         EXPECT_FALSE(fish->GetGameObject().GetComponentInChildren<Renderer>());
         std::vector materials{&look.Skin().GetMaterial()};
-        if (auto* fins = look.GetPartsView()) materials.push_back(&fins->GetMaterial());
+        if (auto* fins = look.PartsView()) materials.push_back(&fins->GetMaterial());
         for (auto* material : materials) {
             for (auto keyword : {ShaderKeywords::Weak, ShaderKeywords::FixedPose, ShaderKeywords::Stamped})
                 EXPECT_TRUE(material->IsKeywordEnabled(keyword));
@@ -243,7 +243,7 @@ TEST_F(CreatureTest, FinsFoldWhenSpentOrTouched) {
     for (auto& fin : design->parts) fin.blendFactor = 0;
     auto fish = CreatureFactory::BuildCreature(design, 0, 10);
     WatchFrom(30);
-    auto& fins = *fish->Look().GetPartsView();
+    auto& fins = *fish->Look().PartsView();
     auto heightAfter = [&](int frames) {
         RunFrames(frames);
         return std::ranges::max(fins.GetMesh()->Vertices(), {}, &Vector3::y).y;

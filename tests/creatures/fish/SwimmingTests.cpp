@@ -44,7 +44,7 @@ TEST_F(SwimmingTest, AFishSwimsStraightWithABeatingTailAndThenTurns) {
         ASSERT_LT(Vector3::Angle(AxisOf(fish), Vector3::left), 20);
     }
     auto velocity = (PositionOf(fish) - start) / 4;
-    EXPECT_NEAR(velocity.Magnitude() / (0.05f * host.GetWorldScale()), 0.45f, 0.15f);
+    EXPECT_NEAR(velocity.Magnitude() / (0.05f * host.WorldScale()), 0.45f, 0.15f);
     EXPECT_LT(Vector3::Angle(velocity, Vector3::left), 5);
     EXPECT_GE(halfBeats, 4);
 
@@ -54,7 +54,7 @@ TEST_F(SwimmingTest, AFishSwimsStraightWithABeatingTailAndThenTurns) {
     EXPECT_LT(Vector3::Angle(AxisOf(fish), pilot->intent.heading), 15);
     EXPECT_LT(Vector3::Angle(fish.Body().Chain().GetRootBody()->Velocity(), pilot->intent.heading), 15);
     EXPECT_GT(fish.GetTransform().Up().y, 0.9f);
-    EXPECT_LT(fish.Body().Steering().GetWiggleEnvelope(), 0.01f);
+    EXPECT_LT(fish.Body().Steering().WiggleEnvelope(), 0.01f);
 }
 
 TEST_F(SwimmingTest, TheIntentsFlagsChangeHowItMoves) {
@@ -169,7 +169,7 @@ TEST_F(SwimmingTest, AFishBreathesLooksAboutAndFlashesItsFins) {
     fish->SetFrozen(true);   // leaves the animation to this test, while the face still follows it
     auto& animation = fish->Animation();
     auto& face = fish->Body().Face();
-    auto& fins = *fish->Look().GetPartsView();
+    auto& fins = *fish->Look().PartsView();
     auto animate = [&](int frames, const SwimIntent& intent) {
         for (int frame = 0; frame < frames; ++frame) {
             animation.CountDistance(intent.speed, 0.02f);
@@ -181,15 +181,15 @@ TEST_F(SwimmingTest, AFishBreathesLooksAboutAndFlashesItsFins) {
     animate(48, {.speed = 0.09f});
     float breath = face.GetMouthOpen();
     EXPECT_NEAR(breath, 0.585f, 0.02f) << "a breath takes a second, in which the mouth covers 60 % of its way";
-    EXPECT_NEAR(face.GetGillsOpen(), 0.56f, 0.03f);
+    EXPECT_NEAR(face.GillsOpen(), 0.56f, 0.03f);
     animate(100, {.speed = 0.09f});
     EXPECT_LT(face.GetMouthOpen(), breath / 4);
-    EXPECT_NE(face.GetLeftGaze(), face.GetRightGaze());
+    EXPECT_NE(face.LeftGaze(), face.RightGaze());
     EXPECT_GT(Quaternion::Angle(fish->Body().GetSkeleton().GetBone(Bone::RightEye).LocalRotation(), {}), 0.5f);
 
     animate(25, {.mouthPulse = 1, .gillPulse = 0});
     EXPECT_EQ(face.GetMouthOpen(), 1);
-    EXPECT_LT(face.GetGillsOpen(), 0.001f);
+    EXPECT_LT(face.GillsOpen(), 0.001f);
 
     EXPECT_EQ(fins.GetFold(FinKind::Dorsal), 0.5f);
     animation.FlashHunt();
@@ -209,7 +209,7 @@ TEST_F(SwimmingTest, AFishBreathesLooksAboutAndFlashesItsFins) {
 
     fish->SetWeakness(1);
     animate(25, {.gillPulse = 0});
-    EXPECT_GT(face.GetGillsOpen(), 0.99f);
+    EXPECT_GT(face.GillsOpen(), 0.99f);
     EXPECT_EQ(fins.GetFold(FinKind::Anal), 1);
 }
 

@@ -130,14 +130,14 @@ TEST_F(PortraitTest, ARigTurnsAFishWithItsFinsAndHidesItBetweenRenders) {
 
 TEST_F(PortraitTest, ARigFramesMeshesAroundTheOriginAndBonesAroundTheirMiddle) {
     auto rig = CaptureRig::Create(*Panel(1, -4, 3, 1), {}, nullptr, nullptr);
-    EXPECT_NEAR(rig->GetFramingSize(), 5, 0.01f);
+    EXPECT_NEAR(rig->FramingSize(), 5, 0.01f);
     EXPECT_EQ(rig->Width(), 1024);
 
     auto host = Panel(-1, -1, 1, 1);
     auto bone = New<GameObject>();
     bone->GetTransform().SetPosition({6, 8, 0});
     host->AddComponent<BoneChain>()->bones = {&bone->GetTransform()};
-    EXPECT_NEAR(CaptureRig::Create(*host, {}, nullptr, target)->GetFramingSize(), 7, 0.01f);
+    EXPECT_NEAR(CaptureRig::Create(*host, {}, nullptr, target)->FramingSize(), 7, 0.01f);
     EXPECT_NEAR(host->GetTransform().Position().x, -4.2f, 0.01f);
 }
 

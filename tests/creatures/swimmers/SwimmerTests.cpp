@@ -70,7 +70,7 @@ TEST_F(SwimmerTest, EverySwimmerBuildsAndStaysWholeAndInTheWaterAsItGrows) {
         }
     }
     EXPECT_THAT(ways, testing::Each(testing::Gt(100)));
-    for (auto& holder : holders) EXPECT_TRUE(MeshCheck::IsSound(*holder->GetSkin()->sharedMesh));
+    for (auto& holder : holders) EXPECT_TRUE(MeshCheck::IsSound(*holder->Skin()->sharedMesh));
 }
 
 TEST_F(SwimmerTest, AtNightItSinksToTheGroundAndCannotBeStartled) {
@@ -140,7 +140,7 @@ TEST_F(SwimmerTest, GrowthSetsSizeAndMasses) {
 
 TEST_F(SwimmerTest, ItOwnsItsMaterialAndItsTemporaryTextures) {
     auto fish = Spawn();
-    auto material = fish->GetSkin().SharedMaterial();
+    auto material = fish->Skin().SharedMaterial();
     auto own = fish->GetTexture();
     auto first = New<RenderTexture>(RenderTextureDescriptor{.width = 4, .height = 4});
     auto second = New<RenderTexture>(RenderTextureDescriptor{.width = 4, .height = 4});

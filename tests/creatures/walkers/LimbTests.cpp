@@ -38,7 +38,7 @@ TEST_F(LimbTest, AChainReachesItsTargetAndSolvesOnlyAfterAChange) {
     chain.target = {0, 10, 0};
     EXPECT_NEAR(chain.Solve(), 7, 0.05f);
     EXPECT_EQ(chain.Solve(), 0);
-    EXPECT_NEAR(chain.GetLastDistance(), 7, 0.05f);
+    EXPECT_NEAR(chain.LastDistance(), 7, 0.05f);
 }
 
 TEST_F(LimbTest, ASweepTurnsTheLastJointFirst) {
@@ -65,17 +65,17 @@ TEST_F(LimbTest, AHingeStopsAtItsLimits) {
         base.SetLocalRotation({});
         LimitedIkHinge hinge(base, settings);
         hinge.RotateToward(Vector3::forward, Quaternion::Euler(turn, 0, 0) * Vector3::forward);
-        EXPECT_NEAR(hinge.GetBendAngle(), bend, 0.01f) << turn;
+        EXPECT_NEAR(hinge.BendAngle(), bend, 0.01f) << turn;
         EXPECT_EQ(hinge.IsAtLimit(), isAtLimit) << turn;
         EXPECT_LT(Quaternion::Angle(base.Rotation(), Quaternion::Euler(bend, 0, 0)), 0.1f) << turn;
     }
 
     LimitedIkHinge hinge(middle, {.initialAngle = 45});
     hinge.RotateToward(middle.Up(), -middle.Right());
-    EXPECT_EQ(hinge.GetRollAngle(), 20);
+    EXPECT_EQ(hinge.RollAngle(), 20);
     hinge.ResetPose();
-    EXPECT_EQ(hinge.GetBendAngle(), 45);
-    EXPECT_EQ(hinge.GetRollAngle(), 0);
+    EXPECT_EQ(hinge.BendAngle(), 45);
+    EXPECT_EQ(hinge.RollAngle(), 0);
     for (auto [angle, wrapped] : {std::pair{190.f, -170.f}, {-190, 170}, {540, 180}, {-180, 180}})
         EXPECT_EQ(IkJoint::WrapAngle(angle), wrapped);
 }

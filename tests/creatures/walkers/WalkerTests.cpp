@@ -78,8 +78,8 @@ TEST_F(WalkerTest, EveryCrabBuilds) {
     EXPECT_EQ(registry->GetNames(), (std::vector<std::string>{"RedClawCrab", "EmeraldCrab"}));
     for (const auto& kind : registry->GetEntries()) {
         auto crab = registry->SpawnNow(kind);
-        EXPECT_TRUE(MeshCheck::IsSound(*crab->GetSkin().sharedMesh));
-        EXPECT_EQ(crab->GetSkin().bones.size(), 47u);
+        EXPECT_TRUE(MeshCheck::IsSound(*crab->Skin().sharedMesh));
+        EXPECT_EQ(crab->Skin().bones.size(), 47u);
         EXPECT_EQ(crab->GetScale(), kind->maxSize);
         for (const auto& leg : crab->Gait().Legs()) EXPECT_LT(leg.ReachError(), 0.1f * crab->GetScale());
     }
@@ -99,7 +99,7 @@ TEST_F(WalkerTest, RequestsAreServedInOrderAndTheAssetLivesAsLongAsItsCrabs) {
     EXPECT_EQ(order, "");
     RunFrames();
     ASSERT_EQ(order, "abc");
-    EXPECT_NE(crabs[0]->GetSkin().SharedMaterial(), crabs[1]->GetSkin().SharedMaterial());
+    EXPECT_NE(crabs[0]->Skin().SharedMaterial(), crabs[1]->Skin().SharedMaterial());
 
     auto handle = Addressables::LoadAssetAsync<WalkerAsset>(entry->assetKey);
     Addressables::Release(handle);
@@ -190,7 +190,7 @@ TEST_F(WalkerTest, ClawsPickAtTheGroundAndPlayTheirPosesInOrder) {
     arm.SnapPincer(5, 2);
     RunFrames(60);
     EXPECT_NEAR(arm.TipPosition().y, 0, 0.2f);
-    EXPECT_EQ(arm.GetPincerProgress(), 1) << "open, close, open";
+    EXPECT_EQ(arm.PincerProgress(), 1) << "open, close, open";
 }
 
 TEST_F(WalkerTest, UrgesChooseTheBehaviour) {
@@ -239,7 +239,7 @@ TEST_F(WalkerTest, AThumbnailShowsTheCrabInItsPalette) {
         holder->TakeModel(registry->SpawnNow(entry));
         holder->SetPosition({50, 20, 0});
         auto pixels = Thumbnails::RenderModelThumbnail(holder, Quaternion::Euler(30, 180, 0), options)->GetPixels();
-        EXPECT_FALSE(Alive(holder->GetWalker()));
+        EXPECT_FALSE(Alive(holder->Walker()));
         Color sum;
         for (const auto& pixel : pixels) sum += pixel * pixel.a / float(pixels.size());
         EXPECT_GT(sum.a, 0.1f);
@@ -285,7 +285,7 @@ struct WalkerInTankTest : WorldFixture {
 
 TEST_F(WalkerInTankTest, ACrabWalksSidewaysWithItsFeetOnTheGroundAndStaysInside) {
     RunFrames(100);
-    auto& crab = *holder->GetWalker();
+    auto& crab = *holder->Walker();
     int footsteps = 0;
     crab.SetFootstepHandler([&](const Vector3&) { ++footsteps; });
     int standing = 0;
@@ -324,13 +324,13 @@ TEST_F(WalkerInTankTest, CrabsOfAllSizesShareATank) {
     std::vector holders{holder};
     for (int i = 0; i < 2; ++i) holders.push_back(WalkerModelHolder::SpawnByName(WalkerStock::EmeraldCrab, host));
     RunFrames();
-    holders[1]->GetWalker()->Resize(0.1f);
-    holders[2]->GetWalker()->Resize(0.5f);
+    holders[1]->Walker()->Resize(0.1f);
+    holders[2]->Walker()->Resize(0.5f);
     RunFrames(100);
     for (int frame = 0; frame < 400; ++frame) {
         RunFrames();
         for (const auto& each : holders) {
-            auto& crab = *each->GetWalker();
+            auto& crab = *each->Walker();
             if (frame % 100 == 0) Begin(crab, Walk);
             auto position = crab.GetTransform().Position();
             ASSERT_TRUE(host->ContainsPoint(position)) << crab.GetScale() << " in frame " << frame;
@@ -342,7 +342,7 @@ TEST_F(WalkerInTankTest, CrabsOfAllSizesShareATank) {
 
 TEST_F(WalkerInTankTest, AStepAllocatesNothing) {
     RunFrames(20);
-    auto& crab = *holder->GetWalker();
+    auto& crab = *holder->Walker();
     static thread_local int allocations;
     __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
     allocations = 0;
@@ -375,9 +375,9 @@ TEST_F(WalkerInTankTest, TheHolderPassesOnWhatItWasToldWhileTheModelLoaded) {
     holder->SetPaused(true);
     holder->SetLayer(20);
     RunFrames();
-    auto crab = holder->GetWalker();
+    auto crab = holder->Walker();
     EXPECT_EQ(crab->GetScale(), 2);
-    EXPECT_EQ(crab->GetSkin().GetGameObject().Layer(), 20);
+    EXPECT_EQ(crab->Skin().GetGameObject().Layer(), 20);
     EXPECT_EQ(host->Contents().FindCreatureByCollider(crab->Body().hull).Get(), holder.Get());
 
     auto position = holder->GetTransform().Position();
@@ -386,7 +386,7 @@ TEST_F(WalkerInTankTest, TheHolderPassesOnWhatItWasToldWhileTheModelLoaded) {
     RunFrames(20);
     EXPECT_LT(Vector3::Distance(holder->GetTransform().Position(), position), 0.001f);
 
-    auto material = crab->GetSkin().SharedMaterial();
+    auto material = crab->Skin().SharedMaterial();
     host->RemoveCreature(holder);
     RunFrames(2);
     EXPECT_FALSE(Alive(crab));

@@ -68,9 +68,9 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
     for (bool hasHost : {false, true}) {
         if (hasHost) ShowTank();
         for (auto& row : cases) {
-            const auto before = Rig().GetOrbitTarget();
+            const auto before = Rig().OrbitTarget();
             EXPECT_EQ(row.give(), hasHost ? row.withHost : row.withoutHost) << row.name;
-            EXPECT_EQ(Rig().GetOrbitTarget() != before, hasHost && row.movesRig) << row.name;
+            EXPECT_EQ(Rig().OrbitTarget() != before, hasHost && row.movesRig) << row.name;
         }
         EXPECT_EQ(controls->ApplyCameraZoom(scroll), hasHost ? Done : Refused);
         EXPECT_EQ(controls->CheckPause(true), hasHost ? SwitchCheck::Allowed : SwitchCheck::Blocked);
@@ -103,7 +103,7 @@ TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
         EXPECT_EQ(manager->Rooms().IsRoomShown(), isOn);
     }
     EXPECT_EQ(Host().GetGround()->BrushSize(), 20);
-    auto& brush = Host().Brush();
+    auto& brush = Host().GetBrush();
     EXPECT_EQ(Vector3(brush.radius, brush.strength, brush.falloff), Vector3(5, 0.25f, 0.75f));
 
     controls->AnnouncePause(true);
@@ -151,7 +151,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     controls->AnnounceLampPicking(true);
     controls->AnnounceCameraMode(true);
     RunFrames(2);
-    const auto onFish = OnScreen(creature->GetMidTransform().Position());
+    const auto onFish = OnScreen(creature->MidTransform().Position());
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, /*isHandled*/ true), ClickResult::Ignored);
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, false), ClickResult::CreatureFollowed);
     EXPECT_TRUE(Rig().HasTarget());
@@ -161,7 +161,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     controls->AnnounceLampPicking(false);
     controls->AnnounceCameraMode(false);
     controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
-    EXPECT_FLOAT_EQ(Rig().GetOrbitTarget().yaw, 190);
+    EXPECT_FLOAT_EQ(Rig().OrbitTarget().yaw, 190);
     const Vector3 middleOfSurface{0, Host().GetSurfaceHeight(), 0};
     Rig().SetOrbitState({.distance = 100, .yaw = 180, .pitch = 45, .pivot = Host().GetVolumeBounds().center});
     RunFrames();
@@ -170,11 +170,11 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
 
     // A drag stays with what it began on.
     for (auto start : {onWater, Vector2(-5000, 0)}) {
-        const auto before = Rig().GetOrbitTarget();
+        const auto before = Rig().OrbitTarget();
         controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::Begin, .position = start});
         controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::Move, .position = onWater, .delta = {3, 0}});
         controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::End});
-        EXPECT_EQ(Rig().GetOrbitTarget() == before, start == onWater);
+        EXPECT_EQ(Rig().OrbitTarget() == before, start == onWater);
     }
 }
 

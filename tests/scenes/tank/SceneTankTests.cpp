@@ -252,7 +252,7 @@ TEST_F(ShownTank, WhatThePointerMovesAndPaintsIsSaved) {
     auto& fish = SceneFish::Of(*PutFish(Tetra));
     ShowTank();
     RunFrames(2);
-    EXPECT_EQ(SceneTank::PickFishAt(onScreen(fish.GetCreature()->GetMidTransform().Position())).Get(), &fish);
+    EXPECT_EQ(SceneTank::PickFishAt(onScreen(fish.GetCreature()->MidTransform().Position())).Get(), &fish);
 
     Host().SetMode(HostMode::EditDecorations);
     auto stone = PutItem(Stone, New<PointerContext>(onScreen({0, -8, 0})));

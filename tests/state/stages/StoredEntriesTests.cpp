@@ -28,8 +28,8 @@ TEST_F(StoredEntriesTest, EachDiveHasItsOriginAndItsSpecies) {
     EXPECT_EQ(int(first->GetRecord()->GetOrigin()), 3);
     EXPECT_EQ(int(second->GetRecord()->GetOrigin()), 2);
     EXPECT_EQ(first->GetRecord()->Name().GetText()->GetString(), "River");
-    EXPECT_EQ(first->GetSpecies().size(), 3);
-    EXPECT_EQ(second->GetSpecies(), std::vector{FirstLink<FishModule>()});
+    EXPECT_EQ(first->Species().size(), 3);
+    EXPECT_EQ(second->Species(), std::vector{FirstLink<FishModule>()});
     EXPECT_EQ(Entries().GetSecondStageDiveSite(1), nullptr);
 }
 

@@ -294,6 +294,8 @@ TEST_F(StageStoreTest, WhatIsPutIntoTheTankLeavesTheStore) {
     const auto before = Shown(*store->list);
     ASSERT_GT(before.size(), 1);
     EXPECT_EQ(std::unordered_set<TypedValue>(before.begin(), before.end()).size(), before.size()) << "two of one species are told apart";
+    for (auto& group : tank->GetListSettings().GetKindSets(FilteredList::SpeciesCatalogue)) group->ClearAll();
+    EXPECT_EQ(Shown(*store->list), before) << "the store has a filter of its own";
     Click(store->list->Rows().FindCell(0)->GetGameObject());
     Run(3);
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);

@@ -1,6 +1,7 @@
 #include "api/ISavedState.h"
 #include "support/GameScreensTest.h"
 #include "ui/service/UiService.h"
+#include "ui/switches/UiModes.h"
 #include <random>
 
 namespace game {
@@ -27,6 +28,7 @@ TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
     for (int step = 1; step <= 1000; ++step) {
         steps[below(std::ssize(steps))]();
         ASSERT_FALSE(ui->switches->frontView.Get() && ui->switches->walkMode.Get()) << "after step " << step;
+        if (ui->switches->groundEdit.Get()) ASSERT_TRUE(UiModes::IsGround(ui->modes->Get())) << "after step " << step;
         if (step % 100 != 0) continue;
         former.emplace_back(game);
         Begin(GameKind(below(3)));

@@ -59,14 +59,14 @@ TEST_F(CameraRigTest, OrbitInputWrapsClampsAndEases) {
     rig.AddYaw(30, false);
     rig.AddPitch(70, false);
     rig.Pan({0, -1000, 0});
-    EXPECT_EQ(rig.GetOrbitTarget().yaw, 20);
-    EXPECT_EQ(rig.GetOrbitTarget().pitch, 45);
-    EXPECT_EQ(rig.GetOrbitTarget().pivot, Vector3(0, 20, 0));
+    EXPECT_EQ(rig.OrbitTarget().yaw, 20);
+    EXPECT_EQ(rig.OrbitTarget().pitch, 45);
+    EXPECT_EQ(rig.OrbitTarget().pivot, Vector3(0, 20, 0));
     RunFrames();
-    EXPECT_FLOAT_EQ(rig.GetOrbitState().yaw, 148);
-    EXPECT_FLOAT_EQ(rig.GetOrbitState().pitch, 9);
+    EXPECT_FLOAT_EQ(rig.OrbitState().yaw, 148);
+    EXPECT_FLOAT_EQ(rig.OrbitState().pitch, 9);
     world.RunFrame(0.04f);   // two steps of the easing in one frame
-    EXPECT_NEAR(rig.GetOrbitState().yaw, 20 + 128 * 0.8f * 0.8f, 0.001f);
+    EXPECT_NEAR(rig.OrbitState().yaw, 20 + 128 * 0.8f * 0.8f, 0.001f);
 
     rig.FrameSide(WallSide::Front, true);
     rig.AddYaw(-90, true);
@@ -78,9 +78,9 @@ TEST_F(CameraRigTest, AZoomKeepsItsSpeedUntilItReversesAndStaysOutsideTheGlass) 
     Show();
     auto stepOf = [&](float amount) {
         rig.Zoom(amount, false);
-        return rig.GetOrbitTarget().distance - Eye().Magnitude();
+        return rig.OrbitTarget().distance - Eye().Magnitude();
     };
-    auto step = 0.25f * 0.1f * rig.GetMaxDistance() * 40 * 0.02f;
+    auto step = 0.25f * 0.1f * rig.MaxDistance() * 40 * 0.02f;
     EXPECT_NEAR(stepOf(0.1f), step, 0.01f);
     EXPECT_NEAR(stepOf(0.01f), step, 0.01f);
     EXPECT_NEAR(stepOf(-0.01f), -step / 10, 0.01f);
@@ -230,7 +230,7 @@ TEST_F(CameraRigTest, AfterAThumbnailTheTankIsShownForTheCameraThatHasTakenOver)
 
     rig.RenderTankThumbnail(host);
     EXPECT_EQ(rig.GetMode(), CameraMode::External);
-    EXPECT_EQ(manager->GetPlanarReflection().GetViewCamera(), behind);
+    EXPECT_EQ(manager->GetPlanarReflection().ViewCamera(), behind);
     EXPECT_FALSE(host.Surround().GetTankShell()->GetOuterPane(WallSide::Back).gameObject->IsActiveSelf());
 }
 

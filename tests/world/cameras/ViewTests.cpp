@@ -32,7 +32,7 @@ struct ViewTest : WorldFixture {
         box->SetSize(size);
         return box;
     }
-    Camera* MirroredCamera() const { return manager->GetPlanarReflection().GetViewCamera().Get(); }
+    Camera* MirroredCamera() const { return manager->GetPlanarReflection().ViewCamera().Get(); }
 
     CameraRig& rig = manager->GetCameraRig();
     WalkCamera& walker = manager->GetWalkCamera();
@@ -51,12 +51,12 @@ TEST_F(ViewTest, TheWalkerTakesTheViewOnlyWhileItsHostIsShown) {
     for (auto [size, speed] : {std::pair{Vector3(30, 20, 20), 10.0f}, {Vector3(120, 40, 30), 15.6f}, {Vector3(240, 90, 90), 30.0f}}) {
         Show(New<PlainSceneSource>(size));
         EXPECT_EQ(rig.GetMode(), CameraMode::Orbit);
-        EXPECT_EQ(&manager->GetViewCamera(), &rig.GetCamera());
+        EXPECT_EQ(&manager->ViewCamera(), &rig.GetCamera());
         EXPECT_EQ(MirroredCamera(), &rig.GetCamera());
         walker.SetActive(true);
         EXPECT_EQ(rig.GetMode(), CameraMode::External);
         EXPECT_EQ(MirroredCamera(), &walker.GetCamera());
-        EXPECT_NEAR(walker.GetMoveSpeed(), speed, 0.01f);
+        EXPECT_NEAR(walker.MoveSpeed(), speed, 0.01f);
     }
     manager->Fog().SetFogColor({0, 1, 0, 0.25f});
     RunFrames();
@@ -156,7 +156,7 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     paint.ClearPaint();
     host.Surround().ApplyDefaultWallBackground();
     paint.PaintValues(std::vector<float>(31 * 20));
-    EXPECT_FALSE(paint.GetPaintTexture());
+    EXPECT_FALSE(paint.PaintTexture());
 
     std::vector<float> values;
     for (auto& point : paint.GetPaintPoints()) values.push_back(point.x < 0 && point.y > 0 ? 0 : 1);
@@ -164,7 +164,7 @@ TEST_F(ViewTest, PaintShadesTheWallBackgroundWhereItsPointsLie) {
     ASSERT_EQ(values.size(), 31 * 20);
     EXPECT_EQ(paint.GetPaintNormals().back(), Vector3::back);
     paint.PaintValues(std::span(values).first(9));
-    EXPECT_FALSE(paint.GetPaintTexture());
+    EXPECT_FALSE(paint.PaintTexture());
 
     auto before = DrawFrame();
     paint.PaintValues(values);

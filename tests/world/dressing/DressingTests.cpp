@@ -165,7 +165,7 @@ TEST_F(DressingTest, DressingLiesOnItsItemAlsoAfterAMoveAndLeavesWithIt) {
         ASSERT_EQ(contents.Dressing().size(), 1u);
         auto& pieces = *contents.Dressing()[0]->GetMeshFilter()->sharedMesh;
         EXPECT_GT(pieces.VertexCount(), 100);
-        EXPECT_EQ(contents.GetDressingVertexCount(), pieces.VertexCount());
+        EXPECT_EQ(contents.DressingVertexCount(), pieces.VertexCount());
 
         auto& surface = *stone->GetMeshFilter()->sharedMesh;
         auto corner = [&](std::size_t index) {
@@ -186,7 +186,7 @@ TEST_F(DressingTest, DressingLiesOnItsItemAlsoAfterAMoveAndLeavesWithIt) {
     host.RemoveSceneObject(stone);
     RunFrames();
     EXPECT_FALSE(Alive(object));
-    EXPECT_EQ(contents.GetDressingVertexCount(), 0);
+    EXPECT_EQ(contents.DressingVertexCount(), 0);
 }
 
 TEST_F(DressingTest, AFallingItemGetsItsDressingBackOnlyOnceItRests) {
@@ -236,12 +236,12 @@ TEST_F(DressingTest, ACoralsOwnPolypsFollowItsSizeAndHideWhenItFades) {
     auto coral = Place({.size = 6, .key = "LeatherCoral"});
     coral->Freeze();
     RunFrames(2);
-    auto few = coral->Dressing().OwnObject()->GetPieceCount();
+    auto few = coral->Dressing().OwnObject()->PieceCount();
     coral->SetOverlayLevel(0.3f);
     coral->SetSize(12);
     RunFrames(2);
     auto polyps = coral->Dressing().OwnObject();
-    EXPECT_GT(polyps->GetPieceCount(), 2 * few);
+    EXPECT_GT(polyps->PieceCount(), 2 * few);
     EXPECT_FALSE(polyps->GetGameObject().IsActiveSelf());
     coral->SetOverlayLevel(0.25f);
     EXPECT_TRUE(polyps->GetGameObject().IsActiveSelf());
@@ -295,7 +295,7 @@ TEST_F(DressingTest, PaintedPiecesStopAtTheHostsVertexLimit) {
     EXPECT_TRUE(contents.CanAddDressing());
     ground.InitScatter(PatchOnSand("Moss", 8, 1));
     contents.RegenerateDressing();
-    EXPECT_EQ(ground.Dressing().PaintedObjects().Get(moss)->GetPieceCount(), 3);
+    EXPECT_EQ(ground.Dressing().PaintedObjects().Get(moss)->PieceCount(), 3);
     EXPECT_FALSE(contents.CanAddDressing());
     ground.ClearScatterMeshes();
     EXPECT_TRUE(contents.CanAddDressing());

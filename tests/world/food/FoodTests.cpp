@@ -90,7 +90,7 @@ TEST_F(FoodTest, FoodLandsWhereItIsAimed) {
     expectWithin({8, 6, -20}, {12, 10, 20});
 
     EXPECT_FALSE(food.DropFoodAlongRay(Ray({40, 0, -50}, Vector3::forward), 3));
-    auto& ground = *manager->GetCurrentHost()->GetGround();
+    auto& ground = *manager->CurrentHost()->GetGround();
     int refused = 0;
     for (int attempt = 0; attempt < 5; ++attempt) {
         food.DropFoodAlongRay(Ray({0, -19.9f, -50}, Vector3::forward), 3);

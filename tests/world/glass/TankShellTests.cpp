@@ -67,7 +67,7 @@ TEST_F(TankShellTest, PanesFaceOutAndPanelsFaceIn) {
         return Vector3::Dot(Vector3::Cross(corner(1) - corner(0), corner(2) - corner(0)).Normalized(), piece.GetTransform().Position());
     };
     for (auto [side, distance] : {std::pair(Front, 10.0f), {Back, 10.0f}, {Left, 30.0f}, {Right, 30.0f}}) {
-        EXPECT_FLOAT_EQ(outwardness(glass->GetOuterPane(side)), distance + host.GetGlassThickness());
+        EXPECT_FLOAT_EQ(outwardness(glass->GetOuterPane(side)), distance + host.GlassThickness());
         EXPECT_FLOAT_EQ(outwardness(glass->GetWallPanel(side)), -distance);
         EXPECT_EQ(glass->GetWallPanel(side).span, 2 * distance);
     }
@@ -174,7 +174,7 @@ TEST_F(TankShellTest, EveryStockBackgroundShows) {
         RunFrames();
         EXPECT_TRUE(glass->HasBackground(Back)) << key;
     }
-    EXPECT_TRUE(Alive(registry->GetDefaultPicture()));
+    EXPECT_TRUE(Alive(registry->DefaultPicture()));
 }
 
 TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
@@ -182,7 +182,7 @@ TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
     source->surroundColour = Color(0.8f, 0.4f, 0);
     auto& surround = Add<HostWithBase>(source)->Surround();
     surround.BuildSurround(SurroundVariant::WithBase);
-    auto material = surround.GetSurroundMaterials().at(0);
+    auto material = surround.SurroundMaterials().at(0);
     surround.BuildSurround(SurroundVariant::WithBase);
     surround.SetNight(true);
     EXPECT_FLOAT_EQ(material->GetColor(ShaderProperties::SurroundColour).r, 0.2f);
@@ -194,7 +194,7 @@ TEST_F(TankShellTest, TheBaseIsBuiltOnceAndDarkensAtNight) {
 
     surround.SetSurroundOffset(SurroundVariant::WithBase, -50);
     EXPECT_FALSE(Alive(material));
-    EXPECT_EQ(surround.GetSurroundMaterials().at(0)->GetColor(ShaderProperties::SurroundColour), *source->surroundColour);
+    EXPECT_EQ(surround.SurroundMaterials().at(0)->GetColor(ShaderProperties::SurroundColour), *source->surroundColour);
 }
 
 }

@@ -76,7 +76,7 @@ TEST_P(GroundSizeTest, MeshQueryAndColliderAgree) {
                 EXPECT_NEAR(ground->RaycastGround(DownAt(x, z)).value().point.y, height, 0.1f);
             }
         }
-        EXPECT_EQ(ground->GetVisual()->GetTransform().Position(), Vector3::zero);
+        EXPECT_EQ(ground->Visual()->GetTransform().Position(), Vector3::zero);
         EXPECT_EQ(ground->SampleBlend(-1000, -1000), ground->Cells().At(0, 0).blend);
     }
 }
@@ -101,7 +101,7 @@ TEST_P(GroundSizeTest, TheSameSeedGivesTheSameGround) {
     EXPECT_NE(Seeded(4)->Cells(), ground->Cells());
     auto again = Seeded(3);
     EXPECT_EQ(again->Cells(), ground->Cells());
-    EXPECT_EQ(again->GetTextureOffset(), ground->GetTextureOffset());
+    EXPECT_EQ(again->TextureOffset(), ground->TextureOffset());
 }
 
 TEST_F(GroundTest, TheMeshCarriesTheGridToTheShader) {
@@ -109,7 +109,7 @@ TEST_F(GroundTest, TheMeshCarriesTheGridToTheShader) {
     auto& mesh = MeshOf(ground);
     EXPECT_EQ(mesh.VertexCount(), 1696);
     EXPECT_EQ(mesh.Triangles(0).size(), 9678u);
-    EXPECT_EQ(ground->GetMaxHeight(), 20.5f);
+    EXPECT_EQ(ground->MaxHeight(), 20.5f);
     EXPECT_TRUE(Vector3::Approximately(mesh.Vertices()[0], {-29.99f, -15, -19.99f}));
     EXPECT_EQ(mesh.Normals()[49], Vector3::up);
     EXPECT_EQ(Color(mesh.Colors()[0]), Color(0, 1, 1, 1));
@@ -159,7 +159,7 @@ TEST_F(GroundTest, NewMaterialsAreLoadedWithoutASecondReport) {
     expectedError = "unknown";
     ground->SetSources(GroundMaterialRegistry::Instance()->TryGet("Marbles"), red);
     EXPECT_THAT(world.log.Entries().back().text, testing::HasSubstr(expectedError));
-    EXPECT_EQ(ground->GetFirstSource(), red);
+    EXPECT_EQ(ground->FirstSource(), red);
     EXPECT_FALSE(ground->RaycastGround(DownAt(0, 0)));
     RunFrames();
     EXPECT_TRUE(ground->RaycastGround(DownAt(0, 0)));
@@ -186,7 +186,7 @@ TEST_F(GroundTest, AGroundThatIsGoneReleasesItsLoadsAndIgnoresTheirAnswers) {
     Object::Destroy(&ground->GetGameObject());
     RunFrames(2);
     EXPECT_EQ(readyCount, 0);
-    EXPECT_FALSE(ground->GetVisual());
+    EXPECT_FALSE(ground->Visual());
     EXPECT_TRUE(Alive(latestTextures));
     Addressables::Release(otherUser);
     EXPECT_FALSE(Alive(latestTextures));

@@ -69,7 +69,7 @@ TEST_F(GroundEditingTest, RaisingNeverMakesACliff) {
 TEST_F(GroundEditingTest, AnyStrokesKeepTheHeightsWithinTheirLimitsAndTheColliderOnTheMesh) {
     SeededRandom random(1);
     auto somewhere = [&] { return DownAt(random.NextFloat01() * 58 - 29, random.NextFloat01() * 38 - 19); };
-    for (auto start : {GroundBuilder::MinHeight, ground->GetMaxHeight()}) {
+    for (auto start : {GroundBuilder::MinHeight, ground->MaxHeight()}) {
         ground->SetAllHeights(start);
         for (int stroke = 0; stroke < 40; ++stroke) {
             ground->SetBrushSize(2 + 18 * random.NextFloat01());
@@ -90,10 +90,10 @@ TEST_F(GroundEditingTest, AnyStrokesKeepTheHeightsWithinTheirLimitsAndTheCollide
 TEST_F(GroundEditingTest, RegeneratingReplacesTheGrid) {
     ground->RegenerateSeeded(4);
     auto seeded = ground->Cells();
-    EXPECT_EQ(ground->GetTextureOffset(), Vector4());
+    EXPECT_EQ(ground->TextureOffset(), Vector4());
     ground->RegenerateRandom(1, 5);
     EXPECT_NE(ground->Cells(), seeded);
-    EXPECT_NE(ground->GetTextureOffset(), Vector4());
+    EXPECT_NE(ground->TextureOffset(), Vector4());
     ground->RegenerateSeeded(4);
     EXPECT_EQ(ground->Cells(), seeded);
 

@@ -75,14 +75,14 @@ TEST_F(FlowTest, StillWaterWobblesByTheSourcesUnrestOnceThereIsAGrid) {
     EXPECT_NE(bare.GetFlowAt({}), Vector3::zero);
 
     auto& host = ShowTank({60, 40, 40}, {});
-    EXPECT_EQ(host.Flow().GetFlowStrength(), 0.25f);
+    EXPECT_EQ(host.Flow().FlowStrength(), 0.25f);
     auto before = host.GetFlowAt({});
     tank->isActive = false;
     RunFrames();
     EXPECT_NE(host.GetFlowAt({}), before);
-    EXPECT_EQ(host.Flow().GetFlowStrength(), 0.25f);
+    EXPECT_EQ(host.Flow().FlowStrength(), 0.25f);
     RunFrames(60);
-    EXPECT_EQ(host.Flow().GetFlowStrength(), 0.1f);
+    EXPECT_EQ(host.Flow().FlowStrength(), 0.1f);
 }
 
 }

@@ -103,7 +103,7 @@ TEST_F(Furnishing, TheSameSeedFurnishesTheSameTank) {
     Furnish(5);
     auto first = Description();
     EXPECT_EQ(Items().size(), 4u);
-    EXPECT_EQ(host.GetGround()->GetFirstSource(), layout->groundEntries[0].firstSource);
+    EXPECT_EQ(host.GetGround()->FirstSource(), layout->groundEntries[0].firstSource);
     EXPECT_TRUE(DressingCounts::HasPlacedContent(host));
     EXPECT_NE(first.find("Seashells"), std::string::npos);
     EXPECT_TRUE(host.GetBackgroundWall()->IsBuilt());

@@ -86,7 +86,7 @@ TEST_F(HostContentsTest, ACreatureIsKnownByItsSolidCollidersUntilItIsRemoved) {
     EXPECT_FALSE(Alive(creature));
     EXPECT_FALSE(holder->occupant);
     EXPECT_FALSE(contents.FindCreatureByCollider(body));
-    EXPECT_EQ(contents.GetCreatureVertexCount(), 100);
+    EXPECT_EQ(contents.CreatureVertexCount(), 100);
     EXPECT_EQ(contents.RandomCreature().Get(), other.Get());
     EXPECT_THAT(other->calls, ElementsAre("changed"));
 }

@@ -29,7 +29,7 @@ struct RefreshedSource : PlainSceneSource {
         return missingParts > 0;
     }
     void RefreshHolders(const std::unordered_set<Ref<ICreatureHolder>>& present) override { presentHolders = present; }
-    float GetPlantStress() const override { return plantStress; }
+    float PlantStress() const override { return plantStress; }
 
     int missingParts = 0;
     float plantStress = 0;

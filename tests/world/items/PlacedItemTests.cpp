@@ -178,9 +178,9 @@ TEST_F(PlacedItemTest, ASkinnedPartCountsItsMeshAndSwapsItsMaterials) {
     EXPECT_FALSE(stalk->Body());
     auto renderer = stalk->GetSkinnedRenderer();
     renderer->sharedMesh = PlacedItem::GetColumnMesh();
-    EXPECT_EQ(stalk->GetVertexCount(), 40);
+    EXPECT_EQ(stalk->VertexCount(), 40);
 
-    renderer->sharedMaterials = stalk->materials_ = {New<Material>(library->GetMainMaterial())};
+    renderer->sharedMaterials = stalk->materials_ = {New<Material>(library->MainMaterial())};
     stalk->SetMaterialOverride(true);
     EXPECT_NE(renderer->sharedMaterials, stalk->materials_);
     stalk->SetMaterialOverride(false);

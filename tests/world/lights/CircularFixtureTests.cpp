@@ -32,12 +32,12 @@ TEST_F(CircularFixtureTest, ItIsClosedAndGlowsOnlyOnItsInnerDisc) {
 }
 
 TEST_F(CircularFixtureTest, ItsArmsReachFromItsWallToThePuckAfterEachChange) {
-    auto glass = host.GetGlassThickness() / 2;
+    auto glass = host.GlassThickness() / 2;
     const std::pair<WallSide, Vector2> walls[] = {{WallSide::Left, {-30 - glass, 4}},
                                                   {WallSide::Right, {30 + glass, 4}},
                                                   {WallSide::Front, {10, -20 - glass}},
                                                   {WallSide::Back, {10, 20 + glass}}};
-    auto armSize = manager->GetMeshStamper().GetTemplates().bracket.vertices.size();
+    auto armSize = manager->GetMeshStamper().Templates().bracket.vertices.size();
     for (auto [side, anchor] : walls) {
         definition->nearestWall = side;
         definition->radius += 1;

@@ -47,7 +47,7 @@ TEST_F(HostLightsTest, ALampSnapsToTheCentreLinesAndStaysOverTheTank) {
 
     LightDefinition lamp(host, {0.6f, -99}, 8, 90, 2, {1, 0.5f, 0});
     EXPECT_EQ(lamp.GetPosition(), Vector2(0, -20));
-    EXPECT_EQ(lamp.GetAngle(), 85);
+    EXPECT_EQ(lamp.Angle(), 85);
     EXPECT_EQ(lamp.GetColorWithIntensity(), Color(1, 0.5f, 0, 2));
     lamp.MoveTo({99, -0.7f});
     lamp.SetAngle(-5);
@@ -57,7 +57,7 @@ TEST_F(HostLightsTest, ALampSnapsToTheCentreLinesAndStaysOverTheTank) {
 TEST_F(HostLightsTest, TheBrightestLampSetsTheSceneLight) {
     auto& lights = ShowLamps({{{-10, 3}, 2, {1, 0, 0}}, {{10, 0}, 4, {0, 0, 1}}}, 1);
     EXPECT_EQ(lights.DefaultLightCount(), 0);
-    EXPECT_EQ(manager->Lighting().GetSceneLight().intensity, 8);
+    EXPECT_EQ(manager->Lighting().SceneLight().intensity, 8);
     EXPECT_EQ(RenderSettings::Current().ambientLight, Color(4, 4, 4, 4));
     EXPECT_EQ(Global(ShaderGlobals::LightCount), 2);
     EXPECT_EQ(Global(ShaderGlobals::LightNormaliser), 0.25f);
@@ -69,7 +69,7 @@ TEST_F(HostLightsTest, TheBrightestLampSetsTheSceneLight) {
 
 TEST_F(HostLightsTest, LampsThatAreAllOffGiveDarknessAndFiniteShares) {
     ShowLamps({{{}, 0}}, 0);
-    EXPECT_EQ(manager->Lighting().GetLightIntensity(), 0);
+    EXPECT_EQ(manager->Lighting().LightIntensity(), 0);
     EXPECT_EQ(Global(ShaderGlobals::LightNormaliser), 0);
     EXPECT_EQ(Shader::Globals().GetVector(ShaderGlobals::LightColours).w, 0);
 }
@@ -92,7 +92,7 @@ TEST_F(HostLightsTest, ATankWithoutLampsHasOneBarInTheColourOfItsAmbientLight) {
     RunFrames(2);
     EXPECT_EQ(material->renderQueue, 3010);
     manager->Options().SetSceneVisible(false);
-    EXPECT_FALSE(bar->GetVisual()->IsActiveSelf());
+    EXPECT_FALSE(bar->Visual()->IsActiveSelf());
 
     manager->ShowSource({});
     RunFrames();
@@ -144,7 +144,7 @@ TEST_F(HostLightsTest, AHostThatWasNeverInitialisedLightsNothing) {
     manager->GetDefaultSceneHost()->Lights().RecreateSourceLights();
     manager->GetDefaultSceneHost()->Lights().RefreshLighting();
     EXPECT_EQ(world.log.Entries().size(), 1u);
-    EXPECT_EQ(manager->Lighting().GetLightIntensity(), 0);
+    EXPECT_EQ(manager->Lighting().LightIntensity(), 0);
 }
 
 }

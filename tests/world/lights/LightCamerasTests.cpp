@@ -14,7 +14,7 @@ using namespace engine;
 struct OpenWaterHost : PlacementSceneHost {
     OpenWaterHost() : PlacementSceneHost({{10, 0, 0}, {500, 50, 500}}) {}
     HostKind GetKind() const override { return HostKind::DiveSite; }
-    float GetDepthValue() const override { return 7; }
+    float DepthValue() const override { return 7; }
 };
 
 struct LightCamerasTest : WorldFixture {
@@ -67,7 +67,7 @@ TEST_F(LightCamerasTest, TheDepthMapIsDrawnOnlyOnceTheTankIsComplete) {
 
 TEST_F(LightCamerasTest, ADiveSitesMapFollowsItsBoundsAndGoesWithTheCamera) {
     auto site = Add<OpenWaterHost>();
-    auto& camera = manager->GetDepthCamera();
+    auto& camera = manager->DepthCamera();
     manager->Options().SetShadingMode(ShadingMode::Fine);
     camera.Setup(*site);
     auto former = DepthMap();

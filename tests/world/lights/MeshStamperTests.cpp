@@ -13,7 +13,7 @@ using MeshStamperTest = WorldFixture;
 
 TEST_F(MeshStamperTest, TheBarIsClosedFacesOutwardsAndGlowsOnlyOnItsUnderside) {
     auto& host = Show();
-    auto glass = host.GetGlassThickness();
+    auto glass = host.GlassThickness();
     auto bar = FindObjectOfType<BarFixtureObject>();
     auto& mesh = *bar->GetMeshFilter()->sharedMesh;
     EXPECT_TRUE(MeshCheck::IsSound(mesh));

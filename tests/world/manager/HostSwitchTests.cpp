@@ -54,7 +54,7 @@ TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
     EXPECT_THAT(shell->requested, IsEmpty());
 
     RunFrames(3);
-    EXPECT_EQ(manager->GetCurrentHost(), tank->host.Lock());
+    EXPECT_EQ(manager->CurrentHost(), tank->host.Lock());
     EXPECT_TRUE(manager->Lighting().IsNightMode());
     tank->DeliverPart();
     RunFrames();
@@ -66,7 +66,7 @@ TEST_F(HostSwitchTest, ATankIsRevealedOnceItsPartsAreReady) {
     manager->ShowSource({});
     RunFrames(3);
     EXPECT_THAT(tank->events, ElementsAre("created", "changed", "ready", "shown", "cleared"));
-    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_FALSE(manager->CurrentHost());
     EXPECT_FALSE(tank->host.Lock());
 }
 
@@ -79,7 +79,7 @@ TEST_F(HostSwitchTest, TheLastRequestOfAFrameHolds) {
     manager->ShowSource(first);
     manager->ShowSource({});
     RunFrames(4);
-    EXPECT_FALSE(manager->GetCurrentHost());
+    EXPECT_FALSE(manager->CurrentHost());
     EXPECT_THAT(first->events, IsEmpty());
 }
 
@@ -111,9 +111,9 @@ TEST_F(HostSwitchTest, TwentyChangesLeaveNoObjectBehind) {
         manager->ShowSource(FurnishedTank(change));
         for (int frame = 0; frame < change % 5; ++frame) {
             RunFrames();
-            if (auto& host = manager->GetCurrentHost(); host && frame == 1) host->Surround().SetWallBackground(*picture);
+            if (auto& host = manager->CurrentHost(); host && frame == 1) host->Surround().SetWallBackground(*picture);
         }
-        if (auto& host = manager->GetCurrentHost()) groundsBuilt.insert(host->GetGround()->IsBuilt());
+        if (auto& host = manager->CurrentHost()) groundsBuilt.insert(host->GetGround()->IsBuilt());
         for (auto& object : ObjectsInUse()) seen.emplace_back(object);
     }
     EXPECT_THAT(groundsBuilt, ElementsAre(false, true)) << "Some changes must come in the middle of loading, and some after it.";

@@ -29,7 +29,7 @@ Vector4 Global(PropertyId id) { return Shader::Globals().GetVector(id); }
 
 TEST_F(WorldManagerTest, TimeRunsOnlyWhileAHostIsShownUnpaused) {
     RunFrames(5);
-    EXPECT_EQ(manager->GetTimeVector(), Vector4());
+    EXPECT_EQ(manager->TimeVector(), Vector4());
 
     manager->Hosts().SetCurrentHost(New<PlainSceneSource>());
     RunFrames(50);
@@ -48,7 +48,7 @@ TEST_F(WorldManagerTest, MirrorsAreMarkedOnceARequestOrInEveryFrame) {
     manager->Options().SetContinuousReflections(false);
     manager->RequestRefresh();
     RunFrames(3);
-    reflections.SetReflectionResolution(reflections.GetReflectionResolution());
+    reflections.SetReflectionResolution(reflections.ReflectionResolution());
     RunFrames();
     EXPECT_EQ(std::exchange(mirror->marks, 0), 1);
 
@@ -108,7 +108,7 @@ TEST_F(WorldManagerTest, TheOptionsReachTheEffectsOfEveryCamera) {
     walker->SetActive(true);
     EXPECT_EQ(std::tuple(main.BloomEnabled, main.DirtEnabled, main.DirtThreshold), std::tuple(true, true, 0.4f));
     EXPECT_EQ(std::tuple(walk.BloomEnabled, walk.DirtEnabled, walk.DirtThreshold), std::tuple(false, true, 0.75f));
-    EXPECT_TRUE(effects.GetHaze(EffectCamera::Walk)->IsEnabled());
+    EXPECT_TRUE(effects.Haze(EffectCamera::Walk)->IsEnabled());
 
     effects.ApplyDepthOfField(true);
     effects.SetDepthOfFieldTarget(&walker->GetTransform());
@@ -121,7 +121,7 @@ TEST_F(WorldManagerTest, TheOptionsReachTheEffectsOfEveryCamera) {
     options.SetHaze(false);
     options.SetDepthOfFieldAllowed(false);
     EXPECT_FALSE(main.BloomEnabled || main.DirtEnabled || walk.DirtEnabled || main.FocusEnabled);
-    EXPECT_FALSE(effects.GetHaze(EffectCamera::Main)->IsEnabled());
+    EXPECT_FALSE(effects.Haze(EffectCamera::Main)->IsEnabled());
 }
 
 TEST_F(WorldManagerTest, TheMainCamerasDepthOfFieldRendersItsMasks) {
@@ -217,10 +217,10 @@ TEST_F(WorldManagerTest, FogAndHazeFollowTheCamera) {
     }
 
     manager->Effects().UpdateHazeDistances();
-    EXPECT_EQ(manager->Effects().GetHaze(EffectCamera::Main)->settings, HazeSettings());
+    EXPECT_EQ(manager->Effects().Haze(EffectCamera::Main)->settings, HazeSettings());
     manager->Options().SetHaze(true);
     manager->Effects().UpdateHazeDistances();
-    EXPECT_EQ(manager->Effects().GetHaze(EffectCamera::Main)->settings, (HazeSettings{.distance = 150, .range = 37.5f}));
+    EXPECT_EQ(manager->Effects().Haze(EffectCamera::Main)->settings, (HazeSettings{.distance = 150, .range = 37.5f}));
 }
 
 TEST_F(SceneTest, AWorldWithCoincidingLayersLogsOneError) {
@@ -239,7 +239,7 @@ TEST(CreateWorld, ASecondWorldStartsClean) {
         EXPECT_FALSE(WorldManager::Instance());
         earlier = CreateWorld(New<PlainShell>());
         EXPECT_EQ(WorldManager::Instance(), earlier);
-        EXPECT_FALSE(earlier->GetCurrentHost());
+        EXPECT_FALSE(earlier->CurrentHost());
         EXPECT_FALSE(Shader::IsKeywordEnabled(ShaderKeywords::LightEffects));
         earlier->Options().ApplyDefaultOptions();
         earlier->Hosts().SetCurrentHost(New<PlainSceneSource>());

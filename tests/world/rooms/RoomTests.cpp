@@ -48,21 +48,21 @@ TEST_F(RoomTest, TheRoomMovesSoThatItsStandCarriesTheTank) {
     auto& renderer = Renderer();
     EXPECT_TRUE(renderer.IsLoaded());
     EXPECT_TRUE(renderer.IsShown());
-    EXPECT_FALSE(host.Surround().IsSurroundShown() && !host.Surround().GetSurroundMaterials().empty());
+    EXPECT_FALSE(host.Surround().IsSurroundShown() && !host.Surround().SurroundMaterials().empty());
     auto& top = room->stands[0].bounds;
     auto underTank = renderer.GetTransform().TransformPoint({top.center.x, top.Min().y, top.center.z});
-    EXPECT_LT(Vector3::Distance(underTank, {0, -20 - host.GetGlassThickness(), 0}), 0.01f);
+    EXPECT_LT(Vector3::Distance(underTank, {0, -20 - host.GlassThickness(), 0}), 0.01f);
 
     // Stand 3 of two is the raised one. It is turned, and holds the tank against the wall.
     rooms.SetRoom({room, 3});
     ASSERT_EQ(&Renderer(), &renderer);
-    EXPECT_EQ(host.Surround().GetSurroundOffset(), -100);
+    EXPECT_EQ(host.Surround().SurroundOffset(), -100);
     auto& floor = room->stands[1].bounds;
     auto atWall = renderer.GetTransform().TransformPoint({floor.center.x + floor.extents.z, 0, floor.center.z});
-    EXPECT_LT(Vector3::Distance(atWall, {0, -100 - host.GetGlassThickness(), 20}), 0.01f);
-    EXPECT_LT(Vector3::Distance(renderer.GetShadeProjector()->GetTransform().Position(), {0, -9, 0}), 0.01f);
-    EXPECT_FLOAT_EQ(renderer.GetShadeProjector()->farClipPlane, 99);
-    EXPECT_FLOAT_EQ(renderer.GetCausticsProjector()->aspectRatio, 80.f / 60);
+    EXPECT_LT(Vector3::Distance(atWall, {0, -100 - host.GlassThickness(), 20}), 0.01f);
+    EXPECT_LT(Vector3::Distance(renderer.ShadeProjector()->GetTransform().Position(), {0, -9, 0}), 0.01f);
+    EXPECT_FLOAT_EQ(renderer.ShadeProjector()->farClipPlane, 99);
+    EXPECT_FLOAT_EQ(renderer.CausticsProjector()->aspectRatio, 80.f / 60);
     EXPECT_THROW(renderer.FitsVariant(host, -1), IndexError);
 }
 
@@ -92,7 +92,7 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
     EXPECT_TRUE(rooms.CanCycleRoomViews());
     for (auto [delta, index] : {std::pair{1, 0}, {1, 1}, {1, -1}, {-1, 1}}) {
         rooms.CycleRoomView(delta);
-        EXPECT_EQ(rooms.GetRoomViewIndex(), index);
+        EXPECT_EQ(rooms.RoomViewIndex(), index);
         EXPECT_EQ(rig.IsViewpointMode(), index >= 0);
         EXPECT_EQ(Renderer().IsOutsideView(), index < 0);
     }
@@ -132,10 +132,10 @@ TEST_F(RoomTest, ARoomThatLoadsAtNightIsDarkUntilTheDayReturns) {
     ShowIn(Place("Lounge#0"));
     rooms.CycleRoomView(1);
     auto night = DrawFrame().At(16, 19);
-    EXPECT_FALSE(Renderer().GetShadeProjector()->GetGameObject().IsActiveSelf());
+    EXPECT_FALSE(Renderer().ShadeProjector()->GetGameObject().IsActiveSelf());
     manager->Lighting().SetNightMode(false);
     EXPECT_GT(DrawFrame().At(16, 19).g, 1.5f * night.g);
-    EXPECT_TRUE(Renderer().GetShadeProjector()->GetGameObject().IsActiveSelf());
+    EXPECT_TRUE(Renderer().ShadeProjector()->GetGameObject().IsActiveSelf());
 }
 
 }

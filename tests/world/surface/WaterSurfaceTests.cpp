@@ -95,7 +95,7 @@ TEST_F(WaterSurfaceTest, BubblesBurstIntoRipples) {
     ShowDrawnTank();
     RunFrames(5);
     EXPECT_LT(Unrest(), 0.001f);
-    BubbleEmitter::Create(manager->GetCurrentHost(), 0.1f, Vector3::zero);
+    BubbleEmitter::Create(manager->CurrentHost(), 0.1f, Vector3::zero);
     RunFrames(5);
     EXPECT_GT(Unrest(), 0.05f);
 }
@@ -104,7 +104,7 @@ TEST_F(WaterSurfaceTest, TheRoomKeepsTheRipplesOfTheNextTank) {
     ShowTank({20, 20, 20});
     manager->Hosts().SetCurrentHost(New<PlainSceneSource>(Vector3(20, 20, 20)));
     RunFrames();
-    surface = manager->GetCurrentHost()->GetSurface();
+    surface = manager->CurrentHost()->GetSurface();
     EXPECT_EQ(RenderManager::Instance()->causticsProjectorMaterial->GetTexture(ShaderProperties::RippleTexture), RippleTexture());
 }
 

@@ -16,7 +16,7 @@ FeedTask::FeedTask(CreatureBrain& brain)
 void FeedTask::Tick(float dt) {
     CreatureTask::Tick(dt);
     demands_.mouthPulse = 0;
-    auto flake = brain_.GetPellet();
+    auto flake = brain_.Pellet();
     if (!flake) {
         Finish();
         return;

@@ -57,7 +57,7 @@ void GrazeApproachTask::Tick(float) {
     auto way = point - creature_.Body().GetMouthPosition();
     auto distance = way.Magnitude();
     auto snaps = distance <= SnapDistance;
-    SetSpeedAndAgility(brain_.Host().ScaleDistance(snaps ? 16 : 7));
+    SetSpeedAndAgility(brain_.GetHost().ScaleDistance(snaps ? 16 : 7));
     demands_.mouthPulse = demands_.gillPulse = snaps ? 1.0f : 0.0f;
     if (distance <= TouchDistance) {
         Finish();

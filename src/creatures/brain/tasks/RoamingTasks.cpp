@@ -53,7 +53,7 @@ RestTask::RestTask(CreatureBrain& brain, const TaskFacts& facts, const Vector3& 
 
 void RestTask::Tick(float dt) {
     CreatureTask::Tick(dt);
-    auto hasTurned = creature_.Body().Steering().GetAlignment() > 0.95f;
+    auto hasTurned = creature_.Body().Steering().Alignment() > 0.95f;
     if (!hasTurned || Random::Value() >= 0.01f) return;
 
     auto angle = Random::Range(0.0f, 2 * Mathf::PI);
@@ -64,7 +64,7 @@ void RestTask::Tick(float dt) {
 }
 
 Ref<RetreatTask> RetreatTask::BackOff(CreatureBrain& brain, const Vector3& heading) {
-    auto& lastBackOffTime = brain.Host().Contents().lastBackOffTime;
+    auto& lastBackOffTime = brain.GetHost().Contents().lastBackOffTime;
     auto speed = brain.GetSpeed();
     if (Time::Now() - lastBackOffTime < 2) speed = Mathf::Clamp(speed * 1.5f, 0.4f, 1);
     lastBackOffTime = Time::Now();
@@ -73,7 +73,7 @@ Ref<RetreatTask> RetreatTask::BackOff(CreatureBrain& brain, const Vector3& headi
 
 Ref<RetreatTask> RetreatTask::GrazeRetreat(CreatureBrain& brain, const Vector3& normal) {
     return New<RetreatTask>(brain, TaskTable::GrazeRetreat,
-                            Way{.heading = normal, .speed = brain.Host().ScaleDistance(14), .lengths = 0.2f});
+                            Way{.heading = normal, .speed = brain.GetHost().ScaleDistance(14), .lengths = 0.2f});
 }
 
 RetreatTask::RetreatTask(CreatureBrain& brain, const TaskFacts& facts, const Way& way)

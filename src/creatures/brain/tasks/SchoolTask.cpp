@@ -21,7 +21,7 @@ SchoolTask::SchoolTask(CreatureBrain& brain)
     : CreatureTask(brain, FactsFor(brain.GetCreature())),
       size_(creature_.Measures().CurrentSize()),
       alignWeight_(1.2f - 0.2f * Mathf::Clamp01(creature_.GetDesign()->temperament.schoolTrait)),
-      surfaceHeight_(creature_.GetHost() ? brain.Host().GetSurfaceHeight() : 100) {}
+      surfaceHeight_(creature_.GetHost() ? brain.GetHost().GetSurfaceHeight() : 100) {}
 
 void SchoolTask::Tick(float dt) {
     CreatureTask::Tick(dt);

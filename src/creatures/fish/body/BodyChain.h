@@ -32,7 +32,7 @@ public:
     /// From front to back.
     const std::vector<BodySegment>& Segments() const { return segments_; }
     /// The segment nearest to five eighths of the length.
-    engine::Transform& GetMidTransform() const { return *segments_[midSegment_].transform; }
+    engine::Transform& MidTransform() const { return *segments_[midSegment_].transform; }
     engine::Transform& GetTailTransform() const { return *segments_.back().transform; }
     engine::Rigidbody& GetTailBody() const { return *segments_.back().body; }
     /// From the snout to the first segment, and from one segment to the next; both with the fish's growth.

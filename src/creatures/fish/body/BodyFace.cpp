@@ -25,7 +25,7 @@ void BodyFace::UpdateMouth(float target) {
 
 void BodyFace::UpdateGills(float target, const CreatureSkin& skin) {
     gillsOpen_ = Mathf::Lerp(gillsOpen_, Mathf::Clamp01(target), GillSmoothing);
-    if (auto shape = skin.GetGillShape()) skin.GetSkinnedRenderer().SetBlendShapeWeight(*shape, gillsOpen_);
+    if (auto shape = skin.GillShape()) skin.GetSkinnedRenderer().SetBlendShapeWeight(*shape, gillsOpen_);
 }
 
 void BodyFace::SetLeftGaze(const Vector2& gaze) {

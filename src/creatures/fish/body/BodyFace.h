@@ -20,13 +20,13 @@ public:
     void UpdateMouth(float target);
 
     /// From 0, shut, to 1.
-    float GetGillsOpen() const { return gillsOpen_; }
+    float GillsOpen() const { return gillsOpen_; }
     /// Moves the gill covers a quarter of the way to an opening, and shows that on a skin that has any.
     void UpdateGills(float target, const CreatureSkin& skin);
 
     /// A gaze lies within the unit circle. Equal ones turn the two eyes by opposite angles.
-    const engine::Vector2& GetLeftGaze() const { return leftGaze_; }
-    const engine::Vector2& GetRightGaze() const { return rightGaze_; }
+    const engine::Vector2& LeftGaze() const { return leftGaze_; }
+    const engine::Vector2& RightGaze() const { return rightGaze_; }
     void SetLeftGaze(const engine::Vector2& gaze);
     void SetRightGaze(const engine::Vector2& gaze);
 

@@ -55,10 +55,10 @@ void CreatureBody::UpdateFace() {
         return;
     }
     auto& animation = creature_.Animation();
-    face_.UpdateMouth(animation.GetMouthPulse());
-    face_.UpdateGills(animation.GetGillPulse(), skin);
-    face_.SetLeftGaze(animation.GetLeftGaze());
-    face_.SetRightGaze(animation.GetRightGaze());
+    face_.UpdateMouth(animation.MouthPulse());
+    face_.UpdateGills(animation.GillPulse(), skin);
+    face_.SetLeftGaze(animation.LeftGaze());
+    face_.SetRightGaze(animation.RightGaze());
 }
 
 void CreatureBody::Resize() {

@@ -25,8 +25,8 @@ public:
 
     // Places in the world.
     engine::Vector3 GetHeadPosition() const { return skeleton_.GetHeadBone().Position(); }
-    engine::Vector3 GetMouthPosition() const { return skeleton_.GetMouthPoint().Position(); }
-    engine::Vector3 GetMidPosition() const { return chain_.GetMidTransform().Position(); }
+    engine::Vector3 GetMouthPosition() const { return skeleton_.MouthPoint().Position(); }
+    engine::Vector3 GetMidPosition() const { return chain_.MidTransform().Position(); }
     engine::Vector3 GetTailPosition() const { return chain_.GetTailBody().Position(); }
     void TeleportTo(const engine::Vector3& position);
     void RotateTo(const engine::Quaternion& rotation);
@@ -43,7 +43,7 @@ public:
     /// Takes over the creature's growth.
     void Resize();
     /// From 1 to 1.25: a larger fish takes longer strokes.
-    float GetSizeSpeedFactor() const { return sizeSpeedFactor_; }
+    float SizeSpeedFactor() const { return sizeSpeedFactor_; }
 
     /// An inactive body is stiff, and only its head collides.
     bool IsActive() const { return active_; }

@@ -29,7 +29,7 @@ public:
     /// At the hinge of the jaws.
     engine::Transform& GetHeadBone() const { return GetBone(Bone::Head); }
     /// At the lips. It is no bone.
-    engine::Transform& GetMouthPoint() const { return *mouthPoint_; }
+    engine::Transform& MouthPoint() const { return *mouthPoint_; }
     /// Returns a new object that moves with the head, at a position in the world.
     Ref<engine::Transform> CreateMarker(std::string name, const engine::Vector3& position) const;
 

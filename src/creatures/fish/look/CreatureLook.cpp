@@ -41,7 +41,7 @@ void CreatureLook::Release() {
 Ref<FinCloth> CreatureLook::GetPartsModel() const { return partsView_ ? partsView_->GetModel() : Ref<FinCloth>(); }
 Ref<Mesh> CreatureLook::GetPartsMesh() const { return partsView_ ? partsView_->GetMesh() : Ref<Mesh>(); }
 
-int CreatureLook::GetVertexCount() const {
+int CreatureLook::VertexCount() const {
     auto fins = GetPartsMesh();
     return GetSkinMesh()->VertexCount() + (fins ? fins->VertexCount() : 0);
 }

@@ -21,10 +21,10 @@ public:
     CreatureSkin& Skin() const { return *skin_; }
     const Ref<engine::Mesh>& GetSkinMesh() const { return skin_->GetMesh(); }
     /// These three are empty for a design without soft fins.
-    CreaturePartsView* GetPartsView() const { return partsView_.get(); }
+    CreaturePartsView* PartsView() const { return partsView_.get(); }
     Ref<FinCloth> GetPartsModel() const;
     Ref<engine::Mesh> GetPartsMesh() const;
-    int GetVertexCount() const;
+    int VertexCount() const;
 
     void SetHidden(bool hidden);
     void SetLayer(int layer);

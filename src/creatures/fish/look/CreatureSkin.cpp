@@ -26,7 +26,7 @@ template <class T> Ref<T> AddRenderer(std::string name, Creature& creature, cons
 }
 
 CreatureSkin::CreatureSkin(Creature& creature, const CreatureBuildData& build, const BoneWeightSource& weights)
-    : meshKey_(creature.GetMeshKey()) {
+    : meshKey_(creature.MeshKey()) {
     auto& manager = *RenderManager::Instance();
     material_ = New<Material>(*manager.firstCreatureMaterialTemplate);
     material_->SetFloat(ShaderProperties::SurfaceValue, build.design.skinSurfaceValue);
@@ -54,7 +54,7 @@ void CreatureSkin::Destroy() {
     if (auto manager = RenderManager::Instance()) DesignAssets::ReleaseMeshSet(*manager, meshKey_, shared);
 }
 
-std::optional<int> CreatureSkin::GetGillShape() const {
+std::optional<int> CreatureSkin::GillShape() const {
     auto& shapes = mesh_->BlendShapes();
     auto found = std::ranges::find(shapes, GillShapeName, &BlendShape::name);
     if (found == shapes.end()) return std::nullopt;

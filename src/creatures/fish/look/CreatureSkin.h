@@ -22,7 +22,7 @@ public:
     const Ref<engine::Mesh>& GetMesh() const { return mesh_; }
     engine::SkinnedMeshRenderer& GetSkinnedRenderer() const { return *skinnedRenderer_; }
     /// The blend shape that opens the gill covers; nothing for a fish without any.
-    std::optional<int> GetGillShape() const;
+    std::optional<int> GillShape() const;
 
     void SetShown(bool shown);
     bool IsSkinned() const { return skinned_; }

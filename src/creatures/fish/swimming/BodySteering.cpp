@@ -69,7 +69,7 @@ void BodySteering::Aim(const SwimIntent& intent, const Vector3& up) {
 
 void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
     auto& body = creature_.Body();
-    float step = host.GetWorldScale() * intent.speed * Time::FixedDeltaTime() * body.GetSizeSpeedFactor();
+    float step = host.WorldScale() * intent.speed * Time::FixedDeltaTime() * body.SizeSpeedFactor();
     if (!intent.ignoresFacing) step *= alignment_;
 
     auto target = PointAhead(intent, step);
@@ -85,7 +85,7 @@ void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
 }
 
 Vector3 BodySteering::FlowPerBody(const SceneHost& host) const {
-    auto flow = host.GetFlowAt(chain_.GetMidTransform().Position()) / float(chain_.Segments().size());
+    auto flow = host.GetFlowAt(chain_.MidTransform().Position()) / float(chain_.Segments().size());
     return creature_.IsSpent() ? flow * (chain_.GetRootBody()->Mass() * 9.9f + 0.1f) : flow;
 }
 
@@ -104,7 +104,7 @@ void BodySteering::PullForwards(const Vector3& target, float step, bool followsT
     float behind = std::max(0.0f, chain_.ScaledHeadOffset() - step);
     for (auto& segment : chain_.Segments()) {
         auto pull = headPull;
-        if (followsTrail) pull = Vector3::Slerp(headPull, PullTowards(trail_.PointAlong(behind), *segment.body), trail_.GetFollowBlend());
+        if (followsTrail) pull = Vector3::Slerp(headPull, PullTowards(trail_.PointAlong(behind), *segment.body), trail_.FollowBlend());
         Push(*segment.body, pull, flow);
         behind += chain_.ScaledSpacing();
     }

@@ -24,9 +24,9 @@ public:
     void UpdateSpacing();
 
     /// From 0, turned away from where it should point, to 1.
-    float GetAlignment() const { return alignment_; }
+    float Alignment() const { return alignment_; }
     /// The strength of the tail beat, from 0 to 1.
-    float GetWiggleEnvelope() const { return wiggleEnvelope_; }
+    float WiggleEnvelope() const { return wiggleEnvelope_; }
 
 private:
     void Aim(const SwimIntent& intent, const engine::Vector3& up);

@@ -20,7 +20,7 @@ public:
 
     engine::Vector3 PointAlong(float distance) const { return path_.PointAlong(distance); }
     /// From 0, the segments are pulled like the head, to 1, they follow the trail. Each update moves it, and each resync lowers it.
-    float GetFollowBlend() const { return followBlend_; }
+    float FollowBlend() const { return followBlend_; }
 
 private:
     const BodyChain& chain_;

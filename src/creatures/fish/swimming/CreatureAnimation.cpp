@@ -51,7 +51,7 @@ void CreatureAnimation::CountDistance(float speed, float seconds) {
 
 void CreatureAnimation::Update(const SwimIntent& intent) {
     float seconds = Time::DeltaTime();
-    if (auto* fins = creature_.Look().GetPartsView()) {
+    if (auto* fins = creature_.Look().PartsView()) {
         RowPectoralFins(*fins, intent.directMotion, creature_.IsSpent() ? seconds * SpentRowingPace : seconds);
         FoldFins(*fins);
     }

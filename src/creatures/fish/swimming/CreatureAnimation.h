@@ -21,11 +21,11 @@ public:
     void Update(const SwimIntent& intent);
 
     /// From 0, shut, to 1.
-    float GetMouthPulse() const { return mouthPulse_; }
-    float GetGillPulse() const { return gillPulse_; }
+    float MouthPulse() const { return mouthPulse_; }
+    float GillPulse() const { return gillPulse_; }
     /// Within the unit circle.
-    const engine::Vector2& GetLeftGaze() const { return leftGaze_; }
-    const engine::Vector2& GetRightGaze() const { return rightGaze_; }
+    const engine::Vector2& LeftGaze() const { return leftGaze_; }
+    const engine::Vector2& RightGaze() const { return rightGaze_; }
 
 private:
     void RowPectoralFins(CreaturePartsView& fins, bool backwards, float seconds);

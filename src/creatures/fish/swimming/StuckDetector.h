@@ -28,7 +28,7 @@ public:
     void Reset();
     /// Records one step of the head. Records nothing in reduced detail, and resets while the check is not allowed.
     void Update(const engine::Vector3& velocity, const engine::Vector3& angularVelocity, const engine::Vector3& position, bool allowed);
-    const StuckSample& GetSums() const { return sums_; }
+    const StuckSample& Sums() const { return sums_; }
 
 private:
     static constexpr std::size_t WindowSize = 30;

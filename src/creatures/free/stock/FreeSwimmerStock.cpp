@@ -2,6 +2,7 @@
 #include "creatures/free/CreatureWorld.h"
 #include "creatures/free/HingeFlap.h"
 #include "creatures/free/MotionBank.h"
+#include "creatures/prefabs/AddRegistry.h"
 #include "creatures/swimmers/BodySkinMaterial.h"
 #include "creatures/swimmers/stock/SwimmerRig.h"
 #include "creatures/swimmers/stock/SwimmerStock.h"
@@ -98,14 +99,8 @@ Ref<SpeciesAsset> CreateAsset(const Ref<CreatureProfile>& profile, RenderQuality
 }
 
 void AddToScene(RenderQuality quality) {
-    if (FindObjectOfType<CreatureWorld>()) return;
-    std::vector<Ref<CreatureProfile>> profiles;
-    for (const auto& facts : Kinds) {
-        auto profile = profiles.emplace_back(CreateProfile(facts));
-        Addressables::Register(profile->assetKey, [profile, quality] { return CreateAsset(profile, quality); });
-    }
-    New<GameObject>("CreatureWorld")
-        ->AddComponent<CreatureWorld>(std::move(profiles), PrefabSettings::AmongScenery(*RenderManager::Instance()));
+    AddRegistry<CreatureWorld>(Kinds, PrefabSettings::AmongScenery(*RenderManager::Instance()), CreateProfile,
+                               [=](auto&, auto& profile) { return CreateAsset(profile, quality); });
 }
 
 }

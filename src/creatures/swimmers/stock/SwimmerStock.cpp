@@ -1,4 +1,5 @@
 #include "creatures/swimmers/stock/SwimmerStock.h"
+#include "creatures/prefabs/AddRegistry.h"
 #include "creatures/swimmers/SpeciesRegistry.h"
 #include "creatures/swimmers/stock/SwimmerMesh.h"
 #include "creatures/swimmers/stock/SwimmerRig.h"
@@ -85,14 +86,8 @@ Ref<SpeciesAsset> CreateModel(const SwimmerShape& shape, const SwimmerColours& c
 }
 
 void AddToScene(RenderQuality quality) {
-    if (FindObjectOfType<SpeciesRegistry>()) return;
-    std::vector<Ref<SwimmerEntry>> entries;
-    for (const auto& facts : Swimmers) {
-        auto entry = entries.emplace_back(CreateEntry(facts));
-        Addressables::Register(entry->assetKey, [&facts, entry, quality] { return CreateAsset(facts, entry, quality); });
-    }
-    New<GameObject>("SpeciesRegistry")
-        ->AddComponent<SpeciesRegistry>(std::move(entries), PrefabSettings::AmongScenery(*RenderManager::Instance()));
+    AddRegistry<SpeciesRegistry>(Swimmers, PrefabSettings::AmongScenery(*RenderManager::Instance()), CreateEntry,
+                                 [=](auto& facts, auto& entry) { return CreateAsset(facts, entry, quality); });
 }
 
 }

@@ -40,7 +40,7 @@ public:
     /// Opens and closes in turn, `cycles` + 1 moves in all.
     void SnapPincer(float speed, int cycles);
     /// 0 is closed, 1 open.
-    float GetPincerProgress() const { return pincerProgress_; }
+    float PincerProgress() const { return pincerProgress_; }
     engine::Vector3 TipPosition() const { return Tip().Position(); }
 
     /// Once in each fixed step.

@@ -27,7 +27,7 @@ public:
     IkChain(std::vector<IkJoint*> joints, engine::Transform& effector) : joints_(std::move(joints)), effector_(&effector) {}
 
     /// How far the effector was from the target after the last solve.
-    float GetLastDistance() const { return lastDistance_; }
+    float LastDistance() const { return lastDistance_; }
     /// Whether that distance has changed since.
     bool NeedsSolve() const;
     /// Returns the distance that is left, or 0 if no solve was needed.

@@ -20,8 +20,8 @@ class LimitedIkHinge final : public IkJoint {
 public:
     LimitedIkHinge(engine::Transform& bone, const HingeSettings& settings) : IkJoint(bone), settings_(settings) {}
 
-    float GetBendAngle() const { return bendAngle_; }
-    float GetRollAngle() const { return rollAngle_; }
+    float BendAngle() const { return bendAngle_; }
+    float RollAngle() const { return rollAngle_; }
     bool IsAtLimit() const { return bendAngle_ >= settings_.upperLimit || bendAngle_ <= settings_.lowerLimit; }
 
     void RotateToward(const engine::Vector3& from, const engine::Vector3& to) override;

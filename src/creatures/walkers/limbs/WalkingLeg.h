@@ -34,11 +34,11 @@ public:
     /// How far the foot has swung out of the leg's plane, in units of 20 degrees.
     float SwingFor(bool flip) const { return flip ? -swing_ : swing_; }
     /// The distance by which the foot misses its target.
-    float ReachError() const { return chain_.GetLastDistance(); }
+    float ReachError() const { return chain_.LastDistance(); }
     engine::Vector3 FootPosition() const { return foot_->Position(); }
     /// Both unscaled. The stride is measured along the body's x axis.
-    float GetLegLength() const { return legLength_; }
-    float GetStride() const { return stride_; }
+    float LegLength() const { return legLength_; }
+    float Stride() const { return stride_; }
 
 private:
     void Measure();

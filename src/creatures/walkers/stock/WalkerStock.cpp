@@ -1,4 +1,5 @@
 #include "creatures/walkers/stock/WalkerStock.h"
+#include "creatures/prefabs/AddRegistry.h"
 #include "creatures/walkers/LeggedWalker.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "creatures/walkers/stock/CrabMesh.h"
@@ -74,20 +75,15 @@ Ref<WalkerAsset> CreateAsset(const CrabFacts& facts, const Ref<WalkerEntry>& ent
 }
 
 void AddToScene(RenderQuality quality) {
-    if (FindObjectOfType<WalkerRegistry>()) return;
-    std::vector<Ref<WalkerEntry>> entries;
-    for (const auto& facts : Crabs) {
-        auto entry = entries.emplace_back(CreateEntry(facts));
-        auto textureSize = quality == RenderQuality::Small ? 32 : 512;
-        Addressables::Register(entry->assetKey, [&facts, entry, textureSize] { return CreateAsset(facts, entry, textureSize); });
-    }
-
     auto& manager = *RenderManager::Instance();
     const auto& profile = manager.Profile();
     auto scenery = LayerMask::Of({profile.groundLayer, profile.itemLayer});
     auto creatures = LayerMask::Of({profile.creatureLayer});
     auto settings = PrefabSettings::Of(manager, scenery | creatures, creatures);
-    auto registry = New<GameObject>("WalkerRegistry")->AddComponent<WalkerRegistry>(std::move(entries), settings);
+    const int textureSize = quality == RenderQuality::Small ? 32 : 512;
+    auto registry = AddRegistry<WalkerRegistry>(Crabs, settings, CreateEntry,
+                                                [=](auto& facts, auto& entry) { return CreateAsset(facts, entry, textureSize); });
+    if (!registry) return;
     registry->clawProbeMask = scenery;
     registry->wallMask = LayerMask::Of({profile.groundLayer});
 }

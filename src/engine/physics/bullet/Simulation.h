@@ -18,7 +18,7 @@ public:
     void UpdateBounds(Actor& actor) { world_.updateSingleAabb(&actor.Body()); }
     /// Parents come before their children.
     const std::vector<Actor*>& Actors() const { return actors_; }
-    /// Stands for the world in a joint without a connected body.
+    /// The other end of a joint without a connected body.
     btRigidBody& FixedBody() { return fixedBody_; }
 
     /// Throws `InvalidOperationError` when called from one of its own collision or trigger calls.

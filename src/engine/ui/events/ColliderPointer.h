@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Beside a camera: tells the colliders in front of it what the left mouse button and the pointer do to them, by messages without a value.
+/// Sends the colliders in front of the camera on the same object a message for what the pointer and the left mouse button do to them.
 /// A canvas under the pointer hides them.
 class ColliderPointer : public Component {
 public:

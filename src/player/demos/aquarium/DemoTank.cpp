@@ -29,8 +29,8 @@ public:
     bool IsRoomDisplayOn() const override { return false; }
     bool IsGroundEditOn() const override { return false; }
     bool IsGroundBrushBlocked() const override { return false; }
-    float GetGroundBrushRadius() const override { return 10; }
-    float GetGroundBrushStrength() const override { return 1; }
+    float GroundBrushRadius() const override { return 10; }
+    float GroundBrushStrength() const override { return 1; }
     GizmoMode GetGizmoMode() const override { return GizmoMode::Move; }
     void SaveBoolOptions() override {}
     void SaveLevelOptions() override {}

@@ -49,8 +49,8 @@ public:
     std::optional<engine::Color> GetSurroundColour() const override { return {}; }
     bool IsFreshWater() const override { return true; }
     bool IsSaltWater() const override { return false; }
-    float GetCoralStress() const override { return 0; }
-    float GetPlantStress() const override { return 0; }
+    float CoralStress() const override { return 0; }
+    float PlantStress() const override { return 0; }
 
     void NotifyChanged() override {}
     bool RefreshParts(const std::unordered_set<Ref<IGroundPart>>& /*present*/, int& /*pending*/,

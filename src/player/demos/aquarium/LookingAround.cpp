@@ -20,7 +20,7 @@ void LookingAround::AddToScene() {
 void LookingAround::Update() {
     auto previous = std::exchange(pointer_, Input::MousePosition());
     auto world = WorldManager::Instance();
-    auto& host = world->GetCurrentHost();
+    auto& host = world->CurrentHost();
     if (!Alive(host)) return;
 
     auto& rig = world->GetCameraRig();

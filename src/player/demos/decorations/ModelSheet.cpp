@@ -42,7 +42,7 @@ Ref<Texture2D> RenderPortrait(const std::string& key, int variant) {
                            .key = key,
                            .rotation = Quaternion::Euler(-24, 0, 0) * Quaternion::Euler(0, -20, 0)});
     item->RebuildDressing();
-    for (auto part : PartsOf(*item)) part->GetVisual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
+    for (auto part : PartsOf(*item)) part->Visual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
 
     // Tentacles unfold in their shader, beyond the vertices.
     auto margin = item->Dressing().OwnObject() ? 1.45f : 1.12f;

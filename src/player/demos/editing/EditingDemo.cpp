@@ -34,8 +34,8 @@ class UnlockedRecord : public IGroundPart {
 public:
     void Bind(const Ref<ScenePart>& /*part*/) override {}
     float GetSize() const override { return 16; }
-    std::string GetAppearanceKey() const override { return {}; }
-    float GetAppearanceAmount() const override { return 0; }
+    std::string AppearanceKey() const override { return {}; }
+    float AppearanceAmount() const override { return 0; }
     bool IsLocked() const override { return false; }
     void OnPlaced() override {}
     void Release() override {}
@@ -127,7 +127,7 @@ void RaiseHill(SceneHost& host) {
 
 void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     host.SetMode(HostMode::EditDressing);
-    host.Brush() = {.settings = ShapeRegistry::TryGet("Moss"), .radius = 4, .strength = 0.6f, .falloff = 1};
+    host.GetBrush() = {.settings = ShapeRegistry::TryGet("Moss"), .radius = 4, .strength = 0.6f, .falloff = 1};
     auto paintAt = [&](const Vector3& point) {
         PointAt(point);
         HostPainter(host).ApplyBrushAtPointer();
@@ -135,7 +135,7 @@ void PaintMoss(SceneHost& host, const PlacedItem& stone) {
     paintAt(stone.GetPosition() + Vector3(-2, 3, 0));
     for (auto offset : {Vector2(0, 0), {-4, -1}, {4, -1}, {0, -5}}) paintAt(OnGround(host, HillCentre + offset));
     Require(host.Contents().Dressing().size() == 2, "The moss isn't on both stone and ground.");
-    std::printf("Five strokes paint moss on the stone and the hill: %d vertices.\n", host.Contents().GetDressingVertexCount());
+    std::printf("Five strokes paint moss on the stone and the hill: %d vertices.\n", host.Contents().DressingVertexCount());
 }
 
 /// Steers as a player would: turns towards a place and moves ahead, and then turns towards the sight.

@@ -34,7 +34,7 @@ void PlayBreedingDemo(ServiceContainer& services) {
     RunUnseenFor(2 * Style::PanelTime);   // the screen that showed the tank's progress disappears
     StopTheScene();
     auto& ui = services.Resolve<UiService>();
-    auto& root = *ui.screens->GetRoot();
+    auto& root = *ui.screens->Root();
 
     ui.screens->Open(New<PairWorkshopRequest>(*game));
     WriteBothSizes("breeding-empty");

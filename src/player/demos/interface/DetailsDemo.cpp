@@ -36,7 +36,7 @@ static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
     for (auto milestone : {Milestone::Feed, Milestone::PlaceLamp, Milestone::SteerCamera}) journal.AddDiscovered(milestone);
     ui.actions->Run(ItemAction::Help);
     RunUnseenFor(0.3f);
-    Hand().Click(*ui.screens->GetRoot(), "Milestones");
+    Hand().Click(*ui.screens->Root(), "Milestones");
     WriteScreens(ui, "details-milestones");
 }
 

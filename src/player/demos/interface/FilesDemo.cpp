@@ -27,7 +27,7 @@ struct Player : Hand {
 
     void Press(std::string_view text) {
         RunUnseenFor(2 * Style::PanelTime);
-        Click(*screens.GetRoot(), text);
+        Click(*screens.Root(), text);
         RunUnseenFor(2 * Style::PanelTime);
     }
 
@@ -142,7 +142,7 @@ void PlayFilesDemo(ServiceContainer& services) {
     player.Press("Choose a picture");
     player.Press("Sunset.png");
     player.Press("Open");
-    const auto corners = ui.screens->GetRoot()->GetComponentInChildren<ImageFileView>()->image->GetRectTransform().GetWorldCorners();
+    const auto corners = ui.screens->Root()->GetComponentInChildren<ImageFileView>()->image->GetRectTransform().GetWorldCorners();
     player.Drag(engine::Vector2(corners[1]), engine::Vector2(corners[1] * 0.7f + corners[3] * 0.3f));
     WriteDemoPicture("files-picture.png");
     player.Press("Use it");

@@ -58,7 +58,7 @@ Ref<ITank> ShowLivingTank(ServiceContainer& services) {
     return tank;
 }
 
-/// Somebody who changes the tank.
+/// Does in the tank's panels what a player does.
 struct Player : Hand {
     explicit Player(const Ref<ITank>& tank)
         : tank(tank), ui(tank->Context().Resolve<UiService>()), panels(FindObjectsOfType<TankPanels>().at(0)->GetGameObject()) {}
@@ -124,7 +124,7 @@ void WarmLight(Player& player) {
     const auto before = light.colour.Get();
     player.Click(*FindBeside<Button>(player.panels, "Colour"));
     RunUnseenFor(2 * Style::PanelTime);
-    auto& screens = *player.ui.screens->GetRoot();
+    auto& screens = *player.ui.screens->Root();
     auto& picker = *screens.GetComponentInChildren<ColorPicker>();
     player.Slide(*picker.hueSlider, 0.08f);
     player.Slide(*picker.saturationSlider, 0.3f);

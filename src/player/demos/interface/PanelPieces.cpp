@@ -49,7 +49,7 @@ Ref<RecordList<SpeciesLink>> AddSpecies(const Box& at, const Ref<ITank>& tank) {
 
 Pieces BuildPieces(const UiService& ui, const Ref<ITank>& tank) {
     auto& context = tank->Context();
-    Pieces pieces{.object = New<GameObject>("Pieces", &ui.screens->GetRoot()->GetTransform())};
+    Pieces pieces{.object = New<GameObject>("Pieces", &ui.screens->Root()->GetTransform())};
     auto columns = GlassPanel(*pieces.object, {.width = 960, .height = 700}).Row({.spacing = Style::Large, .extent = {.grow = 1}});
     columns.Object().GetComponent<Stack>()->stretchesBreadth = true;
     pieces.species = AddSpecies(columns.Column({.extent = {.width = 1, .grow = 1}}), tank);

@@ -25,7 +25,7 @@ static void WriteScreen(UiService& ui, std::string_view fileName) {
 
 /// Gives the fish other colours, and then its own again.
 static void ChangeColours(UiService& ui, const Ref<ITank>& tank, const Ref<Fish>& fish) {
-    auto& root = *ui.screens->GetRoot();
+    auto& root = *ui.screens->Root();
     const auto colours = fish->Slots();
     Hand hand;
     auto open = [&] {

@@ -23,7 +23,7 @@ using namespace engine;
 /// Drags the first row that shows this text into the middle of the tank.
 static void DragIntoTank(const UiService& ui, std::string_view name) {
     Hand hand;
-    for (auto& label : ui.screens->GetRoot()->GetComponentInParent<Canvas>()->GetGameObject().GetComponentsInChildren<TextGraphic>()) {
+    for (auto& label : ui.screens->Root()->GetComponentInParent<Canvas>()->GetGameObject().GetComponentsInChildren<TextGraphic>()) {
         if (label->GetText() != name) continue;
         auto corners = label->GetRectTransform().GetWorldCorners();
         return hand.Drag(Vector2(corners[0] + corners[2]) / 2, {640, 300});
@@ -66,7 +66,7 @@ private:
         ui_.fish->ToggleLock(Dialogs::All, tank_->GetFish().Items()[0]);
         ui_.fish->SellInScope(Dialogs::All, tank_, RecordScope::Unlocked);
         Draw();
-        Hand().Click(*ui_.screens->GetRoot(), "Yes");
+        Hand().Click(*ui_.screens->Root(), "Yes");
     }
     void CopyStone() {
         ui_.modes->Set(UiMode::Decorations);

@@ -6,14 +6,14 @@
 namespace game {
 
 inline constexpr int DaysPerYear = 365;
-/// The share of the water that is changed each week.
+/// The fraction of the water that is changed each week.
 inline constexpr double UsualChange = 0.25;
 
 TankWaterModel& WaterOf(const ITank& tank);
 /// Returns the average of the tank's fish.
 double MeanStress(const ITank& tank);
 
-/// Changes this share of the water for dechlorinated tap water, or for new salt water.
+/// Changes this fraction of the water for dechlorinated tap water, or for new salt water.
 void ChangeWater(const ITank& tank, double share);
 /// Changes some water and cleans the glass once a week, and cleans the filters once a month.
 void CareFor(const ITank& tank, int day, double changedShare = UsualChange);

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Knocks when the body beside it hits something: the harder, the louder.
+/// Knocks when the body on the same object hits something: the harder, the louder.
 class Knocker final : public engine::Component {
 public:
     /// The game times of its knocks.

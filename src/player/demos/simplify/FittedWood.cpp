@@ -114,7 +114,7 @@ void ShowBox(const BoxCollider& collider, const Color& colour, const Ref<Mesh>& 
 void DrawFittedWood() {
     auto item =
         BuildItem({.variant = 1, .size = 30, .key = "Root", .rotation = Quaternion::Euler(-24, 0, 0) * Quaternion::Euler(0, -20, 0)});
-    item->GetVisual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
+    item->Visual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
     auto& mesh = *item->GetMeshFilter()->sharedMesh;
 
     auto set = New<ColliderSetAsset>();

@@ -45,7 +45,7 @@ void DrawPortrait(PortraitSheet& sheet, const Bounds& bounds, const Vector2& cen
 
 void DrawSimplifiedStone() {
     auto stone = BuildItem({.variant = 1, .size = 24, .key = "RidgedRock", .rotation = Quaternion::Euler(-24, 0, 0)});
-    stone->GetVisual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
+    stone->Visual()->SetLayer(RenderManager::Instance()->Profile().thumbnails.layer);
     auto& filter = *stone->GetMeshFilter();
     auto vertices = filter.sharedMesh->Vertices();
     filter.GetTransform().TransformPoints(vertices);

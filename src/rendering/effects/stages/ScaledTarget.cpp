@@ -34,7 +34,9 @@ void ScaledTarget::Replace(Camera& camera, float width, float height, int sample
 }
 
 void ScaledTarget::Detach(Camera& camera) {
-    if (texture_ && camera.targetTexture == texture_.Get()) camera.targetTexture = std::exchange(ownTarget_, nullptr);
+    if (!texture_ || camera.targetTexture != texture_.Get()) return;
+    camera.targetTexture = ownTarget_;
+    ownTarget_ = nullptr;
 }
 
 }

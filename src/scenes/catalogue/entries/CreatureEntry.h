@@ -13,7 +13,7 @@ enum class CreatureSource : std::uint8_t { Design, Walker, Swimmer };
 
 /// What the catalogue's species and the bred ones share. `Key()` is the creature's name in its registry.
 struct SceneSpecies : SceneEntry<FishData> {
-    /// Answers the species' types of water and its kind.
+    /// Tests for one of the species' types of water, or for its kind.
     bool Test(ItemKind tested) const override;
     /// The same for every variant.
     Ref<engine::Texture> GetPicture(int choice) const override;

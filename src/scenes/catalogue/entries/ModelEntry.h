@@ -11,7 +11,7 @@ struct ModelEntry final : SceneEntry<DecorationData> {
     /// The coatings are left to the table.
     ModelEntry(const ModelLibrary& library, const std::string& key);
 
-    /// Answers the entry's types of water and its groups.
+    /// Tests for one of the entry's types of water or groups.
     bool Test(ItemKind kind) const override;
     Ref<engine::Texture> GetPicture(int choice) const override;
 

@@ -86,7 +86,7 @@ public:
                      .switches = facts.switches.size()});
         for (auto& button : facts.buttons) view->buttons_.push_back(view->AddButton(!button.captionKey.empty()));
         if (facts.details) view->detailsButton_ = view->AddDetailsButton();
-        if (facts.hint) view->hover_->hint = [view = view.Get()] { return view->GetHint(); };
+        if (facts.hint) view->hover_->hint = [view = view.Get()] { return view->Hint(); };
         return view;
     }
     explicit PartView(const PartFacts<Place>& facts) : facts_(facts) {}
@@ -108,7 +108,7 @@ protected:
 
 private:
     UiService& Ui() const { return Context().template Resolve<UiService>(); }
-    Text GetHint() const {
+    Text Hint() const {
         Text hint;
         With([&](const Place& place) { hint = facts_.hint(place); });
         return hint;

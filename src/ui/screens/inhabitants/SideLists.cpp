@@ -144,7 +144,7 @@ template <const auto& Controller, class Entry> void Take(const UiService& ui, co
 
 constexpr SideFacts<StoredRecord<Fish>> StoredFish{
     .rows = {.list = 11,
-             .tankFilter = FilteredList::SpeciesCatalogue,
+             .tankFilter = FilteredList::StoredFish,
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true, .sign = Icon::HeartOutline},
              .details = StoredSize<Fish>,
@@ -162,7 +162,7 @@ constexpr SideFacts<StoredRecord<Fish>> StoredFish{
 
 constexpr SideFacts<StoredRecord<Decoration>> StoredDecorations{
     .rows = {.list = 12,
-             .tankFilter = FilteredList::DecorationCatalogue,
+             .tankFilter = FilteredList::StoredDecorations,
              .layout = SideLayout,
              .cell = {.picture = RecordPictureSize, .hasDetails = true},
              .details = StoredSize<Decoration>,

@@ -36,7 +36,7 @@ public:
     float GetBuildProgress() const;
     /// Those of the latest build; empty before the first.
     const Ref<SceneSettings>& GetSettings() const { return settings_; }
-    const Ref<engine::Object>& GetCompanion() const { return companion_; }
+    const Ref<engine::Object>& Companion() const { return companion_; }
 
     /// Removes all objects, creatures and dressing, and the ground's anchors.
     void ClearContents();

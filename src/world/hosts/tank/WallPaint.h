@@ -32,7 +32,7 @@ public:
     /// Does nothing before the grid is built, or unless there is one value for each point.
     void PaintValues(std::span<const float> values);
     /// Two pixels for each point in either direction. Empty while nothing is painted.
-    const Ref<engine::RenderTexture>& GetPaintTexture() const { return texture_; }
+    const Ref<engine::RenderTexture>& PaintTexture() const { return texture_; }
     void ClearPaint();
     /// Destroys the grid and the paint.
     void Release();
