@@ -24,9 +24,8 @@ namespace {
 constexpr int FramesBetweenReads = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Further clumps of a host stand still, so that the game goes on answering: for each unit of area four times as many segments may sway
-/// as a planted tank has, since more clumps can't stand side by side.
-constexpr float MaxSwayingSegments(float area) { return Mathf::Clamp(area, 1000, 12'000); }
+/// So many may sway in the smallest tank.
+constexpr float MinSwayingSegments = 1000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -275,7 +274,8 @@ bool RiggedModelObject::FindsCrowd() const {
         if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
     }
     auto size = host->GetVolumeBounds().Size();
-    return float(swaying + rig_->Bodies().size()) > MaxSwayingSegments(size.x * size.z);
+    auto limit = std::min(std::max(size.x * size.z, MinSwayingSegments), float(maxSwayingSegments));
+    return float(swaying + rig_->Bodies().size()) > limit;
 }
 
 // The look

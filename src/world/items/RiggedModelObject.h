@@ -18,6 +18,10 @@ public:
     /// For `Create`.
     RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigModelDefinition>& definition, float size, int variant);
 
+    /// So many may sway in a host, and no more than one for each unit of its floor: four times as many as in a planted tank.
+    /// Further clumps stand still, so that the game goes on answering.
+    static inline std::size_t maxSwayingSegments = 12'000;
+
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 

@@ -1,3 +1,4 @@
+#include "base/ScopeExit.h"
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsScene.h"
@@ -108,6 +109,24 @@ TEST_F(PlantItemTest, ItGrowsWithItsRecordAndKeepsItsPlaceAndLook) {
     record->coatingAmount = 1;
     plant->ApplyAppearance();
     EXPECT_EQ(plant->Rig()->Overlay(), 0);
+}
+
+TEST_F(PlantItemTest, AClumpStandsStillWhileTooManySegmentsSwayAlready) {
+    auto& host = ShowSandyTank();
+    auto first = Plant({-20, 0, 0});
+    ScopeExit restore([former = RiggedModelObject::maxSwayingSegments] { RiggedModelObject::maxSwayingSegments = former; });
+    RiggedModelObject::maxSwayingSegments = 2 * first->Rig()->Bodies().size();
+    auto second = Plant({-10, 0, 0});
+    auto third = Plant();
+    EXPECT_TRUE(Sways(*first) && Sways(*second));
+    EXPECT_FALSE(Sways(*third));
+    host.SetPaused(true);
+    host.SetPaused(false);
+    EXPECT_FALSE(Sways(*third));
+
+    host.RemoveSceneObject(first);
+    auto fourth = Plant({10, 0, 0});
+    EXPECT_TRUE(Sways(*fourth)) << "it takes the room of the one that left";
 }
 
 TEST_F(PlantItemTest, AFailedLoadIsReportedReadyAndALateOneIgnored) {
