@@ -1,12 +1,14 @@
 #pragma once
+#include <cstring>
 #include <epoxy/gl.h>
 #include <functional>
+#include <memory>
 #include <vector>
 
 namespace game {
 
 /// The OpenGL calls that something made, as a list that can be played again without it.
-/// Uploads are not recorded, so what is drawn must be on the device already.
+/// Uploads are recorded for buffers only, so all textures must be on the device already.
 class GlRecording {
 public:
     /// Every call that `draw` makes must have been made before: the loader finds a function at its first call.
@@ -24,6 +26,12 @@ public:
         TapUniform<glUniform3fv, GLfloat, 3>();
         TapUniform<glUniform4fv, GLfloat, 4>();
         TapUniform<glUniformMatrix4fv, GLfloat, 16, GLboolean>();
+        Replace<glNamedBufferData>(+[](GLuint buffer, GLsizeiptr size, const void* data, GLenum usage) {
+            recording->Add([=, copy = CopyOf(size, data)] { original<glNamedBufferData>(buffer, size, copy.get(), usage); });
+        });
+        Replace<glNamedBufferSubData>(+[](GLuint buffer, GLintptr offset, GLsizeiptr size, const void* data) {
+            recording->Add([=, copy = CopyOf(size, data)] { original<glNamedBufferSubData>(buffer, offset, size, copy.get()); });
+        });
         // Framebuffers that were made for one copy have to outlive it.
         Replace<glDeleteFramebuffers>(+[](GLsizei count, const GLuint* names) {
             recording->framebuffers_.insert(recording->framebuffers_.end(), names, names + count);
@@ -60,6 +68,13 @@ private:
         });
     }
 
+    static std::shared_ptr<std::byte[]> CopyOf(GLsizeiptr size, const void* data) {
+        if (!data) return {};
+        std::shared_ptr<std::byte[]> copy(new std::byte[std::size_t(size)]);
+        std::memcpy(copy.get(), data, std::size_t(size));
+        return copy;
+    }
+
     template <auto& Function> static inline std::remove_reference_t<decltype(Function)> original = nullptr;
     static inline GlRecording* recording = nullptr;
     std::vector<std::function<void()>> calls_;
@@ -67,17 +82,20 @@ private:
     std::vector<GLuint> framebuffers_;
 };
 
-/// Returns how many samples the drawing lets through.
-template <class Draw> GLuint CountSamples(Draw&& draw) {
+template <class Draw> GLuint CountDuring(GLenum what, Draw&& draw) {
     GLuint query = 0;
-    GLuint samples = 0;
+    GLuint count = 0;
     glGenQueries(1, &query);
-    glBeginQuery(GL_SAMPLES_PASSED, query);
+    glBeginQuery(what, query);
     draw();
-    glEndQuery(GL_SAMPLES_PASSED);
-    glGetQueryObjectuiv(query, GL_QUERY_RESULT, &samples);
+    glEndQuery(what);
+    glGetQueryObjectuiv(query, GL_QUERY_RESULT, &count);
     glDeleteQueries(1, &query);
-    return samples;
+    return count;
 }
+/// Returns how many samples the drawing lets through.
+template <class Draw> GLuint CountSamples(Draw&& draw) { return CountDuring(GL_SAMPLES_PASSED, draw); }
+/// Returns how many triangles are drawn, in all passes.
+template <class Draw> GLuint CountTriangles(Draw&& draw) { return CountDuring(GL_PRIMITIVES_GENERATED, draw); }
 
 }

@@ -27,6 +27,8 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
+constexpr int SettlingSeconds = 15;   ///< until plants have bent round their neighbours
+
 constexpr TankDesign::Shoal TwentyFish[]{
     {"LanternTetra", 5, 0.7f}, {"RubyTetra", 5, 0.7f}, {"MoonAngel", 5, 0.7f}, {"MaskedCatfish", 5, 0.7f}};
 
@@ -36,6 +38,13 @@ enum class Standing : std::uint8_t {
 };
 
 double Milliseconds(Clock::duration time) { return std::chrono::duration<double, std::milli>(time).count(); }
+
+/// Returns the processor time that this thread has used, in milliseconds: what holds up the picture, on a busy machine too.
+double OwnMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
 
 /// The largest memory that the program has had since the last call, in megabytes.
 double TakePeakMegabytes() {
@@ -91,9 +100,9 @@ struct Stage {
     }
 
     double FrameMilliseconds(int frames) {
-        const auto start = Clock::now();
+        const auto start = OwnMilliseconds();
         world.RunFrames(frames, 1 / 60.0f);
-        return Milliseconds(Clock::now() - start) / frames;
+        return (OwnMilliseconds() - start) / frames;
     }
 
     TempFolder folder;
@@ -112,7 +121,7 @@ Cost CostOf(Standing standing, int count) {
     TakePeakMegabytes();
     Stage stage;
     stage.ShowSpacious(standing, count);
-    RunDemoFor(2);
+    RunDemoFor(SettlingSeconds);
     Cost cost{.frame = stage.FrameMilliseconds(60)};
     for (int round = 0; round < 5; ++round) cost.frame = std::min(cost.frame, stage.FrameMilliseconds(60));
     cost.megabytes = TakePeakMegabytes();
@@ -161,13 +170,6 @@ void CrammedTank(benchmark::State& state) {
     }
 }
 BENCHMARK(CrammedTank)->Arg(1000)->Iterations(1)->UseManualTime()->Unit(benchmark::kSecond);
-
-/// Returns the processor time that this thread has used, in milliseconds: what holds up the picture, on a busy machine too.
-double OwnMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
 
 /// Runs the operation and returns what it cost this thread, in seconds.
 double OwnSecondsOf(const std::function<void()>& operation) {

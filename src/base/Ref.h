@@ -3,6 +3,7 @@
 #include <atomic>
 #include <concepts>
 #include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <utility>
 
@@ -17,8 +18,8 @@ public:
     Shared(const Shared&) = delete;
     Shared& operator=(const Shared&) = delete;
     virtual ~Shared() {
-        counts_->strong = Destroying;
-        ReleaseWeak(counts_);
+        MarkDestroying();
+        if (auto state = state_.load(std::memory_order_relaxed); !IsCount(state)) ReleaseWeak(ToCounts(state));
     }
 
 protected:
@@ -27,19 +28,49 @@ protected:
 private:
     template <class> friend class Ref;
     template <class> friend class WeakRef;
+    /// Made for the first WeakRef. Lives until the object and all its WeakRefs are destroyed.
     struct Counts {
-        std::atomic<int> strong{1};   ///< the first reference is the one that `New` returns
-        std::atomic<int> weak{1};     ///< the object itself holds one
+        std::atomic<int> strong{0};
+        std::atomic<int> weak{1};   ///< the object itself holds one
     };
+    /// An odd number holds the strong count, above its lowest bit. An even one is the address of the Counts.
+    using State = std::intptr_t;
+    static bool IsCount(State state) { return state & 1; }
+    static int ToCount(State state) { return int(state >> 1); }
+    static State FromCount(int count) { return State(count) * 2 + 1; }
+    static Counts* ToCounts(State state) { return reinterpret_cast<Counts*>(state); }
     /// The strong count during destruction: so far below 0 that a Ref created then neither deletes the object again nor revives it.
     static constexpr int Destroying = -(1 << 30);
-    Counts* counts_ = new Counts;
+    std::atomic<State> state_{FromCount(1)};   ///< the first reference is the one that `New` returns
 
-    void AddRef() { counts_->strong.fetch_add(1, std::memory_order_relaxed); }
+    void AddRef() { ChangeStrong(1); }
     void Release() {
-        if (counts_->strong.fetch_sub(1, std::memory_order_acq_rel) != 1) return;
-        counts_->strong = Destroying;
+        const bool isOnlyReference = state_.load(std::memory_order_acquire) == FromCount(1);   // then no other thread can see the object
+        if (!isOnlyReference && ChangeStrong(-1) != 1) return;
+        MarkDestroying();
         delete this;
+    }
+    /// Returns the count before the change.
+    int ChangeStrong(int change) {
+        auto state = state_.load(std::memory_order_acquire);
+        while (IsCount(state))
+            if (state_.compare_exchange_weak(state, state + 2 * change, std::memory_order_acq_rel)) return ToCount(state);
+        return ToCounts(state)->strong.fetch_add(change, std::memory_order_acq_rel);
+    }
+    void MarkDestroying() {
+        auto state = state_.load(std::memory_order_relaxed);
+        if (IsCount(state)) state_.store(FromCount(Destroying), std::memory_order_relaxed);
+        else ToCounts(state)->strong = Destroying;
+    }
+    Counts* GetOrCreateCounts() {
+        auto state = state_.load(std::memory_order_acquire);
+        if (!IsCount(state)) return ToCounts(state);
+        auto counts = new Counts;
+        do counts->strong.store(ToCount(state), std::memory_order_relaxed);
+        while (!state_.compare_exchange_weak(state, reinterpret_cast<State>(counts), std::memory_order_acq_rel) && IsCount(state));
+        if (IsCount(state)) return counts;
+        delete counts;   // another thread was faster
+        return ToCounts(state);
     }
     static void ReleaseWeak(Counts* counts) {
         if (counts->weak.fetch_sub(1, std::memory_order_acq_rel) == 1) delete counts;
@@ -108,7 +139,7 @@ template <class T, class... A> Ref<T> New(A&&... arguments) {
 template <class T> class WeakRef {
 public:
     WeakRef() = default;
-    WeakRef(T* object) : object_(object), shared_(object), counts_(object ? shared_->counts_ : nullptr) {
+    WeakRef(T* object) : object_(object), shared_(object), counts_(object ? shared_->GetOrCreateCounts() : nullptr) {
         if (counts_) ++counts_->weak;
     }
     WeakRef(const Ref<T>& reference) : WeakRef(reference.Get()) {}

@@ -43,7 +43,6 @@ constexpr int ProbesPerSide = 5;
 constexpr int SwarmCount = 20;
 /// From this length on a creature prefers the roaming zones to those of the small fish.
 constexpr float LargeCreatureSize = 30;
-constexpr float LeastSway = 0.2f;
 
 Bounds VolumeOf(const SceneSettings& settings) { return {.center = {}, .extents = Vector3(Width, settings.height, Width) / 2}; }
 
@@ -223,9 +222,8 @@ Vector3 DiveSiteSceneHost::GetCameraForward() const { return ViewCamera().GetTra
 Vector2 DiveSiteSceneHost::GetCameraMapPosition() const { return Vector2(NormalizePosition(ViewCamera().GetTransform().Position())); }
 
 Vector3 DiveSiteSceneHost::GetFlowAt(const Vector3& point) const {
-    auto strength = 5 * std::max(Flow().FlowStrength(), LeastSway);
     auto phase = 10 * std::sin(GetWorld().TimeVector().y + point.x + point.y + point.z);
-    return Vector3(std::sin(phase), std::sin(1.3f * phase), std::cos(1.14f * phase)) * strength;
+    return Vector3(std::sin(phase), std::sin(1.3f * phase), std::cos(1.14f * phase)) * Flow().WobbleSpeed();
 }
 
 // The life

@@ -3,6 +3,7 @@
 #include "genome/body/MeshSampler.h"
 #include "genome/body/SweptBodyMesh.h"
 #include "genome/skin/bake/FishTextureBaker.h"
+#include "geometry/simplify/LevelBuilder.h"
 
 namespace game::DesignAssets {
 
@@ -10,6 +11,7 @@ MeshSet GetOrBuildPartMesh(RenderManager& manager, const FishDesign& design, con
                            std::int32_t variant, float size) {
     if (auto cached = TryGetMeshSet(manager, design, variant, size)) return *cached;
     MeshSet set{builder.Build(rig)};
+    LevelBuilder::Start(*set.at(0));
     manager.MeshSetCache().Add(RenderManager::SizedKeyFor(design.name, variant, size), set);
     return set;
 }

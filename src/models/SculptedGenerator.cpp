@@ -13,6 +13,38 @@ constexpr float NoiseBaseFrequency = 0.5f;
 constexpr float EllipsoidShareOfBox = 0.5235f;
 constexpr float StoneDensity = 1.6f;
 
+float LargestExtent(std::span<const QuadVertex> vertices) {
+    Vector3 lowest = Vector3::one * Mathf::Infinity;
+    Vector3 highest = -lowest;
+    for (auto& vertex : vertices) {
+        lowest = Vector3::Min(lowest, vertex.position);
+        highest = Vector3::Max(highest, vertex.position);
+    }
+    auto extents = highest - lowest;
+    return std::max({extents.x, extents.y, extents.z});
+}
+
+/// Returns how far each vertex lies below its surroundings, from 0 to 1: first the sharp creases, then the wide hollows.
+std::vector<float> FindHollows(const QuadMesh& mesh) {
+    struct Scale {
+        int smoothings;
+        float depth;   ///< of a hollow that counts fully, as a fraction of the mesh's largest extent
+    };
+    constexpr Scale Scales[] = {{3, 0.006f}, {16, 0.03f}};
+    float size = LargestExtent(mesh.Vertices());
+    auto smooth = mesh;
+    std::vector<float> hollows(mesh.Vertices().size());
+    for (int done = 0; auto [smoothings, depth] : Scales) {
+        for (; done < smoothings; ++done) smooth.Smooth(1);
+        for (int i = 0; i < mesh.VertexCount(); ++i) {
+            auto& vertex = mesh.Vertex(i);
+            float below = Vector3::Dot(smooth.Vertex(i).position - vertex.position, vertex.normal);
+            hollows[i] = Mathf::Clamp01(hollows[i] + 0.6f * Mathf::Clamp01(below / (depth * size)));
+        }
+    }
+    return hollows;
+}
+
 /// Returns the mean of the texture's alpha at each vertex's texture coordinates; one half for a vertex that has none.
 std::vector<float> SampleHeights(const QuadMesh& mesh, const Texture2D& texture) {
     std::vector<float> heights(mesh.Vertices().size());
@@ -67,6 +99,17 @@ void SculptedGenerator::Refine(std::initializer_list<float> smoothings) {
     Smooth(smoothings);
 }
 
+void SculptedGenerator::BreakEdges(int chips, float reach, float depth) {
+    mesh_.RecalculateNormals();
+    float size = LargestExtent(mesh_.Vertices());
+    for (int chip = 0; chip < chips; ++chip) {
+        int vertex = random_.Next(mesh_.VertexCount());
+        auto lean = RandomSignedVector3() * 0.6f;
+        float ownReach = RandomRange(0.5f, 1) * reach * size;
+        mesh_.ChipOff(vertex, (mesh_.Vertex(vertex).normal + lean).Normalized(), ownReach, RandomRange(0.3f, 1) * depth * size);
+    }
+}
+
 void SculptedGenerator::FinishShape() {
     FitToScale();
     mass_ = size_.x * size_.y * size_.z * EllipsoidShareOfBox * StoneDensity;
@@ -98,7 +141,12 @@ Ref<Mesh> SculptedGenerator::BuildBakeMesh() {
     if (!mesh_.keepsSecondNormals) mesh_.RecalculateNormals();
     std::vector<MeshOutput::VertexTints> tints;
     tints.reserve(mesh_.Vertices().size());
-    for (auto& vertex : mesh_.Vertices()) tints.push_back({VertexColour(vertex), VertexExtra(vertex), VertexAlpha(vertex)});
+    for (auto& vertex : mesh_.Vertices())
+        tints.push_back({.colour = VertexColour(vertex), .extra = VertexExtra(vertex), .alpha = VertexAlpha(vertex)});
+    if (auto dirt = Asset().dirt; dirt.a > 0) {
+        auto hollows = FindHollows(mesh_);
+        for (std::size_t i = 0; i < tints.size(); ++i) tints[i].dirt = {dirt.r, dirt.g, dirt.b, dirt.a * hollows[i]};
+    }
     return MeshOutput::BuildBakeMesh(mesh_, tints);
 }
 

@@ -76,6 +76,9 @@ protected:
     /// Subdivides, then smooths once for each amount.
     void Refine(std::initializer_list<float> smoothings = {});
 
+    /// Breaks pieces off all over the mesh. `reach` and `depth` are fractions of its largest extent.
+    void BreakEdges(int chips, float reach, float depth);
+
     /// Fits the mesh to the scale, gives it the mass of a stone of its extents, and lays out the texture. Takes no draws.
     void FinishShape();
     /// Sets `size_`.

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSystem.h"
 #include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
+#include "engine/physics/PhysicsSystem.h"
 #include "engine/scene/World.h"
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
@@ -9,6 +10,18 @@
 #include <chrono>
 
 namespace game {
+
+namespace {
+
+/// What the physics steps of one frame may cost. In an overfull tank time slows down, or each frame would have more steps to catch up on.
+constexpr float MaxStepsCost = 0.1f;
+
+float LimitToAffordableSteps(float seconds) {
+    auto steps = std::floor(MaxStepsCost / std::max(engine::PhysicsSystem::Current().LastStepCost(), 1e-4f));
+    return std::min(seconds, std::max(steps, 1.0f) * engine::Time::FixedDeltaTime());
+}
+
+}
 
 void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose) {
     using WallClock = std::chrono::steady_clock;
@@ -21,7 +34,7 @@ void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose)
             window.StayOpen();
         }
         auto now = WallClock::now();
-        world.RunFrame(std::chrono::duration<float>(now - previous).count());
+        world.RunFrame(LimitToAffordableSteps(std::chrono::duration<float>(now - previous).count()));
         previous = now;
         window.Present();
     }

@@ -248,6 +248,7 @@ inline const engine::PropertyId DressingTint  = "coatingTint";    ///< alpha is 
 inline const engine::PropertyId AccentColour  = "accentColour";   ///< of tips, mouths and veins
 inline const engine::PropertyId BaseColour    = "baseColour";     ///< for pieces without colours of their own
 inline const engine::PropertyId Translucency  = "translucency";
+inline const engine::PropertyId Flatness      = "flatness";   ///< of a funnel; 1 makes it a disc
 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";

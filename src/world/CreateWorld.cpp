@@ -22,6 +22,7 @@ Ref<CameraRig> CreateCameraRig() {
     auto object = New<GameObject>("Main camera");
     object->GetTransform().SetPosition({0, 0, -120});
     auto camera = object->AddComponent<Camera>();
+    camera->meshTolerance = 0.75f;
     return object->AddComponent<CameraRig>(camera);
 }
 

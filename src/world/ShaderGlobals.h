@@ -57,6 +57,13 @@ inline const PropertyId GroundMax = "groundMax";
 inline const PropertyId GroundSize = "groundSize";
 inline const PropertyId GroundBlendHeight = "groundBlendHeight";
 
+// What the tank stands on, and the room around it.
+inline const PropertyId TankFoot = "tankFoot";
+inline const PropertyId RoomProbe = "roomProbe";
+inline const PropertyId RoomMin = "roomMin";
+inline const PropertyId RoomMax = "roomMax";
+inline const PropertyId ToWindow = "toWindow";
+
 // While a reflection is rendered.
 inline const PropertyId ReflectionPlane = "reflectionPlane";
 

@@ -37,15 +37,15 @@ const KindCase KindCases[] = {
     {.kind = GeneratorKind::PittedStone, .name = "PittedStone", .smallest = 5, .largest = 26, .digest = "6fe5239772ab7c2b66371f5a37f3ae7b"},
     {.kind = GeneratorKind::RoughStone, .name = "RoughStone", .smallest = 6, .largest = 32, .digest = "ad276969ff4528c46de69c07677d4fd0"},
     {.kind = GeneratorKind::Slab, .name = "Slab", .smallest = 8, .largest = 45, .digest = "99512f1df6032957d9812e41c4540e53"},
-    {.kind = GeneratorKind::RidgedRock, .name = "RidgedRock", .smallest = 16, .largest = 50, .digest = "0476282ad9e7ac008939efb6cac8a9d2"},
+    {.kind = GeneratorKind::RidgedRock, .name = "RidgedRock", .smallest = 16, .largest = 50, .digest = "772693c68d691ea6529a040bded97242"},
     {.kind = GeneratorKind::MossBall, .name = "MossBall", .smallest = 2, .largest = 8, .digest = "d11a06586a103177aa709f5e63b267f1", .pieces = 51},
     {.kind = GeneratorKind::MottledStone, .name = "MottledStone", .smallest = 4, .largest = 20, .digest = "df5bed8f557efe6ecab0bde44074b93c"},
-    {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "b64852aec3b3700fafbc5879999830f0"},
+    {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "0ff13b27e3d3b19639ce657f46e01dd6"},
     {.kind = GeneratorKind::SecondSlab, .name = "SecondSlab", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
-    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "872e129eef92beea6ca2817b78054ab2"},
-    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "9ae1be257d443a67348587eade9a4ef0", .hasTwoForms = true},
+    {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6c4834c170bd9dbb8b2920da18a71033"},
+    {.kind = GeneratorKind::Root, .name = "Root", .smallest = 12, .largest = 50, .digest = "0ee82d71a0587a6c5ae1f879e97b17ac", .hasTwoForms = true},
 
     // Corals and anemones
     {.kind = GeneratorKind::DomeCoral, .name = "DomeCoral", .smallest = 8, .largest = 26, .digest = "12190d104fa191b6d0258d8179253983"},
@@ -62,9 +62,9 @@ const KindCase KindCases[] = {
      .fit = Fit::Height, .overhang = 0.21f},
     {.kind = GeneratorKind::SecondCane, .name = "SecondCane", .smallest = 12, .largest = 60, .digest = "192c4273d882f1b213ed73e50e50e2f1",
      .fit = Fit::Height, .overhang = 0.21f},
-    {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "4d34a1422a2985c66f1e31a83d464a82",
+    {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "68575d98bb729f5b20534c72be717da3",
      .fit = Fit::Height, .closed = false, .overhang = 0.15f},
-    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "824911495677bfe24d10f303a864f970",
+    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "8cfdf1cc3fa70827ddcda5353baaad87",
      .fit = Fit::Height, .closed = false, .overhang = 0.1f},
 
     // Rock faces

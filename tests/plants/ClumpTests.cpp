@@ -2,8 +2,8 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PrimitiveColliders.h"
-#include "engine/view/SkinnedMeshRenderer.h"
 #include "plants/clumps/PlantClump.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
@@ -101,6 +101,22 @@ TEST_F(ClumpTest, PlantsStayRootedBendWithTheFlowAndComeBack) {
         EXPECT_THAT(top.Position(), IsNear(rest, 0.2f));
         Object::DestroyImmediate(&clump->GetGameObject());
     }
+}
+
+TEST_F(ClumpTest, ASwingMovesTheImageOfSleepingPlantsMostAtTheirTips) {
+    auto clump = Grow(Settings(PlantKind::EvenStem));
+    Flow(*clump, Vector3::zero, 60);
+    auto before = PosedVertices(*clump);
+    clump->Swing(1, 1);
+    auto after = PosedVertices(*clump);
+    for (std::size_t i = 0; i < before.size(); ++i) EXPECT_LE(Vector3::Distance(before[i], after[i]), 0.02f * std::max(before[i].y, 1.0f));
+    auto tip = std::size_t(std::ranges::max_element(before, {}, &Vector3::y) - before.begin());
+    EXPECT_GT(Vector3::Distance(before[tip], after[tip]), 0.05f);
+    EXPECT_TRUE(clump->Bodies().back()->IsSleeping());
+
+    clump->SetKinematic(true);
+    clump->Swing(1, 1);
+    EXPECT_EQ(PosedVertices(*clump), after);
 }
 
 TEST_F(ClumpTest, AStepAllocatesNothing) {

@@ -26,5 +26,8 @@ void main() {
     first.rgb = Tinted(first.rgb, firstTint);
     second.rgb = Tinted(second.rgb, secondTint);
     result = mix(second, first, FirstCover(first.a, second.a));
+    // Dirt fills the relief from below, so that its edge follows the stone's own grain.
+    float settled = smoothstep(-0.1, 0.7, 1.7 * dirt.a - 1.3 * result.a);
+    result.rgb = mix(result.rgb, dirt.rgb * (0.4 + 1.1 * result.a), 0.75 * settled * step(0.001, dirt.a));
     result.rgb += Dither();
 }

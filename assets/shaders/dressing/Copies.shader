@@ -4,7 +4,7 @@
 @vertex
 void main() {
     vec3 root = meshUV1.xyz;
-    float open = mix(1.0, smoothstep(0.0, 0.8, meshUV0.w), translucency);
+    float open = mix(1.0, 1.4 * smoothstep(0.0, 0.9, meshUV0.w) - 0.4, translucency);
     PlacePiece(meshPosition + Sway(root, meshUV0.z) * meshUV0.w * distance(meshPosition, root), meshNormal, open);
 }
 

@@ -36,12 +36,40 @@ vec3 Lifted(vec3 albedo) {
     return albedo * (1.0 + 0.5 * darkness) * (IsHostShown() ? vec3(1.06, 1.0, 0.94) : vec3(1.24, 1.06, 1.06));
 }
 
+float GrainAt(vec3 corner) {
+    vec3 mixed = fract(corner * vec3(0.1031, 0.1030, 0.0973));
+    mixed += dot(mixed, mixed.yzx + 33.33);
+    return fract((mixed.x + mixed.y) * mixed.z);
+}
+
+// The grains of stone and wood, which are finer than a baked texture: smooth noise as x, and its slope along the model's axes.
+vec4 Grains(vec3 place) {
+    vec3 corner = floor(place);
+    vec3 inside = place - corner;
+    vec3 ease = inside * inside * (3.0 - 2.0 * inside);
+    vec3 slope = 6.0 * inside * (1.0 - inside);
+    vec4 near = vec4(GrainAt(corner), GrainAt(corner + vec3(1, 0, 0)), GrainAt(corner + vec3(0, 1, 0)), GrainAt(corner + vec3(1, 1, 0)));
+    corner.z += 1.0;
+    vec4 far = vec4(GrainAt(corner), GrainAt(corner + vec3(1, 0, 0)), GrainAt(corner + vec3(0, 1, 0)), GrainAt(corner + vec3(1, 1, 0)));
+    vec4 layer = mix(near, far, ease.z);
+    vec4 depths = far - near;
+    vec2 row = mix(layer.xz, layer.yw, ease.x);
+    vec2 across = layer.yw - layer.xz;
+    vec2 behind = mix(depths.xz, depths.yw, ease.x);
+    return vec4(mix(row.x, row.y, ease.y), slope * vec3(mix(across.x, across.y, ease.y), row.y - row.x, mix(behind.x, behind.y, ease.y)));
+}
+
 // Baked textures have no mipmaps, which would blend their islands. Four samples across the pixel keep a distant model from shimmering;
 // they stay within the margin of two texels around an island.
 vec4 Smoothed(sampler2D baked) {
-    vec2 margin = 2.0 / vec2(textureSize(baked, 0));
-    vec2 first = clamp(0.125 * dFdx(uv) + 0.375 * dFdy(uv), -margin, margin);
-    vec2 second = clamp(0.375 * dFdx(uv) - 0.125 * dFdy(uv), -margin, margin);
+    vec2 size = vec2(textureSize(baked, 0));
+    vec2 right = dFdx(uv);
+    vec2 up = dFdy(uv);
+    // Close by, a texel covers the whole pixel.
+    if (max(length(right * size), length(up * size)) < 1.0) return texture(baked, uv);
+    vec2 margin = 2.0 / size;
+    vec2 first = clamp(0.125 * right + 0.375 * up, -margin, margin);
+    vec2 second = clamp(0.375 * right - 0.125 * up, -margin, margin);
     return 0.25 * (texture(baked, uv + first) + texture(baked, uv - first) + texture(baked, uv + second) + texture(baked, uv - second));
 }
 
@@ -57,11 +85,21 @@ void main() {
     Look look = Look(colours.rgb * (0.78 + 0.4 * colours.a), colours.a, gloss, 1.0);
     float translucency = 0.3 * surfaceValue;
 #endif
+#ifndef LEAVES
+    const float GrainsPerCentimetre = 11.0;
+    vec3 grainPlace = modelPlace * GrainsPerCentimetre;
+    float grainSeen = (1.0 - glaze) * (1.0 - surfaceValue) * (1.0 - smoothstep(0.25, 0.8, length(fwidth(grainPlace))));
+    vec4 grains = grainSeen > 0.0 ? Grains(grainPlace) : vec4(0.5, 0, 0, 0);
+    look.albedo *= 1.0 + grainSeen * 0.5 * (grains.x - 0.5);
+#endif
 #ifdef WEAK
     look.albedo = Faded(look.albedo);
 #endif
     CoatTwice(look, smoothNormal.y);
     vec3 normal = Bumped(smoothNormal, Smoothed(normalTexture).rg * 2.0 - 1.0, look.relief);
+#ifndef LEAVES
+    normal = normalize(normal - grainSeen * 0.22 * look.relief * (mat3(model) * grains.yzw) / length(model[0].xyz));
+#endif
     vec3 albedo = Bedded(Lifted(look.albedo));
     // Undersides see little of the lit water.
     albedo *= mix(0.62, 1.0, smoothstep(-0.9, 0.5, normal.y));

@@ -49,6 +49,14 @@ uniform vec4 groundMax;
 uniform vec4 groundSize;
 uniform float groundBlendHeight;   // the share of the box's height over which things blend into the ground
 
+uniform float tankFoot;          // the height of what the tank stands on, or its base
+
+// The room in which the tank stands, seen from the tank's centre, and the box of its walls. Without a room the box has no size.
+uniform samplerCube roomProbe;
+uniform vec4 roomMin;
+uniform vec4 roomMax;
+uniform vec4 toWindow;           // the direction from which most of the room's light comes by day
+
 uniform vec4 reflectionPlane;    // the normal of the mirror whose picture is being drawn
 
 // False in portraits, and wherever there is no world.

@@ -11,8 +11,6 @@
 @vertex
 void main() { PlaceVertex(); }
 @fragment
-const float BaseShare = 0.083;   // how far a tank's base reaches below the water, as a share of the water's height
-
 vec3 Studio(vec3 direction) {
     float belowHorizon = direction.y + 0.06;
     vec3 color = mix(vec3(0.04, 0.048, 0.062), vec3(0.085, 0.105, 0.135), exp(-9.0 * belowHorizon * belowHorizon));
@@ -43,7 +41,7 @@ float ImageInFloor(vec3 point, vec3 direction) {
 
 // Lays the floor over the studio's colour. It fades out with the distance, so that there is no horizon.
 vec3 WithFloor(vec3 color, vec3 direction) {
-    float drop = eye.y - (waterMin.y - BaseShare * waterSize.y);
+    float drop = eye.y - tankFoot;
     if (drop <= 0.0 || direction.y > -1e-3) return color;
     vec3 point = eye.xyz + direction * drop / -direction.y;
     float away = length(BeyondTank(point).xz) / waterSize.y;

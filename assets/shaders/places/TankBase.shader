@@ -1,4 +1,4 @@
-// The block that a tank stands on: satin lacquer with softened edges, lit by the room and a little by the tank above it.
+// The cabinet that a tank stands on: satin lacquer with softened edges, lit by the room and a little by the tank above it.
 @property vec4 surroundColour 0 0 0 1
 @property vec4 surroundTint 0 0 0 0   // the direction of the room's light; zero without a room
 @property sampler2D surroundTexture   // the surroundings that glass and lacquer reflect
@@ -6,8 +6,12 @@
 @property vec4 baseMax 0 0 0 0
 @include Mesh.glsl
 @include Water.glsl
+@include Surroundings.glsl
 
 const float Bevel = 0.4;
+const float DoorWidth = 45.0;   // at most; there is an even number of doors
+const float TopRail = 6.0;
+const float Plinth = 7.0;
 
 @pass 0 Forward
 @vertex
@@ -19,10 +23,20 @@ vec3 Bevelled(vec3 normal) {
     return normalize(normal + (beyond - normal * dot(beyond, normal)) / Bevel);
 }
 
-// The room in a direction, blurred by `level`.
-vec3 Surroundings(vec3 direction, float level) {
-    float bearing = atan(abs(direction.x) + 1e-5, direction.z) / 3.14159;
-    return textureLod(surroundTexture, vec2(bearing, 0.5 + 0.5 * direction.y), level).rgb;
+vec3 Reflected(vec3 direction, float level) { return Surroundings(surroundTexture, worldPosition, direction, level); }
+
+// 1 in the gaps around the doors in the front and the back, and 0 elsewhere.
+float DoorGaps(vec3 normal) {
+    float width = baseMax.x - baseMin.x;
+    float doors = 2.0 * max(ceil(width / (2.0 * DoorWidth)), 1.0);
+    float door = doors * (worldPosition.x - baseMin.x) / width;
+    float toSide = abs(door - clamp(round(door), 1.0, doors - 1.0)) * width / doors;
+    float bottom = baseMin.y + Plinth;
+    float top = baseMax.y - TopRail;
+    float toEnd = min(abs(worldPosition.y - bottom), abs(worldPosition.y - top));
+    float away = min(worldPosition.y > bottom && worldPosition.y < top ? toSide : toEnd, toEnd);
+    float blur = max(length(fwidth(worldPosition.xy)), 0.05);
+    return step(0.9, abs(normal.z)) * (1.0 - smoothstep(0.15, 0.15 + blur, away)) * min(0.3 / blur, 1.0);
 }
 
 void main() {
@@ -31,17 +45,18 @@ void main() {
     bool hasRoom = dot(surroundTint.xyz, surroundTint.xyz) > 0.0;
     vec3 toLight = hasRoom ? -normalize(surroundTint.xyz) : normalize(vec3(-0.45, 0.7, -0.55));
     float height = clamp((worldPosition.y - baseMin.y) / max(baseMax.y - baseMin.y, 0.01), 0.0, 1.0);
-    float grain = texture(waterNoise, vec2((worldPosition.x + worldPosition.z) / 160.0, worldPosition.y / 2.5)).r;
 
     // Even black lacquer scatters a little of the room's light.
-    vec3 albedo = surroundColour.rgb + 0.5 * Surroundings(vec3(0, -0.5, 1), 8.0);
+    vec3 albedo = surroundColour.rgb + 0.3 * Reflected(vec3(0.1, 0.2, -1), 6.0);
     float diffuse = (0.5 + 0.6 * max(dot(normal, toLight), 0.0)) * mix(0.55, 1.0, height);
-    vec3 color = albedo * diffuse * (0.92 + 0.16 * grain);
+    vec3 color = albedo * diffuse;
 
     vec3 mirrored = reflect(-toViewer, normal);
     float fresnel = 0.1 + 0.35 * pow(1.0 - max(dot(normal, toViewer), 0.0), 4.0);
     float highlight = pow(max(dot(mirrored, toLight), 0.0), 8.0);
-    color += Surroundings(mirrored, 2.0) * (fresnel + 0.6 * highlight) * (0.85 + 0.3 * grain);
+    color += Reflected(mirrored, 3.0) * (fresnel + 0.6 * highlight);
+
+    color *= 1.0 - 0.85 * DoorGaps(SurfaceNormal());
 
     // The light that leaves the tank falls on the rim, and comes back from the floor.
     // The tray is seen through the water above it.

@@ -5,6 +5,7 @@
 @property sampler2D lampSurroundings
 @include Mesh.glsl
 @include Water.glsl
+@include Surroundings.glsl
 
 @pass 0 Forward
 @vertex
@@ -32,7 +33,7 @@ vec3 Housing(vec3 normal, vec3 toViewer) {
 
     vec3 mirrored = reflect(-toViewer, normal);
     float grazing = pow(1.0 - min(abs(dot(normal, toViewer)), 1.0), 4.0);
-    vec3 surroundings = textureLod(lampSurroundings, vec2(0.6 * mirrored.x + 0.4, 0.5 + 0.5 * mirrored.y), 0.0).rgb;
+    vec3 surroundings = Surroundings(lampSurroundings, worldPosition, mirrored, 2.0);
     float sheen = 0.16 * smoothstep(-0.1, 1.0, mirrored.y) + 0.3 * pow(max(dot(mirrored, normalize(vec3(-0.3, 0.35, -0.8))), 0.0), 8.0);
     // The lit water shines back on what hangs over it.
     vec3 fromWater = WaterGlow * 0.45 * smoothstep(-0.6, 1.0, -normal.y) * exp(-0.12 * max(worldPosition.y - surfaceHeight, 0.0));

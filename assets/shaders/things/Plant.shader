@@ -14,10 +14,12 @@
 
 // Where the patches of `patchTexture` lie: fixed to the plant, and different on each leaf.
 VARYING vec2 patchPlace;
+VARYING float leafNumber;   // from 0 to 1, the same all over a leaf
 
 @vertex
 void main() {
     PlaceVertex();
+    leafNumber = fract(dot(meshColor.rgb, vec3(37.1, 51.7, 23.3)));   // no two leaves have the same tint
     patchPlace = 0.07 * vec2(meshPosition.x, meshPosition.y + meshPosition.z) + 0.2 * meshUV0.zw;
 }
 
@@ -42,17 +44,35 @@ vec3 Withered(vec3 albedo) {
     return mix(mix(albedo, (0.12 + grey) * vec3(1.15, 1.0, 0.4), 0.7 * weakness), grey * vec3(0.95, 0.62, 0.32), dead);
 }
 
-// The lower leaves stand in the shade of the others.
-float Openness() {
-    if (groundSize.x <= 0.0 || !IsHostShown()) return 1.0;
+float HeightAboveGround() {
+    if (groundSize.x <= 0.0 || !IsHostShown()) return 1e3;
     vec2 place = (worldPosition.xz - groundMin.xz) / groundSize.xz;
-    float above = abs(worldPosition.y - groundMax.y + textureLod(groundDepthMap, place, 0.0).r * groundSize.y);
-    return 1.0 - 0.5 * exp(-above / 4.5);
+    return abs(worldPosition.y - groundMax.y + textureLod(groundDepthMap, place, 0.0).r * groundSize.y);
+}
+
+// 0 at the tip of a leaf and 1 at its base, by where the atlas has them; 1 on stems. See `LeafFacts`.
+float AlongLeaf() { return uv.x < 0.6 ? clamp((uv.x - 0.01) / 0.58, 0.0, 1.0) : clamp((uv.x - 0.61) / 0.34, 0.0, 1.0); }
+
+// Lighter and darker places on a leaf, from 0 to 1.
+float Mottling(vec2 place) {
+    return 0.5 + 0.25 * (sin(place.x + 1.7 * sin(place.y)) + sin(1.3 * place.y + 1.9 * sin(0.8 * place.x)));
+}
+
+// Old leaves are darker and duller, and algae settle on them in flecks: first at the tip, and between the veins.
+vec3 Aged(vec4 leaf, float age) {
+    float grey = dot(leaf.rgb, vec3(0.3, 0.55, 0.15));
+    vec3 old = mix(leaf.rgb, grey * vec3(1.0, 0.98, 0.5), 0.35) * 0.82;
+    float hold = AlongLeaf() + 0.3 * (1.0 - leaf.a) + 0.45 * Mottling(70.0 * patchPlace);
+    float algae = smoothstep(0.2, 0.8, age) * smoothstep(0.65, 0.2, hold);
+    vec3 young = mix(leaf.rgb, vec3(grey), 0.14) * vec3(1.04, 1.02, 0.95);
+    return mix(mix(young, old, age), vec3(0.16, 0.14, 0.05) + 0.2 * grey, 0.7 * algae);
 }
 
 void main() {
     vec4 leaf = texture(mainTexture, uv) * vertexColor;
     float sheen = gloss;
+    float above = HeightAboveGround();
+    leaf.rgb = Aged(leaf, clamp(1.3 * leafNumber - 0.45 + 0.35 * exp(-above / 6.0), 0.0, 1.0));
 #ifdef WEAK
     leaf.rgb = Withered(leaf.rgb);
     sheen *= 1.0 - weakness;
@@ -63,8 +83,13 @@ void main() {
     leaf = mix(leaf, vec4(0.8 * film.rgb, 0.2), cover);
     sheen *= 1.0 - cover;
 #endif
-    Surface surface = Surface(worldPosition, Bumped(SurfaceNormal()), 1.15 * leaf.rgb * Openness(), sheen, 0.0);
-    result = vec4(ThroughWater(ShadeInWater(surface, leaf.a), worldPosition), 1);
+    float shaded = 1.0 - 0.5 * exp(-above / 4.5);   // the lower leaves stand in the shade of the others
+    vec3 normal = Bumped(SurfaceNormal());
+    vec3 albedo = leaf.rgb * shaded * (0.9 + 0.32 * Mottling(9.0 * patchPlace));
+    // Light that has come through a leaf is yellower, and the veins stay dark in it.
+    float through = clamp(0.35 - dot(normal, lightDirection.xyz), 0.0, 1.0);
+    albedo *= mix(vec3(1), vec3(1.1, 1.06, 0.8) * (0.5 + 0.5 * leaf.a), through);
+    result = vec4(ThroughWater(ShadeInWater(Surface(worldPosition, normal, albedo, sheen, 0.0), leaf.a), worldPosition), 1);
 }
 
 @pass 1 Highlight

@@ -10,8 +10,9 @@ static constexpr char Separator = ':';
 static bool HasIntegerKey(IdentityKind kind) { return kind == IdentityKind::Dressing || kind == IdentityKind::Room; }
 
 TypedValue::TypedValue(IdentityKind kind, std::string key) : kind_(kind), key_(std::move(key)) {
+    if (!HasIntegerKey(kind)) return;
     BigInteger number;
-    if (HasIntegerKey(kind) && BigInteger::TryParse(key_, number)) key_ = number.ToString();
+    if (BigInteger::TryParse(key_, number)) key_ = number.ToString();
 }
 
 TypedValue TypedValue::DefaultOf(IdentityKind kind) { return {kind, HasIntegerKey(kind) ? "0" : ""}; }

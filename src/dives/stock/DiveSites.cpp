@@ -4,6 +4,7 @@
 #include "plants/stock/PlantNames.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
+#include "world/hosts/furnishing/stock/Composites.h"
 #include "world/hosts/furnishing/stock/LayoutRows.h"
 
 namespace game {
@@ -77,33 +78,22 @@ void FreshWater(const SiteFacts& facts, SceneSettings& site) {
     site.firstCoating = {.pattern = Coating(CoatingNames::Moss), .minLevel = 0.22f, .maxLevel = 0.3f};
 }
 
-/// A rock that is overgrown with corals. The variant decides their shapes and colours.
-Ref<CompositeDefinition> CoralBank(int variant) {
-    auto bank = New<CompositeDefinition>();
-    bank->name = "CoralBank";
-    bank->referenceSize = 30;
-    bank->parts = {
-        {.key = "LiveRock",  .variant = variant,     .size = 28, .offset = {0, -7, 0}},
-        {.key = "DomeCoral", .variant = variant + 1, .size = 10, .offset = {4, -1.5f, -2}},
-        {.key = "SeaFan",    .variant = variant,     .size = 16, .offset = {-3, 5, 3}},
-        {.key = "Anemone",   .variant = variant,     .size = 6,  .offset = {-5, -2.8f, -4}},
-    };
-    return bank;
-}
-
 void SaltWater(const SiteFacts& facts, SceneSettings& site) {
     site.alternateSetup = true;
-    auto polyps = Brush({"ButtonPolyps", "MushroomCorals", "FeatherDusters"}, 4, 0.5f);
+    // One size for all, so that alike rocks share their meshes and textures.
+    constexpr Vector2 BankScale{0.15f, 0.15f};
+    auto polyps = Brush({"ButtonPolyps", "Polyps"}, 2, 0.5f);
     auto variant = facts.seed;
     for (auto& bank : Banks) {
+        auto reef = ++variant % 2 == 0 ? Composites::CoralArch(variant) : Composites::CoralLedge(variant);
         site.rules.insert(site.rules.end(), {
-            Standing({.what = {CoralBank(variant++)}, .scale = {0.14f, 0.17f}, .region = Around(bank, 0.01f), .rotation = None, .depth = 0.04f, .growth = polyps}),
-            Standing({.what = {ModelSource{{"DomeCoral", "TubeCoral", "CarpetAnemone"}}}, .count = facts.ornaments, .scale = {0.03f, 0.055f}, .region = Around(bank, 0.16f), .depth = 0.08f}),
-            Standing({.what = {"LeatherCoral"}, .count = 2 * facts.ornaments, .scale = {0.018f, 0.04f}, .region = Around(bank, 0.16f), .depth = 0.05f}),
+            Standing({.what = {reef}, .scale = BankScale, .region = Around(bank, 0.01f), .rotation = None, .depth = 0.1f, .growth = polyps}),
+            Standing({.what = {Composites::CoralGroup("DomeCoral", variant), Composites::CoralGroup("TubeCoral", variant)}, .count = facts.ornaments, .scale = {0.045f, 0.06f}, .region = Around(bank, 0.16f), .depth = 0.08f}),
+            Standing({.what = {Composites::CoralGroup("LeatherCoral", 0)}, .count = facts.ornaments, .scale = {0.035f, 0.05f}, .region = Around(bank, 0.16f), .depth = 0.05f}),
             Standing({.what = {"LavaStone"}, .count = facts.stones, .scale = {0.03f, 0.06f}, .region = Around(bank, 0.15f), .depth = 0.15f, .growth = polyps}),
             Plants(facts.plant, facts.plants, facts.plantHeight / facts.depth, Around(bank, 0.17f)),
         });
-        site.groundPlacements.push_back(Brush({"RedAlgae", "SeaLettuce", "MushroomCorals"}, 3, 0.5f, Patch(bank, 0.14f)));
+        site.groundPlacements.push_back(Brush({"RedAlgae", "SeaLettuce"}, 3, 0.2f, Patch(bank, 0.14f)));
     }
     for (auto& meadow : Meadows) site.groundPlacements.push_back(Brush({"RedAlgae", "FeatherDusters", "CoralRubble"}, 4, 0.25f, Patch(meadow, 0.12f)));
     site.firstCoating = {.pattern = Coating(CoatingNames::Coralline), .minLevel = 0.15f, .maxLevel = 0.25f};

@@ -17,6 +17,7 @@ void Mesh::SetVertices(std::span<const Vector3> vertices) {
         boneWeights_.clear();
         blendShapes_.clear();
         blendShapeIndices_.clear();
+        levels_ = nullptr;
     }
     vertices_.assign(vertices.begin(), vertices.end());
     MarkChanged();
@@ -26,6 +27,7 @@ void Mesh::SetSubMeshCount(int count) {
     // a larger count can only come from damaged data
     if (count < 0 || count > 1 << 20) throw game::ArgumentRangeError("A mesh can't have so many sub-meshes.");
     subMeshes_.resize(std::size_t(count));
+    levels_ = nullptr;
     MarkChanged();
 }
 
@@ -46,8 +48,14 @@ void Mesh::SetTriangles(std::span<const std::int32_t> indices, int subMesh, bool
         throw game::IndexError("A triangle's vertex index is out of range.");
     subMeshes_[std::size_t(subMesh)].assign(indices.begin(), indices.end());
     if (NeedsWideIndices(indices)) indexFormat_ = IndexFormat::UInt32;
+    levels_ = nullptr;
     MarkChanged();
     if (calculateBounds) RecalculateBounds();
+}
+
+void Mesh::SetLevels(std::shared_ptr<const MeshLevels> levels) {
+    levels_ = std::move(levels);
+    MarkChanged();
 }
 
 void Mesh::SetIndexFormat(IndexFormat format) {

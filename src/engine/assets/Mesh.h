@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class MeshLevels;
+
 /// Up to four bones that move a vertex.
 struct BoneWeight {
     std::array<std::int32_t, 4> bones{};
@@ -77,6 +79,11 @@ public:
     /// The format is 32 bits whenever an index needs it, whatever is set here.
     void SetIndexFormat(IndexFormat format);
 
+    /// What cameras draw that see the mesh from afar; may be null. Its indices must be the mesh's own, and copies of the mesh may share it.
+    /// It is lost when the triangles or the number of vertices change.
+    const std::shared_ptr<const MeshLevels>& Levels() const { return levels_; }
+    void SetLevels(std::shared_ptr<const MeshLevels> levels);
+
     const std::vector<BlendShape>& BlendShapes() const { return blendShapes_; }
     /// Appends the frame to the shape of that name, creating the shape if needed.
     void AddBlendShapeFrame(const std::string& shape, BlendShapeFrame frame);
@@ -112,6 +119,7 @@ private:
     std::vector<BoneWeight> boneWeights_;
     std::array<std::vector<Vector4>, UVChannels> uvs_;
     std::vector<std::vector<std::int32_t>> subMeshes_{1};
+    std::shared_ptr<const MeshLevels> levels_;
     std::vector<BlendShape> blendShapes_;
     std::unordered_map<std::string, std::size_t> blendShapeIndices_;   ///< positions in `blendShapes_`, by name
 };

@@ -10,6 +10,7 @@ namespace engine {
 struct DrawCall {
     const Mesh* mesh = nullptr;
     int subMesh = 0;
+    int level = 0;   ///< 0 draws all triangles, 1 the first of the mesh's `Levels`
     const Material* material = nullptr;
     const Shader* shader = nullptr;                  ///< the material's, or a replacement
     const Shader::Pass* pass = nullptr;              ///< one of the shader's

@@ -1,6 +1,7 @@
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/bullet/Simulation.h"
+#include <chrono>
 
 namespace engine {
 
@@ -12,7 +13,10 @@ PhysicsSystem::~PhysicsSystem() = default;
 void PhysicsSystem::OnFrameBegin() { DefaultSimulation().ShowTruePoses(); }
 
 void PhysicsSystem::OnFixedStep() {
-    if (simulationMode == SimulationMode::FixedUpdate) DefaultSimulation().Simulate(Time::FixedDeltaTime());
+    if (simulationMode != SimulationMode::FixedUpdate) return;
+    auto start = std::chrono::steady_clock::now();
+    DefaultSimulation().Simulate(Time::FixedDeltaTime());
+    lastStepCost_ = std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
 }
 
 void PhysicsSystem::OnBeforeUpdate() {

@@ -34,6 +34,8 @@ public:
     /// An empty reference means the default scene.
     bullet::Simulation& SimulationOf(const Ref<Scene>& scene);
     void SyncTransforms();
+    /// How long this machine took for the last step, in seconds. The game's logic must not depend on it.
+    float LastStepCost() const { return lastStepCost_; }
     /// Returns a number above all earlier ones. Ids order things the same way in every run, which addresses don't.
     std::uint64_t NextId() { return ++lastId_; }
 
@@ -62,6 +64,7 @@ private:
     std::vector<bullet::Actor*> pendingActors_;
     std::vector<Joint*> joints_;
     std::uint64_t lastId_ = 0;
+    float lastStepCost_ = 0;
     bool jointLinksRequested_ = false;
 };
 

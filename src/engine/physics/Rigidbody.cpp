@@ -102,6 +102,18 @@ void Rigidbody::AddTorque(const Vector3& torque, ForceMode mode) {
 }
 void Rigidbody::AddRelativeTorque(const Vector3& torque, ForceMode mode) { AddTorque(Rotation() * torque, mode); }
 
+void Rigidbody::SetSteadyAcceleration(const Vector3& acceleration) {
+    auto& actor = GetActor();
+    if (acceleration == actor.settings.steadyAcceleration || !AcceptFinite(acceleration, "A steady acceleration")) return;
+    actor.settings.steadyAcceleration = acceleration;
+    actor.Wake();
+}
+void Rigidbody::AddPassiveAcceleration(const Vector3& acceleration) {
+    auto& actor = GetActor();
+    if (IsActiveAndEnabled() && actor.IsAwake() && AcceptFinite(acceleration, "An acceleration"))
+        actor.loads.acceleration += ToBullet(acceleration);
+}
+
 void Rigidbody::SetSleepThreshold(float threshold) {
     if (AcceptAmount(threshold, "A sleep threshold")) Change(GetActor(), &BodySettings::sleepThreshold, threshold);
 }

@@ -71,6 +71,11 @@ public:
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
     /// The torque is in the body's own axes.
     void AddRelativeTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
+    // Under these two a body can come to rest and sleep, where something holds it against them.
+    /// Acts in every step until it is set again. Only a change wakes the body.
+    void SetSteadyAcceleration(const Vector3& acceleration);
+    /// Acts in the next step only, and never on a sleeping body.
+    void AddPassiveAcceleration(const Vector3& acceleration);
 
     /// The body falls asleep once its kinetic energy per mass has stayed below this for 0.4 seconds.
     void SetSleepThreshold(float threshold);

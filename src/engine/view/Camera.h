@@ -24,6 +24,8 @@ struct CameraSettings {
     CameraClearFlags clearFlags = CameraClearFlags::Skybox;
     Color backgroundColor = Color::black;
     DepthTextureMode depthTextureMode = DepthTextureMode::None;
+    /// How far a distant mesh may be off its place, in pixels, to be drawn with fewer triangles.
+    float meshTolerance = 0.5f;
     bool allowHDR = true;
     bool allowMSAA = true;
     Ref<RenderTexture> targetTexture;   ///< empty: the screen

@@ -48,11 +48,12 @@ void DrawList::Build(const Camera& camera, const ReplacementShader& replacement,
     items_.clear();
     calls_.clear();
     auto view = camera.WorldToCameraMatrix();
+    LevelChoice levels(camera);
     for (auto& visible : visible_) {
         if (!IsRunning(*visible.renderer)) continue;
         auto center = view.MultiplyPoint3x4(visible.bounds.center);
         auto distance = camera.orthographic ? -center.z : center.Magnitude();
-        Debug::Contain(typeid(*visible.renderer), [&] { AddItems(visible, camera, distance, lighting); });
+        Debug::Contain(typeid(*visible.renderer), [&] { AddItems(visible, camera, levels, distance, lighting); });
     }
     SortItems();
 
@@ -68,11 +69,11 @@ void DrawList::Build(const Camera& camera, const ReplacementShader& replacement,
     AddCalls({firstTransparent, items_.end()}, replacement);
 }
 
-void DrawList::AddItems(const Visible& visible, const Camera& camera, float distance, Lighting& lighting) {
+void DrawList::AddItems(const Visible& visible, const Camera& camera, const LevelChoice& levels, float distance, Lighting& lighting) {
     auto& renderer = *visible.renderer;
     auto geometry = renderer.GeometryFor(camera);
     if (!geometry.mesh || geometry.mesh->SubMeshCount() == 0) return;
-    shapes_.push_back({geometry, visible.bounds, renderer.GetGameObject().Layer()});
+    shapes_.push_back({geometry, levels.LevelFor(geometry, visible.bounds), visible.bounds, renderer.GetGameObject().Layer()});
 
     auto& values = lighting.ValuesFor(renderer, visible.bounds);
     auto lastSubMesh = geometry.mesh->SubMeshCount() - 1;
@@ -99,9 +100,10 @@ void DrawList::SortItems() {
 }
 
 DrawCall DrawList::CallFor(const Item& item) const {
-    auto& geometry = shapes_[item.shape].geometry;
+    auto& [geometry, level, bounds, layer] = shapes_[item.shape];
     return {.mesh = geometry.mesh,
             .subMesh = item.subMesh,
+            .level = level,
             .material = item.material,
             .model = &geometry.model,
             .bones = geometry.bones,

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/graphics/DrawCall.h"
 #include "engine/view/Camera.h"
+#include "engine/view/LevelChoice.h"
 #include "engine/view/Lighting.h"
 #include "engine/view/Renderer.h"
 
@@ -34,6 +35,7 @@ private:
     /// A visible renderer that has something to draw.
     struct Shape {
         RenderGeometry geometry;
+        int level;   ///< of the mesh
         Bounds bounds;
         int layer;
     };
@@ -49,7 +51,7 @@ private:
         const ShaderValues* lighting;
     };
 
-    void AddItems(const Visible& visible, const Camera& camera, float distance, Lighting& lighting);
+    void AddItems(const Visible& visible, const Camera& camera, const LevelChoice& levels, float distance, Lighting& lighting);
     void SortItems();
     DrawCall CallFor(const Item& item) const;
     void AddCalls(std::span<const Item> items, const ReplacementShader& replacement);

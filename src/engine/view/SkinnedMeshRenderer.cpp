@@ -17,6 +17,7 @@ void CopySurface(const Mesh& from, Mesh& to) {
     for (int channel = 0; channel < Mesh::UVChannels; ++channel) to.SetUVs(channel, from.UVs(channel));
     to.SetSubMeshCount(from.SubMeshCount());
     for (int subMesh = 0; subMesh < from.SubMeshCount(); ++subMesh) to.SetTriangles(from.Triangles(subMesh), subMesh, false);
+    to.SetLevels(from.Levels());
     to.bounds = from.bounds;
 }
 
@@ -92,7 +93,7 @@ void SkinnedMeshRenderer::UpdateBoneMatrices() {
     auto& bindposes = sharedMesh->bindposes;
     if (bonesNeeded_ > std::min(bones.size(), bindposes.size())) return;
     for (std::size_t i = 0; i < bonesNeeded_; ++i)
-        boneMatrices_.push_back(Alive(bones[i]) ? bones[i]->LocalToWorldMatrix() * bindposes[i] : GetTransform().LocalToWorldMatrix());
+        boneMatrices_.push_back(Alive(bones[i]) ? PoseOf(i) * bindposes[i] : GetTransform().LocalToWorldMatrix());
 }
 
 const Mesh& SkinnedMeshRenderer::ApplyBlendShapes() {

@@ -24,6 +24,10 @@ public:
     RenderGeometry GeometryFor(const Camera& camera) override;
     void OnDestroy() override;
 
+protected:
+    /// Returns where to draw a living bone, in the world. An override can move the image of a bone that itself stays where it is.
+    virtual Matrix4x4 PoseOf(std::size_t bone) const { return bones[bone]->LocalToWorldMatrix(); }
+
 private:
     Bounds MeshBounds() const override { return Alive(sharedMesh) ? sharedMesh->bounds : Bounds(); }
     RenderGeometry Pose();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Texture.h"
+#include "engine/math/Color.h"
 
 namespace game {
 
@@ -18,9 +19,10 @@ struct TextureLayer {
 /// The look of a generated model. Canes and trees use the textures as they are, without a bake.
 class GeneratedModelAsset : public engine::Object {
 public:
-    TextureLayer firstLayer;    ///< shows where a vertex's alpha is 1
-    TextureLayer secondLayer;   ///< shows where it is 0
-    float vertexAlpha = 0.5f;   ///< for the kinds that compute none
+    TextureLayer firstLayer;                     ///< shows where a vertex's alpha is 1
+    TextureLayer secondLayer;                    ///< shows where it is 0
+    float vertexAlpha = 0.5f;                    ///< for the kinds that compute none
+    engine::Color dirt = engine::Color::clear;   ///< what has settled in the hollows; its alpha is the share that it covers there
 };
 
 }

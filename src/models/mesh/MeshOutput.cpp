@@ -117,13 +117,16 @@ Ref<Mesh> BuildBakeMesh(const QuadMesh& mesh, std::span<const VertexTints> tints
         BuildSurface(mesh, unwrapped, {.position = &QuadVertex::secondPosition, .normal = &QuadVertex::secondNormal, .thirdCoordinate = 0});
     std::vector<Color> colours;
     std::vector<Vector3> extras;
+    std::vector<Vector4> dirt;
     for (int source : unwrapped.sources) {
-        auto& [colour, extra, alpha] = tints[source];
+        auto& [colour, extra, alpha, film] = tints[source];
         colours.emplace_back(colour.x, colour.y, colour.z, alpha);
         extras.push_back(extra);
+        dirt.emplace_back(film.r, film.g, film.b, film.a);
     }
     result->SetColors(colours);
     result->SetUVs(1, extras);
+    result->SetUVs(2, dirt);
     return result;
 }
 

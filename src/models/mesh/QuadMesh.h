@@ -54,6 +54,8 @@ public:
 
     engine::Vector3 FaceCentre(const QuadFace& face) const { return MeanOf(face, &QuadVertex::position); }
     engine::Vector3 FaceNormal(const QuadFace& face) const { return NormalOf(face, &QuadVertex::position); }
+    engine::Vector3 SecondFaceCentre(const QuadFace& face) const { return MeanOf(face, &QuadVertex::secondPosition); }
+    engine::Vector3 SecondFaceNormal(const QuadFace& face) const { return NormalOf(face, &QuadVertex::secondPosition); }
     /// Negative behind the plane. `normal` must have length 1.
     float DistanceToPlane(int vertex, const engine::Vector3& point, const engine::Vector3& normal) const;
     /// Consumes three random numbers. The normals must be current.
@@ -104,6 +106,9 @@ public:
     /// About the face's centre.
     void ScaleFace(int face, const engine::Vector3& factor) { ScaleFace(face, factor, factor); }
     void ScaleFace(int face, const engine::Vector3& factor, const engine::Vector3& secondFactor);
+    /// Cuts off what stands out furthest along the unit vector `direction`, among the places within `reach` of a vertex. It leaves a
+    /// nearly flat face with sharp edges, `depth` below what was the highest place.
+    void ChipOff(int vertex, const engine::Vector3& direction, float reach, float depth);
     /// Turns the positions about the axis through the model's origin: not at all at their lowest end, by the whole angle at the other.
     void Twist(const engine::Vector3& origin, const engine::Vector3& axis, float angleDegrees);
 

@@ -60,6 +60,27 @@ void QuadMesh::ScaleFace(int face, const Vector3& factor, const Vector3& secondF
     normalsValid_ = false;
 }
 
+void QuadMesh::ChipOff(int vertex, const Vector3& direction, float reach, float depth) {
+    constexpr float Flatness = 0.88f;     // a break keeps a little of the shape that it went through
+    constexpr float SharpShare = 0.82f;   // of the reach; from there on the break runs out, and leaves no spikes at its rim
+    const auto middle = Vertex(vertex).position;
+    std::vector<int> near;
+    float highest = -Mathf::Infinity;
+    for (int i = 0; i < VertexCount(); ++i) {
+        if (Vector3::Distance(vertices_[i].position, middle) > reach) continue;
+        near.push_back(i);
+        highest = std::max(highest, Vector3::Dot(vertices_[i].position, direction));
+    }
+    for (int i : near) {
+        auto& at = vertices_[i];
+        float excess = Vector3::Dot(at.position, direction) - (highest - depth);
+        if (excess <= 0) continue;
+        float share = Flatness * (1 - Mathf::InverseLerp(SharpShare * reach, reach, Vector3::Distance(at.position, middle)));
+        Move(at, direction * (-share * excess), direction * (-share * excess));
+    }
+    normalsValid_ = false;
+}
+
 void QuadMesh::Twist(const Vector3& origin, const Vector3& axis, float angleDegrees) {
     normalsValid_ = false;
     auto direction = axis.Normalized();

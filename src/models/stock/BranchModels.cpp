@@ -12,24 +12,24 @@ using Patterns::Edge;
 namespace {
 
 // clang-format off
-constexpr Palette RedWood    {{{0.16f, 0.08f, 0.04f}, {0.50f, 0.30f, 0.17f}, {0.78f, 0.60f, 0.40f}}};
+constexpr Palette RedWood    {{{0.12f, 0.07f, 0.045f}, {0.37f, 0.245f, 0.165f}, {0.62f, 0.48f, 0.35f}}};
 constexpr Palette GreyWood   {{{0.16f, 0.13f, 0.10f}, {0.52f, 0.45f, 0.37f}, {0.84f, 0.78f, 0.67f}}};
-constexpr Palette DarkMoss   {{{0.08f, 0.20f, 0.05f}, {0.22f, 0.43f, 0.10f}, {0.46f, 0.66f, 0.19f}}};
-constexpr Palette BrightMoss {{{0.13f, 0.26f, 0.05f}, {0.36f, 0.54f, 0.12f}, {0.66f, 0.78f, 0.25f}}};
+constexpr Palette DarkMoss   {{{0.05f, 0.13f, 0.03f}, {0.15f, 0.31f, 0.07f}, {0.34f, 0.52f, 0.14f}}};
+constexpr Palette BrightMoss {{{0.08f, 0.17f, 0.04f}, {0.24f, 0.39f, 0.09f}, {0.48f, 0.62f, 0.19f}}};
 
-constexpr Palette RedRind     {{{0.45f, 0.04f, 0.06f}, {0.78f, 0.12f, 0.10f}, {0.98f, 0.36f, 0.20f}}};
-constexpr Palette PurpleRind  {{{0.24f, 0.07f, 0.34f}, {0.50f, 0.19f, 0.64f}, {0.76f, 0.44f, 0.84f}}};
-constexpr Palette YellowRind  {{{0.72f, 0.26f, 0.05f}, {0.96f, 0.64f, 0.10f}, {1.00f, 0.84f, 0.30f}}};
-constexpr Palette WhitePolyps {{{0.85f, 0.25f, 0.18f}, {1.00f, 0.85f, 0.78f}, {1.00f, 1.00f, 0.96f}}};
-constexpr Palette GoldPolyps  {{{0.60f, 0.28f, 0.60f}, {0.98f, 0.82f, 0.50f}, {1.00f, 0.95f, 0.72f}}};
-constexpr Palette BluePolyps  {{{0.16f, 0.16f, 0.62f}, {0.30f, 0.50f, 0.98f}, {0.68f, 0.85f, 1.00f}}};
+constexpr Palette RedRind     {{{0.27f, 0.09f, 0.08f}, {0.50f, 0.20f, 0.15f}, {0.68f, 0.36f, 0.26f}}};
+constexpr Palette PurpleRind  {{{0.21f, 0.12f, 0.20f}, {0.41f, 0.27f, 0.39f}, {0.59f, 0.45f, 0.55f}}};
+constexpr Palette YellowRind  {{{0.34f, 0.21f, 0.09f}, {0.60f, 0.44f, 0.20f}, {0.78f, 0.65f, 0.37f}}};
+constexpr Palette RosePolyps  {{{0.42f, 0.18f, 0.14f}, {0.66f, 0.42f, 0.34f}, {0.84f, 0.67f, 0.57f}}};
+constexpr Palette GreyPolyps  {{{0.32f, 0.23f, 0.36f}, {0.53f, 0.44f, 0.50f}, {0.74f, 0.67f, 0.66f}}};
+constexpr Palette CreamPolyps {{{0.50f, 0.36f, 0.17f}, {0.72f, 0.60f, 0.38f}, {0.88f, 0.81f, 0.62f}}};
 // clang-format on
 
 void PaintBamboo(GeneratedModelAsset& asset, int textureSize) { asset.firstLayer = BranchTextures::Bamboo(textureSize); }
 
 // A tree's texture only has to reach around one branch, so it is smaller.
 template <const Palette& wood, const Palette& moss> void PaintWood(GeneratedModelAsset& asset, int textureSize) {
-    asset.firstLayer = BranchTextures::WeatheredWood(textureSize / 2, wood);
+    asset.firstLayer = BranchTextures::MossyWood(textureSize / 2, wood, moss);
     asset.secondLayer = BranchTextures::Tuft(moss);
 }
 
@@ -61,9 +61,9 @@ float SeaFanIcon(Vector2 uv) { return Edge(0.015f, 0, DistanceToBranch(uv, {0.48
 constexpr ModelLook BambooLooks[] = {{"Bamboo", PaintBamboo}};
 constexpr ModelLook WoodLooks[]   = {{"RedBranch",    PaintWood<RedWood, DarkMoss>},
                                      {"GreyBranch",   PaintWood<GreyWood, BrightMoss>}};
-constexpr ModelLook SeaFanLooks[] = {{"RedSeaFan",    PaintCoral<RedRind, WhitePolyps>},
-                                     {"PurpleSeaFan", PaintCoral<PurpleRind, GoldPolyps>},
-                                     {"YellowSeaFan", PaintCoral<YellowRind, BluePolyps>}};
+constexpr ModelLook SeaFanLooks[] = {{"RedSeaFan",    PaintCoral<RedRind, RosePolyps>},
+                                     {"PurpleSeaFan", PaintCoral<PurpleRind, GreyPolyps>},
+                                     {"YellowSeaFan", PaintCoral<YellowRind, CreamPolyps>}};
 
 constexpr GeneratedModelFacts Models[] = {
     {.key = "GreenBamboo", .nameKey = "DecorationModel.GreenBamboo", .kind = GeneratorKind::Cane,       .groups = ModelGroups::Wood,  .suitedWaters = SuitedWaters::Fresh,
@@ -77,7 +77,7 @@ constexpr GeneratedModelFacts Models[] = {
      .looks = WoodLooks,   .iconColour = {0.55f, 0.35f, 0.20f}, .iconShape = WoodIcon},
     {.key = "SeaFan",      .nameKey = "DecorationModel.SeaFan",      .kind = GeneratorKind::SecondTree, .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt,
      .minSize = 14, .maxSize = 36, .isSoftCoral = true,
-     .looks = SeaFanLooks, .iconColour = {0.86f, 0.20f, 0.15f}, .iconShape = SeaFanIcon},
+     .looks = SeaFanLooks, .iconColour = {0.66f, 0.30f, 0.22f}, .iconShape = SeaFanIcon},
 };
 // clang-format on
 

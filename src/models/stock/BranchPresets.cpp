@@ -1,4 +1,5 @@
 #include "models/stock/BranchPresets.h"
+#include "rendering/painting/Patterns.h"
 
 namespace game::BranchPresets {
 
@@ -10,8 +11,9 @@ namespace {
 struct Tuft {
     int blades;
     float height;
-    float spread;   ///< how far a blade's tip lies from the axis
-    float width;    ///< of a blade, at its widest
+    float spread;           ///< how far a blade's tip lies from the axis
+    float width;            ///< of a blade, at its widest
+    float raggedness = 0;   ///< the share by which the shortest blades are shorter than the longest
 };
 
 /// A blade is a kite, so it needs no cut-out texture; leaves are drawn from both sides. `v` runs from 0 at the foot to 1 at the tips.
@@ -24,11 +26,12 @@ Ref<Mesh> BuildTuftMesh(const Tuft& tuft) {
     std::vector<std::int32_t> triangles;
     for (int blade = 0; blade < tuft.blades; ++blade) {
         auto turn = Quaternion::AngleAxis(360.0f * float(blade) / float(tuft.blades), Vector3::forward);
+        auto length = 1 - tuft.raggedness * Patterns::Hash(std::uint32_t(blade));
         auto left = int(vertices.size());
         auto tip = left + 1;
         auto right = left + 2;
         for (float side : {-1.0f, 0.0f, 1.0f}) {
-            auto along = side == 0 ? 0.98f : Widest;
+            auto along = length * (side == 0 ? 0.98f : Widest);
             vertices.push_back(turn * Vector3(side * tuft.width / 2, tuft.spread * along * along, tuft.height * along));
             normals.push_back(turn * Vector3(0, along - 1, 1).Normalized());
             uvs.emplace_back(0.5f + side * 0.48f, along);
@@ -55,34 +58,35 @@ BranchSettings Wood() {
             .maxAngle = 54,
             .depthWobble = 0.18f,
             .baseRadius = 2.8f,
-            .tipRadius = 0.3f,
+            .tipRadius = 0.12f,
             .ringSpacing = 1.5f,
             .radialSegments = 10,
             .leavesPerRing = 2,
-            .jitter = 0.15f,
-            .leafMesh = BuildTuftMesh({.blades = 7, .height = 1.6f, .spread = 1.2f, .width = 0.26f}),
-            .leafSize = 0.75f,
+            .jitter = 0.2f,
+            .leafMesh = BuildTuftMesh({.blades = 6, .height = 0.45f, .spread = 1.1f, .width = 0.34f, .raggedness = 0.6f}),
+            .leafSize = 0.6f,
             .colliderRingPoints = 4,
             .colliderRadiusFactor = 1.25f};
 }
 
 BranchSettings SeaFan() {
-    return {.growthSteps = 9,
-            .minLength = 5,
-            .maxLength = 8,
-            .clearance = 0.55f,
+    // Small turns and a wide clearance let the branches run side by side, as they do where a current feeds them.
+    return {.growthSteps = 17,
+            .minLength = 3,
+            .maxLength = 4.6f,
+            .clearance = 1.15f,
             .chanceFactor = 1,
-            .minAngle = -38,
-            .maxAngle = 40,
-            .depthWobble = 0.06f,
-            .baseRadius = 1.15f,
-            .tipRadius = 0.42f,
-            .ringSpacing = 1.3f,
-            .radialSegments = 6,
-            .leavesPerRing = 2,
-            .jitter = 0.06f,
-            .leafMesh = BuildTuftMesh({.blades = 6, .height = 1.05f, .spread = 1.1f, .width = 0.5f}),
-            .leafSize = 0.32f,
+            .minAngle = -34,
+            .maxAngle = 36,
+            .depthWobble = 0.04f,
+            .baseRadius = 0.85f,
+            .tipRadius = 0.26f,
+            .ringSpacing = 2.3f,
+            .radialSegments = 5,
+            .leavesPerRing = 3,
+            .jitter = 0.05f,
+            .leafMesh = BuildTuftMesh({.blades = 4, .height = 0.5f, .spread = 1, .width = 0.75f}),
+            .leafSize = 0.2f,
             .colliderRingPoints = 3,
             .colliderRadiusFactor = 1.8f};
 }

@@ -75,9 +75,12 @@ float RindHeight(Vector2 uv) {
 
 TextureLayer Bamboo(int size) { return PaintLayer(HeightMap(size, BambooHeight), 0.006f, BambooColour); }
 
-TextureLayer WeatheredWood(int size, const Palette& palette) {
+TextureLayer MossyWood(int size, const Palette& bark, const Palette& moss) {
     return PaintLayer(HeightMap(size, WoodHeight), 0.035f, [&](Vector2 uv, float height) {
-        return Shaded(Gradient(palette, height), 0.75f + 0.5f * Clouds(uv, {.columns = 3, .rows = 2, .seed = 26}));
+        auto wood = Shaded(Gradient(bark, height), 0.75f + 0.5f * Clouds(uv, {.columns = 3, .rows = 2, .seed = 26}));
+        auto fuzz = Noise(uv, {.columns = 48, .rows = 40, .seed = 27});
+        auto cover = Edge(0.5f, 0.62f, Clouds(uv, {.columns = 2, .rows = 2, .seed = 28}, 5, 0.7f) + 0.25f * (0.5f - height));
+        return Color::Lerp(wood, Gradient(moss, fuzz * 0.9f), 0.9f * cover);
     });
 }
 

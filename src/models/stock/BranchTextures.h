@@ -6,8 +6,8 @@ namespace game::BranchTextures {
 
 /// Green bamboo in the left half, dried bamboo in the right.
 TextureLayer Bamboo(int size);
-/// Bare wood with a twisting grain, splits and a few knots.
-TextureLayer WeatheredWood(int size, const Palette& palette);
+/// Wood with a twisting grain, splits and a few knots. Moss covers some of it.
+TextureLayer MossyWood(int size, const Palette& bark, const Palette& moss);
 /// The knobbly rind of a branching coral.
 TextureLayer CoralRind(int size, const Palette& palette);
 /// For the leaves of a tree: moss or polyps.

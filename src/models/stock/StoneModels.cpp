@@ -5,34 +5,38 @@
 
 namespace game {
 
+using namespace engine;
 using namespace Surfaces;
 using namespace IconShapes;
 
 namespace {
 
+/// Silt and algae.
+constexpr Color Sediment{0.20f, 0.18f, 0.10f, 0.8f};
+
 // clang-format off
-constexpr SurfaceFacts GreyGranite  {.pattern = Granite,   .palette = {{{0.36f, 0.36f, 0.37f}, {0.60f, 0.59f, 0.57f}, {0.84f, 0.82f, 0.78f}}}, .accent = {0.14f, 0.14f, 0.16f}, .depth = 0.025f, .tiling = 80};
-constexpr SurfaceFacts PinkGranite  {.pattern = Granite,   .palette = {{{0.48f, 0.31f, 0.26f}, {0.72f, 0.53f, 0.44f}, {0.88f, 0.79f, 0.71f}}}, .accent = {0.20f, 0.17f, 0.17f}, .depth = 0.025f, .tiling = 80};
-constexpr SurfaceFacts Basalt       {.pattern = Veined,    .palette = {{{0.16f, 0.17f, 0.19f}, {0.28f, 0.30f, 0.33f}, {0.42f, 0.44f, 0.46f}}}, .accent = {0.90f, 0.89f, 0.84f}, .depth = 0.014f, .tiling = 120};
+constexpr SurfaceFacts GreyGranite  {.pattern = Granite,   .palette = {{{0.34f, 0.32f, 0.30f}, {0.55f, 0.52f, 0.48f}, {0.78f, 0.74f, 0.68f}}}, .accent = {0.16f, 0.15f, 0.15f}, .depth = 0.03f,  .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts PinkGranite  {.pattern = Granite,   .palette = {{{0.40f, 0.28f, 0.23f}, {0.61f, 0.47f, 0.40f}, {0.80f, 0.70f, 0.61f}}}, .accent = {0.20f, 0.17f, 0.16f}, .depth = 0.03f,  .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts Basalt       {.pattern = Veined,    .palette = {{{0.15f, 0.15f, 0.15f}, {0.27f, 0.27f, 0.27f}, {0.42f, 0.41f, 0.39f}}}, .accent = {0.78f, 0.75f, 0.68f}, .depth = 0.014f, .tiling = 120};
 constexpr SurfaceFacts Quartzite    {.pattern = Veined,    .palette = {{{0.68f, 0.56f, 0.40f}, {0.84f, 0.77f, 0.64f}, {0.94f, 0.91f, 0.84f}}}, .accent = {0.62f, 0.38f, 0.18f}, .depth = 0.014f, .tiling = 120};
-constexpr SurfaceFacts Serpentine   {.pattern = Veined,    .palette = {{{0.19f, 0.24f, 0.20f}, {0.37f, 0.44f, 0.36f}, {0.58f, 0.63f, 0.53f}}}, .accent = {0.80f, 0.83f, 0.74f}, .depth = 0.02f};
-constexpr SurfaceFacts Jasper       {.pattern = Fractured, .palette = {{{0.24f, 0.13f, 0.11f}, {0.49f, 0.28f, 0.22f}, {0.68f, 0.48f, 0.36f}}}, .accent = {0.82f, 0.74f, 0.62f}, .depth = 0.03f};
+constexpr SurfaceFacts Serpentine   {.pattern = Veined,    .palette = {{{0.17f, 0.21f, 0.18f}, {0.32f, 0.37f, 0.31f}, {0.50f, 0.54f, 0.46f}}}, .accent = {0.72f, 0.74f, 0.65f}, .depth = 0.02f};
+constexpr SurfaceFacts Jasper       {.pattern = Fractured, .palette = {{{0.22f, 0.13f, 0.11f}, {0.45f, 0.28f, 0.22f}, {0.64f, 0.47f, 0.37f}}}, .accent = {0.24f, 0.13f, 0.09f}, .depth = 0.04f};
 constexpr SurfaceFacts Sandstone    {.pattern = Banded,    .palette = {{{0.56f, 0.40f, 0.27f}, {0.73f, 0.58f, 0.40f}, {0.85f, 0.75f, 0.58f}}}, .accent = {0.47f, 0.34f, 0.26f}, .depth = 0.03f,  .tiling = 70};
-constexpr SurfaceFacts Gneiss       {.pattern = Banded,    .palette = {{{0.25f, 0.26f, 0.29f}, {0.48f, 0.48f, 0.49f}, {0.74f, 0.72f, 0.68f}}}, .accent = {0.90f, 0.86f, 0.79f}, .depth = 0.014f, .tiling = 80, .angle = 15};
-constexpr SurfaceFacts Slate        {.pattern = Cleft,     .palette = {{{0.14f, 0.15f, 0.16f}, {0.36f, 0.37f, 0.39f}, {0.62f, 0.62f, 0.62f}}}, .accent = {0.56f, 0.45f, 0.31f}, .depth = 0.08f,  .tiling = 70};
-constexpr SurfaceFacts LiveRock     {.pattern = Porous,    .palette = {{{0.20f, 0.15f, 0.13f}, {0.60f, 0.53f, 0.44f}, {0.86f, 0.81f, 0.71f}}}, .accent = {0.50f, 0.29f, 0.42f}, .depth = 0.05f,  .tiling = 55};
+constexpr SurfaceFacts Gneiss       {.pattern = Banded,    .palette = {{{0.25f, 0.245f, 0.24f}, {0.45f, 0.44f, 0.42f}, {0.67f, 0.65f, 0.60f}}}, .accent = {0.78f, 0.74f, 0.66f}, .depth = 0.014f, .tiling = 80, .angle = 15};
+constexpr SurfaceFacts Slate        {.pattern = Cleft,     .palette = {{{0.14f, 0.14f, 0.14f}, {0.34f, 0.34f, 0.34f}, {0.60f, 0.59f, 0.57f}}}, .accent = {0.50f, 0.39f, 0.27f}, .depth = 0.08f,  .tiling = 70, .dirt = Sediment};
+constexpr SurfaceFacts LiveRock     {.pattern = Encrusted, .palette = {{{0.17f, 0.13f, 0.10f}, {0.46f, 0.39f, 0.31f}, {0.74f, 0.67f, 0.54f}}}, .accent = {0.53f, 0.34f, 0.38f}, .depth = 0.06f,  .tiling = 55};
 constexpr SurfaceFacts Cliff        {.pattern = Cleft,     .palette = {{{0.20f, 0.18f, 0.16f}, {0.47f, 0.43f, 0.38f}, {0.74f, 0.69f, 0.60f}}}, .accent = {0.33f, 0.38f, 0.20f}, .depth = 0.07f,  .tiling = 45};
-constexpr SurfaceFacts BlueLimestone{.pattern = Fractured, .palette = {{{0.14f, 0.15f, 0.17f}, {0.41f, 0.43f, 0.45f}, {0.68f, 0.69f, 0.69f}}}, .accent = {0.92f, 0.92f, 0.88f}, .depth = 0.08f,  .tiling = 80};
-constexpr SurfaceFacts Ironstone    {.pattern = Fractured, .palette = {{{0.20f, 0.14f, 0.10f}, {0.53f, 0.42f, 0.30f}, {0.78f, 0.69f, 0.53f}}}, .accent = {0.33f, 0.20f, 0.12f}, .depth = 0.08f,  .tiling = 80};
-constexpr SurfaceFacts RedLava      {.pattern = Porous,    .palette = {{{0.10f, 0.05f, 0.04f}, {0.38f, 0.17f, 0.12f}, {0.64f, 0.33f, 0.22f}}}, .accent = {0.33f, 0.22f, 0.20f}, .depth = 0.06f};
-constexpr SurfaceFacts BlackLava    {.pattern = Porous,    .palette = {{{0.04f, 0.04f, 0.05f}, {0.19f, 0.18f, 0.19f}, {0.38f, 0.37f, 0.37f}}}, .accent = {0.36f, 0.28f, 0.24f}, .depth = 0.06f};
-constexpr SurfaceFacts HoleyChalk   {.pattern = Porous,    .palette = {{{0.30f, 0.23f, 0.15f}, {0.72f, 0.64f, 0.50f}, {0.93f, 0.89f, 0.79f}}}, .accent = {0.80f, 0.68f, 0.47f}, .depth = 0.06f};
-constexpr SurfaceFacts GreyFlecks   {.pattern = Granite,   .palette = {{{0.46f, 0.46f, 0.46f}, {0.60f, 0.60f, 0.60f}, {0.74f, 0.74f, 0.74f}}}, .accent = {0.32f, 0.32f, 0.32f}, .depth = 0.025f, .tiling = 60};
+constexpr SurfaceFacts BlueLimestone{.pattern = Fractured, .palette = {{{0.16f, 0.15f, 0.135f}, {0.46f, 0.44f, 0.41f}, {0.76f, 0.74f, 0.69f}}}, .accent = {0.35f, 0.27f, 0.18f}, .depth = 0.10f, .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts Ironstone    {.pattern = Fractured, .palette = {{{0.17f, 0.12f, 0.09f}, {0.45f, 0.35f, 0.25f}, {0.74f, 0.65f, 0.50f}}}, .accent = {0.31f, 0.18f, 0.10f}, .depth = 0.10f, .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts RedLava      {.pattern = Cindery,   .palette = {{{0.09f, 0.05f, 0.04f}, {0.33f, 0.18f, 0.13f}, {0.55f, 0.34f, 0.25f}}}, .accent = {0.30f, 0.24f, 0.21f}, .depth = 0.09f, .dirt = Sediment};
+constexpr SurfaceFacts BlackLava    {.pattern = Cindery,   .palette = {{{0.05f, 0.05f, 0.05f}, {0.19f, 0.18f, 0.18f}, {0.38f, 0.36f, 0.34f}}}, .accent = {0.30f, 0.24f, 0.20f}, .depth = 0.09f, .dirt = Sediment};
+constexpr SurfaceFacts HoleyChalk   {.pattern = Cindery,   .palette = {{{0.28f, 0.22f, 0.15f}, {0.66f, 0.59f, 0.47f}, {0.88f, 0.83f, 0.73f}}}, .accent = {0.72f, 0.61f, 0.43f}, .depth = 0.09f, .dirt = Sediment};
+constexpr SurfaceFacts GreyFlecks   {.pattern = Granite,   .palette = {{{0.30f, 0.30f, 0.28f}, {0.42f, 0.42f, 0.39f}, {0.55f, 0.54f, 0.50f}}}, .accent = {0.20f, 0.19f, 0.18f}, .depth = 0.03f,  .tiling = 60, .dirt = Sediment};
 constexpr SurfaceFacts Moss         {.pattern = Felt,      .palette = {{{0.06f, 0.14f, 0.05f}, {0.18f, 0.33f, 0.12f}, {0.36f, 0.50f, 0.21f}}}, .accent = {0.00f, 0.00f, 0.00f}, .depth = 0.04f};
-constexpr SurfaceFacts Bogwood      {.pattern = Grain,     .palette = {{{0.09f, 0.05f, 0.03f}, {0.35f, 0.20f, 0.11f}, {0.60f, 0.40f, 0.23f}}}, .accent = {0.76f, 0.60f, 0.41f}, .depth = 0.035f, .tiling = 80};
-constexpr SurfaceFacts BleachedWood {.pattern = Grain,     .palette = {{{0.17f, 0.13f, 0.10f}, {0.50f, 0.42f, 0.33f}, {0.74f, 0.67f, 0.56f}}}, .accent = {0.86f, 0.83f, 0.76f}, .depth = 0.035f, .tiling = 80};
-constexpr SurfaceFacts RedRoot      {.pattern = Grain,     .palette = {{{0.16f, 0.07f, 0.04f}, {0.49f, 0.26f, 0.14f}, {0.73f, 0.48f, 0.28f}}}, .accent = {0.85f, 0.68f, 0.46f}, .depth = 0.03f,  .tiling = 55, .angle = 90};
-constexpr SurfaceFacts DarkRoot     {.pattern = Grain,     .palette = {{{0.12f, 0.08f, 0.05f}, {0.39f, 0.28f, 0.19f}, {0.62f, 0.49f, 0.35f}}}, .accent = {0.76f, 0.67f, 0.53f}, .depth = 0.03f,  .tiling = 55, .angle = 90};
+constexpr SurfaceFacts Bogwood      {.pattern = Grain,     .palette = {{{0.08f, 0.05f, 0.03f}, {0.27f, 0.175f, 0.11f}, {0.48f, 0.35f, 0.23f}}}, .accent = {0.52f, 0.43f, 0.32f}, .depth = 0.045f, .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts BleachedWood {.pattern = Grain,     .palette = {{{0.15f, 0.12f, 0.09f}, {0.44f, 0.37f, 0.29f}, {0.70f, 0.63f, 0.53f}}}, .accent = {0.78f, 0.74f, 0.66f}, .depth = 0.045f, .tiling = 80, .dirt = Sediment};
+constexpr SurfaceFacts RedRoot      {.pattern = Grain,     .palette = {{{0.11f, 0.06f, 0.04f}, {0.34f, 0.205f, 0.125f}, {0.56f, 0.39f, 0.25f}}}, .accent = {0.62f, 0.50f, 0.36f}, .depth = 0.05f,  .tiling = 42, .angle = 90, .dirt = Sediment};
+constexpr SurfaceFacts DarkRoot     {.pattern = Grain,     .palette = {{{0.10f, 0.07f, 0.05f}, {0.30f, 0.22f, 0.155f}, {0.52f, 0.42f, 0.31f}}}, .accent = {0.60f, 0.52f, 0.41f}, .depth = 0.05f,  .tiling = 42, .angle = 90, .dirt = Sediment};
 
 constexpr ModelLook GreyGraniteLook   {"GreyGranite",   PaintSurfaces<GreyGranite>};
 constexpr ModelLook PinkGraniteLook   {"PinkGranite",   PaintSurfaces<PinkGranite>};

@@ -14,11 +14,11 @@ float Swell(Vector2 uv, const Grid& grid, int octaves = 4, float persistence = 0
     return Clouds(uv, grid, octaves, persistence) - 0.5f;
 }
 
-/// Returns 1 on lines that wander along u and fade out here and there.
+/// Returns 1 on lines that wander along u. They are broken, and most of their way is missing.
 float Veins(Vector2 uv, int count, float width, std::uint32_t seed) {
     auto across = uv.y + uv.x + Swell(uv, {.columns = 2, .seed = seed}, 6, 0.45f) * 0.3f;
-    auto strength = Edge(0.3f, 0.7f, Clouds(uv, {.columns = 3, .seed = seed + 1}, 2));
-    return Bands(across, count, width * strength, width * 0.7f) * Edge(0, 0.3f, strength);
+    auto strength = Edge(0.5f, 0.7f, Clouds(uv, {.columns = 3, .seed = seed + 1}, 3));
+    return Bands(across, count, width * strength, width * 0.5f) * Edge(0, 0.3f, strength);
 }
 
 /// Returns the depth of round holes, from 0 outside to 1 in the centre of the largest.
@@ -42,18 +42,21 @@ float MazeWaves(Vector2 uv) {
 }
 
 SurfaceTexel Surfaces::Granite(Vector2 uv) {
-    auto crystal = Cells(Warp(uv, {.columns = 40, .seed = 1}, 0.008f), {.columns = 70, .seed = 2}).id;
+    auto crystal = Cells(Warp(uv, {.columns = 40, .seed = 1}, 0.008f), {.columns = 96, .seed = 2}).id;
     auto swell = Swell(uv, {.columns = 4, .seed = 3}, 5, 0.6f);
     return {.height = 0.5f + swell * 0.8f + (Hash(crystal, 1) - 0.5f) * 0.05f,
-            .tone = 0.5f + swell * 0.6f + (Hash(crystal, 2) - 0.5f) * 0.65f,
-            .accent = Hash(crystal, 3) < 0.13f ? 0.8f : 0};
+            .tone = 0.5f + swell * 0.6f + (Hash(crystal, 2) - 0.5f) * 0.6f,
+            .accent = Hash(crystal, 3) < 0.14f ? 0.3f + 0.4f * Hash(crystal, 4) : 0};
 }
 
 SurfaceTexel Surfaces::Veined(Vector2 uv) {
     auto swell = Swell(uv, {.columns = 3, .seed = 10}, 6, 0.6f);
     auto grit = Swell(uv, {.columns = 64, .seed = 11}, 2);
-    auto veins = std::max(Veins(uv, 2, 0.05f, 12), 0.55f * Veins({-uv.x, uv.y}, 3, 0.025f, 14));
-    return {.height = 0.5f + swell * 0.7f + grit * 0.08f, .tone = 0.5f + swell * 0.9f + grit * 0.45f, .accent = veins * (0.85f + grit)};
+    auto vein = Veins(uv, 1, 0.045f, 12);
+    auto flecks = Edge(0.72f, 0.8f, Noise(uv, {.columns = 110, .seed = 13}));
+    return {.height = 0.5f + swell * 0.7f + grit * 0.1f,
+            .tone = 0.5f + swell * 0.9f + grit * 0.6f,
+            .accent = std::max(vein * (0.75f + grit), 0.3f * flecks)};
 }
 
 SurfaceTexel Surfaces::Banded(Vector2 uv) {
@@ -78,18 +81,21 @@ SurfaceTexel Surfaces::Cleft(Vector2 uv) {
 }
 
 SurfaceTexel Surfaces::Fractured(Vector2 uv) {
-    auto warped = Warp(Warp(uv, {.columns = 4, .seed = 40}, 0.035f), {.columns = 20, .seed = 41}, 0.007f);
-    auto facet = [&](const Grid& grid) {
-        auto cell = Cells(warped, grid);
-        return Vector2::Dot(cell.offset, {Hash(cell.id, 1) - 0.5f, Hash(cell.id, 2) - 0.5f}) * Edge(0, 0.08f, cell.toBorder);
+    // Each piece that broke off left a shallow hollow, and hollows meet in sharp ridges.
+    auto warped = Warp(Warp(uv, {.columns = 4, .seed = 40}, 0.05f), {.columns = 14, .seed = 41}, 0.012f);
+    auto hollow = [&](const Grid& grid) {
+        auto toCenter = Cells(warped, grid).toCenter;
+        return std::min(toCenter * toCenter, 0.7f);
     };
-    Grid blocks{.columns = 3, .rows = 6, .seed = 42};
-    auto crack = Edge(0.035f, 0, Cells(warped, blocks).toBorder) * Edge(0.42f, 0.65f, Noise(uv, {.columns = 5, .seed = 43}));
-    auto relief = facet(blocks) * 0.7f + facet({.columns = 9, .rows = 15, .seed = 44}) * 0.25f;
-    auto grit = Swell(uv, {.columns = 8, .seed = 45}, 6, 0.72f);
-    return {.height = 0.55f + relief + grit * 0.22f - crack * 0.15f,
-            .tone = 0.52f + relief * 0.9f + grit * 0.7f - crack * 0.4f,
-            .accent = std::max(Veins(uv, 2, 0.025f, 46), 0.6f * Veins({-uv.x, uv.y}, 3, 0.02f, 48)) * (0.7f + grit)};
+    auto relief = hollow({.columns = 4, .rows = 7, .seed = 42}) * 0.5f + hollow({.columns = 10, .rows = 15, .seed = 43}) * 0.26f +
+                  hollow({.columns = 26, .rows = 34, .seed = 44}) * 0.12f - 0.2f;
+    auto slope = Swell(uv, {.columns = 3, .seed = 45}, 3);
+    auto grit = Swell(uv, {.columns = 50, .seed = 46}, 3, 0.9f);
+    auto pits = Holes(warped, {.columns = 34, .seed = 47}, 0.16f);
+    auto stain = Edge(0.5f, 0.75f, Clouds(uv, {.columns = 3, .seed = 48}, 5, 0.6f));
+    return {.height = 0.45f + relief + slope * 0.35f + grit * 0.1f - pits * 0.16f,
+            .tone = 0.46f + relief * 0.8f + slope * 0.4f + grit * 0.42f - pits * 0.35f,
+            .accent = 0.45f * stain * Edge(0.12f, -0.12f, relief + grit * 0.2f)};
 }
 
 SurfaceTexel Surfaces::Porous(Vector2 uv) {
@@ -102,14 +108,47 @@ SurfaceTexel Surfaces::Porous(Vector2 uv) {
             .accent = Edge(0.5f, 0.6f, Clouds(uv, {.columns = 4, .seed = 55}, 5, 0.65f)) * Edge(0.4f, 0, hollow) * 0.8f};
 }
 
+SurfaceTexel Surfaces::Cindery(Vector2 uv) {
+    auto warped = Warp(uv, {.columns = 9, .seed = 120}, 0.03f);
+    auto bubbles = Holes(warped, {.columns = 7, .seed = 121}, 0.3f) * 0.3f + Holes(warped, {.columns = 16, .seed = 122}, 0.6f) * 0.28f +
+                   Holes(warped, {.columns = 36, .seed = 123}, 0.75f) * 0.2f + Holes(uv, {.columns = 80, .seed = 124}, 0.7f) * 0.12f;
+    auto swell = Swell(uv, {.columns = 4, .seed = 125}, 4, 0.6f);
+    auto grit = Swell(uv, {.columns = 60, .seed = 126}, 2, 0.9f);
+    return {.height = 0.68f + swell * 0.5f + grit * 0.1f - bubbles,
+            .tone = 0.66f + swell * 0.5f + grit * 0.45f - bubbles * 1.1f,
+            .accent = 0.5f * Edge(0.5f, 0.66f, Clouds(uv, {.columns = 4, .seed = 127}, 5, 0.65f)) * Edge(0.3f, 0, bubbles)};
+}
+
+SurfaceTexel Surfaces::Encrusted(Vector2 uv) {
+    auto warped = Warp(uv, {.columns = 9, .seed = 120}, 0.03f);
+    auto hollow = Holes(warped, {.columns = 7, .seed = 121}, 0.4f) * 0.35f + Holes(warped, {.columns = 19, .seed = 122}, 0.5f) * 0.2f +
+                  Holes(warped, {.columns = 50, .seed = 123}, 0.7f) * 0.12f;
+    auto swell = Swell(uv, {.columns = 5, .seed = 124}, 6, 0.7f);
+    auto growth = Swell(uv, {.columns = 2, .seed = 125}, 3);
+    // The algae form thin plates with pale rims, through which the rock's light and dark still show.
+    auto plate = Cells(Warp(uv, {.columns = 14, .seed = 126}, 0.02f), {.columns = 13, .seed = 127});
+    auto cover = Edge(0.46f, 0.66f, Clouds(uv, {.columns = 3, .seed = 128}, 5, 0.6f)) * Edge(0.3f, 0, hollow);
+    return {.height = 0.62f + swell * 0.65f - hollow,
+            .tone = 0.55f + swell * 0.85f + growth * 0.7f - hollow * 1.5f + 0.16f * cover * Edge(0.12f, 0, plate.toBorder),
+            .accent = cover * (0.25f + 0.35f * Hash(plate.id, 1))};
+}
+
 SurfaceTexel Surfaces::Grain(Vector2 uv) {
-    auto flow = Warp(uv, {.columns = 2, .rows = 3, .seed = 60}, 0.06f);
-    auto ridges = Swell(flow, {.columns = 1, .rows = 10, .seed = 61}, 2);
-    auto fibres = Swell(flow, {.columns = 3, .rows = 44, .seed = 62}, 3, 0.7f);
-    auto split = Edge(0.09f, 0, Cells(flow, {.columns = 1, .rows = 9, .seed = 63}).toBorder) * Edge(0.35f, 0.6f, Noise(uv, {.seed = 64}));
-    auto height = 0.56f + ridges * 0.7f + fibres * 0.5f - split * 0.35f;
-    auto weathering = Swell(uv, {.columns = 2, .rows = 4, .seed = 65});
-    return {.height = height, .tone = height + fibres * 0.4f + weathering * 0.4f, .accent = 0.6f * Edge(0.6f, 1, height + weathering)};
+    // The fibres part around knots.
+    auto knot = Blobs(uv, {.columns = 2, .rows = 5, .seed = 60}, {.minRadius = 0.2f, .maxRadius = 0.42f, .softness = 1, .density = 0.4f});
+    auto flow = Warp(uv, {.columns = 2, .rows = 3, .seed = 61}, 0.045f) + Vector2(0, knot * 0.035f);
+    auto ridges = Swell(flow, {.columns = 1, .rows = 16, .seed = 62}, 3, 0.7f);
+    auto fibres = Swell(flow, {.columns = 3, .rows = 80, .seed = 63}, 2, 0.9f);
+    auto split = [&](const Grid& grid, float width) {
+        return Edge(width, 0, Cells(flow, grid).toBorder) * Edge(0.48f, 0.62f, Noise(uv, {.columns = 5, .rows = 9, .seed = grid.seed}));
+    };
+    auto cracks =
+        std::max(split({.columns = 1, .rows = 12, .seed = 64}, 0.07f), 0.7f * split({.columns = 3, .rows = 30, .seed = 65}, 0.1f));
+    auto weathering = Swell(uv, {.columns = 3, .rows = 5, .seed = 66});
+    auto height = 0.58f + ridges * 0.4f + fibres * 0.3f - cracks * 0.4f - knot * knot * 0.2f;
+    return {.height = height,
+            .tone = 0.5f + ridges * 0.35f + fibres * 0.55f + weathering * 0.5f - cracks * 0.55f - knot * knot * 0.3f,
+            .accent = 0.55f * Edge(0.55f, 0.85f, 0.55f + weathering + fibres * 0.5f) * (1 - cracks)};
 }
 
 SurfaceTexel Surfaces::Felt(Vector2 uv) {

@@ -18,8 +18,10 @@ SurfaceTexel Granite(engine::Vector2 uv);     ///< crystals; some dark ones are 
 SurfaceTexel Veined(engine::Vector2 uv);      ///< smooth, with a few veins of quartz as the accent
 SurfaceTexel Banded(engine::Vector2 uv);      ///< beds along u; thin seams are the accent
 SurfaceTexel Cleft(engine::Vector2 uv);       ///< thin sheets broken off in steps, with stains as the accent
-SurfaceTexel Fractured(engine::Vector2 uv);   ///< tilted facets between cracks, with veins as the accent
+SurfaceTexel Fractured(engine::Vector2 uv);   ///< shallow breaks that meet in sharp ridges, with rust in the depths as the accent
 SurfaceTexel Porous(engine::Vector2 uv);      ///< holes of all sizes, with patches of a crust as the accent
+SurfaceTexel Cindery(engine::Vector2 uv);     ///< burst bubbles from wide to tiny, with patches of ash as the accent
+SurfaceTexel Encrusted(engine::Vector2 uv);   ///< a rough, pitted rock under old growth, with thin coralline algae as the accent
 
 // Plants
 SurfaceTexel Grain(engine::Vector2 uv);   ///< fibres along u, with bleached ridges as the accent
@@ -43,6 +45,7 @@ struct SurfaceFacts {
     float tiling = 100;
     bool tilingRelative = true;
     float angle = 0;
+    engine::Color dirt = engine::Color::clear;   ///< as in `GeneratedModelAsset`; the first surface's counts
 
     TextureLayer Paint(int textureSize) const;
 };
@@ -52,6 +55,7 @@ template <const SurfaceFacts& first, const SurfaceFacts& second = first> void Pa
     asset.firstLayer = first.Paint(textureSize);
     asset.secondLayer = &second == &first ? asset.firstLayer : second.Paint(textureSize);
     if (&second == &first) asset.vertexAlpha = 1;
+    asset.dirt = first.dirt;
 }
 
 }

@@ -46,7 +46,7 @@ std::size_t DataReader::ReadCount(std::int32_t maxCount, std::size_t minElementS
     return std::size_t(count);
 }
 
-void DataReader::Read(std::string& value) {
+std::string_view DataReader::NextText() {
     std::uint32_t length = 0;
     for (int shift = 0;; shift += 7) {
         auto part = ReadByte();
@@ -56,9 +56,18 @@ void DataReader::Read(std::string& value) {
     }
     if (length > MaxStringLength) throw DataFormatException("A text in the data is too long.");
     RequireAvailable(length <= Remaining());
-    value.assign(reinterpret_cast<const char*>(cursor_), length);
+    const std::string_view text(reinterpret_cast<const char*>(cursor_), length);
     cursor_ += length;
-    if (!IsValidUtf8(value)) value = ToValidUtf8(value);
+    return text;
+}
+void DataReader::Read(std::string& value) {
+    const auto text = NextText();
+    if (IsValidUtf8(text)) value = text;
+    else value = ToValidUtf8(text);
+}
+void DataReader::Read(TypedValue& identity) {
+    const auto text = NextText();
+    identity = IsValidUtf8(text) ? TypedValue::Parse(text) : TypedValue::Parse(ToValidUtf8(text));
 }
 BigInteger DataReader::NextBigInteger(NegativeCount negative) {
     auto length = ReadCount(MaxBigIntegerLength, 1, negative);

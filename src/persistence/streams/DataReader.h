@@ -136,7 +136,7 @@ private:
     void Read(bool& value) { value = ReadByte() != 0; }
     void Read(std::string& value);
     void Read(BigInteger& value) { value = NextBigInteger(NegativeCount::MeansZero); }
-    void Read(TypedValue& identity) { identity = TypedValue::Parse(ReadString()); }
+    void Read(TypedValue& identity);
     template <SerializableObject T> void Read(T& object) { object = ReadObject<T>(); }
     template <class T> void Read(const Limited<std::vector<T>>& field) { field.array = ReadArray<T>(field.limit); }
     template <class T> void Read(const ByteCounted<std::vector<T>>& field) {
@@ -164,6 +164,8 @@ private:
         else value.reset();
     }
 
+    /// Returns the bytes of a text, which may be invalid UTF-8, in place.
+    std::string_view NextText();
     BigInteger NextBigInteger(NegativeCount negative);
     void ReadRaw(void* target, std::size_t count) {
         if (Remaining() < count) throw EndOfDataError();

@@ -4,7 +4,7 @@
 
 namespace game {
 
-bool IsValidUtf8(const std::string& text) {
+bool IsValidUtf8(std::string_view text) {
     auto length = std::int32_t(text.size());
     for (std::int32_t at = 0; at < length;) {
         if (std::uint8_t(text[at]) < 0x80) {
@@ -18,7 +18,7 @@ bool IsValidUtf8(const std::string& text) {
     return true;
 }
 
-std::string ToValidUtf8(const std::string& text) {
+std::string ToValidUtf8(std::string_view text) {
     std::string valid;
     icu::UnicodeString::fromUTF8(text).toUTF8String(valid);
     return valid;

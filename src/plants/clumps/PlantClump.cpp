@@ -3,7 +3,8 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/GameObject.h"
 #include "engine/system/Debug.h"
-#include "engine/view/SkinnedMeshRenderer.h"
+#include "geometry/simplify/LevelBuilder.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "plants/clumps/PlantTextureSet.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
@@ -30,6 +31,7 @@ Ref<Mesh> MakeMesh(const PlantBuild& plants, float size) {
     mesh->RecalculateNormals();
     mesh->RecalculateTangents();
     mesh->bounds = {.center = {0, size * 0.5f, 0}, .extents = {size, size * 0.55f, size}};
+    LevelBuilder::Start(*mesh, {.twoSided = true, .jointBend = 0.5f});
     return mesh;
 }
 
@@ -95,9 +97,12 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
     if (!mesh_ || mesh_->Vertices() != merged.vertices) sharedMesh = mesh_ = MakeMesh(merged, size);
     auto object = New<GameObject>("Leaves", &GetTransform());
     object->SetLayer(LeafMeshService::Instance()->rendererLayer);
-    meshRenderer_ = object->AddComponent<SkinnedMeshRenderer>();
+    meshRenderer_ = object->AddComponent<PlantRenderer>();
     meshRenderer_->bones = merged.bones;
+    for (auto& plant : plants_)
+        meshRenderer_->roots.insert(meshRenderer_->roots.end(), plant->Segments().size(), meshRenderer_->roots.size());
     meshRenderer_->sharedMesh = mesh_;
+    meshRenderer_->MeasureReach();
     meshRenderer_->shadowCastingMode = ShadowCastingMode::Off;
 }
 

@@ -11,13 +11,13 @@ class Material;
 class Mesh;
 class PhysicsScene;
 class Rigidbody;
-class SkinnedMeshRenderer;
 class Texture;
 }
 
 namespace game {
 
 class PlantBuilder;
+class PlantRenderer;
 class PlantTextureSet;
 struct PlantBuild;
 
@@ -37,7 +37,7 @@ public:
     bool IsBuilt() const { return bool(meshRenderer_); }
 
     const Ref<engine::Rigidbody>& RootBody() const { return rootBody_; }
-    const Ref<engine::SkinnedMeshRenderer>& GetMeshRenderer() const { return meshRenderer_; }
+    const Ref<PlantRenderer>& GetMeshRenderer() const { return meshRenderer_; }
     /// Empty while unbuilt.
     Ref<engine::GameObject> RendererObject() const;
     const std::vector<Ref<PlantBuilder>>& Plants() const { return plants_; }
@@ -57,11 +57,15 @@ public:
     void RestorePoses();
 
     // Physics.
-    /// Pushes each segment with the water's velocity at its place, for one step.
+    /// Pushes each segment with the water's velocity where it stands unbent, until the next call. So a steady flow lets it come to rest.
     void ApplyFlow(FunctionRef<engine::Vector3(const engine::Vector3&)> flowAt);
+    /// Lets the image of the plants swing in water that wobbles with this speed, unless they are kinematic.
+    void Swing(float wobbleSpeed, float seconds);
     /// Colliders that aren't solid are triggers.
     void SetSolid(bool solid);
     void SetKinematic(bool on);
+    /// The plants no longer collide with the ground, items and other plants.
+    void TouchOnlyCreatures();
 
     // Amounts from 0 to 1. A change of 0.01 or less is ignored.
     void SetGrowth(float growth);
@@ -93,7 +97,7 @@ private:
 
     Ref<PlantClumpSettings> settings_;
     Ref<engine::Mesh> mesh_;   ///< shared by clumps of the same settings, seed and size
-    Ref<engine::SkinnedMeshRenderer> meshRenderer_;
+    Ref<PlantRenderer> meshRenderer_;
     Ref<engine::Material> material_;
     Ref<engine::Rigidbody> rootBody_;
     std::vector<Ref<PlantBuilder>> plants_;

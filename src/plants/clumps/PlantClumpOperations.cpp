@@ -4,6 +4,7 @@
 #include "engine/physics/TerrainCollider.h"
 #include "engine/scene/GameObject.h"
 #include "plants/clumps/PlantClump.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "plants/leaves/LeafMeshService.h"
 #include "plants/stems/PlantBuilder.h"
 #include "rendering/ShaderNames.h"
@@ -92,7 +93,11 @@ void PlantClump::RestorePoses() {
 // Physics
 
 void PlantClump::ApplyFlow(FunctionRef<Vector3(const Vector3&)> flowAt) {
-    for (auto& body : bodies_) body->AddForce(flowAt(body->Position()) * FlowAcceleration, ForceMode::Acceleration);
+    for (auto& plant : plants_) plant->Push([&](const Vector3& place) { return flowAt(place) * FlowAcceleration; });
+}
+
+void PlantClump::Swing(float wobbleSpeed, float seconds) {
+    if (IsBuilt() && !bodies_.front()->IsKinematic()) meshRenderer_->Swing(wobbleSpeed, seconds);
 }
 
 void PlantClump::SetSolid(bool solid) {
@@ -102,6 +107,10 @@ void PlantClump::SetSolid(bool solid) {
 void PlantClump::SetKinematic(bool on) {
     for (auto& body : bodies_)
         if (Alive(body)) body->SetKinematic(on);
+}
+
+void PlantClump::TouchOnlyCreatures() {
+    for (auto& body : bodies_) body->SetExcludeLayers(LeafMeshService::Instance()->rootExcludeLayers);
 }
 
 // Growth and wilt

@@ -14,6 +14,8 @@ constexpr int MinStemNodes = 3;
 constexpr float Drag = 1;
 constexpr float DepenetrationSpeed = 25;
 constexpr float MaxAngularSpeed = 2;
+/// Slower segments may come to rest: they creep back for a long time, but no further than a pixel or two.
+constexpr float SleepThreshold = 0.02f;
 constexpr float StrengthPerJoint = 500;
 
 /// In degrees; positive for a turn from x towards y.
@@ -43,6 +45,7 @@ PlantBuild PlantBuilder::Build(const Ref<PlantSettings>& settings, int seed, flo
     joints_.resize(segmentCount);
     builtPositions_.resize(segmentCount);
     builtRotations_.resize(segmentCount);
+    restPlaces_.resize(segmentCount);
     growthExponent_ = random_.NextFloat01() * 1.5f + 0.5f;
 
     auto build = isBranching ? BuildBranching() : settings->kind == PlantKind::SplitStem ? BuildSplitStem() : BuildEvenStem();
@@ -76,6 +79,7 @@ void PlantBuilder::AddBody(int index, float massFactor) {
     body->SetMass((1 - 0.75f * Mathf::Clamp01(massFactor)) * massScale_);
     body->SetMaxDepenetrationVelocity(DepenetrationSpeed);
     body->SetMaxAngularVelocity(MaxAngularSpeed);
+    body->SetSleepThreshold(SleepThreshold);
     if (index == 0) body->SetExcludeLayers(leaves_->rootExcludeLayers);
     bodies_[index] = body;
 }
@@ -166,13 +170,18 @@ Quaternion PlantBuilder::BaseRotation() const { return Quaternion::Euler(0, angl
 
 void PlantBuilder::SetBasePose(const Vector3& position, const Quaternion& rotation) {
     for (int index = 0; index < int(bodies_.size()); ++index) {
-        PlaceSegment(index, position + rotation * builtPositions_[index], rotation * builtRotations_[index]);
+        restPlaces_[index] = position + rotation * builtPositions_[index];
+        PlaceSegment(index, restPlaces_[index], rotation * builtRotations_[index]);
         bodies_[index]->SetVelocity(Vector3::zero);
         bodies_[index]->SetAngularVelocity(Vector3::zero);
     }
 }
 
 void PlantBuilder::RestorePose() { SetBasePose(GetTransform().Position(), Quaternion(GetTransform().Rotation())); }
+
+void PlantBuilder::Push(FunctionRef<Vector3(const Vector3&)> accelerationAt) {
+    for (std::size_t i = 0; i < bodies_.size(); ++i) bodies_[i]->SetSteadyAcceleration(accelerationAt(restPlaces_[i]));
+}
 
 void PlantBuilder::RootOn(const Ref<Rigidbody>& body, const Vector3& anchor) {
     SetRootAnchor(anchor);

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/FunctionRef.h"
 #include "core/values/SeededRandom.h"
 #include "engine/scene/Component.h"
 #include "plants/stems/BranchLayout.h"
@@ -38,6 +39,8 @@ public:
     void SetBasePose(const engine::Vector3& position, const engine::Quaternion& rotation);
     /// `SetBasePose` where the base is.
     void RestorePose();
+    /// Pushes each segment with the acceleration at its place in the shape that the plant was built with, until the next call.
+    void Push(FunctionRef<engine::Vector3(const engine::Vector3&)> accelerationAt);
     /// Joins the plant to a body, at this place in the body's space. Its present shape becomes the one that its joints return to.
     void RootOn(const Ref<engine::Rigidbody>& body, const engine::Vector3& anchor);
     /// Moves the place at which it is joined.
@@ -95,6 +98,7 @@ private:
     std::vector<Ref<engine::ConfigurableJoint>> joints_;
     std::vector<engine::Vector3> builtPositions_;
     std::vector<engine::Quaternion> builtRotations_;
+    std::vector<engine::Vector3> restPlaces_;   ///< in the world, since the last `SetBasePose`
 
     std::vector<Ref<engine::ConfigurableJoint>> rootJoints_;   ///< of the first segment, and of a branch that starts next to it
 };

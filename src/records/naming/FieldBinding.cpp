@@ -13,9 +13,9 @@ const Text& FieldBinding::GetText() const {
 int FieldBinding::MaxLength() const { return context_.Resolve<IFieldTextRules>().MaxLength(field_.Kind()); }
 
 Text FieldBinding::Shortened(const Text& text) const {
-    auto original = text->GetString();
-    auto shortened = StringUtil::Truncate(original, MaxLength());
-    return shortened == original ? text : TextFactory::FromPlainString(std::move(shortened));
+    const auto original = text->GetString();
+    const int maxLength = MaxLength();
+    return StringUtil::Length(original) <= maxLength ? text : TextFactory::FromPlainString(StringUtil::Truncate(original, maxLength));
 }
 
 FieldBinding::Examined FieldBinding::Examine(const Text& text) const {

@@ -113,8 +113,8 @@ void AddAnchor(DressingSource& anchors, const TankDesign::Cover& cover, const Ve
 DressingSource CoverOf(const TankDesign::Item& item) {
     constexpr float Height = 0.3f, Radius = 0.36f;   // fractions of the item's size
     DressingSource anchors;
-    const auto up = Quaternion::Inverse(Quaternion::Euler(item.angles)) * Vector3::up;
-    if (item.cover.dressing) AddAnchor(anchors, item.cover, up * (Height * item.size), Radius * item.size, -up);
+    const auto outwards = Quaternion::Inverse(Quaternion::Euler(item.angles)) * Quaternion::Euler(-item.coverLean, 0, 0) * Vector3::up;
+    if (item.cover.dressing) AddAnchor(anchors, item.cover, outwards * (Height * item.size), Radius * item.size, -outwards);
     return anchors;
 }
 

@@ -21,7 +21,8 @@ struct TankDesign {
         float size;
         engine::Vector3 place;   ///< y counts from the ground
         engine::Vector3 angles = {};
-        Cover cover = {};   ///< on its upper side
+        Cover cover = {};      ///< on its upper side
+        float coverLean = 0;   ///< how far the covered side turns from the top to the front, in degrees
     };
     /// A mound of the second ground material.
     struct Bank {

@@ -13,33 +13,31 @@ using Shoal = TankDesign::Shoal;
 
 // clang-format off
 // dressing, density, piece scale
-constexpr Cover Moss      {"Moss",           5,     1};
-constexpr Cover Tufts     {"MossTufts",      1.2f,  1.4f};
+constexpr Cover Moss      {"Moss",           3,     1.3f};
 constexpr Cover Ferns     {"Ferns",          0.12f, 5};
-constexpr Cover Lawn      {"Hairgrass",      5,     2.3f};
+constexpr Cover Lawn      {"Hairgrass",      1.95f, 2.3f};
 constexpr Cover Swords    {"DwarfSwords",    0.5f,  4.5f};
 constexpr Cover Clover    {"Clover",         1,     1.4f};
 constexpr Cover Pebbles   {"Pebbles",        0.12f, 1.1f};
-constexpr Cover Buttons   {"ButtonPolyps",   0.7f,  1.1f};
-constexpr Cover Mushrooms {"MushroomCorals", 0.4f,  1.7f};
-constexpr Cover Polyps    {"Polyps",         1.6f,  1};
-constexpr Cover RedAlgae  {"RedAlgae",       0.5f,  4};
-constexpr Cover Lettuce   {"SeaLettuce",     0.2f,  3.5f};
-constexpr Cover Rubble    {"CoralRubble",    0.2f,  1.3f};
-constexpr Cover Shells    {"Seashells",      0.02f, 1.8f};
+// Small polyps follow a rough rock without being cut by it.
+constexpr Cover Buttons   {"ButtonPolyps",   4,     0.5f};
+constexpr Cover Mushrooms {"MushroomCorals", 3,     0.75f};
+constexpr Cover Polyps    {"Polyps",         1.6f,  0.7f};
+constexpr Cover Rubble    {"CoralRubble",    1,     0.7f};
+constexpr Cover Shells    {"Seashells",      0.02f, 1.3f};
 
 // A path of sand leads between two green banks. A mossy tree leans over it from the higher one.
 // centre, radii, height
 constexpr Bank PlantedBanks[]{{{-30, 12}, {38, 33}, 9}, {{36, 12}, {29, 31}, 7}};
 
-// model, variant, size, place, angles, cover
+// model, variant, size, place, angles, cover, its lean
 constexpr Item PlantedItems[]{
     {"MossyBranch", 2, 32,   {-15, 15, 0},      {0, 0, -8}},
-    {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Tufts},
+    {"RidgedRock",  0, 22,   {-22, 3, -3},      {0, 10, 28},   Moss},
     {"CraggyRock",  0, 11,   {-10, 1.5f, -6},   {0, 0, 0},     Moss},
-    {"CraggyRock",  2, 7,    {-16, 1, -11},     {0, 70, 0}},
-    {"RidgedRock",  0, 18,   {24, 3, -1},       {0, 190, 35},  Tufts},
-    {"CraggyRock",  2, 8,    {17, 1, -6},       {0, 200, 0},   Moss},
+    {"CraggyRock",  6, 7,    {-16, 1, -11},     {0, 70, 0}},
+    {"RidgedRock",  10, 18,  {24, 3, -1},       {0, 160, 35},  Moss},
+    {"CraggyRock",  8, 8,    {17, 1, -6},       {0, 20, 0},    Moss},
     {"RiverStone",  1, 4.5f, {-4, 0.6f, -11},   {0, 30, 0}},
     {"RiverStone",  0, 4,    {13, 0.5f, -12},   {0, 100, 0}},
 
@@ -71,35 +69,48 @@ constexpr Shoal PlantedFish[]{{"LanternTetra", 12}, {"RubyTetra", 5}, {"MoonAnge
 constexpr const char* PlantedMedia[]{"CoarsePad", "CeramicRings", "FinePad"};
 constexpr Filter PlantedFilters[]{{"CanisterFilter", PlantedMedia}};
 
-// Two towers of rock, grown over with corals, and open water between them.
+// Two walls of rock that lean together: an arch on the left, a ledge on the right, and open water between them. Corals stand in groups
+// of a kind. Pieces of one variant and size share their meshes and textures.
 constexpr Bank ReefBanks[]{{{-26, 10}, {26, 24}, 3}, {{28, 10}, {22, 22}, 2.5f}};
 
 constexpr Item ReefItems[]{
-    {"LiveRock",      0, 32, {-21, 3, 4},      {0, 0, 0},     Buttons},
-    {"LiveRock",      1, 22, {-25, 10, 6},     {0, 60, 8},    Polyps},
-    {"LiveRock",      0, 15, {-8, 2, -2},      {0, 140, 0},   Mushrooms},
-    {"LiveRock",      1, 25, {25, 3, 5},       {0, 200, 0},   Buttons},
-    {"LiveRock",      0, 14, {30, 10, 8},      {0, 30, -12},  Mushrooms},
-    {"SeaFan",        0, 27, {-11, 21, 12},    {0, 0, 6}},
-    {"SeaFan",        1, 24, {22, 19, 13},     {0, 0, 8}},
-    {"TubeCoral",     0, 14, {-31, 19, 6},     {0, 0, 6}},
-    {"TubeCoral",     2, 11, {35, 7, -2},      {0, 40, -8}},
-    {"LeatherCoral",  0, 12, {-21, 17.5f, 4},     {-14, 0, -12}},
-    {"PlateCoral",    1, 12, {-14, 9, 0},      {-18, 0, -6}},
-    {"DomeCoral",     0, 10, {-33, 2, -9}},
-    {"DomeCoral",     1, 9,  {28, 1.5f, -10}},
-    {"DomeCoral",     2, 8,  {-28, 9, -2},     {-20, 0, 10}},
-    {"CarpetAnemone", 0, 11, {19, 8, -1},      {-24, 0, 14}},
-    {"LowAnemone",    0, 11, {-20, 0.6f, -10}, {-4, 0, 0}},
-    {"DiscCoral",     0, 6,  {15, 0.6f, -11},  {-12, 0, 0}},
-    {"Seagrass",      1, 18, {11, 0, 14}},
-    {"Sargassum",     1, 30, {36, 0, 14}},
+    {"LiveRock",      0, 28,   {-28, 6, 5},           {0, 20, 68},    Buttons,   75},
+    {"LiveRock",      1, 24,   {-8, 4, 4},            {0, -30, -60},  Polyps,    60},
+    {"LiveRock",      2, 28,   {-19, 16, 5},          {6, 10, -6},    Buttons,   45},
+    {"LiveRock",      5, 14,   {-26, 20.5f, 8},       {0, 120, 4}},
+    {"LiveRock",      4, 14,   {-31, 1.5f, -5},       {0, 40, 14}},
+    {"LiveRock",      5, 14,   {-5, 0.2f, -3},        {0, 0, -6}},
+
+    {"LiveRock",      1, 24,   {24, 4, 5},            {0, 10, 32},    Polyps,    60},
+    {"LiveRock",      2, 28,   {24, 13, 5},           {-8, 160, -7},  Buttons,   45},
+    {"LiveRock",      5, 14,   {33, 5, 2},            {0, 60, 55}},
+    {"LiveRock",      4, 14,   {15, 0.5f, 1},         {0, 200, 0},    Mushrooms, 20},
+    {"LiveRock",      4, 14,   {31, 1, -5},           {0, 70, -8}},
+    {"LiveRock",      4, 14,   {32.5f, 18.5f, 8},     {0, 20, 52}},
+
+    {"LeatherCoral",  0, 10,   {-29, 24, 8},          {3, 0, 6}},
+    {"LeatherCoral",  0, 10,   {-23, 23.4f, 3.5f},    {16, 130, -2}},
+    {"LeatherCoral",  0, 7,    {-27, 20.6f, 0.5f},    {3, 60, 4}},
+    {"SeaFan",        0, 18,   {-10.5f, 25, 8.5f},    {2, 0, -3}},
+    {"SeaFan",        6, 18,   {-19.5f, 26, 11.5f},  {3, 10, -1}},
+    {"SeaFan",        7, 18,   {24, 22, 10},          {2, 0, 1}},
+    {"SeaFan",        4, 18,   {32.5f, 27.5f, 11},    {1, 0, 4}},
+    {"DomeCoral",     2, 9.5f, {-30, 2.4f, -7.5f},    {-8, 10, 6}},
+    {"DomeCoral",     2, 8,    {-24, 0, -8},          {11, 139, -6}},
+    {"DomeCoral",     2, 8,    {-27, -0.2f, -12.5f},  {-3, 70, -8}},
+    {"DomeCoral",     1, 9.5f, {32, 2.2f, -6},        {-11, 0, 0}},
+    {"DomeCoral",     1, 8,    {26, 4.5f, -6.5f},     {-49, 93, 14}},
+    {"DomeCoral",     1, 8,    {30, 0.2f, -12},       {29, -160, 1}},
+    {"DomeCoral",     5, 8,    {-14.5f, 20.8f, 0},    {-13, 30, -4}},
+    {"DomeCoral",     5, 8,    {-8.5f, 19, 1.5f},     {8, 110, -6}},
+    {"PlateCoral",    5, 10,   {26, 18.2f, -2},       {-10, 18, 19}},
+    {"PlateCoral",    5, 10,   {32.5f, 18.3f, 0},     {1, 160, 3}},
+    {"PlateCoral",    5, 8,    {29, 18.4f, 2},        {-9, 81, -18}},
+    {"LowAnemone",    0, 9,    {-3, 1.3f, -6},        {-3, 0, 6}},
+    {"CarpetAnemone", 0, 11,   {18, 15, 1},           {-9, 0, -2}},
 };
 
-constexpr Bed ReefBeds[]{
-    {Rubble, {-10, -9}, 5},  {Rubble, {19, -7}, 6},   {Shells, {2, -6}, 7},
-    {RedAlgae, {-37, -2}, 3}, {RedAlgae, {12, 5}, 3}, {Lettuce, {36, -9}, 3}, {Lettuce, {-3, 8}, 3},
-};
+constexpr Bed ReefBeds[]{{Rubble, {-10, -5}, 4}, {Rubble, {18, -5}, 4}, {Shells, {4, -8}, 6}};
 
 constexpr Shoal ReefFish[]{{"EmberClown", 6, 0.72f}, {"SapphireTang", 3, 0.7f}, {"MandarinDragonet", 1}, {"EmeraldCrab", 1}};
 

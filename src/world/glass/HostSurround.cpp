@@ -1,6 +1,7 @@
 #include "world/glass/HostSurround.h"
 #include "core/EngineObjects.h"
 #include "rendering/RenderManager.h"
+#include "world/ShaderGlobals.h"
 #include "world/glass/TankShell.h"
 #include "world/glass/WallBackgroundRegistry.h"
 #include "world/manager/WorldManager.h"
@@ -43,6 +44,7 @@ void HostSurround::DestroySurround() {
 void HostSurround::SetSurroundOffset(SurroundVariant variant, float offset) {
     DestroySurround();
     surroundOffset_ = offset;
+    Shader::SetGlobalFloat(ShaderGlobals::TankFoot, offset);
     BuildSurround(variant);
 }
 

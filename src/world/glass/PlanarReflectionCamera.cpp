@@ -1,6 +1,7 @@
 #include "world/glass/PlanarReflectionCamera.h"
 #include "engine/graphics/GL.h"
 #include "engine/scene/World.h"
+#include "engine/view/TemporaryTexture.h"
 #include "rendering/ShaderNames.h"
 #include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
@@ -15,14 +16,23 @@ using namespace engine;
 
 /// Keeps what touches a mirror from flickering in it.
 static constexpr float ClipPlaneOffset = 0.05f;
+/// In pixels. Walls blur the picture, and ripples distort it.
+static constexpr float SeenTolerance = 2;
+
+static RenderTextureDescriptor DepthBufferFor(const RenderTexture& mirror) {
+    return {.width = mirror.Width(), .height = mirror.Height(), .format = RenderTextureFormat::Depth};
+}
 
 /// Sets the state in which a reflection is rendered, and restores the former one, also when the render throws.
 class PlanarReflectionCamera::RenderScope {
 public:
     RenderScope(PlanarReflectionCamera& owner, ReflectionSurface& surface)
-        : owner_(owner), pixelLightCount_(std::exchange(World::Current().quality.pixelLightCount, 0)), invertCulling_(GL::InvertCulling()) {
+        : owner_(owner),
+          depth_(DepthBufferFor(*surface.GetTexture())),
+          pixelLightCount_(std::exchange(World::Current().quality.pixelLightCount, 0)),
+          invertCulling_(GL::InvertCulling()) {
         owner_.currentSurface_ = &surface;
-        owner_.reflectionCamera_->targetTexture = surface.GetTexture();
+        owner_.reflectionCamera_->SetTargetBuffers(surface.GetTexture(), depth_.Get());
         GL::SetInvertCulling(true);
     }
     RenderScope(const RenderScope&) = delete;
@@ -35,6 +45,7 @@ public:
 
 private:
     PlanarReflectionCamera& owner_;
+    const TemporaryTexture depth_;   ///< borrowed, so that all mirrors share one
     const int pixelLightCount_;
     const bool invertCulling_;
 };
@@ -57,6 +68,7 @@ Vector4 PlanarReflectionCamera::CameraSpacePlane(const Camera& camera, const Vec
 void PlanarReflectionCamera::Awake() {
     reflectionCamera_ = New<GameObject>("Mirror camera", &GetTransform())->AddComponent<Camera>();
     reflectionCamera_->SetEnabled(false);
+    reflectionCamera_->meshTolerance = SeenTolerance;
     SetViewCamera(world_.GetCameraRig().GetCamera());
     Camera::PreCull().Add(Bind<&PlanarReflectionCamera::OnCameraPreCull>(this));
     Camera::PreRender().Add(Bind<&PlanarReflectionCamera::OnCameraPreRender>(this));

@@ -9,8 +9,6 @@ namespace game {
 
 using namespace engine;
 
-static constexpr int DepthBits = 16;
-
 Ref<ReflectionSurface> ReflectionSurface::AddTo(Renderer& renderer, WorldManager& world, ReflectionSetup setup) {
     return renderer.GetGameObject().AddComponent<ReflectionSurface>(renderer, world, std::move(setup));
 }
@@ -39,7 +37,7 @@ void ReflectionSurface::SetResolution(int resolution) {
 }
 
 void ReflectionSurface::CreateTexture(int resolution) {
-    texture_ = New<RenderTexture>(resolution, resolution, DepthBits);
+    texture_ = New<RenderTexture>(resolution, resolution, 0);
     texture_->hideFlags = HideFlags::DontSave;
     texture_->wrapMode = TextureWrapMode::Mirror;
     SetMaterialsTexture(texture_);

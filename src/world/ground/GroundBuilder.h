@@ -158,6 +158,7 @@ private:
     void RegenerateHills(float low, float high, float slope);
     void OnHeightsChanged();
     void ScatterAlongRay(const engine::Ray& ray, const DressingStroke& stroke, std::vector<DressingAnchor>& anchors) override;
+    void ShadeUnderPlants();
 
     void CreateMaterials();
     void ApplyOverlay();

@@ -1,6 +1,7 @@
 // Where the anchors of a ground's dressing go. Saves store only the seed: another order of random numbers changes players' tanks.
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Collider.h"
+#include "engine/view/MeshFilter.h"
 #include "world/dressing/AnchorPainter.h"
 #include "world/dressing/DressingObject.h"
 #include "world/ground/GroundBuilder.h"
@@ -101,6 +102,18 @@ void GroundBuilder::BuildScatterMeshes() {
     StrewnPart::BuildScatterMeshes();
     for (auto [settings, object] : dressing_.PaintedObjects())
         if (Alive(object)) object->EnableMaterialKeyword();
+    ShadeUnderPlants();
+}
+
+void GroundBuilder::ShadeUnderPlants() {
+    if (!generatedMesh_) return;
+    std::vector<Vector3> vertices;
+    for (auto [settings, object] : dressing_.PaintedObjects()) {
+        if (!settings->inFirstGroup || !Alive(object)) continue;
+        auto& plants = object->GetMeshFilter()->sharedMesh->Vertices();
+        vertices.insert(vertices.end(), plants.begin(), plants.end());
+    }
+    if (!vertices.empty() || !generatedMesh_->UVs(2).empty()) surface_.FillShade(*generatedMesh_, vertices);
 }
 
 }

@@ -10,6 +10,8 @@ namespace {
 /// Keeps the skirt from flickering against the glass.
 constexpr float Inset = 0.01f;
 constexpr float SkirtCoating = 0.2f;
+/// With so many vertices of plants around a vertex of the ground, two thirds of the light stay above.
+constexpr float ShadingVertices = 60;
 
 /// Returns how far the texture coordinates of both materials move with a step in x and z.
 Vector4 TextureStep(const Vector3& step, const Vector2& frequencies) {
@@ -134,6 +136,24 @@ void GroundSurface::FillSkirt(const GroundTiling& tiling) {
         colors_[index] = {SkirtCoating, 1, 0, colors_[top].a};
         ++index;
     }
+}
+
+void GroundSurface::FillShade(Mesh& mesh, std::span<const Vector3> plantVertices) const {
+    std::vector<float> counts(vertices_.size());
+    for (auto& vertex : plantVertices) {
+        auto x = Mathf::Clamp((vertex.x - area_.Min().x) / area_.Size().x, 0, 0.9999f) * float(columns_ - 1);
+        auto z = Mathf::Clamp((vertex.z - area_.Min().z) / area_.Size().z, 0, 0.9999f) * float(rows_ - 1);
+        auto corner = std::size_t(int(z) * columns_ + int(x));
+        auto right = x - std::floor(x);
+        auto back = z - std::floor(z);
+        counts[corner] += (1 - right) * (1 - back);
+        counts[corner + 1] += right * (1 - back);
+        counts[corner + std::size_t(columns_)] += (1 - right) * back;
+        counts[corner + std::size_t(columns_) + 1] += right * back;
+    }
+    std::vector<Vector2> shades;
+    for (auto count : counts) shades.emplace_back(1 - std::exp(-count / ShadingVertices), 0);
+    mesh.SetUVs(2, shades);
 }
 
 std::optional<GroundSurfaceHit> GroundSurface::Raycast(const Ray& ray) const {

@@ -25,6 +25,7 @@ struct GroundSurfaceHit {
 /// vertices follow. A vertex carries:
 /// - UV 0: the coordinates in the first material's textures, then in the second's;
 /// - UV 1: (1, 1) on the top, (0, 0) at the foot of the skirt;
+/// - UV 2: how much plants shade the ground, from 0 to 1;
 /// - colour: the first coating in red, 1 in green along the glass, the second coating in blue, the blend in alpha.
 class GroundSurface {
 public:
@@ -33,6 +34,8 @@ public:
 
     /// Gives the mesh the grid's vertices and bounds, and the triangles if it has none yet. Reuses the buffers of the last call.
     void Fill(engine::Mesh& mesh, const GroundGrid& cells, const GroundTiling& tiling);
+    /// Darkens the mesh below plants. The denser the vertices of the plants lie, the deeper is the shade.
+    void FillShade(engine::Mesh& mesh, std::span<const engine::Vector3> plantVertices) const;
     /// Returns the nearest hit on the top, as it was last filled.
     std::optional<GroundSurfaceHit> Raycast(const engine::Ray& ray) const;
     /// Where the cell's vertex is, as it was last filled.

@@ -13,6 +13,8 @@ namespace {
 
 constexpr float PreferredCellSize = 5;
 constexpr float CalmStrength = 0.1f;
+constexpr float CalmSiteStrength = 0.2f;
+constexpr float SiteWobble = 5;
 constexpr int FramesBetweenReads = 60;
 
 }
@@ -30,6 +32,7 @@ int HostFlow::Axis::CellAt(float coordinate) const {
 
 void HostFlow::FillGrid(const Bounds& volume, std::span<const FlowSource> sources) {
     auto size = volume.Size();
+    corner_ = volume.Min();
     x_ = Axis::Over(size.x);
     y_ = Axis::Over(size.y);
     z_ = Axis::Over(size.z);
@@ -51,9 +54,19 @@ Vector3 HostFlow::GetFlowAt(const Vector3& point) const {
     auto strength = FlowStrength();
     auto seconds = host_.GetWorld().TimeVector().y;
     auto angle = (strength * 5 + 5) * std::sin(seconds + point.y + point.x + point.z);
-    auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * std::max(strength, CalmStrength);
-    auto cell = (x_.CellAt(point.x) * y_.cells + y_.CellAt(point.y)) * z_.cells + z_.CellAt(point.z);
-    return grid_[std::size_t(cell)] + wobble;
+    auto wobble = Vector3(std::sin(angle), std::sin(angle * 1.3f), std::cos(angle * 1.14f)) * WobbleSpeed();
+    return CurrentIn(point) + wobble;
+}
+
+const Vector3& HostFlow::CurrentIn(const Vector3& point) const {
+    return grid_[std::size_t((x_.CellAt(point.x) * y_.cells + y_.CellAt(point.y)) * z_.cells + z_.CellAt(point.z))];
+}
+
+Vector3 HostFlow::GetCurrentAt(const Vector3& place) const { return grid_.empty() ? Vector3() : CurrentIn(place - corner_); }
+
+float HostFlow::WobbleSpeed() const {
+    auto strength = FlowStrength();
+    return isStrengthFixed_ ? SiteWobble * std::max(strength, CalmSiteStrength) : std::max(strength, CalmStrength);
 }
 
 void HostFlow::Update() {

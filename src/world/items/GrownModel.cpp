@@ -1,9 +1,13 @@
 #include "world/items/GrownModel.h"
 #include "engine/assets/Texture2D.h"
+#include "geometry/simplify/LevelBuilder.h"
 
 namespace game {
 
 using namespace engine;
+
+/// As far as the grain of a stone's surface goes.
+static constexpr float ColourRelief = 0.3f;
 
 GrownModel::GrownModel(std::unique_ptr<ProceduralGenerator> generator) : generator_(std::move(generator)) {
     if (!generator_) throw ArgumentError("A model needs a generator.");
@@ -15,6 +19,7 @@ GrownModel::GrownModel(std::unique_ptr<ProceduralGenerator> generator) : generat
     mesh_ = generator_->GetMesh();
     colliderMeshes_ = generator_->GetColliderMeshes();
     generator_->ReleaseShape();
+    LevelBuilder::Start(*mesh_, {.colourRelief = ColourRelief});
 }
 
 GrownModel::~GrownModel() {

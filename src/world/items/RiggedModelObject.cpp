@@ -4,9 +4,11 @@
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Time.h"
 #include "plants/clumps/PlantClump.h"
+#include "plants/clumps/PlantRenderer.h"
 #include "world/AppearanceEntry.h"
 #include "world/IGroundPart.h"
 #include "world/hosts/HostContents.h"
+#include "world/hosts/HostFlow.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/ModelLibrary.h"
 #include "world/items/ModelObject.h"
@@ -19,11 +21,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int FramesBetweenSizeChecks = 60;
+constexpr int FramesBetweenReads = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
-/// Those of some 340 items of a planted tank. Further clumps of the same host stand still, so that the game goes on answering.
-constexpr std::size_t MaxSwayingSegments = 12'000;
+/// So many may sway in the smallest tank.
+constexpr float MinSwayingSegments = 1000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
 constexpr float GroundClearance = 0.05f;
 
@@ -88,6 +90,7 @@ void RiggedModelObject::BuildRig() {
     rig_->SetHighlighted(held_);
     ShowCoating(coating_, coatingAmount_);
     isInCrowd_ = FindsCrowd();
+    if (isInCrowd_) rig_->TouchOnlyCreatures();
     if (StandsStill()) SetKinematicUnlessHeld(true);
 }
 
@@ -115,10 +118,11 @@ void RiggedModelObject::SetSize(float size) {
 }
 
 void RiggedModelObject::Update() {
-    if (!built_ || kinematic_ || Time::FrameCount() % FramesBetweenSizeChecks != 0) return;
-    auto record = Record();
+    if (!built_ || Time::FrameCount() % FramesBetweenReads != 0) return;
     auto host = GetHost();
-    if (!record || !host || !host->IsMemberActive()) return;
+    if (host) rig_->ApplyFlow([&](const Vector3& place) { return host->Flow().GetCurrentAt(place); });
+    auto record = Record();
+    if (kinematic_ || !record || !host || !host->IsMemberActive()) return;
     SetSize(record->GetSize());
     // A plant that has grown by itself goes on swaying and growing.
     if (!kinematic_) return;
@@ -233,7 +237,7 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (rig_ && host && !isInCrowd_) rig_->ApplyFlow([&](const Vector3& point) { return host->GetFlowAt(point); });
+    if (rig_ && host) rig_->Swing(host->Flow().WobbleSpeed(), Time::FixedDeltaTime());
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
@@ -269,7 +273,9 @@ bool RiggedModelObject::FindsCrowd() const {
         auto other = As<RiggedModelObject>(item);
         if (Alive(other) && other.Get() != this && other->rig_ && !other->isInCrowd_) swaying += other->rig_->Bodies().size();
     }
-    return swaying + rig_->Bodies().size() > MaxSwayingSegments;
+    auto size = host->GetVolumeBounds().Size();
+    auto limit = std::min(std::max(size.x * size.z, MinSwayingSegments), float(maxSwayingSegments));
+    return float(swaying + rig_->Bodies().size()) > limit;
 }
 
 // The look

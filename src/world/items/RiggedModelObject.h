@@ -18,6 +18,10 @@ public:
     /// For `Create`.
     RiggedModelObject(const Ref<SceneHost>& owner, const Ref<RigModelDefinition>& definition, float size, int variant);
 
+    /// So many may sway in a host, and no more than one for each unit of its floor: four times as many as in a planted tank.
+    /// Further clumps stand still, so that the game goes on answering.
+    static inline std::size_t maxSwayingSegments = 12'000;
+
     /// Whether the option "continuous reflections" is on.
     static bool IsLightingOptionOn();
 
@@ -77,9 +81,9 @@ public:
     void SetBlendTextures(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second,
                           float secondAmount) override;
 
-    /// Pushes the plants with the host's flow.
+    /// Lets the plants swing in the host's water.
     void FixedUpdate() override;
-    /// Takes the record's size once in 60 frames while the host's time runs.
+    /// Reads the host's currents once in 60 frames, and the record's size too while the host's time runs.
     void Update() override;
     /// The object is unbuilt from then on.
     void Release() override;

@@ -18,6 +18,8 @@ constexpr float NearPlane = 0.001f;
 /// The blurred map's width and height, in pixels.
 constexpr int SimpleShadowSize = 256;
 constexpr int FineShadowSize = 512;
+/// In pixels of the sharp map, of which the finest blurred one has a quarter.
+constexpr float ShadowTolerance = 4;
 
 bool IsDiveSite(const SceneHost* host) { return host && host->GetKind() == HostKind::DiveSite; }
 
@@ -38,6 +40,7 @@ void HostDepthCamera::EnsureCamera() {
     camera_ = object->AddComponent<Camera>();
     camera_->cullingMask = LayerMask::Of({layers.creatureRenderLayer, layers.itemRenderLayer});
     camera_->SetEnabled(false);
+    camera_->meshTolerance = ShadowTolerance;
     camera_->orthographic = true;
     camera_->clearFlags = CameraClearFlags::SolidColor;
     camera_->backgroundColor = Color::black;

@@ -173,6 +173,8 @@ void HostSwitch::RefreshOverheadCamera() {
     UpdateOverheadCamera();
 }
 
-void HostSwitch::UpdateOverheadCamera() { world_.DepthCamera().Render(currentHost_.Get()); }
+void HostSwitch::UpdateOverheadCamera() {
+    if (!IsLoading()) world_.DepthCamera().Render(currentHost_.Get());
+}
 
 }

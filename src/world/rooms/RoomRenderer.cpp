@@ -4,6 +4,7 @@
 #include "engine/view/Projector.h"
 #include "engine/view/ReflectionProbe.h"
 #include "rendering/RenderManager.h"
+#include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
 #include "world/glass/ShellPiece.h"
@@ -51,6 +52,13 @@ Ref<Projector> CreateProjector(const char* name, Transform& parent, const Ref<Ma
     return projector;
 }
 
+/// Gives glass and base a room to reflect, or with walls of no size none.
+void PublishProbe(const Ref<Texture>& probe, const Bounds& walls) {
+    Shader::SetGlobalTexture(ShaderGlobals::RoomProbe, probe);
+    Shader::SetGlobalVector(ShaderGlobals::RoomMin, Vector4(walls.Min()));
+    Shader::SetGlobalVector(ShaderGlobals::RoomMax, Vector4(walls.Max()));
+}
+
 /// `margin` widens the tank's footprint on every side.
 void Aim(Projector& projector, const Vector3& extents, float margin, float top, float bottom) {
     projector.GetTransform().SetPositionAndRotation({0, top, 0}, Quaternion::Euler({90, 0, 0}));
@@ -78,7 +86,10 @@ void RoomRenderer::OnLoaded(const AssetHandle<RoomAsset>& handle) {
     if (IsDestroyed() || handle.Status() != LoadStatus::Succeeded) return;
     loaded_ = true;
     auto asset = handle.Result();
-    for (auto& item : asset->items) AddPiece("Room item", item.mesh, itemMaterials_.emplace_back(CreateItemMaterial(*asset, item)));
+    for (auto& item : asset->items) {
+        AddPiece("Room item", item.mesh, itemMaterials_.emplace_back(CreateItemMaterial(*asset, item)));
+        walls_.Encapsulate(item.mesh->bounds);
+    }
     auto renderManager = RenderManager::Instance();
     if (Alive(asset->firstReference)) AddPiece("Room extra", {}, renderManager->firstRoomExtraMaterial);
     if (Alive(asset->secondMesh)) AddPiece("Outdoors", asset->secondMesh, renderManager->secondRoomExtraMaterial);
@@ -116,8 +127,17 @@ void RoomRenderer::Arrange(SceneHost& host, const RoomStand& stand) {
     auto centre = turn * stand.CentreOf(volume.Size());
     auto height = offset - host.GlassThickness() - stand.bounds.Min().y;
     GetTransform().SetPositionAndRotation({-centre.x, height, -centre.z}, turn);
-    host.Surround().SetSurroundTint(turn * stand.lightDirection.Normalized());
+    auto light = turn * stand.lightDirection.Normalized();
+    host.Surround().SetSurroundTint(light);
+    Shader::SetGlobalVector(ShaderGlobals::ToWindow, Vector4(-light));
     SetUpProjectors(host);
+    if (IsReflected()) RefreshProbe();
+}
+
+Bounds RoomRenderer::Walls() const {
+    auto corner = GetTransform().TransformPoint(walls_.Min());
+    auto opposite = GetTransform().TransformPoint(walls_.Max());
+    return Bounds::FromMinMax(Vector3::Min(corner, opposite), Vector3::Max(corner, opposite));
 }
 
 void RoomRenderer::SetUpProjectors(const SceneHost& host) {
@@ -153,6 +173,7 @@ bool RoomRenderer::IsShown() const { return GetGameObject().IsActiveSelf(); }
 void RoomRenderer::SetNight(bool night) {
     night_ = night;
     ApplyNight();
+    if (IsReflected()) RefreshProbe();
 }
 
 void RoomRenderer::ApplyNight() {
@@ -176,8 +197,18 @@ void RoomRenderer::RefreshForHost(const SceneHost& host) {
 void RoomRenderer::RefreshProbe() {
     if (!loaded_) return Debug::LogWarning("The room has not loaded, so nothing reflects it.");
     SetOutsideView(false);
-    pendingProbeRender_ = Manager().Rooms().Probe().RenderProbe();
+    PublishProbe({}, {});   // nothing may sample the cube while it is drawn into
+    auto& probe = Manager().Rooms().Probe();
+    pendingProbeRender_ = probe.RenderProbe();
+    if (IsShown()) PublishProbe(probe.GetTexture(), Walls());
+    Update();   // or the next frame would show the walls before the camera
 }
+
+void RoomRenderer::OnEnable() {
+    if (IsReflected()) RefreshProbe();
+}
+
+void RoomRenderer::OnDisable() { PublishProbe({}, {}); }
 
 void RoomRenderer::Update() {
     if (!pendingProbeRender_ || !Manager().Rooms().Probe().IsFinishedRendering(*pendingProbeRender_)) return;

@@ -33,7 +33,7 @@ public:
     void SetNight(bool night);
     /// Gives the light that the tank throws on the room the colour of its lamps.
     void RefreshForHost(const SceneHost& host);
-    /// Renders the room into the world's room probe. Logs a warning before the room has loaded.
+    /// Renders the room into the world's room probe, which glass and base reflect. Logs a warning before the room has loaded.
     void RefreshProbe();
 
     engine::Transform& GetTransform() const override { return Component::GetTransform(); }
@@ -49,6 +49,8 @@ public:
     const Ref<engine::Projector>& ShadeProjector() const { return shadeProjector_; }
     const Ref<engine::Projector>& CausticsProjector() const { return causticsProjector_; }
 
+    void OnEnable() override;
+    void OnDisable() override;
     void Update() override;
     void OnDestroy() override;
 
@@ -57,6 +59,9 @@ private:
     void AddPiece(const char* pieceName, const Ref<engine::Mesh>& mesh, const Ref<engine::Material>& material);
     void Arrange(SceneHost& host, const RoomStand& stand);
     void SetUpProjectors(const SceneHost& host);
+    bool IsReflected() const { return loaded_ && IsShown(); }
+    /// Returns the box of the walls in the world.
+    engine::Bounds Walls() const;
     /// Brings the materials and projectors that exist by now into line with `night_`.
     void ApplyNight();
     void SetFadeRange(const engine::Vector2& range);
@@ -65,6 +70,7 @@ private:
     engine::AssetHandle<RoomAsset> loadHandle_;
     bool loaded_ = false;
     std::vector<Ref<engine::Material>> itemMaterials_;
+    engine::Bounds walls_;   ///< in the room's own space
     Ref<engine::Projector> shadeProjector_;
     Ref<engine::Projector> causticsProjector_;
     WeakRef<SceneHost> arrangedHost_;

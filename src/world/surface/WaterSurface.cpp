@@ -1,5 +1,6 @@
 #include "world/surface/WaterSurface.h"
 #include "core/values/VectorMath.h"
+#include "engine/assets/MeshLevels.h"
 #include "engine/assets/Texture2D.h"
 #include "engine/physics/PrimitiveColliders.h"
 #include "engine/physics/Rigidbody.h"
@@ -30,28 +31,52 @@ constexpr float TouchStrength = -200;
 constexpr float FloatingMass = 0.01f;
 /// A heavier body splashes when it passes the surface faster than this.
 constexpr float SplashSpeed = 10;
+/// How far straight lines between neighbouring crossings are off a ripple. It grows with the square of their distance.
+constexpr float StepError = 0.0025f;
 
 float SplashLevel(float mass) { return 0.1f + 0.4f * Clamp01(mass * 0.5f); }
 
-/// A flat grid whose fronts face down.
+/// Returns every so manieth line of a grid, but all where the water climbs up the glass.
+std::vector<std::int32_t> PickLines(int cells, int step) {
+    constexpr int Rim = 3;
+    std::vector<std::int32_t> lines;
+    for (int line = 0; line <= cells; ++line)
+        if (line <= Rim || line >= cells - Rim || (line - Rim) % step == 0) lines.push_back(line);
+    return lines;
+}
+
+/// Joins the crossings of every so manieth line.
+std::vector<std::int32_t> GridTriangles(int cellsX, int cellsZ, int step) {
+    auto columns = PickLines(cellsX, step), rows = PickLines(cellsZ, step);
+    std::vector<std::int32_t> triangles;
+    for (std::size_t row = 1; row < rows.size(); ++row) {
+        auto nearer = rows[row - 1] * (cellsX + 1), here = rows[row] * (cellsX + 1);
+        for (std::size_t column = 1; column < columns.size(); ++column) {
+            auto left = columns[column - 1], right = columns[column];
+            triangles.insert(triangles.end(), {nearer + left, nearer + right, here + right, nearer + left, here + right, here + left});
+        }
+    }
+    return triangles;
+}
+
+/// A flat grid whose fronts face down. The shader lifts its vertices with the ripples.
 Ref<Mesh> BuildGridMesh(const Bounds& volume, int cellsX, int cellsZ) {
     auto size = volume.Size();
     std::vector<Vector3> vertices;
     std::vector<Vector2> uvs;
-    std::vector<std::int32_t> triangles;
     for (int row = 0; row <= cellsZ; ++row) {
         for (int column = 0; column <= cellsX; ++column) {
-            auto here = std::int32_t(vertices.size());
-            auto nearer = here - (cellsX + 1);
             auto& uv = uvs.emplace_back(float(column) / float(cellsX), float(row) / float(cellsZ));
             vertices.emplace_back(volume.Min().x + uv.x * size.x, 0, volume.Min().z + uv.y * size.z);
-            if (column > 0 && row > 0) triangles.insert(triangles.end(), {nearer - 1, nearer, here, nearer - 1, here, here - 1});
         }
     }
     auto mesh = New<Mesh>();
     mesh->SetVertices(vertices);
     mesh->SetUVs(0, uvs);
-    mesh->SetTriangles(triangles, 0, false);
+    mesh->SetTriangles(GridTriangles(cellsX, cellsZ, 1), 0, false);
+    std::vector<MeshLevel> levels;
+    for (int step : {2, 4, 8}) levels.push_back({StepError * float(step * step), {GridTriangles(cellsX, cellsZ, step)}});
+    mesh->SetLevels(std::make_shared<const MeshLevels>(std::move(levels)));
     mesh->bounds = {.center = {}, .extents = {size.x, 1, size.z / 2}};
     return mesh;
 }
@@ -197,7 +222,7 @@ void WaterSurface::OnTriggerStay(Collider& other) {
     auto excess = other.GetBounds().Max().y - level_;
     if (body->Mass() > FloatingMass && excess > 0) {
         auto pull = VelocityChangeToReach(position + Vector3::down * excess, position, body->Velocity(), Time::FixedDeltaTime());
-        body->AddForce(pull, ForceMode::Acceleration);
+        body->AddPassiveAcceleration(pull);
     }
     if (body->Mass() > FloatingMass && body->Velocity().SqrMagnitude() > SplashSpeed * SplashSpeed)
         WorldManager::Instance()->Audio().PlaySoundAtLevel(SoundId::Splash, SplashLevel(body->Mass()));

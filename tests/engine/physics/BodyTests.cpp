@@ -168,6 +168,27 @@ TEST_F(Bodies, AForceWakesASleepingBody) {
     EXPECT_THAT(body->Velocity(), IsNear({1, 0, 0}));
 }
 
+TEST_F(Bodies, ABodySleepsUnderAPushThatAWallHoldsAndBesideOneThatMoves) {
+    auto floor = Floor();
+    auto body = FloatingCrate({0, 0.5f, 0});
+    auto restless = FloatingCrate({1.02f, 0.5f, 0});
+    auto step = [&] {
+        body->AddPassiveAcceleration({0, -1, 0});
+        restless->AddForce({0, 0.001f, 0});
+        RunSteps(1);
+    };
+    body->SetSteadyAcceleration({0, -5, 0});
+    for (int i = 0; i < 60; ++i) step();
+    EXPECT_TRUE(body->IsSleeping());
+    EXPECT_FALSE(restless->IsSleeping());
+
+    body->SetSteadyAcceleration({0, -5, 0});
+    EXPECT_TRUE(body->IsSleeping()) << "nothing has changed";
+    body->SetSteadyAcceleration({0, 5, 0});
+    step();
+    EXPECT_THAT(body->Velocity(), IsNear({0, 0.08f, 0}, 0.02f));
+}
+
 TEST_F(Bodies, TheTerrainLiftsOnlyBodiesThatCollideWithIt) {
     auto terrain = Terrain([](float, float) { return 5.0f; });
     auto fast = Crate({0, 8, 0});

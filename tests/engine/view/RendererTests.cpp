@@ -1,4 +1,5 @@
 #include "ViewTest.h"
+#include "engine/assets/MeshLevels.h"
 #include "engine/view/SkinnedMeshRenderer.h"
 
 namespace engine {
@@ -115,6 +116,32 @@ TEST_F(Renderers, CanBeTessellatedWithTheSharedIncludes) {
         void main() { result = vec4(ApplyFog(DiffuseLight(SurfaceNormal()), worldPosition), 1); })"),
             {1, 0, 0});
     EXPECT_EQ(DrawFrame().Share(Red), 0.5f);
+}
+
+/// The full mesh covers the screen, the first level the half below the diagonal, and the second nothing.
+TEST_F(Renderers, HaveFewerTrianglesWhereNobodySeesTheDifference) {
+    auto mesh = Quad();
+    mesh->SetLevels(std::make_shared<const MeshLevels>(std::vector<MeshLevel>{{0.1f, {{0, 2, 3}}}, {0.2f, {{}}}}));
+    auto renderer = AddMesh(Flat(Red), {}, mesh);
+    camera->fieldOfView = 2 * std::atan(0.1f) * Mathf::Rad2Deg;
+
+    struct Case {
+        float tolerance;   ///< a unit covers 16 pixels
+        float distance;    ///< or, unless this is 0, 160 divided by it, in perspective
+        float scale;
+        float share;   ///< of the screen
+    };
+    for (auto& [tolerance, distance, scale, share] :
+         std::initializer_list<Case>{{1, 0, 1, 1}, {2, 0, 1, 0.5f}, {4, 0, 1, 0}, {2, 0, 2, 1}, {1, 9, 1, 1}, {1, 18, 1, 0.154f}}) {
+        SCOPED_TRACE(testing::Message() << tolerance << " pixels, distance " << distance << ", scale " << scale);
+        camera->meshTolerance = tolerance;
+        camera->orthographic = distance == 0;
+        renderer->GetTransform().SetPosition({0, 0, distance == 0 ? 0 : distance - 10});
+        renderer->GetTransform().SetLocalScale(Vector3::one * scale);
+        EXPECT_NEAR(DrawFrame().Share(Red), share, 0.04f);
+    }
+    mesh->SetTriangles(std::vector{0, 1, 2, 0, 2, 3});
+    EXPECT_EQ(mesh->Levels(), nullptr) << "levels of other triangles";
 }
 
 TEST_F(Renderers, AreSkippedWhenSomethingOfThemIsGone) {

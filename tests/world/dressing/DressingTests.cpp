@@ -108,6 +108,44 @@ TEST_F(DressingTest, MossKeepsItsWidthWhicheverWayItGrows) {
     }
 }
 
+TEST_F(DressingTest, ALawnGrowsLowerAtItsRimAndStaysBehindTheGlass) {
+    std::vector<ScatterInstance> points;
+    auto glass = host.GetVolumeBounds();
+    for (float x = -6; x <= 6; x += 0.5f)
+        for (float z = 0; z <= 6; z += 0.5f) points.push_back({{x, sandHeight, glass.Min().z + z}, Vector3::up, 2, 7});
+    auto lawn = Build("Hairgrass", points).mesh;
+    ASSERT_TRUE(lawn);
+    float shares[2] = {}, counts[2] = {};
+    for (std::size_t index = 0; index < lawn->Vertices().size(); ++index) {
+        auto& root = lawn->Vertices()[index];
+        Vector4 shown = lawn->UVs(2)[index];
+        EXPECT_GT(root.z + shown.z, glass.Min().z - 1);
+        auto isInside = std::abs(root.x) < 2 && std::abs(root.z - glass.Min().z - 3) < 1;
+        if (!isInside && std::abs(root.x) < 5.9f) continue;
+        shares[isInside] += shown.w;
+        ++counts[isInside];
+    }
+    EXPECT_GT(shares[1] / counts[1], 0.95f);
+    EXPECT_LT(shares[0] / counts[0], 0.8f);
+}
+
+TEST_F(DressingTest, TheGroundIsDarkerUnderPlantsUntilTheyAreRemoved) {
+    auto deepestShade = [&] {
+        float deepest = 0;
+        for (Vector4 shade : ground.GetMeshFilter()->sharedMesh->UVs(2)) deepest = std::max(deepest, shade.x);
+        return deepest;
+    };
+    ground.InitScatter(PatchOnSand("Pebbles", 2, 1));
+    ground.BuildScatterMeshes();
+    EXPECT_EQ(deepestShade(), 0);
+    ground.InitScatter(PatchOnSand("Hairgrass", 4, 2));
+    ground.BuildScatterMeshes();
+    EXPECT_GT(deepestShade(), 0.3f);
+    ground.ClearScatter();
+    ground.RebuildScatterMeshes();
+    EXPECT_EQ(deepestShade(), 0);
+}
+
 TEST_F(DressingTest, PiecesAvoidSolidsAndClaimedRoom) {
     PlaceStone();
     std::vector<ScatterInstance> inStone{{{}, Vector3::up, 0.5f}};

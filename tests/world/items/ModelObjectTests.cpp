@@ -89,6 +89,27 @@ TEST_F(ModelObjectTest, AGeneratedModelIsGrownAnewWhenItsRecordGrows) {
     EXPECT_TRUE(host.Contents().FindPartByCollider(item->Colliders().at(0)));
 }
 
+TEST_F(ModelObjectTest, AlikeModelsShareWhatWasGrownUntilTheLastOfThemIsGone) {
+    auto& host = Show(source);
+    auto first = Place({.size = 10, .key = "Stone"});
+    auto twin = Place({.size = 10, .key = "Stone"});
+    auto sibling = Place({.variant = 1, .size = 10, .key = "Stone"});
+    auto mesh = MeshOf(first);
+    auto colours = first->Materials().at(0)->MainTexture();
+    EXPECT_EQ(MeshOf(twin), mesh);
+    EXPECT_EQ(twin->Materials().at(0)->MainTexture(), colours);
+    EXPECT_NE(MeshOf(sibling), mesh);
+
+    first->SetSize(12);
+    RunFrames();
+    EXPECT_NE(MeshOf(first), mesh);
+    EXPECT_TRUE(Alive(mesh) && Alive(colours)) << "the twin still shows them";
+    host.RemoveSceneObject(twin);
+    RunFrames(2);
+    EXPECT_FALSE(Alive(mesh) || Alive(colours));
+    EXPECT_TRUE(Alive(MeshOf(Place({.size = 10, .key = "Stone"}))));
+}
+
 TEST_F(ModelObjectTest, APreparedModelIsScaledChangesItsLevelAndSharesItsMeshes) {
     auto& host = Show();
     auto small = Place({.size = 10, .key = "Pot"});

@@ -1,3 +1,4 @@
+#include "base/ScopeExit.h"
 #include "core/values/SeededRandom.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsScene.h"
@@ -29,11 +30,16 @@ struct PlantItemTest : ItemFixture {
         return plant;
     }
     static Material& MaterialOf(const RiggedModelObject& plant) { return *plant.GetSkinnedRenderer()->SharedMaterial(); }
+    /// Returns the highest point of the image.
+    static Vector3 TipOf(const RiggedModelObject& plant) {
+        auto posed = New<Mesh>();
+        plant.GetSkinnedRenderer()->BakeMesh(*posed);
+        return std::ranges::max(posed->Vertices(), {}, &Vector3::y);
+    }
     bool Sways(const RiggedModelObject& plant) {
-        auto& tip = *plant.Rig()->Bodies().back();
-        auto before = tip.Position();
+        auto before = TipOf(plant);
         RunFrames(5);
-        return Vector3::Distance(tip.Position(), before) > 1e-4f;
+        return Vector3::Distance(TipOf(plant), before) > 1e-4f;
     }
 
     Ref<RigModelDefinition> definition = library->TryGetRiggedDefinition(Key);
@@ -103,6 +109,24 @@ TEST_F(PlantItemTest, ItGrowsWithItsRecordAndKeepsItsPlaceAndLook) {
     record->coatingAmount = 1;
     plant->ApplyAppearance();
     EXPECT_EQ(plant->Rig()->Overlay(), 0);
+}
+
+TEST_F(PlantItemTest, AClumpStandsStillWhileTooManySegmentsSwayAlready) {
+    auto& host = ShowSandyTank();
+    auto first = Plant({-20, 0, 0});
+    ScopeExit restore([former = RiggedModelObject::maxSwayingSegments] { RiggedModelObject::maxSwayingSegments = former; });
+    RiggedModelObject::maxSwayingSegments = 2 * first->Rig()->Bodies().size();
+    auto second = Plant({-10, 0, 0});
+    auto third = Plant();
+    EXPECT_TRUE(Sways(*first) && Sways(*second));
+    EXPECT_FALSE(Sways(*third));
+    host.SetPaused(true);
+    host.SetPaused(false);
+    EXPECT_FALSE(Sways(*third));
+
+    host.RemoveSceneObject(first);
+    auto fourth = Plant({10, 0, 0});
+    EXPECT_TRUE(Sways(*fourth)) << "it takes the room of the one that left";
 }
 
 TEST_F(PlantItemTest, AFailedLoadIsReportedReadyAndALateOneIgnored) {

@@ -19,6 +19,14 @@ struct OpenWaterHost : PlacementSceneHost {
 
 struct LightCamerasTest : WorldFixture {
     static Ref<Texture> DepthMap() { return Shader::Globals().GetTexture(ShaderGlobals::DepthMapTexture); }
+    /// The depth map shows it at (12, 12).
+    void AddItem() {
+        auto item = New<GameObject>();
+        item->SetLayer(manager->Layers().itemRenderLayer);
+        item->GetTransform().SetPositionAndRotation({15, 10, 12}, Quaternion::Euler(90, 0, 0));
+        item->AddComponent<MeshFilter>(PictureTest::Quad(-6, -6, 6, 6));
+        item->AddComponent<MeshRenderer>()->SetSharedMaterial(New<Material>(Shader::Find("common/Lit")));
+    }
     static Picture PictureOf(PropertyId globalTexture) {
         auto copy = New<RenderTexture>(16, 16, 0);
         Graphics::Blit(Shader::Globals().GetTexture(globalTexture), copy);
@@ -31,11 +39,7 @@ TEST_F(LightCamerasTest, TheDepthMapShowsWhereAnItemIsWhileShadingIsOn) {
     Show(New<PlainSceneSource>(Vector3(60, 40, 50)));
     EXPECT_EQ(std::pair(DepthMap()->Width(), DepthMap()->Height()), std::pair(2048, 1024));
 
-    auto item = New<GameObject>();
-    item->SetLayer(manager->Layers().itemRenderLayer);
-    item->GetTransform().SetPositionAndRotation({15, 10, 12}, Quaternion::Euler(90, 0, 0));
-    item->AddComponent<MeshFilter>(PictureTest::Quad(-6, -6, 6, 6));
-    item->AddComponent<MeshRenderer>()->SetSharedMaterial(New<Material>(Shader::Find("common/Lit")));
+    AddItem();
     RunFrames();
     EXPECT_EQ(PictureOf(ShaderGlobals::DepthMapTexture).At(12, 12).r, 1);
 
@@ -45,6 +49,20 @@ TEST_F(LightCamerasTest, TheDepthMapShowsWhereAnItemIsWhileShadingIsOn) {
     EXPECT_NEAR(map.At(12, 12).r, 0.25f, 0.01f);
     EXPECT_EQ(map.At(3, 12).r, 1);
     EXPECT_EQ(map.At(12, 3).r, 1);
+}
+
+TEST_F(LightCamerasTest, TheDepthMapIsDrawnOnlyOnceTheTankIsComplete) {
+    StartDrawing(8, 8);
+    manager->Options().SetShadingMode(ShadingMode::Simple);
+    auto source = New<PlainSceneSource>(Vector3(60, 40, 50));
+    source->looseParts = 1;
+    Show(source);
+    AddItem();
+    RunFrames();
+    EXPECT_EQ(PictureOf(ShaderGlobals::DepthMapTexture).At(12, 12).r, 1);
+    source->DeliverPart();
+    RunFrames(2);
+    EXPECT_NEAR(PictureOf(ShaderGlobals::DepthMapTexture).At(12, 12).r, 0.25f, 0.01f);
 }
 
 TEST_F(LightCamerasTest, ADiveSitesMapFollowsItsBoundsAndGoesWithTheCamera) {

@@ -1,7 +1,9 @@
 #include "engine/view/Projector.h"
 #include "support/WorldFixture.h"
+#include "world/ShaderGlobals.h"
 #include "world/cameras/CameraRig.h"
 #include "world/glass/HostSurround.h"
+#include "world/lights/HostLights.h"
 #include "world/manager/WorldLighting.h"
 #include "world/rooms/RoomRegistry.h"
 #include "world/rooms/RoomRenderer.h"
@@ -24,6 +26,13 @@ struct RoomTest : WorldFixture {
     static RoomPlace Place(std::string_view key) { return RoomRegistry::Instance()->ParseKey(key); }
     SceneHost& ShowIn(const RoomPlace& place, const Vector3& size = {60, 40, 40}) { return Show(New<SourceInRoom>(place, size)); }
     RoomRenderer& Renderer() const { return *rooms.GetRoomRenderer(); }
+    /// Whether glass and lacquer find a room that holds the tank.
+    static bool IsReflected() {
+        auto& globals = Shader::Globals();
+        auto min = globals.GetVector(ShaderGlobals::RoomMin);
+        auto max = globals.GetVector(ShaderGlobals::RoomMax);
+        return globals.GetTexture(ShaderGlobals::RoomProbe) && min.x < -30 && max.x > 30 && min.z < -20 && max.z > 20;
+    }
 
     WorldRooms& rooms = manager->Rooms();
 };
@@ -112,10 +121,13 @@ TEST_F(RoomTest, TheViewsCycleThroughTheFreeCamera) {
 TEST_F(RoomTest, ItFollowsTheOptionsAndTheHost) {
     ShowIn(Place("Lounge#0"));
     auto renderer = rooms.GetRoomRenderer();
+    EXPECT_TRUE(IsReflected());
     manager->Options().SetSceneVisible(false);
     EXPECT_FALSE(renderer->IsShown());
+    EXPECT_FALSE(IsReflected());
     manager->Options().SetSceneVisible(true);
     EXPECT_TRUE(renderer->IsShown());
+    EXPECT_TRUE(IsReflected());
     manager->ShowSource({});
     EXPECT_FALSE(renderer->IsShown());
     ShowIn(Place("Lounge#0"));
@@ -124,18 +136,24 @@ TEST_F(RoomTest, ItFollowsTheOptionsAndTheHost) {
     shell->roomDisplay = false;
     ShowIn(Place("Library#0"));
     EXPECT_FALSE(Renderer().IsShown());
+    EXPECT_FALSE(IsReflected());
 }
 
-TEST_F(RoomTest, ARoomThatLoadsAtNightIsDarkUntilTheDayReturns) {
+TEST_F(RoomTest, TheDayAndTheTanksLampLightTheRoom) {
     StartDrawing(32, 24);
     shell->nightMode = true;
-    ShowIn(Place("Lounge#0"));
+    auto& host = ShowIn(Place("Lounge#0"));
     rooms.CycleRoomView(1);
-    auto night = DrawFrame().At(16, 19);
+    auto night = DrawFrame().At(16, 18);
     EXPECT_FALSE(Renderer().ShadeProjector()->GetGameObject().IsActiveSelf());
     manager->Lighting().SetNightMode(false);
-    EXPECT_GT(DrawFrame().At(16, 19).g, 1.5f * night.g);
+    auto day = DrawFrame().At(16, 18);
+    EXPECT_GT(day.g, 1.5f * night.g);
     EXPECT_TRUE(Renderer().ShadeProjector()->GetGameObject().IsActiveSelf());
+
+    host.Lights().SetAmbientLight({.intensity = 0});
+    host.Lights().RefreshLighting();
+    EXPECT_LT(DrawFrame().At(16, 18).g, 0.95f * day.g);
 }
 
 }

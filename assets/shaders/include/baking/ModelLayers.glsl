@@ -21,6 +21,7 @@ VARYING vec4 placeTangent;
 VARYING vec3 firstTint;
 VARYING vec3 secondTint;
 VARYING float firstShare;
+VARYING vec4 dirt;
 
 #ifdef VERTEX
 layout(location = 0) in vec3 meshPosition;
@@ -29,6 +30,7 @@ layout(location = 2) in vec4 meshTangent;
 layout(location = 3) in vec4 meshColor;
 layout(location = 6) in vec4 meshUV0;
 layout(location = 7) in vec4 meshUV1;
+layout(location = 8) in vec4 meshUV2;
 
 void Unwrap() {
     place = meshPosition;
@@ -37,6 +39,7 @@ void Unwrap() {
     firstTint = meshColor.rgb;
     secondTint = meshUV1.xyz;
     firstShare = meshColor.a;
+    dirt = meshUV2;
     gl_Position = viewProjection * model * vec4(meshUV0.xy, 0, 1);
 }
 #endif

@@ -40,6 +40,12 @@ vec3 AlbedoOf(Grains grains) {
     return Coated(albedo, secondCoating, vertexColor.b, gaps + 0.6 * patches.a);
 }
 
+// Between the feet of plants the ground lies in their shade, and what they shed darkens it, most of all between its grains.
+vec3 Overgrown(Grains grains, vec3 albedo) {
+    float mulm = step(0.9999, topShare) * plantShade * (1.25 - 0.5 * grains.height);
+    return albedo * mix(vec3(1), vec3(0.28, 0.27, 0.2), clamp(mulm, 0.0, 1.0));
+}
+
 // The skirt lies against the glass: neither caustics nor shadows reach it, and it gets darker towards the bottom.
 vec3 ShadeSkirt(vec3 albedo, vec2 tilt, vec3 outwards) {
     vec3 across = vec3(tilt.x, 0, tilt.y);
@@ -57,6 +63,7 @@ void main() {
 #elif defined(CAPTURE_NORMALS)
     result = vec4(normal * 0.5 + 0.5, 1);
 #else
+    albedo = Overgrown(grains, albedo);
     vec3 facet = normalize(cross(dFdx(worldPosition), dFdy(worldPosition)));
     vec3 color = ShadeInWater(Surface(worldPosition, normal, albedo * (1.0 - 0.1 * vertexColor.g), 0.08, 0.0));
     if (topShare < 0.9999) color = ShadeSkirt(albedo, 0.6 * grains.tilt, faceforward(facet, -ToViewer(worldPosition), facet));

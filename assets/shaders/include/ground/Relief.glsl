@@ -8,6 +8,7 @@
 #ifndef CONTROL
 VARYING vec4 groundUV;    // in the first material's textures, then in the second's
 VARYING float topShare;   // 1 on the top, falling to 0 at the foot of the skirt
+VARYING float plantShade;
 #endif
 
 #ifdef VERTEX
@@ -15,6 +16,7 @@ void PlaceGroundVertex() {
     PlaceVertex();
     groundUV = meshUV0;
     topShare = meshUV1.x;
+    plantShade = meshUV2.x;
 }
 #endif
 

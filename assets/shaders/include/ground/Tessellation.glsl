@@ -9,13 +9,14 @@ struct Corner {
     vec4 color;
     vec4 uv;
     float topShare;
+    float plantShade;
 };
 
 @vertex
 out Corner meshCorner;
 void main() {
     PlaceGroundVertex();
-    meshCorner = Corner(worldPosition, worldNormal, vertexColor, groundUV, topShare);
+    meshCorner = Corner(worldPosition, worldNormal, vertexColor, groundUV, topShare, plantShade);
 }
 
 @control
@@ -68,6 +69,7 @@ void main() {
     vertexColor = BETWEEN(color);
     groundUV = BETWEEN(uv);
     topShare = BETWEEN(topShare);
+    plantShade = BETWEEN(plantShade);
     float rise = topShare > 0.999 ? RiseAt(groundUV, vertexColor.a) : 0.0;
     worldPosition.y += rise;
 

@@ -78,7 +78,7 @@ void DrawSequence::DrawMesh(const DrawCall& call) {
         meshCopy_->Bind();
     }
     SetBones(call.bones);
-    meshCopy_->Draw(call.pass->Has(ShaderStage::Control) ? GL_PATCHES : GL_TRIANGLES, call.subMesh);
+    meshCopy_->Draw(call.pass->Has(ShaderStage::Control) ? GL_PATCHES : GL_TRIANGLES, call.level, call.subMesh);
 }
 
 }

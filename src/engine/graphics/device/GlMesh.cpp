@@ -1,4 +1,5 @@
 #include "engine/graphics/device/GlMesh.h"
+#include "engine/assets/MeshLevels.h"
 #include "engine/graphics/ShaderInterface.h"
 
 namespace engine {
@@ -33,12 +34,19 @@ std::array<Channel, ChannelCount> ChannelsOf(const Mesh& mesh) {
     return channels;
 }
 
+std::span<const MeshLevel> LevelsOf(const Mesh& mesh) {
+    if (!mesh.Levels()) return {};
+    return mesh.Levels()->Get();
+}
+
 std::size_t BufferSize(const Mesh& mesh) {
     std::size_t size = 0;
     auto channels = ChannelsOf(mesh);
     for (auto& channel : channels) size += channel.bytes.size();
     size -= channels[BoneWeightChannel].bytes.size();   // shares the bytes of the bone indices
     for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) size += std::span(mesh.Triangles(subMesh)).size_bytes();
+    for (auto& level : LevelsOf(mesh))
+        for (auto& indices : level.subMeshes) size += std::span(indices).size_bytes();
     return size;
 }
 
@@ -62,11 +70,11 @@ void GlMesh::Upload(const Mesh& mesh) {
     usedBytes_ = 0;
     UploadChannels(mesh);
 
-    subMeshes_.clear();
-    for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) {
-        std::span indices = mesh.Triangles(subMesh);
-        subMeshes_.push_back({.offset = Append(std::as_bytes(indices)), .count = GLsizei(indices.size())});
-    }
+    ranges_.clear();
+    subMeshCount_ = std::size_t(mesh.SubMeshCount());
+    for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) AddRange(mesh.Triangles(subMesh));
+    for (auto& level : LevelsOf(mesh))
+        for (auto& indices : level.subMeshes) AddRange(indices);
     glVertexArrayElementBuffer(vertexArray_.Name(), buffer_.Name());
     version = mesh.Version();
 }
@@ -90,14 +98,19 @@ void GlMesh::UploadChannels(const Mesh& mesh) {
     }
 }
 
+void GlMesh::AddRange(std::span<const std::int32_t> indices) {
+    ranges_.push_back({.offset = Append(std::as_bytes(indices)), .count = GLsizei(indices.size())});
+}
+
 std::size_t GlMesh::Append(std::span<const std::byte> bytes) {
     if (!bytes.empty()) glNamedBufferSubData(buffer_.Name(), GLintptr(usedBytes_), GLsizeiptr(bytes.size()), bytes.data());
     return std::exchange(usedBytes_, usedBytes_ + bytes.size());
 }
 
-void GlMesh::Draw(GLenum primitive, int subMesh) const {
-    if (std::size_t(subMesh) >= subMeshes_.size()) return;
-    auto& range = subMeshes_[std::size_t(subMesh)];
+void GlMesh::Draw(GLenum primitive, int level, int subMesh) const {
+    auto index = std::size_t(level) * subMeshCount_ + std::size_t(subMesh);
+    if (std::size_t(subMesh) >= subMeshCount_ || index >= ranges_.size()) return;
+    auto& range = ranges_[index];
     if (range.count > 0) glDrawElements(primitive, range.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(range.offset));
 }
 

@@ -13,8 +13,8 @@ public:
     static void SetChannelDefaults();
 
     void Bind() const { glBindVertexArray(vertexArray_.Name()); }
-    /// The mesh must be bound. A sub-mesh that doesn't exist draws nothing.
-    void Draw(GLenum primitive, int subMesh) const;
+    /// The mesh must be bound. Level 0 has all triangles. A level or a sub-mesh that doesn't exist draws nothing.
+    void Draw(GLenum primitive, int level, int subMesh) const;
 
 private:
     struct IndexRange {
@@ -23,13 +23,15 @@ private:
     };
     void Upload(const Mesh& mesh);
     void UploadChannels(const Mesh& mesh);
+    void AddRange(std::span<const std::int32_t> indices);
     /// Returns the offset in the buffer at which the bytes were put.
     std::size_t Append(std::span<const std::byte> bytes);
 
     GlObject vertexArray_ = GlObject::NewVertexArray();
     GlObject buffer_ = GlObject::NewBuffer();
     std::size_t usedBytes_ = 0;
-    std::vector<IndexRange> subMeshes_;
+    std::size_t subMeshCount_ = 0;
+    std::vector<IndexRange> ranges_;   ///< of each sub-mesh, level after level
 };
 
 }

@@ -9,6 +9,10 @@ namespace engine::bullet {
 constexpr btScalar Gravity = 9.81;
 /// Bullet takes a mass of 0 for a static body.
 constexpr btScalar MinMass = 1e-7;
+constexpr btScalar SecondsUntilRest = 0.5;
+/// A body that stays this close to a pose doesn't count as moving. The turn is the sine of half an angle.
+constexpr float StillDistance = 0.02f;
+constexpr float StillTurn = 0.01f;
 
 Actor::Actor(Transform& transform, Rigidbody* owner) : owner_(owner), link_(transform), pose_(link_.Shown()), previousPose_(pose_) {
     body_.setUserPointer(this);
@@ -123,7 +127,10 @@ Aabb Actor::BoundsOfPart(int index) const {
 
 bool Actor::MayBlock(const Actor& other) const {
     if (!settings.detectCollisions || !other.settings.detectCollisions) return false;
-    return (wantedLayers_ & other.solidLayers_).bits || (other.wantedLayers_ & solidLayers_).bits;
+    auto own = solidLayers_ & ~other.settings.excludeLayers;
+    auto others = other.solidLayers_ & ~settings.excludeLayers;
+    if (!own.bits || !others.bits) return false;
+    return (wantedLayers_ & others).bits || (other.wantedLayers_ & own).bits;
 }
 
 /// Bullet doesn't wake sleeping bodies when their support appears, moves or vanishes.
@@ -163,7 +170,7 @@ void Actor::Teleport(const Pose& pose) {
 void Actor::Correct(const btTransform& bodyPose) {
     body_.setCenterOfMassTransform(bodyPose);
     movedInStep_ = true;
-    Wake();
+    if (!IsAwake()) Wake();   // waking an active body would keep it from ever coming to rest
     simulation_->UpdateBounds(*this);
 }
 
@@ -191,6 +198,11 @@ void Actor::ShowInterpolatedPose(float sinceStep, float stepSeconds) {
     Show(FromBullet(ahead * objectInBody_));
 }
 
+void Actor::Wake() {
+    body_.activate();
+    stillSeconds_ = 0;
+}
+
 void Actor::Stop() {
     body_.setLinearVelocity(Uniform(0));
     body_.setAngularVelocity(Uniform(0));
@@ -209,6 +221,7 @@ void Actor::BeginStep(btScalar seconds, btScalar loadSeconds) {
     if (!IsAwake()) return;
     movedInStep_ = true;
     auto velocity = velocityBeforeStep_ + (loads.acceleration + loads.force * body_.getInvMass()) * loadSeconds;
+    velocity += ToBullet(settings.steadyAcceleration) * seconds;
     if (settings.useGravity) velocity.setY(velocity.y() - Gravity * seconds);
     auto spin = body_.getAngularVelocity() + (loads.angularAcceleration + body_.getInvInertiaTensorWorld() * loads.torque) * loadSeconds;
     body_.setLinearVelocity(Slowed(velocity, settings.drag, seconds, settings.maxLinearVelocity));
@@ -216,12 +229,27 @@ void Actor::BeginStep(btScalar seconds, btScalar loadSeconds) {
     loads = {};
 }
 
-void Actor::EndStep() {
+void Actor::EndStep(btScalar seconds) {
     previousPose_ = pose_;
-    if (!movedInStep_ && !IsAwake()) return;
+    if (!movedInStep_ && !IsAwake()) {
+        stillSeconds_ = 0;   // it may be woken by another body that touches it
+        return;
+    }
     movedInStep_ = false;
     pose_ = FromBullet(ObjectPose());
     simulation_->UpdateBounds(*this);
+    RestIfStill(seconds);
+}
+
+void Actor::RestIfStill(btScalar seconds) {
+    auto turn = Quaternion::Inverse(stillPose_.rotation) * pose_.rotation;
+    auto hasTurned = Vector3(turn.x, turn.y, turn.z).SqrMagnitude() > StillTurn * StillTurn;
+    if (hasTurned || Vector3::Distance(pose_.position, stillPose_.position) > StillDistance) {
+        stillPose_ = pose_;
+        stillSeconds_ = 0;
+    }
+    stillSeconds_ += seconds;
+    if (stillSeconds_ > SecondsUntilRest && body_.getActivationState() == ACTIVE_TAG) body_.setActivationState(WANTS_DEACTIVATION);
 }
 
 }

@@ -79,12 +79,12 @@ public:
 
     // Motion
 
-    void Wake() { body_.activate(); }
+    void Wake();
     /// Clears the velocities and the loads.
     void Stop();
     /// Applies gravity and drag for `seconds`, and the loads for `loadSeconds`.
     void BeginStep(btScalar seconds, btScalar loadSeconds);
-    void EndStep();
+    void EndStep(btScalar seconds);
     const btVector3& VelocityBeforeStep() const { return velocityBeforeStep_; }
 
 private:
@@ -92,6 +92,8 @@ private:
     void BuildShape();
     void SetMassProperties(const MassFrame& mass);
     void WakeNeighbours();
+    /// Lets a body sleep that has trembled on the spot for a while, as those do that can't get out of each other.
+    void RestIfStill(btScalar seconds);
     void Show(const Pose& pose);
 
     Rigidbody* const owner_;
@@ -113,6 +115,8 @@ private:
 
     btTransform objectInBody_ = btTransform::getIdentity();
     btVector3 velocityBeforeStep_ = Uniform(0);
+    Pose stillPose_;   ///< it has stayed close to this one for `stillSeconds_`
+    btScalar stillSeconds_ = 0;
     std::unique_ptr<btCompoundShape> compound_;
     btRigidBody body_{0, nullptr, nullptr};
 };

@@ -14,6 +14,7 @@ struct BodySettings {
     float maxDepenetrationVelocity = 10;
     float sleepThreshold = 0.005f;
     std::optional<Vector3> centerOfMass;
+    Vector3 steadyAcceleration;
     LayerMask excludeLayers;
     RigidbodyInterpolation interpolation = RigidbodyInterpolation::None;
     bool useGravity = true;

@@ -54,8 +54,11 @@ bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProx
     return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max);
 }
 
+bool IsActive(const btBroadphaseProxy& proxy) { return static_cast<const btCollisionObject*>(proxy.m_clientObject)->isActive(); }
+
 /// Bullet gives each pair whose padded bounds overlap a cache for the contacts of its parts. Most pairs never need one.
 void FindContacts(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+    if (!IsActive(*pair.m_pProxy0) && !IsActive(*pair.m_pProxy1)) return;
     if (!pair.m_algorithm && !MayTouch(*pair.m_pProxy0, *pair.m_pProxy1)) return;
     btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
     if (!pair.m_algorithm) return;
@@ -66,6 +69,8 @@ void FindContacts(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, con
     dispatcher.freeCollisionAlgorithm(pair.m_algorithm);
     pair.m_algorithm = nullptr;
 }
+
+bool HasContacts(const btPersistentManifold* manifold) { return manifold->getNumContacts() > 0; }
 
 /// Either body may be static, and then belongs to no island.
 int IslandOf(const btTypedConstraint& joint) {
@@ -89,7 +94,8 @@ public:
                        int island) override {
         const auto [firstJoint, endOfJoints] = std::equal_range(joints_.begin(), joints_.end(), island, ByIsland());
         batch_.bodies.insert(batch_.bodies.end(), bodies, bodies + bodyCount);
-        batch_.manifolds.insert(batch_.manifolds.end(), manifolds, manifolds + manifoldCount);
+        // one without contacts may lead to a body of another island
+        std::copy_if(manifolds, manifolds + manifoldCount, std::back_inserter(batch_.manifolds), HasContacts);
         batch_.joints.insert(batch_.joints.end(), firstJoint, endOfJoints);
         if (int(batch_.joints.size() + batch_.manifolds.size()) > info_.m_minimumSolverBatchSize) SolveBatch();
     }
@@ -141,6 +147,25 @@ DynamicsWorld::DynamicsWorld() : btDiscreteDynamicsWorld(&dispatcher, &broadphas
     gCompoundChildShapePairCallback = ShapesCollide;
     gCompoundCompoundChildShapePairCallback = ShapesCollide;
     gDeactivationTime = SecondsUntilSleep;
+}
+
+void DynamicsWorld::calculateSimulationIslands() {
+    int count = 0;
+    for (int i = 0; i < getNumCollisionObjects(); ++i) {
+        auto& body = *getCollisionObjectArray()[i];
+        body.setCompanionId(-1);
+        if (!body.isStaticOrKinematicObject()) body.setIslandTag(count++);
+    }
+    m_islandManager->initUnionFind(count);
+    auto join = [&](const btCollisionObject& body, const btCollisionObject& other) {
+        if (!body.isStaticOrKinematicObject() && !other.isStaticOrKinematicObject())
+            m_islandManager->getUnionFind().unite(body.getIslandTag(), other.getIslandTag());
+    };
+    for (int i = 0; i < dispatcher.getNumManifolds(); ++i)
+        if (auto manifold = dispatcher.getManifoldByIndexInternal(i); HasContacts(manifold))
+            join(*manifold->getBody0(), *manifold->getBody1());
+    for (int i = 0; i < m_constraints.size(); ++i) join(m_constraints[i]->getRigidBodyA(), m_constraints[i]->getRigidBodyB());
+    m_islandManager->storeIslandActivationState(this);
 }
 
 void DynamicsWorld::solveConstraints(btContactSolverInfo& info) {

@@ -44,6 +44,8 @@ private:
     void updateAabbs() override {}
     /// The prediction serves only Bullet's damping and its continuous detection, which doesn't work on compounds.
     void predictUnconstraintMotion(btScalar /*seconds*/) override {}
+    /// Joins only bodies that touch. Bullet joins all whose padded bounds overlap, so that a crowd never sleeps.
+    void calculateSimulationIslands() override;
     void solveConstraints(btContactSolverInfo& info) override;
 
     IslandBatch batch_;   ///< kept for its capacity

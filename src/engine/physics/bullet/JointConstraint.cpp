@@ -82,8 +82,8 @@ JointConstraint::~JointConstraint() {
 }
 
 void JointConstraint::WakeBodies() {
-    m_rbA.activate();
-    m_rbB.activate();
+    own_.Wake();
+    if (connected_) connected_->Wake();
 }
 
 void JointConstraint::Configure() {

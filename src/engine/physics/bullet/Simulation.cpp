@@ -140,7 +140,7 @@ void Simulation::Step(btScalar seconds, btScalar loadSeconds) {
         LiftOntoTerrain(*terrain);   // the pull may have drawn another link under
     }
     for (auto actor : actors_) {
-        actor->EndStep();
+        actor->EndStep(seconds);
         actor->ShowTruePose();
     }
 

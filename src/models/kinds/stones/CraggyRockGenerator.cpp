@@ -16,6 +16,7 @@ CraggyRockGenerator::CraggyRockGenerator(const GeneratorInput& input) : Sculpted
     Refine({0.5f, 0.5f});
     Refine();
     ApplyNoiseField({0.5f, 0.5f, 0.5f}, 1, false);
+    BreakEdges(60, 0.5f, 0.08f);
     FinishShape();
 }
 

@@ -13,6 +13,7 @@ RidgedRockGenerator::RidgedRockGenerator(const GeneratorInput& input) : GrainedB
                  .furrowSmoothing = 0.7f,
                  .accumulates = true,
                  .isDetailed = true});
+    BreakEdges(60, 0.32f, 0.07f);
     FinishShape();
 }
 

@@ -13,6 +13,7 @@ DriftwoodGenerator::DriftwoodGenerator(const GeneratorInput& input) : GrainedBlo
                  .furrowSmoothing = 1,
                  .accumulates = false,
                  .isDetailed = Scale() > 15});
+    BreakEdges(40, 0.35f, 0.05f);
     FinishShape();
 }
 

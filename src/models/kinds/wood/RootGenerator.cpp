@@ -1,4 +1,5 @@
 #include "models/kinds/wood/RootGenerator.h"
+#include "engine/math/Quaternion.h"
 #include "geometry/BezierPath3.h"
 
 namespace game {
@@ -80,9 +81,12 @@ void RootGenerator::GrowBranch(const Branch& branch) {
 }
 
 void RootGenerator::ExtrudeAlongPath(int face, const BezierPath3& path, const Vector3& secondAxis, float taper, float twistDegrees) {
+    constexpr int StepsBetweenForks = 4;
     int steps = StepsAlong(path);
     float stepTaper = std::pow(taper, 1 / float(steps));
     auto previous = path.FirstPoint();
+    std::vector<QuadFace> forks;
+    int side = random_.Next(4);
     for (int step = 1; step < steps; ++step) {
         float along = float(step) / float(steps - 1);
         auto point = path.PointAt(along);
@@ -96,7 +100,44 @@ void RootGenerator::ExtrudeAlongPath(int face, const BezierPath3& path, const Ve
         face = mesh_.FaceCount() - 1;
         mesh_.ScaleFace(face, Vector3::one * stepTaper);
         previous = point;
+        // The four sides stand before the cap. Two twigs that follow each other leave on different sides. The last step has none, since
+        // a twig beside the tip would look like a fin.
+        if (step % StepsBetweenForks == 0 && step + 1 < steps) forks.push_back(mesh_.Face(face - 1 - (side + int(forks.size())) % 4));
     }
+    if (steps < 2) return;
+
+    Twig tip{.direction = path.TangentAt(1).Normalized(), .secondAxis = secondAxis, .length = 0.3f * path.Length()};
+    GrowTwig(face, tip);
+    for (auto& fork : forks) {
+        auto outwards = mesh_.FaceNormal(fork);
+        GrowTwig(mesh_.IndexOfFace(fork), {.direction = (outwards + tip.direction * 0.7f).Normalized(),
+                                           .secondAxis = secondAxis,
+                                           .length = RandomRange(0.25f, 0.5f) * path.Length(),
+                                           .girth = 0.8f});
+    }
+}
+
+void RootGenerator::GrowTwig(int face, const Twig& twig) {
+    constexpr float StepLength = 3;
+    constexpr float EndGirth = 0.3f;
+    int steps = std::max(Mathf::RoundToInt(twig.length / StepLength), 2);
+    auto direction = twig.direction;
+    for (int step = 0; step < steps; ++step) {
+        auto offset = direction * (twig.length / float(steps));
+        auto base = mesh_.Face(face);
+        mesh_.ExtrudeFace(face, {.offset = offset, .newGroup = true, .direction = direction, .bendBase = false});
+        face = mesh_.FaceCount() - 1;
+        ContinueBark(base, mesh_.Face(face), twig.secondAxis * offset.Magnitude());
+        mesh_.ScaleFace(face, Vector3::one * (step == 0 ? twig.girth : std::pow(EndGirth, 1 / float(steps - 1))));
+        direction = (direction + RandomSignedVector3() * 0.6f).Normalized();
+    }
+}
+
+void RootGenerator::ContinueBark(const QuadFace& base, const QuadFace& cap, const Vector3& offset) {
+    auto centre = mesh_.SecondFaceCentre(base);
+    auto turn = Quaternion::FromToRotation(mesh_.SecondFaceNormal(base), offset);
+    for (std::size_t i = 0; i < base.corners.size(); ++i)
+        mesh_.Vertex(cap.corners[i]).secondPosition = centre + offset + turn * (mesh_.Vertex(base.corners[i]).secondPosition - centre);
 }
 
 void RootGenerator::RoundOff() {
@@ -104,6 +145,19 @@ void RootGenerator::RoundOff() {
     Refine({RandomRange(0.5f, 0.9f)});
     ApplyNoise(Gnarls());
     Smooth({0.5f});
+    Bend();
+}
+
+void RootGenerator::Bend() {
+    auto bend = [this](float frequency, float reach) {
+        auto noiseAt = [&](const Vector3& place, float shift) { return ValueNoiseAt(place * frequency + Vector3::one * shift); };
+        for (auto& vertex : mesh_.Vertices()) {
+            auto at = vertex.position;
+            vertex.position += Vector3{noiseAt(at, 0), noiseAt(at, 20), noiseAt(at, 40)} * reach;
+        }
+    };
+    bend(0.3f, 0.7f);
+    bend(0.9f, 0.22f);
 }
 
 Vector3 RootGenerator::VertexColour(const QuadVertex& vertex) {

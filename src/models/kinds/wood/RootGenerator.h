@@ -20,12 +20,26 @@ private:
         float twistLimit;   ///< in degrees
     };
 
+    /// A thin end of a branch, or what forks from it.
+    struct Twig {
+        engine::Vector3 direction;   ///< at its start
+        engine::Vector3 secondAxis;
+        float length;
+        float girth = 1;   ///< after its first step, as a fraction of the face that it grows from
+    };
+
     void SculptSingleBranch();
     void SculptStump();
     void GrowBranch(const Branch& branch);
     /// The second positions go straight along `secondAxis`. The taper and the twist are those of the whole path.
     void ExtrudeAlongPath(int face, const BezierPath3& path, const engine::Vector3& secondAxis, float taper, float twistDegrees);
+    /// Ends in a point, and changes its direction at every step.
+    void GrowTwig(int face, const Twig& twig);
+    /// Places the cap's second positions straight above the base, so that the fibres of the bark run along the twig.
+    void ContinueBark(const QuadFace& base, const QuadFace& cap, const engine::Vector3& offset);
     void RoundOff();
+    /// Bends everything irregularly.
+    void Bend();
     engine::Vector3 VertexColour(const QuadVertex& vertex) override;
 };
 

@@ -47,22 +47,21 @@ constexpr DropFacts Drops[] = {
     {.key = "RidgedRock",  .variant = 2, .size = 18,   .place = {25, 1},      .turn = -20, .landing = Stands,  .depth = 1.2f, .moss = 0.3f},
     {.key = "CraggyRock",  .variant = 0, .size = 9,    .place = {-15, -10},   .turn = 0,   .landing = Stands,  .depth = 2.4f, .moss = 0.35f},
     {.key = "RiverStone",  .variant = 0, .size = 5.5f, .place = {-7, -12},    .turn = 0,   .landing = Tumbles, .depth = 1.1f, .moss = 0},
-    {.key = "Root",        .variant = 1, .size = 29,   .place = {-7, 6},      .turn = 0,   .landing = Stands,  .depth = 4.2f, .moss = 0.3f},
-    {.key = "MossyBranch", .variant = 1, .size = 15,   .place = {-26, 12},    .turn = 0,   .landing = Stands,  .depth = 1,    .moss = 0},
+    {.key = "Root",        .variant = 11, .size = 30,  .place = {-8, 6},      .turn = 0,   .landing = Stands,  .depth = 4.2f, .moss = 0.3f},
     {.key = "MossyBranch", .variant = 0, .size = 22,   .place = {19, 11},     .turn = 0,   .landing = Stands,  .depth = 1.5f, .moss = 0},
-    {.key = "Driftwood",   .variant = 0, .size = 14,   .place = {21, -10},    .turn = 20,  .landing = Stands,  .depth = 2.6f, .moss = 0.25f},
+    {.key = "Driftwood",   .variant = 2, .size = 15.5f, .place = {18, -10}, .turn = 5,   .landing = Stands,  .depth = 2.6f, .moss = 0.25f},
     {.key = "RiverStone",  .variant = 1, .size = 6.5f, .place = {-27, -13},   .turn = 0,   .landing = Tumbles, .depth = 1.1f, .moss = 0},
     {.key = "CraggyRock",  .variant = 2, .size = 6,    .place = {11.5f, 1},   .turn = 0,   .landing = Tumbles, .depth = 1.4f, .moss = 0.3f},
     {.key = "Pebble",      .variant = 1, .size = 3.5f, .place = {9, -6},      .turn = 0,   .landing = Tumbles, .depth = 0.6f, .moss = 0},
     {.key = "Pebble",      .variant = 2, .size = 3,    .place = {-2, -14.5f}, .turn = 0,   .landing = Tumbles, .depth = 0.5f, .moss = 0},
-    {.key = "MossBall",    .variant = 1, .size = 3.5f, .place = {11, -13},    .turn = 0,   .landing = Tumbles, .depth = 0.7f, .moss = 0},
+    {.key = "MossBall",    .variant = 1, .size = 3.5f, .place = {6, -11},     .turn = 0,   .landing = Tumbles, .depth = 0.7f, .moss = 0},
 };
 
 constexpr PatchFacts OnItems[] = {
     {.dressing = "MossTufts", .centre = {-27, -1}, .radii = {5, 4},       .pieceScale = 1.2f, .density = 2},
     {.dressing = "MossTufts", .centre = {27, 1},   .radii = {4, 3},       .pieceScale = 1.2f, .density = 2},
-    {.dressing = "Moss",      .centre = {-7, 6},   .radii = {13, 9},      .pieceScale = 1,    .density = 7},
-    {.dressing = "Ferns",     .centre = {24, -9},  .radii = {1.6f, 1.6f}, .pieceScale = 3.5f, .density = 1},
+    {.dressing = "Moss",      .centre = {-8, 5},   .radii = {8, 5},       .pieceScale = 0.6f, .density = 12},
+    {.dressing = "Ferns",     .centre = {20, -9},  .radii = {1.6f, 1.6f}, .pieceScale = 3.5f, .density = 1},
     {.dressing = "Ferns",     .centre = {-18, 0},  .radii = {1.6f, 1.6f}, .pieceScale = 5,    .density = 1},
 };
 

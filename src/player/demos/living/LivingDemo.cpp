@@ -32,10 +32,10 @@ constexpr ShoalPose PlantedShoals[] = {
     {.species = "MaskedCatfish", .centre = {5, -16, -12},  .reach = {4, 1, 2},     .yaw = 100},
 };
 constexpr ShoalPose ReefShoals[] = {
-    {.species = "EmberClown",    .centre = {18, 2, -11},   .reach = {14, 9, 3},    .yaw = 265},
-    {.species = "SapphireTang",  .centre = {-4, 10, -7},   .reach = {19, 9, 3},    .yaw = 95},
-    {.species = "MandarinDragonet", .centre = {6, -13, -9}, .reach = {},        .yaw = 100},
-    {.species = "EmeraldCrab",   .centre = {5, -19, -12},  .reach = {},            .yaw = 170},
+    {.species = "EmberClown",    .centre = {17, 6, -8},    .reach = {13, 6, 3},    .yaw = 265},
+    {.species = "SapphireTang",  .centre = {2, 7, -4},     .reach = {15, 9, 3},    .yaw = 95},
+    {.species = "MandarinDragonet", .centre = {9, -15.5f, -9}, .reach = {},        .yaw = 100},
+    {.species = "EmeraldCrab",   .centre = {6, -18.9f, -12}, .reach = {},          .yaw = 170, .walks = true},
 };
 // clang-format on
 
@@ -44,8 +44,14 @@ SceneHost& WritePortrait(const Ref<IGameState>& game, const TankDesign& design, 
     auto& host = ShowTank(tank);
     SetPictureSize(1920, 1080);
     host.GetWorld().GetCameraRig().SetOrbitState(AtTheGlass);
+    auto release = [&](bool walks) {
+        for (auto& shoal : shoals)
+            if (shoal.walks == walks) Release(*tank, shoal);
+    };
+    RunUnseenFor(0.3f);   // the animals come to life
+    release(true);
     RunUnseenFor(1);   // the plants lean into the current
-    for (auto& shoal : shoals) Release(*tank, shoal);
+    release(false);
     RunUnseenFor(0.3f);
     WriteDemoPicture(fileName);
     std::printf("“%s”, with %d decorations and %d animals, is build/demos/%s.\n", tank->Name().GetText()->GetString().c_str(),

@@ -44,6 +44,7 @@ struct ShoalPose {
     engine::Vector3 centre;
     engine::Vector3 reach;   ///< of the outermost fish, along each axis
     float yaw;               ///< in degrees; 90 is to the right
+    bool walks = false;      ///< takes a second to find its feet
 };
 /// The tank must be shown.
 void Release(const ITank& tank, const ShoalPose& shoal);

@@ -47,6 +47,7 @@ public:
             place(point, random);
         }
     }
+    std::span<const ScatterInstance> Points() const { return request_.points; }
     std::size_t IndexOf(const ScatterInstance& point) const { return std::size_t(&point - request_.points.data()); }
     const engine::Color& FirstColour() const { return firstColour_; }
     /// Makes one draw.
@@ -55,6 +56,8 @@ public:
     // Room.
     bool HitsSolid(const Vector3& centre, float radius) const;
     bool HitsSolid(const engine::BoxVolume& box) const;
+    /// Returns the way to a place on the ground beside the point; zero when the point isn't on the ground, or the place isn't in the host.
+    Vector3 AlongGround(const ScatterInstance& point, const engine::Vector2& step) const;
     /// Whether an earlier piece has claimed some of this room.
     bool IsClaimed(const Vector3& centre, float radius) const;
     void Claim(const Vector3& centre, float radius);
@@ -65,6 +68,10 @@ public:
     int VertexCount() const { return int(positions.size()); }
     /// Counts a piece and adds its triangles, whose indices start at the next vertex.
     void BeginPiece(std::span<const std::int32_t> pieceTriangles);
+    /// Adds the triangles with which cameras draw the piece from afar. Either all pieces have them or none.
+    void AddDistantTriangles(std::span<const std::int32_t> pieceTriangles);
+    /// How far these are off the piece, as a fraction of its size.
+    float distantError = 0;
     /// The bounds grow by the largest size given here, since the shader unfolds and moves the pieces.
     void NoteSize(float size) { largestSize_ = std::max(largestSize_, size); }
     void AddSpot(const Vector3& centre, float radius) { result_.spots.push_back({centre, radius}); }
@@ -85,6 +92,7 @@ private:
     const engine::QueryFilter solids_;
     const Ref<engine::Collider> groundCollider_;
     std::vector<std::int32_t> triangles_;
+    std::vector<std::int32_t> distantTriangles_;
     float largestSize_ = 0;
     ScatterResult result_;
 };

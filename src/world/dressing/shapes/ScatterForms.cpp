@@ -17,6 +17,11 @@ constexpr CopyFacts Cover   {.bendsNormals = true};
 constexpr CopyFacts Tumbled {.avoidsSolids = true, .tumbles = true};
 constexpr ConeFacts Funnel  {.sides = 4, .minHeight = 0.25f, .maxHeight = 1, .largeFactor = 2, .atlas = {.columns = 2, .rows = 2}};
 
+constexpr StrandHabit Grassy   {.sizeAtRim = {0.3f, 0.75f}, .strayAtRim = 0.9f, .footSpread = 0.3f, .straightness = 0.6f};
+constexpr StrandHabit Rosulate {.sizeAtRim = {0.5f, 1}, .strayAtRim = 0.3f, .footSpread = 0.08f, .straightness = 0.2f};
+constexpr StrandHabit Creeping {.size = 1.7f, .sizeAtRim = {0.5f, 1.2f}, .height = 0.35f, .creep = 0.8f};
+constexpr StrandHabit Tufted   {.footSpread = 0.12f, .height = 0.8f, .creep = 0.4f};
+
 constexpr FormRow Forms[] = {
     {UprightMesh,       CopyFacts{.avoidsSolids = true, .uprightOnly = true}},
     {FirstLeafyMesh,    Leafy},
@@ -30,10 +35,10 @@ constexpr FormRow Forms[] = {
     {PackedMesh,        CopyFacts{.avoidsSolids = true, .tumbles = true, .minExtentOnly = true, .spacing = 0.25f}},
 
     {CrossedBlade,      StrandFacts{.rings = 3, .width = 0.33f, .crossed = true, .atlas = {.columns = 2}}},
-    {BladeTuft,         StrandFacts{.rings = 4, .width = 0.08f, .atlas = {.columns = 5}, .twist = 180, .maxPerPoint = 5}},
-    {NarrowTuft,        StrandFacts{.rings = 4, .width = 0.04f, .atlas = {.columns = 6}, .twist = 180, .maxPerPoint = 6}},
-    {BroadTuft,         StrandFacts{.rings = 2, .width = 1, .atlas = {.columns = 2, .rows = 2}, .twist = 45, .maxPerPoint = 4}},
-    {ShortBlade,        StrandFacts{.rings = 2, .width = 0.4f, .crossed = true, .tests = false, .upright = false}},
+    {BladeTuft,         StrandFacts{.rings = 4, .width = 0.08f, .atlas = {.columns = 5}, .twist = 180, .maxPerPoint = 5, .habit = Rosulate}},
+    {NarrowTuft,        StrandFacts{.rings = 4, .width = 0.04f, .atlas = {.columns = 6}, .twist = 180, .maxPerPoint = 6, .habit = Grassy}},
+    {BroadTuft,         StrandFacts{.rings = 2, .width = 1, .atlas = {.columns = 2, .rows = 2}, .twist = 45, .maxPerPoint = 4, .habit = Tufted}},
+    {ShortBlade,        StrandFacts{.rings = 2, .width = 0.4f, .crossed = true, .tests = false, .upright = false, .habit = Creeping}},
 
     {FirstCone,         Funnel},
     {SecondCone,        Funnel},

@@ -33,6 +33,17 @@ struct ScatterAtlas {
     engine::Vector2 Origin(int cell) const { return {float(cell / rows) / float(columns), float(cell % rows) / float(rows)}; }
 };
 
+/// How strands are shown. The room that they need is that of plain ones. Lengths are fractions of the point's scale, or of the strand.
+struct StrandHabit {
+    float size = 1;                    ///< among the others of a patch
+    engine::Vector2 sizeAtRim{1, 1};   ///< the least and the greatest
+    float strayAtRim = 0;              ///< how far single ones stand off the rim
+    float footSpread = 0;              ///< how far the feet of a tuft stand apart
+    float straightness = 0;            ///< how far they straighten up from the side that they lean to
+    float height = 1;
+    float creep = 0;   ///< how far each strip reaches along the surface, to its own side
+};
+
 /// Blades of grass and fronds: strips that rise from the surface.
 struct StrandFacts {
     int rings = 2;
@@ -43,6 +54,7 @@ struct StrandFacts {
     ScatterAtlas atlas = {};
     float twist = 0;   ///< the most from root to tip, in degrees
     int maxPerPoint = 1;
+    StrandHabit habit = {};
 };
 void BuildStrands(ScatterBatch& batch, const StrandFacts& facts);
 

@@ -36,6 +36,7 @@ struct DressingFacts {
     Vector2 densities;                      ///< the least and the greatest coefficient
     float sway = 0;
     float gloss = 0.15f;
+    float flatness = 0;   ///< of a funnel
     bool markers = false;
     std::array<Color, 2> colours;
     Color accent;
@@ -60,10 +61,10 @@ constexpr DressingFacts Dressings[] = {
      .colours = {{{0.20f, 0.15f, 0.15f}, {0.56f, 0.24f, 0.15f}}}, .accent = {0.30f, 0.20f, 0.18f}, .substance = Spongy},
     {.key = "CoralRubble", .form = PackedMesh, .picture = Porous, .meshes = PieceMeshes::CoralRubble,
      .scales = {1, 2.2f}, .densities = {0.6f, 5}, .gloss = 0.05f,
-     .colours = {{{0.96f, 0.93f, 0.86f}, {0.84f, 0.74f, 0.62f}}}, .accent = {0.80f, 0.46f, 0.58f}, .substance = Spongy},
+     .colours = {{{0.98f, 0.92f, 0.79f}, {0.80f, 0.70f, 0.57f}}}, .accent = {0.58f, 0.42f, 0.42f}, .substance = Spongy},
     {.key = "Seashells", .form = ThirdCoverMesh, .picture = Shell, .meshes = PieceMeshes::Seashells,
      .scales = {1.2f, 2.6f}, .densities = {0.03f, 0.16f}, .gloss = 0.45f,
-     .colours = {{{0.86f, 0.40f, 0.20f}, {0.52f, 0.32f, 0.52f}}}, .accent = {0.98f, 0.93f, 0.84f}, .substance = Solid},
+     .colours = {{{0.72f, 0.46f, 0.32f}, {0.50f, 0.38f, 0.42f}}}, .accent = {0.90f, 0.84f, 0.74f}, .substance = Solid},
     {.key = "Barnacles", .form = SecondCoverMesh, .picture = Barnacle, .meshes = PieceMeshes::Barnacles,
      .scales = {0.7f, 1.5f}, .densities = {0.08f, 0.3f},
      .colours = {{{0.93f, 0.89f, 0.80f}, {0.76f, 0.72f, 0.68f}}}, .accent = {0.66f, 0.46f, 0.50f}, .substance = Solid},
@@ -91,10 +92,10 @@ constexpr DressingFacts Dressings[] = {
 
     {.key = DressingNames::Moss, .form = ShortBlade, .nature = Plant, .picture = Sprigs,
      .scales = {0.7f, 1.3f}, .densities = {3, 10}, .sway = 0.25f, .gloss = 0,
-     .colours = {{{0.13f, 0.36f, 0.07f}, {0.30f, 0.56f, 0.11f}}}, .accent = {0.56f, 0.76f, 0.20f}},
+     .colours = {{{0.16f, 0.33f, 0.08f}, {0.31f, 0.50f, 0.13f}}}, .accent = {0.54f, 0.68f, 0.24f}},
     {.key = "MossTufts", .form = BroadTuft, .nature = Plant, .picture = Sprigs,
      .scales = {1, 2}, .densities = {0.6f, 2.5f}, .sway = 0.3f, .gloss = 0,
-     .colours = {{{0.08f, 0.32f, 0.12f}, {0.20f, 0.50f, 0.14f}}}, .accent = {0.48f, 0.76f, 0.26f}},
+     .colours = {{{0.13f, 0.34f, 0.09f}, {0.28f, 0.50f, 0.13f}}}, .accent = {0.48f, 0.76f, 0.26f}},
     {.key = "StarMoss", .form = SecondCone, .nature = Plant, .picture = MossStar,
      .scales = {0.6f, 1.1f}, .densities = {0.6f, 2.4f}, .sway = 0.2f,
      .colours = {{{0.10f, 0.40f, 0.14f}, {0.30f, 0.60f, 0.12f}}}, .accent = {0.72f, 0.88f, 0.28f}},
@@ -103,13 +104,13 @@ constexpr DressingFacts Dressings[] = {
      .colours = {{{0.07f, 0.34f, 0.17f}, {0.18f, 0.52f, 0.20f}}}, .accent = {0.46f, 0.76f, 0.34f}},
     {.key = "Hairgrass", .form = NarrowTuft, .nature = Plant, .picture = Blade,
      .scales = {2, 4.5f}, .densities = {1, 12}, .sway = 0.7f,
-     .colours = {{{0.20f, 0.52f, 0.10f}, {0.40f, 0.70f, 0.16f}}}, .accent = {0.72f, 0.84f, 0.30f}},
+     .colours = {{{0.19f, 0.42f, 0.09f}, {0.38f, 0.60f, 0.16f}}}, .accent = {0.66f, 0.76f, 0.32f}},
     {.key = "DwarfSwords", .form = BladeTuft, .nature = Plant, .picture = Blade,
      .scales = {2.5f, 6}, .densities = {0.4f, 7}, .sway = 0.6f, .gloss = 0.3f,
      .colours = {{{0.12f, 0.44f, 0.14f}, {0.34f, 0.62f, 0.14f}}}, .accent = {0.74f, 0.42f, 0.18f}},
     {.key = "Clover", .form = FirstLeafyMesh, .nature = Plant, .picture = CloverLeaf, .meshes = PieceMeshes::Clover,
      .scales = {1.1f, 2.2f}, .densities = {0.25f, 1}, .sway = 0.35f, .gloss = 0.25f,
-     .colours = {{{0.14f, 0.48f, 0.14f}, {0.36f, 0.68f, 0.16f}}}, .accent = {0.70f, 0.88f, 0.48f}},
+     .colours = {{{0.14f, 0.38f, 0.11f}, {0.34f, 0.58f, 0.16f}}}, .accent = {0.62f, 0.78f, 0.40f}},
     {.key = "Ferns", .form = UprightMesh, .nature = Plant, .picture = Frond, .meshes = PieceMeshes::Ferns,
      .scales = {3, 6.5f}, .densities = {0.05f, 0.6f}, .sway = 0.4f,
      .colours = {{{0.09f, 0.38f, 0.14f}, {0.22f, 0.54f, 0.15f}}}, .accent = {0.52f, 0.78f, 0.24f}},
@@ -119,28 +120,28 @@ constexpr DressingFacts Dressings[] = {
 
     {.key = "SeaLettuce", .form = SecondLeafyMesh, .nature = SeaLife, .picture = Lettuce, .meshes = PieceMeshes::SeaLettuce,
      .scales = {2, 4.5f}, .densities = {0.08f, 0.7f}, .sway = 0.6f, .gloss = 0.35f,
-     .colours = {{{0.18f, 0.60f, 0.12f}, {0.40f, 0.74f, 0.14f}}}, .accent = {0.72f, 0.92f, 0.36f}},
+     .colours = {{{0.22f, 0.43f, 0.13f}, {0.38f, 0.54f, 0.17f}}}, .accent = {0.60f, 0.72f, 0.34f}},
     {.key = "RedAlgae", .form = CrossedBlade, .nature = SeaLife, .picture = Plume,
      .scales = {2, 4.5f}, .densities = {0.3f, 2.2f}, .sway = 0.8f,
-     .colours = {{{0.52f, 0.07f, 0.16f}, {0.80f, 0.18f, 0.22f}}}, .accent = {0.96f, 0.36f, 0.34f}},
+     .colours = {{{0.38f, 0.11f, 0.15f}, {0.56f, 0.22f, 0.21f}}}, .accent = {0.72f, 0.40f, 0.34f}},
     {.key = "MushroomCorals", .form = Rosette, .nature = SeaLife, .picture = Mushroom,
      .scales = {1, 1.9f}, .densities = {1, 6}, .sway = 0.5f, .gloss = 0.3f,
-     .colours = {{{0.82f, 0.16f, 0.20f}, {0.82f, 0.16f, 0.20f}}}, .accent = {0.35f, 0.85f, 0.92f}},
+     .colours = {{{0.42f, 0.24f, 0.20f}, {0.42f, 0.24f, 0.20f}}}, .accent = {0.40f, 0.46f, 0.30f}},
     {.key = "ButtonPolyps", .form = FirstCone, .nature = SeaLife, .picture = Button,
-     .scales = {0.7f, 1.2f}, .densities = {0.3f, 0.8f}, .sway = 0.15f, .gloss = 0.3f,
-     .colours = {{{1, 0.50f, 0.08f}, {0.92f, 0.16f, 0.36f}}}, .accent = {0.22f, 0.62f, 0.34f}},
+     .scales = {0.7f, 1.2f}, .densities = {0.3f, 0.8f}, .sway = 0.15f, .gloss = 0.3f, .flatness = 0.7f,
+     .colours = {{{0.76f, 0.44f, 0.20f}, {0.60f, 0.28f, 0.32f}}}, .accent = {0.36f, 0.47f, 0.29f}},
     {.key = "FeatherDusters", .form = RoundCone, .nature = SeaLife, .picture = Duster,
      .scales = {1, 2}, .densities = {0.05f, 0.22f}, .sway = 0.35f,
-     .colours = {{{0.92f, 0.42f, 0.12f}, {0.52f, 0.18f, 0.62f}}}, .accent = {0.98f, 0.93f, 0.84f}},
+     .colours = {{{0.74f, 0.40f, 0.22f}, {0.46f, 0.26f, 0.46f}}}, .accent = {0.92f, 0.86f, 0.76f}},
     {.key = DressingNames::Polyps, .form = Star, .nature = SeaLife, .picture = Crown,
-     .scales = {0.6f, 1.1f}, .densities = {1, 2.2f}, .sway = 0.5f,
-     .colours = {{{0.40f, 0.80f, 0.30f}, {0.24f, 0.70f, 0.52f}}}, .accent = {0.90f, 1, 0.76f}},
+     .scales = {0.6f, 1}, .densities = {1.6f, 2.6f}, .sway = 0.5f,
+     .colours = {{{0.52f, 0.54f, 0.28f}, {0.42f, 0.50f, 0.30f}}}, .accent = {0.74f, 0.60f, 0.42f}},
     {.key = DressingNames::Tentacles, .form = TaperedStalk, .nature = SeaLife, .picture = Stalk,
      .scales = {2, 4}, .densities = {1, 9}, .sway = 1, .gloss = 0.35f, .markers = true,
-     .colours = {{{0.90f, 0.76f, 0.52f}, {0.90f, 0.76f, 0.52f}}}, .accent = {0.88f, 0.22f, 0.70f}},
+     .colours = {{{0.66f, 0.57f, 0.41f}, {0.66f, 0.57f, 0.41f}}}, .accent = {0.66f, 0.42f, 0.58f}},
     {.key = DressingNames::BulbTentacles, .form = BulbedStalk, .nature = SeaLife, .picture = Stalk,
      .scales = {1.6f, 3.2f}, .densities = {1, 7}, .sway = 0.7f, .gloss = 0.4f, .markers = true,
-     .colours = {{{0.94f, 0.24f, 0.22f}, {1, 0.48f, 0.26f}}}, .accent = {1, 0.78f, 0.70f}},
+     .colours = {{{0.58f, 0.28f, 0.23f}, {0.68f, 0.40f, 0.27f}}}, .accent = {0.87f, 0.64f, 0.57f}},
 };
 
 /// In the order of the alternatives of `ShapeFacts`.
@@ -176,6 +177,7 @@ Ref<Material> CreateMaterial(const DressingFacts& facts, int textureSize) {
     if (std::holds_alternative<RosetteFacts>(shape)) material->SetColor(ShaderProperties::BaseColour, facts.colours[0]);
     material->SetFloat(ShaderProperties::Gloss, facts.gloss);
     material->SetFloat(ShaderProperties::Translucency, facts.nature == Lifeless ? 0 : 0.7f);
+    material->SetFloat(ShaderProperties::Flatness, facts.flatness);
     return material;
 }
 

@@ -172,12 +172,14 @@ ScatterMeshSet Clover() {
             auto height = piece.Draw(0.3f, 0.95f);
             auto width = piece.Draw(0.5f, 0.72f);
             auto lean = Quaternion::Euler(Vector3{piece.Draw(8, 38), 137.5f * float(leaf), 0});
+            // Leaflets fold up in the evening, each leaf at its own time.
+            auto fold = piece.Draw(0.25f, 1.1f);
             // The stalk is a thread, in which the picture of the leaf can't be made out.
             piece.AddPatch(
                 1, 1, [&](float u, float v) { return Vector3((u - 0.5f) * 0.035f, 1.25f * height * v - 0.2f * height, 0); }, lean);
             auto cup = [&](float u, float v) {
                 Vector2 place(u - 0.5f, v - 0.5f);
-                return Vector3(place.x * width, height + 0.3f * width * place.SqrMagnitude(), place.y * width);
+                return Vector3(place.x * width, height + fold * width * place.SqrMagnitude(), place.y * width);
             };
             piece.AddPatch(2, 2, cup, lean);
         }
@@ -208,13 +210,14 @@ ScatterMeshSet Seashells() {
     return MakeSet([](Piece& piece) {
         // A scallop, a cockle and a mussel: the ribs fan out from the hinge.
         static constexpr float Openings[] = {2.3f, 2.7f, 1.3f};
-        static constexpr float Heights[] = {0.2f, 0.32f, 0.2f};
+        static constexpr float Heights[] = {0.26f, 0.38f, 0.26f};
         piece.AddPatch(8, 4, [&](float u, float v) {
             auto side = 2 * u - 1;
             auto angle = side * Openings[piece.variant] / 2;
             auto reach = (0.03f + 0.92f * v) * (1 - 0.42f * side * side);
             auto dome = std::sin(PI * (0.18f + 0.82f * v)) * (1 - side * side * side * side);
-            return Vector3(std::sin(angle) * reach, 0.03f + Heights[piece.variant] * dome, std::cos(angle) * reach - 0.45f);
+            // Its rim lies in the sand.
+            return Vector3(std::sin(angle) * reach, Heights[piece.variant] * dome - 0.06f, std::cos(angle) * reach - 0.45f);
         });
     });
 }
@@ -237,10 +240,10 @@ ScatterMeshSet SlateChips() {
 
 ScatterMeshSet CoralRubble() {
     return MakeSet([](Piece& piece) {
-        AddBranch(piece, 1.3f, Quaternion::identity, {0, -0.45f, 0});
+        AddBranch(piece, 0.8f, Quaternion::identity, {0, -0.4f, 0});
         for (int twig = 0; twig <= piece.variant; ++twig) {
             auto lean = Quaternion::Euler(0, 0, piece.Draw(40, 65) * (twig % 2 == 0 ? 1.0f : -1.0f));
-            AddBranch(piece, piece.Draw(0.5f, 0.7f), lean, {0, 0.22f * float(twig) - 0.1f, 0});
+            AddBranch(piece, piece.Draw(0.35f, 0.5f), lean, {0, 0.2f * float(twig) - 0.2f, 0});
         }
     });
 }

@@ -52,9 +52,12 @@ float Feather(float side, float along, float width, float pairs, float fullness)
 Texel Blade(Vector2 uv, std::uint32_t cell) {
     auto side = std::abs(uv.x - 0.5f);
     auto length = 0.8f + 0.19f * Hash(cell, 1);
-    auto width = 0.42f * std::sqrt(Mathf::Clamp01((length - uv.y) / 0.4f)) * (0.6f + 0.4f * Edge(0, 0.3f, uv.y));
-    return {.shade = (0.5f + 0.65f * uv.y) * (0.85f + 0.3f * Hash(cell, 2)) * (1 + 0.15f * Within(side, 0.06f)),
-            .accent = Edge(0.45f, 1, uv.y) * Hash(cell, 3),
+    auto width = 0.42f * std::sqrt(Mathf::Clamp01((length - uv.y) / 0.6f)) * (0.8f + 0.2f * Edge(0, 0.3f, uv.y));
+    // The halves are folded up beside the midrib, and fine veins run along them.
+    auto folds = 1 + 0.15f * Within(side, 0.05f) - 0.25f * side / 0.42f + (uv.x < 0.5f ? 0.06f : -0.06f) + 0.06f * std::cos(75 * side);
+    auto flecks = 0.8f + 0.4f * Clouds(uv, {.columns = 5, .rows = 11, .seed = cell}, 2);
+    return {.shade = (0.57f + 0.68f * uv.y) * (0.85f + 0.3f * Hash(cell, 2)) * folds * flecks,
+            .accent = Edge(0.4f, 1, uv.y * flecks) * Hash(cell, 3),
             .cover = uv.y < length ? Within(side, width) : 0};
 }
 
@@ -73,17 +76,29 @@ Texel Plume(Vector2 uv, std::uint32_t cell) {
 }
 
 Texel Sprigs(Vector2 uv, std::uint32_t cell) {
-    Texel texel{.shade = 0.45f + 0.75f * uv.y, .accent = 0.7f * Edge(0.45f, 1, uv.y), .cover = 0};
-    for (std::uint32_t sprig = 0; sprig < 5; ++sprig) {
-        auto lean = 0.19f * (float(sprig) - 2) + 0.08f * (Hash(cell, sprig, 1) - 0.5f);
-        auto length = 0.98f - 0.6f * std::abs(lean) - 0.2f * Hash(cell, sprig, 2);
-        auto side = std::abs(uv.x - 0.5f - lean * std::pow(uv.y / length, 0.8f));
-        auto cover = Feather(side, uv.y / length, 0.1f, 10, 1.2f);
-        if (cover <= texel.cover) continue;
-        auto height = uv.y / length;
-        texel = {.shade = (0.45f + 0.7f * height) * (0.8f + 0.4f * Hash(cell, sprig, 3)),
-                 .accent = 0.8f * Edge(0.55f, 1, height),
-                 .cover = cover};
+    constexpr int Rows = 5, Columns = 7;
+    constexpr float Width = 0.055f;
+    // Below the sprigs lies a dark felt, which lets nothing through.
+    auto fromMiddle = std::hypot((uv.x - 0.5f) / 0.4f, (uv.y - 0.36f) / 0.36f) + 0.4f * (Noise(uv, {.columns = 14, .seed = cell}) - 0.5f);
+    Texel texel{.shade = 0.6f, .cover = Within(fromMiddle, 1)};
+    for (int row = 0; row < Rows; ++row) {
+        // Each row stands before the last.
+        auto root = 0.58f - 0.145f * float(row);
+        if (uv.y < root || uv.y > root + 0.42f) continue;
+        for (int column = 0; column < Columns; ++column) {
+            if (std::abs(uv.x - 0.5f - 0.75f * (float(column) + 0.5f - Columns / 2.0f) / Columns) > 0.27f) continue;   // out of reach
+            auto sprig = std::uint32_t(row * Columns + column);
+            auto place = (float(column) + Hash(cell, sprig, 1) - Columns / 2.0f) / Columns;
+            auto length = 0.42f * (1 - 0.7f * std::abs(place)) * (0.7f + 0.3f * Hash(cell, sprig, 2));
+            auto height = (uv.y - root + 0.1f * place * place) / length;
+            auto side = std::abs(uv.x - 0.5f - 0.75f * place - (0.5f * place + 0.25f * (Hash(cell, sprig, 4) - 0.5f)) * length * height);
+            if (height >= 1 || side > 1.2f * Width) continue;
+            auto cover = Feather(side, height, Width, 6, 1.4f);
+            if (cover < 0.5f) continue;
+            texel = {.shade = (0.65f + 0.65f * height) * (0.8f + 0.4f * Hash(cell, sprig, 3)),
+                     .accent = 0.7f * Edge(0.45f, 1, height),
+                     .cover = cover};
+        }
     }
     return texel;
 }
@@ -119,8 +134,11 @@ Texel AlmondLeaf(Vector2 uv, std::uint32_t /*cell*/) {
 Texel CloverLeaf(Vector2 uv, std::uint32_t /*cell*/) {
     Polar place(uv, 0.49f);
     auto offRay = place.OffRay(4, 0.5f);
-    return {.shade = (0.72f + 0.42f * place.radius) * (1.05f - 0.3f * offRay * offRay),
-            .accent = 0.55f * Edge(0.16f, 0.03f, std::abs(place.radius - 0.45f + 0.12f * offRay)),
+    // Fine veins fan out over each leaflet, and its base is darker.
+    auto offVein = place.OffRay(52, 0.4f * Noise(uv, {.columns = 6}));
+    auto vein = Edge(0.45f, 0.1f, offVein) * Edge(0.1f, 0.5f, place.radius);
+    return {.shade = (0.5f + 0.55f * Edge(0, 0.75f, place.radius)) * (1.08f - 0.45f * offRay * offRay) * (0.94f + 0.14f * vein),
+            .accent = 0.2f * vein + 0.3f * Edge(0.8f, 1, place.radius) + 0.35f * Edge(0.05f, 0.02f, offRay),
             .cover = Within(place.radius, std::max(std::sqrt(1 - std::pow(offRay, 3.0f)), 0.15f))};
 }
 
@@ -158,8 +176,8 @@ Texel Button(Vector2 uv, std::uint32_t cell) {
 Texel Crown(Vector2 uv, std::uint32_t /*cell*/) {
     Polar place(uv, PentagonRim);
     auto offRay = place.OffRay(8);
-    return {.shade = (0.62f + 0.6f * Edge(0.05f, 0.6f, place.radius)) * (1.05f - 0.25f * offRay * Edge(0.15f, 0.3f, place.radius)),
-            .accent = Edge(0.5f, 1, place.radius),
+    return {.shade = (0.9f + 0.3f * Edge(0.2f, 0.6f, place.radius)) * (1.05f - 0.25f * offRay * Edge(0.15f, 0.3f, place.radius)),
+            .accent = 0.9f - 0.75f * Edge(0.24f, 0.06f, std::abs(place.radius - 0.24f)),
             .cover = Within(place.radius, std::max(1 - 0.85f * std::pow(offRay, 1.6f), 0.32f))};
 }
 
@@ -183,7 +201,7 @@ Texel Mushroom(Vector2 uv, std::uint32_t /*cell*/) {
 }
 
 Texel Stalk(Vector2 uv, std::uint32_t /*cell*/) {
-    return {.shade = 0.5f + 0.7f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
+    return {.shade = 0.65f + 0.55f * Edge(0, 0.85f, uv.y), .accent = Edge(0.74f, 0.97f, uv.y)};
 }
 
 Texel Barnacle(Vector2 uv, std::uint32_t /*cell*/) {

@@ -62,10 +62,10 @@ float LeatherRelief(Vector2 uv) {
 }
 
 Color Leather(Vector2 uv) {
-    static constexpr Color Skin[] = {{0.52f, 0.33f, 0.24f}, {0.80f, 0.57f, 0.38f}, {0.82f, 0.54f, 0.33f},
-                                     {0.66f, 0.40f, 0.22f}, {0.36f, 0.21f, 0.15f}, {0.28f, 0.17f, 0.15f}};
+    static constexpr Color Skin[] = {{0.50f, 0.42f, 0.33f}, {0.66f, 0.57f, 0.44f}, {0.62f, 0.52f, 0.38f},
+                                     {0.50f, 0.40f, 0.28f}, {0.38f, 0.30f, 0.20f}, {0.34f, 0.27f, 0.19f}};
     auto skin = TexturePainter::Gradient(Skin, uv.y + 0.25f * (Clouds(uv, {.columns = 8, .seed = 11}, 3) - 0.5f));
-    return Color::Lerp(skin, {0.42f, 0.68f, 0.22f}, 0.9f * Pores(uv));
+    return Color::Lerp(skin, {0.60f, 0.53f, 0.36f}, 0.8f * Pores(uv));
 }
 
 struct PreparedFacts {
@@ -97,9 +97,9 @@ constexpr Vector2 JarProfile[] = {
     {0.29f, 0.355f}, {0.255f, 0.37f}, {0.22f, 0.30f}, {0.34f, 0.14f}, {0.34f, -0.12f}, {0, -0.3f}};
 constexpr Vector2 JarHulls[] = {{0.07f, 0.46f}, {0.46f, 0.7f}};
 constexpr Vector2 LeatherProfile[] = {
-    {0, -0.34f}, {0.22f, -0.34f}, {0.17f, -0.26f}, {0.135f, -0.12f}, {0.16f, 0.02f}, {0.28f, 0.12f}, {0.44f, 0.155f}, {0.5f, 0.19f},
-    {0.45f, 0.225f}, {0.35f, 0.235f}, {0.24f, 0.22f}, {0.12f, 0.195f}, {0, 0.185f}};
-constexpr Vector2 LeatherHulls[] = {{0.08f, 0.34f}, {0.34f, 0.84f}};
+    {0, -0.34f}, {0.2f, -0.34f}, {0.15f, -0.27f}, {0.125f, -0.15f}, {0.135f, -0.03f}, {0.21f, 0.06f}, {0.36f, 0.08f}, {0.47f, 0.08f},
+    {0.5f, 0.13f}, {0.45f, 0.19f}, {0.35f, 0.22f}, {0.23f, 0.225f}, {0.11f, 0.215f}, {0, 0.2f}};
+constexpr Vector2 LeatherHulls[] = {{0.08f, 0.32f}, {0.32f, 0.85f}};
 
 /// Saved tanks hold the names, and a variant by its place among those of its key.
 constexpr PreparedFacts Models[] = {
@@ -114,9 +114,9 @@ constexpr PreparedFacts Models[] = {
      .shape = {.profile = JarProfile, .hulls = JarHulls}},
     {.name = "LeatherCoral", .nameKey = "DecorationModel.LeatherCoral",
      .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt, .minSize = 6, .maxSize = 28, .density = 0.12f,
-     .gloss = 0.15f, .dressing = DressingNames::Polyps, .iconColour = {0.88f, 0.70f, 0.54f}, .colours = Leather, .relief = LeatherRelief,
+     .gloss = 0.15f, .dressing = DressingNames::Polyps, .iconColour = {0.74f, 0.64f, 0.48f}, .colours = Leather, .relief = LeatherRelief,
      .reliefDepth = 0.012f,
-     .shape = {.profile = LeatherProfile, .hulls = LeatherHulls, .frillStart = 0.16f, .frillHeight = 0.075f, .paintedFrom = 0.62f}},
+     .shape = {.profile = LeatherProfile, .hulls = LeatherHulls, .frillStart = 0.18f, .frillHeight = 0.065f, .paintedFrom = 0.6f}},
 };
 // clang-format on
 

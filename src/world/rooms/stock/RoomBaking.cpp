@@ -66,26 +66,37 @@ std::vector<Face> PackFaces(const RoomPlan& plan, float spacing) {
 }
 
 void BakeLightMaps(const RoomPlan& plan, const std::vector<Face>& faces, int height, RoomAsset& asset) {
-    std::vector<RoomLighting::Light> texels(std::size_t(LightMapWidth * height));
-    for (auto& block : plan.blocks) {
-        RoomLighting lighting(plan, block);
-        for (auto& face : faces) {
-            if (face.block != &block) continue;
-            for (int row = 0; row < face.rows; ++row) {
-                for (int column = 0; column < face.columns; ++column) {
-                    auto point = face.PointAt({float(column) / float(face.columns - 1), float(row) / float(face.rows - 1)});
-                    texels[std::size_t((face.y + row) * LightMapWidth + face.x + column)] = lighting.At(point, face.normal);
-                }
-            }
-        }
+    // Each texel's face; the maps have some that no face covers.
+    std::vector<const Face*> owners(std::size_t(LightMapWidth * height));
+    for (auto& face : faces) {
+        for (int row = 0; row < face.rows; ++row)
+            std::fill_n(owners.begin() + (face.y + row) * LightMapWidth + face.x, face.columns, &face);
     }
-    auto paint = [&](Color RoomLighting::Light::*time) {
-        return TexturePainter::Paint(LightMapWidth, height, [&](Vector2 uv) {
-            return texels[std::size_t(int(uv.y * float(height)) * LightMapWidth + int(uv.x * LightMapWidth))].*time / 2;
-        });
+    std::vector<RoomLighting> lightings;
+    lightings.reserve(plan.blocks.size());
+    for (auto& block : plan.blocks) lightings.emplace_back(plan, block);
+
+    std::vector<RoomLighting::Light> texels(owners.size());
+    TexturePainter::ShareRows(LightMapWidth, height, [&](int from, int to) {
+        for (int i = from * LightMapWidth; i < to * LightMapWidth; ++i) {
+            auto face = owners[std::size_t(i)];
+            if (!face) continue;
+            Vector2 place(float(i % LightMapWidth - face->x) / float(face->columns - 1),
+                          float(i / LightMapWidth - face->y) / float(face->rows - 1));
+            texels[std::size_t(i)] = lightings[std::size_t(face->block - plan.blocks.data())].At(face->PointAt(place), face->normal);
+        }
+    });
+    // Bytes would show as steps on the large, even walls.
+    auto mapOf = [&](Color RoomLighting::Light::*time) {
+        std::vector<Color> half;
+        half.reserve(texels.size());
+        for (auto& texel : texels) half.push_back(texel.*time / 2);
+        auto map = New<Texture2D>(LightMapWidth, height, TextureFormat::RGBAFloat);
+        map->SetPixels(half);
+        return map;
     };
-    asset.thirdTextures = {paint(&RoomLighting::Light::day)};
-    asset.fourthTextures = {paint(&RoomLighting::Light::night)};
+    asset.thirdTextures = {mapOf(&RoomLighting::Light::day)};
+    asset.fourthTextures = {mapOf(&RoomLighting::Light::night)};
 }
 
 /// Returns an empty reference if no face has the finish. The vertices' alpha is 0 on walls, floor and ceiling.
@@ -171,7 +182,8 @@ Ref<RoomAsset> BakeAsset(const RoomPlan& plan, const Detail& detail) {
         if (!mesh) continue;
         auto& facts = FactsOf(RoomFinish(i));
         asset->items.push_back({.firstPairIndex = int(asset->items.size()), .mesh = mesh});
-        asset->firstTextures.push_back(TexturePainter::Paint(detail.textureSize, facts.colourAt));
+        auto size = facts.fineness * float(detail.textureSize);
+        asset->firstTextures.push_back(TexturePainter::Paint(int(size.x), int(size.y), facts.colourAt));
         asset->secondTextures.push_back(TexturePainter::Paint(2, [&](Vector2) { return Color::white * facts.gloss; }));
     }
     asset->secondMesh = BuildOutdoors(plan);

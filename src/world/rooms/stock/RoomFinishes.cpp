@@ -13,9 +13,18 @@ Color Grey(float level) { return {level, level, level}; }
 
 Color Plaster(Vector2 uv) { return Grey(0.95f + 0.05f * Clouds(uv, {8, 8, 1}, 3)); }
 
-float Grain(Vector2 uv, std::uint32_t seed) { return Clouds(Warp(uv, {3, 5, seed}, 0.012f), {2, 48, seed}, 3, 0.6f); }
+/// A board with its year rings, which part into long arches, and with short pores. `rings` lie across the tile.
+Color Timber(Vector2 uv, int rings, std::uint32_t seed) {
+    auto bend = Noise(uv, {2, std::max(rings / 12, 1), seed}) + 0.05f * Noise(uv, {3, rings / 2, seed + 1});
+    auto year = Mathf::Repeat(float(rings) * (uv.y + 0.5f * bend), 1);
+    auto lateWood = Edge(0, 0.8f, year) * Edge(1, 0.8f, year) * (0.3f + 1.2f * Noise(uv, {2, rings / 3, seed + 4}));
+    auto fibres = Clouds(uv, {4, 8 * rings, seed + 2}, 2, 0.7f);
+    auto pores = Edge(0.64f, 0.8f, Noise(uv, {28, 14 * rings, seed + 3})) * (0.4f + 0.6f * lateWood);
+    auto tone = 1 - 0.17f * lateWood - 0.25f * (fibres - 0.5f) - 0.2f * pores;
+    return {tone, tone * (0.85f + 0.15f * tone), tone * (0.75f + 0.25f * tone)};
+}
 
-Color Wood(Vector2 uv) { return Grey(0.62f + 0.45f * Grain(uv, 2)); }
+Color Wood(Vector2 uv) { return Timber(uv, 36, 2); }
 
 /// A place in rows of slabs that are staggered against each other.
 struct Slab {
@@ -33,7 +42,7 @@ Slab SlabAt(Vector2 uv, int columns, int rows, float stagger) {
 Color Planks(Vector2 uv) {
     auto plank = SlabAt(uv, 1, 10, 0.37f);
     auto joint = Edge(0, 0.004f, std::min(plank.toJoint.x, plank.toJoint.y));
-    return Grey((0.58f + 0.17f * Hash(plank.id) + 0.33f * Grain(uv, plank.id)) * (0.6f + 0.4f * joint));
+    return TexturePainter::Shaded(Timber(uv, 80, plank.id), (0.78f + 0.2f * Hash(plank.id)) * (0.55f + 0.45f * joint));
 }
 
 Color Brick(Vector2 uv) {
@@ -61,13 +70,13 @@ Color LampShade(Vector2 uv) { return Grey(1 - 0.9f * (uv.y - 0.45f) * (uv.y - 0.
 
 // clang-format off
 constexpr RoomFinishFacts Finishes[RoomFinishCount] = {
-    {.tileSize = 120, .gloss = 0.05f, .colourAt = Plaster},
-    {.tileSize = 150, .gloss = 0.5f,  .colourAt = Planks},
-    {.tileSize = 70,  .gloss = 0.35f, .colourAt = Wood},
-    {.tileSize = 40,  .gloss = 0,     .colourAt = Cloth},
-    {.tileSize = 100, .gloss = 0,     .colourAt = Brick},
-    {.tileSize = 0,   .gloss = 0.1f,  .colourAt = Painting},
-    {.tileSize = 0,   .gloss = 0,     .colourAt = LampShade},
+    {.tileSize = {120, 120},                      .gloss = 0.05f, .colourAt = Plaster},
+    {.tileSize = {180, 150}, .fineness = {1, 4},  .gloss = 0.5f,  .colourAt = Planks},
+    {.tileSize = {140, 50},  .fineness = {1, 4},  .gloss = 0.35f, .colourAt = Wood},
+    {.tileSize = {40, 40},                        .gloss = 0,     .colourAt = Cloth},
+    {.tileSize = {100, 100}, .fineness = {2, 2},  .gloss = 0,     .colourAt = Brick},
+    {.tileSize = {},                              .gloss = 0.1f,  .colourAt = Painting},
+    {.tileSize = {},                              .gloss = 0,     .colourAt = LampShade},
 };
 // clang-format on
 
@@ -80,11 +89,16 @@ Vector3 RightOnFace(const Vector3& normal) { return normal.y != 0 ? Vector3::rig
 Vector2 FinishCoordinate(const RoomBlock& block, const Vector3& point, const Vector3& normal) {
     auto right = RightOnFace(normal);
     auto up = Vector3::Cross(right, normal);
-    if (auto tile = FactsOf(block.finish).tileSize; tile > 0) return Vector2(Vector3::Dot(point, right), Vector3::Dot(point, up)) / tile;
-    auto share = [&](const Vector3& axis) {
-        return 0.5f + 0.98f * Vector3::Dot(point - block.box.center, axis) / std::abs(Vector3::Dot(block.box.Size(), axis));
-    };
-    return {share(right), share(up)};
+    auto lengthAlong = [&](const Vector3& axis) { return std::abs(Vector3::Dot(block.box.Size(), axis)); };
+    auto tile = FactsOf(block.finish).tileSize;
+    if (tile.x <= 0) {
+        auto share = [&](const Vector3& axis) { return 0.5f + 0.98f * Vector3::Dot(point - block.box.center, axis) / lengthAlong(axis); };
+        return {share(right), share(up)};
+    }
+    // Boards are cut along the grain. Those that lie behind each other come from other places in the wood.
+    if (tile.x != tile.y && lengthAlong(up) > lengthAlong(right)) std::swap(right, up);
+    auto depth = tile.x != tile.y ? 7 * Vector3::Dot(point, normal) : 0;
+    return {(Vector3::Dot(point, right) + depth) / tile.x, (Vector3::Dot(point, up) + depth) / tile.y};
 }
 
 }

@@ -4,7 +4,9 @@
 namespace game {
 
 struct RoomFinishFacts {
-    float tileSize;   ///< in centimetres; 0 stretches the texture over each face
+    /// In centimetres; 0 stretches the texture over each face. A tile that isn't square has a grain along its x.
+    engine::Vector2 tileSize;
+    engine::Vector2 fineness = {1, 1};   ///< multiplies the texture's size
     float gloss;
     engine::Color (*colourAt)(engine::Vector2 uv);
 };

@@ -8,7 +8,7 @@ using namespace engine;
 namespace {
 
 constexpr Color DayAmbient{0.5f, 0.47f, 0.45f};
-constexpr Color NightAmbient{0.07f, 0.085f, 0.16f};
+constexpr Color NightAmbient{0.1f, 0.11f, 0.18f};
 constexpr float OcclusionSteps[] = {4, 12, 30};
 constexpr float SmallestCaster = 2500;   // cubic centimetres
 

@@ -13,7 +13,7 @@ constexpr float HalfWidth = 250;
 constexpr float Depth = 420;
 constexpr float Height = 260;
 
-constexpr Color Oak{0.86f, 0.63f, 0.4f};
+constexpr Color Oak{0.82f, 0.63f, 0.45f};
 constexpr Color Walnut{0.5f, 0.31f, 0.2f};
 constexpr Color Cream{0.94f, 0.9f, 0.82f};
 constexpr Color Brass{0.85f, 0.66f, 0.3f};

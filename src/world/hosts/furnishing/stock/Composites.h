@@ -6,7 +6,11 @@ namespace game::Composites {
 
 /// A root that grows out of a group of stones.
 Ref<CompositeDefinition> RootAmongStones();
-/// A stack of live rock with corals on it.
-Ref<CompositeDefinition> CoralHead();
+/// Two rocks that carry a third, with corals on it and at its foot. The brain corals are of the given variant.
+Ref<CompositeDefinition> CoralArch(int brainCoral);
+/// A rock that juts out over another, with an anemone on it.
+Ref<CompositeDefinition> CoralLedge(int brainCoral);
+/// Three corals of a kind.
+Ref<CompositeDefinition> CoralGroup(const char* coral, int variant);
 
 }

@@ -67,7 +67,7 @@ Ref<SceneSettings> Reef() {
     layout->groundEntries = {Ground("FineSand", "CrushedCoral", 1.5f, 3.5f, 1.8f)};
     layout->wallBackgrounds = {{.definition = Flat(WallBackgroundRegistry::DefaultKey)}, {.definition = Flat("Lagoon")}};
     layout->rules = {
-        Standing({.what = {Composites::CoralHead()}, .scale = {0.78f, 0.86f}, .region = {0.3f, 0.55f, 0.02f}, .rotation = None, .depth = 0.06f, .growth = polyps}),
+        Standing({.what = {Composites::CoralArch(2)}, .scale = {0.78f, 0.86f}, .region = {0.3f, 0.55f, 0.02f}, .rotation = None, .depth = 0.06f, .growth = polyps}),
         Standing({.what = {"LiveRock"}, .scale = {0.42f, 0.48f}, .region = {0.8f, 0.5f, 0.02f}, .depth = 0.1f, .growth = polyps}),
         Standing({.what = {"SeaFan"}, .scale = {0.5f, 0.6f}, .region = {0.8f, 0.86f, 0.04f}, .rotation = None, .depth = 0.04f}),
         Standing({.what = {"DomeCoral"}, .scale = {0.22f, 0.27f}, .region = {0.88f, 0.18f, 0.05f}, .depth = 0.15f}),
