@@ -35,7 +35,7 @@ inline constexpr MarkingFacts EmberClownMarkings[]{
     {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 2.3f, 3},         .mask = Mask::Stroke, .style = "Jet"},
     {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 0.8f},              .style = "Snow"},
     {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 2.3f, 3},           .mask = Mask::Stroke, .style = "Jet"},
-    {.group = MarkingGroup::Accent,    .shape = Patch{{102, 0.5f}, {16, 40}}, .mask = Mask::Glow, .style = "Ember", .sheen = {{0.1f}}},
+    {.group = MarkingGroup::Accent,    .shape = Patch{{102, 0.5f}, {16, 40}}, .mask = Mask::Glow, .style = "Ember"},
 
     {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Band{.count = 16, .gap = 9, .depth = 4}, .style = "Jet"},
     {.on = On::Caudal | On::Pectoral,          .shape = Band{.count = 16, .gap = 9, .depth = 3}, .style = "Jet"}};

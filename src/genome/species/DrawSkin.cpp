@@ -119,6 +119,12 @@ void AddNostrils(const FishDesign& design, PatternPainter& body) {
     body.Add({.shape = Patch{{0.45f * design.eye.x, 0.36f}, {1.3f * size, size}}, .mask = Mask::Glow, .style = "Black", .opacity = 0.8f});
 }
 
+/// Fins are matte, so the body loses its shine where it runs into the tail fin.
+void DullTail(const FishDesign& design, PatternPainter& body) {
+    if (design.GetPartsWithFlags(FinKind::Caudal).empty()) return;
+    body.Add({.group = MarkingGroup::Accent, .shape = Patch{{101, 0.5f}, {32, 50}}, .mask = Mask::Glow, .sheen = {{0.1f}}});
+}
+
 void DrawBody(FishDesign& design, const SkinFacts& facts) {
     if (facts.scales.size() > 2) throw ArgumentError("\"" + design.name + "\" has more than two kinds of scales.");
     PatternPainter body(design, design.bodyPattern, On::Body, [&](const Vector2& place) { return PlaceOnBody(design, place); });
@@ -126,6 +132,7 @@ void DrawBody(FishDesign& design, const SkinFacts& facts) {
     AddUndercoat(design, body, facts);
     body.AddAll(facts.markings);
     AddNostrils(design, body);
+    DullTail(design, body);
     if (!facts.scales.empty()) AddScales(design, body, facts.scales[0], design.firstScaleTexture, Masks::FirstScaleHeights);
     if (facts.scales.size() > 1) AddScales(design, body, facts.scales[1], design.secondScaleTexture, Masks::SecondScaleHeights);
     body.Finish();

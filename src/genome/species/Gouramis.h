@@ -27,7 +27,7 @@ inline constexpr MarkingFacts SilkFighterMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{50, 1}, {130, 22}},    .mask = Mask::Glow, .style = "Midnight", .opacity = 0.7f},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{58, 0.36f}, {84, 22}}, .mask = Mask::Glow, .style = "Teal", .opacity = 0.8f, .sheen = {{1, 0.7f, 0.3f}}, .drift = {.growth = 0.2f, .style = "Violet"}},
     {.group = MarkingGroup::Variant, .shape = Patch{{21, 0.74f}, {13, 16}}, .mask = Mask::Glow, .style = "Crimson", .opacity = 0.8f},
-    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {50, 64}}, .mask = Mask::Glow, .style = "Royal", .sheen = {{0.1f}}},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {50, 64}}, .mask = Mask::Glow, .style = "Royal"},
 
     {.on = On::Caudal,            .shape = Patch{{0.5f, 0.05f}, {108, 116}}, .mask = Mask::Glow, .style = "Royal", .finOpacity = 1, .drift = {.growth = 0.2f}},
     {.on = On::Dorsal,            .shape = Patch{{0.55f, 0}, {84, 76}},      .mask = Mask::Glow, .style = "Royal", .finOpacity = 1},

@@ -28,7 +28,6 @@ inline constexpr MarkingFacts VeilGuppyMarkings[]{
     {.group = MarkingGroup::Base,         .shape = Patch{{26, 0}, {110, 26}},     .mask = Mask::Glow, .style = "Olive"},
     {.group = MarkingGroup::Undercoat,    .shape = Patch{{54, 0.45f}, {56, 34}},  .mask = Mask::Glow, .style = "Jade", .sheen = {{1, 0.7f, 0.4f}}},
     {.group = MarkingGroup::Accent,       .shape = Area{{{72, 0.5f}, {80, -0.1f}, {104, -0.1f}, {104, 1.1f}, {78, 1.1f}}, 14}, .style = "Cobalt", .sheen = {{0.9f, 0.6f, 0.3f}}},
-    {.group = MarkingGroup::Accent,       .shape = Patch{{101, 0.5f}, {30, 40}},  .mask = Mask::Glow, .style = "Cobalt", .sheen = {{0.1f}}},
     {.group = MarkingGroup::Mixed,        .shape = Patch{{62, 0.66f}, {20, 10}},  .mask = Mask::Blotch, .style = "Flame", .drift = {.shift = {4, 0}, .growth = 0.25f, .style = "Lemon"}},
     {.group = MarkingGroup::Mixed,        .shape = Patch{{38, 0.42f}, {13, 8}},   .mask = Mask::Blotch, .style = "Flame", .drift = {.shift = {-2, 1}, .growth = 0.25f}},
     {.group = MarkingGroup::FirstDetail,  .shape = Patch{{49, 0.42f}, {6.5f, 6}}, .style = "Ink", .dropChance = 0.2f, .drift = {.shift = {2, 1}}},

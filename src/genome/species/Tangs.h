@@ -28,7 +28,7 @@ inline constexpr MarkingFacts SapphireTangMarkings[]{
     {.group = MarkingGroup::Variant, .shape = Area{{{15, 0.3f}, {30, 0.13f}, {62, 0.08f}, {99, 0}, {97, 0.95f}, {68, 0.62f}, {42, 0.52f}, {33, 0.31f}}, 2.6f, 4}, .style = "Night"},
     {.group = MarkingGroup::Variant, .shape = Area{{{41, 0.33f}, {50, 0.24f}, {70, 0.27f}, {66, 0.4f}, {50, 0.43f}}, 2.4f, 3}, .style = "Sapphire"},
     {.group = MarkingGroup::Accent,  .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 1.6f, 3}, .style = "Lemon"},
-    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {24, 18}},  .mask = Mask::Glow, .style = "Lemon", .sheen = {{0.1f}}},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {24, 18}},  .mask = Mask::Glow, .style = "Lemon"},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{12, 0.45f}, {34, 34}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.6f, .drift = {.growth = 0.3f}},
 
     {.on = On::Dorsal | On::Anal, .shape = Band{.count = 30, .depth = 3}, .style = "Night"},
