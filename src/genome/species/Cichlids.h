@@ -79,6 +79,7 @@ inline constexpr MarkingFacts SunDiscusMarkings[]{
     {.group = MarkingGroup::Variant,      .shape = Line{{{6, 0.6f}, {14, 0.66f}, {26, 0.6f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
     {.group = MarkingGroup::Variant,      .shape = Line{{{7, 0.76f}, {15, 0.79f}, {26, 0.72f}}, 2.4f}, .style = "Turquoise", .sheen = {{1, 0.6f, 0.3f}}},
     {.group = MarkingGroup::Accent,       .shape = Patch{{96, 0.5f}, {6, 24}}, .mask = Mask::Bar, .style = "Umber", .opacity = 0.6f, .dropChance = 0.4f},
+    {.group = MarkingGroup::Accent,       .shape = Patch{{102, 0.5f}, {20, 50}}, .mask = Mask::Glow, .style = "Rust"},
 
     {.on = On::Dorsal | On::Anal, .shape = Patch{{0.6f, 0.4f}, {130, 110}}, .style = "Ripples", .opacity = 0.8f},
     {.on = On::Dorsal | On::Anal, .shape = Band{.count = 24, .depth = 3}, .style = "Red"},

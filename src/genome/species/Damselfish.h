@@ -22,19 +22,20 @@ inline constexpr StyleFacts EmberClownStyles[]{
     {.name = "Brick", .tint = {0.75f, 0.18f, 0.02f}},
     {.name = "Snow",  .tint = {1, 1, 1}},
     {.name = "Jet",   .tint = {0.02f, 0.02f, 0.03f}}};
-/// Each white bar is drawn twice: first in black, with a wider rim.
+/// Each white bar has a black line along its edge, which is soft and nowhere equally wide.
 inline constexpr Places EmberClownHeadBar{{23, -0.1f}, {21, 0.3f}, {20.5f, 0.7f}, {20, 1.1f}, {24, 1.1f}, {28.5f, 0.6f}, {29, 0.25f}, {28, -0.1f}};
 inline constexpr Places EmberClownMiddleBar{{54, -0.1f}, {52, 0.25f}, {44, 0.52f}, {52, 0.78f}, {53, 1.1f}, {60, 1.1f}, {61, 0.5f}, {61, -0.1f}};
 inline constexpr Places EmberClownTailBar{{90, -0.2f}, {88, 0.5f}, {90, 1.2f}, {94.5f, 1.2f}, {94, 0.5f}, {94.5f, -0.2f}};
 inline constexpr MarkingFacts EmberClownMarkings[]{
     {.group = MarkingGroup::Base,      .shape = Patch{{50, 0}, {120, 40}},    .mask = Mask::Glow, .style = "Brick", .opacity = 0.8f, .drift = {.growth = 0.35f}},
     {.group = MarkingGroup::Undercoat, .shape = Patch{{20, 0.9f}, {90, 44}},  .mask = Mask::Glow, .style = "Honey", .opacity = 0.8f},
-    {.group = MarkingGroup::Variant,   .shape = Area{EmberClownHeadBar, 1.7f},   .mask = Mask::Solid, .style = "Jet"},
-    {.group = MarkingGroup::Variant,   .shape = Area{EmberClownHeadBar, 0.6f},   .style = "Snow"},
-    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 1.7f}, .mask = Mask::Solid, .style = "Jet"},
-    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 0.6f}, .style = "Snow"},
-    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 1.7f},   .mask = Mask::Solid, .style = "Jet"},
-    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 0.6f},   .style = "Snow"},
+    {.group = MarkingGroup::Variant,   .shape = Area{EmberClownHeadBar, 0.8f},              .style = "Snow"},
+    {.group = MarkingGroup::Variant,   .shape = Area{EmberClownHeadBar, 2.3f, 3},           .mask = Mask::Stroke, .style = "Jet"},
+    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 0.8f},            .style = "Snow"},
+    {.group = MarkingGroup::Mixed,     .shape = Area{EmberClownMiddleBar, 2.3f, 3},         .mask = Mask::Stroke, .style = "Jet"},
+    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 0.8f},              .style = "Snow"},
+    {.group = MarkingGroup::Accent,    .shape = Area{EmberClownTailBar, 2.3f, 3},           .mask = Mask::Stroke, .style = "Jet"},
+    {.group = MarkingGroup::Accent,    .shape = Patch{{102, 0.5f}, {16, 40}}, .mask = Mask::Glow, .style = "Ember"},
 
     {.on = On::Dorsal | On::Anal | On::Pelvic, .shape = Band{.count = 16, .gap = 9, .depth = 4}, .style = "Jet"},
     {.on = On::Caudal | On::Pectoral,          .shape = Band{.count = 16, .gap = 9, .depth = 3}, .style = "Jet"}};
@@ -47,7 +48,7 @@ inline constexpr SpeciesFacts EmberClown{
     .belly     = {.bluntness = 0.5f,  .peak = {42, 21},  .waist = {91, 7},     .end = 7.5f, .wedge = 0.42f, .fullness = 0.48f},
     .halfWidth = {.bluntness = 0.7f,  .peak = {28, 10},  .waist = {88, 2.6f},  .end = 0},
     .sections = EmberClownSections, .headEnd = 31,
-    .mouth = {.corner = {4.8f, 2.4f}, .direction = {-1, -0.35f}, .lips = 18, .swelling = 0.5f, .opening = 28},
+    .mouth = {.corner = {4.8f, 2}, .direction = {-1, -0.12f}, .lips = 18, .swelling = 0.5f, .opening = 28},
     .eye = {.centre = {12, -4}, .radius = 3.9f},
     .gills = {.x = 23, .depth = 5.5f, .from = 0.3f, .to = 0.86f},
     .fins = EmberClownFins,

@@ -48,10 +48,11 @@ Points DrawContour(const ContourFacts& facts, float endX) {
     // clang-format on
 }
 
-/// The back or the belly. Its last segment rounds the body off inside the tail fin, by `tuck` along y.
+/// The back or the belly. Its last segment tapers the body off inside the tail fin, by `tuck` along y.
 Points DrawSideContour(const ContourFacts& facts, float tuck) {
-    auto points = DrawContour(facts, 96.5f);
-    points.insert(points.end(), {{98.2f, facts.end}, {99.4f, facts.end + tuck * 0.4f}, {100, facts.end + tuck}});
+    auto taper = std::max(93.5f, facts.waist.x + 1);
+    auto points = DrawContour(facts, taper);
+    points.insert(points.end(), {{Lerp(taper, 100, 0.45f), facts.end}, {99.4f, facts.end + tuck * 0.55f}, {100, facts.end + tuck}});
     return points;
 }
 

@@ -42,8 +42,9 @@ Mask Shape(Marking& marking, const Line& line, const PlaceMapping& mapping) {
 
 Mask Shape(Marking& marking, const Area& area, const PlaceMapping& mapping) {
     marking.outline = OutlineThrough(area.around, mapping, CurveEnds::Closed);
-    marking.strokeWidthMin = area.rim;
+    marking.strokeWidthMin = area.waves > 0 ? area.rim * 0.6f : area.rim;
     marking.strokeWidthMax = area.rim;
+    marking.waveFrequency = std::max(area.waves, 1.0f);
     return Mask::Fade;
 }
 

@@ -78,26 +78,23 @@ void AddScales(FishDesign& design, PatternPainter& body, const ScaleFacts& facts
                                    .blendMode = blendMode});
     };
 
-    // The front edge leaves room for the gill cover, and the others lie just off the body.
+    // They begin and end gently. The front edge leaves room for the gill cover, and the upper and lower one lie just off the body.
     auto top = facts.fromLevel > 0 ? facts.fromLevel : -0.06f;
     auto bottom = facts.toLevel < 1 ? facts.toLevel : 1.06f;
+    auto middle = (top + bottom) / 2;
+    Places around{{facts.from + 6, middle}, {facts.from - 1, top}, {45, top}, {83, top}, {92, middle}, {83, bottom}, {45, bottom},
+                  {facts.from + 3, bottom}};
     // A child gets the shape of its scales from the parent that it is nearer to, so it needs that parent's marking too.
-    auto addUpTo = [&](float rear) -> Marking& {
-        Places around{{facts.from + 2, (top + bottom) / 2}, {facts.from - 5, top}, {45, top},    {rear - 9, top},
-                      {rear, (top + bottom) / 2},           {rear - 9, bottom},    {45, bottom}, {facts.from - 1, bottom}};
-        return body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 3}});
-    };
-    auto& surface = addUpTo(101);
+    auto& surface = body.Add({.group = MarkingGroup::Dominant, .shape = Area{.around = around, .rim = 7}});
     body.AddLayer(surface, MarkingChannel::Offset, Mask::Fade,
                   styleOf(heights, Color::clear, {0, 0, 0, facts.relief}, LayerBlendMode::Normal));
     body.AddLayer(surface, MarkingChannel::Secondary, Mask::Fade,
                   styleOf(heights + 1, Color::black, Color::white, LayerBlendMode::Multiply));
 
-    // Each scale is a little lighter or darker than its neighbours, whatever marking it is part of.
-    body.AddLayer(surface, MarkingChannel::Primary, Mask::Fade,
-                  styleOf(heights + 1, {0, 0, 0, 0.24f}, {1, 1, 1, 0.05f}, LayerBlendMode::Normal));
-    // The root of the tail fin has no rims.
-    body.AddLayer(addUpTo(95), MarkingChannel::Primary, Mask::Fade, styleOf(heights + 2, Color::clear, facts.rims, LayerBlendMode::Normal));
+    // Each scale is a little lighter or darker than its neighbours, whatever marking it is part of, and darkest along its rim.
+    auto rims = facts.rims;
+    rims.a = std::min(0.24f + 1.2f * rims.a, 1.0f);
+    body.AddLayer(surface, MarkingChannel::Primary, Mask::Fade, styleOf(heights + 1, rims, {1, 1, 1, 0.05f}, LayerBlendMode::Normal));
 }
 
 StyleId GroundOf(const SkinFacts& facts) { return facts.styles.empty() ? WhiteStyle : 0; }
@@ -107,11 +104,35 @@ void SetSkinGround(FishDesign& design, PatternPainter& painter, const SkinFacts&
     painter.SetGround(MarkingChannel::Secondary, FixedColour(design, "Sheen", SheenColour(facts.sheen)));
 }
 
+/// The ground's colour once more, strongest on the belly. It shows on children alone: one that has its ground from one parent and
+/// this from the other wears all colours between theirs. The tail keeps the ground, as its fin does.
+void AddUndercoat(FishDesign& design, PatternPainter& body, const SkinFacts& facts) {
+    auto tint = design.GetSkinStyle(GroundOf(facts))->tint;
+    auto& coat = body.Add({.group = MarkingGroup::Undercoat, .shape = Patch{{32, 1}, {124, 2 * design.shapeMeasures.height}}});
+    body.AddLayer(coat, MarkingChannel::Primary, Mask::Glow, FixedColour(design, "Undercoat", tint));
+}
+
+/// A pit on each side of the snout, half way to the eye.
+void AddNostrils(const FishDesign& design, PatternPainter& body) {
+    if (design.HasEyeStalk() || design.IsWiderThanTall()) return;
+    auto size = 0.55f * design.eye.radius;
+    body.Add({.shape = Patch{{0.45f * design.eye.x, 0.36f}, {1.3f * size, size}}, .mask = Mask::Glow, .style = "Black", .opacity = 0.8f});
+}
+
+/// Fins are matte, so the body loses its shine where it runs into the tail fin.
+void DullTail(const FishDesign& design, PatternPainter& body) {
+    if (design.GetPartsWithFlags(FinKind::Caudal).empty()) return;
+    body.Add({.group = MarkingGroup::Accent, .shape = Patch{{101, 0.5f}, {32, 50}}, .mask = Mask::Glow, .sheen = {{0.1f}}});
+}
+
 void DrawBody(FishDesign& design, const SkinFacts& facts) {
     if (facts.scales.size() > 2) throw ArgumentError("\"" + design.name + "\" has more than two kinds of scales.");
     PatternPainter body(design, design.bodyPattern, On::Body, [&](const Vector2& place) { return PlaceOnBody(design, place); });
     SetSkinGround(design, body, facts);
+    AddUndercoat(design, body, facts);
     body.AddAll(facts.markings);
+    AddNostrils(design, body);
+    DullTail(design, body);
     if (!facts.scales.empty()) AddScales(design, body, facts.scales[0], design.firstScaleTexture, Masks::FirstScaleHeights);
     if (facts.scales.size() > 1) AddScales(design, body, facts.scales[1], design.secondScaleTexture, Masks::SecondScaleHeights);
     body.Finish();

@@ -27,6 +27,7 @@ inline constexpr MarkingFacts SilkFighterMarkings[]{
     {.group = MarkingGroup::Base,    .shape = Patch{{50, 1}, {130, 22}},    .mask = Mask::Glow, .style = "Midnight", .opacity = 0.7f},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{58, 0.36f}, {84, 22}}, .mask = Mask::Glow, .style = "Teal", .opacity = 0.8f, .sheen = {{1, 0.7f, 0.3f}}, .drift = {.growth = 0.2f, .style = "Violet"}},
     {.group = MarkingGroup::Variant, .shape = Patch{{21, 0.74f}, {13, 16}}, .mask = Mask::Glow, .style = "Crimson", .opacity = 0.8f},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {50, 64}}, .mask = Mask::Glow, .style = "Royal"},
 
     {.on = On::Caudal,            .shape = Patch{{0.5f, 0.05f}, {108, 116}}, .mask = Mask::Glow, .style = "Royal", .finOpacity = 1, .drift = {.growth = 0.2f}},
     {.on = On::Dorsal,            .shape = Patch{{0.55f, 0}, {84, 76}},      .mask = Mask::Glow, .style = "Royal", .finOpacity = 1},
@@ -39,8 +40,8 @@ inline constexpr ScaleFacts SilkFighterScales[]{{.columns = 20, .rows = 12, .fro
 /// A slow, proud loner in blue, with crimson fins as large as itself.
 inline constexpr SpeciesFacts SilkFighter{
     .name = "SilkFighter", .family = FishFamily::Gourami, .suitedWaters = SuitedWaters::Fresh, .bodySize = 6,
-    .back      = {.bluntness = 0.25f, .peak = {44, -11.5f}, .waist = {90, -6.4f}, .end = -6.4f},
-    .belly     = {.bluntness = 0.5f,  .peak = {38, 16.5f},  .waist = {90, 9.6f}, .end = 9.6f},
+    .back      = {.bluntness = 0.25f, .peak = {44, -11.5f}, .waist = {87, -5.8f}, .end = -4.6f},
+    .belly     = {.bluntness = 0.5f,  .peak = {38, 16.5f},  .waist = {87, 8.8f}, .end = 6.6f},
     .halfWidth = {.bluntness = 0.65f, .peak = {26, 8},      .waist = {86, 2.4f}, .end = 0},
     .sections = SilkFighterSections, .headEnd = 29,
     .mouth = {.corner = {4.4f, 2.6f}, .direction = {-1, -0.7f}, .lips = 16, .swelling = 0.4f, .opening = 30},

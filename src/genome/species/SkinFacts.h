@@ -68,6 +68,7 @@ struct Line {
 struct Area {
     Places around;
     float rim = 2;
+    float waves = 0;   ///< in which the rim narrows and widens again
 };
 
 /// On a fin: stripes along the rays, or with a ribbon's mode a seam along the edge. Its own mask is `Stroke`.

@@ -105,7 +105,7 @@ struct SpeciesFacts {
     ContourFacts belly;
     ContourFacts halfWidth;
     std::span<const SectionFacts> sections;   ///< by ascending x
-    float tailRounding = 0.6f;                ///< the fraction of its height by which the body's end is rounded off
+    float tailRounding = 0.75f;               ///< the fraction of its height by which the body's end is rounded off
     float headEnd = 30;
     float pivotX = 40;
     float ringPointPercent = 50;

@@ -18,14 +18,17 @@ inline constexpr StyleFacts SapphireTangStyles[]{
     {.name = "Sapphire", .tint = {0.05f, 0.22f, 1}},
     {.name = "Azure",    .tint = {0.15f, 0.5f, 1}},
     {.name = "Cobalt",   .tint = {0.08f, 0.34f, 1}},
+    {.name = "Deep",     .tint = {0.02f, 0.08f, 0.55f}},
     {.name = "Night",    .tint = {0.01f, 0.015f, 0.08f}},
     {.name = "Lemon",    .tint = {1, 0.82f, 0.04f}},
     {.name = "Amber",    .tint = {0.95f, 0.6f, 0.02f}}};
 inline constexpr MarkingFacts SapphireTangMarkings[]{
-    {.group = MarkingGroup::Base,    .shape = Patch{{30, 0.85f}, {110, 50}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.8f},
-    {.group = MarkingGroup::Variant, .shape = Area{{{15, 0.3f}, {30, 0.13f}, {62, 0.08f}, {99, 0}, {97, 0.95f}, {68, 0.62f}, {42, 0.52f}, {33, 0.31f}}, 1}, .style = "Night"},
-    {.group = MarkingGroup::Variant, .shape = Area{{{41, 0.33f}, {50, 0.24f}, {70, 0.27f}, {66, 0.4f}, {50, 0.43f}}, 1}, .style = "Sapphire"},
-    {.group = MarkingGroup::Accent,  .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 0.8f}, .style = "Lemon"},
+    {.group = MarkingGroup::Base,    .shape = Patch{{45, 0}, {130, 34}},     .mask = Mask::Glow, .style = "Deep", .opacity = 0.9f},
+    {.group = MarkingGroup::Base,    .shape = Patch{{36, 0.95f}, {110, 46}}, .mask = Mask::Glow, .style = "Cobalt", .opacity = 0.9f},
+    {.group = MarkingGroup::Variant, .shape = Area{{{15, 0.3f}, {30, 0.13f}, {62, 0.08f}, {99, 0}, {97, 0.95f}, {68, 0.62f}, {42, 0.52f}, {33, 0.31f}}, 2.6f, 4}, .style = "Night"},
+    {.group = MarkingGroup::Variant, .shape = Area{{{41, 0.33f}, {50, 0.24f}, {70, 0.27f}, {66, 0.4f}, {50, 0.43f}}, 2.4f, 3}, .style = "Sapphire"},
+    {.group = MarkingGroup::Accent,  .shape = Area{{{78, 0.5f}, {90, 0.3f}, {103, 0.08f}, {103, 0.92f}, {90, 0.7f}}, 1.6f, 3}, .style = "Lemon"},
+    {.group = MarkingGroup::Accent,  .shape = Patch{{101, 0.5f}, {24, 18}},  .mask = Mask::Glow, .style = "Lemon"},
     {.group = MarkingGroup::Mixed,   .shape = Patch{{12, 0.45f}, {34, 34}}, .mask = Mask::Glow, .style = "Azure", .opacity = 0.6f, .drift = {.growth = 0.3f}},
 
     {.on = On::Dorsal | On::Anal, .shape = Band{.count = 30, .depth = 3}, .style = "Night"},
@@ -34,7 +37,7 @@ inline constexpr MarkingFacts SapphireTangMarkings[]{
     {.on = On::Caudal,            .shape = Line{{{0, -0.1f}, {0, 0.5f}, {0, 1.1f}}, 7, false}, .style = "Night"},
     {.on = On::Caudal,            .shape = Line{{{1, -0.1f}, {1, 0.5f}, {1, 1.1f}}, 7, false}, .style = "Night"},
     {.on = On::Pectoral,          .shape = Patch{{0.15f, 1}, {44, 36}}, .mask = Mask::Glow, .style = "Lemon"}};
-inline constexpr ScaleFacts SapphireTangScales[]{{.shape = ScaleShape::Pointed, .columns = 48, .rows = 44, .from = 26, .relief = 0.08f, .rims = {0, 0, 0.2f, 0.06f}}};
+inline constexpr ScaleFacts SapphireTangScales[]{{.shape = ScaleShape::Pointed, .columns = 48, .rows = 44, .from = 26, .relief = 0.2f, .rims = {0, 0.01f, 0.2f, 0.14f}}};
 
 /// A tireless grazer: a deep blue oval with a black swirl and a yellow tail.
 inline constexpr SpeciesFacts SapphireTang{
@@ -47,7 +50,7 @@ inline constexpr SpeciesFacts SapphireTang{
     .eye = {.centre = {14.5f, -10}, .radius = 3.3f},
     .gills = {.x = 21, .depth = 4.5f, .from = 0.4f, .to = 0.84f},
     .fins = SapphireTangFins,
-    .skin = {.styles = SapphireTangStyles, .sheen = {0.35f}, .velvet = 0.4f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
+    .skin = {.styles = SapphireTangStyles, .sheen = {0.5f, 0.1f, 0.18f}, .velvet = 0.35f, .markings = SapphireTangMarkings, .scales = SapphireTangScales,
              .membrane = {.opacity = 0.92f, .rayStyle = "Cobalt", .rayOpacity = 1}, .iris = "Azure", .gillLine = {0, 0.02f, 0.25f, 0.35f}},
     .swimming = {.segmentCount = 4, .swingBudget = 180, .wiggleAmplitude = 3.2f, .stride = 0.14f},
     .temperament = {.paceTrait = 0.7f, .schoolTrait = 0.45f, .huntTrait = 0.05f, .grazeTrait = 1, .activityTrait = 0.9f,

@@ -191,8 +191,9 @@ TEST_F(BakeTest, AnUnknownMaskOrStyleSkipsItsLayerAndIsLoggedOnce) {
                                    {.shape = Patch{{60, 0.5f}, {12, 12}}, .style = "Red"},
                                    {.shape = Patch{{80, 0.5f}, {12, 12}}, .style = "Red"}};
     auto design = Painted(species::RubyTetra, Spots);
-    design->bodyPattern.markings[0].GetLayer(MarkingChannel::Primary).entryId = 77;
-    design->bodyPattern.markings[1].GetLayer(MarkingChannel::Primary).styleId = 99;
+    auto spots = std::span(design->bodyPattern.markings).subspan(1);   // above the undercoat
+    spots[0].GetLayer(MarkingChannel::Primary).entryId = 77;
+    spots[1].GetLayer(MarkingChannel::Primary).styleId = 99;
     design->overlayTextures.primary = design->upperLipTextures.primary = design->eyeSpotTextures.primary = {{.entryId = 77}};
     design->underlayTextures.primary = {{.entryId = Masks::IdOf(Mask::Solid), .enabled = false}};
     for (int variant : {0, 1}) {

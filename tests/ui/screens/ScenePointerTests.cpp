@@ -29,7 +29,10 @@ namespace game {
 /// Every `WeakRef` may see the counts. A subscription is one.
 template <> class WeakRef<struct WeakCounts> {
 public:
-    static int Of(const Shared& object) { return object.counts_->weak; }
+    static int Of(const Shared& object) {
+        auto state = object.state_.load();
+        return Shared::IsCount(state) ? 1 : int(Shared::ToCounts(state)->weak);
+    }
 };
 
 namespace {

@@ -7,6 +7,7 @@
 #include "player/demos/species/PortraitSheet.h"
 #include "rendering/stock/RenderStock.h"
 #include <cstdio>
+#include <optional>
 
 namespace game {
 
@@ -34,13 +35,17 @@ void SetUpStudio() {
     SpeciesStock::AddToScene();
 }
 
-/// Shows the flank, turned a little towards the viewer; a flat fish from above. Cells count in reading order.
-void AddPortrait(PortraitSheet& sheet, std::string_view name, int cell) {
+/// The flank, turned a little towards the viewer; a flat fish from above.
+Quaternion BestView(const FishDesign& design) {
+    return design.IsWiderThanTall() ? Quaternion::Euler(-50, 0, 0) * Quaternion::Euler(0, -20, 0) : Quaternion::Euler(0, -14, 0);
+}
+
+/// Cells count in reading order.
+void AddPortrait(PortraitSheet& sheet, std::string_view name, int cell, std::optional<Quaternion> view = {}) {
     auto design = FishDesignRegistry::Instance()->FindByName(name);
     auto fish = CreatureFactory::BuildCreature(design, 0, ModelSize);
     fish->ApplyFixedPose();
-    auto rotation = design->IsWiderThanTall() ? Quaternion::Euler(-50, 0, 0) * Quaternion::Euler(0, -20, 0) : Quaternion::Euler(0, -14, 0);
-    auto portrait = Thumbnails::RenderModelThumbnail(fish, rotation);
+    auto portrait = Thumbnails::RenderModelThumbnail(fish, view.value_or(BestView(*design)));
     auto [row, column] = std::div(cell, Columns);
     sheet.Add(*portrait, Vector2::Scale({float(column) + 0.5f, float(row) + 0.5f}, Cell));
     Object::Destroy(portrait);
@@ -74,12 +79,31 @@ void DrawFamily() {
     std::printf("%s and %s are above %d of their children in build/demos/family.png.\n", FirstParent, SecondParent, index);
 }
 
+/// Three species as they pass a viewer.
+void DrawAllRound() {
+    const std::array views{Quaternion::Euler(0, -52, 0),                                  // from ahead
+                           Quaternion::Euler(0, -86, 0),                                  // face on
+                           Quaternion::Euler(-55, 0, 0) * Quaternion::Euler(0, -14, 0),   // from above
+                           Quaternion::Euler(40, 0, 0) * Quaternion::Euler(0, -25, 0)};   // from below
+    static_assert(std::tuple_size_v<decltype(views)> == Columns);
+    auto sheet = EmptySheet();
+    int cell = 0;
+    for (auto name : {FirstParent, "SapphireTang", SecondParent})
+        for (auto& view : views) {
+            AddPortrait(sheet, name, cell, view);
+            ++cell;
+        }
+    sheet.Write(DemoFolder() / "all-round.png");
+    std::puts("Three species from ahead, from above and from below are in build/demos/all-round.png.");
+}
+
 }
 
 void PlaySpeciesDemo(ServiceContainer& /*services*/) {
     SetUpStudio();
     DrawSpecies();
     DrawFamily();
+    DrawAllRound();
 }
 
 }
