@@ -37,6 +37,7 @@ inline const PropertyId LightShapes = "lightShapes";
 inline const PropertyId LightColours = "lightColours";
 inline const PropertyId LightCount = "lightCount";
 inline const PropertyId LightNormaliser = "lightNormaliser";
+inline const PropertyId Daylight = "daylight";
 inline const PropertyId CausticsTexture = "causticsTexture";
 
 // The host's contents, seen from above.

@@ -26,6 +26,6 @@ void main() {
 
     // An edge behind the water is fainter than one before it.
     vec3 inwards = worldPosition + 3.0 * ToViewer(worldPosition);
-    float opacity = mix(0.7, 0.85, bevel) * (IsInVolume(inwards) && inwards.y < surfaceHeight ? 0.22 : 1.0);
+    float opacity = mix(0.7, 0.85, bevel) * (IsInVolume(inwards) && inwards.y < surfaceHeight ? 0.05 : 1.0);
     result = vec4(mix(body, glassColour.rgb * 1.45, 0.6 * bevel) * shine, 1) * opacity;
 }

@@ -47,6 +47,9 @@ vec3 Bedded(vec3 albedo) {
 #endif
 }
 
+// Light goes to and fro between living pieces, and through them, which brightens all of them.
+vec3 Brightened(vec3 albedo) { return albedo * mix(vec3(1), vec3(1.36, 1.28, 1.12), smoothstep(0.0, 0.2, translucency)); }
+
 // Both sides of a piece are lit by its one normal, which makes a carpet of them look soft.
 vec4 ShadePiece() {
     vec4 texel = texture(mainTexture, uv);
@@ -55,7 +58,7 @@ vec4 ShadePiece() {
     vec3 albedo = mix(vertexColor.rgb, accentColour.rgb, texel.g) * 2.0 * texel.r;
     albedo = Bedded(mix(albedo, coatingTint.rgb * 2.0 * texel.r, 0.7 * coatingTint.a));
     vec3 normal = normalize(worldNormal + vec3(0, 1e-4, 0));
-    albedo *= mix(0.5, 1.0, openness) * mix(0.65 + 0.3 * translucency, 1.0, smoothstep(-0.8, 0.5, normal.y));
+    albedo = Brightened(albedo) * mix(0.6, 1.0, openness) * mix(0.72 + 0.25 * translucency, 1.0, smoothstep(-0.8, 0.5, normal.y));
     return vec4(ThroughWater(ShadeInWater(Surface(worldPosition, normal, albedo, gloss, 0.0), translucency), worldPosition), 1);
 }
 #endif

@@ -102,7 +102,7 @@ void main() {
 #endif
     vec3 albedo = Bedded(Lifted(look.albedo));
     // Undersides see little of the lit water.
-    albedo *= mix(0.62, 1.0, smoothstep(-0.9, 0.5, normal.y));
+    albedo *= mix(0.8, 1.15, smoothstep(-0.9, 0.5, normal.y));
     // Living tissue scatters the light, and glows along its outline.
     float outline = 1.0 - min(abs(dot(smoothNormal, ToViewer(worldPosition))), 1.0);
     albedo *= 1.0 + surfaceValue * (1.0 - weakness) * (0.08 + 0.5 * outline * outline);

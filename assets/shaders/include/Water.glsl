@@ -11,13 +11,14 @@
 #ifdef DIVE_WATER
 const float CausticsTile = 130.0;
 const float HostExposure = 1.3;
-const vec3 Sunlight = vec3(1.22, 1.04, 0.88);   // warm, so that near things keep their reds
+const vec3 Warmth = vec3(1.22, 1.04, 0.88);   // so that near things keep their reds
 #else
 const float CausticsTile = 46.0;
 const float HostExposure = 0.44;
+const vec3 Warmth = vec3(1.11, 1.03, 0.89);   // a lamp is warmer than what the water scatters
 #endif
 #if defined(ON_GROUND) && !defined(DIVE_WATER)
-const float NetStrength = 0.6;   // on pale sand the full net of light would outshine everything else
+const float NetStrength = 0.45;   // on pale sand the full net of light would outshine everything else
 #else
 const float NetStrength = 1.0;
 #endif
@@ -38,10 +39,21 @@ vec3 SoftClip(vec3 color) {
     return min(color, 0.72) + 0.28 * excess / (excess + 0.28);
 }
 
-// The share and colour of the scene light that reaches a point: everything without lamps, else the lamps' soft cones.
+// The light below the bar that hangs over a tank without lamps of its own: bright in the middle, and dimmer in the corners.
+float BarLight(vec2 fromCentre, float descent) {
+    return mix(0.7, 1.16, exp2(-(1.2 + descent) * dot(fromCentre, fromCentre * vec2(1.4, 0.25))));
+}
+
+// The share and colour of the scene light that reaches a point: everything in open water, else what the lamps' soft cones give.
 vec3 LampLight(vec3 point) {
-    if (lightCount < 0.5 || !IsHostShown()) return vec3(1);
+#ifdef DIVE_WATER
+    return vec3(1);
+#else
+    if (!IsHostShown()) return vec3(1);
     float descent = clamp(1.0 - (point.y - waterMin.y) / waterSize.y, 0.0, 1.0);
+    // From 0 in the middle to 1 at the glass.
+    vec2 fromCentre = clamp(abs(point.xz - waterMin.xz - 0.5 * waterSize.xz) / max(0.5 * waterSize.xz, 1.0), 0.0, 1.0);
+    if (lightCount < 0.5) return vec3(BarLight(fromCentre, descent));
     vec3 light = vec3(lightNormaliser);
     for (int i = 0; i < min(int(lightCount), 4); ++i) {
         float radius = max(lightShapes[i].z + lightShapes[i].w * descent, 0.01);
@@ -49,9 +61,14 @@ vec3 LampLight(vec3 point) {
         light += lightColours[i].rgb * lightColours[i].a * (0.88 * exp2(-offAxis * offAxis) + 0.2 / (1.0 + 0.3 * offAxis * offAxis));
     }
     // The lower corners get light from one side only.
-    vec2 fromCentre = clamp(abs(point.xz - waterMin.xz - 0.5 * waterSize.xz) / max(0.5 * waterSize.xz, 1.0), 0.0, 1.0);
     light *= 1.0 - 0.5 * descent * smoothstep(0.45, 1.0, fromCentre.x);
     return light;
+#endif
+}
+
+// The light from all around at a point with this `LampLight`. By day the room gives a little of it, the same everywhere.
+vec3 LightAround(vec3 lampLight) {
+    return Scattered(ambientLight.rgb) * lampLight + (IsHostShown() ? daylight * vec3(0.94, 1.0, 1.02) : vec3(0));
 }
 
 // Where the light that reaches a point has passed the surface. Refraction makes it steeper than it was.
@@ -86,7 +103,7 @@ float LightFromAbove(vec3 point) {
     vec2 covered = above * above / (squares + vec2(0.02, 0.1) + above * above);
     // What covers only a part lies higher than the mean. Close by it casts a sharp shadow, within the soft one of its surroundings.
     float gap = above.x / max(covered.x, 0.05);
-    float left = 1.0 - max(covered.x * (1.0 - smoothstep(2.0, 14.0, gap)), covered.y);
+    float left = 1.0 - max(covered.x * (1.0 - smoothstep(0.5, 8.0, gap)), covered.y);
     // The sides of what covers a point take some of the slanting light too.
     float cover = 1.0 - left * left;
 #ifdef DIVE_WATER
@@ -108,15 +125,17 @@ struct WaterLight {
 
 // `normal` is that of the surface at the point, or zero.
 WaterLight LightAt(vec3 point, vec3 normal) {
-    vec3 reaching = Exposure() * LampLight(point) * exp(-Absorption * min(WaterDepthOf(point), 120.0));
-    // A flank isn't shaded by its own back, and the net of light would be drawn out into streaks on it.
+    vec3 left = Exposure() * exp(-Absorption * min(WaterDepthOf(point), 120.0));
+    vec3 lampLight = LampLight(point);
+    vec3 direct = Scattered(lightColor.rgb) * lampLight * left * (IsHostShown() ? Warmth : vec3(1));
+    vec3 around = LightAround(lampLight) * left;
 #ifdef DIVE_WATER
-    reaching *= Sunlight;
+    around *= Warmth;
 #endif
+    // A flank isn't shaded by its own back, and the net of light would be drawn out into streaks on it.
     float unshaded = LightFromAbove(point + 2.0 * vec3(normal.x, 0, normal.z));
     vec3 caustics = mix(vec3(1), Caustics(point), NetStrength * unshaded * unshaded * (1.0 - 0.7 * dot(normal.xz, normal.xz)));
-    return WaterLight(Scattered(lightColor.rgb) * reaching * unshaded * caustics,
-                      Scattered(ambientLight.rgb) * reaching * mix(0.6, 1.0, unshaded));
+    return WaterLight(direct * unshaded * caustics, around * mix(0.7, 1.0, unshaded));
 }
 
 // The light that a matte surface takes. Water wraps the direct light around things; the sand sends some back up, a little warmer.
@@ -157,7 +176,7 @@ float WaterPathOf(vec3 point, vec3 toViewer) {
     return point.y > surfaceHeight ? 0.0 : min(min(exits.x, exits.y), min(exits.z, distance(eye.xyz, point)));
 }
 
-// How brightly the water itself is lit at a point: more near the surface, under the lamps and in the shafts between the waves.
+// The light that the water itself gets at a point: more near the surface, under the lamps and in the shafts between the waves.
 vec3 GlowAt(vec3 point) {
     float depth = WaterDepthOf(point);
     float brightness = 0.55 + 1.0 * exp(-depth / 20.0);
@@ -167,7 +186,7 @@ vec3 GlowAt(vec3 point) {
                    textureLod(waterNoise, entry - worldTime.x * vec2(0.11, 0.07), 0.0).a;
     brightness += (1.5 + 1.2 * Moonlight()) * (smoothstep(0.85, 1.45, shafts) - 0.2) * exp(-depth / 22.0);
 #endif
-    return brightness * LampLight(point);
+    return brightness * LightAround(LampLight(point));
 }
 
 // The colour of endless open water in a direction: bright towards the sun, dark towards the depth.
@@ -211,14 +230,14 @@ vec3 ThroughWater(vec3 color, vec3 point) {
 #endif
     vec3 toViewer = ToViewer(point);
     float path = WaterPathOf(point, toViewer);
-    vec3 light = Scattered(ambientLight.rgb);
     if (path > 0.0) {
         vec3 glow = (GlowAt(point + toViewer * path * 0.25) + GlowAt(point + toViewer * path * 0.75)) * 0.5;
-        float veil = 1.0 - exp(-path / 95.0 - path * path / 5400.0);   // grows faster towards the back row
+        float veil = 1.0 - exp(-path / 95.0 - path * path / 3400.0);   // grows faster towards the back row
         // More than real water takes, so that even a shallow tank has a near side and a far one.
-        color = color * exp(-2.8 * Absorption * path) * (1.0 - 0.6 * veil) + WaterGlow * light * glow * veil;
+        color = color * exp(-2.8 * Absorption * path) * (1.0 - 0.7 * veil) + WaterGlow * glow * veil;
     }
+    if (fogColor.a <= 0.0) return SoftClip(color);
     // The fog's colour is that of full daylight.
-    vec3 fog = fogColor.rgb * (IsHostShown() ? min(light * LampLight(point), 1.0) : vec3(1));
+    vec3 fog = fogColor.rgb * (IsHostShown() ? min(LightAround(LampLight(point)), 1.0) : vec3(1));
     return mix(SoftClip(color), fog, FogAmount(point));
 }

@@ -29,6 +29,7 @@ uniform vec4 lightShapes[4];     // x and z of the lamp, its radius, and how muc
 uniform vec4 lightColours[4];    // alpha is the lamp's share of the scene light
 uniform float lightCount;
 uniform float lightNormaliser;   // the share of the scene light that falls outside the cones
+uniform float daylight;          // what the room sends into the tank; 0 at night
 uniform sampler2D causticsTexture;   // the moving net of light, drawn by `water/Caustics`; repeats
 
 // Creatures and items from straight above: 0 at the top of the water's box, 1 at its floor.

@@ -30,7 +30,7 @@ void main() {
     float reflectance = 0.2 + 0.7 * pow(1.0 - clamp(dot(normal, toViewer), 0.0, 1.0), 3.0);
     color = mix(color, vec4(mirrored + surfaceTint.rgb, 1), reflectance);
 
-    vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
+    vec3 light = LightAround(LampLight(worldPosition));
     float flank = dot(slope, normalize(toViewer.xz + 1e-4));
     color.rgb += light * vec3(0.5, 0.7, 0.75) * (0.07 + 1.3 * max(-flank, 0.0) + 0.9 * Meniscus(uv));
     // Steep flanks catch the lamp itself, most of all those that face the viewer.

@@ -8,7 +8,7 @@ void main() { PlaceSurfaceVertex(0.0); }
 @fragment
 void main() {
     vec2 slope = SeenSlope(SurfaceSlope());
-    vec3 light = Scattered(ambientLight.rgb) * LampLight(worldPosition);
+    vec3 light = LightAround(LampLight(worldPosition));
     vec3 color = MirrorPicture(slope * vec2(6, 30));
     float opening = smoothstep(-0.02, 0.24, -slope.y);
     color = color * 0.95 + light * vec3(0.62, 0.86, 0.92) * (0.07 + 0.75 * opening);

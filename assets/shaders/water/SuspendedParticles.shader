@@ -20,7 +20,7 @@ void main() {
     vec3 room = min(worldPosition - volumeMin.xyz, top - worldPosition);
     float inside = smoothstep(0.0, 1.0, min(room.x, min(room.y, room.z)));
     float glint = pow(0.5 + 0.5 * sin(worldTime.y * 0.9 + 17.0 * phase), 6.0);
-    vec3 light = Scattered(ambientLight.rgb) * GlowAt(worldPosition) * (0.8 + 0.7 * glint);
+    vec3 light = GlowAt(worldPosition) * (0.8 + 0.7 * glint);
     speckColor = vec4(ThroughWater(meshColor.rgb * vec3(0.85, 0.97, 1.0) * light, worldPosition), meshColor.a * inside);
 }
 @fragment

@@ -22,6 +22,9 @@ constexpr float NightIntensity = 0.6f;
 constexpr Color NightLight = SceneHost::NightColour * NightIntensity;
 constexpr float NightSky = 0.15f;
 constexpr float DimmestDaySky = 0.4f;
+/// What a room's daylight adds to the light in a tank, on the scale of a lamp's intensity. Beside a bright lamp the eye hardly sees it.
+constexpr float DaylightAlone = 0.75f;
+constexpr float DaylightBesideLamp = 0.15f;
 
 template <class T> Ref<T> ElementOrEmpty(const std::vector<Ref<T>>& list, int index) {
     return index >= 0 && index < int(list.size()) ? list[std::size_t(index)] : nullptr;
@@ -94,6 +97,8 @@ void HostLights::RefreshLighting() {
     auto colour = hasLamps ? Color::white : ambient_.colour;
     SetFixturesNight(false);
     PublishLamps(level);
+    auto daylight = Mathf::Lerp(DaylightAlone, DaylightBesideLamp, level);
+    Shader::SetGlobalFloat(ShaderGlobals::Daylight, host_.GetKind() == HostKind::Tank ? daylight : 0);
     LightScene(host_.GetWorld().Lighting(), colour, 2 * level, colour * level, Mathf::Clamp(2 * baseLevel, DimmestDaySky, 1));
     if (auto& room = host_.GetWorld().Rooms().GetRoomRenderer(); Alive(room)) room->RefreshForHost(host_);
     host_.GetWorld().RequestRefresh();
@@ -119,6 +124,7 @@ void HostLights::PublishLamps(float sceneLevel) const {
 void HostLights::SetNightLighting(bool night) {
     if (!night) return RefreshLighting();
     Shader::SetGlobalFloat(ShaderGlobals::LightCount, 0);
+    Shader::SetGlobalFloat(ShaderGlobals::Daylight, 0);
     LightScene(host_.GetWorld().Lighting(), SceneHost::NightColour, NightIntensity, NightLight, NightSky);
     SetFixturesNight(true);
 }

@@ -67,8 +67,11 @@ TEST_F(HostLightsTest, TheBrightestLampSetsTheSceneLight) {
     EXPECT_EQ(lights.GetLightSummary(), Vector4(0.5f, 0, 0.5f, 4));
 }
 
-TEST_F(HostLightsTest, LampsThatAreAllOffGiveDarknessAndFiniteShares) {
+TEST_F(HostLightsTest, LampsThatAreAllOffLeaveTheDaylightAndFiniteShares) {
+    ShowLamps({{{}, 1}}, 0);
+    const auto besideLamp = Global(ShaderGlobals::Daylight);
     ShowLamps({{{}, 0}}, 0);
+    EXPECT_GT(Global(ShaderGlobals::Daylight), besideLamp);
     EXPECT_EQ(manager->Lighting().LightIntensity(), 0);
     EXPECT_EQ(Global(ShaderGlobals::LightNormaliser), 0);
     EXPECT_EQ(Shader::Globals().GetVector(ShaderGlobals::LightColours).w, 0);
@@ -104,6 +107,7 @@ TEST_F(HostLightsTest, NightReplacesTheLampsWithADimBlueUntilDay) {
     auto lamp = As<BoxLamp>(lights.GetLightObject(0));
     manager->Lighting().SetNightMode(true);
     EXPECT_EQ(Global(ShaderGlobals::LightCount), 0);
+    EXPECT_EQ(Global(ShaderGlobals::Daylight), 0);
     EXPECT_THAT(RenderSettings::Current().ambientLight, LooksLike(Color(0.03f, 0.03f, 0.6f, 0.6f)));
     EXPECT_EQ(lamp->colourOverride, RenderSettings::Current().ambientLight);
     EXPECT_EQ(Sky(), 0.15f);

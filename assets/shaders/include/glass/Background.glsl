@@ -19,7 +19,8 @@ vec4 ShadeBackground(vec3 albedo) {
 
     // The background lies behind the glass, where the net of light and the shadows are only a trace.
     vec3 normal = SurfaceNormal();
-    vec3 even = Exposure() * LampLight(point) * Scattered(ambientLight.rgb + 0.5 * lightColor.rgb);
+    vec3 lampLight = LampLight(point);
+    vec3 even = Exposure() * (LightAround(lampLight) + 0.5 * Scattered(lightColor.rgb) * lampLight);
     vec3 light = mix(even, DiffuseInWater(LightAt(point, normal), normal), 0.35);
     float dither = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
     return vec4(ThroughWater(albedo * light, point) + dither / 255.0, 1);

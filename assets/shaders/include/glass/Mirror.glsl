@@ -8,7 +8,10 @@ uniform sampler2D mirrorTexture;
 vec3 SoftPicture() {
     vec2 texel = 1.0 / vec2(textureSize(mirrorTexture, 0));
     vec3 sum = 2.0 * texture(mirrorTexture, ScreenUV()).rgb;
-    for (int i = 0; i < 6; ++i) sum += texture(mirrorTexture, ScreenUV() + 1.6 * texel * vec2(cos(1.0472 * float(i)), sin(1.0472 * float(i)))).rgb;
+    for (int i = 0; i < 6; ++i) {
+        float angle = 1.0472 * float(i);
+        sum += texture(mirrorTexture, ScreenUV() + (i % 2 == 0 ? 1.5 : 3.2) * texel * vec2(cos(angle), sin(angle))).rgb;
+    }
     return sum / 8.0;
 }
 

@@ -5,8 +5,14 @@
 #define ON_GROUND
 @include Water.glsl
 
-// The ground is mostly seen at a flat angle, at which plain mipmaps would blur its grains away.
-const float Sharpening = -0.9;
+// The ground is mostly seen at a flat angle, at which plain mipmaps would blur its grains away. Far behind the glass they may.
+float Sharpening() {
+#if defined(CAPTURE_COLOURS) || defined(CAPTURE_NORMALS)
+    return -0.9;
+#else
+    return mix(-0.9, 0.1, smoothstep(12.0, 40.0, WaterPathOf(worldPosition, ToViewer(worldPosition))));
+#endif
+}
 
 struct Grains {
     vec3 albedo;
@@ -15,10 +21,11 @@ struct Grains {
 };
 
 Grains GrainsHere() {
-    vec4 first = texture(firstColours, groundUV.xy, Sharpening);
-    vec4 second = texture(secondColours, groundUV.zw, Sharpening);
+    float bias = Sharpening();
+    vec4 first = texture(firstColours, groundUV.xy, bias);
+    vec4 second = texture(secondColours, groundUV.zw, bias);
     float share = FirstShare(vertexColor.a, first.a, second.a);
-    vec2 tilt = mix(texture(secondNormals, groundUV.zw, Sharpening).xy, texture(firstNormals, groundUV.xy, Sharpening).xy, share);
+    vec2 tilt = mix(texture(secondNormals, groundUV.zw, bias).xy, texture(firstNormals, groundUV.xy, bias).xy, share);
     vec4 grains = mix(second, first, share);
     return Grains(grains.rgb, tilt * 2.0 - 1.0, grains.a);
 }
@@ -50,8 +57,9 @@ vec3 Overgrown(Grains grains, vec3 albedo) {
 vec3 ShadeSkirt(vec3 albedo, vec2 tilt, vec3 outwards) {
     vec3 across = vec3(tilt.x, 0, tilt.y);
     vec3 normal = normalize(outwards + across - (outwards + vec3(0, 1, 0)) * dot(across, outwards));
-    vec3 reaching = Exposure() * LampLight(worldPosition) * mix(0.5, 1.0, topShare);
-    return albedo * DiffuseInWater(WaterLight(Scattered(lightColor.rgb) * reaching, Scattered(ambientLight.rgb) * reaching), normal);
+    float left = Exposure() * mix(0.5, 1.0, topShare);
+    vec3 lampLight = LampLight(worldPosition);
+    return albedo * DiffuseInWater(WaterLight(Scattered(lightColor.rgb) * lampLight * left, LightAround(lampLight) * left), normal);
 }
 
 void main() {
