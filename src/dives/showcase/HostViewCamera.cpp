@@ -38,7 +38,9 @@ void HostViewCamera::IsolateRenderState() {
         Shader::DisableKeyword(keywords[i]);
     }
     savedLightCount_ = Shader::Globals().GetFloat(ShaderGlobals::LightCount);
+    savedDaylight_ = Shader::Globals().GetFloat(ShaderGlobals::Daylight);
     Shader::SetGlobalFloat(ShaderGlobals::LightCount, 0);
+    Shader::SetGlobalFloat(ShaderGlobals::Daylight, 0);
     ApplyVolumeBoundsToShaders(&host_);
 }
 
@@ -50,6 +52,7 @@ void HostViewCamera::RestoreRenderState() {
     for (std::size_t i = 0; i < keywords.size(); ++i)
         if (savedKeywords_[i]) Shader::EnableKeyword(keywords[i]);
     Shader::SetGlobalFloat(ShaderGlobals::LightCount, savedLightCount_);
+    Shader::SetGlobalFloat(ShaderGlobals::Daylight, savedDaylight_);
     ApplyVolumeBoundsToShaders(host_.GetWorld().CurrentHost().Get());
 }
 

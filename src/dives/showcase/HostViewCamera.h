@@ -35,6 +35,7 @@ private:
     bool savedFog_ = false;
     engine::Color savedAmbient_;
     float savedLightCount_ = 0;
+    float savedDaylight_ = 0;
     std::array<bool, 5> savedKeywords_ = {};
 };
 
