@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// A page of the workshop: a list of species, and beside it two parents above their child. Both pages derive from it.
+/// Base of the two workshop pages. Each shows a list of species, two parents and their child.
 template <class Parent> class WorkshopPage : public ContextBehaviour {
 public:
     // Parts of the prefab
