@@ -3,6 +3,7 @@
 #   make run                      the game; DEMO=water: that demo alone
 #   make bench                    all measurements; BENCH=Event: that program alone
 #   make fuzz FUZZ_SECONDS=60     each fuzzer for so long; FUZZ=Json: that fuzzer alone
+#   make alone                    compiles each source by itself, which finds missing includes; the builds join the sources of a folder
 #   make format                   formats the sources, as `make test` expects them
 # JOBS is the number of compilers at once, LOAD the load of the machine above which no further one starts.
 JOBS ?= 4
@@ -42,6 +43,9 @@ fuzz:
 	$(call Build,fuzz,$(if $(FUZZ),fuzz-$(FUZZ),fuzzers))
 	@scripts/run-fuzzers $(call Programs,fuzz,fuzz,$(FUZZ))
 
+alone:
+	$(call Build,test,alone)
+
 format:
 	@scripts/install-packages test
 	@scripts/format
@@ -49,4 +53,4 @@ format:
 clean:
 	rm -rf build
 
-.PHONY: test run bench fuzz format clean
+.PHONY: test run bench fuzz alone format clean

@@ -31,6 +31,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
 else()
     # g++ 12 takes the release of a shared object through its interface for the release of something inside it.
     add_compile_options(-Wno-free-nonheap-object)
+    # It takes the sources that a unit includes for headers, whose types must not be made from those of an anonymous namespace.
+    add_compile_options(-Wno-subobject-linkage)
 endif()
 add_link_options(-Wl,--as-needed)   # the tests of a low folder load nothing that only higher ones use
 

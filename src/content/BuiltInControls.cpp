@@ -14,7 +14,7 @@
 namespace game {
 
 using namespace engine;
-using enum CommandStatus;
+using CommandStatus::Done, CommandStatus::Refused, CommandStatus::Unavailable;
 
 namespace {
 
@@ -43,7 +43,7 @@ CommandStatus BuiltInControls::CheckCameraPan(const CameraCommand& command) cons
 CommandStatus BuiltInControls::ApplyCameraPan(const CameraCommand& command) {
     auto drag = std::get_if<PointerDrag>(&command);
     if (!drag) return Unavailable;
-    return drag->delta.Magnitude() > LongestDrag ? Limited : Done;
+    return drag->delta.Magnitude() > LongestDrag ? CommandStatus::Limited : Done;
 }
 
 CommandStatus BuiltInControls::CheckCameraTurn(const CameraCommand& command) const {
@@ -51,7 +51,7 @@ CommandStatus BuiltInControls::CheckCameraTurn(const CameraCommand& command) con
 }
 
 CommandStatus BuiltInControls::ApplyCameraTurn(const CameraCommand& command) {
-    if (auto step = std::get_if<StepCommand>(&command)) return std::abs(step->amount) > 1 ? Limited : Done;
+    if (auto step = std::get_if<StepCommand>(&command)) return std::abs(step->amount) > 1 ? CommandStatus::Limited : Done;
     auto drag = std::get_if<PointerDrag>(&command);
     return drag && drag->delta.Magnitude() < LongestDrag ? Done : Unavailable;
 }

@@ -4,13 +4,13 @@
 namespace game {
 namespace {
 
-using enum ItemKind;
 using KindSets = TankListSettings::KindSets;
 
 Ref<KindSet> AllChosen(KindGroup group, const std::vector<ItemKind>& kinds) { return New<KindSet>(group, kinds, kinds); }
 
 /// Offers both types of water, and chooses the tank's.
 Ref<KindSet> WaterChoice(const ITank& tank) {
+    using enum ItemKind;
     const auto own = tank.GetWaterType() == WaterType::Fresh ? FreshWater : SaltWater;
     return New<KindSet>(KindGroup::PrimaryWaterType, std::vector{SaltWater, FreshWater}, std::vector{own});
 }
@@ -18,6 +18,7 @@ Ref<KindSet> WaterChoice(const ITank& tank) {
 /// Returns the groups that stand first in a filter while the tank's water is simulated.
 KindSets SimulationSets(const ITank& tank, FilteredList list) {
     using enum FilteredList;
+    using enum ItemKind;
     if (list == SpeciesCatalogue || list == DecorationCatalogue)
         return {WaterChoice(tank), AllChosen(KindGroup::Suitability, {NeedsUnmet, NeedsMet})};
     if (list == TankFish || list == TankPlants || list == TankCorals) return {AllChosen(KindGroup::Wellbeing, {Stressed, AtEase})};
@@ -27,6 +28,7 @@ KindSets SimulationSets(const ITank& tank, FilteredList list) {
 
 /// Returns the groups that a filter has in every kind of game.
 KindSets CommonSets(const ITank& tank, FilteredList list) {
+    using enum ItemKind;
     switch (list) {
         case FilteredList::SpeciesCatalogue:
         case FilteredList::DecorationCatalogue:

@@ -8,13 +8,12 @@
 namespace game {
 namespace {
 
-using enum CommandStatus;
-
 struct BuiltInControlsTest : ContentFixture, testing::Test {
     IGameControls& controls = services.Resolve<IGameControls>();
 };
 
 TEST_F(BuiltInControlsTest, CommandsAreJudgedByTheirKindAndSize) {
+    using enum CommandStatus;
     const struct {
         CameraCommand command;
         CommandStatus pan, turn, zoom;

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 using namespace game;
-using enum SettingStatus;
 
 TEST(BuiltInOptions, KeepOnlyValuesThatTheyAccept) {
+    using enum SettingStatus;
     TextContext context;
     auto options = New<BuiltInOptions>(context);
     EXPECT_FALSE(options->FindToggleOption(ToggleSetting::SmoothEdges));

@@ -35,15 +35,15 @@ TEST(MessageHubTest, PostsEachHandlerOfTheKey) {
     EXPECT_EQ(listener->fed, 3);
 }
 
-struct Clock final : virtual Shared {
+struct HourCounter final : virtual Shared {
     void OnPassed(int passed) { hours += passed; }
     int hours = 0;
 };
 
 TEST(EventBusTest, ATopicHasOneTypeOfMessage) {
     auto bus = New<EventBus>();
-    auto clock = New<Clock>();
-    bus->Topic<int>("hours").Add(Bind<&Clock::OnPassed>(clock.Get()));
+    auto clock = New<HourCounter>();
+    bus->Topic<int>("hours").Add(Bind<&HourCounter::OnPassed>(clock.Get()));
     bus->Topic<int>("hours").Raise(5);
     bus->Topic<int>("days").Raise(7);
     EXPECT_EQ(clock->hours, 5);

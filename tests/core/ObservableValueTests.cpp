@@ -5,7 +5,7 @@
 
 using namespace game;
 
-struct Panel : virtual Shared {
+struct NamedPanel : virtual Shared {
     ObservableValue<std::string> name{"a"};
     int changes = 0;
     std::vector<std::string> seen;
@@ -17,26 +17,26 @@ struct Panel : virtual Shared {
 };
 
 TEST(ObservableValue, DoesNotNotifyForAnEqualValue) {
-    auto panel = New<Panel>();
+    auto panel = New<NamedPanel>();
     auto& name = panel->name;
-    name.Subscribe(Bind<&Panel::OnChanged>(panel.Get()), true);
-    name.SubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    name.Subscribe(Bind<&NamedPanel::OnChanged>(panel.Get()), true);
+    name.SubscribeValue(Bind<&NamedPanel::OnName>(panel.Get()));
     name.Set("a");
     EXPECT_EQ(panel->changes, 1);
     name.Set("b");
     name.NotifyChanged();
     EXPECT_EQ(panel->changes, 3);
     EXPECT_EQ(panel->seen, (std::vector<std::string>{"b", "b"}));
-    name.Unsubscribe(Bind<&Panel::OnChanged>(panel.Get()));
-    name.UnsubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    name.Unsubscribe(Bind<&NamedPanel::OnChanged>(panel.Get()));
+    name.UnsubscribeValue(Bind<&NamedPanel::OnName>(panel.Get()));
     name.Set("c");
     EXPECT_EQ(panel->changes, 3);
     EXPECT_EQ(panel->seen.size(), 2u);
 }
 
 TEST(ObservableValue, MayBeSetByItsHandlers) {
-    auto panel = New<Panel>();
-    panel->name.SubscribeValue(Bind<&Panel::OnName>(panel.Get()));
+    auto panel = New<NamedPanel>();
+    panel->name.SubscribeValue(Bind<&NamedPanel::OnName>(panel.Get()));
     panel->name.Set("short");
     EXPECT_EQ(panel->seen, (std::vector<std::string>{"a value too long for inline storage", "short"}));
 }

@@ -35,8 +35,8 @@ Ref<Mesh> Squares(const std::vector<Vector3>& turns) {
     mesh->SetTriangles(triangles);
     return mesh;
 }
-Ref<Mesh> Square() { return Squares({{}}); }
-Ref<Mesh> Cube() { return Squares({{0, 0, 0}, {0, 90, 0}, {0, 180, 0}, {0, 270, 0}, {90, 0, 0}, {270, 0, 0}}); }
+Ref<Mesh> SquareMesh() { return Squares({{}}); }
+Ref<Mesh> CubeMesh() { return Squares({{0, 0, 0}, {0, 90, 0}, {0, 180, 0}, {0, 270, 0}, {90, 0, 0}, {270, 0, 0}}); }
 
 struct SimplifierTest : SceneTest {
     Ref<Mesh> Simplify(const Ref<Mesh>& mesh, int vertexCount, std::vector<CostBiasSphere> spheres = {}) {
@@ -83,7 +83,8 @@ TEST(CollapseHeap, PopsTheCheapestWhateverTheCostsBecome) {
 }
 
 TEST_F(SimplifierTest, WhatBendsStaysAndSoDoRegionsAndBorders) {
-    auto cube = Simplify(Cube(), 9, {{.position = {0, 0.5f, -1}, .scale = Vector3::one * 0.1f, .bias = 10}, {.scale = {}, .bias = -10}});
+    auto cube =
+        Simplify(CubeMesh(), 9, {{.position = {0, 0.5f, -1}, .scale = Vector3::one * 0.1f, .bias = 10}, {.scale = {}, .bias = -10}});
     auto lengths = std::vector<float>();
     for (auto& vertex : cube->Vertices()) lengths.push_back(vertex.SqrMagnitude());
     EXPECT_THAT(lengths, testing::UnorderedElementsAre(3, 3, 3, 3, 3, 3, 3, 3, 1.25f));
@@ -91,9 +92,9 @@ TEST_F(SimplifierTest, WhatBendsStaysAndSoDoRegionsAndBorders) {
     EXPECT_EQ(cube->name, "Thing (simplified)");
 
     auto onBorder = [](auto& vertex) { return std::max(std::abs(vertex.x), std::abs(vertex.y)) == 1; };
-    EXPECT_THAT(Simplify(Square(), 4 * Cells)->Vertices(), Each(testing::Truly(onBorder)));
+    EXPECT_THAT(Simplify(SquareMesh(), 4 * Cells)->Vertices(), Each(testing::Truly(onBorder)));
     simplifier->options.lockBorder = false;
-    EXPECT_THAT(Simplify(Square(), 4 * Cells)->Vertices(), Contains(testing::Not(testing::Truly(onBorder))));
+    EXPECT_THAT(Simplify(SquareMesh(), 4 * Cells)->Vertices(), Contains(testing::Not(testing::Truly(onBorder))));
 }
 
 TEST_F(SimplifierTest, EveryPlaceKeepsItsTextureAndItsNormal) {
@@ -136,7 +137,7 @@ TEST_F(SimplifierTest, WhatCannotBeDoneEndsWithoutAResult) {
         return reduced->VertexCount();
     };
     EXPECT_EQ(orderAndReduce(New<Mesh>(), 10), 0);
-    EXPECT_EQ(orderAndReduce(Square(), 2), 0);
+    EXPECT_EQ(orderAndReduce(SquareMesh(), 2), 0);
     EXPECT_EQ(orderAndReduce({}, 10), 0);
     EXPECT_EQ(simplifier->WeldedVertexCount(), -1);
     EXPECT_EQ(world.log.Count(LogKind::Error), 0);
@@ -148,13 +149,13 @@ TEST_F(SimplifierTest, WhatCannotBeDoneEndsWithoutAResult) {
         mesh->RecalculateBounds();
         return mesh;
     };
-    EXPECT_EQ(orderAndReduce(change(Square(), [](auto& vertex) { vertex.x = NAN; }), 10), 0);
+    EXPECT_EQ(orderAndReduce(change(SquareMesh(), [](auto& vertex) { vertex.x = NAN; }), 10), 0);
     EXPECT_EQ(world.log.Count(LogKind::Error, "not finite"), 1);
     EXPECT_EQ(simplifier->WeldedVertexCount(), -1);
 
     // all in one place, and all in a line
-    EXPECT_EQ(orderAndReduce(change(Square(), [](auto& vertex) { vertex = {}; }), 4), 25);
-    auto line = Simplify(change(Square(), [](auto& vertex) { vertex = {vertex.x, 0}; }), 4);
+    EXPECT_EQ(orderAndReduce(change(SquareMesh(), [](auto& vertex) { vertex = {}; }), 4), 25);
+    auto line = Simplify(change(SquareMesh(), [](auto& vertex) { vertex = {vertex.x, 0}; }), 4);
     for (auto& vertex : line->Vertices()) EXPECT_TRUE(std::isfinite(vertex.Sum()));
     EXPECT_EQ(world.log.Count(LogKind::Error), 1);
 }
@@ -181,7 +182,7 @@ TEST_F(SimplifierTest, ACancelledRunLeavesNoOrderAndASecondRequestIsIgnored) {
     MeshSimplifier::settings.cancelRequested = false;
 
     auto first = simplifier->ComputeCollapseOrder(object, globe);
-    MeshSimplifier::Complete(simplifier->ComputeCollapseOrder(object, Square()));
+    MeshSimplifier::Complete(simplifier->ComputeCollapseOrder(object, SquareMesh()));
     EXPECT_FALSE(simplifier->IsFinished());
     MeshSimplifier::Complete(first);
     EXPECT_EQ(simplifier->WeldedVertexCount(), 40 * 39 + 2);

@@ -7,7 +7,7 @@ using namespace game;
 
 namespace {
 
-struct Service : FakeRecordService<IDressingState> {
+struct DressingService : FakeRecordService<IDressingState> {
     DressingStatus CheckPlant() const override { return {}; }
     DressingStatus Plant() override { return {}; }
     DressingStatus CheckClear() const override { return {}; }
@@ -31,9 +31,9 @@ struct DressingFixture : GameFixture, IRecordSlotRule<DressingModule> {
         return services.Resolve<ModuleLinks>().Find<DressingData>({IdentityKind::DressingShape, name});
     }
     Item CreateInitial() override { return New<Dressing>(game, Dressing::Seed::Of(LinkNamed("leaves"))); }
-    Service& GetService() { return static_cast<Service&>(slot.CurrentRecord()->GetService()); }
+    DressingService& GetService() { return static_cast<DressingService&>(slot.CurrentRecord()->GetService()); }
 
-    Ref<FakeContent<DressingModule, Service>> catalogue = AddContent<DressingModule, Service>();
+    Ref<FakeContent<DressingModule, DressingService>> catalogue = AddContent<DressingModule, DressingService>();
     DressingSlot slot{services, *this};
 };
 

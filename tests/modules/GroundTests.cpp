@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Service : FakeRecordService<IGroundService> {
+struct GroundService : FakeRecordService<IGroundService> {
     bool Blocks(GroundTool tool) const override { return tool == blocked; }
     GroundStatus Use(GroundTool) override { return GroundStatus::Done; }
     bool BlocksPaintMaterial(const GroundMaterialData& material) const override { return material.nameKey == "soil"; }
@@ -36,9 +36,9 @@ struct GroundTest : testing::Test, GameFixture, IRecordSlotRule<GroundModule> {
     Item CreateInitial() override { return New<Ground>(game, GroundSeed{{LinkTo(soil)}}); }
     GroundCoating::Seed SeedOf(const Ref<GroundCoatingData>& data) { return GroundCoating::Seed::Of(LinkTo(data)); }
     Item NewGround(GroundCoating::Seed coating = {}) { return New<Ground>(game, GroundSeed{{LinkTo(sand), LinkTo(gravel)}, coating}); }
-    static Service& ServiceOf(const Item& ground) { return static_cast<Service&>(ground->GetService()); }
+    static GroundService& ServiceOf(const Item& ground) { return static_cast<GroundService&>(ground->GetService()); }
 
-    Ref<FakeContent<GroundModule, Service>> materials = AddContent<GroundModule, Service>();
+    Ref<FakeContent<GroundModule, GroundService>> materials = AddContent<GroundModule, GroundService>();
     Ref<FakeContent<GroundCoatingModule>> coatings = AddContent<GroundCoatingModule>();
     Ref<GroundMaterialData> sand = materials->Put("sand", {AmountKind::Unit, 3}), gravel = materials->Put("gravel", {AmountKind::Unit, 4}),
                             soil = materials->Put("soil", {AmountKind::Ten, 20});

@@ -10,7 +10,7 @@ namespace {
 
 constexpr Color32 Red{255, 0, 0, 255}, DarkRed{128, 0, 0, 255}, Blue{0, 0, 255, 255};
 
-struct Service : FakeRecordService<IRoomState> {
+struct RoomService : FakeRecordService<IRoomState> {
     void SetColour(Color32 value) override { colours.push_back(value); }
     std::vector<Color32> colours;
 };
@@ -21,7 +21,7 @@ struct RoomTest : testing::Test, GameFixture, IRecordSlotRule<RoomModule> {
         study->colourRule = ColourMapping::FromHue(0);
     }
     Item CreateInitial() override { return New<Room>(game, Room::Seed::Of(LinkTo(study))); }
-    Ref<FakeContent<RoomModule, Service>> catalogue = AddContent<RoomModule, Service>();
+    Ref<FakeContent<RoomModule, RoomService>> catalogue = AddContent<RoomModule, RoomService>();
     Ref<RoomData> study = catalogue->Put("study");
     RoomSlot slot{services, *this};
 };
@@ -37,7 +37,7 @@ TEST_F(RoomTest, OnlyANewAndAcceptedColourIsPaidFor) {
     EXPECT_EQ(room->colour.Set(DarkRed), ValueStatus::Accepted);
     EXPECT_EQ(room->colour.Set(Red), ValueStatus::NotPaid);
     EXPECT_EQ(Money(), 40);
-    EXPECT_EQ(static_cast<Service&>(room->GetService()).colours, std::vector{DarkRed});
+    EXPECT_EQ(static_cast<RoomService&>(room->GetService()).colours, std::vector{DarkRed});
 }
 
 TEST_F(RoomTest, StoredBytes) {

@@ -17,12 +17,13 @@ public:
     Amount Price() const override { return {AmountKind::Ten, 30}; }
     Amount RefundValue() const override { return {AmountKind::Ten, 10}; }
 };
-using AddCode = BulbModule::AddCode;
-using RemoveCode = BulbModule::RemoveCode;
-using ReplaceCode = BulbModule::ReplaceCode;
 
 struct KeyedRecordSlotTest : testing::Test, GameFixture, IRecordSlotRule<BulbModule> {
     using Item = Ref<Bulb>;
+    using AddCode = BulbModule::AddCode;
+    using RemoveCode = BulbModule::RemoveCode;
+    using ReplaceCode = BulbModule::ReplaceCode;
+
     Item CreateReplacement() override { return spare; }
     RemoveCode CanRemove(const Item&) override {
         ++removeChecks;

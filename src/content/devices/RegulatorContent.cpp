@@ -12,7 +12,7 @@ struct ModelRow {
 };
 
 // clang-format off
-constexpr ModelRow Models[]{
+constexpr ModelRow RegulatorModels[]{
     {"1", RegulatorKind::CarbonDioxideFeeder},
     {"2", RegulatorKind::Heater},
     {"3", RegulatorKind::AirPump},
@@ -24,7 +24,7 @@ constexpr ModelRow Models[]{
 
 void RegisterRegulators(ServiceContainer& services) {
     auto& models = RegisterModule<RegulatorModule, BuiltInPoweredDeviceService<RegulatorModule>>(services, Lookup::ByName);
-    for (auto& row : Models) AddDevice<RegulatorModule>(models, row.name, RegulatorTexts::NameKey(row.kind)).kind = row.kind;
+    for (auto& row : RegulatorModels) AddDevice<RegulatorModule>(models, row.name, RegulatorTexts::NameKey(row.kind)).kind = row.kind;
 }
 
 }

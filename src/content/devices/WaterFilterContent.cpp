@@ -39,7 +39,7 @@ constexpr Row<FilterMediumKind> Media[]{
 };
 // clang-format on
 
-constexpr Row<WaterFilterKindCode> Models[]{
+constexpr Row<WaterFilterKindCode> FilterModels[]{
     {"6", CanisterFilter},
     {"7", PowerFilter},
     {"8", ProteinSkimmer},
@@ -59,7 +59,7 @@ void RegisterWaterFilters(ServiceContainer& services) {
     }
 
     auto& models = RegisterModule<WaterFilterModule, BuiltInPoweredDeviceService<WaterFilterModule>>(services, Lookup::ByName);
-    for (auto& row : Models) {
+    for (auto& row : FilterModels) {
         auto& model = AddDevice<WaterFilterModule>(models, row.name, WaterFilterTexts::TitleKey(row.kind, WaterFilterTexts::Form::Long));
         model.kind = row.kind;
         model.media = media.FirstOfEach(FactsOf(row.kind).fittingMedia, &FilterMediumData::kind);

@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 // clang-format off
-constexpr NamedRow Rows[]{
+constexpr NamedRow DressingRows[]{
     {"1",  "DressingShape.Pebbles"},
     {"2",  "DressingShape.SlateChips"},
     {"3",  "DressingShape.Hairgrass"},
@@ -29,7 +29,7 @@ constexpr NamedRow Rows[]{
 // clang-format on
 
 /// Built-in dressing is not drawn: the service only counts the brush strokes.
-class Service final : public BuiltInService<DressingModule> {
+class BuiltInDressingService final : public BuiltInService<DressingModule> {
 public:
     using BuiltInService::BuiltInService;
 
@@ -61,7 +61,7 @@ private:
 }
 
 void RegisterDressings(ServiceContainer& services) {
-    RegisterModule<DressingModule, Service>(services, Lookup::ByIdentity).AddAll(DressingModule::Source, Rows);
+    RegisterModule<DressingModule, BuiltInDressingService>(services, Lookup::ByIdentity).AddAll(DressingModule::Source, DressingRows);
 }
 
 }

@@ -23,7 +23,7 @@ constexpr NamedRow Materials[]{
 // clang-format on
 
 /// Built-in grounds have no shape and are not drawn, so their tools change nothing.
-class Service final : public BuiltInService<GroundModule> {
+class BuiltInGroundService final : public BuiltInService<GroundModule> {
 public:
     using BuiltInService::BuiltInService;
 
@@ -61,7 +61,7 @@ private:
 void RegisterGrounds(ServiceContainer& services) {
     using CoatingService = BuiltInService<GroundCoatingModule, CoatingStateLength>;
     RegisterModule<GroundCoatingModule, CoatingService>(services, Lookup::ByIdentity).AddAll(GroundCoatingModule::Source, Coatings);
-    RegisterModule<GroundModule, Service>(services, Lookup::ByIdentity).AddAll(GroundModule::Source, Materials);
+    RegisterModule<GroundModule, BuiltInGroundService>(services, Lookup::ByIdentity).AddAll(GroundModule::Source, Materials);
 }
 
 }

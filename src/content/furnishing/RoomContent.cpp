@@ -8,13 +8,13 @@ namespace game {
 
 namespace {
 
-struct Row {
+struct RoomRow {
     std::string_view name, nameKey;
     engine::Color32 colour;
     bool hasFixedColour = false;
 };
 // clang-format off
-constexpr Row Rows[]{
+constexpr RoomRow RoomRows[]{
     {.name = "1", .nameKey = "RoomModel.BrickCellar", .colour = {255,   0,   0, 255}, .hasFixedColour = true},
     {.name = "2", .nameKey = "RoomModel.Bedroom",     .colour = {  0,   0, 255, 255}},
     {.name = "3", .nameKey = "RoomModel.Office",      .colour = {128, 128, 128, 255}},
@@ -35,7 +35,7 @@ struct BuiltInRoomDefinition final : BuiltInDefinition<RoomData> {
     }
 };
 
-class Service final : public BuiltInService<RoomModule> {
+class BuiltInRoomService final : public BuiltInService<RoomModule> {
 public:
     using BuiltInService::BuiltInService;
     /// Built-in rooms are not drawn.
@@ -45,8 +45,8 @@ public:
 }
 
 void RegisterRooms(ServiceContainer& services) {
-    auto& table = RegisterModule<RoomModule, Service>(services, Lookup::ByIdentity);
-    for (auto& row : Rows) {
+    auto& table = RegisterModule<RoomModule, BuiltInRoomService>(services, Lookup::ByIdentity);
+    for (auto& row : RoomRows) {
         auto& room = table.Add<BuiltInRoomDefinition>(RoomModule::Source, row.name);
         room.nameKey = row.nameKey;
         room.defaultColour = row.colour;

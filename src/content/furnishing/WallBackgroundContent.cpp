@@ -8,14 +8,14 @@ namespace {
 
 using enum WallBackgroundKind;
 
-struct Row {
+struct WallBackgroundRow {
     std::string_view name;
     WallBackgroundKind kind;
     std::string_view nameKey;
 };
 
 // clang-format off
-constexpr Row Rows[]{
+constexpr WallBackgroundRow WallBackgroundRows[]{
     {"1",  Plain,    "Wall.DeepBlue"},
     {"2",  Coloured, "Wall.Painted"},
     {"3",  Plain,    "Wall.Night"},
@@ -43,7 +43,7 @@ constexpr WaterEffect ModelledEffect{.nitrifyingRoom = 1, .denitrifyingRoom = 1.
 constexpr WaterEffectGrades ModelledGrades{
     .nitrifyingRoom = BacteriaRoomGrade::Some, .denitrifyingRoom = BacteriaRoomGrade::Much, .givesTannin = true};
 
-class Service final : public BuiltInService<WallBackgroundModule> {
+class BuiltInWallBackgroundService final : public BuiltInService<WallBackgroundModule> {
 public:
     using BuiltInService::BuiltInService;
     int Choice() const override { return IsModelled() ? BuiltInService::Choice() : 0; }
@@ -63,8 +63,8 @@ private:
 
 void RegisterWallBackgrounds(ServiceContainer& services) {
     auto& coatings = services.Resolve<DefinitionTable<WallCoatingData>>().Entries();
-    auto& table = RegisterModule<WallBackgroundModule, Service>(services, Lookup::ByIdentity);
-    for (auto& row : Rows) {
+    auto& table = RegisterModule<WallBackgroundModule, BuiltInWallBackgroundService>(services, Lookup::ByIdentity);
+    for (auto& row : WallBackgroundRows) {
         auto& wall = table.Add(IdentityKindsOf(row.kind).entry, row.name);
         wall.nameKey = row.nameKey;
         wall.kind = row.kind;

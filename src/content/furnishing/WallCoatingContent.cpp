@@ -7,7 +7,7 @@ namespace game {
 
 namespace {
 
-class Service final : public BuiltInService<WallCoatingModule, CoatingStateLength> {
+class BuiltInWallCoatingService final : public BuiltInService<WallCoatingModule, CoatingStateLength> {
 public:
     using BuiltInService::BuiltInService;
     /// Built-in walls are not drawn.
@@ -17,7 +17,7 @@ public:
 }
 
 void RegisterWallCoatings(ServiceContainer& services) {
-    auto& table = RegisterModule<WallCoatingModule, Service>(services, Lookup::ByIdentity);
+    auto& table = RegisterModule<WallCoatingModule, BuiltInWallCoatingService>(services, Lookup::ByIdentity);
     for (auto& row : CoatingRows) {
         auto& coating = table.Add(WallCoatingModule::Source, row.name);
         coating.nameKey = row.nameKey;

@@ -9,12 +9,12 @@ namespace game {
 
 namespace {
 
-struct Row {
+struct DecorationRow {
     std::string_view name, nameKey;
     ItemKind kind;   ///< the filter that selects it, besides those for the types of water
 };
 
-constexpr Row Rows[]{
+constexpr DecorationRow DecorationRows[]{
     {"01", "DecorationModel.Seagrass", ItemKind::SaltWater}, {"2", "DecorationModel.BubblingMoss", ItemKind::Bubbler},
     {"3", "DecorationModel.CoralMoss", ItemKind::Coral},     {"4", "DecorationModel.MossBall", ItemKind::OtherDecoration},
     {"5", "DecorationModel.SwordPlant", ItemKind::Plant},    {"6", "DecorationModel.PlantedStone", ItemKind::Stone},
@@ -68,7 +68,7 @@ public:
 void RegisterDecorations(ServiceContainer& services) {
     auto& coatings = services.Resolve<DefinitionTable<DecorationCoatingData>>().Entries();
     auto& table = RegisterModule<DecorationModule, BuiltInDecorationService>(services, Lookup::ByName);
-    for (auto& row : Rows) {
+    for (auto& row : DecorationRows) {
         auto& model = table.Add<ModelDefinition>(DecorationModule::Source, row.name);
         model.nameKey = row.nameKey;
         model.kind = row.kind;

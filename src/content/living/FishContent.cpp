@@ -10,13 +10,13 @@ namespace game {
 
 namespace {
 
-struct Row {
+struct SpeciesRow {
     std::string_view name, nameKey;
     std::optional<SizeRule> fixedSize{};   ///< the same in every tank; the other species' sizes scale with the volume
 };
 
 /// Every third number lives in fresh water, the others in salt water.
-constexpr Row Rows[]{
+constexpr SpeciesRow SpeciesRows[]{
     {.name = "1", .nameKey = "Species.Clownfish", .fixedSize = SizeRule{.range = {1.12f, 2.23f}, .initial = 2}},
     {.name = "2", .nameKey = "Species.YellowTang", .fixedSize = SizeRule{.range = {2.12f, 7.23f}, .initial = 5}},
     {.name = "5", .nameKey = "Species.RoyalGramma"},
@@ -49,7 +49,7 @@ std::vector<RequirementEntry> Needs() {
             {.reader = reader, .kind = ParameterKind::Nitrate, .preferred = {7, 9}, .tolerated = {6, 10}}};
 }
 
-void AddSpecies(SpeciesTable& table, const Row& row) {
+void AddSpecies(SpeciesTable& table, const SpeciesRow& row) {
     auto& species = table.Add<SpeciesDefinition>(FishModule::Source, row.name);
     species.nameKey = row.nameKey;
     species.titleKey = KindKeys::NaturalFish;
@@ -67,7 +67,7 @@ Ref<IFishService> CreateService(const ServiceSetup<FishModule>& setup) { return 
 
 void RegisterFish(ServiceContainer& services) {
     auto table = New<SpeciesTable>();
-    for (auto& row : Rows) AddSpecies(*table, row);
+    for (auto& row : SpeciesRows) AddSpecies(*table, row);
     services.Register<ICatalogue<FishData>, DefinitionTable<FishData>, SpeciesTable>(table);
     services.Register<IModuleContent<FishModule>>(New<BuiltInContent<FishModule>>(table, &CreateService));
 }

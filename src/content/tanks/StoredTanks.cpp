@@ -33,11 +33,11 @@ constexpr Design Reef{.nameKey = "TankModel.ReefShowpiece",
                       .fish = {"1", "1", "2", "10", "10", "11"},
                       .decorations = {"01", "01", "2", "4"}};
 
-struct Row {
+struct StoredTankRow {
     std::string_view key;   ///< no number, so that it differs from the keys of the player's tanks
     const Design& design;
 };
-constexpr Row Rows[]{{"FirstPlanted", Planted}, {"SecondPlanted", Planted}, {"ThirdPlanted", Planted}, {"Reef", Reef}};
+constexpr StoredTankRow StoredTankRows[]{{"FirstPlanted", Planted}, {"SecondPlanted", Planted}, {"ThirdPlanted", Planted}, {"Reef", Reef}};
 
 template <class M> Ref<ModuleLink<typename M::Data>> LinkNamed(const IGameState& game, std::string_view name) {
     return game.Context().Resolve<ModuleLinks>().Find<typename M::Data>({M::Source, std::string(name)});
@@ -69,7 +69,7 @@ Ref<ITank> CreateTank(const Design& design, const TypedValue& identity, const Re
 
 std::vector<StoredTank> BuiltInStoredTanks() {
     std::vector<StoredTank> tanks;
-    for (auto& row : Rows) {
+    for (auto& row : StoredTankRows) {
         const TypedValue identity(TankModule::Identity, std::string(row.key));
         tanks.push_back({identity, [&row, identity](const Ref<IGameState>& game) { return CreateTank(row.design, identity, game); }});
     }

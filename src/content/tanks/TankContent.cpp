@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-constexpr NamedRow Rows[]{
+constexpr NamedRow TankRows[]{
     {"1", "TankModel.Classic"},
     {"2", "TankModel.Rimless"},
     {"3", "TankModel.Panorama"},
@@ -71,7 +71,7 @@ void RegisterTanks(ServiceContainer& services) {
     services.Register<IModuleContent<TankModule>>(New<Content>(&table));
 
     const auto lighting = DefaultLighting();
-    for (auto& row : Rows) {
+    for (auto& row : TankRows) {
         auto& tank = table.Add<TankDataDefinition>(TankModule::Source, row.name);
         tank.nameKey = row.nameKey;
         tank.valuePair = {.firstRange = {5, 15}, .secondRange = {0.25f, 2}, .firstValue = 10, .secondValue = 0.5f};

@@ -31,16 +31,16 @@ constexpr Section Sections[] = {
 };
 // clang-format on
 /// The back, the right flank, the belly and the left flank.
-constexpr Vector2 Around[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+constexpr Vector2 SideDirections[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
 
 /// u runs from nose to tail, and v from belly to back.
 Ref<Mesh> BuildBody() {
-    constexpr int Sides = std::size(Around);
+    constexpr int Sides = std::size(SideDirections);
     std::vector<Vector3> vertices;
     std::vector<Vector3> normals;
     std::vector<Vector2> uvs;
     for (auto& section : Sections) {
-        for (auto& side : Around) {
+        for (auto& side : SideDirections) {
             auto along = section.along + section.sweep * std::abs(side.y);
             vertices.emplace_back(side.x * section.halfWidth, side.y * section.halfHeight, -along);
             normals.emplace_back(side.x, side.y, 0);

@@ -65,7 +65,7 @@ constexpr ModelLook SeaFanLooks[] = {{"RedSeaFan",    PaintCoral<RedRind, RosePo
                                      {"PurpleSeaFan", PaintCoral<PurpleRind, GreyPolyps>},
                                      {"YellowSeaFan", PaintCoral<YellowRind, CreamPolyps>}};
 
-constexpr GeneratedModelFacts Models[] = {
+constexpr GeneratedModelFacts BranchRows[] = {
     {.key = "GreenBamboo", .nameKey = "DecorationModel.GreenBamboo", .kind = GeneratorKind::Cane,       .groups = ModelGroups::Wood,  .suitedWaters = SuitedWaters::Fresh,
      .minSize = 12, .maxSize = 60, .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 0.05f,
      .looks = BambooLooks, .iconColour = {0.42f, 0.60f, 0.20f}, .iconShape = CaneIcon},
@@ -83,6 +83,6 @@ constexpr GeneratedModelFacts Models[] = {
 
 }
 
-std::span<const GeneratedModelFacts> BranchModels() { return Models; }
+std::span<const GeneratedModelFacts> BranchModels() { return BranchRows; }
 
 }

@@ -36,7 +36,7 @@ constexpr ModelLook PlateLooks[]   = {{"BrownPlate", PaintSurfaces<BrownSkin, Re
 constexpr ModelLook AnemoneLooks[] = {{"Anemone", PaintSurfaces<OralDisc, AnemoneRock>}};
 constexpr ModelLook CarpetLooks[]  = {{"CarpetAnemone", PaintSurfaces<CarpetDisc, CarpetRock>}};
 
-constexpr GeneratedModelFacts Models[] = {
+constexpr GeneratedModelFacts CoralRows[] = {
     {.key = "DomeCoral",     .nameKey = "DecorationModel.DomeCoral",     .kind = GeneratorKind::DomeCoral,     .groups = ModelGroups::Coral, .suitedWaters = SuitedWaters::Salt,
      .minSize = 8, .maxSize = 26, .nitrifyingRate = 0.1f,
      .looks = DomeLooks,    .iconColour = {0.66f, 0.55f, 0.36f}, .iconShape = Lump<82, 62, 6>},
@@ -63,6 +63,6 @@ constexpr GeneratedModelFacts Models[] = {
 
 }
 
-std::span<const GeneratedModelFacts> CoralModels() { return Models; }
+std::span<const GeneratedModelFacts> CoralModels() { return CoralRows; }
 
 }

@@ -61,7 +61,7 @@ constexpr ModelLook CliffLooks[]     = {{"Cliff", PaintSurfaces<Cliff>}};
 constexpr ModelLook DriftwoodLooks[] = {{"Bogwood", PaintSurfaces<Bogwood>}, {"BleachedWood", PaintSurfaces<BleachedWood>}};
 constexpr ModelLook RootLooks[]      = {{"RedRoot", PaintSurfaces<RedRoot>}, {"DarkRoot", PaintSurfaces<DarkRoot>}};
 
-constexpr GeneratedModelFacts Models[] = {
+constexpr GeneratedModelFacts StoneRows[] = {
     {.key = "Pebble",       .nameKey = "DecorationModel.Pebble",       .kind = GeneratorKind::Pebble,       .groups = ModelGroups::Stone,
      .minSize = 2,   .maxSize = 12,  .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 0.05f,
      .looks = PebbleLooks,    .iconColour = {0.74f, 0.69f, 0.60f}, .iconShape = Lump<70, 42, 4>},
@@ -110,6 +110,6 @@ constexpr GeneratedModelFacts Models[] = {
 
 }
 
-std::span<const GeneratedModelFacts> StoneModels() { return Models; }
+std::span<const GeneratedModelFacts> StoneModels() { return StoneRows; }
 
 }

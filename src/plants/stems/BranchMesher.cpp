@@ -11,7 +11,7 @@ namespace {
 
 constexpr int TubeSides = 6;
 constexpr float SideAngle = 2 * Mathf::PI / TubeSides;
-constexpr float SpineAlphaShare = 0.5f;
+constexpr float BranchSpineAlphaShare = 0.5f;
 
 }
 
@@ -97,7 +97,7 @@ void BranchMesher::AddLeaf(const Station& station, float scale, float yaw, float
 
     for (auto index : leaf.triangles) mesh.triangles.push_back(index + int(mesh.vertices.size()));
     for (std::size_t i = 0; i < leaf.vertices.size(); ++i) {
-        color.a = shape->vertexAlpha * (leaf.spineFlags[i] ? SpineAlphaShare : 1);
+        color.a = shape->vertexAlpha * (leaf.spineFlags[i] ? BranchSpineAlphaShare : 1);
         AddVertex(rotation * leaf.vertices[i] * scale + Vector3(station.x, 0, 0), leaf.uvs[i], color, station.weight);
     }
 }

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float SpineAlphaShare = 0.75f;
+constexpr float StemSpineAlphaShare = 0.75f;
 
 /// A leaf with few stations repeats its last one.
 float StationNear(const LeafMeshData& leaf, int first, float offset) {
@@ -45,7 +45,7 @@ PlantBuild PlantBuilder::BuildSplitStem() {
         else AddCapsule(index, shape->EndWidth() * 0.75f * length_, std::abs(SegmentX(index) - SegmentX(index + 1)));
         AddJoint(index, index - 1);
     }
-    return FinishStem(leaf, shape->vertexAlpha, shape->vertexAlpha * SpineAlphaShare);
+    return FinishStem(leaf, shape->vertexAlpha, shape->vertexAlpha * StemSpineAlphaShare);
 }
 
 PlantBuild PlantBuilder::BuildEvenStem() {

@@ -14,7 +14,7 @@ namespace {
 using enum ParameterKind;
 
 /// The keys of the catalogue entries that are bought. All live in fresh water, and the first two species breed.
-constexpr const char* SpeciesKeys[]{"12", "15", "6"};
+constexpr const char* ShownSpecies[]{"12", "15", "6"};
 constexpr const char* PlantKeys[]{"3", "6"};
 
 /// The values at which the water is held.
@@ -52,7 +52,7 @@ template <class Set, class Record> void BuySmall(Set& set, const Ref<Record>& re
 }
 
 void BuyStock(Stock& stock, const Ref<IGameState>& game, const VesselShape& vessel) {
-    for (auto key : SpeciesKeys) {
+    for (auto key : ShownSpecies) {
         auto species = GetFishLink(*game, {FishModule::Source, key});
         BuySmall(stock.fish, New<Fish>(game, FishSeed::Of(species, 0, vessel), vessel), vessel);
     }

@@ -20,7 +20,7 @@ namespace {
 
 // The keys of the catalogue entries that are bought. The fish and the plant live in fresh water.
 constexpr auto FreshWaterTank = "3", Plant = "6";
-constexpr const char* SpeciesKeys[]{"3", "3", "3", "12", "15"};
+constexpr const char* BoughtSpecies[]{"3", "3", "3", "12", "15"};
 
 constexpr int Days = 5, FramesPerDay = 10, SecondsPerDay = 24 * 60 * 60;
 constexpr float FrameSeconds = 0.1f;
@@ -31,7 +31,7 @@ Ref<ITank> BuyStockedTank(const Ref<IGameState>& game, std::string name) {
     config.name = TextFactory::FromPlainString(std::move(name));
     auto tank = TankModel::Create(game, config);
     RequireDone(game->GetTankSet().Buy(tank));
-    for (auto key : SpeciesKeys) game->GetTally().OnFishChosen(*Buy(*tank, tank->GetFish(), key));
+    for (auto key : BoughtSpecies) game->GetTally().OnFishChosen(*Buy(*tank, tank->GetFish(), key));
     game->GetTally().OnDecorationChosen(Buy(*tank, tank->GetDecorations(), Plant).Get());
     return tank;
 }

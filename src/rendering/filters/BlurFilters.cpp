@@ -3,8 +3,6 @@
 
 namespace game {
 
-constexpr float Percent = 0.01f;
-
 static void SendKernel(FilterStep& step) {
     for (auto row : {"top", "middle", "bottom"}) step.Send(row, step.Vector(row) / step["divisor"]);
     step.Send("strength");

@@ -5,7 +5,6 @@ namespace game {
 using engine::Vector3;
 using engine::Vector4;
 
-constexpr float Percent = 0.01f;
 constexpr float ByteMax = 255;
 constexpr Vector3 LuminanceWeights{0.299f, 0.587f, 0.114f};
 

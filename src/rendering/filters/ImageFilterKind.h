@@ -28,6 +28,9 @@ struct FilterSetting {
     }
 };
 
+/// Multiplies settings that are percentages.
+inline constexpr float Percent = 0.01f;
+
 /// One render step of a filter: what is set on it, and the values that its shader gets.
 class FilterStep {
 public:

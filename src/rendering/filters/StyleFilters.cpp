@@ -6,8 +6,6 @@ namespace game {
 using engine::Vector3;
 using engine::Vector4;
 
-constexpr float Percent = 0.01f;
-
 static void SendHatching(FilterStep& step) {
     step.Send("direction", {std::cos(step["angle"]), std::sin(step["angle"]), step["shadowLevel"], step["lineWidth"]});
     step.Send("params", {step["density"] * 10, step["lightLevel"], step["strength"]});

@@ -4,9 +4,12 @@
 
 namespace game {
 
+/// Requires a world.
+inline WorldManager& Manager() { return *WorldManager::Instance(); }
+
 /// Returns the world's current host, or null while there is no live one. Requires a world.
 inline SceneHost* ShownHost() {
-    auto& host = WorldManager::Instance()->CurrentHost();
+    auto& host = Manager().CurrentHost();
     return engine::Alive(host) ? host.Get() : nullptr;
 }
 

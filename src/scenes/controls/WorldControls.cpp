@@ -31,8 +31,6 @@ namespace {
 
 constexpr FloatRange BrushRadii{2, 20};
 
-WorldManager& Manager() { return *WorldManager::Instance(); }
-
 HostMode HostModeFor(UiMode mode) {
     switch (mode) {
         case UiMode::Ground:

@@ -18,15 +18,13 @@
 namespace game {
 
 using namespace engine;
-using enum CommandStatus;
+using CommandStatus::Done, CommandStatus::Invalid, CommandStatus::Refused, CommandStatus::Unavailable;
 
 namespace {
 
 /// The degrees by which the rig turns for a drag across the whole screen.
 constexpr float YawPerScreen = 500, PitchPerScreen = -250;
 constexpr float DiverLookPerPixel = 5;
-
-WorldManager& Manager() { return *WorldManager::Instance(); }
 
 bool IsFinite(const Vector2& vector) { return std::isfinite(vector.x) && std::isfinite(vector.y); }
 

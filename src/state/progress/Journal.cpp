@@ -12,7 +12,7 @@ namespace game {
 namespace {
 using enum MilestoneGroupKind;
 
-constexpr std::uint8_t FirstVersionWithTipIndex = 1, FirstVersionWithMilestones = 3, StoredVersion = 3;
+constexpr std::uint8_t FirstVersionWithTipIndex = 1, FirstVersionWithMilestones = 3, JournalVersion = 3;
 constexpr std::int32_t MaxStoredNotices = 256, MaxStoredMilestones = 65535;
 
 constexpr MilestoneGroupKind ShownOrder[MilestoneGroupCount]{WallsGroup,    GroundGroup,   DecorationsGroup,   DressingGroup,
@@ -88,13 +88,13 @@ Bytes Journal::ExportState() const {
     std::vector<std::int32_t> milestones;
     for (const auto& [milestone, nothing] : discovered_) milestones.push_back(std::int32_t(milestone));
     DataWriter writer(Context());
-    writer.Fields(StoredVersion, Limited(seenNotices_, MaxStoredNotices), tipIndex_, Limited(milestones, MaxStoredMilestones));
+    writer.Fields(JournalVersion, Limited(seenNotices_, MaxStoredNotices), tipIndex_, Limited(milestones, MaxStoredMilestones));
     return writer.Finish();
 }
 
 void Journal::RestoreState(const Bytes& saved) {
     if (saved.empty()) return Clear();
-    if (saved.front() > StoredVersion) return SkipWatch::NoteSkip();
+    if (saved.front() > JournalVersion) return SkipWatch::NoteSkip();
     if (!RestoreOrSkip(Context(), typeid(*this), [&] { ReadState(saved); })) Clear();
 }
 

@@ -6,7 +6,7 @@
 namespace game {
 
 /// Version 0 stored no entries.
-static constexpr std::uint8_t StoredVersion = 1;
+static constexpr std::uint8_t TableVersion = 1;
 static constexpr std::int32_t MaxEntryLength = 256;
 
 void ProgressTable::Start() {
@@ -34,7 +34,7 @@ ProgressEntry* ProgressTable::Find(std::uint8_t key) const {
 }
 
 void ProgressTable::Write(DataWriter& writer) const {
-    writer.Fields(StoredVersion, std::uint8_t(entries_.size()));
+    writer.Fields(TableVersion, std::uint8_t(entries_.size()));
     for (auto& entry : entries_) {
         const auto saved = entry->Save();
         writer.Fields(Limited(saved, MaxEntryLength));
@@ -43,11 +43,11 @@ void ProgressTable::Write(DataWriter& writer) const {
 
 bool ProgressTable::Read(DataReader& reader) {
     const auto version = reader.ReadByte();
-    if (version > StoredVersion) {
+    if (version > TableVersion) {
         SkipWatch::NoteSkip();
         return false;
     }
-    for (int left = version == StoredVersion ? reader.ReadByte() : 0; left > 0; --left) {
+    for (int left = version == TableVersion ? reader.ReadByte() : 0; left > 0; --left) {
         const auto saved = reader.ReadBytes(MaxEntryLength);
         if (std::ranges::none_of(entries_, [&](auto& entry) { return entry->Load(saved); })) SkipWatch::NoteSkip();
     }

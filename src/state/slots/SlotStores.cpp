@@ -8,8 +8,6 @@
 
 namespace game {
 
-static constexpr std::uint8_t FailureStatus = ToStatus(GameStateSnapshot::Failure);
-
 static FileName SavedGameName() { return {std::string(SaveFileNames::SavedGame)}; }
 
 LoadResult<GameStateSnapshot> SlotStores::LoadGame(SaveSlot slot) { return SaveStore(slot).Load<GameStateSnapshot>(SavedGameName()); }

@@ -13,6 +13,9 @@ struct GameStateSnapshot;
 /// The files of all save slots. Each store is created on first use and never replaced.
 class SlotStores {
 public:
+    /// The status of outcomes that report a failure with a saved game.
+    static constexpr std::uint8_t FailureStatus = ToStatus(FailureCode::GameState);
+
     explicit SlotStores(ServiceContainer& context) : context_(context) {}
 
     // Saved games. These never throw.

@@ -11,8 +11,6 @@
 
 namespace game {
 
-static constexpr std::uint8_t FailureStatus = ToStatus(GameStateSnapshot::Failure);
-
 static bool IsEmpty(SlotState state) { return state == SlotState::Empty; }
 static Timestamp SaveTimeOf(const GameStateSnapshot& saved) { return FromLocalDateTime(saved.clockData.lastSeenTime); }
 
@@ -97,17 +95,18 @@ void SlotSurvey::ArchiveSummaries() {
     auto& archive = context_.Resolve<IGameStateService>().Stores().MainStore();
     for (auto slot : SlotsWhere([](SlotState state) { return state == SlotState::Current; })) {
         auto& game = GameOf(slot);
-        (void)Attempt(FailureStatus, [&] { (void)archive.Save(game, {Uuid::FromBytes(game.identifiedRecord.identity).ToString()}); });
+        (void)Attempt(SlotStores::FailureStatus,
+                      [&] { (void)archive.Save(game, {Uuid::FromBytes(game.identifiedRecord.identity).ToString()}); });
     }
 }
 
 Result<SaveSlot> SlotSurvey::CopySlot(SaveSlot source) {
     Run();   // a slot may have been saved in since the last survey
-    if (!IsLoadable(StateOf(source))) return Outcome::FromMessage("The slot holds no game that can be copied.", FailureStatus);
+    if (!IsLoadable(StateOf(source))) return Outcome::FromMessage("The slot holds no game that can be copied.", SlotStores::FailureStatus);
     auto& games = context_.Resolve<IGameStateService>();
     auto free = SlotsWhere(IsEmpty);
     if (auto running = games.CurrentGameState()) std::erase(free, running->Slot());
-    if (free.empty()) return Outcome::FromMessage("No slot is free.", FailureStatus);
+    if (free.empty()) return Outcome::FromMessage("No slot is free.", SlotStores::FailureStatus);
 
     const auto target = free.front();
     const auto copied = games.Stores().CopyToSlot(GameOf(source), source, target);
@@ -123,13 +122,13 @@ static void DeleteFilesOf(SaveSlot slot, ServiceContainer& context) {
     AssetSlotLoader::DeleteAllIn(context, slot).ThrowIfFailed();
     for (auto& folder : {stores.FirstRequestStore(slot).Path(), stores.SecondRequestStore(slot).Path(), stores.ItemStore(slot).Path()})
         if (folder.DirectoryExists(context)) folder.DeleteDirectory(context, true).ThrowIfFailed();
-    stores.SaveStore(slot).Delete({std::string(SaveFileNames::SavedGame)}, FailureStatus).ThrowIfFailed();
+    stores.SaveStore(slot).Delete({std::string(SaveFileNames::SavedGame)}, SlotStores::FailureStatus).ThrowIfFailed();
 }
 
 Outcome SlotSurvey::DeleteSlot(SaveSlot slot) {
     auto running = context_.Resolve<IGameStateService>().CurrentGameState();
-    if (running && running->Slot() == slot) return Outcome::FromMessage("The running game can't be deleted.", FailureStatus);
-    const auto deleted = Attempt(FailureStatus, [&] { DeleteFilesOf(slot, context_); });
+    if (running && running->Slot() == slot) return Outcome::FromMessage("The running game can't be deleted.", SlotStores::FailureStatus);
+    const auto deleted = Attempt(SlotStores::FailureStatus, [&] { DeleteFilesOf(slot, context_); });
     if (deleted) context_.Resolve<IPlayerSettings>().GetNamedItem(slot).Name().SetText({});
     Run();
     return deleted;

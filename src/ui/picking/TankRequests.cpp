@@ -7,7 +7,7 @@
 namespace game {
 
 /// What the list depends on. The ready-made tanks never change.
-static void ObserveTanks(const WeakRef<IGameState>& game, const RowObserver& observe) {
+static void ObserveTankLists(const WeakRef<IGameState>& game, const RowObserver& observe) {
     auto running = game.Lock();
     if (!running) return;
     observe(running->GetTankSet().Items().Changes());
@@ -18,7 +18,7 @@ TankChooserRequest::TankChooserRequest(IGameState& owner, AnswerFunction chosen,
     : PickerRequest(owner.Context(), ScreenId::TankChooser, [this] { return ListTanks(TankTab::Own); }, std::move(chosen),
                     {.onDismissed = std::move(dismissed)}),
       game(&owner) {
-    observe = [owner = game](const RowObserver& observer) { ObserveTanks(owner, observer); };
+    observe = [owner = game](const RowObserver& observer) { ObserveTankLists(owner, observer); };
 }
 
 bool TankChooserRequest::Has(TankTab tab) const {

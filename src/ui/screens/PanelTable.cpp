@@ -18,7 +18,7 @@ using namespace Overlays;
 template <const auto& Controller> static bool HasSelected(const UiService& ui) { return bool(Controller(ui).Selected().Value()); }
 template <const auto& Controller> static bool HasNone(const UiService& ui) { return !HasSelected<Controller>(ui); }
 
-static constexpr auto Fish = [](const UiService& ui) -> auto& { return *ui.fish; };
+static constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
 static constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
 static constexpr auto Lamps = [](const UiService& ui) -> auto& { return *ui.lamps; };
 
@@ -41,12 +41,12 @@ std::span<const PanelRow> GetPanelTable() {
     static constexpr PanelRow Rows[] = {
         // what builds it, where it stands, in which modes it is open, and for which selection
         {BuildScenePointer,      PanelPlace::Scene, IsAnyMode},
-        {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fish>},
+        {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fishes>},
         {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
 
-        {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fish>},
-        {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fish>},
+        {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
+        {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fishes>},
         {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
         {BuildStageDecoration, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasSelected<Decorations>},
         {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsAnyDecorations,   HasNone<Decorations>},
@@ -74,8 +74,8 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildTankTime,         PanelPlace::Tools, IsTankHome,      HasLivingWater},
         {BuildControlHints,     PanelPlace::Hints, HasControlHints, ShowsHints},
 
-        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fish>},
-        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fish>},
+        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fishes>},
+        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fishes>},
         {SideLists::BuildDecorations,       PanelPlace::List, UiModes::IsDecorations,      HasNone<Decorations>},
         {SideLists::BuildStoredDecorations, PanelPlace::List, UiModes::IsOtherDecorations, HasNone<Decorations>},
     };

@@ -15,7 +15,7 @@ constexpr double MinTemperature = 5;     // at or below this they are inactive
 constexpr double GrowthFoodPerDay = 2;   // per unit of growth, for the whole volume
 constexpr double CarbonDioxidePerGrowthFood = 0.2;
 
-constexpr std::array Inputs{Temperature, Ph, Oxygen, Salinity};
+constexpr std::array BacteriaInputs{Temperature, Ph, Oxygen, Salinity};
 constexpr std::array AmmoniaOutputs{Ammonia, Nitrite, Oxygen, CarbonDioxide};
 constexpr std::array NitriteOutputs{Nitrite, Nitrate, Oxygen, CarbonDioxide};
 constexpr std::array NitrateOutputs{Nitrate, CarbonDioxide};
@@ -28,7 +28,7 @@ constinit const BacteriaFacts AmmoniaBacteriaColony{
     .process = {.source = SourceKind::AmmoniaBacteria,
                 .feature = WaterFeature::AmmoniaBacteria,
                 .outputs = AmmoniaOutputs,
-                .inputs = Inputs},
+                .inputs = BacteriaInputs},
     .colony = AmmoniaBacteria,
     .food = Ammonia,
     .product = Nitrite,
@@ -45,7 +45,7 @@ constinit const BacteriaFacts NitriteBacteriaColony{
     .process = {.source = SourceKind::NitriteBacteria,
                 .feature = WaterFeature::NitriteBacteria,
                 .outputs = NitriteOutputs,
-                .inputs = Inputs},
+                .inputs = BacteriaInputs},
     .colony = NitriteBacteria,
     .food = Nitrite,
     .product = Nitrate,
@@ -63,7 +63,7 @@ constinit const BacteriaFacts NitrateBacteriaColony{
     .process = {.source = SourceKind::NitrateBacteria,
                 .feature = WaterFeature::NitrateBacteria,
                 .outputs = NitrateOutputs,
-                .inputs = Inputs},
+                .inputs = BacteriaInputs},
     .colony = NitrateBacteria,
     .food = Nitrate,
     .phOptimum = 8.25,

@@ -5,8 +5,8 @@ namespace game {
 
 namespace {
 using enum ParameterKind;
-constexpr std::array Outputs{Magnesium, Calcium, CarbonateHardness, Salinity};
-constexpr std::array Inputs{Ph};
+constexpr std::array CalcificationOutputs{Magnesium, Calcium, CarbonateHardness, Salinity};
+constexpr std::array CalcificationInputs{Ph};
 
 void Calcify(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto litres = water.Litres();
@@ -27,7 +27,10 @@ void Calcify(const WaterBody& water, const WaterStep& step, SourceKind source, C
 }
 
 constinit const StandingFacts CalcificationProcess{
-    .process = {.source = SourceKind::Calcification, .feature = WaterFeature::Calcification, .outputs = Outputs, .inputs = Inputs},
+    .process = {.source = SourceKind::Calcification,
+                .feature = WaterFeature::Calcification,
+                .outputs = CalcificationOutputs,
+                .inputs = CalcificationInputs},
     .step = Calcify,
     .priority = -10,
     .runsOnLiveTicks = false,

@@ -6,8 +6,8 @@ namespace game {
 
 namespace {
 using enum ParameterKind;
-constexpr std::array Outputs{Oxygen, CarbonDioxide, Ammonia, Nitrate, Waste};
-constexpr std::array Inputs{CarbonDioxide, Nitrate, Salinity};
+constexpr std::array PlantGrowthOutputs{Oxygen, CarbonDioxide, Ammonia, Nitrate, Waste};
+constexpr std::array PlantGrowthInputs{CarbonDioxide, Nitrate, Salinity};
 
 constexpr double MinNitrate = 0.1;   // plants don't lower nitrate below this
 constexpr double AmpleNitrate = 2;
@@ -75,7 +75,10 @@ void Grow(const WaterBody& water, const WaterStep& step, SourceKind source, Chan
 }
 
 constinit const StandingFacts GrowthProcess{
-    .process = {.source = SourceKind::PlantGrowth, .feature = WaterFeature::PlantGrowth, .outputs = Outputs, .inputs = Inputs},
+    .process = {.source = SourceKind::PlantGrowth,
+                .feature = WaterFeature::PlantGrowth,
+                .outputs = PlantGrowthOutputs,
+                .inputs = PlantGrowthInputs},
     .step = Grow,
     .priority = -10,
     .runsOnLiveTicks = false,

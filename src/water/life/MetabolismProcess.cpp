@@ -4,7 +4,7 @@ namespace game {
 
 namespace {
 using enum ParameterKind;
-constexpr std::array Outputs{Oxygen, CarbonDioxide, Waste, Ammonia};
+constexpr std::array MetabolismOutputs{Oxygen, CarbonDioxide, Waste, Ammonia};
 
 void Breathe(const WaterBody& water, const WaterStep& step, SourceKind source, ChangeList& changes) {
     auto litres = water.Litres();
@@ -19,7 +19,7 @@ void Breathe(const WaterBody& water, const WaterStep& step, SourceKind source, C
 }
 
 constinit const StandingFacts MetabolismProcess{
-    .process = {.source = SourceKind::Metabolism, .feature = WaterFeature::Metabolism, .outputs = Outputs},
+    .process = {.source = SourceKind::Metabolism, .feature = WaterFeature::Metabolism, .outputs = MetabolismOutputs},
     .step = Breathe,
     .priority = 10,
 };

@@ -34,7 +34,7 @@ void DriveTemperature(const WaterBody& water, const WaterStep& step, SourceKind 
     else clip::Below(water, change, drive.limit);
 }
 
-constexpr std::array Outputs{ParameterKind::Temperature};
+constexpr std::array HeatingOutputs{ParameterKind::Temperature};
 constexpr std::array ThermostatOutputs{ParameterKind::Temperature, ParameterKind::Flow};
 }
 
@@ -43,12 +43,12 @@ TemperatureDrive CoolingOf(const WaterBody& water) { return DriveOf(water.Inputs
 TemperatureDrive ThermostatsOf(const WaterBody& water) { return DriveOf(water.Inputs().thermostats, water); }
 
 constinit const StandingFacts HeatingProcess{
-    .process = {.source = SourceKind::Heating, .feature = WaterFeature::Heating, .outputs = Outputs},
+    .process = {.source = SourceKind::Heating, .feature = WaterFeature::Heating, .outputs = HeatingOutputs},
     .step = DriveTemperature<HeatingOf>,
     .runsOnLiveTicks = false,
 };
 constinit const StandingFacts CoolingProcess{
-    .process = {.source = SourceKind::Cooling, .feature = WaterFeature::Cooling, .outputs = Outputs},
+    .process = {.source = SourceKind::Cooling, .feature = WaterFeature::Cooling, .outputs = HeatingOutputs},
     .step = DriveTemperature<CoolingOf>,
     .runsOnLiveTicks = false,
 };

@@ -18,8 +18,8 @@ namespace {
 constexpr float Radius = 1;
 /// A walker that only leans against something is not blocked by it.
 constexpr float Skin = 0.1f;
-constexpr float LookScale = 0.25f;
-constexpr float MaxPitch = 85;
+constexpr float WalkLookScale = 0.25f;
+constexpr float MaxWalkPitch = 85;
 constexpr float ZoomScale = 3;
 constexpr float NarrowestView = 30;
 constexpr float WidestView = 70;
@@ -95,8 +95,8 @@ void WalkCamera::Look(const Vector2& delta) {
     if (!IsCameraEnabled()) return;
     auto& walker = GetTransform();
     auto pitch = Mathf::DeltaAngle(0, walker.LocalEulerAngles().x);
-    auto tilt = Mathf::Clamp(-LookScale * delta.y, std::min(-MaxPitch - pitch, 0.0f), std::max(MaxPitch - pitch, 0.0f));
-    walker.Rotate({tilt, LookScale * delta.x, 0});
+    auto tilt = Mathf::Clamp(-WalkLookScale * delta.y, std::min(-MaxWalkPitch - pitch, 0.0f), std::max(MaxWalkPitch - pitch, 0.0f));
+    walker.Rotate({tilt, WalkLookScale * delta.x, 0});
     auto angles = walker.LocalEulerAngles();
     walker.SetLocalEulerAngles({angles.x, angles.y, 0});
     world_.RequestRefresh();

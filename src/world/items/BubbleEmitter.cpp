@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float RayLength = 1000;
+constexpr float GroundSearchDepth = 1000;
 constexpr int MaxClampRounds = 10;
 constexpr float StartDelay = 0.05f;
 constexpr float ColumnRadius = 1.5f;
@@ -180,7 +180,7 @@ void BubbleEmitter::FollowGround() {
     std::optional<RaycastHit> hit;
     if (host) {
         QueryFilter filter{LayerMask::Of({host->GetWorld().Layers().itemLayer}), QueryTriggerInteraction::Ignore};
-        hit = Physics::Raycast(Ray({position.x, host->GetTopHeight(), position.z}, Vector3::down), RayLength, filter);
+        hit = Physics::Raycast(Ray({position.x, host->GetTopHeight(), position.z}, Vector3::down), GroundSearchDepth, filter);
     }
     onTerrain_ = hit && As<TerrainCollider>(hit->collider);
     position.y = hit ? hit->point.y : host ? host->GetFloorHeight() : 0;

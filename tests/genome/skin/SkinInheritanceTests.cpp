@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using enum MarkingGroup;
 
-constexpr auto Primary = MarkingChannel::Primary;
+using MarkingChannel::Primary;
 
 /// Both parents have a ground colour and two more styles, and wear them on the body, the eye and every fin.
 struct SkinInheritanceTest : SkinTest {

@@ -66,7 +66,7 @@ struct TitleMenuTest : PrefabTest {
         run->scheduler->RunAll();
         Wait();
     }
-    SlotRow& Row(int slot) { return *title->savedGamesPanel->rows[std::size_t(slot)]; }
+    SaveSlotRow& Row(int slot) { return *title->savedGamesPanel->rows[std::size_t(slot)]; }
     std::string NameOf(int slot) {
         return run->services.Resolve<IPlayerSettings>().GetNamedItem(SaveSlot(slot)).Name().GetText()->GetString();
     }

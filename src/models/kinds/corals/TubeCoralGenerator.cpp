@@ -18,7 +18,7 @@ struct Lean {
 };
 
 // clang-format off
-constexpr TintRange Tints[] = {{.min = {0.53f, 0.48f, 0.5f},  .max = {0.65f, 0.55f, 0.65f}},
+constexpr TintRange TubeTints[] = {{.min = {0.53f, 0.48f, 0.5f},  .max = {0.65f, 0.55f, 0.65f}},
                                {.min = {0.7f,  0.5f,  0.59f}, .max = {0.75f, 0.7f,  0.65f}},
                                {.min = {0.47f, 0.5f,  0.6f},  .max = {0.5f,  0.6f,  0.85f}},
                                {.min = {0.79f, 0.5f,  0.6f},  .max = {1,     0.6f,  0.85f}}};
@@ -58,7 +58,7 @@ std::set<int> FacesBetweenCopies(const QuadMesh& mesh, int copies, std::span<con
 
 TubeCoralGenerator::TubeCoralGenerator(const GeneratorInput& input) : CoralGenerator(input) {
     bool isStout = RandomBool();
-    auto& tints = Tints[random_.Next() % std::size(Tints)];
+    auto& tints = TubeTints[random_.Next() % std::size(TubeTints)];
     float height = RandomRange(1, 2.5f);
     tint_ = {RandomRange(tints.min.x, tints.max.x), RandomRange(tints.min.y, tints.max.y), RandomRange(tints.min.z, tints.max.z)};
 

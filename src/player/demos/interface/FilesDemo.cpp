@@ -22,8 +22,8 @@ namespace {
 constexpr DialogOptions AllDialogs{.reportFailures = true, .showNotices = true, .confirmFirst = true};
 
 /// A player in front of the open screens.
-struct Player : Hand {
-    explicit Player(const UiService& ui) : screens(*ui.screens) {}
+struct ScreenPlayer : Hand {
+    explicit ScreenPlayer(const UiService& ui) : screens(*ui.screens) {}
 
     void Press(std::string_view text) {
         RunUnseenFor(2 * Style::PanelTime);
@@ -73,7 +73,7 @@ void PutUpWall(ITank& tank, WallBackgroundKind kind) {
 }
 
 /// Replaces the first medium of the tank's filter.
-void ChangeMedium(const UiService& ui, Player& player, const Ref<ITank>& tank) {
+void ChangeMedium(const UiService& ui, ScreenPlayer& player, const Ref<ITank>& tank) {
     auto filter = tank->GetWaterFilters().Items()[0];
     auto name = [&] { return filter->Entries()[0]->GetLink()->GetDisplayName(); };
     const auto old = name();
@@ -86,7 +86,7 @@ void ChangeMedium(const UiService& ui, Player& player, const Ref<ITank>& tank) {
 }
 
 /// Puts up a modelled wall, and covers it with something else than it comes with.
-void ChangeCoating(const UiService& ui, Player& player, const Ref<ITank>& tank) {
+void ChangeCoating(const UiService& ui, ScreenPlayer& player, const Ref<ITank>& tank) {
     PutUpWall(*tank, WallBackgroundKind::Modelled);
     auto wall = tank->GetWallBackgrounds().Items()[0];
     const auto old = wall->CoatingSlot().CurrentRecord();
@@ -110,7 +110,7 @@ void PlayFilesDemo(ServiceContainer& services) {
     SetPictureSize(1280, 720);
     auto& ui = services.Resolve<UiService>();
     auto& files = services.Resolve<FileDialogService>();
-    Player player(ui);
+    ScreenPlayer player(ui);
     const auto pictures = services.Resolve<IAppServices>().GetRootDirectory(StorageRoot::Pictures);
     FileOps::WriteFile(pictures / "Sunset.png", engine::ImageConversion::EncodeToPNG(*PaintSunset()), FileOps::FileStatus).ThrowIfFailed();
 

@@ -59,8 +59,8 @@ Ref<ITank> ShowLivingTank(ServiceContainer& services) {
 }
 
 /// Does in the tank's panels what a player does.
-struct Player : Hand {
-    explicit Player(const Ref<ITank>& tank)
+struct PanelPlayer : Hand {
+    explicit PanelPlayer(const Ref<ITank>& tank)
         : tank(tank), ui(tank->Context().Resolve<UiService>()), panels(FindObjectsOfType<TankPanels>().at(0)->GetGameObject()) {}
 
     void TurnTo(UiMode mode) {
@@ -86,7 +86,7 @@ template <class Part> Ref<Part> FindBeside(const GameObject& panels, std::string
     throw InvalidOperationError("No panel says \"" + std::string(text) + "\".");
 }
 
-void LengthenFish(Player& player) {
+void LengthenFish(PanelPlayer& player) {
     player.TurnTo(UiMode::Fish);
     auto fish = AnyAngel(*player.tank);
     const auto before = fish->Size();
@@ -97,7 +97,7 @@ void LengthenFish(Player& player) {
     std::printf("  a fish grows from %.1f to %.1f cm,\n", before, fish->Size());
 }
 
-void TurnStone(Player& player) {
+void TurnStone(PanelPlayer& player) {
     player.TurnTo(UiMode::Decorations);
     auto stone = player.tank->GetDecorations().Items()[1];
     player.ClickOn(stone);
@@ -109,7 +109,7 @@ void TurnStone(Player& player) {
     std::printf("  a stone turns by %.0f°,\n", yaw() - before);
 }
 
-void RaiseHill(Player& player) {
+void RaiseHill(PanelPlayer& player) {
     player.TurnTo(UiMode::Ground);
     player.Click(player.panels, "Height");
     if (player.ui.ground->viewMode.Value() != GroundViewMode::Height) throw InvalidOperationError("The brush wasn't taken.");
@@ -118,7 +118,7 @@ void RaiseHill(Player& player) {
     std::puts("  a hill rises from the sand,");
 }
 
-void WarmLight(Player& player) {
+void WarmLight(PanelPlayer& player) {
     player.TurnTo(UiMode::Lighting);
     auto& light = player.tank->GetLighting().GetBarLight();
     const auto before = light.colour.Get();
@@ -135,7 +135,7 @@ void WarmLight(Player& player) {
 
 struct Step {
     const char* name;
-    void (*play)(Player& player);
+    void (*play)(PanelPlayer& player);
 };
 constexpr Step Steps[] = {{"fish", LengthenFish}, {"stone", TurnStone}, {"hill", RaiseHill}, {"light", WarmLight}};
 
@@ -167,7 +167,7 @@ void WriteStep(ServiceContainer& services, const std::string& name) {
 void PlayInterfaceDemo(ServiceContainer& services) {
     OfferGerman(services);
     SetPictureSize(1920, 1080);
-    Player player(ShowLivingTank(services));
+    PanelPlayer player(ShowLivingTank(services));
     std::puts("In a living tank,");
     for (auto& step : Steps) {
         step.play(player);
@@ -182,7 +182,7 @@ void BuildInterfaceScene(ServiceContainer& services) {
     auto tank = ShowLivingTank(services);
     if (DrawsInSoftware()) StopTheScene();
     World::Current().drawMode = DrawMode::EveryFrame;
-    Player player(tank);
+    PanelPlayer player(tank);
     player.TurnTo(UiMode::Fish);
     player.ui.fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
 }

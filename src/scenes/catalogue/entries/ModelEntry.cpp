@@ -19,7 +19,7 @@ Ref<ModelDefinition> FindDefinition(const ModelLibrary& library, std::string_vie
     return library.PickVariantDefinition(key, 0);
 }
 
-DecorationClass ClassOf(std::int32_t groups) {
+DecorationClass DecorationClassOf(std::int32_t groups) {
     if ((groups & ModelGroups::Coral) != 0) return DecorationClass::Coral;
     return (groups & ModelGroups::Plant) != 0 ? DecorationClass::Plant : DecorationClass::Inert;
 }
@@ -50,7 +50,7 @@ ModelEntry::ModelEntry(const ModelLibrary& library, const std::string& key) {
     size = {.range = {info.minSize, info.maxSize}, .initial = SizeRule::Snap(std::lerp(info.minSize, info.maxSize, 0.35f))};
 
     waterTypes = WaterTypesOf(info.suitedWaters);
-    decorationClass = ClassOf(groups);
+    decorationClass = DecorationClassOf(groups);
     needs = Habitats::NeedsOf(decorationClass);
     if (HasNeeds()) growth = DailyDriftRule(decorationClass == DecorationClass::Plant ? PlantGrowth : CoralGrowth);
     if (auto rigid = As<RigidModelDefinition>(definition))

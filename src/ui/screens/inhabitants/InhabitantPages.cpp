@@ -20,9 +20,6 @@ namespace game {
 
 namespace {
 
-constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
-constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
-
 // Rows
 
 template <class Record> Text NameOf(Record& record, const ListScope&) { return New<NameText<typename Record::Link>>(record.GetLink()); }
@@ -47,7 +44,8 @@ constexpr GridLayout RowLayout{.rowHeight = 112, .foldsFilters = true};
 constexpr CellParts RowParts{.picture = RecordPictureSize, .hasDetails = true};
 constexpr auto AddNeeds = [](const Box& row) { NeedGauges::AddTo(row); };
 
-using enum QuantityKind;
+using QuantityKind::Ammonia, QuantityKind::GeneralHardness, QuantityKind::Light, QuantityKind::Nitrate, QuantityKind::Nitrite,
+    QuantityKind::Ph, QuantityKind::Temperature;
 constexpr NeedGauges::Kinds FishGauges{Temperature, Ph, Ammonia, Nitrite, Nitrate};
 constexpr NeedGauges::Kinds DecorationGauges{Light, Temperature, Ph, GeneralHardness, Nitrate};
 

@@ -26,9 +26,6 @@ namespace {
 
 constexpr GridLayout SideLayout{.rowHeight = RecordLayout.rowHeight, .foldsFilters = true};
 
-constexpr auto Fishes = [](const UiService& ui) -> auto& { return *ui.fish; };
-constexpr auto Decorations = [](const UiService& ui) -> auto& { return *ui.decorations; };
-
 /// The sign of fish that the player has bred.
 engine::Color BredSignColour(const SpeciesLink& species) { return species.GetOrCreate()->IsBred() ? Style::SoftInk : engine::Color::clear; }
 

@@ -11,8 +11,6 @@ using namespace Inspectors;
 
 namespace {
 
-using It = const Inspected<Decoration>&;
-
 Refusal RefusalFor(DecorationCheck check, std::string_view whyWater = "") {
     switch (check) {
         case DecorationCheck::Possible: return {};
@@ -22,16 +20,16 @@ Refusal RefusalFor(DecorationCheck check, std::string_view whyWater = "") {
     }
     return "";
 }
-DecorationChecks ChecksOf(It it) { return DecorationChecks(*it.subject); }
-Refusal RefusedWhileLocked(It it) { return RefusalFor(ChecksOf(it).CheckActive()); }
+DecorationChecks ChecksOf(const Inspected<Decoration>& it) { return DecorationChecks(*it.subject); }
+Refusal RefusedWhileLocked(const Inspected<Decoration>& it) { return RefusalFor(ChecksOf(it).CheckActive()); }
 
 /// Living things have one while the water is simulated, even if there is nothing to do yet.
-bool HasAction(It it) {
+bool HasAction(const Inspected<Decoration>& it) {
     return DecorationChecks::CheckWaterMode(*it.tank) == DecorationCheck::Possible &&
            (it.subject->CanGrow() || it.subject->CheckAction() == PricedCode::Done);
 }
 
-void Step(It it, ListDirection direction) {
+void Step(const Inspected<Decoration>& it, ListDirection direction) {
     if (it.ui.decorations->StepChoice(Dialogs::WithoutQuestion, it.subject, direction) == ActionStatus::Done)
         it.subject->Owner()->GetTally().OnDecorationSizeConfirmed(it.subject.Get());
 }
@@ -41,61 +39,61 @@ constexpr InspectorAction<Decoration> SellButton{
     .icon = Icon::Delete,
     .captionKey = "Inspector.Sell",
     .hintKey = "Inspector.SellDecoration",
-    .run = [](It it) { it.ui.decorations->Sell(Dialogs::WithoutQuestion, it.tank, it.subject); },
+    .run = [](auto& it) { it.ui.decorations->Sell(Dialogs::WithoutQuestion, it.tank, it.subject); },
     .refusal = RefusedWhileLocked};
 
 constexpr InspectorChoice<Decoration> Coatings[] = {
     {.look = ChoiceButton::Look::Name,
      .captionKey = "Decoration.Coating",
      .hintKey = "Inspector.ChooseDecorationCoating",
-     .present = [](It it) { return PresentOf<Decoration>(it.subject->CoatingSlot().CurrentRecord()); },
-     .choose = [](It it) { it.ui.decorations->ChooseCoating(Dialogs::WithoutQuestion, it.tank, it.subject); },
-     .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckCoatingUse(*it.tank), "Inspector.CoatingGrows"); },
-     .isShown = [](It it) { return it.subject->GetData().HasCoatings(); }},
+     .present = [](auto& it) { return PresentOf<Decoration>(it.subject->CoatingSlot().CurrentRecord()); },
+     .choose = [](auto& it) { it.ui.decorations->ChooseCoating(Dialogs::WithoutQuestion, it.tank, it.subject); },
+     .refusal = [](auto& it) { return RefusalFor(ChecksOf(it).CheckCoatingUse(*it.tank), "Inspector.CoatingGrows"); },
+     .isShown = [](auto& it) { return it.subject->GetData().HasCoatings(); }},
 };
 
 constexpr InspectorEditor<Decoration> Editors[] = {
-    {.host = [](It it) { return HostOf(EditedValue::DecorationCoatingShare, it.Context(), it.subject, it.tank); },
-     .isShown = [](It it) { return it.subject->CoatingSlot().HasCurrent(); }},
+    {.host = [](auto& it) { return HostOf(EditedValue::DecorationCoatingShare, it.Context(), it.subject, it.tank); },
+     .isShown = [](auto& it) { return it.subject->CoatingSlot().HasCurrent(); }},
     {.parts = {.hasField = true, .hasApply = true, .hasLimits = true},
-     .host = [](It it) { return HostOf(EditedValue::StagedDecorationSize, it.Context(), it.subject, it.tank); }},
+     .host = [](auto& it) { return HostOf(EditedValue::StagedDecorationSize, it.Context(), it.subject, it.tank); }},
 };
 
 constexpr InspectorAction<Decoration> Buttons[] = {
     {.icon = Icon::Sliders,
      .captionKey = "Inspector.Edit",
      .hintKey = "Inspector.EditDecoration",
-     .run = [](It it) { it.ui.decorations->OpenChange(Dialogs::All, it.tank, it.subject); }},
+     .run = [](auto& it) { it.ui.decorations->OpenChange(Dialogs::All, it.tank, it.subject); }},
     {.icon = Icon::Leaf,
      .captionKey = "Inspector.Trim",
      .hintKey = "Inspector.TrimDecoration",
-     .run = [](It it) { it.ui.decorations->RunAction(Dialogs::WithoutQuestion, it.subject); },
-     .refusal = [](It it) { return RefusalFor(ChecksOf(it).CheckAction(*it.tank)); },
+     .run = [](auto& it) { it.ui.decorations->RunAction(Dialogs::WithoutQuestion, it.subject); },
+     .refusal = [](auto& it) { return RefusalFor(ChecksOf(it).CheckAction(*it.tank)); },
      .isShown = HasAction},
     SellButton,
 };
 
-InspectorSources Changes(It it) {
+InspectorSources Changes(const Inspected<Decoration>& it) {
     return [decoration = it.subject](const RowObserver& observe) {
         observe(decoration->Flag());
         observe(decoration->CoatingSlot().Current());
         observe(decoration->size.Observable());
     };
 }
-void Exchanges(It it, const RowObserver& observe) { observe(it.tank->GetDecorations().Items().Changes()); }
+void Exchanges(const Inspected<Decoration>& it, const RowObserver& observe) { observe(it.tank->GetDecorations().Items().Changes()); }
 
 const InspectorFacts<Decoration> DecorationFacts{
     .headingKey = "Common.Selection",
     .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
     .exchanges = Exchanges,
     .changes = Changes,
-    .toggleLock = [](It it) { it.ui.decorations->ToggleLock(Dialogs::All, it.subject); },
+    .toggleLock = [](auto& it) { it.ui.decorations->ToggleLock(Dialogs::All, it.subject); },
     .choices = Coatings,
     .editors = Editors,
-    .steps = {.hasOthers = [](It it) { return it.subject->GetChoice().count > 1; },
+    .steps = {.hasOthers = [](auto& it) { return it.subject->GetChoice().count > 1; },
               .step = Step,
               .refusal =
-                  [](It it, ListDirection direction) {
+                  [](auto& it, ListDirection direction) {
                       if (auto refusal = RefusedWhileLocked(it)) return refusal;
                       return RefusedIf(!ChoiceSteps::Find(*it.subject, direction, StepMode::Stop));
                   }},

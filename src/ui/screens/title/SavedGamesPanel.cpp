@@ -14,8 +14,8 @@ Ref<SavedGamesPanel> SavedGamesPanel::AddTo(const Box& screen) {
     panel->backButton = parts.backButton;
     panel->list = parts.box.Scroll({.spacing = Style::Tight});
     for (std::size_t slot = 0; slot < AllSaveSlots.size(); ++slot) {
-        auto row = SlotRow::AddTo(Box(panel->list->content->GetGameObject()));
-        row->chosen = [panel = panel.Get()](SlotRow& chosen) { panel->Choose(chosen); };
+        auto row = SaveSlotRow::AddTo(Box(panel->list->content->GetGameObject()));
+        row->chosen = [panel = panel.Get()](SaveSlotRow& chosen) { panel->Choose(chosen); };
         panel->rows.push_back(row);
     }
     return panel;
@@ -32,7 +32,7 @@ void SavedGamesPanel::SetRows(const std::vector<SaveSlotRowData>& data) {
     Choose(*rows.at(std::size_t(current - data.begin())));
 }
 
-void SavedGamesPanel::Choose(SlotRow& chosen) {
+void SavedGamesPanel::Choose(SaveSlotRow& chosen) {
     for (auto& row : rows) row->SetChosen(row.Get() == &chosen);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/panels/PanelView.h"
-#include "ui/screens/title/SlotRow.h"
+#include "ui/screens/title/SaveSlotRow.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ public:
     Ref<TextLabel> titleLabel;
     Ref<engine::Button> backButton;
     Ref<engine::ScrollRect> list;
-    std::vector<Ref<SlotRow>> rows;   ///< one for each slot
+    std::vector<Ref<SaveSlotRow>> rows;   ///< one for each slot
 
     static Ref<SavedGamesPanel> AddTo(const Box& screen);
     /// Shows a row for each slot. The chosen game stays chosen; if there is none, it is the current one.
@@ -22,7 +22,7 @@ protected:
     Ref<ViewTransition> CreateTransition() override;
 
 private:
-    void Choose(SlotRow& chosen);
+    void Choose(SaveSlotRow& chosen);
 };
 
 }

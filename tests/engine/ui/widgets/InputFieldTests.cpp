@@ -5,7 +5,7 @@ using namespace engine;
 
 namespace {
 
-struct Listener : game::Shared {
+struct TextListener : game::Shared {
     void OnValueChanged(const std::string& text) { heard.push_back(text); }
     void OnEndEdit(const std::string& text) { heard.push_back("end " + text); }
     std::vector<std::string> heard;
@@ -142,10 +142,10 @@ TEST_F(InputFieldTest, TheLimitCountsAsStoredTextsDo) {
 }
 
 TEST_F(InputFieldTest, ReportsWhatTheUserChangesAndWhereTheEditEnds) {
-    auto listener = New<Listener>();
+    auto listener = New<TextListener>();
     auto& heard = listener->heard;
-    field->onValueChanged.Add(game::Bind<&Listener::OnValueChanged>(listener.Get()));
-    field->onEndEdit.Add(game::Bind<&Listener::OnEndEdit>(listener.Get()));
+    field->onValueChanged.Add(game::Bind<&TextListener::OnValueChanged>(listener.Get()));
+    field->onEndEdit.Add(game::Bind<&TextListener::OnEndEdit>(listener.Get()));
     field->SetText("a");
     events.Select(&fieldObject);
     Press({"End", "b", "Left", "Return", "c"});

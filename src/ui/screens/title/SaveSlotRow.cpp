@@ -1,4 +1,4 @@
-#include "ui/screens/title/SlotRow.h"
+#include "ui/screens/title/SaveSlotRow.h"
 #include "core/texts/LocalizedText.h"
 #include "records/naming/NamedItemField.h"
 #include "settings/player/IPlayerSettings.h"
@@ -10,9 +10,9 @@ using namespace engine;
 static constexpr float FactsWidth = 250;
 static constexpr float ChosenEdgeWidth = 1.5f;
 
-Ref<SlotRow> SlotRow::AddTo(const Box& list) {
+Ref<SaveSlotRow> SaveSlotRow::AddTo(const Box& list) {
     auto card = list.Card({.spacing = Style::Small, .padding = Style::Medium});
-    auto row = card.Add<SlotRow>();
+    auto row = card.Add<SaveSlotRow>();
     row->button = card.Add<Button>();
     row->button->SetTargetGraphic(card.Object().GetComponent<Image>());
     row->button->SetColors({.highlighted = {1, 1, 1, 1.9f}, .pressed = {1, 1, 1, 0.6f}, .fadeDuration = Style::HoverTime});
@@ -34,15 +34,15 @@ Ref<SlotRow> SlotRow::AddTo(const Box& list) {
     row->deleteButton = actions.Action({}, ButtonLook::Quiet, {}, Icon::Delete);
     row->deleteHint = row->deleteButton->GetGameObject().AddComponent<HoverView>();
 
-    row->button->onClick.Add(Bind<&SlotRow::OnClick>(row.Get()));
-    row->playButton->onClick.Add(Bind<&SlotRow::OnPlay>(row.Get()));
-    row->copyButton->onClick.Add(Bind<&SlotRow::OnCopy>(row.Get()));
-    row->deleteButton->onClick.Add(Bind<&SlotRow::OnDelete>(row.Get()));
-    row->deleteProblemButton->onClick.Add(Bind<&SlotRow::OnDelete>(row.Get()));
+    row->button->onClick.Add(Bind<&SaveSlotRow::OnClick>(row.Get()));
+    row->playButton->onClick.Add(Bind<&SaveSlotRow::OnPlay>(row.Get()));
+    row->copyButton->onClick.Add(Bind<&SaveSlotRow::OnCopy>(row.Get()));
+    row->deleteButton->onClick.Add(Bind<&SaveSlotRow::OnDelete>(row.Get()));
+    row->deleteProblemButton->onClick.Add(Bind<&SaveSlotRow::OnDelete>(row.Get()));
     return row;
 }
 
-void SlotRow::SetData(const SaveSlotRowData& data) {
+void SaveSlotRow::SetData(const SaveSlotRowData& data) {
     data_ = data;
     auto& settings = Context().Resolve<IPlayerSettings>();
     nameEditor->SetName(&settings, settings.GetNamedItem(data.slot).Name());
@@ -53,12 +53,12 @@ void SlotRow::SetData(const SaveSlotRowData& data) {
     Refresh();
 }
 
-void SlotRow::SetChosen(bool isChosen) {
+void SaveSlotRow::SetChosen(bool isChosen) {
     isChosen_ = isChosen;
     Refresh();
 }
 
-void SlotRow::Refresh() {
+void SaveSlotRow::Refresh() {
     const bool isLoadable = game::IsLoadable(data_.state);
     const bool isOpen = isLoadable && isChosen_;
     const bool isOlder = data_.state == SlotState::Older;
@@ -85,11 +85,11 @@ void SlotRow::Refresh() {
     surface->SetDirty();
 }
 
-void SlotRow::OnClick() {
+void SaveSlotRow::OnClick() {
     if (game::IsLoadable(data_.state) && !isChosen_) chosen(*this);
 }
 
-Text SlotRow::GetHoverText() const {
+Text SaveSlotRow::GetHoverText() const {
     if (!game::IsLoadable(data_.state)) return {};
     return LocalizedText::Create(isChosen_ ? "Game.SelectedSlotHint" : "Game.SelectSlotHint", Context());
 }

@@ -15,7 +15,7 @@ struct SaveSlotRowData {
 
 /// A saved game in the title menu. The chosen one opens: it can be renamed, played, copied and deleted. One that can't be loaded can
 /// only be deleted, and an empty slot is hidden.
-class SlotRow final : public HoverView {
+class SaveSlotRow final : public HoverView {
 public:
     // Parts of the prefab
     Ref<engine::Button> button;
@@ -29,10 +29,10 @@ public:
     Ref<HoverView> deleteHint;
 
     /// What the player wants. The owner sets them.
-    std::function<void(SlotRow&)> chosen;
+    std::function<void(SaveSlotRow&)> chosen;
     std::function<void(SaveSlot)> play, copy, remove;
 
-    static Ref<SlotRow> AddTo(const Box& list);
+    static Ref<SaveSlotRow> AddTo(const Box& list);
     void SetData(const SaveSlotRowData& data);
     const SaveSlotRowData& GetData() const { return data_; }
     void SetChosen(bool isChosen);
