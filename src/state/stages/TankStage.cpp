@@ -16,6 +16,11 @@ const Ref<ITank>& TankStage::GetTank() {
     return tank_;
 }
 
+std::vector<StagePlace> TankStage::FindPlaces() {
+    if (!GetTank()) return {};
+    return Context().Resolve<IStageContent>().FindPlaces(PlayedSlotKey, *tank_);
+}
+
 void TankStage::Complete() {
     if (!GetTank()) return;
     const auto score = Context().Resolve<IStageContent>().EvaluateTankStage(PlayedSlotKey, *tank_);
