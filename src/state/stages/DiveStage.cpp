@@ -5,6 +5,20 @@
 
 namespace game {
 
+Ref<DiveStage> DiveStage::At(const DiveSite& site) {
+    auto owner = site.Owner();
+    if (!owner) return {};
+    for (auto& stage : owner->GetKindPart().GetStages())
+        if (auto dive = As<DiveStage>(stage); dive && dive->record_.Get() == &site) return dive;
+    return {};
+}
+
+const std::vector<Ref<SpeciesLink>>& DiveStage::Species() const {
+    static const std::vector<Ref<SpeciesLink>> None;
+    auto slot = GetSlot();
+    return slot ? slot->Species() : None;
+}
+
 StoredDiveSiteEntry* DiveStage::GetSlot() const {
     auto& entries = Part()->GetStoredEntries();
     return GetKind() == StageKind::FirstDive ? entries.GetFirstStageDiveSite(PlayedSlotKey) : entries.GetSecondStageDiveSite(PlayedSlotKey);
@@ -21,6 +35,7 @@ void DiveStage::Reset() {
     auto site = std::exchange(record_, {});
     if (site) DiscardDiveSite(site);
     if (auto slot = GetSlot()) slot->Release();
+    goal_.Restore();
 }
 
 StageSnapshot DiveStage::CreateSnapshot() {
