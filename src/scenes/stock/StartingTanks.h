@@ -1,7 +1,7 @@
 #pragma once
 #include "api/StoredTank.h"
 #include "engine/math/Vector.h"
-#include "modules/decorations/DecorationModule.h"
+#include "modules/decorations/DecorationSeed.h"
 #include <vector>
 
 namespace game {

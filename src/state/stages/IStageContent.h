@@ -1,7 +1,7 @@
 #pragma once
 #include "api/kinds/GameKind.h"
 #include "engine/math/Vector.h"
-#include "modules/decorations/DecorationModule.h"
+#include "modules/decorations/DecorationSeed.h"
 #include "modules/dives/DiveSiteSnapshot.h"
 #include "state/stages/StageKind.h"
 #include "tank/storage/TankSaveHolder.h"

@@ -21,12 +21,13 @@ std::vector<StagePlace> TankStage::FindPlaces() {
     return Context().Resolve<IStageContent>().FindPlaces(PlayedSlotKey, *tank_);
 }
 
-void TankStage::Complete() {
-    if (!GetTank()) return;
+bool TankStage::Judge() {
+    if (!GetTank()) return false;
     const auto score = Context().Resolve<IStageContent>().EvaluateTankStage(PlayedSlotKey, *tank_);
-    if (!score || !std::isfinite(*score)) return;
+    if (!score || !std::isfinite(*score)) return false;
     if (*score >= FinishingScore) Stage::Complete();
     progress_.Set(*score);
+    return true;
 }
 
 void TankStage::Reset() {

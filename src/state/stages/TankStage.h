@@ -22,8 +22,9 @@ public:
     std::vector<StagePlace> FindPlaces();
 
     bool CanEnter() override { return bool(GetTank()); }
-    /// Has the content score the tank, and finishes the stage at a score of 1 or more. Changes nothing if there is no score.
-    void Complete() override;
+    /// Has the content score the tank, and finishes the stage at a score of 1 or more. Returns false, and changes nothing, if there is no score.
+    bool Judge();
+    void Complete() override { Judge(); }
     void Reset() override;
 
     /// Saves only the times if the tank is missing.

@@ -29,6 +29,11 @@ static bool IsAnyMode(UiMode) { return true; }
 /// The fish that a stage has in store.
 static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
 static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
+/// Where the player works at the goal of a stage.
+static bool ShowsStage(UiMode mode) {
+    const auto role = UiModes::RoleOf(mode);
+    return UiModes::IsStage(mode) && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Decorations);
+}
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
 static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
@@ -45,11 +50,13 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
 
+        {BuildStage,           PanelPlace::Inspector, ShowsStage,                  HasNone<Decorations>},
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fishes>},
         {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
         {BuildStageDecoration, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasSelected<Decorations>},
-        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsAnyDecorations,   HasNone<Decorations>},
+        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsDecorations,      HasNone<Decorations>},
+        {BuildStageDecorationTank, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasNone<Decorations>},
         {BuildLamp,            PanelPlace::Inspector, UiModes::IsLighting,         HasSelected<Lamps>},
         {BuildLamps,           PanelPlace::Inspector, UiModes::IsLighting,         HasLampsAndNoneSelected},
         {BuildBarLight,        PanelPlace::Inspector, UiModes::IsLighting,         HasBarLight},
@@ -57,7 +64,6 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressing,        PanelPlace::Inspector, UiModes::IsDressing},
         {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
-        {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
         {BuildWatching,        PanelPlace::Inspector, IsActivity},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
 

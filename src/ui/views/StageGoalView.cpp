@@ -98,7 +98,7 @@ StagePartView& StageGoalView::SignAt(std::size_t index) {
     if (index == signs_.size()) {
         auto part = Box(picture->GetGameObject()).Part("Sign");
         auto sign = part.Add<StagePartView>();
-        sign->surface = part.Surface(Style::Shade, Size / 2);
+        sign->surface = part.Surface(Color::clear, Size / 2);
         sign->surface->look.border = Style::Warning;
         sign->surface->look.borderWidth = 2;
         part.Rect().SetSizeDelta({Size, Size});
