@@ -28,7 +28,10 @@ static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() =
 static bool IsAnyMode(UiMode) { return true; }
 /// The fish that a stage has in store.
 static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
-static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
+static bool IsTankActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && !UiModes::IsDive(mode); }
+static bool IsDiveActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && UiModes::IsDive(mode); }
+static bool IsStagedTank(UiMode mode) { return UiModes::IsPrimary(mode) && !UiModes::IsDive(mode); }
+static bool IsDiveCore(UiMode mode) { return UiModes::IsPrimary(mode) && UiModes::IsDive(mode); }
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
 static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
@@ -44,6 +47,7 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fishes>},
         {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
+        {BuildDiverSight,        PanelPlace::Scene, UiModes::IsAnyDiveMain},
 
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fishes>},
@@ -58,11 +62,13 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
         {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
-        {BuildWatching,        PanelPlace::Inspector, IsActivity},
+        {BuildWatching,        PanelPlace::Inspector, IsTankActivity},
+        {BuildDiveWatching,    PanelPlace::Inspector, IsDiveActivity},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
 
         {BuildFreeGameBar,        PanelPlace::Actions, UiModes::IsPlainCore},
-        {BuildStagedGameBar,      PanelPlace::Actions, UiModes::IsPrimary},
+        {BuildStagedGameBar,      PanelPlace::Actions, IsStagedTank},
+        {BuildDiveBar,            PanelPlace::Actions, IsDiveCore},
         {BuildStageTankBar,       PanelPlace::Actions, UiModes::IsStageTankCore},
         {BuildEditorBar,          PanelPlace::Actions, IsEditor},
         {BuildStageTankEditorBar, PanelPlace::Actions, IsStageTankEditor},
