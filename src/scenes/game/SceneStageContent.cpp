@@ -6,6 +6,7 @@
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/dives/SiteFish.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneDecoration.h"
@@ -18,12 +19,13 @@ namespace game {
 using namespace engine;
 
 /// The site is named after its water.
-static StageDiveSite CreateDiveSite(const Ref<IGameState>& owner, DiveSiteCode code, std::initializer_list<const char*> species) {
+static StageDiveSite CreateDiveSite(const Ref<IGameState>& owner, DiveSiteCode code) {
     auto& context = owner->Context();
     auto link = context.Resolve<ModuleLinks>().Find<DiveSiteData>({DiveSiteModule::Source, std::string(DiveSiteCodes::CodeName(code))});
     auto site = New<DiveSiteRef>(DiveSite::Seed::Of(link), DiveSiteCodes::CodeText(code, context));
     StageDiveSite stored{.package = {DiveSiteSnapshot::FromRecord(site->CreateRecord(owner))}, .species = {}};
-    for (auto key : species) stored.species.push_back(context.Resolve<SceneCatalogue>().creatures->Get({IdentityKind::Species, key}));
+    for (auto key : SiteLife::SpeciesAt(code))
+        stored.species.push_back(context.Resolve<SceneCatalogue>().creatures->Get({IdentityKind::Species, key}));
     return stored;
 }
 
@@ -36,12 +38,12 @@ std::optional<StageTank> SceneStageContent::GetStoredTank(StageSlotKey key, cons
 
 std::optional<StageDiveSite> SceneStageContent::GetFirstStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const {
     if (key != PlayedSlotKey) return {};
-    return CreateDiveSite(owner, DiveSiteCode::River, {"LanternTetra", "MoonAngel", "MaskedCatfish"});
+    return CreateDiveSite(owner, DiveSiteCode::River);
 }
 
 std::optional<StageDiveSite> SceneStageContent::GetSecondStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const {
     if (key != PlayedSlotKey) return {};
-    return CreateDiveSite(owner, DiveSiteCode::Lagoon, {"EmberClown"});
+    return CreateDiveSite(owner, DiveSiteCode::Lagoon);
 }
 
 std::optional<float> SceneStageContent::EvaluateTankStage(StageSlotKey key, const ITank& tank) const {

@@ -28,12 +28,15 @@ static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() =
 static bool IsAnyMode(UiMode) { return true; }
 /// The fish that a stage has in store.
 static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
-static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
 /// Where the player works at the goal of a stage.
 static bool ShowsStage(UiMode mode) {
     const auto role = UiModes::RoleOf(mode);
     return UiModes::IsStage(mode) && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Decorations);
 }
+static bool IsTankActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && !UiModes::IsDive(mode); }
+static bool IsDiveActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && UiModes::IsDive(mode); }
+static bool IsStagedTank(UiMode mode) { return UiModes::IsPrimary(mode) && !UiModes::IsDive(mode); }
+static bool IsDiveCore(UiMode mode) { return UiModes::IsPrimary(mode) && UiModes::IsDive(mode); }
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
 static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
@@ -49,6 +52,7 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fishes>},
         {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
+        {BuildDiverSight,        PanelPlace::Scene, UiModes::IsAnyDiveMain},
 
         {BuildStage,           PanelPlace::Inspector, ShowsStage,                  HasNone<Decorations>},
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
@@ -64,11 +68,13 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressing,        PanelPlace::Inspector, UiModes::IsDressing},
         {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
-        {BuildWatching,        PanelPlace::Inspector, IsActivity},
+        {BuildWatching,        PanelPlace::Inspector, IsTankActivity},
+        {BuildDiveWatching,    PanelPlace::Inspector, IsDiveActivity},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
 
         {BuildFreeGameBar,        PanelPlace::Actions, UiModes::IsPlainCore},
-        {BuildStagedGameBar,      PanelPlace::Actions, UiModes::IsPrimary},
+        {BuildStagedGameBar,      PanelPlace::Actions, IsStagedTank},
+        {BuildDiveBar,            PanelPlace::Actions, IsDiveCore},
         {BuildStageTankBar,       PanelPlace::Actions, UiModes::IsStageTankCore},
         {BuildEditorBar,          PanelPlace::Actions, IsEditor},
         {BuildStageTankEditorBar, PanelPlace::Actions, IsStageTankEditor},

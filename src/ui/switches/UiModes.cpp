@@ -125,6 +125,10 @@ bool IsHome(UiMode mode) { return RoleOf(mode) == Home; }
 bool IsMainBase(UiMode mode) { return mode == UiMode::Main || mode == UiMode::StageMain; }
 bool IsMainGroup(UiMode mode) { return IsEditorRole(RoleOf(mode)) || IsMainBase(mode) || mode == UiMode::StageTankMain; }
 bool IsSubGroup(UiMode mode) { return IsMainGroup(mode) && !IsMainBase(mode); }
+bool IsDive(UiMode mode) {
+    const auto column = FactsOf(mode).column;
+    return column == Column::Dive || column == Column::FirstDive || column == Column::SecondDive;
+}
 bool IsAnyDiveMain(UiMode mode) { return IsOtherDiveMain(mode) || IsSecondDiveMain(mode); }
 bool IsOtherDiveMain(UiMode mode) { return mode == UiMode::DiveMain || mode == UiMode::FirstDiveMain; }
 bool IsSecondDiveMain(UiMode mode) { return mode == UiMode::SecondDiveMain; }

@@ -58,6 +58,8 @@ bool IsMainBase(UiMode mode);
 bool IsMainGroup(UiMode mode);
 /// The same without the main modes of the player's own tanks.
 bool IsSubGroup(UiMode mode);
+/// Everywhere at a dive site.
+bool IsDive(UiMode mode);
 /// The main modes of dive sites.
 bool IsAnyDiveMain(UiMode mode);
 bool IsOtherDiveMain(UiMode mode);

@@ -34,6 +34,8 @@ Ref<IFlagSource> SteamSource(Game it) {
 
 constexpr InspectorSwitch<IGameState> WatchingSwitches[] = {ViewSource<PauseSwitch>, ViewSource<WalkSwitch>, FolderSource, SteamSource};
 
+constexpr InspectorSwitch<IGameState> DiveWatchingSwitches[] = {ViewSource<PauseSwitch>, FolderSource, SteamSource};
+
 constexpr InspectorAction<IGameState> WatchingButtons[] = {
     {.look = ActionButtonLook::Wide,
      .icon = Icon::Camera,
@@ -51,9 +53,12 @@ void ShowWholeTank(UiService& ui) {
 
 const InspectorFacts<IGameState> WatchingFacts{
     .headingKey = "Action.View", .find = FindGame, .opened = ShowWholeTank, .switches = WatchingSwitches, .actions = WatchingButtons};
+const InspectorFacts<IGameState> DiveWatchingFacts{
+    .headingKey = "Action.View", .find = FindGame, .switches = DiveWatchingSwitches, .actions = WatchingButtons};
 
 }
 
 Ref<ModePanel> Inspectors::BuildWatching(const Box& at) { return InspectorPanel<IGameState>::Build(at, WatchingFacts); }
+Ref<ModePanel> Inspectors::BuildDiveWatching(const Box& at) { return InspectorPanel<IGameState>::Build(at, DiveWatchingFacts); }
 
 }

@@ -31,6 +31,7 @@ Builder BuildRoom;
 // The game
 Builder BuildStage;
 Builder BuildWatching;
+Builder BuildDiveWatching;   ///< under water there is no room to walk through
 
 }
 

@@ -14,6 +14,7 @@ using Builder = Ref<ModePanel>(const Box& at);
 // Where the player can go from here
 Builder BuildFreeGameBar;
 Builder BuildStagedGameBar;
+Builder BuildDiveBar;
 Builder BuildStageTankBar;
 Builder BuildEditorBar;
 Builder BuildStageTankEditorBar;
