@@ -49,22 +49,25 @@ std::optional<StageDiveSite> SceneStageContent::GetSecondStageDiveSite(StageSlot
 std::optional<float> SceneStageContent::EvaluateTankStage(StageSlotKey key, const ITank& tank) const {
     const auto similarity = key == PlayedSlotKey ? CompareNamedVolumeGrid(tank) : std::nullopt;
     if (!similarity) return {};
-    return std::min(*similarity / PassingSimilarity, 1.f);
+    // The large plants alone make the layouts similar, so everything must stand in its place too.
+    const auto places = FindPlaces(key, tank);
+    const auto taken = std::ranges::count_if(places, &StagePlace::isTaken);
+    return std::min(*similarity / PassingSimilarity, places.empty() ? 0 : float(taken) / float(places.size()));
 }
 
 /// The picture was taken through the front pane, from straight before the tank. Lengths are in centimetres.
-static Vector2 OnPicture(const Vector3& position) {
+static Vector2 OnPicture(const Vector3& foot) {
     constexpr float Distance = 111, Height = -1, FieldOfView = 25, Aspect = 16.0f / 9;
     constexpr float Lift = 3;   // from the foot of a plant or a stone to where one looks for it
-    const float breadth = 2 * (Distance + position.z) * std::tan(FieldOfView / 2 * Mathf::Deg2Rad);
-    return {0.5f + position.x / (breadth * Aspect), 0.5f + (position.y + Lift - Height) / breadth};
+    const float breadth = 2 * (Distance + foot.z) * std::tan(FieldOfView / 2 * Mathf::Deg2Rad);
+    return {0.5f + foot.x / (breadth * Aspect), 0.5f + (foot.y + Lift - Height) / breadth};
 }
 
 std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const ITank& tank) const {
     if (key != PlayedSlotKey) return {};
     if (items_.empty()) items_ = StartingTanks::ListStageItems(tank.Owner());
     std::vector<StagePlace> places;
-    for (auto& item : items_) places.push_back({item.model, OnPicture(item.position)});
+    for (auto& item : items_) places.push_back({item.model, OnPicture(item.foot)});
 
     struct Match {
         float distance;
@@ -76,9 +79,10 @@ std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const IT
         auto& decoration = *standing[int(index)];
         const auto& pose = SceneDecoration::Of(decoration).State().pose;
         for (std::size_t place = 0; pose && place < places.size(); ++place) {
-            const auto offset = pose->position - items_[place].position;
+            const auto offset = pose->position - items_[place].foot;
             const float distance = Vector2(offset.x, offset.z).Magnitude();
-            if (distance <= PlaceReach && decoration.GetLink()->GetIdentity() == places[place].decoration->GetIdentity()) matches.push_back({distance, place, index});
+            if (distance <= PlaceReach && decoration.GetLink()->GetIdentity() == places[place].decoration->GetIdentity())
+                matches.push_back({distance, place, index});
         }
     }
     // The nearest ones first, since several are of one model.

@@ -13,7 +13,7 @@ public:
     /// The similarity that finishes the tank's stage. A similarity of 1 would take a copy that is exact to the cell.
     static constexpr float PassingSimilarity = 0.8f;
     /// In centimetres. A tank in which everything stands within it is similar enough.
-    static constexpr float PlaceReach = 5;
+    static constexpr float PlaceReach = 8;
 
     explicit SceneStageContent(ServiceContainer& context) : context_(context) {}
 

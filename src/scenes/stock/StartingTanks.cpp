@@ -213,8 +213,8 @@ std::vector<DesignedItem> ListStageItems(const Ref<IGameState>& game) {
     const auto ground = GroundOf(design);
     std::vector<DesignedItem> items;
     for (auto& item : design.items)
-        items.push_back(
-            {LinkOf(*game, *game->Context().Resolve<SceneCatalogue>().models, item.model), PositionOf(item, ground.cells, design)});
+        items.push_back({LinkOf(*game, *game->Context().Resolve<SceneCatalogue>().models, item.model),
+                         PositionOf(item, ground.cells, design) - Vector3::up * item.place.y});
     return items;
 }
 

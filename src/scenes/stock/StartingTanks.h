@@ -25,7 +25,7 @@ Ref<NamedAssetEntry> FindStageEntry(const Ref<IGameState>& game);
 /// A decoration of the planted tank.
 struct DesignedItem {
     Ref<DecorationLink> model;
-    engine::Vector3 position;   ///< from the tank's centre
+    engine::Vector3 foot;   ///< the point of the ground below it, from the tank's centre
 };
 std::vector<DesignedItem> ListStageItems(const Ref<IGameState>& game);
 

@@ -61,6 +61,7 @@ void StageGoalView::Show(Stage& stage) {
         if (dive->IsForScanning()) ShowScans(*dive);
         else ShowSpecies(*dive);
     }
+    if (stage.IsFinished()) progress->Show(LocalizedText::Create("StageStatus.Finished", Context()));
     progress->GetGameObject().SetActive(!progress->GetText().empty());
     tileRow_->SetActive(!tiles_.empty() && tiles_[0]->GetGameObject().IsActiveSelf());
 }

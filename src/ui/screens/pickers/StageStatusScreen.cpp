@@ -36,6 +36,7 @@ void StageStatusScreen::Refresh() {
     const auto stands = request.isUntouched ? StageStatus::New : StatusOf(stage);
     const bool isFinished = stands == StageStatus::Finished;
     head->Show(request);
+    goal->sentence->GetGameObject().SetActive(!isFinished);
     status->Show(StatusText(stage));
     status->GetGameObject().GetTransform().Parent()->GetGameObject().SetActive(stands != StageStatus::New);
     auto inTank = dynamic_cast<TankStage*>(&stage);
@@ -46,7 +47,8 @@ void StageStatusScreen::Refresh() {
 
     constexpr Message<Text> NextText{"Stage.WellDone"}, PlayNextText{"Stage.PlayNext"};
     constexpr KeyFamily<StageStatus> PlayCaptions{"StagePlay"};
-    const auto playText = LocalizedText::Create(PlayCaptions.Of(stands), Context());
+    const bool isHere = isFinished && !request.goOn;
+    const auto playText = LocalizedText::Create(isHere ? "Stage.StayHere" : PlayCaptions.Of(stands), Context());
     const auto nextName = OffersNext() ? request.next->KindLabel() : Text();
     praise->Show(nextName ? NextText(nextName, Context()) : LocalizedText::Create("Stage.AllDone", Context()));
     praise->GetGameObject().SetActive(isFinished);
