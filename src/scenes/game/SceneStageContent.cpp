@@ -1,15 +1,22 @@
 #include "scenes/game/SceneStageContent.h"
 #include "editing/layout/LayoutGrid.h"
+#include "engine/assets/ImageConversion.h"
+#include "engine/scene/World.h"
+#include "modules/decorations/DecorationSet.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "scenes/catalogue/NamedAssetRegistry.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/dives/SiteFish.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/stock/StartingTanks.h"
+#include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneTank.h"
 #include "tank/ITank.h"
+#include <fstream>
 
 namespace game {
+
+using namespace engine;
 
 /// The site is named after its water.
 static StageDiveSite CreateDiveSite(const Ref<IGameState>& owner, DiveSiteCode code) {
@@ -43,6 +50,55 @@ std::optional<float> SceneStageContent::EvaluateTankStage(StageSlotKey key, cons
     const auto similarity = key == PlayedSlotKey ? CompareNamedVolumeGrid(tank) : std::nullopt;
     if (!similarity) return {};
     return std::min(*similarity / PassingSimilarity, 1.f);
+}
+
+/// The picture was taken through the front pane, from straight before the tank. Lengths are in centimetres.
+static Vector2 OnPicture(const Vector3& position) {
+    constexpr float Distance = 111, Height = -1, FieldOfView = 25, Aspect = 16.0f / 9;
+    constexpr float Lift = 3;   // from the foot of a plant or a stone to where one looks for it
+    const float breadth = 2 * (Distance + position.z) * std::tan(FieldOfView / 2 * Mathf::Deg2Rad);
+    return {0.5f + position.x / (breadth * Aspect), 0.5f + (position.y + Lift - Height) / breadth};
+}
+
+std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const ITank& tank) const {
+    if (key != PlayedSlotKey) return {};
+    if (items_.empty()) items_ = StartingTanks::ListStageItems(tank.Owner());
+    std::vector<StagePlace> places;
+    for (auto& item : items_) places.push_back({item.model, OnPicture(item.position)});
+
+    struct Match {
+        float distance;
+        std::size_t place, decoration;
+    };
+    std::vector<Match> matches;
+    auto& standing = tank.GetDecorations().Items();
+    for (std::size_t index = 0; index < std::size_t(standing.Count()); ++index) {
+        auto& decoration = *standing[int(index)];
+        const auto& pose = SceneDecoration::Of(decoration).State().pose;
+        for (std::size_t place = 0; pose && place < places.size(); ++place) {
+            const auto offset = pose->position - items_[place].position;
+            const float distance = Vector2(offset.x, offset.z).Magnitude();
+            if (distance <= PlaceReach && decoration.GetLink()->GetIdentity() == places[place].decoration->GetIdentity()) matches.push_back({distance, place, index});
+        }
+    }
+    // The nearest ones first, since several are of one model.
+    std::ranges::stable_sort(matches, {}, &Match::distance);
+    std::vector<bool> isUsed(std::size_t(standing.Count()));
+    for (auto& match : matches) {
+        if (places[match.place].isTaken || isUsed[match.decoration]) continue;
+        places[match.place].isTaken = isUsed[match.decoration] = true;
+    }
+    return places;
+}
+
+Ref<Texture2D> SceneStageContent::GetTankPicture(StageSlotKey key) const {
+    if (key != PlayedSlotKey) return {};
+    if (picture_) return picture_;
+    std::ifstream file(World::Current().application.dataPath / "pictures/GreenMeadow.jpg", std::ios::binary);
+    const Bytes bytes(std::istreambuf_iterator<char>(file), {});
+    auto picture = New<Texture2D>(1, 1);
+    if (ImageConversion::LoadImage(*picture, bytes)) picture_ = picture;
+    return picture_;
 }
 
 std::optional<float> SceneStageContent::CompareNamedVolumeGrid(const ITank& tank) const {

@@ -6,6 +6,9 @@
 
 namespace game {
 
+class DataReader;
+class DataWriter;
+
 /// A fish as the diver has seen it.
 struct ObservedFish {
     TypedValue species;
@@ -13,6 +16,9 @@ struct ObservedFish {
     int variant = 0;
 
     bool operator==(const ObservedFish&) const = default;
+
+    void Write(DataWriter& writer) const;
+    static ObservedFish Read(DataReader& reader, std::uint16_t);
 };
 
 /// How many of a dive site's things have been scanned.

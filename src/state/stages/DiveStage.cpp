@@ -5,6 +5,8 @@
 
 namespace game {
 
+DiveStage::DiveStage(StatePart& part, StageKind kind) : Stage(part, kind) { goal_.Changes().Add(Bind<&DiveStage::OnGoalChanged>(this)); }
+
 Ref<DiveStage> DiveStage::At(const DiveSite& site) {
     auto owner = site.Owner();
     if (!owner) return {};
@@ -30,6 +32,17 @@ const Ref<DiveSite>& DiveStage::GetRecord() {
     return record_;
 }
 
+bool DiveStage::IsGoalReached() const {
+    const auto& scans = goal_.Scans();
+    if (IsForScanning()) return scans.total > 0 && scans.scanned >= scans.total;
+    auto& species = Species();
+    return !species.empty() && std::ranges::all_of(species, [&](auto& each) { return goal_.HasObserved(each->GetIdentity()); });
+}
+
+void DiveStage::OnGoalChanged() {
+    if (IsStarted() && !IsFinished() && IsGoalReached()) Complete();
+}
+
 void DiveStage::Reset() {
     Stage::Reset();
     auto site = std::exchange(record_, {});
@@ -42,11 +55,14 @@ StageSnapshot DiveStage::CreateSnapshot() {
     auto snapshot = Stage::CreateSnapshot();
     snapshot.code = ToSnapshotCode(GetKind());
     snapshot.diveSite = DiveSiteSnapshot::FromRecord(GetRecord());
+    snapshot.observed = goal_.Observed();
+    snapshot.scans = goal_.Scans();
     return snapshot;
 }
 
 void DiveStage::RestoreFrom(const StageSnapshot& saved) {
     Stage::RestoreFrom(saved);
+    goal_.Restore(saved.observed, saved.scans);
     if (!saved.HoldsDiveSite()) return;
     record_ = saved.diveSite.Restore(Owner());
     if (!record_ && saved.diveSite.site) ReportUnknownEntry(Context(), typeid(*this), saved.diveSite.site->source);

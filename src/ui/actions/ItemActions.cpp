@@ -31,7 +31,7 @@ static bool CanCareFor(const TargetRef& target) {
 static bool CanDive(const TargetRef& target) { return IsDiveSite(target.Kind()); }
 /// Every kind of game has something to edit; only the hint depends on the water.
 static bool CanEdit(const TargetRef& target) { return CanDive(target) || Allows<&ITankRules::CanChangeDecorations>(target); }
-static bool IsAlwaysAvailable(const TargetRef&) { return true; }
+static bool HasScene(const TargetRef& target) { return target.Kind() != TargetKind::None; }
 
 // What it does
 
@@ -79,7 +79,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Lighting",         "Action.LightingHint",         Allows<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
         {"Action.Edit",             "Action.EditHint",             CanEdit,                                  ModeRole::Main},
         {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
-        {"Action.View",             "Action.ViewHint",             IsAlwaysAvailable,                        ModeRole::Activity},
+        {"Action.View",             "Action.ViewHint",             HasScene,                                 ModeRole::Activity},
         {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenOptions},
         {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenHelp},
         {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},

@@ -28,6 +28,11 @@ static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() =
 static bool IsAnyMode(UiMode) { return true; }
 /// The fish that a stage has in store.
 static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
+/// Where the player works at the goal of a stage.
+static bool ShowsStage(UiMode mode) {
+    const auto role = UiModes::RoleOf(mode);
+    return UiModes::IsStage(mode) && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Decorations);
+}
 static bool IsTankActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && !UiModes::IsDive(mode); }
 static bool IsDiveActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity && UiModes::IsDive(mode); }
 static bool IsStagedTank(UiMode mode) { return UiModes::IsPrimary(mode) && !UiModes::IsDive(mode); }
@@ -49,11 +54,13 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
         {BuildDiverSight,        PanelPlace::Scene, UiModes::IsAnyDiveMain},
 
+        {BuildStage,           PanelPlace::Inspector, ShowsStage,                  HasNone<Decorations>},
         {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fishes>},
         {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
         {BuildStageDecoration, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasSelected<Decorations>},
-        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsAnyDecorations,   HasNone<Decorations>},
+        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsDecorations,      HasNone<Decorations>},
+        {BuildStageDecorationTank, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasNone<Decorations>},
         {BuildLamp,            PanelPlace::Inspector, UiModes::IsLighting,         HasSelected<Lamps>},
         {BuildLamps,           PanelPlace::Inspector, UiModes::IsLighting,         HasLampsAndNoneSelected},
         {BuildBarLight,        PanelPlace::Inspector, UiModes::IsLighting,         HasBarLight},
@@ -61,7 +68,6 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressing,        PanelPlace::Inspector, UiModes::IsDressing},
         {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
         {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
-        {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
         {BuildWatching,        PanelPlace::Inspector, IsTankActivity},
         {BuildDiveWatching,    PanelPlace::Inspector, IsDiveActivity},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},

@@ -132,6 +132,7 @@ bool IsDive(UiMode mode) {
 bool IsAnyDiveMain(UiMode mode) { return IsOtherDiveMain(mode) || IsSecondDiveMain(mode); }
 bool IsOtherDiveMain(UiMode mode) { return mode == UiMode::DiveMain || mode == UiMode::FirstDiveMain; }
 bool IsSecondDiveMain(UiMode mode) { return mode == UiMode::SecondDiveMain; }
+bool IsStage(UiMode mode) { return FactsOf(mode).column >= Column::StoredTank; }
 bool IsStageTank(UiMode mode) { return FactsOf(mode).column == Column::StoredTank; }
 bool IsStageTankCore(UiMode mode) {
     return IsStageTank(mode) && (RoleOf(mode) == Home || RoleOf(mode) == Main || RoleOf(mode) == Activity);

@@ -64,6 +64,8 @@ bool IsDive(UiMode mode);
 bool IsAnyDiveMain(UiMode mode);
 bool IsOtherDiveMain(UiMode mode);
 bool IsSecondDiveMain(UiMode mode);
+/// Everywhere in a stage.
+bool IsStage(UiMode mode);
 /// The stored tank of a stage.
 bool IsStageTank(UiMode mode);
 bool IsStageTankCore(UiMode mode);

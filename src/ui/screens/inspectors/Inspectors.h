@@ -17,6 +17,7 @@ Builder BuildFishTank;
 Builder BuildDecoration;
 Builder BuildStageDecoration;   ///< of a stage's own tank, where less can be changed
 Builder BuildDecorationTank;
+Builder BuildStageDecorationTank;
 Builder BuildLamp;
 Builder BuildLamps;
 Builder BuildBarLight;

@@ -57,7 +57,7 @@ ActionButton ModeBar::HomeEntry() {
             .caption = LocalizedText::Create("Action.Home", Context()),
             .title = [this](auto&) { return LocalizedText::Create("Action.OpenHint", Context()); },
             .isAvailable = [](auto&) { return true; },
-            .invoke = [&ui = Ui()] { ui.OpenHome(HomeOpening::FromGame); }};
+            .invoke = [&ui = Ui()] { ui.OpenHome(); }};
 }
 
 ActionButton ModeBar::SwitchEntry(const ViewSign& sign) {
