@@ -31,6 +31,7 @@ void AutoFocus::Start() {
 
 void AutoFocus::Update() {
     if (!IsActive()) return;
+    effect_->SetFocusEnabled(WorldManager::Instance()->Options().Values().depthOfFieldAllowed);
     auto ray = camera_->ViewportPointToRay({0.5f, 0.5f});
     auto hit = Physics::SphereCast(ray, probeRadius, camera_->farClipPlane, {layerMask_});
     auto distance = hit ? hit->distance : camera_->farClipPlane;

@@ -9,7 +9,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float MapHeight = 150;
+/// As wide as it is high, like the sites.
+constexpr float MapSize = 156;
 constexpr float ArrowSize = 22;
 constexpr float ThingSize = 10;
 
@@ -34,7 +35,7 @@ void SetPlace(RectTransform& rect, const Vector2& place) {
 }
 
 Ref<DiveMapView> DiveMapView::AddTo(const Box& at) {
-    auto map = at.Part("Map", {.height = MapHeight});
+    auto map = at.Part("Map", {MapSize, MapSize});
     map.Surface(Style::Field, Style::CardRadius)->look.border = Style::Edge;
     auto view = map.Add<DiveMapView>();
     auto ground = map.Part("Ground");

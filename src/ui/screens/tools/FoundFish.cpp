@@ -17,7 +17,7 @@ using namespace engine;
 // A place
 
 Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
-    constexpr float Height = 44;
+    constexpr float Height = 40;
     auto frame = at.Part("Place", {.width = 1, .height = Height, .grow = 1});
     auto view = frame.Add<FoundFishView>(index);
     view->surface_ = frame.Surface(Style::Fill, Style::SmallRadius);
@@ -65,8 +65,9 @@ Ref<ModePanel> FoundFishPanel::Build(const Box& at) {
     at.Label(TextLook::Heading)->Show(LocalizedText::Create("Dive.FoundFish", panel->Context()));
     panel->BuildPlaces(at);
     panel->BuildSighting(at.Card());
-    panel->site_ = at.Label(TextLook::Caption);
-    DiveMapView::AddTo(at);
+    auto place = at.Row({.spacing = Style::Medium});
+    DiveMapView::AddTo(place);
+    panel->site_ = place.Paragraph(TextLook::Body, {}, {.width = 1, .grow = 1});
     return panel;
 }
 
