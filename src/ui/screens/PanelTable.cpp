@@ -71,6 +71,7 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildWatching,        PanelPlace::Inspector, IsTankActivity},
         {BuildDiveWatching,    PanelPlace::Inspector, IsDiveActivity},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
+        {BuildDiveMap,         PanelPlace::Inspector, UiModes::IsSecondDiveMain},
 
         {BuildFreeGameBar,        PanelPlace::Actions, UiModes::IsPlainCore},
         {BuildStagedGameBar,      PanelPlace::Actions, IsStagedTank},

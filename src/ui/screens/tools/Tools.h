@@ -29,6 +29,7 @@ Builder BuildControlHints;
 bool HasControlHints(UiMode mode);
 Builder BuildTankTime;
 Builder BuildFoundFish;
+Builder BuildDiveMap;
 
 }
 
