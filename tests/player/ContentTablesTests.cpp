@@ -178,7 +178,7 @@ TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScore
     EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *planted), 1);
     EXPECT_EQ(CountTaken(*planted), 19);
     EXPECT_EQ(CountTaken(*empty), 0);
-    EXPECT_TRUE(stages.GetTankPicture(PlayedSlotKey));
+    for (auto kind : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) EXPECT_TRUE(stages.GetPicture(kind));
     EXPECT_EQ(stages.GetFirstStageDiveSite(PlayedSlotKey, Game())->species.size(), 3);
     EXPECT_EQ(stages.GetSecondStageDiveSite(PlayedSlotKey, Game())->species.size(), 1);
     EXPECT_FALSE(stages.GetStoredTank(1, Game()));

@@ -95,14 +95,14 @@ std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const IT
     return places;
 }
 
-Ref<Texture2D> SceneStageContent::GetTankPicture(StageSlotKey key) const {
-    if (key != PlayedSlotKey) return {};
-    if (picture_) return picture_;
-    std::ifstream file(World::Current().application.dataPath / "pictures/GreenMeadow.jpg", std::ios::binary);
+Ref<Texture2D> SceneStageContent::GetPicture(StageKind kind) const {
+    auto& picture = pictures_.GetOrAdd(kind);
+    if (picture) return picture;
+    std::ifstream file(World::Current().application.dataPath / "pictures" / (std::string(EnumName(kind)) + ".jpg"), std::ios::binary);
     const Bytes bytes(std::istreambuf_iterator<char>(file), {});
-    auto picture = New<Texture2D>(1, 1);
-    if (ImageConversion::LoadImage(*picture, bytes)) picture_ = picture;
-    return picture_;
+    auto loaded = New<Texture2D>(1, 1);
+    if (ImageConversion::LoadImage(*loaded, bytes)) picture = loaded;
+    return picture;
 }
 
 std::optional<float> SceneStageContent::CompareNamedVolumeGrid(const ITank& tank) const {

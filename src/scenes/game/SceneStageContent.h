@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Map.h"
 #include "scenes/stock/StartingTanks.h"
 #include "state/stages/IStageContent.h"
 
@@ -23,7 +24,7 @@ public:
     std::optional<float> EvaluateTankStage(StageSlotKey key, const ITank& tank) const override;
     /// A decoration may stand up to `PlaceReach` from its place.
     std::vector<StagePlace> FindPlaces(StageSlotKey key, const ITank& tank) const override;
-    Ref<engine::Texture2D> GetTankPicture(StageSlotKey key) const override;
+    Ref<engine::Texture2D> GetPicture(StageKind kind) const override;
     std::int32_t GetDiveSiteLimit(GameKind) const override { return 100; }
 
     /// Returns how much the tank's layout resembles the stored one: 0 if the scene has none, and nothing unless the tank is shown
@@ -33,7 +34,7 @@ public:
 private:
     ServiceContainer& context_;
     mutable std::vector<StartingTanks::DesignedItem> items_;   ///< empty until they are asked for
-    mutable Ref<engine::Texture2D> picture_;
+    mutable Map<StageKind, Ref<engine::Texture2D>> pictures_;
 };
 
 }

@@ -43,8 +43,8 @@ public:
     virtual std::optional<float> EvaluateTankStage(StageSlotKey key, const ITank& tank) const = 0;
     /// Returns where the stage's decorations belong, and which of them the tank has there. Returns nothing if it can't tell.
     virtual std::vector<StagePlace> FindPlaces(StageSlotKey key, const ITank& tank) const = 0;
-    /// Returns a picture of the tank as it is to be laid out, or null if there is none.
-    virtual Ref<engine::Texture2D> GetTankPicture(StageSlotKey key) const = 0;
+    /// Returns a picture of the tank as it is to be laid out, or of the dive site. Returns null if there is none.
+    virtual Ref<engine::Texture2D> GetPicture(StageKind kind) const = 0;
 
     /// The maximum number of dive sites in a game of this kind.
     virtual std::int32_t GetDiveSiteLimit(GameKind kind) const = 0;

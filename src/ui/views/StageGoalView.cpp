@@ -1,7 +1,7 @@
 #include "ui/views/StageGoalView.h"
 #include "engine/assets/Texture2D.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/decorations/DecorationSet.h"
-#include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "state/stages/DiveStage.h"
 #include "state/stages/TankStage.h"
@@ -51,13 +51,13 @@ Ref<StageGoalView> StageGoalView::AddTo(const Box& at, const Layout& layout) {
 void StageGoalView::Show(Stage& stage) {
     constexpr KeyFamily<StageKind> Goals{"StageGoal"};
     sentence->Show(LocalizedText::Create(Goals.Of(stage.GetKind()), Context()));
-    ShowPicture({});
+    const bool isPictured = layout_.picturesSite || stage.GetKind() == StageKind::Tank;
+    ShowPicture(isPictured ? Context().Resolve<IStageContent>().GetPicture(stage.GetKind()) : nullptr);
     progress->Show({});
     HideFrom(signs_, 0);
     HideFrom(tiles_, 0);
     if (auto inTank = dynamic_cast<TankStage*>(&stage)) ShowTank(*inTank);
     if (auto dive = dynamic_cast<DiveStage*>(&stage)) {
-        if (auto& site = dive->GetRecord(); site && layout_.picturesSite) ShowPicture(PictureOfEntry(site->GetData()));
         if (dive->IsForScanning()) ShowScans(*dive);
         else ShowSpecies(*dive);
     }
@@ -74,7 +74,6 @@ void StageGoalView::ShowPicture(const Ref<Texture>& texture) {
 // The tank
 
 void StageGoalView::ShowTank(TankStage& stage) {
-    ShowPicture(Context().Resolve<IStageContent>().GetTankPicture(PlayedSlotKey));
     if (!stage.IsStarted() || stage.IsFinished()) return;
     const auto places = stage.FindPlaces();
     if (places.empty()) return;
@@ -118,7 +117,9 @@ void StageGoalView::ShowSpecies(DiveStage& stage) {
         const bool isFound = stage.Goal().HasObserved(species[index]->GetIdentity());
         auto& tile = TileAt(index);
         tile.surface->SetColor(isFound ? Style::Chosen : Style::Fill);
-        tile.picture->SetTexture(PictureOfEntry(*species[index]->GetOrCreate()));
+        const auto texture = PictureOfEntry(*species[index]->GetOrCreate());
+        if (texture) tile.picture->GetGameObject().GetComponent<AspectRatioFitter>()->SetRatio(float(texture->Width()) / float(texture->Height()));
+        tile.picture->SetTexture(texture);
         tile.picture->SetColor(isFound ? Color::white : Silhouette);
         tile.hoverText = isFound ? TextFactory::FromPlainString(species[index]->GetDisplayName())
                                  : LocalizedText::Create("Stage.UnknownFish", Context());
@@ -134,13 +135,13 @@ void StageGoalView::ShowScans(DiveStage& stage) {
 }
 
 StagePartView& StageGoalView::TileAt(std::size_t index) {
-    constexpr float Height = 56;
+    const float height = layout_.width / 7;
     if (index == tiles_.size()) {
-        auto part = Box(*tileRow_).Part("Species", {.width = 1, .height = Height, .grow = 1});
+        auto part = Box(*tileRow_).Part("Species", {.width = 1, .height = height, .grow = 1});
         auto tile = part.Add<StagePartView>();
         tile->surface = part.Surface(Style::Fill, Style::SmallRadius);
         auto picture = part.Part("Picture");
-        picture.Rect().Stretch();
+        picture.Add<AspectRatioFitter>();
         tile->picture = picture.Add<RawImage>();
         tile->picture->radius = Style::SmallRadius;
         tile->picture->raycastTarget = false;
