@@ -78,7 +78,8 @@ std::vector<StagePlace> SceneStageContent::FindPlaces(StageSlotKey key, const IT
         for (std::size_t place = 0; pose && place < places.size(); ++place) {
             const auto offset = pose->position - items_[place].position;
             const float distance = Vector2(offset.x, offset.z).Magnitude();
-            if (distance <= PlaceReach && decoration.GetLink()->GetIdentity() == places[place].decoration->GetIdentity()) matches.push_back({distance, place, index});
+            if (distance <= PlaceReach && decoration.GetLink()->GetIdentity() == places[place].decoration->GetIdentity())
+                matches.push_back({distance, place, index});
         }
     }
     // The nearest ones first, since several are of one model.

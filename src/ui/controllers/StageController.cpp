@@ -65,8 +65,7 @@ void StageController::ShowCurrent() {
 }
 
 void StageController::OpenStatus(const Ref<Stage>& stage, const Action& goOn, const Action& beganAgain) {
-    auto request =
-        New<StageStatusRequest>(stage, goOn, [self = Ref(this), stage, beganAgain] { self->BeginAgain(stage, beganAgain); });
+    auto request = New<StageStatusRequest>(stage, goOn, [self = Ref(this), stage, beganAgain] { self->BeginAgain(stage, beganAgain); });
     request->isUntouched = !IsTouched(*stage);
     if (auto game = stage->Owner(); stage->IsFinished()) request->next = FirstUnfinished(game->GetKindPart(), stage);
     request->playNext = [self = Ref(this), next = request->next] { self->Play(next, {}); };

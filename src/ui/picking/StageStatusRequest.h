@@ -9,8 +9,8 @@ struct StageStatusRequest final : ScreenRequest {
     const Ref<Stage> stage;
     const std::function<void()> goOn;
     const std::function<void()> beginAgain;
-    bool isUntouched = false;            ///< nothing is achieved yet, so there is nothing to begin again
-    Ref<Stage> next = {};                ///< offered once this one is finished; null after the last
+    bool isUntouched = false;   ///< nothing is achieved yet, so there is nothing to begin again
+    Ref<Stage> next = {};       ///< offered once this one is finished; null after the last
     std::function<void()> playNext = {};
 
     StageStatusRequest(const Ref<Stage>& stage, std::function<void()> goOn, std::function<void()> beginAgain)

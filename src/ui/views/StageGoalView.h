@@ -22,8 +22,8 @@ public:
 class StageGoalView final : public ContextBehaviour {
 public:
     struct Layout {
-        float width;               ///< of the picture
-        bool picturesSite = true;  ///< whether a dive shows its site; while diving the player sees that anyway
+        float width;                ///< of the picture
+        bool picturesSite = true;   ///< whether a dive shows its site; while diving the player sees that anyway
     };
 
     // Parts of the prefab

@@ -87,9 +87,19 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
     DiveStageOfGame(StageKind::SecondDive)->Goal().ReportScans({.scanned = 1, .total = 5});
     const auto bytes = Save();
     const Bytes goals = BytesOf("\x01"
-                                "\0\0\0\0" "\0\0\0\0" "\0\0\0\0"
-                                "\x01\0\0\0" "\x09" "Species:3" "\0\0\0\x3F" "\x02\0\0\0" "\0\0\0\0" "\0\0\0\0"
-                                "\0\0\0\0" "\x01\0\0\0" "\x05\0\0\0");
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\x01\0\0\0"
+                                "\x09"
+                                "Species:3"
+                                "\0\0\0\x3F"
+                                "\x02\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\x01\0\0\0"
+                                "\x05\0\0\0");
     EXPECT_EQ(bytes, Joined({earlier, goals}));
 
     LoadIntoNewGame(Read(bytes));
@@ -101,7 +111,10 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
     EXPECT_TRUE(DiveStageOfGame()->IsStarted());
     EXPECT_FALSE(DiveStageOfGame()->IsFinished());
     EXPECT_TRUE(DiveStageOfGame()->Goal().Observed().empty());
-    EXPECT_EQ(Read(Joined({earlier, BytesOf("\x02" "later")})), Read(earlier)) << "unknown goals are skipped";
+    EXPECT_EQ(Read(Joined({earlier, BytesOf("\x02"
+                                            "later")})),
+              Read(earlier))
+        << "unknown goals are skipped";
 }
 
 TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGameStillSaves) {

@@ -140,8 +140,7 @@ InspectorSources TankChanges(const Inspected<ITank>& it) {
     return [tank = it.tank](const RowObserver& observe) { observe(tank->GetDecorations().Items().Changes()); };
 }
 
-const InspectorFacts<ITank> TankFacts{
-    .headingKey = "Action.Decorations", .find = FindTank, .changes = TankChanges, .actions = TankButtons};
+const InspectorFacts<ITank> TankFacts{.headingKey = "Action.Decorations", .find = FindTank, .changes = TankChanges, .actions = TankButtons};
 const InspectorFacts<ITank> StageTankFacts{
     .headingKey = "Action.Decorations", .find = FindTank, .changes = TankChanges, .actions = StageTankButtons};
 

@@ -15,7 +15,7 @@ public:
     Ref<TextLabel> status;
     Ref<TextLabel> score;
     Ref<StageGoalView> goal;
-    Ref<TextLabel> praise;   ///< hidden until the stage is finished
+    Ref<TextLabel> praise;           ///< hidden until the stage is finished
     Ref<TextButton> restartButton;   ///< hidden while there is nothing to begin again
     Ref<TextButton> visitButton;     ///< shown beside the next stage
     Ref<TextButton> playButton;      ///< plays the stage, or the next one
