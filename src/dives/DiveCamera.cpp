@@ -193,7 +193,9 @@ void DiveCamera::ApplySetup(const DiveSiteSceneHost& host) {
 void DiveCamera::RenewFocus(bool isDiving) {
     if (focus_) Object::Destroy(std::exchange(focus_, {}));
     world_.Effects().GetPostEffect(EffectCamera::Dive)->SetFocusEnabled(false);
-    if (isDiving) focus_ = GetGameObject().AddComponent<AutoFocus>();
+    if (!isDiving) return;
+    focus_ = GetGameObject().AddComponent<AutoFocus>();
+    focus_->focalLength = 0.04f;   // a fish close by is sharp from its mouth to its tail
 }
 
 void DiveCamera::ConfigureForHost() {

@@ -10,7 +10,7 @@ using namespace engine;
 namespace {
 
 /// As wide as it is high, like the sites.
-constexpr float MapSize = 156;
+constexpr float MapSize = 124;
 constexpr float ArrowSize = 22;
 constexpr float ThingSize = 10;
 

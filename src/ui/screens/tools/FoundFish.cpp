@@ -17,7 +17,7 @@ using namespace engine;
 // A place
 
 Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
-    constexpr float Height = 40;
+    constexpr float Height = 36;
     auto frame = at.Part("Place", {.width = 1, .height = Height, .grow = 1});
     auto view = frame.Add<FoundFishView>(index);
     view->surface_ = frame.Surface(Style::Fill, Style::SmallRadius);
@@ -64,7 +64,7 @@ Ref<ModePanel> FoundFishPanel::Build(const Box& at) {
     auto panel = at.Object().AddComponent<FoundFishPanel>();
     at.Label(TextLook::Heading)->Show(LocalizedText::Create("Dive.FoundFish", panel->Context()));
     panel->BuildPlaces(at);
-    panel->BuildSighting(at.Card());
+    panel->BuildSighting(at.Card({.spacing = Style::Tight, .padding = Style::Small}));
     auto place = at.Row({.spacing = Style::Medium});
     DiveMapView::AddTo(place);
     panel->site_ = place.Paragraph(TextLook::Body, {}, {.width = 1, .grow = 1});
@@ -73,8 +73,9 @@ Ref<ModePanel> FoundFishPanel::Build(const Box& at) {
 
 void FoundFishPanel::BuildPlaces(const Box& at) {
     constexpr int Rows = 2, PlacesInRow = 5;
+    auto grid = at.Column({.spacing = Style::Tight});
     for (int row = 0; row < Rows; ++row) {
-        auto places = at.Row({.spacing = Style::Tight});
+        auto places = grid.Row({.spacing = Style::Tight});
         for (int i = 0; i < PlacesInRow; ++i) places_.push_back(FoundFishView::AddTo(places, int(places_.size())));
     }
 }
@@ -82,22 +83,24 @@ void FoundFishPanel::BuildPlaces(const Box& at) {
 void FoundFishPanel::BuildSighting(const Box& card) {
     species_ = card.Paragraph(TextLook::Body);
     advice_ = card.Paragraph(TextLook::Caption);
-    auto size = card.Row({.spacing = Style::Tight});
-    sizeRow_ = &size.Object();
-    sizeCaption_ = size.Label(TextLook::Caption, {}, {.grow = 1});
-    size_ = size.Label(TextLook::Caption);
-    size_->SetColor(Style::Ink);
-    progress_ = ValueEditor::AddTo(card);
+    for (auto* reading : {&size_, &progress_}) {
+        auto row = card.Row({.spacing = Style::Tight});
+        reading->row = &row.Object();
+        reading->caption = row.Label(TextLook::Caption, {}, {.grow = 1});
+        reading->number = row.Label(TextLook::Caption);
+        reading->number->SetColor(Style::Ink);
+    }
 }
 
 void FoundFishPanel::Follow() {
     auto& dives = Ui().dives;
-    sizeHost_ = HostOf(EditedValue::SightingSize, Context(), dives);
-    progress_->SetHost(HostOf(EditedValue::SightingProgress, Context(), dives));
+    size_.host = HostOf(EditedValue::SightingSize, Context(), dives);
+    progress_.host = HostOf(EditedValue::SightingProgress, Context(), dives);
     Observe([dives](const RowObserver& observe) {
         observe(dives->FoundFish().Items().Changes());
         observe(dives->panel.species);
         observe(dives->panel.size);
+        observe(dives->panel.progress);
         observe(dives->panel.isInReach);
     });
     auto& target = Ui().CurrentTarget().Value();
@@ -108,8 +111,8 @@ void FoundFishPanel::Follow() {
 }
 
 void FoundFishPanel::Release() {
-    progress_->SetHost({});
-    sizeHost_ = nullptr;
+    size_.host = nullptr;
+    progress_.host = nullptr;
 }
 
 void FoundFishPanel::Refresh() {
@@ -130,10 +133,15 @@ void FoundFishPanel::ShowSighting() {
     else species_->Show(LocalizedText::Create("Dive.NothingInSight", Context()));
     const bool isInReach = Ui().dives->panel.isInReach.Value();
     advice_->Show(LocalizedText::Create(!species ? "Dive.SearchHint" : isInReach ? "Dive.ObserveHint" : "Dive.TooFar", Context()));
-    sizeRow_->SetActive(bool(species));
-    sizeCaption_->Show(sizeHost_->FormatValueText(sizeHost_->GetValue()));
-    size_->Show(sizeHost_->FormatInputText(sizeHost_->GetValue()));
-    progress_->GetGameObject().SetActive(species && isInReach);
+    size_.Show(bool(species));
+    progress_.Show(species && isInReach);
+}
+
+void FoundFishPanel::Reading::Show(bool isShown) const {
+    row->SetActive(isShown);
+    if (!isShown) return;
+    caption->Show(host->FormatValueText(host->GetValue()));
+    number->Show(host->FormatInputText(host->GetValue()));
 }
 
 Ref<ModePanel> Tools::BuildFoundFish(const Box& at) { return FoundFishPanel::Build(at); }

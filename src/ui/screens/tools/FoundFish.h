@@ -1,6 +1,6 @@
 #pragma once
 #include "modules/fish/FishSeed.h"
-#include "ui/fields/ValueEditor.h"
+#include "ui/fields/IValueHost.h"
 #include "ui/panels/HoverView.h"
 #include "ui/views/ModePanel.h"
 
@@ -37,6 +37,15 @@ protected:
     void Release() override;
 
 private:
+    /// A number, and what it means.
+    struct Reading {
+        Ref<IValueHost> host;
+        Ref<engine::GameObject> row;
+        Ref<TextLabel> caption, number;
+
+        void Show(bool isShown) const;
+    };
+
     void BuildPlaces(const Box& at);
     void BuildSighting(const Box& card);
     void FillPlaces();
@@ -46,10 +55,7 @@ private:
     Ref<TextLabel> site_;
     Ref<TextLabel> species_;
     Ref<TextLabel> advice_;   ///< what to do next
-    Ref<engine::GameObject> sizeRow_;
-    Ref<TextLabel> sizeCaption_, size_;
-    Ref<IValueHost> sizeHost_;
-    Ref<ValueEditor> progress_;
+    Reading size_, progress_;
 };
 
 }
