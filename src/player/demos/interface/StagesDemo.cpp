@@ -33,10 +33,7 @@ public:
         for (int frame = 0; frame < 1000 && !site_.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
         if (!site_.HostReady()) throw InvalidOperationError("The dive site has not finished building.");
         ui_.modes->Set(UiMode::FirstDiveMain);
-        while (ui_.OpenScreenCount() > 0) {
-            ui_.screens->CloseAll();
-            RunUnseenFor(2 * Style::PanelTime);
-        }
+        RunUnseenFor(2 * Style::PanelTime);
     }
 
     /// Holds Space, with a fish of the species in view, until the fish counts as observed. Writes a picture on the way if it gets a name.
@@ -44,6 +41,7 @@ public:
         constexpr float LongestWatch = 8;
         InputSystem::Current().FeedKey(KeyCode::Space, true);
         for (float seconds = 0; seconds < LongestWatch && !stage_.Goal().HasObserved(species); seconds += DemoFrameSeconds) {
+            if (ui_.OpenScreenCount() > 0) ui_.screens->CloseAll();   // what the stage asks for
             LookAt(Find(species));
             RunUnseenFor(DemoFrameSeconds);
             if (picture.empty() || ui_.dives->panel.progress.Value() < 0.6f) continue;
@@ -97,6 +95,9 @@ void PlayStagesDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     SetPictureSize(1280, 720);
     auto& ui = services.Resolve<UiService>();
+    // the game opens at its home
+    for (int frame = 0; frame < 500 && ui.OpenScreenCount() == 0; ++frame) RunUnseenFor(DemoFrameSeconds);
+    ui.screens->CloseAll();
     PlayFirstDive(ui, game->GetKindPart());
 }
 
