@@ -8,7 +8,7 @@ namespace game {
 void StagePickerScreen::Build(engine::GameObject& object) {
     constexpr float ListWidth = 400, DetailWidth = 460;
     auto self = object.AddComponent<StagePickerScreen>().Get();
-    auto panel = DialogPanel(object, {.width = ListWidth + DetailWidth + 2 * Style::PanelPadding + Style::Large, .height = 690});
+    auto panel = DialogPanel(object, {.width = ListWidth + DetailWidth + 2 * Style::PanelPadding + Style::Large, .height = 790});
     self->head = ScreenHead::AddTo(panel);
     auto body = panel.Row({.spacing = Style::Large, .extent = {.height = 1, .grow = 1}});
     body.Object().GetComponent<engine::Stack>()->stretchesBreadth = true;

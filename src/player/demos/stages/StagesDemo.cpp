@@ -1,10 +1,13 @@
 #include "api/IGameStateService.h"
 #include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
+#include "dives/ScanTargets.h"
 #include "engine/input/InputSystem.h"
 #include "modules/dives/DiveSite.h"
 #include "player/demos/Demos.h"
+#include "player/demos/interface/Hand.h"
 #include "player/demos/living/Showing.h"
+#include "player/demos/stages/TankStagePlay.h"
 #include "scenes/dives/SceneDiveSite.h"
 #include "scenes/dives/SiteFish.h"
 #include "state/stages/DiveStage.h"
@@ -27,13 +30,14 @@ class Diver {
 public:
     Diver(UiService& ui, DiveStage& stage) : ui_(ui), stage_(stage), site_(SceneDiveSite::Of(*stage.GetRecord())) {}
 
-    /// Throws `InvalidOperationError` if the site never opens.
-    void Enter() {
-        stage_.Activate();
+    /// Reads what the stage asks for, and begins. Throws `InvalidOperationError` if the site never opens.
+    void Enter(std::string_view goalPicture) {
         for (int frame = 0; frame < 1000 && !site_.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
         if (!site_.HostReady()) throw InvalidOperationError("The dive site has not finished building.");
-        ui_.modes->Set(UiMode::FirstDiveMain);
-        RunUnseenFor(2 * Style::PanelTime);
+        RunUnseenFor(1);
+        WriteDemoPicture(goalPicture);
+        Hand().Click(*ui_.screens->Root(), "Begin");
+        RunUnseenFor(1);
     }
 
     /// Holds Space, with a fish of the species in view, until the fish counts as observed. Writes a picture on the way if it gets a name.
@@ -41,7 +45,6 @@ public:
         constexpr float LongestWatch = 8;
         InputSystem::Current().FeedKey(KeyCode::Space, true);
         for (float seconds = 0; seconds < LongestWatch && !stage_.Goal().HasObserved(species); seconds += DemoFrameSeconds) {
-            if (ui_.OpenScreenCount() > 0) ui_.screens->CloseAll();   // what the stage asks for
             LookAt(Find(species));
             RunUnseenFor(DemoFrameSeconds);
             if (picture.empty() || ui_.dives->panel.progress.Value() < 0.6f) continue;
@@ -50,6 +53,22 @@ public:
         }
         InputSystem::Current().FeedKey(KeyCode::Space, false);
         RunUnseenFor(DemoFrameSeconds);
+    }
+
+    /// Swims up to the first thing that is left to scan.
+    void ScanNext() {
+        constexpr float Distance = 34;
+        std::array<Vector3, 16> places;
+        int count = 0;
+        auto host = site_.GetHost();
+        host->Targets().GetTargetPositions(places, count);
+        const auto bounds = host->GetVolumeBounds();
+        const auto thing = bounds.Min() + Vector3::Scale(bounds.Size(), {places[0].x, places[0].z, places[0].y});
+        for (float yaw = 0; yaw < 360 && host->Targets().GetTargetCount() == count; yaw += 45) {
+            constexpr float Pitch = 30;
+            DiveCamera::Of(host->GetWorld()).PlaceAt(thing - Quaternion::Euler(Pitch, yaw, 0) * Vector3::forward * Distance, Pitch, yaw);
+            RunUnseenFor(0.2f);
+        }
     }
 
 private:
@@ -72,33 +91,55 @@ private:
     SceneDiveSite& site_;
 };
 
-void PlayFirstDive(UiService& ui, StatePart& part) {
-    part.SelectStage(StageKind::FirstDive, false);
-    auto stage = As<DiveStage>(part.FindStage(StageKind::FirstDive));
+/// The dialog on the screen offers the dive.
+Ref<DiveStage> GoOnTo(StageKind kind, const UiService& ui) {
+    auto stage = As<DiveStage>(ui.GetGame()->GetKindPart().FindStage(kind));
+    Hand().Click(*ui.screens->Root(), "Play “" + stage->KindLabel()->GetString() + "”");
+    return stage;
+}
+
+void RequireFinished(const Stage& stage) {
+    if (!stage.IsFinished()) throw InvalidOperationError("The dive has not finished the stage.");
+}
+
+void PlayFirstDive(UiService& ui) {
+    auto stage = GoOnTo(StageKind::FirstDive, ui);
     Diver diver(ui, *stage);
-    diver.Enter();
+    diver.Enter("stages-first-dive.png");
     std::string_view picture = "stages-observing.png";
     for (auto& species : stage->Species()) {
         diver.Observe(species->GetIdentity(), std::exchange(picture, {}));
         std::printf("Found: %s.\n", species->GetDisplayName().c_str());
     }
-    RunUnseenFor(2 * Style::PanelTime);
-    WriteDemoPicture("stages-found.png");
-    std::printf("%zu of %zu species found, and %d fish wait for a place in the tank: build/demos/stages-observing.png, stages-found.png.\n",
-                stage->Goal().Observed().size(), stage->Species().size(), ui.dives->FoundFish().Items().Count());
+    RequireFinished(*stage);
+    RunUnseenFor(1);
+    WriteDemoPicture("stages-first-dive-end.png");
+    std::printf("All %zu species are found, and %d fish wait for a place in the tank: build/demos/stages-observing.png.\n",
+                stage->Species().size(), ui.dives->FoundFish().Items().Count());
+}
+
+void PlaySecondDive(UiService& ui) {
+    auto stage = GoOnTo(StageKind::SecondDive, ui);
+    Diver diver(ui, *stage);
+    diver.Enter("stages-second-dive.png");
+    const int total = stage->Goal().Scans().total;
+    for (int scan = 0; scan < total; ++scan) {
+        if (scan == total / 2) WriteDemoPicture("stages-scanning.png");
+        diver.ScanNext();
+    }
+    RequireFinished(*stage);
+    RunUnseenFor(1);
+    WriteDemoPicture("stages-end.png");
+    std::printf("All %d things are scanned, and the last stage is finished: build/demos/stages-end.png.\n", total);
 }
 
 }
 
 void PlayStagesDemo(ServiceContainer& services) {
-    services.Resolve<IGameStateService>().Settings().mode = GameKind::Staged;
-    auto game = BeginPicturedGame(services);
-    SetPictureSize(1280, 720);
+    PlayTankStage(services);
     auto& ui = services.Resolve<UiService>();
-    // the game opens at its home
-    for (int frame = 0; frame < 500 && ui.OpenScreenCount() == 0; ++frame) RunUnseenFor(DemoFrameSeconds);
-    ui.screens->CloseAll();
-    PlayFirstDive(ui, game->GetKindPart());
+    PlayFirstDive(ui);
+    PlaySecondDive(ui);
 }
 
 }
