@@ -118,7 +118,8 @@ void StageGoalView::ShowSpecies(DiveStage& stage) {
         auto& tile = TileAt(index);
         tile.surface->SetColor(isFound ? Style::Chosen : Style::Fill);
         const auto texture = PictureOfEntry(*species[index]->GetOrCreate());
-        if (texture) tile.picture->GetGameObject().GetComponent<AspectRatioFitter>()->SetRatio(float(texture->Width()) / float(texture->Height()));
+        if (texture)
+            tile.picture->GetGameObject().GetComponent<AspectRatioFitter>()->SetRatio(float(texture->Width()) / float(texture->Height()));
         tile.picture->SetTexture(texture);
         tile.picture->SetColor(isFound ? Color::white : Silhouette);
         tile.hoverText = isFound ? TextFactory::FromPlainString(species[index]->GetDisplayName())

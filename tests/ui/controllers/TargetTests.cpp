@@ -123,10 +123,10 @@ TEST_F(TargetTest, FoundFishWaitUntilTheDiveEnds) {
     EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused) << "at home";
     for (auto mode : {UiMode::DiveMain, UiMode::FirstDiveMain}) {
         modes->Set(mode);
-        while (dives->TryQueueFoundFish(fish) == OfferStatus::Queued) {
-        }
-        EXPECT_EQ(dives->FoundFish().Items().Count(), 10);
+        EXPECT_EQ(dives->TryQueueFoundFish(fish), mode == UiMode::DiveMain ? OfferStatus::Queued : OfferStatus::Refused);
+        EXPECT_EQ(dives->FoundFish().Items().Count(), 1) << "each species once";
     }
+    EXPECT_FALSE(FoundFishQueue().TryAdd(fish)) << "without room";
     modes->Set(UiMode::SecondDiveMain);
     EXPECT_TRUE(dives->FoundFish().Items().IsEmpty());
     EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused);

@@ -230,16 +230,16 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     std::vector<std::string> expected(10, "Room for another find");
     EXPECT_EQ(hints(), expected);
     ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
-    expected[0] = fish.link->GetDisplayName();
+    expected[0] = fish.link->GetDisplayName() + ". Click to put it into your tank.";
     EXPECT_EQ(hints(), expected);
 
-    ui->dives->RefreshPanel();
+    DiveMap map{.diver = {0.25f, 0.5f}, .scannable = {{0.5f, 0.5f}, {1, 0}}};
+    ui->dives->panel.map.Set(map);
     Run(2);
-    for (auto& sign : Parts<TextGraphic>())
-        if (sign->GetGameObject().name == "Diver") {
-            auto& map = sign->GetTransform().Parent()->Parent()->GetGameObject();
-            EXPECT_LT((CenterOf(sign->GetGameObject()) - CenterOf(map)).Magnitude(), 1) << "in the middle while no site is shown";
-        }
+    const auto things = [&] {
+        return std::ranges::count_if(Parts<Image>(), [](auto& part) { return part->GetGameObject().name == "Thing"; });
+    };
+    EXPECT_EQ(things(), 2);
 }
 
 }

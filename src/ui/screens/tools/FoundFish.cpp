@@ -1,5 +1,6 @@
 #include "ui/screens/tools/FoundFish.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "state/target/TargetRef.h"
@@ -24,7 +25,7 @@ Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
     view->button_ = frame.Add<Button>();
     view->button_->onClick.Add(Bind<&FoundFishView::Keep>(view.Get()));
     auto picture = frame.Part("Picture");
-    picture.Rect().Stretch(2, 2, 2, 2);
+    picture.Add<AspectRatioFitter>();
     view->picture_ = picture.Add<RawImage>();
     view->picture_->radius = Style::SmallRadius;
     view->picture_->raycastTarget = false;
