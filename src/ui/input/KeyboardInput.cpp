@@ -96,8 +96,8 @@ void KeyboardInput::HandleTankKeys() {
         CommandStatus (IGameControls::*run)();
         void (ITally::*counted)();
     };
-    constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::SignalCreatures, &ITally::OnShortcutKUsed},
-                                      {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
+    constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::KnockOnGlass, &ITally::OnShortcutKUsed},
+                                      {KeyHintAction::Feed, &IGameControls::Feed, &ITally::OnShortcutFUsed}};
     for (auto& shortcut : Shortcuts) {
         if (!presses_.Use(shortcut.action)) continue;
         auto tank = ui_.GetTank();

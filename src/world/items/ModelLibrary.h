@@ -89,8 +89,7 @@ public:
 
     // Each model object makes its own copies.
     const engine::Material& MainMaterial() const { return *mainMaterial_; }
-    /// Glazed.
-    const engine::Material& AlternativeMaterial() const { return *alternativeMaterial_; }
+    const engine::Material& GlazedMaterial() const { return *glazedMaterial_; }
     /// For leaves: two-sided, and cut out by the texture's alpha.
     const engine::Material& SecondLayerMaterial() const { return *secondLayerMaterial_; }
 
@@ -103,7 +102,7 @@ private:
 
     GrownModels grownModels_;
     const Ref<engine::Material> mainMaterial_;
-    const Ref<engine::Material> alternativeMaterial_;
+    const Ref<engine::Material> glazedMaterial_;
     const Ref<engine::Material> secondLayerMaterial_;
     Map<std::string, Ref<GeneratedModelDefinition>> generatedByName_;
     Map<std::string, Ref<VariantModelDefinition>> variantByName_;

@@ -122,7 +122,7 @@ TEST_F(CreatureTest, AFailedBuildLeavesNothingBehind) {
     auto stump = DrawDesign(RubyTetra);
     stump->swimSettings.segmentCount = 1;
     EXPECT_THROW(CreatureFactory::BuildCreature(stump, 0, 10), ArgumentRangeError);
-    manager->secondCreatureMaterialTemplate = {};
+    manager->finTemplate = {};
     EXPECT_THROW(Build(RubyTetra), NullReferenceError);
 
     RunFrames();
