@@ -84,7 +84,7 @@ public:
     // Coatings.
     /// Those that aren't hidden.
     std::vector<std::string> GetKeys() const;
-    /// Also finds the hidden ones. The coating has its textures from then on.
+    /// Returns a coating, also a hidden one, or an empty reference for an unknown key. The coating has its textures from then on.
     Ref<AppearanceEntry> TryGetObject(std::string_view key) const;
 
     // Each model object makes its own copies.
