@@ -40,7 +40,7 @@ void DiveSiteController::Create(const Receiver& created, const Action& dismissed
 
 OfferStatus DiveSiteController::TryQueueFoundFish(const FishSeed& fish) {
     if (!modes_.GetGame()) return OfferStatus::NoGame;
-    const bool isTaken = UiModes::IsOtherDiveMain(modes_.Get()) && !found_.Holds(*fish.link) && found_.TryAdd(fish);
+    const bool isTaken = UiModes::FindsFish(modes_.Get()) && !found_.Holds(*fish.link) && found_.TryAdd(fish);
     return isTaken ? OfferStatus::Queued : OfferStatus::Refused;
 }
 
@@ -59,7 +59,7 @@ void DiveSiteController::KeepFoundFish(const DialogOptions& options, int index) 
 }
 
 void DiveSiteController::OnModeChanged(const UiMode& mode) {
-    if (!UiModes::IsOtherDiveMain(mode)) found_.Clear();
+    if (!UiModes::FindsFish(mode)) found_.Clear();
     UpdateObserving();
 }
 
@@ -74,7 +74,7 @@ void DiveSiteController::OnGameChanged() {
 
 void DiveSiteController::RefreshPanel() {
     auto game = modes_.GetGame();
-    if (!game || !UiModes::IsAnyDiveMain(modes_.Get())) return;
+    if (!game || !UiModes::IsDiveMain(modes_.Get())) return;
     auto& scene = context_.Resolve<IGameControls>();
     auto sighting = scene.GetDiveSighting().value_or(DiveSighting{});
     auto species = panel.species.Value();
@@ -94,7 +94,7 @@ void DiveSiteController::Observe(ObserveInput input, bool isHeld) {
 
 void DiveSiteController::UpdateObserving() {
     const bool isHeld = observeInputs_[0] || observeInputs_[1];
-    const bool isObserving = isHeld && UiModes::IsOtherDiveMain(modes_.Get());
+    const bool isObserving = isHeld && UiModes::FindsFish(modes_.Get());
     if (isObserving == isObserving_) return;
     isObserving_ = isObserving;
     context_.Resolve<IGameControls>().SetObserving(isObserving);

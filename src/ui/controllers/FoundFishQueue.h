@@ -21,7 +21,7 @@ public:
         items_.Add(fish);
         return true;
     }
-    void RemoveAt(int index) { items_.RemoveAt(index, true); }
+    void RemoveAt(int index) { items_.RemoveAt(index, Notify::Yes); }
     void Clear() { items_.Clear(); }
 
 private:

@@ -153,7 +153,7 @@ void StageController::Begin(Stage& stage) {
     if (context_.Resolve<UiManager>().OpenScreenCount() > 0 || TargetOf(stage) != game->GetTarget()) return;
     if (explained_.Peek() != &stage && !IsTouched(stage)) return ShowCurrent();
     isBeginning_ = false;
-    if (!UiModes::IsHome(modes_.Get())) return;
+    if (!UiModes::Is<ModeRole::Home>(modes_.Get())) return;
     if (stage.GetKind() != StageKind::Tank) modes_.TrySet(UiModes::MainFor(game.Get()).value_or(modes_.Get()));
     else if (!stage.IsFinished()) modes_.TrySet(UiModes::EditorFor(ModeRole::Decorations, game.Get()));
 }

@@ -88,7 +88,7 @@ Hints WatchingHints(const UiService& ui) {
 
 Hints DiveHints(const UiService& ui) {
     Hints hints{TurnCamera, {KeyGroup::SwimMovement, "Control.Swim"}, {KeyGroup::Shift, "Control.ReverseSwim"}};
-    if (UiModes::IsOtherDiveMain(ui.modes->Get()))
+    if (UiModes::FindsFish(ui.modes->Get()))
         Add(hints, {{MouseSign::LeftButton, "Control.Observe"}, {KeyHintAction::Observe, "Control.Observe"}});
     return hints;
 }
@@ -102,8 +102,7 @@ bool IsDiveRest(UiMode mode) {
 bool IsTankHome(UiMode mode) {
     return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::Main || mode == UiMode::StageMain;
 }
-bool IsWatching(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
-bool IsWallOrRoom(UiMode mode) { return UiModes::IsWallBackgrounds(mode) || UiModes::IsRoom(mode); }
+bool IsWallOrRoom(UiMode mode) { return UiModes::Is<ModeRole::WallBackgrounds>(mode) || UiModes::Is<ModeRole::Room>(mode); }
 
 struct ModeHints {
     bool (*isMode)(UiMode);
@@ -111,15 +110,15 @@ struct ModeHints {
 };
 constexpr ModeHints Table[] = {
     {IsTankHome, HomeHints},
-    {UiModes::IsGround, GroundHints},
-    {UiModes::IsAnyDecorations, DecorationHints},
-    {UiModes::IsDressing, DressingHints},
-    {UiModes::IsAnyFish, FishHints},
-    {UiModes::IsLighting, LightingHints},
+    {UiModes::Is<ModeRole::Ground>, GroundHints},
+    {UiModes::Is<ModeRole::Decorations>, DecorationHints},
+    {UiModes::Is<ModeRole::Dressing>, DressingHints},
+    {UiModes::Is<ModeRole::Fish>, FishHints},
+    {UiModes::Is<ModeRole::Lighting>, LightingHints},
     {IsWallOrRoom, PlainHints},
     {IsDiveRest, DiveRestHints},
-    {IsWatching, WatchingHints},
-    {UiModes::IsAnyDiveMain, DiveHints},
+    {UiModes::Is<ModeRole::Activity>, WatchingHints},
+    {UiModes::IsDiveMain, DiveHints},
 };
 
 }
