@@ -5,7 +5,6 @@
 #include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
 #include "dives/ScanTargets.h"
-#include "engine/scene/Random.h"
 #include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/dives/SiteFish.h"
@@ -75,8 +74,10 @@ void SceneDiveSite::AddFish(DiveSiteSceneHost& host) {
     for (auto key : SiteLife::SpeciesAt(site->GetData().code)) {
         const auto species = catalogue.Get({IdentityKind::Species, key});
         const auto size = species->adultLength;
+        // Two variants are enough to tell fish apart, and each further one has its own skin to bake.
+        const int variants = std::clamp(species->choiceCount, 1, 2);
         for (int count = SiteLife::CountFor(size); count > 0; --count) {
-            auto creature = CreatureFactory::SpawnByName(key, &host, {.variant = Random::Range(0, species->choiceCount), .size = size});
+            auto creature = CreatureFactory::SpawnByName(key, &host, {.variant = count % variants, .size = size});
             auto fish = New<SiteFish>(species->identity);
             creature->SetHolder(fish);
             fish->SetOccupant(creature);

@@ -1,6 +1,7 @@
 #include "api/IGameControls.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "state/stages/StatePart.h"
+#include "state/stages/TankStage.h"
 #include "support/PickingTest.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/StageController.h"
@@ -147,11 +148,13 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
         Pick(stage);
     };
     choose(dive);
+    EXPECT_EQ(part.CurrentStage().Value()->GetKind(), StageKind::None) << "the player first sees what the stage asks for";
+    TopRequest<StageStatusRequest>().goOn();
     EXPECT_EQ(part.CurrentStage().Value(), dive);
     EXPECT_EQ(game->GetTarget().Kind(), TargetKind::FirstStageDiveSite);
 
     choose(inTank);
-    EXPECT_EQ(part.CurrentStage().Value(), dive) << "the player first sees how the stage stands";
+    EXPECT_EQ(part.CurrentStage().Value(), dive);
     auto& status = TopRequest<StageStatusRequest>();
     status.goOn();
     EXPECT_EQ(game->GetTarget().Kind(), TargetKind::ReadyMadeTank);
@@ -160,6 +163,7 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
     status.beginAgain();
     EXPECT_NE(game->GetTarget().GetTank(), first);
     CloseAll();
+    As<TankStage>(inTank)->Judge();
     choose(inTank);
     EXPECT_THAT(played, testing::ElementsAre(dive, inTank, inTank, inTank));
     EXPECT_EQ(TopScreen(), ScreenId{}) << "it is in progress";

@@ -80,6 +80,7 @@ TEST_F(HomeTest, ClosingItReturnsToTheGameAndQuittingSavesFirst) {
     EXPECT_TRUE(ui->StepBack());
     EXPECT_EQ(TopScreen(), ScreenId::Home);
     auto quit = [this] {
+        Settle();
         Click(Find<HomeScreen>()->quitButton->GetGameObject());
         Settle();
     };

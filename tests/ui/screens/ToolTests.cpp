@@ -65,7 +65,8 @@ TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
         for (auto mode : modes) expected[mode].insert(expected[mode].end(), more);
     };
     add({0, 1, 10, 12}, {BuildFreeGameBar});
-    add({13, 14, 25, 28, 29, 31, 39, 40, 42, 44, 45, 47}, {BuildStagedGameBar});
+    add({13, 14, 25}, {BuildStagedGameBar});
+    add({28, 29, 31, 39, 40, 42, 44, 45, 47}, {BuildDiveBar});
     add({33, 34, 37}, {BuildStageTankBar});
     add({1, 2, 3, 4, 5, 6, 7, 8, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23}, {BuildEditorBar});
     add({34, 35}, {BuildStageTankEditorBar});

@@ -34,10 +34,10 @@ public:
     void Enter(std::string_view goalPicture) {
         for (int frame = 0; frame < 1000 && !site_.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
         if (!site_.HostReady()) throw InvalidOperationError("The dive site has not finished building.");
-        RunUnseenFor(1);
+        RunUnseenFor(2 * Style::PanelTime);
         WriteDemoPicture(goalPicture);
         Hand().Click(*ui_.screens->Root(), "Begin");
-        RunUnseenFor(1);
+        RunUnseenFor(2 * Style::PanelTime);
     }
 
     /// Holds Space, with a fish of the species in view, until the fish counts as observed. Writes a picture on the way if it gets a name.
@@ -67,7 +67,7 @@ public:
         for (float yaw = 0; yaw < 360 && host->Targets().GetTargetCount() == count; yaw += 45) {
             constexpr float Pitch = 30;
             DiveCamera::Of(host->GetWorld()).PlaceAt(thing - Quaternion::Euler(Pitch, yaw, 0) * Vector3::forward * Distance, Pitch, yaw);
-            RunUnseenFor(0.2f);
+            RunUnseenFor(2 * DemoFrameSeconds);
         }
     }
 
@@ -112,7 +112,7 @@ void PlayFirstDive(UiService& ui) {
         std::printf("Found: %s.\n", species->GetDisplayName().c_str());
     }
     RequireFinished(*stage);
-    RunUnseenFor(1);
+    RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("stages-first-dive-end.png");
     std::printf("All %zu species are found, and %d fish wait for a place in the tank: build/demos/stages-observing.png.\n",
                 stage->Species().size(), ui.dives->FoundFish().Items().Count());
@@ -128,7 +128,7 @@ void PlaySecondDive(UiService& ui) {
         diver.ScanNext();
     }
     RequireFinished(*stage);
-    RunUnseenFor(1);
+    RunUnseenFor(2 * Style::PanelTime);
     WriteDemoPicture("stages-end.png");
     std::printf("All %d things are scanned, and the last stage is finished: build/demos/stages-end.png.\n", total);
 }

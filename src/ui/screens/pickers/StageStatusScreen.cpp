@@ -36,7 +36,6 @@ void StageStatusScreen::Refresh() {
     const auto stands = request.isUntouched ? StageStatus::New : StatusOf(stage);
     const bool isFinished = stands == StageStatus::Finished;
     head->Show(request);
-    goal->sentence->GetGameObject().SetActive(!isFinished);
     status->Show(StatusText(stage));
     status->GetGameObject().GetTransform().Parent()->GetGameObject().SetActive(stands != StageStatus::New);
     auto inTank = dynamic_cast<TankStage*>(&stage);
@@ -44,6 +43,8 @@ void StageStatusScreen::Refresh() {
     if (isScored) score->Show(OperationTexts::ProgressText(inTank->Progress().Value(), Context()));
     score->GetGameObject().SetActive(isScored);
     goal->Show(stage);
+    goal->sentence->GetGameObject().SetActive(!isFinished);
+    if (isFinished) goal->progress->GetGameObject().SetActive(false);   // the heading says it
 
     constexpr Message<Text> NextText{"Stage.WellDone"}, PlayNextText{"Stage.PlayNext"};
     constexpr KeyFamily<StageStatus> PlayCaptions{"StagePlay"};

@@ -145,18 +145,25 @@ TEST_F(SiteScreenTest, AStageShowsHowItStandsUntilItIsPlayed) {
 TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     auto& part = game->GetKindPart();
     auto dive = As<DiveStage>(part.FindStage(StageKind::FirstDive));
+    auto watch = [this] {   // as the program does in every frame
+        Settle();
+        ui->stages->Watch();
+        Settle();
+    };
     ui->stages->Choose();
     Press("First dive");
     Press("Begin");
-    Settle();
+    watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::FirstDiveMain);
     for (auto& species : dive->Species()) dive->Goal().ReportObserved({.species = species->GetIdentity()});
-    Settle();
+    watch();
     EXPECT_TRUE(IsShown("Well done"));
     Press("Play “The tank”");
     EXPECT_EQ(part.CurrentStage().Value()->GetKind(), StageKind::Tank);
+    watch();
     EXPECT_EQ(TopScreen(), ScreenId::StageStatus) << "it says what it asks for";
     Press("Begin");
+    watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
 }
 
