@@ -76,6 +76,7 @@ void DiveSiteController::RefreshPanel() {
     auto game = modes_.GetGame();
     if (!game || !UiModes::IsDiveMain(modes_.Get())) return;
     auto& scene = context_.Resolve<IGameControls>();
+    scene.SetObserving(isObserving_);   // the site may be another one by now
     auto sighting = scene.GetDiveSighting().value_or(DiveSighting{});
     auto species = panel.species.Value();
     if (!species || species->GetIdentity() != sighting.species)
