@@ -93,7 +93,7 @@ inline constexpr Demo Demos[] = {
     {"swimmers",    "Other ways to swim",         PlaySwimmersDemo},
     {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
-    {"tank",        "A tank lives a year",        PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"tank",        "Half a year in two tanks",   PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"years",       "Ten tanks, a year each",     PlayYearsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
     {"player",      "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},

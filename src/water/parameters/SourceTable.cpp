@@ -4,6 +4,7 @@
 #include "water/life/BacteriaColony.h"
 #include "water/life/CalcificationProcess.h"
 #include "water/life/GrowthProcess.h"
+#include "water/life/LivingNeeds.h"
 #include "water/life/MetabolismProcess.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/standing/Equilibria.h"
@@ -37,7 +38,9 @@ public:
         Add(ChemicalFilter.process);
         AddDoses({Dose::Ammonia, Dose::CalciumMagnesium, Dose::LowBuffer, Dose::Calcium, Dose::SecondCalcium});
         Add(CalcificationProcess.process);
+        Add(CalcificationProcess.process.source, {}, LivingNeeds::OfCorals);
         Add(MetabolismProcess.process);
+        Add(MetabolismProcess.process.source, {}, LivingNeeds::OfFish);
         Add(NitrateBacteriaColony.process);
         for (auto* device : {&CarbonDioxideFeedProcess, &OxygenFeedProcess, &ThermostatProcess}) Add(device->process);
         AddDoses({Dose::HighBuffer, Dose::Magnesium, Dose::SecondMagnesium});
@@ -45,6 +48,7 @@ public:
         for (auto* colony : {&NitriteBacteriaColony, &AmmoniaBacteriaColony}) Add(colony->process);
         Add(WasteConversionProcess.process);
         Add(GrowthProcess.process);
+        Add(GrowthProcess.process.source, {}, LivingNeeds::OfPlants);
         AddDoses({Dose::PhTarget, Dose::Alkalinity, Dose::Acid, Dose::Salt, Dose::Nitrate, Dose::Dechlorinator});
         Add(WaterChange::ProcessKind);
         for (auto* balance : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(balance->process);

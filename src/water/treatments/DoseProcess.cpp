@@ -40,36 +40,36 @@ constexpr DoseFacts Doses[]{
 
     {.kind = TreatmentKind::LowBuffer, .source = SourceKind::LowBufferDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 1 / 55.0, .precision = 2},
-                 {.parameter = Calcium,           .perUnit = LowBufferCalcium, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = LowBufferCalcium * SalinityPerCalcium, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 1 / 55.0},
+                 {.parameter = Calcium,           .perUnit = LowBufferCalcium},
+                 {.parameter = Salinity,          .perUnit = LowBufferCalcium * SalinityPerCalcium}},
      .phLimit = PhLimit{.value = 11.2}},
 
     {.kind = TreatmentKind::SecondCalcium, .source = SourceKind::SecondCalciumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium}}},
 
     {.kind = TreatmentKind::HighBuffer, .source = SourceKind::HighBufferDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 1 / 75.0, .precision = 2},
-                 {.parameter = Calcium,           .perUnit = HighBufferCalcium, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = HighBufferCalcium * SalinityPerCalcium, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 1 / 75.0},
+                 {.parameter = Calcium,           .perUnit = HighBufferCalcium},
+                 {.parameter = Salinity,          .perUnit = HighBufferCalcium * SalinityPerCalcium}},
      .phLimit = PhLimit{.value = 12.2}},
 
     {.kind = TreatmentKind::PhTarget, .source = SourceKind::PhTargetDose,
-     .effects = {{.parameter = Ph,                .perUnit = 1, .precision = 2}},
+     .effects = {{.parameter = Ph,                .perUnit = 1}},
      .phLimit = PhLimit{.value = 11.5, .fades = false}},
 
     {.kind = TreatmentKind::Alkalinity, .source = SourceKind::AlkalinityDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 0.006794881388909676, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = 0.00037671181620893513, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 0.006794881388909676},
+                 {.parameter = Salinity,          .perUnit = 0.00037671181620893513}},
      .phLimit = PhLimit{.value = 8.2}},
 
     {.kind = TreatmentKind::Acid, .source = SourceKind::AcidDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = -1},
-                 {.parameter = Ph,                .perUnit = -1 / 43.0, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = 0.0003770491803278688, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = -1 / 43.0},
+                 {.parameter = Salinity,          .perUnit = 0.0003770491803278688}},
      .phLimit = PhLimit{.value = 2}},
 
     {.kind = TreatmentKind::Salt, .source = SourceKind::SaltDose,
@@ -77,31 +77,31 @@ constexpr DoseFacts Doses[]{
 
     {.kind = TreatmentKind::Nitrate, .source = SourceKind::NitrateDose,
      .effects = {{.parameter = Nitrate,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = 0.0003708, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = 0.0003708}}},
 
     {.kind = TreatmentKind::Dechlorinator, .source = SourceKind::DechlorinatorDose,
-     .effects = {{.parameter = Ammonia,           .perUnit = 0.5, .precision = 2},
+     .effects = {{.parameter = Ammonia,           .perUnit = 0.5},
                  {.parameter = Chlorine,          .perUnit = -0.5},
                  {.parameter = Chloramine,        .perUnit = -0.5},
-                 {.parameter = Salinity,          .perUnit = SalinityPerDechlorinator, .precision = 2}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerDechlorinator}},
      .adjust = Dechlorinate},
 
     {.kind = TreatmentKind::Calcium, .source = SourceKind::CalciumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium}}},
 
     {.kind = TreatmentKind::Magnesium, .source = SourceKind::MagnesiumDose,
      .effects = {{.parameter = Magnesium,         .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium}}},
 
     {.kind = TreatmentKind::SecondMagnesium, .source = SourceKind::SecondMagnesiumDose,
      .effects = {{.parameter = Magnesium,         .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium}}},
 
     {.kind = TreatmentKind::CalciumMagnesium, .source = SourceKind::CalciumMagnesiumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
                  {.parameter = Magnesium,         .perUnit = MagnesiumPerCalcium},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium}}},
 };
 // clang-format on
 

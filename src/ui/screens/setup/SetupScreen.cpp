@@ -152,7 +152,8 @@ template <class Record> void SetupScreen<Record>::ShowWater() {
     if (!tank || !verdictCard_->IsActiveSelf()) return;
     auto& facts = SetupFactsOf<Record>();
     auto& needs = Candidate().Requirements();
-    auto verdict = IsNew() ? JudgeNeeds(needs, tank->GetEquipment().GetWaterBody(), this->Context()) : JudgeStress(needs, this->Context());
+    const WaterBody& water = tank->GetEquipment().GetWaterBody();
+    const auto verdict = IsNew() ? JudgeNeeds(needs, water, this->Context()) : JudgeStress(needs, water, this->Context());
     verdict_->Show(verdict.text);
     verdict_->SetColor(verdictSign_->SetValue(verdict.level).color);
 
