@@ -117,8 +117,9 @@ void TankTimeView::ShowTrouble(const ITank& tank) {
     alertSign_->SetText(TextOf(isRecovery ? Icon::Heart : worst.IsSerious() ? Icon::Warning : Icon::Alert));
     alertSign_->SetColor(isRecovery ? Style::Accent : worst.IsSerious() ? Style::Danger : Style::Warning);
     const auto sentence = worst.Describe(tank);
+    const auto hint = LocalizedText::Create("Trouble.ClickHint", Context());
     if (hasSentence_) alert->label->Show(sentence);
-    alertHint_->hoverText = Lines::Create(sentence, LocalizedText::Create("Trouble.ClickHint", Context()));
+    alertHint_->hoverText = hasSentence_ ? hint : Lines::Create(sentence, hint);
 }
 
 }

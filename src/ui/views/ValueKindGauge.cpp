@@ -24,7 +24,7 @@ void BandGauge::Show(const GaugeRanges& ranges, float value) {
 }
 
 void BandGauge::OnPopulateMesh(UiMesh& mesh) {
-    constexpr float MarkerWidth = 6, MarkerHeight = 14, Edge = 2, BarAlpha = 0.6f;
+    constexpr float MarkerWidth = 6, MarkerHeight = 14, Edge = 2, BarAlpha = 0.5f;
     auto area = GetRectTransform().GetRect();
     auto middle = area.Center().y;
     auto addBar = [&](float left, float width, float height, const Color& color, UiFill fill = UiFill::Color) {

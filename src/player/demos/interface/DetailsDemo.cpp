@@ -9,6 +9,7 @@
 #include "tank/time/TankEquipment.h"
 #include "ui/actions/ItemActions.h"
 #include "ui/panels/WaterParameterRequest.h"
+#include "ui/screens/water/WaterChartPanel.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
@@ -29,6 +30,21 @@ static Ref<ITank> NeglectTank(const Ref<IGameState>& game, int days) {
     return tank;
 }
 
+/// Plans weekly water changes and a dose of nitrate, so that the devices tell what they will do.
+static void PlanCare(const ITank& tank) {
+    auto changer = tank.GetWaterChangers().Items()[0];
+    changer->AddItem(New<WaterChangerPlan>(LinkWithKey(changer->GetItemChoices(), "MatchedWater"), changer->GetLitres()));
+    auto doses = tank.GetDosingUnits().Items()[0];
+    for (auto treatment : {"Nitrate", "LowBuffer"}) doses->AddChannel(New<DosingChannel>(LinkWithKey(doses->CandidateEntries(), treatment)));
+}
+
+static void WriteOverview(UiService& ui) {
+    ui.actions->Run(ItemAction::WaterHistory);
+    RunUnseenFor(0.3f);
+    engine::FindObjectsOfType<WaterChartPanel>().at(0)->Select(ParameterSetKind::Overview, PeriodKind::ThirtyDays);
+    WriteScreens(ui, "details-overview");
+}
+
 static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
     auto& journal = game->GetIdentifiedRecord().GetProgress().GetJournal();
     for (auto group : {MilestoneGroupKind::GroundGroup, MilestoneGroupKind::DressingGroup})
@@ -45,6 +61,7 @@ void PlayDetailsDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     auto& ui = services.Resolve<UiService>();
     auto tank = NeglectTank(game, Days);
+    PlanCare(*tank);
     ShowTank(tank);
     RunUnseenFor(0.5f);   // the screen that showed the tank's progress disappears
     StopTheScene();
@@ -61,8 +78,9 @@ void PlayDetailsDemo(ServiceContainer& services) {
     WriteScreens(ui, "details-nitrate");
     ui.screens->Open(New<WaterParameterRequest>(tank, ParameterPage::Guide, ParameterKind::Nitrate));
     WriteScreens(ui, "details-guide");
+    WriteOverview(ui);
     WriteMilestones(ui, game);
-    std::printf("Nobody has cared for a tank for %d days: build/demos/details-water.png and details-history.png.\n"
+    std::printf("Nobody has cared for a tank for %d days: build/demos/details-water.png, details-history.png and details-overview.png.\n"
                 "What is in it is in details-filters.png, -devices.png and -inhabitants.png, its nitrate in details-nitrate.png and "
                 "-guide.png.\nThe help and the milestones are in details-help.png and -milestones.png.\n",
                 Days);

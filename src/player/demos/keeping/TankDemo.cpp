@@ -18,7 +18,7 @@ namespace {
 constexpr int HalfYear = 26 * 7;
 constexpr double HalfTheWater = 0.5;
 /// From then on the neglected twin is looked after, too.
-constexpr int MendingDay = 18 * 7;
+constexpr int MendingDay = 20 * 7;
 
 struct Purchase {
     int day;
@@ -28,13 +28,18 @@ struct Purchase {
 constexpr Purchase Purchases[]{{14, "RubyTetra", 5},     {28, "RubyTetra", 5},     {42, "LanternTetra", 6},
                                {56, "LanternTetra", 6}, {70, "MaskedCatfish", 4}, {84, "MoonAngel", 1}};
 
-/// Returns a planted tank that has just been filled.
+void ResetBacteria(TankWaterModel& water, ParameterKind bacteria) {
+    auto& room = water.Inputs().RoomOf(bacteria);
+    water.Parameter(bacteria).SetValue(room.Capacity() * (room.ShareOf(SourceGroup::Decoration) + room.ShareOf(SourceGroup::WallBackground)));
+}
+
+/// Returns a planted tank that has just been filled. It has only the bacteria that its decorations brought along.
 Ref<ITank> FillTank(const Ref<IGameState>& game) {
     auto design = TankDesigns::Planted;
     design.fish = {};
     auto tank = StartingTanks::GiveCopy(game, design);
     for (auto kind : {ParameterKind::AmmoniaBacteria, ParameterKind::NitriteBacteria, ParameterKind::NitrateBacteria})
-        WaterOf(*tank).Parameter(kind).SetValue(1);
+        ResetBacteria(WaterOf(*tank), kind);
     return tank;
 }
 
@@ -94,7 +99,9 @@ void Neglect(const Ref<IGameState>& game, UiService& ui) {
         const auto name = "tank-day-" + std::to_string(day);
         WriteDemoPicture(name + ".png");
         if (trouble.kind != TankTrouble::Kind::FishSuffer) continue;
-        Hand().Click(*engine::FindObjectsOfType<TankTimeView>().at(0)->alert);
+        Hand hand;
+        hand.Click(*engine::FindObjectsOfType<TankTimeView>().at(0)->alert);
+        hand.input.FeedPointer({});
         RunUnseenFor(0.5f);
         WriteDemoPicture(name + "-why.png");
         ui.screens->CloseAll();
