@@ -70,7 +70,7 @@ TankTrouble TankTrouble::WorstOf(const ITank& tank) {
 Text TankTrouble::Describe(const ITank& tank) const {
     static constexpr std::string_view Keys[] = {"",
                                                 "Trouble.FishRecover",
-                                                "Time.FilterAlert",
+                                                "Trouble.FilterCare",
                                                 "Trouble.PlantsUneasy",
                                                 "Trouble.CoralsUneasy",
                                                 "Trouble.FishUneasy",

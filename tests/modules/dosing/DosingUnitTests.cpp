@@ -231,7 +231,7 @@ TEST_F(DosingUnitTest, DescribesItsChannels) {
     channel->SetElapsed(3);
     EXPECT_EQ(describe(), "Every day, this changes the water. NH₃: +2.0 ppm");
     EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.5");
-    EXPECT_EQ(DosingChannelTexts::FormatAmountLabel(*channel, 1, texts)->GetString(), "Ammonia: ppm");
+    EXPECT_EQ(DosingChannelTexts::FormatAmountLabel(*channel, 1, texts)->GetString(), "Ammonia (ppm)");
     EXPECT_EQ(DosingChannelTexts::FormatDuration(*channel, texts)->GetString(), "12");
     EXPECT_EQ(DosingChannelTexts::FormatDurationUnit(*channel, UnitForm::Word, texts, 1)->GetString(), "hour");
     channel->SetDaily(false);

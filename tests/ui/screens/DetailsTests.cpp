@@ -110,7 +110,7 @@ TEST_F(DetailsTest, TheSignTellsTheWorstTroubleAndLeadsToWhatExplainsIt) {
     EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate));
     Find<WaterParameterScreen>().Close();
 
-    EXPECT_EQ(said(0.5f, {}), "A filter needs care");
+    EXPECT_EQ(said(0.5f, {}), "A filter needs care.");
     Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
     EXPECT_EQ(Find<TankDetailsScreen>().tabs->Selected(), int(DetailsPage::Filters));
     for (auto& filter : tank->GetWaterFilters().Items()) {
