@@ -41,7 +41,12 @@ Ref<TankTimeView> TankTimeView::AddTo(const Box& at, bool hasSentence) {
     view->alertSign_ = sign.GetComponentInChildren<engine::TextGraphic>();
     view->alertHint_ = sign.AddComponent<HoverView>();
     view->alert->onClick.Add(Bind<&TankTimeView::OnAlertClicked>(view.Get()));
-    view->alert->label->GetGameObject().SetActive(hasSentence);
+    auto& sentence = *view->alert->label;
+    auto look = sentence.GetLook();
+    look.fontSize = Style::CaptionSize;
+    look.horizontalOverflow = engine::HorizontalOverflow::Wrap;
+    sentence.SetLook(look);
+    sentence.GetGameObject().SetActive(hasSentence);
     view->time_ = row.Label(TextLook::Body);
     row.Part("Margin", {.width = Style::Small});
     row.Symbol(Icon::FastForward);
@@ -52,7 +57,7 @@ Ref<TankTimeView> TankTimeView::AddTo(const Box& at, bool hasSentence) {
 Ref<TankTimeView::StepButton> TankTimeView::AddButton(const Box& at, TimeSpanKind span) {
     auto button = at.Action({});
     auto& object = button->GetGameObject();
-    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = Style::Small;
+    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = hasSentence_ ? Style::Small : Style::Tight;
     auto step = object.AddComponent<StepButton>();
     step->owner = this;
     step->span = span;
@@ -105,6 +110,15 @@ void TankTimeView::Show(const ITank& tank) {
     ShowTrouble(tank);
 }
 
+/// Long ones have two lines.
+void TankTimeView::ShowSentence(const Text& sentence) const {
+    constexpr float MaxWidth = 320;
+    auto& label = *alert->label;
+    label.Show(sentence);
+    label.GetGameObject().GetComponent<engine::LayoutElement>()->preferred.x = std::min(MaxWidth, label.PreferredSize(0).x + 1);
+    engine::Stack::MarkLayoutChanged(label.GetGameObject());
+}
+
 void TankTimeView::ShowTrouble(const ITank& tank) {
     const auto worst = TankTrouble::WorstOf(tank);
     if (worst == trouble_) return;
@@ -118,7 +132,7 @@ void TankTimeView::ShowTrouble(const ITank& tank) {
     alertSign_->SetColor(isRecovery ? Style::Accent : worst.IsSerious() ? Style::Danger : Style::Warning);
     const auto sentence = worst.Describe(tank);
     const auto hint = LocalizedText::Create("Trouble.ClickHint", Context());
-    if (hasSentence_) alert->label->Show(sentence);
+    if (hasSentence_) ShowSentence(sentence);
     alertHint_->hoverText = hasSentence_ ? hint : Lines::Create(sentence, hint);
 }
 

@@ -13,7 +13,7 @@ class ITank;
 /// and a click on it leads to what explains it.
 class TankTimeView final : public ContextBehaviour {
 public:
-    /// With its sentence, the sign says beside it what its hover text says.
+    /// With its sentence, the sign says beside it what is wrong. Without, all of the view is narrower, for the heads of screens.
     static Ref<TankTimeView> AddTo(const Box& at, bool hasSentence = false);
 
     Ref<TextButton> alert;   ///< active while something is wrong
@@ -30,6 +30,7 @@ private:
     void Advance(TimeSpanKind span);
     void Show(const ITank& tank);
     void ShowTrouble(const ITank& tank);
+    void ShowSentence(const Text& sentence) const;
     void OnAlertClicked();
 
     Ref<HoverView> alertHint_;

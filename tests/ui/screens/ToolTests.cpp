@@ -173,7 +173,8 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     EXPECT_THAT(Texts(), testing::Not(testing::Contains(alert)));
     water.ConsumeSeconds(86400 * 1000);
     Run(2);
-    EXPECT_THAT(Texts(), testing::Contains(alert)) << "the filters are dirty by now";
+    EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("is suffering"))) << "nobody has cared for the water";
+    ExpectApart();
     TurnToStillWater();
     EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
 }

@@ -9,7 +9,6 @@
 #include "tank/time/TankEquipment.h"
 #include "ui/actions/ItemActions.h"
 #include "ui/panels/WaterParameterRequest.h"
-#include "ui/screens/water/WaterChartPanel.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
 
@@ -41,7 +40,11 @@ static void PlanCare(const ITank& tank) {
 static void WriteOverview(UiService& ui) {
     ui.actions->Run(ItemAction::WaterHistory);
     RunUnseenFor(0.3f);
-    engine::FindObjectsOfType<WaterChartPanel>().at(0)->Select(ParameterSetKind::Overview, PeriodKind::ThirtyDays);
+    const auto canvas = ui.screens->Root()->GetComponentInParent<engine::Canvas>();
+    for (auto text : {"Basics", "Overview"}) {
+        Hand().Click(canvas->GetGameObject(), text);
+        RunUnseenFor(0.3f);
+    }
     WriteScreens(ui, "details-overview");
 }
 
