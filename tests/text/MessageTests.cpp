@@ -179,13 +179,26 @@ TEST(TextParameters, AreShownForMessages) {
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
     for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));
-    for (auto& shown :
-         {DaysAgoText(9, 3, checker), GameTimeText(5, checker), ResolutionText({640, 480}, checker), NoticeText(text, checker),
-          MovementKeysText(texts, checker), LimitedCount(IntCode::None, false, checker), VariantsText(IntCode::None, checker),
-          UnmetNeedsText({}, checker), UnmetNeedsText(texts, checker), WithMoveHint(text, checker), AppetiteText(0.2, 0.2, checker),
-          AppetiteText(0.5, 0.5, checker), AppetiteText(1, 1, checker), WaterEffectsText(true, 1, 1, checker),
-          WaterEffectsText(true, 2, 2, checker), HistoryText(text, text, texts, text, checker), TimeLeftText(0, checker), RecoveryText(5, checker),
-          TakenUpText(QuantityKind::Oxygen, 1, checker), GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
+    for (auto& shown : {DaysAgoText(9, 3, checker),
+                        GameTimeText(5, checker),
+                        ResolutionText({640, 480}, checker),
+                        NoticeText(text, checker),
+                        MovementKeysText(texts, checker),
+                        LimitedCount(IntCode::None, false, checker),
+                        VariantsText(IntCode::None, checker),
+                        UnmetNeedsText({}, checker),
+                        UnmetNeedsText(texts, checker),
+                        WithMoveHint(text, checker),
+                        AppetiteText(0.2, 0.2, checker),
+                        AppetiteText(0.5, 0.5, checker),
+                        AppetiteText(1, 1, checker),
+                        WaterEffectsText(true, 1, 1, checker),
+                        WaterEffectsText(true, 2, 2, checker),
+                        HistoryText(text, text, texts, text, checker),
+                        TimeLeftText(0, checker),
+                        RecoveryText(5, checker),
+                        TakenUpText(QuantityKind::Oxygen, 1, checker),
+                        GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
         checker.Check(shown);
     }
     const ParameterKind kinds[] = {ParameterKind::Ph};

@@ -47,7 +47,8 @@ Text Forecast(WaterRecipeKind kind, const WaterBody& tank, double litres, std::s
     const ValueText nitrate(QuantityKind::Nitrate, context);
     const double present = tank.Value(Nitrate), share = std::min(litres / tank.Litres(), 1.0);
     auto show = [&](double value) { return TextParam::FromText(nitrate.FormatWithUnit(value, {.precision = 0})); };
-    const auto effect = LocalizedText::Create("Water.ChangeForecast", context, show(present), show(present + (water.nitrate - present) * share));
+    const auto effect =
+        LocalizedText::Create("Water.ChangeForecast", context, show(present), show(present + (water.nitrate - present) * share));
     const bool hasChlorine = water.ValueOf(Chlorine) > 0 || water.ValueOf(Chloramine) > 0;
     return Lines::Create(effect, hasChlorine ? LocalizedText::Create("Water.ChangeBringsChlorine", context) : Text());
 }

@@ -1,6 +1,6 @@
 #include "modules/filters/FilterMedium.h"
-#include "modules/filters/FilterRenames.h"
 #include "base/Numbers.h"
+#include "modules/filters/FilterRenames.h"
 #include "modules/filters/WaterFilter.h"
 #include "records/catalogue/UnknownEntry.h"
 #include "water/VesselShape.h"

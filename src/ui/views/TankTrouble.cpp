@@ -56,9 +56,9 @@ TankTrouble TankTrouble::WorstOf(const ITank& tank) {
         (each->GetData().decorationClass == DecorationClass::Coral ? corals : plants).Add(each->Requirements());
 
     const std::tuple<TroubleKind, int, const Wellness*> inOrder[] = {
-        {TroubleKind::FishSuffer, fish.suffering, &fish},   {TroubleKind::CoralsSuffer, corals.suffering, &corals},
+        {TroubleKind::FishSuffer, fish.suffering, &fish},       {TroubleKind::CoralsSuffer, corals.suffering, &corals},
         {TroubleKind::PlantsSuffer, plants.suffering, &plants}, {TroubleKind::FishUneasy, fish.uneasy, &fish},
-        {TroubleKind::CoralsUneasy, corals.uneasy, &corals},  {TroubleKind::PlantsUneasy, plants.uneasy, &plants},
+        {TroubleKind::CoralsUneasy, corals.uneasy, &corals},    {TroubleKind::PlantsUneasy, plants.uneasy, &plants},
     };
     for (auto& [kind, count, who] : inOrder)
         if (count > 0) return {kind, count, who->Cause()};

@@ -9,7 +9,17 @@ class ITank;
 /// The worst of what is wrong in a tank: what the sign beside its time means, says and leads to.
 struct TankTrouble {
     /// From the least to the worst.
-    enum class Kind : std::uint8_t { None, Recovery, FilterCare, PlantsUneasy, CoralsUneasy, FishUneasy, PlantsSuffer, CoralsSuffer, FishSuffer };
+    enum class Kind : std::uint8_t {
+        None,
+        Recovery,
+        FilterCare,
+        PlantsUneasy,
+        CoralsUneasy,
+        FishUneasy,
+        PlantsSuffer,
+        CoralsSuffer,
+        FishSuffer
+    };
 
     Kind kind = Kind::None;
     int count = 0;                               ///< of those who are affected

@@ -8,8 +8,8 @@ namespace game::LivingNeeds {
 /// The first five are those for which a species may have ranges of its own.
 inline constexpr auto OfFish = [] {
     using enum ParameterKind;
-    return std::array{Ph,      Temperature, Salinity, GeneralHardness, CarbonateHardness, Nitrate, Nitrite,
-                      Ammonia, Oxygen,      CarbonDioxide, Chlorine,   Chloramine,        Calcium, Magnesium};
+    return std::array{Ph,      Temperature, Salinity,      GeneralHardness, CarbonateHardness, Nitrate, Nitrite,
+                      Ammonia, Oxygen,      CarbonDioxide, Chlorine,        Chloramine,        Calcium, Magnesium};
 }();
 inline constexpr std::size_t OwnRangesOfFish = 5;
 

@@ -34,7 +34,8 @@ static void PlanCare(const ITank& tank) {
     auto changer = tank.GetWaterChangers().Items()[0];
     changer->AddItem(New<WaterChangerPlan>(LinkWithKey(changer->GetItemChoices(), "MatchedWater"), changer->GetLitres()));
     auto doses = tank.GetDosingUnits().Items()[0];
-    for (auto treatment : {"Nitrate", "LowBuffer"}) doses->AddChannel(New<DosingChannel>(LinkWithKey(doses->CandidateEntries(), treatment)));
+    for (auto treatment : {"Nitrate", "LowBuffer"})
+        doses->AddChannel(New<DosingChannel>(LinkWithKey(doses->CandidateEntries(), treatment)));
 }
 
 static void WriteOverview(UiService& ui) {

@@ -25,12 +25,13 @@ struct Purchase {
     const char* species;
     int count;
 };
-constexpr Purchase Purchases[]{{14, "RubyTetra", 5},     {28, "RubyTetra", 5},     {42, "LanternTetra", 6},
+constexpr Purchase Purchases[]{{14, "RubyTetra", 5},    {28, "RubyTetra", 5},     {42, "LanternTetra", 6},
                                {56, "LanternTetra", 6}, {70, "MaskedCatfish", 4}, {84, "MoonAngel", 1}};
 
 void ResetBacteria(TankWaterModel& water, ParameterKind bacteria) {
     auto& room = water.Inputs().RoomOf(bacteria);
-    water.Parameter(bacteria).SetValue(room.Capacity() * (room.ShareOf(SourceGroup::Decoration) + room.ShareOf(SourceGroup::WallBackground)));
+    water.Parameter(bacteria).SetValue(room.Capacity() *
+                                       (room.ShareOf(SourceGroup::Decoration) + room.ShareOf(SourceGroup::WallBackground)));
 }
 
 /// Returns a planted tank that has just been filled. It has only the bacteria that its decorations brought along.

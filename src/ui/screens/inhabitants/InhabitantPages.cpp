@@ -40,8 +40,7 @@ template <class Record> Text Hint(Record& record, const ListScope& scope) {
     const std::string_view key = std::same_as<Record, Fish> ? "Inspector.EditFish" : "Inspector.EditDecoration";
     const auto hours = HoursOfRecoveryOf(record, scope);
     return Lines::Create(StressText(record.Stress(), record.Requirements().ParameterKinds(), scope.context),
-                         hours ? RecoveryText(*hours, scope.context) : Text(),
-                         LocalizedText::Create(key, scope.context));
+                         hours ? RecoveryText(*hours, scope.context) : Text(), LocalizedText::Create(key, scope.context));
 }
 template <class Record> Ref<GraphicStyle> Picture(Record& record, const ListScope&) {
     return EntryPicture(record.GetData(), record.GetChoice().index);

@@ -56,6 +56,7 @@ Ref<ParameterChartPanel> ParameterChartPanel::AddTo(const Box& at) {
     panel->title = head.Label(TextLook::Body, {}, {.width = 1, .grow = 1});
     panel->choice = ChoiceView::AddTo(head, ChoiceWidth);
     panel->choice->label->GetGameObject().SetActive(false);
+    panel->choice->GetGameObject().GetComponent<LayoutElement>()->grow = 1;
     panel->choice->GetGameObject().SetActive(false);
     panel->value = head.Label(TextLook::Heading);
 
