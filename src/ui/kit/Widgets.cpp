@@ -44,11 +44,6 @@ void SetSidePadding(const Box& row, float left, float right) {
     stack->right = right;
 }
 
-/// Only the pointer moves it: in the game, the arrow keys go from fish to fish.
-struct PointerSlider final : engine::Slider {
-    void OnMove(const Vector2&) override {}
-};
-
 Ref<Image> AddKnob(const Box& track, float size) {
     auto knob = track.Part("Knob", {size, size}).Surface(Style::Ink, size / 2);
     knob->raycastTarget = false;
@@ -125,7 +120,7 @@ Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     knob->look.shadowSize = 6;
     knob->look.shadowOffset = {0, -2};
 
-    auto slider = AddWidget<PointerSlider>(part, groove);
+    auto slider = AddWidget<engine::Slider>(part, groove);
     slider->fill = &fill.Rect();
     slider->handle = &knob->GetRectTransform();
     slider->SetValueWithoutNotify(slider->Value());
