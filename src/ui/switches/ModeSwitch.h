@@ -53,7 +53,7 @@ private:
     WeakRef<IGameState> game_;
     double lastActivity_ = 0;
     bool isIdling_ = false;   ///< the idle mode began by itself
-    int request_ = 0;   ///< rises with each, so that an older one that still waits does nothing
+    int request_ = 0;         ///< rises with each, so that an older one that still waits does nothing
 };
 
 }

@@ -28,8 +28,8 @@ TEST_F(WindowInput, LettersFollowTheLayoutUnlessItHasNoLatinOnes) {
 TEST_F(WindowInput, LettersCountBeforeSdlTakesTexts) {
     const auto former = SDL_EventState(SDL_TEXTINPUT, SDL_DISABLE);
     const std::tuple<SDL_Keycode, Uint16, std::string> cases[] = {
-        {SDLK_a, KMOD_NONE, "a"},     {SDLK_a, KMOD_LSHIFT, "A"},        {SDLK_a, KMOD_CAPS, "A"},   {SDLK_7, KMOD_NONE, "7"},
-        {SDLK_7, KMOD_LSHIFT, ""},    {SDLK_SPACE, KMOD_LSHIFT, " "},    {SDLK_a, KMOD_LCTRL, ""},   {SDLK_RETURN, KMOD_NONE, ""},
+        {SDLK_a, KMOD_NONE, "a"},  {SDLK_a, KMOD_LSHIFT, "A"},     {SDLK_a, KMOD_CAPS, "A"}, {SDLK_7, KMOD_NONE, "7"},
+        {SDLK_7, KMOD_LSHIFT, ""}, {SDLK_SPACE, KMOD_LSHIFT, " "}, {SDLK_a, KMOD_LCTRL, ""}, {SDLK_RETURN, KMOD_NONE, ""},
     };
     for (auto& [symbol, modifiers, expected] : cases) {
         FeedInputEvent({.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_UNKNOWN, symbol, modifiers}}});

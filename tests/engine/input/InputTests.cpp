@@ -16,10 +16,10 @@ TEST_F(InputTest, EveryPressAndReleaseIsSeenInAFrameOfItsOwn) {
         std::string_view seen;   // for each frame: D went down, h held, U went up, . up
     };
     const Case cases[] = {
-        {"|+||-||", ".DhU."},           {"+-|||", "DU."},   // a tap between two frames
-        {"+|-+|||", "DUDh"},                                // released and pressed again between two frames
-        {"++|+|--|-|", "DhU."},                             // repeats
-        {"+-+-+-|||||||", "DUDUDU."},                       // impatience during a long frame
+        {"|+||-||", ".DhU."},         {"+-|||", "DU."},   // a tap between two frames
+        {"+|-+|||", "DUDh"},                              // released and pressed again between two frames
+        {"++|+|--|-|", "DhU."},                           // repeats
+        {"+-+-+-|||||||", "DUDUDU."},                     // impatience during a long frame
     };
     struct Control {
         std::function<void(bool)> feed;

@@ -85,7 +85,7 @@ TEST_F(ValueEditorTest, AnArrowKeyWritesAndCountsOnceWhenItIsReleased) {
             input.FeedKey(KeyCode::RightArrow, true);
             Run();
         }
-        EXPECT_EQ(editor->GetValue(), 21);
+        EXPECT_FLOAT_EQ(editor->GetValue(), 21);
         EXPECT_EQ(stick->edits, 0);
         input.FeedKey(KeyCode::RightArrow, false);
         Run(2);

@@ -83,7 +83,8 @@ TEST_F(FileDialogTest, ADoubleClickOrReturnOpensAFile) {
         Wait();
         EXPECT_TRUE(chosen.empty());
         Choose("b");
-        if (isDouble) for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);
+        if (isDouble)
+            for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);
         else Type(engine::KeyCode::Return);
         Wait();
         EXPECT_EQ(chosen, (std::vector{pictures / "Old tanks" / "b"}));

@@ -250,7 +250,7 @@ TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {
     };
     ui->fish->OpenSetup({}, tank, tank->GetFish().Items()[0]->GetLink());
     RunFor(0.5f);
-    Click(Parts<Dropdown>().at(0)->GetGameObject());
+    Click(ui->screens->OpenScreens().at(0)->GetGameObject().GetComponentInChildren<Dropdown>()->GetGameObject());
     Run(2);
     ASSERT_TRUE(ui->tracker->HasPopup());
     RunFor(1);
