@@ -43,7 +43,10 @@ bool CatalogueController<Record>::BuyRecord(const DialogOptions& options, const 
                                             const Ref<Shared>& context) {
     using Module = typename RecordFacts<Record>::Module;
     auto result = RecordFacts<Record>::SetOf(tank).Buy(record, context);
-    if (result == Module::AddResults.ok) return true;
+    if (result == Module::AddResults.ok) {
+        if constexpr (std::is_same_v<Record, Decoration>) this->TrySelect(&tank, record);   // to be put in its place
+        return true;
+    }
     this->Report(options, result, Module::AddTexts);
     return false;
 }

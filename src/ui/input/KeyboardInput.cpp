@@ -79,7 +79,7 @@ bool KeyboardInput::KeysAct() const {
 }
 
 void KeyboardInput::OnFrame() {
-    presses_.Update(EventSystem::Current().IsTyping());
+    presses_.Update(EventSystem::Current());
     if (!KeysAct()) return;
     const auto mode = ui_.modes->Get();
     for (auto& keys : Modes)

@@ -191,13 +191,15 @@ void UiService::OnFrame() {
     context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
-    auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
-    auto isActive =
-        input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
+    if (input.Pointer() != pointer_ || input.IsInUse() || tracker->HasPopup()) modes->NoteActivity();
     pointer_ = input.Pointer();
-    if (isActive) modes->NoteActivity();
+    // the widget that opened the list may have closed it already by the same key
+    const bool hadPopup = std::exchange(hadPopup_, tracker->HasPopup());
     auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
-    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
+    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) {
+        if (hadPopup) tracker->ClosePopup();
+        else StepBack();
+    }
     modes->AdvanceWhenIdle();
     dives->RefreshPanel();
 }

@@ -106,7 +106,7 @@ public:
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation& operation) override;
     ObservableValue<bool>& KeepsButtonsWhenIdle() override { return switches->keepsButtonsWhenIdle; }
     ObservableValue<bool>& HidesControlHints() override { return switches->hidesControlHints; }
-    void StartWatching(IGameState& game) override { modes->TrySet(UiModes::ActivityFor(&game)); }
+    void StartWatching(IGameState& /*game*/) override { modes->BeginIdling(); }
     void OpenAboutScreen() override;
     void OfferSupportReport() override { support->OfferReport(); }
     void ConfirmGameStateChange(std::function<void()> confirmed) override;
@@ -136,7 +136,8 @@ private:
     ServiceContainer& context_;
     ObservableValue<std::optional<TargetRef>> target_;
     std::array<RateMeter, 4> frameRates_{RateMeter(0.1f), RateMeter(0.5f), RateMeter(1), RateMeter(5)};
-    engine::Vector2 pointer_;   ///< of the last frame
+    engine::Vector2 pointer_;   ///< of the last frame, like the next one
+    bool hadPopup_ = false;
 };
 
 }

@@ -203,7 +203,10 @@ TEST_F(InhabitantTest, APlantIsDraggedFromTheListIntoTheTank) {
     ASSERT_EQ(decorations.Count(), before + 1);
     EXPECT_EQ(decorations[before]->GetLink(), dragged);
     EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
+    EXPECT_EQ(ui->decorations->Selected().Value(), decorations[before]) << "to be put in its place";
 
+    ui->decorations->ClearSelection();
+    Run(3);
     Click(models->list->Rows().FindCell(1)->GetGameObject());
     EXPECT_EQ(ui->screens->OpenScreenCount(), 1) << "a click opens its setup";
     EXPECT_EQ(decorations.Count(), before + 1);

@@ -3,6 +3,7 @@
 #include "tank/water/TankWaterModel.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/controllers/ChoiceSteps.h"
+#include "ui/panels/ChoicePopup.h"
 #include "ui/screens/setup/SetupFacts.h"
 
 namespace game {
@@ -68,6 +69,7 @@ template <class Record> void SetupScreen<Record>::BuildChoices(const Box& column
     countCaption_ = row.Label(TextLook::Caption, {}, {.grow = 1});
     countCaption_->SetColor(Style::Ink);
     count_ = row.Choice({.width = 100});
+    ChoicePopup::AddTo(*count_);
     count_->onValueChanged.Add(Bind<&SetupScreen::OnCountChosen>(this));
 
     auto needs = column.Column();
