@@ -179,7 +179,7 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     auto host = ShownHost();
     auto subject = host ? SubjectOf(*host) : nullptr;
     if (!subject) return {};
-    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::AsShown);
+    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::Best);
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 
