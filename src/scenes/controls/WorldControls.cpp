@@ -10,6 +10,7 @@
 #include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneFish.h"
 #include "scenes/tank/SceneTank.h"
+#include "tank/lighting/Lamp.h"
 #include "water/VesselShape.h"
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
@@ -143,6 +144,12 @@ void WorldControls::SelectDecoration(IDecorationService* decoration) {
 void WorldControls::SelectFish(IFishService* fish) {
     auto sceneFish = dynamic_cast<SceneFish*>(fish);
     if (auto host = ShownHost()) host->Selection().SetHighlighted(sceneFish ? sceneFish->GetCreature() : nullptr);
+}
+
+void WorldControls::SelectLamp(Lamp* lamp) {
+    if (auto former = selectedLamp_.Lock()) former->SetMarked(false);
+    selectedLamp_ = lamp;
+    if (lamp) lamp->SetMarked(true);
 }
 
 GroundBrushSettings WorldControls::GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const {
