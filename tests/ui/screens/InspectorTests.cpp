@@ -84,9 +84,9 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
         EXPECT_THAT(OpenPanels(), ElementsAreArray(none)) << "mode " << mode;
         expectFit();
 
-        if (UiModes::IsAnyFish(UiMode(mode))) ui->fish->TrySelect(tank.Get(), FirstFish());
-        if (UiModes::IsAnyDecorations(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
-        if (UiModes::IsLighting(UiMode(mode))) {
+        if (UiModes::Is<ModeRole::Fish>(UiMode(mode))) ui->fish->TrySelect(tank.Get(), FirstFish());
+        if (UiModes::Is<ModeRole::Decorations>(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+        if (UiModes::Is<ModeRole::Lighting>(UiMode(mode))) {
             auto lamp = lamps.CreateLamp();
             ASSERT_EQ(lamps.Lamps().Buy(lamp), LampModule::AddResults.ok);
             EXPECT_THAT(OpenPanels(), ElementsAreArray({BuildLamps}));
@@ -134,16 +134,16 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     EXPECT_EQ(tank->GetFish().Items().Count(), 2);
 
     fish->SetFlag(ItemState::Locked);
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(tank->GetFish().Items().Count(), 2) << "a locked fish stays, and the button is off";
     fish->SetFlag(ItemState::Normal);
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
     EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
 
     ui->fish->TrySelect(tank.Get(), FirstFish());
     FirstFish()->GetLink()->GetOrCreate()->identity = {IdentityKind::BredSpecies, "mix"};
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(ui->OpenScreenCount(), 1) << "a bred fish may be the last of its kind";
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
 }
