@@ -232,6 +232,15 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     EXPECT_FALSE(Controls().GetViewSetting(WallSide::Front).isHidden);
 }
 
+TEST_F(ContentTablesTest, AReadyMadeTankHasAPictureBeforeItIsShown) {
+    auto signOfKind = services.Resolve<SceneCatalogue>().tanks->All()[0]->GetPicture(0);
+    for (auto& stored : StartingTanks::All()) {
+        auto picture = services.Resolve<IPreviewSource>().PreviewOf(*stored.create(Game()))->GetTexture();
+        EXPECT_NE(picture, signOfKind) << stored.identity.GetText();
+        EXPECT_GT(picture->Width(), 100);
+    }
+}
+
 TEST_F(ContentTablesTest, AFishThumbnailIsStoredOnceAndNeverBlank) {
     auto design = FishDesignRegistry::Instance()->FindByName("LanternTetra");
     auto& pictures = Tables().Pictures();

@@ -54,7 +54,7 @@ public:
 private:
     void Begin(const IIdentified& subject);
     void Portray(const Ref<ISceneCreature>& creature);
-    void AwaitModel(const Ref<ModelHolder>& holder);
+    void AwaitModel(const Ref<ModelHolder>& holder, const engine::Vector3& angles);
 
     TypedValue key_;
     Ref<engine::RenderTexture> texture_;   ///< a temporary of the pool

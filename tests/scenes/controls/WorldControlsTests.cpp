@@ -13,6 +13,7 @@
 #include "world/hosts/HostSelection.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/items/DressablePart.h"
+#include "world/lights/LampObject.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
@@ -201,6 +202,12 @@ TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {
     for (auto found : {bool(controls->FindFishAt({-5000, 0})), bool(controls->FindDecorationAt({-5000, 0})),
                        bool(controls->FindLampAt({-5000, 0})), bool(controls->FindOnScreen(static_cast<Fish*>(nullptr)))})
         EXPECT_FALSE(found);
+
+    auto isMarked = [&] { return As<LampObject>(lamp->GetSceneObject())->Materials().at(0)->GetFloat(ShaderProperties::LampMarked) == 1; };
+    controls->SelectLamp(lamp.Get());
+    EXPECT_TRUE(isMarked());
+    controls->SelectLamp(nullptr);
+    EXPECT_FALSE(isMarked());
 
     const auto start = placeOf(lamp.Get());
     const auto former = lamp->Position();

@@ -17,6 +17,8 @@ struct SceneSpecies : SceneEntry<FishData> {
     bool Test(ItemKind tested) const override;
     /// The same for every variant.
     Ref<engine::Texture> GetPicture(int choice) const override;
+    /// How a portrait turns the creature's model to show its side. A fish from a design shows it anyway.
+    engine::Vector3 PortraitAngles() const;
 
     /// Returns null unless the source is Design.
     Ref<FishDesign> GetDesign() const;

@@ -1,4 +1,5 @@
 #include "ui/screens/tools/ControlHints.h"
+#include "core/texts/LocalizedText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/input/KeyboardInput.h"
@@ -9,6 +10,8 @@ namespace game {
 namespace {
 
 using Hints = std::vector<ControlHint>;
+
+constexpr float NoteWidth = 260;
 
 // What several modes share
 constexpr ControlHint MoveCamera{MouseSign::LeftButton, "Control.MoveCamera"};
@@ -130,6 +133,7 @@ Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
     shade->look.isGlass = true;
     shade->raycastTarget = false;
     for (auto& row : panel->rows_) row = ControlHintRow::AddTo(column);
+    panel->hiddenLife_ = column.Paragraph(TextLook::Caption, {}, {.width = NoteWidth});
     return panel;
 }
 
@@ -147,6 +151,9 @@ void ControlHintPanel::Follow() {
 void ControlHintPanel::Refresh() {
     const auto hints = FindControlHints(Ui());
     for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
+    const auto mode = Ui().modes->Get();
+    hiddenLife_->GetGameObject().SetActive(UiModes::IsGround(mode) || UiModes::IsAnyDecorations(mode));
+    hiddenLife_->Show(LocalizedText::Create("Control.HiddenLife", Context()));
 }
 
 Ref<ModePanel> Tools::BuildControlHints(const Box& at) { return ControlHintPanel::Build(at); }
