@@ -237,8 +237,7 @@ void BeginStages(ControllerTest& test) {
 
 template <bool IsNew> void OpenDiveSites(ControllerTest& test) {
     BeginStages(test);
-    auto camera = New<CameraCommands>(test.services, *test.modes, *test.switches);
-    auto dives = New<DiveSiteController>(test.services, *test.dialogs, *test.modes, *test.switches, *camera);
+    auto dives = test.Make<DiveSiteController>();
     IsNew ? dives->Create() : dives->Choose();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -20,6 +21,6 @@ enum class ItemFunction : std::uint8_t {
     WasteRemoval,           ///< removes waste chemically
 };
 // clang-format on
-inline constexpr int ItemFunctionCount = 12;
+inline constexpr int ItemFunctionCount = EnumCount<ItemFunction>;
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -53,6 +54,6 @@ enum class ParameterKind : std::int32_t {
     PlantCoverage,                ///< coverage of the plants by all algae
     AlgaeCoverage,                ///< coverage by all algae on all sites
 };
-inline constexpr int ParameterKindCount = 47;
+inline constexpr int ParameterKindCount = EnumCount<ParameterKind>;
 
 }

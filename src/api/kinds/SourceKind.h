@@ -1,4 +1,5 @@
 #pragma once
+#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -49,6 +50,6 @@ enum class SourceKind : std::int32_t {
     CarbonDioxideExchange,
     Thermostat,
 };
-inline constexpr int SourceKindCount = 43;
+inline constexpr int SourceKindCount = EnumCount<SourceKind>;
 
 }

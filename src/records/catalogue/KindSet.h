@@ -26,7 +26,7 @@ public:
     /// Returns false if the kind is not allowed or already chosen.
     bool Add(ItemKind kind, bool notify = true);
     bool Remove(ItemKind kind) { return kinds_.Remove(kind); }
-    /// Both notify at most once, and only after a change.
+    /// `SelectAll` and `ClearAll` notify at most once, and only after a change.
     void SelectAll(bool notify = true);
     void ClearAll(bool notify = true);
 

@@ -22,7 +22,7 @@ public:
     LoadResult<GameStateSnapshot> LoadGame(SaveSlot slot);
     /// A failure leaves the slot's previous game as it was.
     SaveResult SaveGame(SaveSlot slot, const GameStateSnapshot& game);
-    /// The same on another thread. Every later access to a slot's game waits until it has finished.
+    /// Saves the game on another thread. Every later access to a slot's game waits until it has finished.
     void BeginSave(SaveSlot slot, GameStateSnapshot game);
     /// Returns whether a save that was begun has finished, and its result wasn't fetched yet.
     bool HasFinishedSave() const;

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/kinds/ParameterKind.h"
+#include "base/EnumName.h"
 #include <optional>
 
 namespace game {
@@ -50,7 +51,7 @@ enum class QuantityKind : std::uint8_t {
     ServiceCondition,   ///< of a filter
     MediaCondition      ///< of a filter's medium
 };
-inline constexpr int QuantityKindCount = 43;
+inline constexpr int QuantityKindCount = EnumCount<QuantityKind>;
 
 /// Relates quantities to the water's parameters. The same measurement has the same name in both enumerations.
 namespace QuantityKindMap {
