@@ -63,7 +63,8 @@ static void AddGames(ServiceContainer& services) {
     services.Register<IOperationCosts>(New<OperationCosts>());
     services.Register<ModuleLinks>(New<ModuleLinks>(services));
     services.Register<GameApiProxy>(New<GameApiProxy>(services));
-    services.Register<IGameStateService, GameStateService, ISavedStateOf<SavedStateId::GameService>>(New<GameStateService>(services, GameStateServiceSettings{}));
+    services.Register<IGameStateService, GameStateService, ISavedStateOf<SavedStateId::GameService>>(
+        New<GameStateService>(services, GameStateServiceSettings{}));
 }
 
 /// What leaves the program: pictures, reports and shared items. Steam gets no client, so it counts as not running.
@@ -72,8 +73,7 @@ static void AddSharing(ServiceContainer& services, engine::GameObject& root) {
     services.Register<WebSettings>(WebSettings::FromEnvironment());
     services.Register<ISupportService>(New<SupportService>(services));
     auto client = root.AddComponent<SteamManager>(Ref<ISteamClient>());
-    services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(
-        New<SteamService>(services, client, SteamAppId(0)));
+    services.Register<ISteamService, SteamService, ISavedStateOf<SavedStateId::Steam>>(New<SteamService>(services, client, SteamAppId(0)));
 }
 
 static void AddInterface(ServiceContainer& services, Interface interface) {

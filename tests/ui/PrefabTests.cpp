@@ -335,7 +335,7 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     for (auto& row : GetScreenTable()) {
         if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
         auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
-        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        ASSERT_NE(sample, std::end(Samples)) << "ScreenId " << int(row.screen) << " needs a sample in tests/ui/PrefabTests.cpp.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);

@@ -52,6 +52,7 @@ constexpr Facts Table[] = {
     {.kind = Spare,       .title = EnumName(Spare),                                 .isListed = false},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Table));
 
 Facts FactsOf(OptionKind kind) {
     auto row = std::ranges::find(Table, kind, &Facts::kind);

@@ -29,7 +29,7 @@ constexpr NameFieldFacts NameFields[] = {
     {NameFieldKind::FixedDiveSite, "Common.NameField", {}},
 };
 // clang-format on
-static_assert(std::size(NameFields) == EnumCount<NameFieldKind>);
+static_assert(HasRowForEachKind(NameFields));
 
 }
 

@@ -109,6 +109,7 @@ constexpr DoseFacts Doses[]{
                  {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium, .precision = 2}}},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Doses, /*without=*/{TreatmentKind::Empty}));
 
 /// The parameters of each row of `Doses`, stored contiguously so that `ProcessFacts::outputs` can refer to them.
 constexpr auto DoseOutputs = [] {

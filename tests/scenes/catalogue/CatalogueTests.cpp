@@ -35,7 +35,7 @@ struct Catalogue : CatalogueFixture {
             EXPECT_EQ(texts.Resolve<ICatalogue<typename Entry::Data>>().GetData(entry->identity), entry);
             const auto name = texts.Resolve<ITextService>().Translate(entry->nameKey);
             const bool isNameless = entry->Key() == "Empty" || entry->Key() == "SkimmerFoam";
-            EXPECT_EQ(name.empty(), isNameless);
+            EXPECT_EQ(name.empty(), isNameless) << "Its name is a row in assets/texts/en.txt.";
             if (!isNameless) EXPECT_THAT(name, testing::Not(testing::HasSubstr(entry->nameKey)));
 
             auto picture = As<engine::Texture2D>(entry->GetPicture(0));
