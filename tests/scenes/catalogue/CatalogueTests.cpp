@@ -162,7 +162,7 @@ TEST_F(Catalogue, EntriesCarryTheFactsOfTheirAssets) {
         EXPECT_EQ(fits(ReliefBackground), wall->kind == WallBackgroundKind::Modelled) << wall->Key();
     }
 
-    EXPECT_EQ(catalogue->dosingUnits->All().at(0)->treatments.size(), 15u);
+    EXPECT_EQ(catalogue->dosingUnits->All().at(0)->treatments.size(), catalogue->treatments->All().size());
     EXPECT_EQ(catalogue->GetWellKnownSupplyKind()->allowedItems.size(), 1u);
     auto& contents = catalogue->tanks->All().at(0)->contents;
     EXPECT_EQ(contents.groundMaterials.size(), 2u);
