@@ -1,6 +1,5 @@
 #pragma once
 #include "base/Bytes.h"
-#include "base/EnumName.h"
 #include <cstddef>
 #include <cstdint>
 
@@ -21,7 +20,7 @@ enum class SavedStateId : std::uint8_t {
     Preserved,   ///< never read, only written back
     GameService
 };
-inline constexpr std::size_t SavedStateCount = EnumCount<SavedStateId>;
+inline constexpr std::size_t SavedStateCount = std::size_t(SavedStateId::GameService) + 1;
 
 /// Something that keeps bytes of its own in a saved game. Bytes that nothing takes are saved again as they were loaded.
 class ISavedState {

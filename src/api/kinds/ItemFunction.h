@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -21,6 +20,6 @@ enum class ItemFunction : std::uint8_t {
     WasteRemoval,           ///< removes waste chemically
 };
 // clang-format on
-inline constexpr int ItemFunctionCount = EnumCount<ItemFunction>;
+inline constexpr int ItemFunctionCount = int(ItemFunction::WasteRemoval) + 1;
 
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -54,6 +53,6 @@ enum class ParameterKind : std::int32_t {
     PlantCoverage,                ///< coverage of the plants by all algae
     AlgaeCoverage,                ///< coverage by all algae on all sites
 };
-inline constexpr int ParameterKindCount = EnumCount<ParameterKind>;
+inline constexpr int ParameterKindCount = int(ParameterKind::AlgaeCoverage) + 1;
 
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -50,6 +49,6 @@ enum class SourceKind : std::int32_t {
     CarbonDioxideExchange,
     Thermostat,
 };
-inline constexpr int SourceKindCount = EnumCount<SourceKind>;
+inline constexpr int SourceKindCount = int(SourceKind::Thermostat) + 1;
 
 }

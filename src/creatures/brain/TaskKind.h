@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include <cstdint>
 
 namespace game {
@@ -7,6 +6,6 @@ namespace game {
 /// What a task is for. Several tasks may be of one kind.
 enum class TaskKind : std::uint8_t { Idle, School, Avoid, BackOff, Graze, Chase, Flee, Cling, Rest, Visit, Feed, Startle };
 
-inline constexpr int TaskKindCount = EnumCount<TaskKind>;
+inline constexpr int TaskKindCount = int(TaskKind::Startle) + 1;
 
 }

@@ -51,7 +51,7 @@ constexpr KindRow Kinds[] = {
     {GeneratorKind::MossBall,      {0.5f, Tumbled},  Make<MossBallGenerator>},
     {GeneratorKind::MottledStone,  {0.5f, Tumbled},  Make<MottledStoneGenerator>},
     {GeneratorKind::CraggyRock,    {0.5f, Tumbled},  Make<CraggyRockGenerator>},
-    {GeneratorKind::SecondSlab,    {0.25f, Upright}, Make<SlabGenerator>},
+    {GeneratorKind::LiveRock,      {0.25f, Upright}, Make<SlabGenerator>},
 
     // Wood
     {GeneratorKind::Driftwood,     {0.25f, Upright}, Make<DriftwoodGenerator>},
@@ -68,9 +68,9 @@ constexpr KindRow Kinds[] = {
 
     // Canes and trees
     {GeneratorKind::Cane,          {0.02f, Upright}, Make<CaneGenerator, TextureHalf::Left>},
-    {GeneratorKind::SecondCane,    {0.02f, Upright}, Make<CaneGenerator, TextureHalf::Right>},
+    {GeneratorKind::DriedCane,     {0.02f, Upright}, Make<CaneGenerator, TextureHalf::Right>},
     {GeneratorKind::Tree,          {0.02f, Upright, /*isTree=*/true}, Make<TreeGenerator, BranchPresets::Wood>},
-    {GeneratorKind::SecondTree,    {0.02f, Upright, /*isTree=*/true}, Make<TreeGenerator, BranchPresets::SeaFan>},
+    {GeneratorKind::SeaFan,        {0.02f, Upright, /*isTree=*/true}, Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
     {GeneratorKind::LargePanel,    {1, Upright},     Make<LargePanelGenerator>},

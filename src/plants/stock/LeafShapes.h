@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include "plants/leaves/LeafShape.h"
 
 namespace game {
@@ -14,7 +13,7 @@ enum class StockLeaf {
     Lotus,     ///< radial, red and mottled: broad and egg-shaped, on a long stalk
     Oval,      ///< radial, pale: a small leaf on a short stalk, for stems and carpets; few vertices
 };
-inline constexpr int StockLeafCount = EnumCount<StockLeaf>;
+inline constexpr int StockLeafCount = int(StockLeaf::Oval) + 1;
 
 namespace LeafShapes {
 

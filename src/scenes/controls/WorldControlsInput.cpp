@@ -186,13 +186,13 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
     return ClickResult::CreatureFollowed;
 }
 
-CommandStatus WorldControls::FocusPlacementPoint() {
+CommandStatus WorldControls::Feed() {
     auto& world = Manager();
     if (ShownHost()) WorldPicking(world).TryInteractAtScreenPoint(world.GetShell().GetPlacementPoint(), /*kind*/ 0);
     return CheckHost();
 }
 
-CommandStatus WorldControls::SignalCreatures() {
+CommandStatus WorldControls::KnockOnGlass() {
     Manager().SignalCreatures();
     return CheckHost();
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "api/kinds/ParameterKind.h"
-#include "base/EnumName.h"
 #include <optional>
 
 namespace game {
@@ -51,7 +50,7 @@ enum class QuantityKind : std::uint8_t {
     ServiceCondition,   ///< of a filter
     MediaCondition      ///< of a filter's medium
 };
-inline constexpr int QuantityKindCount = EnumCount<QuantityKind>;
+inline constexpr int QuantityKindCount = int(QuantityKind::MediaCondition) + 1;
 
 /// Relates quantities to the water's parameters. The same measurement has the same name in both enumerations.
 namespace QuantityKindMap {

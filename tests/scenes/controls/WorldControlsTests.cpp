@@ -62,8 +62,8 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
          },
          Invalid, Invalid},
         {"dive in a tank", [&] { return controls->StepDiveCamera({}); }, Unavailable, Unavailable},
-        {"feed", [&] { return controls->FocusPlacementPoint(); }, Unavailable, Done},
-        {"knock", [&] { return controls->SignalCreatures(); }, Unavailable, Done},
+        {"feed", [&] { return controls->Feed(); }, Unavailable, Done},
+        {"knock", [&] { return controls->KnockOnGlass(); }, Unavailable, Done},
     };
     for (bool hasHost : {false, true}) {
         if (hasHost) ShowTank();
@@ -81,8 +81,8 @@ TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
     auto announceAll = [&](bool isOn) {
         controls->AnnounceLampPicking(isOn);
         controls->AnnouncePause(isOn);
-        controls->AnnounceCameraMode(isOn);
-        controls->AnnounceSceneDisplay(isOn);
+        controls->AnnounceFrontView(isOn);
+        controls->AnnounceGroundEdit(isOn);
         controls->AnnounceNightMode(isOn);
         controls->AnnounceRoomDisplay(isOn);
         controls->SetGroundBrushRadius(50);
@@ -149,7 +149,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
 
     controls->AnnounceLampPicking(true);
-    controls->AnnounceCameraMode(true);
+    controls->AnnounceFrontView(true);
     RunFrames(2);
     const auto onFish = OnScreen(creature->MidTransform().Position());
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, /*isHandled*/ true), ClickResult::Ignored);
@@ -159,7 +159,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_FALSE(Rig().HasTarget());
 
     controls->AnnounceLampPicking(false);
-    controls->AnnounceCameraMode(false);
+    controls->AnnounceFrontView(false);
     controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
     EXPECT_FLOAT_EQ(Rig().OrbitTarget().yaw, 190);
     const Vector3 middleOfSurface{0, Host().GetSurfaceHeight(), 0};

@@ -131,7 +131,7 @@ TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
     auto toggles = Find<OptionsScreen>()->place->GetComponentsInChildren<engine::Toggle>();
     ASSERT_FALSE(toggles.empty());
     Click(toggles.back()->GetGameObject());
-    EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::PlayerExtras));
+    EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::ShowFrameRate));
 }
 
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "base/EnumName.h"
 #include "engine/math/Color.h"
 #include "world/rooms/RoomDescription.h"
 
@@ -7,7 +6,7 @@ namespace game {
 
 /// What a surface of a room is made of. Each has a texture, which the block's colour tints.
 enum class RoomFinish : std::uint8_t { Paint, Planks, Wood, Cloth, Brick, Painting, LampShade };
-inline constexpr int RoomFinishCount = EnumCount<RoomFinish>;
+inline constexpr int RoomFinishCount = int(RoomFinish::LampShade) + 1;
 
 struct RoomBlock {
     engine::Bounds box;
