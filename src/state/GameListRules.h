@@ -30,7 +30,7 @@ private:
     GameKind kind_;
 };
 
-/// The same for dive sites.
+/// The rule of a game's list of dive sites.
 class GameDiveSiteRule final : public GameSetRule<DiveSiteModule> {
 public:
     GameDiveSiteRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
@@ -67,7 +67,7 @@ template <class M> struct UnusedListRule : IRecordListRule<M> {
     MoveOutcome CanMove(const Item&, const Item&) override { return MoveOutcome::NotApplicable; }
 };
 
-/// The same for a KeyedRecordSet. Buying and selling ask the list's rule first, so they are refused too.
+/// Refuses all changes of a KeyedRecordSet. Buying and selling ask the list's rule first, so they are refused too.
 template <class M> struct UnusedSetRule final : UnusedListRule<M>, IRecordSetRule<M> {};
 
 }

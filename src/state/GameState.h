@@ -21,7 +21,7 @@ struct GameStateSnapshot;
 /// One running game: the owner of all records.
 class GameState final : public IGameState {
 public:
-    /// Both create an empty game. A fixed `identitySeries` makes the identities of new records reproducible.
+    /// Both overloads create an empty game. A fixed `identitySeries` makes the identities of new records reproducible.
     GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, std::uint64_t identitySeries = IdentityFactory::RandomSeries());
     GameState(ServiceContainer& context, GameKind kind, std::uint64_t identitySeries = IdentityFactory::RandomSeries())
         : GameState(context, kind, SaveSlot::Main, identitySeries) {}

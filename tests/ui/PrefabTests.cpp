@@ -237,8 +237,7 @@ void BeginStages(ControllerTest& test) {
 
 template <bool IsNew> void OpenDiveSites(ControllerTest& test) {
     BeginStages(test);
-    auto camera = New<CameraCommands>(test.services, *test.modes, *test.switches);
-    auto dives = New<DiveSiteController>(test.services, *test.dialogs, *test.modes, *test.switches, *camera);
+    auto dives = test.Make<DiveSiteController>();
     IsNew ? dives->Create() : dives->Choose();
 }
 
@@ -336,7 +335,7 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     for (auto& row : GetScreenTable()) {
         if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
         auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
-        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        ASSERT_NE(sample, std::end(Samples)) << "ScreenId " << int(row.screen) << " needs a sample in tests/ui/PrefabTests.cpp.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);

@@ -30,7 +30,7 @@ public:
 
     /// Recomputes the position and the world directions.
     void Update(const RigSkeleton& skeleton);
-    /// Both take effect at the next update. The blend is clamped to 0 to 1.
+    /// `SetExtension` and `SetDirectionBlend` take effect at the next update. The blend is clamped to 0 to 1.
     void SetExtension(float amount);
     void SetDirectionBlend(float amount);
     /// The body's growth. It multiplies extension and capsule.

@@ -110,13 +110,13 @@ inline constexpr int DemoMirrorResolution = 1024;
 void RunDemoFor(float seconds);
 /// Runs one frame in which the cameras draw, and returns a copy of the screen.
 Ref<engine::Texture2D> DrawDemoPicture();
-/// Both write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
+/// Both overloads write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
 void WriteDemoPicture(std::string_view fileName, const engine::Texture2D& picture);
 void WriteDemoPicture(std::string_view fileName);
 
 /// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
 void Play(const Demo& demo);
-/// The same for its moving scene, in a window, until that is closed.
+/// Plays the demo's moving scene in a window, until that is closed.
 void ShowInWindow(const Demo& demo);
 
 }

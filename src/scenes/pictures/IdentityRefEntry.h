@@ -42,7 +42,7 @@ public:
     /// Returns false if the scene can't make the model.
     bool BuildForModel(const Decoration& decoration);
     void Refresh();
-    /// Both return Unavailable for what is no drag.
+    /// `CanTurn` and `Turn` return Unavailable for what is no drag.
     static CommandStatus CanTurn(const CameraCommand& command);
     /// Turns the subject. Returns Unavailable while there is none.
     CommandStatus Turn(const CameraCommand& command);

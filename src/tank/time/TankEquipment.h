@@ -59,7 +59,7 @@ public:
     /// Moves the tank's time on, but not its water.
     void ConsumeSeconds(std::int64_t seconds) { time_ += seconds; }
 
-    /// Both remove the algae, then advance by one second so that the readings follow.
+    /// `CleanGlass` and `CleanHardscapeAndPlants` remove the algae, then advance by one second so that the readings follow.
     AdvanceResult CleanGlass();
     AdvanceResult CleanHardscapeAndPlants();
 

@@ -33,7 +33,7 @@ inline constexpr Message<std::int32_t, std::int32_t, std::int32_t> GameCountsTex
 inline constexpr Message<Text> CopiedGameName{"Game.CopyName"};
 /// When a game was saved, its two kinds, and its number of tanks.
 inline constexpr Message<Text, Text, Text, std::int32_t> SavedGameText{"Game.SaveSummary"};
-/// The same for a game with stages, with its current stage in place of the tanks.
+/// When a game with stages was saved, its two kinds, and its current stage.
 inline constexpr Message<Text, Text, Text, Text> SavedStagedGameText{"Game.StagedSaveSummary"};
 /// Asks whether to end the game with this summary.
 inline constexpr Message<Text> EndGameQuestion{"Game.ConfirmEnd"};

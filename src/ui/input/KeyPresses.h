@@ -19,7 +19,7 @@ public:
     bool IsFree(engine::KeyCode key) const;
     /// Returns whether the action's key is free, and uses its press.
     bool Use(KeyHintAction action) { return Use(GameKeys::KeyFor(action)); }
-    /// The same for the first free key of the group.
+    /// Returns whether a key of the group is free, and uses the press of the first.
     bool Use(KeyGroup group);
 
 private:

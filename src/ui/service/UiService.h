@@ -2,6 +2,7 @@
 #include "api/ISceneControls.h"
 #include "api/IUiService.h"
 #include "state/target/TargetRef.h"
+#include "ui/controllers/ControllerParts.h"
 #include "ui/dialogs/SupportDialogs.h"
 #include "ui/panels/HomeRequest.h"
 #include "ui/panels/PanelTracker.h"
@@ -12,7 +13,6 @@
 
 namespace game {
 
-class CameraCommands;
 class CareController;
 class DecorationController;
 class DeviceController;
@@ -43,6 +43,8 @@ public:
     const Ref<ViewSwitches> switches;
     const Ref<ModeSwitch> modes;
     const Ref<CameraCommands> camera;
+
+    const ControllerParts parts;
 
     // What the player can do. Include the header of the one that you use.
     const Ref<TargetController<ITank>> tanks;

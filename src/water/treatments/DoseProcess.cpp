@@ -13,9 +13,13 @@ using Hardness::Minerals;
 using PhLimit = DoseFacts::PhLimit;
 constexpr double SalinityPerCalcium = Minerals{.calcium = 1}.Salinity();
 constexpr double SalinityPerMagnesium = Minerals{.magnesium = 1}.Salinity();
-constexpr double MagnesiumPerCalcium = 10 / 33.0;
+constexpr double MagnesiumPerCalcium = 10 / 33.0;   // by weight
 constexpr double SalinityPerCalciumMagnesium = Minerals{.calcium = 1, .magnesium = MagnesiumPerCalcium}.Salinity();
+/// Parts per thousand for each milligram per litre: 23 g of sodium come with 62 g of nitrate or 61 g of bicarbonate.
+constexpr double SodiumPerNitrate = 0.0003708, SodiumPerBicarbonate = 0.0003770491803278688;
+/// Parts per thousand for each milligram per litre of chlorine or chloramine that is removed.
 constexpr double SalinityPerDechlorinator = 0.000770717391304348;
+/// Milligrams of calcium for each ppm of carbonate hardness.
 constexpr double LowBufferCalcium = 14 / 37.7;
 constexpr double HighBufferCalcium = 0.397;
 
@@ -33,7 +37,8 @@ void Dechlorinate(const WaterBody& water, std::span<ParameterChange> changes) {
 }
 
 // clang-format off
-/// In the order of `TreatmentKind`.
+/// In the order of `TreatmentKind`. The first effect is that on the main parameter. The effects on the pH belong to the products that the
+/// game sells; no formula gives them.
 constexpr DoseFacts Doses[]{
     {.kind = TreatmentKind::Ammonia, .source = SourceKind::AmmoniaDose,
      .effects = {{.parameter = Ammonia,           .perUnit = 1}}},
@@ -69,7 +74,7 @@ constexpr DoseFacts Doses[]{
     {.kind = TreatmentKind::Acid, .source = SourceKind::AcidDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = -1},
                  {.parameter = Ph,                .perUnit = -1 / 43.0},
-                 {.parameter = Salinity,          .perUnit = 0.0003770491803278688}},
+                 {.parameter = Salinity,          .perUnit = SodiumPerBicarbonate}},
      .phLimit = PhLimit{.value = 2}},
 
     {.kind = TreatmentKind::Salt, .source = SourceKind::SaltDose,
@@ -77,7 +82,7 @@ constexpr DoseFacts Doses[]{
 
     {.kind = TreatmentKind::Nitrate, .source = SourceKind::NitrateDose,
      .effects = {{.parameter = Nitrate,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = 0.0003708}}},
+                 {.parameter = Salinity,          .perUnit = SodiumPerNitrate}}},
 
     {.kind = TreatmentKind::Dechlorinator, .source = SourceKind::DechlorinatorDose,
      .effects = {{.parameter = Ammonia,           .perUnit = 0.5},
@@ -104,6 +109,7 @@ constexpr DoseFacts Doses[]{
                  {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium}}},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Doses, /*without=*/{TreatmentKind::Empty}));
 
 /// The parameters of each row of `Doses`, stored contiguously so that `ProcessFacts::outputs` can refer to them.
 constexpr auto DoseOutputs = [] {

@@ -11,9 +11,8 @@ namespace game {
 namespace {
 
 struct TargetTest : PickingTest {
-    Ref<CameraCommands> camera = New<CameraCommands>(services, *modes, *switches);
     Ref<TankController> tanks = Make<TankController>();
-    Ref<DiveSiteController> dives = New<DiveSiteController>(services, *dialogs, *modes, *switches, *camera);
+    Ref<DiveSiteController> dives = Make<DiveSiteController>();
     Ref<StageController> stages = Make<StageController>();
 
     Ref<DiveSite> AddSite() {

@@ -15,7 +15,7 @@ enum class CreatureSource : std::uint8_t { Design, Walker, Swimmer };
 struct SceneSpecies : SceneEntry<FishData> {
     /// Tests for one of the species' types of water, or for its kind.
     bool Test(ItemKind tested) const override;
-    /// The same for every variant.
+    /// Every variant has the same picture.
     Ref<engine::Texture> GetPicture(int choice) const override;
     /// How a portrait turns the creature's model to show its side. A fish from a design shows it anyway.
     engine::Vector3 PortraitAngles() const;
