@@ -42,7 +42,7 @@ std::vector<double> Flatten(const WaterInputs& inputs) {
 /// A player who buys, changes and removes things at random. Whatever the tank refuses is simply not done.
 class RandomKeeper : public TankWaterFixture {
 public:
-    explicit RandomKeeper(unsigned seed) : random_(seed) {}
+    explicit RandomKeeper(unsigned seed) : random_(seed) { LoadRecords(*tank, {}); }   // which gives it a ground and a dressing
 
     void Act() {
         auto chosen = Below(std::tuple_size_v<decltype(TankCollections)>);

@@ -18,6 +18,9 @@ struct SceneSpecies : SceneEntry<FishData> {
     /// The same for every variant.
     Ref<engine::Texture> GetPicture(int choice) const override;
 
+    float LimitSize(float requested, const VesselSize& vessel) const override;
+    std::optional<VesselShape> SmallestVesselFor(float length) const override;
+
     /// Returns null unless the source is Design.
     Ref<FishDesign> GetDesign() const;
     /// Returns the `WalkerEntry` or the swimmer's definition; null if the source is Design.
