@@ -30,6 +30,7 @@
 #include "state/support/SupportService.h"
 #include "state/target/TargetRef.h"
 #include "steam/SteamService.h"
+#include "tank/TankSet.h"
 #include "text/language/LanguageSettings.h"
 #include "text/language/TextService.h"
 #include "text/messages/Message.h"

@@ -371,11 +371,14 @@ TEST_F(ShownTank, FishHaveTheLengthsForWhichTheirTankHasRoom) {
 }
 
 TEST_F(ShownTank, ALampNeedsRoomOfItsOwn) {
+    auto config = tank->ExportSnapshot();
+    config.shape = TankShape(BoxDimensions{.length = 40, .width = 40, .height = 25});
+    tank = TankModel::Create(play.game, config);
     auto& lamps = tank->GetLighting().GetLampList();
     using enum LampModule::AddResult;
     ASSERT_EQ(lamps.Lamps().Buy(lamps.CreateLamp()), Done);
-    ASSERT_EQ(lamps.Lamps().Items()[0]->radius.Set(5), ValueStatus::Accepted);
-    for (auto expected : {Done, Done, NoRoom}) EXPECT_EQ(lamps.Lamps().Buy(lamps.CreateLamp()), expected);
+    ASSERT_EQ(lamps.Lamps().Items()[0]->radius.Set(10), ValueStatus::Accepted);
+    EXPECT_EQ(lamps.Lamps().Buy(lamps.CreateLamp()), NoRoom) << "the next one would be as wide";
 }
 
 TEST_F(ShownTank, FollowsItsLamps) {
