@@ -83,9 +83,9 @@ TEST_F(MessageTest, AsksToConfirmAnAmount) {
         const char* shown;
     } cases[] = {
         {1, {AmountKind::Hundred, 1}, "", "It will be sold for 1 pearl. Go ahead?"},
-        {0, {AmountKind::Hundred, 20}, "Think twice.", "These 0 will be sold for 20 pearls. Go ahead?|Think twice."},
+        {0, {AmountKind::Hundred, 20}, "Think twice.", "All 0 that aren’t locked will be sold for 20 pearls. Go ahead?|Think twice."},
         {1, {AmountKind::Unit, 0}, "", "It will be removed. Go ahead?"},
-        {3, {AmountKind(7), 5}, "", "These 3 will be sold for 5 Unknown. Go ahead?"},
+        {3, {AmountKind(7), 5}, "", "All 3 that aren’t locked will be sold for 5 Unknown. Go ahead?"},
     };
     for (auto& c : cases) EXPECT_EQ(Show(AmountQuestion(c.count, c.price, Plain(c.note), context)), c.shown);
     EXPECT_EQ(Show(AmountQuestion(1, cases[0].price, {}, context)), cases[0].shown);
@@ -146,7 +146,7 @@ TEST_F(MessageTest, DescribesEffectsOnTheWater) {
         {0, 0, ""},
     };
     for (auto& c : appetites) EXPECT_EQ(Show(AppetiteText(c.softAlgae, c.coralline, context)), c.shown);
-    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "Gives off tannin, much room for nitrate bacteria");
+    EXPECT_EQ(Show(WaterEffectsText(true, 0, 2, context)), "Gives off tannin, plenty of room for nitrate bacteria");
     EXPECT_EQ(Show(WaterEffectsText(false, 3, 0, context)), "");
     const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
     EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26% (pH value, Oxygen)");

@@ -71,7 +71,7 @@ TEST_F(ValueTextTest, ConvertsTypedTreatmentAmounts) {
     EXPECT_EQ(QuantityDisplay(TreatmentKind::Salt, context).FromDisplay(-1, true), 0);
     EXPECT_DOUBLE_EQ(QuantityDisplay(TreatmentKind::Acid, context).FromDisplay(10), 178.48);
     EXPECT_EQ(QuantityDisplay(TreatmentKind(27), context).FromDisplay(10), 10);
-    EXPECT_EQ(Show(QuantityDisplay(TreatmentKind::SecondMagnesium, context).LabelledText(5, {.precision = 1})), "Magnesium: 5.0 ppm");
+    EXPECT_EQ(Show(QuantityDisplay(TreatmentKind::SecondMagnesium, context).LabelledText(5, {.precision = 1})), "Magnesium (5.0 ppm)");
     EXPECT_EQ(Show(TreatmentTexts::WithAmount(TreatmentKind::Salt, PlainText::Empty(), context)), "Salt");
 }
 
@@ -91,7 +91,7 @@ TEST_F(ValueTextTest, MessagesFormatTheirNumbers) {
     EXPECT_EQ(Show(PercentText(0.125, context)), "12%");
     EXPECT_EQ(Show(DaysText(1, context)), "1 day");
     EXPECT_EQ(Show(HoursText(-2, context)), "-2 hours");
-    EXPECT_EQ(Show(VolumeLimitText(100, context)), "Up to 100 litres");
+    EXPECT_EQ(Show(VolumeLimitText(100, context)), "For tanks up to 100 litres");
 }
 
 TEST(QuantityKindMap, RelatesParametersAndQuantities) {

@@ -67,12 +67,12 @@ TEST_F(WaterFilterContentTest, TextsNameKindSizeGradeAndRefusal) {
     const auto kind = WaterFilterKindCode::CanisterFilter;
     const auto size = WaterFilterSizeClass::MediumTank;
     const std::pair<Text, const char*> cases[]{
-        {Title(kind, size, Form::Short, services), "Canister, Medium"},
-        {Title(kind, size, Form::Long, services), "Canister filter, For medium tanks"},
+        {Title(kind, size, Form::Short, services), "Canister filter M"},
+        {Title(kind, size, Form::Long, services), "Canister filter For medium tanks"},
         {Note(kind, Form::Short, services), "Holds a lot of media"},
         {Title(WaterFilterKindCode(16), Form::Long, services), ""},
-        {LimitText(size, services), "Up to 132 US gallons"},
-        {LimitTextFor(tank->Shape(), services), "Up to 26 US gallons"},
+        {LimitText(size, services), "For tanks up to 132 US gallons"},
+        {LimitTextFor(tank->Shape(), services), "For tanks up to 26 US gallons"},
         {Name(FilterMediumKind::Zeolite, services), "Zeolite"},
         {Name(FilterMediumKind::SkimmerFoam, services), ""},
         {Label(ServiceGrade::ALittleDirty, services), "A little dirty"},

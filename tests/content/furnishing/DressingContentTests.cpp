@@ -37,7 +37,7 @@ TEST_F(DressingContentTest, CountsWhatWasStrewn) {
 }
 
 TEST_F(DressingContentTest, ARefusalHasItsSentence) {
-    EXPECT_EQ(TextOf(DressingStatus::CannotStrew, DressingStatusTexts, services)->GetString(), "No dressing can be strewn right now.");
+    EXPECT_EQ(TextOf(DressingStatus::CannotStrew, DressingStatusTexts, services)->GetString(), "Nothing can be scattered right now.");
 }
 
 }

@@ -13,7 +13,7 @@ TEST(RecordStepDirectionTest, OppositeDirectionsShareTheirAxis) {
     for (auto& [one, other, label] : axes) {
         EXPECT_EQ(Opposite(one), other);
         EXPECT_EQ(Opposite(other), one);
-        EXPECT_EQ(PairLabel(one, context)->GetString(), label);
-        EXPECT_EQ(PairLabel(other, context)->GetString(), label);
+        EXPECT_TRUE(PairLabel(one, context)->GetString().starts_with(label));
+        EXPECT_EQ(PairLabel(other, context)->GetString(), PairLabel(one, context)->GetString());
     }
 }

@@ -72,7 +72,7 @@ TEST_F(JournalTest, ShowsEachNoticeOnce) {
 
     EXPECT_EQ(ui->videos, std::vector{ClipKind::Fish});
     ASSERT_EQ(ui->messages.size(), 1u);
-    EXPECT_TRUE(ui->messages[0].starts_with("Walk through the room"));
+    EXPECT_TRUE(ui->messages[0].starts_with("Swim through the tank"));
 }
 
 TEST_F(JournalTest, TipsGoRoundInOrder) {

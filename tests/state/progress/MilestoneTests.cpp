@@ -161,7 +161,7 @@ TEST_F(MilestoneTest, TheGroupsHoldEachMilestoneOnce) {
     EXPECT_TRUE(MilestoneTable::IsLocked(Milestone(50), {}));
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(22), services)->GetString(), "Press F to feed your fish");
     EXPECT_EQ(MilestoneTable::MilestoneName(Milestone(-1), services)->GetString(), "");
-    EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Dressing");
+    EXPECT_EQ(MilestoneTable::GroupTitle(MilestoneGroupKind(4), services)->GetString(), "Ground cover");
 }
 
 TEST_F(MilestoneTest, OnlyASimulationHasThem) {

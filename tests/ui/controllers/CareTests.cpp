@@ -73,7 +73,7 @@ TEST_F(CareTest, AWallIsSoldWithoutAQuestionUnlessItHasSomethingOfThePlayers) {
         auto link = FirstLink<WallBackgroundModule>([&](auto& data) { return data.kind == kind; });
         set.AddUnchecked(New<WallBackground>(game, WallBackgroundSeed::Of(link, 0, place)));
         walls->Edit(All, tank, place);
-        EXPECT_TRUE(IsShown("This wall background can’t be edited."));
+        EXPECT_TRUE(IsShown("This background can’t be edited."));
         CloseAll();
         walls->Sell(All, tank, place);
         EXPECT_EQ(set.Items().Count(), int(asks));

@@ -62,14 +62,14 @@ TEST_F(ControllersTest, EachActionIsRefusedWithoutATankAskedForPaidAndDone) {
         {"raise the ground", [&](auto& o, auto& t) { ground->Use(o, t, GroundTool::Raise); }, wasCounted(TallyCounter::GroundRaisedCount),
          0, 1},
         {"reshape the ground", [&](auto& o, auto& t) { ground->Reshape(o, t); }, wasCounted(TallyCounter::GroundsReshaped), 0, 1,
-         "The ground will be shaped anew"},
+         "New hills will replace the whole shape"},
         {"strew dressing", [&](auto& o, auto& t) { dressing->Use(o, t, DressingTool::Plant); }, hasDressing, 0, 1},
         {"clear the dressing",
          [&](auto& o, auto& t) {
              tank->GetDressingSlot().CurrentRecord()->GetService().Plant();
              dressing->ClearAll(o, t);
          },
-         hasDressing, 1, 0, "All of the dressing"},
+         hasDressing, 1, 0, "All of the ground cover"},
         {"sell the room", [&](auto& o, auto& t) { room->Sell(o, t); }, [&] { return int(tank->GetRoomSlot().HasCurrent()); }, 1, 0},
         {"copy the tank", [&](auto& o, auto& t) { tanks->Copy(o, t); }, countTanks, 0, 1},
         {"remove the tank", [&](auto& o, auto& t) { tanks->Remove(o, t); }, countTanks, 0, -1, "?"},
@@ -96,7 +96,7 @@ TEST_F(ControllersTest, EachActionIsRefusedWithoutATankAskedForPaidAndDone) {
         }
         EXPECT_EQ(action.state(), action.after);
         EXPECT_EQ(money - balance(), action.cost);
-        EXPECT_FALSE(IsShown("Warning"));
+        EXPECT_FALSE(IsShown("Sorry"));
         CloseAll();
     }
     EXPECT_EQ(Errors(), 0);

@@ -108,7 +108,7 @@ TEST_F(TargetTest, OnlyAStagedGameHasDiveSites) {
                                              [&] { dives->Copy({}, site, [&](const Ref<DiveSite>& copy) { wasAnswered = !copy; }); }};
     for (auto& action : actions) {
         action();
-        EXPECT_TRUE(IsShown("This game has no dive sites of your own."));
+        EXPECT_TRUE(IsShown("Dive sites belong to games that are played in stages."));
         EXPECT_EQ(screens->OpenScreenCount(), 1);
         CloseAll();
     }

@@ -66,7 +66,7 @@ TEST_F(DialogTest, TheLastQuestionSwapsItsButtons) {
     Press("Yes");
     WaitForPanels();
     EXPECT_EQ(answers, "");
-    EXPECT_TRUE(IsShown("Your present game will be lost. Are you sure?"));
+    EXPECT_TRUE(IsShown("Your current game will be lost. Are you sure?"));
     Press("Yes");
     EXPECT_EQ(answers, "y");
 }
@@ -78,7 +78,7 @@ TEST_F(DialogTest, ToldAndAskedAreOnlyThoseWhoWantIt) {
     EXPECT_EQ(answers, "r");
     EXPECT_TRUE(screens->OpenScreens().empty());
     dialogs.ShowOutcome({.reportFailures = true}, Plain("It failed."));
-    EXPECT_TRUE(IsShown("It failed.") && IsShown("Warning"));
+    EXPECT_TRUE(IsShown("It failed.") && IsShown("Sorry"));
 }
 
 TEST_F(DialogTest, FailuresAreExplained) {

@@ -134,12 +134,12 @@ TEST_F(DevicePageTest, ThePageFollowsTheFiltersOfItsTank) {
     EXPECT_EQ(shown(), 5) << "also more than can be bought";
     EXPECT_FALSE(IsShown("Click to add a filter."));
 
-    PressSign("Sell this filter with its media");
+    PressSign("Remove this filter with its media");
     const auto asked = filters.Items()[0];
     filters.RemoveUnchecked(asked);
     Press("Yes");
     EXPECT_EQ(shown(), 4) << "the filter was gone before the answer";
-    PressSign("Sell this filter with its media");
+    PressSign("Remove this filter with its media");
     Press("Yes");
     EXPECT_EQ(shown(), 3);
 
@@ -186,7 +186,7 @@ TEST_F(DevicePageTest, ASkimmerSaysHowWellItSkimsInTheTanksWater) {
     auto isSkimmer = [](auto& data) { return data.kind == WaterFilterKindCode::ProteinSkimmer; };
     auto skimmer = NewRecord<WaterFilterModule>(*tank, FirstLink<WaterFilterModule>(isSkimmer));
     tank->GetWaterFilters().AddUnchecked(skimmer);
-    for (auto [salinity, text] : {std::pair(0, "Skims at 0"), std::pair(33, "Skims at 100")}) {
+    for (auto [salinity, text] : {std::pair(0, "at this salinity: 0"), std::pair(33, "at this salinity: 100")}) {
         tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Salinity).SetValue(salinity);
         DevicePanel<WaterFilter, FilterMedium>::AddTo(AddPage(), DevicePanels::Filter)->Show(tank, skimmer);
         PressSign("Details");

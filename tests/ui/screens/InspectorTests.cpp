@@ -134,16 +134,16 @@ TEST_F(InspectorTest, TheButtonsActOnTheSelectedFish) {
     EXPECT_EQ(tank->GetFish().Items().Count(), 2);
 
     fish->SetFlag(ItemState::Locked);
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(tank->GetFish().Items().Count(), 2) << "a locked fish stays, and the button is off";
     fish->SetFlag(ItemState::Normal);
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
     EXPECT_THAT(OpenPanels(), ElementsAreArray({Inspectors::BuildFishTank}));
 
     ui->fish->TrySelect(tank.Get(), FirstFish());
     FirstFish()->GetLink()->GetOrCreate()->identity = {IdentityKind::BredSpecies, "mix"};
-    PressAction("Sell");
+    PressAction("Remove");
     EXPECT_EQ(ui->OpenScreenCount(), 1) << "a bred fish may be the last of its kind";
     EXPECT_EQ(tank->GetFish().Items().Count(), 1);
 }

@@ -93,7 +93,7 @@ TEST_F(SharingTest, AnotherPlayerFindsTheTankInTheChooserUntilTheyWithdrawIt) {
     EXPECT_EQ(entry.item.title, "Reef");
     EXPECT_EQ(entry.item.description, "Calm water");
     EXPECT_EQ(entry.tank->GetOrigin(), TankOrigin::SharedCopyable);
-    Press("Withdraw");
+    Press("Unsubscribe");
     Deliver();
     EXPECT_FALSE(IsShown("Lagoon"));
     EXPECT_THAT(client->subscribed, IsEmpty());
@@ -145,7 +145,7 @@ TEST_F(SharingTest, ASharedTankIsUpdatedReplacedAndWithdrawn) {
     ui->sharing->ShareTank(All, downloaded);
     ui->sharing->WithdrawSharedTank(All, tank);
     Settle();
-    EXPECT_THAT(Messages(), ElementsAre("This kind of tank can’t be shared.", testing::HasSubstr("NotSubscribed")));
+    EXPECT_THAT(Messages(), ElementsAre("Tanks from the Workshop can’t be shared again.", testing::HasSubstr("NotSubscribed")));
     ui->screens->CloseAll();
     ui->sharing->WithdrawSharedTank(All, downloaded);
     Deliver();
@@ -209,7 +209,7 @@ TEST_F(SharingTest, WithoutSteamNothingOpens) {
     ui->sharing->UpdateSharedTank(All, tank);
     ui->sharing->WithdrawSharedTank(All, tank);
     Settle();
-    EXPECT_EQ(Messages(), std::vector<std::string>(3, "Steam isn’t available. Start Steam and try again."));
+    EXPECT_EQ(Messages(), std::vector<std::string>(3, "Steam isn’t available in this version of the game."));
     manager->Awake();
     ui->screens->CloseAll();
     ui->sharing->UpdateSharedTank(All, tank);

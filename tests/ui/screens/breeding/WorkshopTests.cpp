@@ -72,7 +72,7 @@ TEST_F(WorkshopTest, ABreedIsMadeNamedKeptBoughtAndLoaded) {
     EXPECT_EQ(breed->SecondParent(), Species("10"));
     Rename(*screen.composer->child, "Zebra");
     Click(screen.composer->keepButton->GetGameObject());
-    EXPECT_TRUE(IsShown("choose “Your breeds” among the fish"));
+    EXPECT_TRUE(IsShown("you’ll find it in the list"));
     EXPECT_THAT(Kept().Items().ToArray(), ElementsAre(breed));
     EXPECT_EQ(breed->GetDisplayName(), "Zebra");
     Press("Show among your breeds");

@@ -99,7 +99,7 @@ TEST_F(SetupTest, WhoCanPayForFourGetsFourAndIsTold) {
     Press("Add to the tank");
     RunFor(1);
     EXPECT_EQ(FishInTank().size(), 5);
-    EXPECT_TRUE(IsShown("4 are done."));
+    EXPECT_TRUE(IsShown("Only 4 could be added."));
     EXPECT_EQ(TimesChosen(), 1);
 
     Open();
