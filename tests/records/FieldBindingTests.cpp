@@ -55,9 +55,7 @@ TEST(FieldTextRules, ProvideDefaultNames) {
     playing->game = game;
     EXPECT_EQ(rules.DefaultText(RecordKind::Fish)->GetString(), "");
     const std::pair<std::vector<std::string>, std::string> cases[]{
-        {{}, "Tank 1"},
-        {{"Reef", "Tank 7", "Tank 2"}, "Tank 8"},
-        {{"Tank 12 old", "3", "Tank 99999999999", "Tank 2147483647"}, "Tank 1"}};
+        {{}, "Tank 1"}, {{"Reef", "Tank 7", "Tank 2"}, "Tank 8"}, {{"Tank 12 old", "3", "Tank 99999999999", "Tank 2147483647"}, "Tank 1"}};
     for (auto& [present, next] : cases) {
         game->names = present;
         EXPECT_EQ(rules.DefaultText(RecordKind::Tank)->GetString(), next);

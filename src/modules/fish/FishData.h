@@ -27,9 +27,7 @@ struct FishData : LivingData {
     bool IsBred() const { return identity.GetKind() == IdentityKind::BredSpecies; }
     WaterPreset Preset() const { return FishPresetOf(waterTypes); }
     bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
-    FishValues InitialValues(const VesselSize& vessel) const {
-        return {.size = SizeRange(vessel).Clamp(size.InitialFor(vessel.Litres()))};
-    }
+    FishValues InitialValues(const VesselSize& vessel) const { return {.size = SizeRange(vessel).Clamp(size.InitialFor(vessel.Litres()))}; }
 
     /// Returns the lengths that a fish may reach in such a vessel. In one that is too small for the species only its smallest is left.
     FloatRange SizeRange(const VesselSize& vessel) const {

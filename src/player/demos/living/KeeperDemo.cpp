@@ -107,8 +107,8 @@ void BreedAndBuy(ITank& tank) {
         auto fish = New<Fish>(game, NewSeed<Fish>(offered, bought, tank.Shape()), tank.Shape());
         RequireDone(tank.GetFish().Buy(fish));
     }
-    std::printf("%s is a new breed of %s and %s. Three of them join the tank.\n", BreedName,
-                species(Parents[0])->GetDisplayName().c_str(), species(Parents[1])->GetDisplayName().c_str());
+    std::printf("%s is a new breed of %s and %s. Three of them join the tank.\n", BreedName, species(Parents[0])->GetDisplayName().c_str(),
+                species(Parents[1])->GetDisplayName().c_str());
 }
 
 /// Gives the last fish new colours and a name, and moves it to the other tank. Returns the colours.

@@ -55,7 +55,7 @@ float SceneSpecies::LimitSize(float requested, const VesselSize& vessel) const {
 
 std::optional<VesselShape> SceneSpecies::SmallestVesselFor(float length) const {
     const auto space = RenderProfile::SpaceFor(length);
-    return VesselShape::Box(std::ceil(space.x), std::ceil(space.z), std::ceil(space.y));
+    return VesselShape::Box(space.x, space.z, space.y);
 }
 
 Ref<FishDesign> SceneSpecies::GetDesign() const {
