@@ -76,9 +76,9 @@ public:
     // The player's view switches. The screens check a value, store it, and announce it if it has changed.
     virtual SwitchCheck CheckLampPicking(bool /*isOn*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckPause(bool /*isPaused*/) const { return SwitchCheck::Allowed; }
-    virtual SwitchCheck CheckCameraMode(bool /*isFrontView*/) const { return SwitchCheck::Allowed; }
+    virtual SwitchCheck CheckFrontView(bool /*isFrontView*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckGizmoMode(GizmoOption) const { return SwitchCheck::Allowed; }
-    virtual SwitchCheck CheckSceneDisplay(bool /*isGroundEdit*/) const { return SwitchCheck::Allowed; }
+    virtual SwitchCheck CheckGroundEdit(bool /*isGroundEdit*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckWalkMode(bool /*isOn*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckNightMode(bool /*isOn*/) const { return SwitchCheck::Allowed; }
     virtual SwitchCheck CheckRoomDisplay(bool /*isShown*/) const { return SwitchCheck::Allowed; }
@@ -87,9 +87,9 @@ public:
     /// While this is on, glass, surface, lamps and room are hidden.
     virtual void AnnounceLampPicking(bool isOn) = 0;
     virtual void AnnouncePause(bool isPaused) = 0;
-    virtual void AnnounceCameraMode(bool isFrontView) = 0;
+    virtual void AnnounceFrontView(bool isFrontView) = 0;
     virtual void AnnounceGizmoMode(GizmoOption option) = 0;
-    virtual void AnnounceSceneDisplay(bool isGroundEdit) = 0;
+    virtual void AnnounceGroundEdit(bool isGroundEdit) = 0;
     virtual void AnnounceWalkMode(bool isOn) = 0;
     virtual void AnnounceNightMode(bool isOn) = 0;
     virtual void AnnounceRoomDisplay(bool isShown) = 0;
@@ -122,9 +122,9 @@ public:
     /// `isHandled` tells that the screens have used the click themselves.
     virtual ClickResult ClickAtScreenPoint(const engine::Vector2& point, bool isHandled) = 0;
     /// Feeds the creature under the pointer, or drops food there.
-    virtual CommandStatus FocusPlacementPoint() = 0;
+    virtual CommandStatus Feed() = 0;
     /// Knocks on the glass.
-    virtual CommandStatus SignalCreatures() = 0;
+    virtual CommandStatus KnockOnGlass() = 0;
 
     // What the player sees of the tank that is shown. The pointers are null if there is no such thing at the point of the screen.
     virtual Fish* FindFishAt(const engine::Vector2& point) const = 0;

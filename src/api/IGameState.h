@@ -46,9 +46,9 @@ public:
     virtual GameClock& GetClock() = 0;
     /// What belongs to the game as a whole, not to one of its records.
     virtual IdentifiedRecord& GetIdentifiedRecord() = 0;
-    /// The stages, and the collections of a staged game.
+    /// The part of a game with stages: the stages themselves, and its collections.
     virtual StatePart& GetKindPart() = 0;
-    /// The collections of a game without stages.
+    /// The part of a game without stages: its collections.
     virtual ListPart& GetListPart() = 0;
 
     // The player's collections, from whichever part holds them in this kind of game

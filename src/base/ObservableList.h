@@ -7,7 +7,10 @@
 
 namespace game {
 
-/// A list with a change event. Most changes take a `notify` flag; `operator[]` and `Insert` never notify.
+/// Whether a change of a list raises its event.
+enum class Notify : bool { No, Yes };
+
+/// A list with a change event. `operator[]` and `Insert` never notify.
 template <class T> class ObservableList {
 public:
     ObservableList() = default;
@@ -33,47 +36,47 @@ public:
     std::vector<T> ToArray() const { return items_; }
 
     void Reserve(int count) { items_.reserve(count); }
-    void Add(T item, bool notify = true) {
+    void Add(T item, Notify notify = Notify::Yes) {
         items_.push_back(std::move(item));
         MarkChanged(notify);
     }
-    void AddAll(const std::vector<T>& items, bool notify = true) {
+    void AddAll(const std::vector<T>& items, Notify notify = Notify::Yes) {
         if (items.empty()) return;
         items_.insert(items_.end(), items.begin(), items.end());
         MarkChanged(notify);
     }
     void Insert(int index, T item) {
         items_.insert(items_.begin() + CheckIndex(index, Count() + 1), std::move(item));
-        MarkChanged(false);
+        MarkChanged(Notify::No);
     }
     /// Removes the first equal item. Returns false when there is none.
-    bool Remove(const T& item, bool notify = true) {
+    bool Remove(const T& item, Notify notify = Notify::Yes) {
         auto at = IndexOf(item);
         if (at < 0) return false;
         RemoveAt(at, notify);
         return true;
     }
-    void RemoveAt(int index, bool notify = false) {
+    void RemoveAt(int index, Notify notify) {
         [[maybe_unused]] auto removed = std::move(items_[CheckIndex(index, Count())]);   // destroyed last: its destructor may use this list
         items_.erase(items_.begin() + index);
         MarkChanged(notify);
     }
     /// Notifies even when the list was empty.
-    void Clear(bool notify = true) {
+    void Clear(Notify notify = Notify::Yes) {
         auto removed = std::exchange(items_, {});
         ++version_;
         removed.clear();
         if (items_.empty()) items_.swap(removed);   // keeps the capacity
-        if (notify) RaiseChanged();
+        if (notify == Notify::Yes) RaiseChanged();
     }
 
     auto begin() const { return CheckedIterator<const ObservableList>(*this, 0); }
     auto end() const { return CheckedIterator<const ObservableList>(*this, items_.size()); }
 
 protected:
-    void MarkChanged(bool notify) {
+    void MarkChanged(Notify notify) {
         ++version_;
-        if (notify) RaiseChanged();
+        if (notify == Notify::Yes) RaiseChanged();
     }
     std::vector<T> items_;
 

@@ -16,7 +16,7 @@ public:
     using ObservableList<T>::ObservableList;
 
     /// Puts `item` at the index of `old`. Returns false when `old` is absent.
-    bool Replace(const T& old, T item, bool notify = true) {
+    bool Replace(const T& old, T item, Notify notify = Notify::Yes) {
         auto at = this->IndexOf(old);
         if (at < 0) return false;
         std::swap(this->items_[at], item);
@@ -24,7 +24,7 @@ public:
         return true;
     }
     /// Returns false when either item is absent.
-    bool Swap(const T& a, const T& b, bool notify = true) {
+    bool Swap(const T& a, const T& b, Notify notify = Notify::Yes) {
         auto first = this->IndexOf(a), second = this->IndexOf(b);
         if (first < 0 || second < 0) return false;
         if (first == second) return true;
@@ -33,7 +33,7 @@ public:
         return true;
     }
     /// Moves the item next to the target. Returns false when either is absent or both are the same.
-    bool MoveRelative(const T& item, const T& target, Placement placement, ListLayout layout, int columns, bool notify = true) {
+    bool MoveRelative(const T& item, const T& target, Placement placement, ListLayout layout, int columns, Notify notify = Notify::Yes) {
         auto from = this->IndexOf(item), at = this->IndexOf(target);
         if (from < 0 || at < 0 || from == at) return false;
         auto last = this->Count() - 1;

@@ -12,9 +12,9 @@ public:
 
     void AnnounceLampPicking(bool) override {}
     void AnnouncePause(bool) override {}
-    void AnnounceCameraMode(bool) override {}
+    void AnnounceFrontView(bool) override {}
     void AnnounceGizmoMode(GizmoOption) override {}
-    void AnnounceSceneDisplay(bool) override {}
+    void AnnounceGroundEdit(bool) override {}
     void AnnounceWalkMode(bool) override {}
     void AnnounceNightMode(bool) override {}
     void AnnounceRoomDisplay(bool) override {}
@@ -40,8 +40,8 @@ public:
     bool ApplyGizmoAction() override { return false; }
     void CancelGizmoAction() override {}
     ClickResult ClickAtScreenPoint(const engine::Vector2&, bool) override { return ClickResult::Ignored; }
-    CommandStatus FocusPlacementPoint() override { return CommandStatus::Done; }
-    CommandStatus SignalCreatures() override { return CommandStatus::Done; }
+    CommandStatus Feed() override { return CommandStatus::Done; }
+    CommandStatus KnockOnGlass() override { return CommandStatus::Done; }
 
     Fish* FindFishAt(const engine::Vector2&) const override { return nullptr; }
     Decoration* FindDecorationAt(const engine::Vector2&) const override { return nullptr; }

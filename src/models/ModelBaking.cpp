@@ -19,13 +19,13 @@ void SetLayer(const Materials& materials, const ModelLayer& names, const Texture
     float angle = layer.angle * Mathf::Deg2Rad;
 
     for (auto& material : {materials.colours, materials.normals}) {
-        material->SetTexture(names.colours, layer.texture);
+        material->SetTexture(names.colours, layer.colours);
         material->SetFloat(names.tiling, 1 / tileWidth);
         material->SetVectorArray(names.offsets, shifts);
         material->SetVector(names.range, {layer.rangeMin, layer.rangeMax - layer.rangeMin});
         material->SetVector(names.rotation, {std::sin(angle), std::cos(angle)});
     }
-    materials.normals->SetTexture(names.normals, layer.secondTexture);
+    materials.normals->SetTexture(names.normals, layer.normals);
 }
 
 Ref<Texture> Bake(const MeshMaterialPair& item, int side, RenderTextureFormat format, std::optional<TextureFormat> readBackAs) {

@@ -19,8 +19,8 @@ struct GeneratorInput {
 
 /// The textures of one material.
 struct TexturePair {
-    Ref<engine::Texture> main;        ///< colours; in a baked one, alpha is the height and no opacity
-    Ref<engine::Texture> secondary;   ///< normals in tangent space, brought from [-1, 1] into [0, 1]
+    Ref<engine::Texture> colours;   ///< in a baked one, alpha is the height and no opacity
+    Ref<engine::Texture> normals;   ///< in tangent space, brought from [-1, 1] into [0, 1]
 };
 
 /// Grows one model from a seed. The constructor makes the shape; the owner then calls, once each and in this order, `BakeTextures`,

@@ -153,15 +153,15 @@ Ref<Mesh> SculptedGenerator::BuildBakeMesh() {
 void SculptedGenerator::BakeTextures() {
     auto bakeMesh = BuildBakeMesh();
     auto materials = ModelBaking::CreateModelMaterials(Asset(), Scale(), randomMaterialOffsets_ ? &random_ : nullptr);
-    textures_ = {.main = ModelBaking::BakeColours(bakeMesh, materials.colours, textureSize_, UsesTextureDisplacement()),
-                 .secondary = ModelBaking::BakeNormals(bakeMesh, materials.normals, textureSize_ / 2)};
+    textures_ = {.colours = ModelBaking::BakeColours(bakeMesh, materials.colours, textureSize_, UsesTextureDisplacement()),
+                 .normals = ModelBaking::BakeNormals(bakeMesh, materials.normals, textureSize_ / 2)};
     EngineObjects::DestroyComponentObject(materials.colours);
     EngineObjects::DestroyComponentObject(materials.normals);
     EngineObjects::DestroyComponentObject(bakeMesh);
 }
 
 void SculptedGenerator::DisplaceByTexture() {
-    auto* texture = dynamic_cast<const Texture2D*>(textures_.main.Get());
+    auto* texture = dynamic_cast<const Texture2D*>(textures_.colours.Get());
     if (!displacement_ || !texture) return;
     // The normals stay those of the smooth shape: the baked normals show the same relief.
     mesh_.RecalculateNormals();
@@ -190,8 +190,8 @@ void SculptedGenerator::ReleaseShape() {
 }
 
 void SculptedGenerator::ReleaseBakedTextures() {
-    EngineObjects::DestroyComponentObject(textures_.main);
-    EngineObjects::DestroyComponentObject(textures_.secondary);
+    EngineObjects::DestroyComponentObject(textures_.colours);
+    EngineObjects::DestroyComponentObject(textures_.normals);
     textures_ = {};
 }
 

@@ -9,9 +9,9 @@ using MeshSet = std::vector<Ref<engine::Mesh>>;
 
 /// The baked textures that creatures of one design and variant share. `baking/README.md` says what their channels hold.
 struct DesignTextureSet {
-    Ref<engine::Texture> main;     ///< colour and opacity
-    Ref<engine::Texture> second;   ///< relief
-    Ref<engine::Texture> third;    ///< sheen
+    Ref<engine::Texture> colours;   ///< alpha is the opacity
+    Ref<engine::Texture> normals;
+    Ref<engine::Texture> sheen;
 
     bool operator==(const DesignTextureSet&) const = default;
 };

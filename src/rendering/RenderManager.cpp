@@ -62,7 +62,7 @@ void RenderManager::OnMeshSetEvicted(const MeshSet& set) {
 }
 
 void RenderManager::OnTextureSetEvicted(const DesignTextureSet& set) {
-    for (auto& texture : {set.main, set.second, set.third}) EngineObjects::DestroyComponentObject(texture);
+    for (auto& texture : {set.colours, set.normals, set.sheen}) EngineObjects::DestroyComponentObject(texture);
 }
 
 void RenderManager::QueueDestroy(const Ref<Object>& object) {

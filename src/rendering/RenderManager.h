@@ -31,13 +31,13 @@ public:
     Ref<engine::PhysicMaterial> defaultPhysicMaterial;
 
     // Set by the stock of the folders that own these things.
-    Ref<engine::Material> firstCreatureMaterialTemplate;    ///< skin
-    Ref<engine::Material> secondCreatureMaterialTemplate;   ///< fins
+    Ref<engine::Material> skinTemplate;
+    Ref<engine::Material> finTemplate;
     Ref<engine::Material> shadeProjectorMaterial;
     Ref<engine::Material> causticsProjectorMaterial;
     Ref<engine::Material> roomMaterialTemplate;
-    Ref<engine::Material> firstRoomExtraMaterial;
-    Ref<engine::Material> secondRoomExtraMaterial;
+    Ref<engine::Material> roomExtraMaterial;
+    Ref<engine::Material> outdoorsMaterial;
     Ref<engine::Texture> dayGlassTexture;
     Ref<engine::Texture> nightGlassTexture;
     Ref<engine::Object> defaultIconSource;   ///< with `defaultIconIndex`, the icon of an item that has none

@@ -45,11 +45,11 @@ public:
     void OnObjectSignal(std::int64_t amount);
 
     // The pages of the water panel. The player can change only the overview.
-    /// Returns the pages that were changed.
+    /// Returns the pages that the player has changed.
     std::vector<ParameterSetKind> GetLevelCategories() const;
-    /// Without water the urgent page is empty.
+    /// Returns the parameters on a page. Without water the urgent page is empty.
     ParameterSet GetLevels(ParameterSetKind category, const WaterBody* water = nullptr) const;
-    /// Ignores the other pages, a place beyond the page, and an unknown parameter.
+    /// Puts a parameter in a place of the overview. Ignores the other pages, a place beyond the page, and an unknown parameter.
     void SetLevel(ParameterSetKind category, std::size_t place, ParameterKind parameter);
 
     // The names of bred species

@@ -13,11 +13,11 @@ public:
     float overlayStrength = 0.05f;   ///< repeats of its textures in one unit
     bool overlayFlag = false;        ///< on an item it starts where the light falls, not in the hollows
     /// The three textures repeat.
-    Ref<engine::Texture> texture;         ///< its colours
-    Ref<engine::Texture> secondTexture;   ///< its relief, as `TexturePainter::PaintNormals` makes it
-    Ref<engine::Texture> thirdTexture;    ///< red is highest where it grows first
-    engine::Color colour;                 ///< of the water that it clouds
-    bool hidden = false;                  ///< can be looked up, but is not listed
+    Ref<engine::Texture> texture;   ///< its colours
+    Ref<engine::Texture> normals;   ///< as `TexturePainter::PaintNormals` makes it
+    Ref<engine::Texture> growth;    ///< red is highest where it grows first
+    engine::Color colour;           ///< of the water that it clouds
+    bool hidden = false;            ///< can be looked up, but is not listed
     /// If set, the library calls it to fill in the textures before it first hands the entry out.
     std::function<void(AppearanceEntry&)> paintTextures;
 };

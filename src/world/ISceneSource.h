@@ -20,10 +20,9 @@ class SurfaceScatterSettings;
 
 /// How a tank's frame looks.
 struct ViewValues {
-    float tintValue = 0;
+    float tintStrength = 0;
     engine::Color tint = engine::Color::black;
-    float firstPairValue = 0;
-    float secondPairValue = 0;   ///< the thickness of the base
+    float baseThickness = 0;
 
     bool operator==(const ViewValues&) const = default;
 };

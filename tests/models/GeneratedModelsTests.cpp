@@ -26,10 +26,10 @@ TEST_F(GeneratedModels, EachHasItsOwnKeyAnIconAndAssetsThatItsGeneratorTakes) {
             world.RunFrame(0.02f);
             auto look = handle.Result();
             ASSERT_TRUE(look) << address;
-            EXPECT_TRUE(look->firstLayer.texture && look->firstLayer.secondTexture) << address;
+            EXPECT_TRUE(look->firstLayer.colours && look->firstLayer.normals) << address;
             auto generator = ProceduralGenerator::Create(*definition, look, definition->minSize, 1);
             ASSERT_TRUE(generator);
-            if (auto& leaves = generator->SecondTextures()) EXPECT_TRUE(leaves->main && leaves->secondary) << address;
+            if (auto& leaves = generator->SecondTextures()) EXPECT_TRUE(leaves->colours && leaves->normals) << address;
             Addressables::Release(handle);
         }
     }

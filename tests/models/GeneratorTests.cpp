@@ -30,7 +30,7 @@ struct Cube : SculptedGenerator {
 };
 
 TextureLayer PlainLayer(const Color& colour) {
-    return {.texture = TexturePainter::Paint(2, [&](Vector2) { return colour; })};
+    return {.colours = TexturePainter::Paint(2, [&](Vector2) { return colour; })};
 }
 
 Picture PictureOf(const Ref<Texture>& texture) {
@@ -102,7 +102,7 @@ TEST_F(Generators, BakeTheLayerThatAlphaAndHeightChooseInItsTint) {
         cube.colour = row.colour;
         cube.extra = row.extra;
         cube.BakeTextures();
-        auto picture = PictureOf(cube.Textures().main);
+        auto picture = PictureOf(cube.Textures().colours);
         // The vertices lie on the islands' borders too, where a seam would show.
         auto mesh = cube.GetMesh();
         for (auto& uv : mesh->UVs(0))
@@ -112,12 +112,12 @@ TEST_F(Generators, BakeTheLayerThatAlphaAndHeightChooseInItsTint) {
 
 TEST_F(Generators, BakeAReliefThatLeansAsItsTilesAreTurned) {
     asset->vertexAlpha = 1;
-    asset->firstLayer.secondTexture = TexturePainter::Paint(2, [](Vector2) { return Color(0.8f, 0.5f, 0.9f); });
+    asset->firstLayer.normals = TexturePainter::Paint(2, [](Vector2) { return Color(0.8f, 0.5f, 0.9f); });
     for (auto [angle, lean] : {std::pair{0.0f, Vector3(0.6f, 0, 0)}, {90.0f, Vector3(0, -0.6f, 0)}}) {
         asset->firstLayer.angle = angle;
         Cube cube(asset);
         cube.BakeTextures();
-        auto picture = PictureOf(cube.Textures().secondary);
+        auto picture = PictureOf(cube.Textures().normals);
         EXPECT_EQ(picture.Width(), 32);
         auto mesh = cube.GetMesh();
         auto front = std::ranges::find(mesh->Normals(), Vector3::back) - mesh->Normals().begin();
@@ -138,7 +138,7 @@ TEST_F(Generators, DisplaceByTheBakedHeightAndReleaseTheirTextures) {
 
     auto textures = cube.Textures();
     cube.ReleaseBakedTextures();
-    EXPECT_FALSE(Alive(textures.main) || Alive(textures.secondary) || cube.Textures().main);
+    EXPECT_FALSE(Alive(textures.colours) || Alive(textures.normals) || cube.Textures().colours);
 }
 
 TEST_F(Generators, ScatterEvenlyOverTheFacesThatPass) {

@@ -41,7 +41,7 @@ const KindCase KindCases[] = {
     {.kind = GeneratorKind::MossBall, .name = "MossBall", .smallest = 2, .largest = 8, .digest = "d11a06586a103177aa709f5e63b267f1", .pieces = 51},
     {.kind = GeneratorKind::MottledStone, .name = "MottledStone", .smallest = 4, .largest = 20, .digest = "df5bed8f557efe6ecab0bde44074b93c"},
     {.kind = GeneratorKind::CraggyRock, .name = "CraggyRock", .smallest = 6, .largest = 36, .digest = "0ff13b27e3d3b19639ce657f46e01dd6"},
-    {.kind = GeneratorKind::SecondSlab, .name = "SecondSlab", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
+    {.kind = GeneratorKind::LiveRock, .name = "LiveRock", .smallest = 15, .largest = 16, .digest = "7442b9d817ff261452d6d018f53448a0"},
 
     // Wood
     {.kind = GeneratorKind::Driftwood, .name = "Driftwood", .smallest = 14, .largest = 45, .digest = "6c4834c170bd9dbb8b2920da18a71033"},
@@ -60,11 +60,11 @@ const KindCase KindCases[] = {
     // A cane's first segment may be 2.5 cm short. A tree's leaves stand out of its size, and both children of a fork start from one ring.
     {.kind = GeneratorKind::Cane, .name = "Cane", .smallest = 12, .largest = 60, .digest = "00eed1c5d8fc7400f56ed0619d68af17",
      .fit = Fit::Height, .overhang = 0.21f},
-    {.kind = GeneratorKind::SecondCane, .name = "SecondCane", .smallest = 12, .largest = 60, .digest = "192c4273d882f1b213ed73e50e50e2f1",
+    {.kind = GeneratorKind::DriedCane, .name = "DriedCane", .smallest = 12, .largest = 60, .digest = "192c4273d882f1b213ed73e50e50e2f1",
      .fit = Fit::Height, .overhang = 0.21f},
     {.kind = GeneratorKind::Tree, .name = "Tree", .smallest = 14, .largest = 40, .digest = "68575d98bb729f5b20534c72be717da3",
      .fit = Fit::Height, .closed = false, .overhang = 0.15f},
-    {.kind = GeneratorKind::SecondTree, .name = "SecondTree", .smallest = 14, .largest = 36, .digest = "8cfdf1cc3fa70827ddcda5353baaad87",
+    {.kind = GeneratorKind::SeaFan, .name = "SeaFan", .smallest = 14, .largest = 36, .digest = "8cfdf1cc3fa70827ddcda5353baaad87",
      .fit = Fit::Height, .closed = false, .overhang = 0.1f},
 
     // Rock faces

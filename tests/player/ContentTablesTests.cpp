@@ -88,8 +88,8 @@ TEST_F(ContentTablesTest, ADiscardedTankIsNeitherShownNorPictured) {
 }
 
 TEST_F(ContentTablesTest, InstallingAGameDeletesThePicturesThatItHasNoUseFor) {
-    auto& tanks = Stores().FirstRequestStore(SaveSlot::Main);
-    auto& bred = Stores().SecondRequestStore(SaveSlot::Main);
+    auto& tanks = Stores().TankThumbnailStore(SaveSlot::Main);
+    auto& bred = Stores().BredSpeciesThumbnailStore(SaveSlot::Main);
     const auto own = SceneTank::NameOf(CurrentTank()->GetIdentity());
     auto picture = New<Texture2D>(2, 2);
     for (auto& name : {own, std::string("Tank_Gone"), std::string("MoonAngel")}) std::ignore = tanks.Save(picture, name);

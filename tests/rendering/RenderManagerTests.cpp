@@ -103,7 +103,7 @@ TEST_F(RenderManagerTest, EvictedAssetsAreDestroyedAndEveryEleventhMeshUnloadsWh
         auto mesh = New<Mesh>();
         auto texture = New<Texture2D>(1, 1);
         manager->MeshSetCache().Add("Guppy", {mesh});
-        manager->TextureSetCache().Add("Guppy", {.third = texture});
+        manager->TextureSetCache().Add("Guppy", {.sheen = texture});
         manager->MeshSetCache().Release("Guppy");
         manager->TextureSetCache().Release("Guppy");
         manager->PurgeCaches();

@@ -29,7 +29,7 @@ Bytes Page(std::initializer_list<std::string_view> names) {
 }
 
 TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
-    run.Switch(ModeExtras, true);
+    run.Switch(NothingAges, true);
     run.Switch(ShowControls, false);
     run.Switch(StartWatching, true);
     // clang-format off
@@ -59,10 +59,10 @@ TEST_F(Options, APageThatIsEmptyIncompleteOrDamagedResetsThatPageAlone) {
     cut.pop_back();
     const std::pair<Bytes, int> cases[] = {{{}, 0}, {Page({"StartWatching-"}), 0}, {cut, 1}};
     for (auto& [page, reports] : cases) {
-        for (auto kind : {PlayerExtras, RunInBackground, GameExtras}) run.Switch(kind, true);
+        for (auto kind : {ShowFrameRate, RunInBackground, GameExtras}) run.Switch(kind, true);
         run.errors->reports = 0;
         run.options->Load(page, OptionPage::Player);
-        EXPECT_FALSE(run.options->IsOn(PlayerExtras));
+        EXPECT_FALSE(run.options->IsOn(ShowFrameRate));
         EXPECT_FALSE(run.app->runsInBackground);
         EXPECT_TRUE(run.options->IsOn(GameExtras));
         EXPECT_EQ(run.errors->reports, reports);
@@ -72,13 +72,13 @@ TEST_F(Options, APageThatIsEmptyIncompleteOrDamagedResetsThatPageAlone) {
 TEST_F(Options, EachKindOfGameListsItsOwn) {
     auto listed = [&](std::optional<GameKind> game) {
         std::vector<OptionKind> kinds;
-        for (auto kind : {StartWatching, GameExtras, ModeExtras, EndGame})
+        for (auto kind : {StartWatching, GameExtras, NothingAges, EndGame})
             if (std::ranges::count(run.options->GetOptions(game), run.options->GetOption(kind))) kinds.push_back(kind);
         return kinds;
     };
     EXPECT_THAT(listed(std::nullopt), ElementsAre(StartWatching));
     EXPECT_THAT(listed(GameKind::Simulation), ElementsAre(StartWatching, GameExtras, EndGame));
-    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, GameExtras, ModeExtras, EndGame));
+    EXPECT_THAT(listed(GameKind::Relaxed), ElementsAre(StartWatching, GameExtras, NothingAges, EndGame));
     EXPECT_THAT(listed(GameKind::Staged), ElementsAre(StartWatching, EndGame));
     EXPECT_FALSE(run.options->GetOption(UnitsHeading));
 }

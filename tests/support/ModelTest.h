@@ -38,7 +38,7 @@ struct ModelTest : engine::PictureTest {
             auto colour = engine::Color::Lerp(low, high, Patterns::Edge(0.25f, 0.75f, heights.At(uv)));
             return engine::Color(colour.r, colour.g, colour.b, heights.At(uv));
         };
-        return {.texture = TexturePainter::Paint(side, colourAt), .secondTexture = TexturePainter::PaintNormals(heights, 0.04f)};
+        return {.colours = TexturePainter::Paint(side, colourAt), .normals = TexturePainter::PaintNormals(heights, 0.04f)};
     }
     /// Gives the asset textures; a side of 256 is worth looking at.
     void PaintAsset(int side = 32) {
@@ -111,8 +111,8 @@ void main() {
     vec3 normal = SurfaceNormal() + tangent * tilt.x + cross(SurfaceNormal(), tangent) * worldTangent.w * tilt.y;
     result = vec4(Shade(Surface(worldPosition, normalize(normal), albedo.rgb, 0.1, 0.0)), 1);
 })");
-        material->SetMainTexture(textures.main);
-        material->SetTexture(ShaderProperties::NormalTexture, textures.secondary);
+        material->SetMainTexture(textures.colours);
+        material->SetTexture(ShaderProperties::NormalTexture, textures.normals);
         material->SetFloat("cutoff", cutOut ? 0.5f : 0);
         return material;
     }

@@ -22,7 +22,7 @@ struct PlainSceneSource : ISceneSource {
     void DeliverPart() { reportReady(nullptr); }
 
     engine::Bounds bounds;
-    ViewValues viewValues = {.tint = {0.1f, 0.1f, 0.11f}, .secondPairValue = 1};
+    ViewValues viewValues = {.tint = {0.1f, 0.1f, 0.11f}, .baseThickness = 1};
     AmbientLight ambientLight;
     FlowOutputs flowOutputs;
     float flowBase = 0.5f;

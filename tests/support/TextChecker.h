@@ -29,7 +29,7 @@ private:
         return {std::istreambuf_iterator<char>(file), {}};
     }
     ServiceContainer& context_;
-    TextTable english_{ReadRows()};
+    TextTable english_{ReadRows(), "en"};
     Event<Language> languageChanged_;
 };
 

@@ -61,7 +61,7 @@ TEST_F(TankModelTest, SettersNotifyTheServiceOnlyOfAChange) {
     auto tank = EmptyTank();
     for (int i = 0; i < 2; ++i) {
         tank->SetValuePair({1, 2});
-        tank->SetColourValues({.first = 3});
+        tank->SetColourValues({.glassThickness = 3});
     }
     EXPECT_EQ(TakeLog(*tank), "ready;pair;colours;");
 }

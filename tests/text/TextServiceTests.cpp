@@ -3,6 +3,7 @@
 #include "support/TempFolder.h"
 #include "support/TextContext.h"
 #include "text/keys/CommonKeys.h"
+#include "text/language/TextTable.h"
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -17,9 +18,9 @@ struct TextServiceTest : testing::Test {
     static const std::filesystem::path& Fill(const std::filesystem::path& folder) {
         std::ofstream(folder / "en.txt") << R"(# remark = none
 Hello = Hello {0}!
-Fish#zero = no fish
+Fish#0 = no fish
 Fish#one = a fish
-Fish#many = {0} fish
+Fish = {0} fish
 Plain = {0}, {1} and {2}
 Outer = [{Inner}]
 Inner = {0} {{inside}}
@@ -51,6 +52,20 @@ TEST_F(TextServiceTest, FillsSentences) {
     EXPECT_EQ(Show("Hello"), "Hello {0}!");
     EXPECT_EQ(Show("Silent"), "");
     EXPECT_EQ(context.errors->reports, 0);
+}
+
+TEST(TextTable, PluralFormsFollowTheLanguage) {
+    constexpr std::string_view Rows = "Day = {0} дня\nDay#1 = завтра\nDay#one = {0} день\nDay#few = {0} дня\nDay#many = {0} дней\n";
+    TextTable russian(Rows, "ru_RU"), french("Day = jours\nDay#one = jour\n", "fr_FR"), japanese("Day = 日\nDay#one = ?\n", "ja_JP");
+    for (auto [count, text] : {std::pair{1, "завтра"}, {21, "{0} день"}, {3, "{0} дня"}, {11, "{0} дней"}, {0, "{0} дней"}}) {
+        const BigInteger days(count);
+        EXPECT_EQ(*russian.Find("Day", &days), text) << count;
+    }
+    for (auto [count, text] : {std::pair{0, "jour"}, {1, "jour"}, {2, "jours"}}) {
+        const BigInteger days(count);
+        EXPECT_EQ(*french.Find("Day", &days), text) << count;
+        EXPECT_EQ(*japanese.Find("Day", &days), "日") << count;
+    }
 }
 
 TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {

@@ -73,8 +73,8 @@ TEST(ParameterKinds, AreListedUnderTheirProcess) {
     EXPECT_EQ(ParameterKinds::KindOfKey(SourceGroup::Light), ParameterKind::Light);
     EXPECT_FALSE(ParameterKinds::KindOfKey(SourceKind::Heating));
     EXPECT_FALSE(ParameterKinds::KindOfKey({}));
-    EXPECT_EQ(ParameterKinds::DisplayMode(ParameterKind::TotalLight, true), 2);
-    EXPECT_EQ(ParameterKinds::DisplayMode(ParameterKind::Salinity, true), 0);
+    EXPECT_EQ(ParameterKinds::DisplayMode(ParameterKind::TotalLight, true), AmountDisplay::Hidden);
+    EXPECT_EQ(ParameterKinds::DisplayMode(ParameterKind::Salinity, true), AmountDisplay::Shown);
 }
 
 TEST(ParameterStatus, WarnsOfValuesOutOfRange) {

@@ -55,10 +55,10 @@ Ref<Material> CreateSkin(RenderManager& manager) {
     FishMaterials::AddTemplates(manager);
     PrefabAsset textures;
     SwimmerSkin::Paint(DarkSkin, TextureSize, textures);
-    auto skin = New<Material>(*manager.firstCreatureMaterialTemplate);
-    skin->SetTexture(ShaderProperties::MainTexture, textures.mainTexture);
-    skin->SetTexture(ShaderProperties::NormalTexture, textures.secondTexture);
-    skin->SetTexture(ShaderProperties::SheenTexture, textures.thirdTexture);
+    auto skin = New<Material>(*manager.skinTemplate);
+    skin->SetTexture(ShaderProperties::MainTexture, textures.colours);
+    skin->SetTexture(ShaderProperties::NormalTexture, textures.normals);
+    skin->SetTexture(ShaderProperties::SheenTexture, textures.gloss);
     return skin;
 }
 

@@ -11,8 +11,8 @@ static Ref<Material> CreateTemplate(std::string_view shader) {
 }
 
 void AddTemplates(RenderManager& manager) {
-    if (!Alive(manager.firstCreatureMaterialTemplate)) manager.firstCreatureMaterialTemplate = CreateTemplate(Shaders::FishSkin);
-    if (!Alive(manager.secondCreatureMaterialTemplate)) manager.secondCreatureMaterialTemplate = CreateTemplate(Shaders::FishFins);
+    if (!Alive(manager.skinTemplate)) manager.skinTemplate = CreateTemplate(Shaders::FishSkin);
+    if (!Alive(manager.finTemplate)) manager.finTemplate = CreateTemplate(Shaders::FishFins);
 }
 
 }

@@ -7,9 +7,9 @@ namespace game {
 /// What is loaded for a `PrefabEntry`, and shared by all creatures of that kind.
 class PrefabAsset : public engine::Object {
 public:
-    Ref<engine::Texture> mainTexture;     ///< colours
-    Ref<engine::Texture> secondTexture;   ///< normals
-    Ref<engine::Texture> thirdTexture;    ///< gloss
+    Ref<engine::Texture> colours;
+    Ref<engine::Texture> normals;
+    Ref<engine::Texture> gloss;
     Ref<engine::Prefab> prefab;
 };
 

@@ -15,7 +15,7 @@ PrefabSettings PrefabSettings::Of(RenderManager& manager, LayerMask groundMask, 
             .colliderLayer = manager.Profile().creatureLayer,
             .skinLayer = manager.Profile().creatureRenderLayer,
             .colliderMaterial = manager.defaultPhysicMaterial,
-            .skinMaterial = manager.firstCreatureMaterialTemplate,
+            .skinMaterial = manager.skinTemplate,
             .castShadows = true};
 }
 
@@ -28,9 +28,9 @@ PrefabSettings PrefabSettings::AmongScenery(RenderManager& manager) {
 void PrefabSettings::Dress(Renderer& skin, const PrefabAsset& asset) const {
     skin.GetGameObject().SetLayer(skinLayer);
     auto material = New<Material>(*skinMaterial);
-    material->SetTexture(mainTextureProperty, asset.mainTexture);
-    material->SetTexture(secondTextureProperty, asset.secondTexture);
-    material->SetTexture(thirdTextureProperty, asset.thirdTexture);
+    material->SetTexture(coloursProperty, asset.colours);
+    material->SetTexture(normalsProperty, asset.normals);
+    material->SetTexture(glossProperty, asset.gloss);
     skin.SetSharedMaterial(material);
     if (!castShadows) return;
     skin.shadowCastingMode = ShadowCastingMode::On;

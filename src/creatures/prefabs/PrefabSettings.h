@@ -23,9 +23,9 @@ struct PrefabSettings {
     Ref<engine::PhysicMaterial> colliderMaterial;
     Ref<engine::Material> skinMaterial;   ///< copied for each creature
     bool castShadows = false;
-    engine::PropertyId mainTextureProperty = "mainTexture";
-    engine::PropertyId secondTextureProperty = "normalTexture";
-    engine::PropertyId thirdTextureProperty = "sheenTexture";
+    engine::PropertyId coloursProperty = "mainTexture";
+    engine::PropertyId normalsProperty = "normalTexture";
+    engine::PropertyId glossProperty = "sheenTexture";
 
     /// Returns the layers and materials of fish, with shadows. Adds the material templates if they are missing.
     static PrefabSettings Of(RenderManager& manager, engine::LayerMask groundMask, engine::LayerMask obstacleMask);

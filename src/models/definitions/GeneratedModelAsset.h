@@ -6,8 +6,8 @@ namespace game {
 
 /// A pair of repeating textures that a bake projects onto a model from three sides.
 struct TextureLayer {
-    Ref<engine::Texture> texture;         ///< colours; alpha is the height
-    Ref<engine::Texture> secondTexture;   ///< normals, as `TexturePainter::PaintNormals` makes them
+    Ref<engine::Texture> colours;   ///< alpha is the height
+    Ref<engine::Texture> normals;   ///< as `TexturePainter::PaintNormals` makes them
     bool tilingRelative = true;
     float tiling = 50;   ///< a tile's width: in percent of the model's size when relative, else in centimetres
     /// What the heights 0 and 1 become. Where the layers meet, the higher one shows. A height of 0.5 displaces nothing.

@@ -12,12 +12,12 @@ float MassFactorOf(GeneratorKind kind) {
         case Pebble: case RiverStone: case LongStone: case PittedStone: case RoughStone:
         case MossBall: case MottledStone: case CraggyRock: case DomeCoral:
             return 0.5f;
-        case Slab: case SecondSlab: case RidgedRock: case Driftwood:
+        case Slab: case LiveRock: case RidgedRock: case Driftwood:
         case TubeCoral: case DiscCoral: case PlateCoral: case LowAnemone: case CarpetAnemone: case Anemone:
             return 0.25f;
         case Root:
             return 0.1f;
-        case Cane: case SecondCane: case Tree: case SecondTree:
+        case Cane: case DriedCane: case Tree: case SeaFan:
             return 0.02f;
         default:
             return 1;

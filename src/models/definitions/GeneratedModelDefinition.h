@@ -11,7 +11,7 @@ public:
     GeneratorKind kind = GeneratorKind::Pebble;
     std::vector<std::string> assets;   ///< addresses of `GeneratedModelAsset`s, at least one; the variant number picks among them
 
-    bool IsTree() const { return kind == GeneratorKind::Tree || kind == GeneratorKind::SecondTree; }
+    bool IsTree() const { return kind == GeneratorKind::Tree || kind == GeneratorKind::SeaFan; }
     float MassFromSize(float size) const override;
 };
 

@@ -15,7 +15,7 @@ enum class GeneratorKind : std::int32_t {
     MossBall,
     MottledStone,
     CraggyRock,
-    SecondSlab,
+    LiveRock,
     Driftwood = 1000,
     Root,
     DomeCoral = 2000,
@@ -26,9 +26,9 @@ enum class GeneratorKind : std::int32_t {
     CarpetAnemone,
     Anemone,
     Cane = 4000,
-    SecondCane,
+    DriedCane,
     Tree = 5000,
-    SecondTree,
+    SeaFan,
     LargePanel = 1000000
 };
 

@@ -14,8 +14,8 @@ class VariantModelAsset : public engine::Object {
 public:
     std::vector<ModelLevel> levels;                  ///< from the smallest size up
     std::vector<Ref<engine::Mesh>> colliderMeshes;   ///< each convex
-    Ref<engine::Texture> firstTexture;               ///< colours
-    Ref<engine::Texture> secondTexture;              ///< normals
+    Ref<engine::Texture> colours;
+    Ref<engine::Texture> normals;
 };
 
 }

@@ -11,7 +11,7 @@ public:
     float buildValue = 1;       ///< copied to its scene object
     float density = 1;
     float materialFloat = 0;              ///< handed to its material
-    bool useSecondBaseMaterial = false;   ///< takes the library's alternative material
+    bool useSecondBaseMaterial = false;   ///< takes the library's glazed material
     /// What grows on the triangles that are painted red; may be empty.
     Ref<SurfaceScatterSettings> scatterSettings;
 

@@ -70,7 +70,7 @@ CaneGenerator::CaneGenerator(const GeneratorInput& input, TextureHalf half)
     GrowSegments();
     mass_ = baseRadius_ * baseRadius_ * (Scale() * Mathf::PI) * 1.2f;
     size_ = {2 * baseRadius_, Scale(), 2 * baseRadius_};
-    textures_ = {Asset().firstLayer.texture, Asset().firstLayer.secondTexture};
+    textures_ = {Asset().firstLayer.colours, Asset().firstLayer.normals};
 }
 
 CaneGenerator::TubeSegment CaneGenerator::NewSegment() {

@@ -49,7 +49,7 @@ constexpr KindRow Kinds[] = {
     {GeneratorKind::MossBall,      Make<MossBallGenerator>},
     {GeneratorKind::MottledStone,  Make<MottledStoneGenerator>},
     {GeneratorKind::CraggyRock,    Make<CraggyRockGenerator>},
-    {GeneratorKind::SecondSlab,    Make<SlabGenerator>},
+    {GeneratorKind::LiveRock,      Make<SlabGenerator>},
 
     // Wood
     {GeneratorKind::Driftwood,     Make<DriftwoodGenerator>},
@@ -66,9 +66,9 @@ constexpr KindRow Kinds[] = {
 
     // Canes and trees
     {GeneratorKind::Cane,          Make<CaneGenerator, TextureHalf::Left>},
-    {GeneratorKind::SecondCane,    Make<CaneGenerator, TextureHalf::Right>},
+    {GeneratorKind::DriedCane,     Make<CaneGenerator, TextureHalf::Right>},
     {GeneratorKind::Tree,          Make<TreeGenerator, BranchPresets::Wood>},
-    {GeneratorKind::SecondTree,    Make<TreeGenerator, BranchPresets::SeaFan>},
+    {GeneratorKind::SeaFan,        Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
     {GeneratorKind::LargePanel,    Make<LargePanelGenerator>},

@@ -5,8 +5,8 @@ namespace game {
 
 TreeGenerator::TreeGenerator(const GeneratorInput& input, BranchSettings (*makePreset)())
     : ProceduralGenerator(input), preset_(makePreset()) {
-    textures_ = {Asset().firstLayer.texture, Asset().firstLayer.secondTexture};
-    secondTextures_ = {Asset().secondLayer.texture, Asset().secondLayer.secondTexture};
+    textures_ = {Asset().firstLayer.colours, Asset().firstLayer.normals};
+    secondTextures_ = {Asset().secondLayer.colours, Asset().secondLayer.normals};
     mass_ = 200;
 }
 

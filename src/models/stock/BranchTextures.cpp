@@ -92,8 +92,8 @@ TextureLayer Tuft(const Palette& palette) {
     constexpr int Size = 32;
     auto midrib = [](Vector2 uv) { return 1 - std::abs(uv.x - 0.5f) * 2; };
     // A leaf's alpha is its opacity, not its height.
-    return {.texture = TexturePainter::Paint(Size, [&](Vector2 uv) { return Gradient(palette, uv.y); }),
-            .secondTexture = TexturePainter::PaintNormals(HeightMap(Size, midrib), 0.1f)};
+    return {.colours = TexturePainter::Paint(Size, [&](Vector2 uv) { return Gradient(palette, uv.y); }),
+            .normals = TexturePainter::PaintNormals(HeightMap(Size, midrib), 0.1f)};
 }
 
 }

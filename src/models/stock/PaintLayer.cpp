@@ -11,7 +11,7 @@ TextureLayer PaintLayer(const HeightMap& heights, float depth, const std::functi
         colour.a = heights.At(uv);
         return colour;
     });
-    return {.texture = colours, .secondTexture = TexturePainter::PaintNormals(heights, depth)};
+    return {.colours = colours, .normals = TexturePainter::PaintNormals(heights, depth)};
 }
 
 }

@@ -81,7 +81,7 @@ constexpr GeneratedModelFacts StoneRows[] = {
     {.key = "ShelfRock",    .nameKey = "DecorationModel.ShelfRock",    .kind = GeneratorKind::Slab,         .groups = ModelGroups::Stone,
      .minSize = 8,   .maxSize = 40,  .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 0.1f,
      .looks = ShelfLooks,     .iconColour = {0.38f, 0.42f, 0.47f}, .iconShape = Lump<88, 26, 22>},
-    {.key = "LiveRock",     .nameKey = "DecorationModel.LiveRock",     .kind = GeneratorKind::SecondSlab,   .groups = ModelGroups::Stone, .suitedWaters = SuitedWaters::Salt,
+    {.key = "LiveRock",     .nameKey = "DecorationModel.LiveRock",     .kind = GeneratorKind::LiveRock,     .groups = ModelGroups::Stone, .suitedWaters = SuitedWaters::Salt,
      .minSize = 8,   .maxSize = 40,  .overlayForced = true, .paintAllowed = true, .nitrifyingRate = 1, .denitrifyingRate = 1, .bacteriaTuning = 0.5f,
      .looks = LiveRockLooks,  .iconColour = {0.72f, 0.50f, 0.62f}, .iconShape = Lump<88, 30, 22>},
     {.key = "RidgedRock",   .nameKey = "DecorationModel.RidgedRock",   .kind = GeneratorKind::RidgedRock,   .groups = ModelGroups::Stone,

@@ -108,9 +108,9 @@ void PlantClump::CreateRenderer(const PlantBuild& merged, int seed, float size) 
 
 void PlantClump::CreateMaterial(const PlantTextureSet& textures) {
     material_ = New<Material>(*LeafMeshService::Instance()->plantMaterial);
-    material_->SetTexture(ShaderProperties::MainTexture, textures.first);
-    material_->SetTexture(ShaderProperties::NormalTexture, textures.second);
-    material_->SetTexture(ShaderProperties::PatchTexture, textures.third);
+    material_->SetTexture(ShaderProperties::MainTexture, textures.colours);
+    material_->SetTexture(ShaderProperties::NormalTexture, textures.normals);
+    material_->SetTexture(ShaderProperties::PatchTexture, textures.wilting);
     material_->SetShaderPassEnabled(ShaderPasses::Highlight, false);
     meshRenderer_->SetSharedMaterial(material_);
 }

@@ -6,9 +6,9 @@ namespace game {
 /// The textures of a clump's material.
 class PlantTextureSet : public engine::Object {
 public:
-    Ref<engine::Texture> first;    ///< the leaf atlas, which the vertex colours tint
-    Ref<engine::Texture> second;   ///< its relief, as `TexturePainter::PaintNormals` makes it
-    Ref<engine::Texture> third;    ///< repeats; red is where a leaf withers first, green where a coating starts
+    Ref<engine::Texture> colours;   ///< the leaf atlas, which the vertex colours tint
+    Ref<engine::Texture> normals;   ///< as `TexturePainter::PaintNormals` makes it
+    Ref<engine::Texture> wilting;   ///< repeats; red is where a leaf withers first, green where a coating starts
 };
 
 }

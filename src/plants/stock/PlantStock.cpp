@@ -28,9 +28,9 @@ Color Patches(Vector2 uv) {
 Ref<PlantTextureSet> PaintTextures(int atlasSize) {
     auto atlas = LeafAtlas::Paint(atlasSize);
     auto textures = New<PlantTextureSet>();
-    textures->first = atlas.colors;
-    textures->second = atlas.normals;
-    textures->third = TexturePainter::Paint(atlasSize / 8, Patches);
+    textures->colours = atlas.colors;
+    textures->normals = atlas.normals;
+    textures->wilting = TexturePainter::Paint(atlasSize / 8, Patches);
     return textures;
 }
 

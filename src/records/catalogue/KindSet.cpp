@@ -6,7 +6,7 @@ namespace game {
 
 KindSet::KindSet(KindGroup group, std::vector<ItemKind> allowed, const std::vector<ItemKind>& chosen)
     : group_(group), allowed_(std::move(allowed)) {
-    for (auto kind : chosen) Add(kind, false);
+    for (auto kind : chosen) Add(kind, Notify::No);
 }
 
 std::string_view KindSet::TitleFor(KindGroup group) {
@@ -38,20 +38,20 @@ bool KindSet::IsPrimary(KindGroup group) {
 
 bool KindSet::IsAllowed(ItemKind kind) const { return std::find(allowed_.begin(), allowed_.end(), kind) != allowed_.end(); }
 
-bool KindSet::Add(ItemKind kind, bool notify) {
+bool KindSet::Add(ItemKind kind, Notify notify) {
     if (!IsAllowed(kind) || Contains(kind)) return false;
     kinds_.Add(kind, notify);
     return true;
 }
 
-void KindSet::SelectAll(bool notify) {
+void KindSet::SelectAll(Notify notify) {
     if (std::all_of(allowed_.begin(), allowed_.end(), [&](auto kind) { return Contains(kind); })) return;
-    kinds_.Clear(false);
-    for (auto kind : allowed_) Add(kind, false);
-    if (notify) kinds_.RaiseChanged();
+    kinds_.Clear(Notify::No);
+    for (auto kind : allowed_) Add(kind, Notify::No);
+    if (notify == Notify::Yes) kinds_.RaiseChanged();
 }
 
-void KindSet::ClearAll(bool notify) {
+void KindSet::ClearAll(Notify notify) {
     if (!kinds_.IsEmpty()) kinds_.Clear(notify);
 }
 

@@ -24,11 +24,11 @@ public:
     bool Contains(ItemKind kind) const { return kinds_.Contains(kind); }
 
     /// Returns false if the kind is not allowed or already chosen.
-    bool Add(ItemKind kind, bool notify = true);
+    bool Add(ItemKind kind, Notify notify = Notify::Yes);
     bool Remove(ItemKind kind) { return kinds_.Remove(kind); }
     /// Both notify at most once, and only after a change.
-    void SelectAll(bool notify = true);
-    void ClearAll(bool notify = true);
+    void SelectAll(Notify notify = Notify::Yes);
+    void ClearAll(Notify notify = Notify::Yes);
 
     /// Returns a rule that accepts the items of any chosen kind. With no kind chosen it accepts none.
     Ref<StatusRule> Describe() const;

@@ -22,8 +22,8 @@ public:
     /// Replaces all items.
     void SetAll(const std::vector<Ref<Item>>& items) {
         AttachAll(nullptr);
-        items_.Clear(false);
-        items_.AddAll(items, false);
+        items_.Clear(Notify::No);
+        items_.AddAll(items, Notify::No);
         AttachAll(&record_);
         items_.RaiseChanged();
     }

@@ -50,7 +50,7 @@ public:
             const auto found = FindRemovable(item);
             if (found.result != M::Remove.ok) return found.result;
             auto remove = [&] {
-                items_.RemoveAt(found.index, true);
+                items_.RemoveAt(found.index, Notify::Yes);
                 rule_.OnRemoved(item, found.index);
             };
             UndoOnError(remove, [&] { PutBack(item, found.index); });
@@ -104,7 +104,7 @@ public:
     /// Returns the record's former index, or -1 if it was absent.
     int RemoveUnchecked(const Item& item) {
         auto at = items_.IndexOf(item);
-        if (at >= 0) items_.RemoveAt(at, true);
+        if (at >= 0) items_.RemoveAt(at, Notify::Yes);
         return at;
     }
     bool ReplaceUnchecked(const Item& old, const Item& item) { return items_.Replace(old, item); }
@@ -119,9 +119,9 @@ public:
     /// Notifies neither the rule nor the listeners.
     void ReplaceAll(std::vector<Item> items) {
         inUse_ = true;
-        items_.Clear(false);
+        items_.Clear(Notify::No);
         items_.Reserve(int(items.size()));
-        for (auto& item : items) items_.Add(std::move(item), false);
+        for (auto& item : items) items_.Add(std::move(item), Notify::No);
     }
 
     /// Calls a function on every record. Iterates over a copy, so the calls may change the list.

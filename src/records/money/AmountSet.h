@@ -24,7 +24,9 @@ private:
     std::uint8_t code_;
 };
 
+/// Checks a payment in several kinds of money. It holds no amounts of its own.
 using AmountSet = BalanceCheck<AmountSlots>;
+/// Checks a payment in one kind.
 using SingleAmountSet = BalanceCheck<Amount>;
 
 /// An empty kind counts as zero.

@@ -98,7 +98,7 @@ void WorldControls::AnnounceWalkMode(bool isOn) { Manager().GetWalkCamera().SetA
 void WorldControls::AnnounceNightMode(bool isOn) { Manager().Lighting().SetNightMode(isOn); }
 void WorldControls::AnnounceRoomDisplay(bool isShown) { Manager().Rooms().SetRoomShown(isShown); }
 
-void WorldControls::AnnounceCameraMode(bool isFrontView) {
+void WorldControls::AnnounceFrontView(bool isFrontView) {
     // The next host reads the switch itself.
     if (!ShownHost()) return;
     Manager().GetCameraRig().ApplyMode(isFrontView ? CameraMode::FrontView : CameraMode::Orbit);
@@ -109,7 +109,7 @@ void WorldControls::AnnounceGizmoMode(GizmoOption option) {
     if (option <= GizmoOption::Off) EditingTools::Of(Manager()).Gizmo().SetGizmoTarget(WorldBridge::GizmoModeFor(option));
 }
 
-void WorldControls::AnnounceSceneDisplay(bool isGroundEdit) {
+void WorldControls::AnnounceGroundEdit(bool isGroundEdit) {
     if (auto host = ShownHost()) host->SetGroundEditing(isGroundEdit);
 }
 

@@ -20,9 +20,9 @@ public:
 
     void AnnounceLampPicking(bool isOn) override;
     void AnnouncePause(bool isPaused) override;
-    void AnnounceCameraMode(bool isFrontView) override;
+    void AnnounceFrontView(bool isFrontView) override;
     void AnnounceGizmoMode(GizmoOption option) override;
-    void AnnounceSceneDisplay(bool isGroundEdit) override;
+    void AnnounceGroundEdit(bool isGroundEdit) override;
     void AnnounceWalkMode(bool isOn) override;
     void AnnounceNightMode(bool isOn) override;
     void AnnounceRoomDisplay(bool isShown) override;
@@ -56,8 +56,8 @@ public:
     /// Touches the water there, or else has the camera follow the creature there, or none.
     ClickResult ClickAtScreenPoint(const engine::Vector2& point, bool isHandled) override;
     /// Feeds the creature under the pointer, or drops food there.
-    CommandStatus FocusPlacementPoint() override;
-    CommandStatus SignalCreatures() override;
+    CommandStatus Feed() override;
+    CommandStatus KnockOnGlass() override;
 
     Fish* FindFishAt(const engine::Vector2& point) const override;
     Decoration* FindDecorationAt(const engine::Vector2& point) const override;

@@ -187,7 +187,7 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
     return ClickResult::CreatureFollowed;
 }
 
-CommandStatus WorldControls::FocusPlacementPoint() {
+CommandStatus WorldControls::Feed() {
     constexpr int food = 0;
     auto& world = Manager();
     if (ShownHost()) {
@@ -199,7 +199,7 @@ CommandStatus WorldControls::FocusPlacementPoint() {
     return CheckHost();
 }
 
-CommandStatus WorldControls::SignalCreatures() {
+CommandStatus WorldControls::KnockOnGlass() {
     Manager().SignalCreatures();
     return CheckHost();
 }

@@ -37,7 +37,7 @@ template <class Content> void PruneThumbnails(IGameState& game, IdentityCategory
 
 TextureStore& ContentPictures::DesignStore(const IGameState& game, std::string_view name) const {
     auto& stores = StoresOf(context_);
-    return RenderManager::NameHasMarker(name) ? stores.SecondRequestStore(game.Slot()) : stores.SharedStore();
+    return RenderManager::NameHasMarker(name) ? stores.BredSpeciesThumbnailStore(game.Slot()) : stores.SharedStore();
 }
 
 Ref<Sprite> ContentPictures::GetDesignThumbnail(const Ref<FishDesign>& design, const IGameState& game) const {
@@ -89,7 +89,7 @@ void ContentPictures::PrunePictures(IGameState& game) const {
 
     std::vector<std::string> species;
     for (auto& identity : CollectIdentities(game, IdentityCategory::Species)) species.push_back(identity.GetKey());
-    std::ignore = stores.SecondRequestStore(game.Slot()).DeleteAllExcept(species);
+    std::ignore = stores.BredSpeciesThumbnailStore(game.Slot()).DeleteAllExcept(species);
 }
 
 void ContentPictures::DeleteSpeciesPictures(const IGameState& game, std::uint16_t version) const {
@@ -97,12 +97,12 @@ void ContentPictures::DeleteSpeciesPictures(const IGameState& game, std::uint16_
     if (version >= FirstVersionWithSharedStore) {
         std::ignore = stores.SharedStore().DeleteAllExcept({});
     } else {
-        for (auto& key : FishDesignRegistry::Instance()->GetAll()) std::ignore = stores.FirstRequestStore(game.Slot()).Delete(key);
+        for (auto& key : FishDesignRegistry::Instance()->GetAll()) std::ignore = stores.TankThumbnailStore(game.Slot()).Delete(key);
     }
 }
 
 void ContentPictures::DeleteBredFishPictures(const IGameState& game) const {
-    std::ignore = StoresOf(context_).SecondRequestStore(game.Slot()).DeleteAllExcept({});
+    std::ignore = StoresOf(context_).BredSpeciesThumbnailStore(game.Slot()).DeleteAllExcept({});
 }
 
 }

@@ -156,10 +156,9 @@ ViewValues SceneTank::GetViewValues() const {
     auto& data = GetTank().GetData();
     auto& colours = GetTank().GetColourValues();
     auto& pair = GetTank().GetValuePair();
-    return {.tintValue = Within(data.colours->SecondRange(), colours.second),
+    return {.tintStrength = Within(data.colours->SecondRange(), colours.tintStrength),
             .tint = colours.colour,
-            .firstPairValue = Within(data.valuePair.firstRange, pair.first),
-            .secondPairValue = Within(data.valuePair.secondRange, pair.second)};
+            .baseThickness = Within(data.valuePair.secondRange, pair.baseThickness)};
 }
 
 AmbientLight SceneTank::GetAmbientLight() const {
@@ -260,7 +259,7 @@ void SceneTank::RestoreState(const Bytes& state, std::uint16_t version) {
 // Thumbnails
 
 TextureStore& SceneTank::ThumbnailStoreOf(const IGameState& game) {
-    return game.Context().Resolve<IGameStateService>().Stores().FirstRequestStore(game.Slot());
+    return game.Context().Resolve<IGameStateService>().Stores().TankThumbnailStore(game.Slot());
 }
 
 std::string SceneTank::NameOf(const TypedValue& tank) { return std::string(NamePrefix) + tank.GetFileName(); }

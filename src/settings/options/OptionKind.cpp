@@ -28,14 +28,14 @@ constexpr Facts Table[] = {
     {SalinityUnit,          "Option.SalinityUnit",          "Option.SalinityUnitHint"},
     {LightUnit,             "Option.LightUnit",             "Option.LightUnitHint"},
 
-    {PlayerExtras,          "Option.PlayerExtras",          "Option.PlayerExtrasHint",    OptionPage::Player},
+    {ShowFrameRate,         "Option.ShowFrameRate",         "Option.ShowFrameRateHint",   OptionPage::Player},
     {HideWhenIdle,          "Option.HideWhenIdle",          "Option.HideWhenIdleHint",    OptionPage::Player},
     {ShowControls,          "Option.ShowControls",          "Option.ShowControlsHint",    OptionPage::Player},
     {RunInBackground,       "Option.RunInBackground",       "Option.RunInBackgroundHint", OptionPage::Player},
     {StartWatching,         "Option.StartWatching",         "Option.StartWatchingHint",   OptionPage::Player},
 
-    {.kind = GameExtras, .title = "Option.GameExtras", .description = "Option.GameExtrasHint", .page = OptionPage::Game, .isListed = false},
-    {.kind = ModeExtras, .title = "Option.ModeExtras", .description = "Option.ModeExtrasHint", .page = OptionPage::Game, .isListed = false},
+    {.kind = GameExtras,  .title = "Option.GameExtras",  .description = "Option.GameExtrasHint",  .page = OptionPage::Game, .isListed = false},
+    {.kind = NothingAges, .title = "Option.NothingAges", .description = "Option.NothingAgesHint", .page = OptionPage::Game, .isListed = false},
 
     {.kind = UnitsHeading,   .title = "Option.UnitsHeading"},
     {.kind = GeneralHeading, .title = "Option.GeneralHeading"},
@@ -53,6 +53,9 @@ constexpr Facts Table[] = {
 };
 // clang-format on
 
+/// The names under which saved games and settings hold the options that have since got another one.
+constexpr std::pair<OptionKind, std::string_view> FormerNames[] = {{ShowFrameRate, "PlayerExtras"}, {NothingAges, "ModeExtras"}};
+
 Facts FactsOf(OptionKind kind) {
     auto row = std::ranges::find(Table, kind, &Facts::kind);
     return row == std::end(Table) ? Facts{kind} : *row;
@@ -60,7 +63,15 @@ Facts FactsOf(OptionKind kind) {
 
 }
 
-TypedValue IdOf(OptionKind kind) { return {IdentityKind::Option, std::string(EnumName(kind))}; }
+TypedValue IdOf(OptionKind kind) {
+    auto former = std::ranges::find(FormerNames, kind, [](auto& row) { return row.first; });
+    return {IdentityKind::Option, std::string(former == std::end(FormerNames) ? EnumName(kind) : former->second)};
+}
+std::optional<OptionKind> KindOf(const TypedValue& identity) {
+    if (identity.GetKind() != IdentityKind::Option) return {};
+    auto former = std::ranges::find(FormerNames, identity.GetKey(), [](auto& row) { return row.second; });
+    return former == std::end(FormerNames) ? ParseEnumName<OptionKind>(identity.GetKey()) : former->first;
+}
 OptionPage PageOf(OptionKind kind) { return FactsOf(kind).page; }
 std::string_view TitleKeyOf(OptionKind kind) { return FactsOf(kind).title; }
 std::string_view DescriptionKeyOf(OptionKind kind) { return FactsOf(kind).description; }
@@ -69,7 +80,7 @@ bool IsListed(OptionKind kind) { return FactsOf(kind).isListed; }
 bool IsListedFor(OptionKind kind, GameKind game) {
     switch (kind) {
         case GameExtras: return game == GameKind::Simulation || game == GameKind::Relaxed;
-        case ModeExtras: return game == GameKind::Relaxed;
+        case NothingAges: return game == GameKind::Relaxed;
         default: return true;
     }
 }

@@ -1,10 +1,11 @@
 #pragma once
 #include "api/kinds/GameKind.h"
 #include "core/values/TypedValue.h"
+#include <optional>
 
 namespace game {
 
-/// The rows of the options screen that don't come from the content. The names are stored.
+/// The rows of the options screen that don't come from the content. The names are stored; `OptionKinds` knows those that have changed.
 enum class OptionKind : std::uint8_t {
     SpareSwitch,   ///< the three spare kinds are on no screen
     SpareSlider,
@@ -15,7 +16,7 @@ enum class OptionKind : std::uint8_t {
     Language,
     About,
     EndGame,
-    PlayerExtras,
+    ShowFrameRate,
     HideWhenIdle,
     UnitsHeading,
     SupportHeading,
@@ -28,10 +29,10 @@ enum class OptionKind : std::uint8_t {
     CarbonateHardnessUnit,
     GeneralHardnessUnit,
     ConcentrationUnit,
-    GameExtras,
+    GameExtras,   ///< a switch that is stored with the game, and read by nothing
     SalinityUnit,
     LightUnit,
-    ModeExtras,   ///< keeps equipment and filter media from ageing
+    NothingAges,   ///< keeps equipment and filter media from ageing
     SupportReport,
     ShowControls
 };
@@ -45,7 +46,10 @@ enum class OptionPage : std::uint8_t {
 
 namespace OptionKinds {
 
+/// The identity under which the option is stored.
 TypedValue IdOf(OptionKind kind);
+/// Returns nothing for an identity that names no option.
+std::optional<OptionKind> KindOf(const TypedValue& identity);
 OptionPage PageOf(OptionKind kind);
 /// The spare kinds have no text: their key is their name.
 std::string_view TitleKeyOf(OptionKind kind);

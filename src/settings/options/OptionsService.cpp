@@ -1,6 +1,5 @@
 #include "settings/options/OptionsService.h"
 #include "api/IUiService.h"
-#include "base/EnumName.h"
 #include "core/IErrorReporter.h"
 #include "core/services/IAppServices.h"
 #include "persistence/streams/DataReader.h"
@@ -48,10 +47,6 @@ private:
     Flag flag_;
 };
 
-std::optional<OptionKind> KindOf(const TypedValue& identity) {
-    return identity.GetKind() == IdentityKind::Option ? ParseEnumName<OptionKind>(identity.GetKey()) : std::nullopt;
-}
-
 }
 
 OptionsService::OptionsService(ServiceContainer& context) : context_(context) {
@@ -60,14 +55,14 @@ OptionsService::OptionsService(ServiceContainer& context) : context_(context) {
     for (auto kind : {Language, VolumeUnit, LengthUnit, TemperatureUnit, CarbonateHardnessUnit, GeneralHardnessUnit, SalinityUnit,
                       ConcentrationUnit, LightUnit})
         addChoice(kind);
-    Add(New<BoolOptionEntry>(PlayerExtras));
+    Add(New<BoolOptionEntry>(ShowFrameRate));
     Add(New<SwitchSetting>(context, HideWhenIdle, &IUiService::KeepsButtonsWhenIdle));
     Add(New<SwitchSetting>(context, ShowControls, &IUiService::HidesControlHints));
     Add(New<RunInBackgroundOption>(context));
     Add(New<BoolOptionEntry>(StartWatching));
     addChoice(Resolution);
     Add(New<BoolOptionEntry>(GameExtras));
-    Add(modeExtras_);
+    Add(nothingAges_);
     Add(New<ActionOptionEntry>(context, EndGame, OptionAction::EndGame));
     Add(New<ActionOptionEntry>(context, About, OptionAction::About));
     Add(New<ActionOptionEntry>(context, SupportReport, OptionAction::SupportReport));
@@ -141,7 +136,7 @@ void OptionsService::Read(const Bytes& bytes, OptionPage page) {
     DataReader reader(context_, bytes);
     reader.ReadByte();   // every version has the same layout
     for (auto count = reader.ReadInt(); count > 0; --count) {
-        auto kind = KindOf(TypedValue::Parse(reader.ReadString()));
+        auto kind = OptionKinds::KindOf(TypedValue::Parse(reader.ReadString()));
         if (!kind) SkipWatch::NoteSkip();
         auto stored = kind ? StoredOn(page, *kind) : nullptr;
         if (!stored) continue;

@@ -17,7 +17,7 @@ public:
     void Load(const Bytes& bytes, OptionPage page) override;
     Bytes Save(OptionPage page) const override;
 
-    bool IsAgeingOff() const override { return modeExtras_->Current(); }
+    bool IsAgeingOff() const override { return nothingAges_->Current(); }
 
     Bytes ExportState() const override { return Save(OptionPage::Game); }
     void RestoreState(const Bytes& saved) override { Load(saved, OptionPage::Game); }
@@ -33,7 +33,7 @@ private:
     ServiceContainer& context_;
     /// In the order in which they are listed and stored.
     Map<OptionKind, Ref<IOptionEntry>> entries_;
-    Ref<BoolOptionEntry> modeExtras_ = New<BoolOptionEntry>(OptionKind::ModeExtras);
+    Ref<BoolOptionEntry> nothingAges_ = New<BoolOptionEntry>(OptionKind::NothingAges);
     std::optional<OptionEntries> listWithoutGame_;
     std::array<std::optional<OptionEntries>, AllGameKinds.size()> listsByGame_;
 };

@@ -60,7 +60,7 @@ bool WorkshopTanks::RemoveUnsubscribed(const ISteamService& steam, bool& isTarge
         }
         DiscardTank(entry.tank);
         isTargetLost |= game_.GetTarget().GetTank() == entry.tank;
-        entries_.RemoveAt(i);
+        entries_.RemoveAt(i, Notify::No);
     }
     return entries_.Count() != before;
 }
@@ -70,7 +70,7 @@ bool WorkshopTanks::AddSubscribed(const ISteamService& steam) {
     for (auto& item : steam.LocalItems().ToArray()) {
         auto& info = item->Info();
         if (std::any_of(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.item.id == info.id; })) continue;
-        if (auto tank = item->RestoreIntoTank(&game_)) entries_.Add({info, tank}, false);
+        if (auto tank = item->RestoreIntoTank(&game_)) entries_.Add({info, tank}, Notify::No);
     }
     return entries_.Count() != before;
 }

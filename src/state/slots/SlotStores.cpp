@@ -79,14 +79,14 @@ TextureStore& SlotStores::SharedStore() {
     return *sharedStore_;
 }
 
-TextureStore& SlotStores::FirstRequestStore(SaveSlot slot) {
-    auto& store = firstRequestStores_[slot];
+TextureStore& SlotStores::TankThumbnailStore(SaveSlot slot) {
+    auto& store = tankThumbnailStores_[slot];
     if (!store) store = NewTextureStore(SlotPath(slot, "Textures"));
     return *store;
 }
 
-TextureStore& SlotStores::SecondRequestStore(SaveSlot slot) {
-    auto& store = secondRequestStores_[slot];
+TextureStore& SlotStores::BredSpeciesThumbnailStore(SaveSlot slot) {
+    auto& store = bredSpeciesThumbnailStores_[slot];
     if (!store) store = NewTextureStore(SlotPath(slot, "FurtherTextures"));
     return *store;
 }

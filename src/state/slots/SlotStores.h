@@ -22,7 +22,7 @@ public:
     LoadResult<GameStateSnapshot> LoadGame(SaveSlot slot);
     /// A failure leaves the slot's previous game as it was.
     SaveResult SaveGame(SaveSlot slot, const GameStateSnapshot& game);
-    /// The same on another thread. Every later access to a slot's game waits until it has finished.
+    /// Saves a game on another thread. Every later access to a slot's game waits until it has finished.
     void BeginSave(SaveSlot slot, GameStateSnapshot game);
     /// Returns whether a save that was begun has finished, and its result wasn't fetched yet.
     bool HasFinishedSave() const;
@@ -42,10 +42,12 @@ public:
     /// The archive: the last known state of every game, named after its identity.
     FileStore& MainStore();
 
-    // What the content keeps beside the games: textures that all slots share, and two kinds of textures and other items for each slot
+    // What the content keeps beside the games
+    /// The thumbnails of the species that everybody has, for all slots.
     TextureStore& SharedStore();
-    TextureStore& FirstRequestStore(SaveSlot slot);
-    TextureStore& SecondRequestStore(SaveSlot slot);
+    /// The thumbnails of the slot's tanks and dive sites; in old games also those of its species.
+    TextureStore& TankThumbnailStore(SaveSlot slot);
+    TextureStore& BredSpeciesThumbnailStore(SaveSlot slot);
     BytesStore& ItemStore(SaveSlot slot);
 
 private:
@@ -56,7 +58,7 @@ private:
     ServiceContainer& context_;
     std::set<SaveSlot> slotsToSetAside_;
     std::map<SaveSlot, Ref<FileStore>> saveStores_;
-    std::map<SaveSlot, Ref<TextureStore>> firstRequestStores_, secondRequestStores_;
+    std::map<SaveSlot, Ref<TextureStore>> tankThumbnailStores_, bredSpeciesThumbnailStores_;
     std::map<SaveSlot, Ref<BytesStore>> itemStores_;
     Ref<FileStore> mainStore_;
     Ref<TextureStore> sharedStore_;

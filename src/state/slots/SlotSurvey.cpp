@@ -119,7 +119,8 @@ Result<SaveSlot> SlotSurvey::CopySlot(SaveSlot source) {
 static void DeleteFilesOf(SaveSlot slot, ServiceContainer& context) {
     auto& stores = context.Resolve<IGameStateService>().Stores();
     AssetSlotLoader::DeleteAllIn(context, slot).ThrowIfFailed();
-    for (auto& folder : {stores.FirstRequestStore(slot).Path(), stores.SecondRequestStore(slot).Path(), stores.ItemStore(slot).Path()})
+    for (auto& folder :
+         {stores.TankThumbnailStore(slot).Path(), stores.BredSpeciesThumbnailStore(slot).Path(), stores.ItemStore(slot).Path()})
         if (folder.DirectoryExists(context)) folder.DeleteDirectory(context, true).ThrowIfFailed();
     stores.SaveStore(slot).Delete({std::string(SaveFileNames::SavedGame)}, SlotStores::FailureStatus).ThrowIfFailed();
 }

@@ -50,9 +50,9 @@ Ref<LocalWorkshopItem> Subscriptions::Examine(ISteamClient& client, PublishedFil
 }
 
 void Subscriptions::Store(const LocalItems& items) {
-    items_.Clear(false);
+    items_.Clear(Notify::No);
     for (auto& item : items) {
-        if (std::ranges::count(unsubscribed_, item->Info().id) == 0) items_.Add(item, false);
+        if (std::ranges::count(unsubscribed_, item->Info().id) == 0) items_.Add(item, Notify::No);
     }
     NotifyListeners();
 }
@@ -79,7 +79,7 @@ Ref<AsyncResult<UnsubscribeCode>> Subscriptions::UnsubscribeAsync(PublishedFileI
 
 void Subscriptions::OnUnsubscribed(PublishedFileId item) {
     unsubscribed_.push_back(item);
-    if (auto entry = FindLoaded(item); entry && items_.Remove(entry, false)) NotifyListeners();
+    if (auto entry = FindLoaded(item); entry && items_.Remove(entry, Notify::No)) NotifyListeners();
 }
 
 void Subscriptions::TrackPlaytime(std::optional<PublishedFileId> item) {

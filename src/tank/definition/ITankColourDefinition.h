@@ -10,6 +10,7 @@ class VesselShape;
 /// The limits of a tank's colour values, and those of a new tank of a given shape.
 class ITankColourDefinition : public virtual Shared {
 public:
+    // The first value is the thickness of the glass, the second how strongly it is tinted.
     virtual FloatRange FirstRange() const = 0;
     virtual FloatRange SecondRange() const = 0;
 

@@ -11,7 +11,7 @@ namespace game {
 
 /// A kind of tank in the catalogue.
 struct TankData : CatalogueData {
-    RangeSettings valuePair;
+    RangeSettings valuePair;   ///< of a `TankValuePair`
     Ref<ITankColourDefinition> colours;
     TankLightingDefinition lighting;
     Ref<TankShapeDefinition> shape;

@@ -44,8 +44,8 @@ void TankFields(auto& stream, auto& tank, auto& waterType, auto& dressing, auto&
     stream.Fields(MissingIn{{0, 8}, StoredList<SupplyModule>(stream, tank)});
 
     stream.Fields(Limited(tank.serviceState, maxStateLength));
-    stream.Fields(tank.colourValues.first, tank.colourValues.second, tank.colourValues.colour);
-    stream.Fields(tank.valuePair.first, tank.valuePair.second, tank.lighting, tank.origin);
+    stream.Fields(tank.colourValues.glassThickness, tank.colourValues.tintStrength, tank.colourValues.colour);
+    stream.Fields(tank.valuePair.spare, tank.valuePair.baseThickness, tank.lighting, tank.origin);
     stream.Fields(MissingIn{WithoutEquipment, equipment}, MissingIn{{0, 3}, Nullable(tank.records.room)});
 }
 

@@ -47,7 +47,7 @@ public:
     const BigInteger& Now() const { return time_; }
     /// The file version in which the water last advanced.
     std::uint16_t Version() const { return dataVersion_; }
-    /// Returns whether the player has switched off the ageing of equipment.
+    /// Returns whether the player has switched off the ageing of equipment: the option `NothingAges`.
     bool ChecksOff() const;
     AutoAdvanceTimer& Timer() { return timer_; }
 

@@ -24,10 +24,9 @@ bool IsNumber(std::string_view name, std::size_t& number) {
 std::string TextService::Translate(std::string_view key, Arguments arguments) {
     if (key.empty()) return {};
     auto count = arguments.empty() ? nullptr : arguments[0].Count();
-    auto form = count ? FormOf(*count) : TextForm::Plain;
     auto current = context_.Resolve<ILanguageSettings>().CurrentLanguage();
     for (auto language : {current, DefaultLanguage}) {
-        if (auto sentence = TableOf(language).Find(key, form)) {
+        if (auto sentence = TableOf(language).Find(key, count)) {
             std::string shown;
             if (Fill(shown, *sentence, arguments)) return shown;
             ReportOnce(key, "has a placeholder without its parameter, or an unmatched brace");
@@ -75,7 +74,10 @@ const std::string* TextService::FindReferenced(std::string_view key) {
 
 const TextTable& TextService::TableOf(Language language) {
     auto [at, isNew] = tables_.try_emplace(language);
-    if (isNew) at->second = TextTable(ReadFile(folder_ / (std::string(Languages.at(language).code) + ".txt")));
+    if (isNew) {
+        auto& facts = Languages.at(language);
+        at->second = TextTable(ReadFile(folder_ / (std::string(facts.code) + ".txt")), facts.culture);
+    }
     return at->second;
 }
 

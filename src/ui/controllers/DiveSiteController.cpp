@@ -37,11 +37,11 @@ void DiveSiteController::Create(const Receiver& created, const Action& dismissed
 
 OfferStatus DiveSiteController::TryQueueFoundFish(const FishSeed& fish) {
     if (!modes_.GetGame()) return OfferStatus::NoGame;
-    return UiModes::IsOtherDiveMain(modes_.Get()) && found_.TryAdd(fish) ? OfferStatus::Queued : OfferStatus::Refused;
+    return UiModes::FindsFish(modes_.Get()) && found_.TryAdd(fish) ? OfferStatus::Queued : OfferStatus::Refused;
 }
 
 void DiveSiteController::OnModeChanged(const UiMode& mode) {
-    if (!UiModes::IsOtherDiveMain(mode)) found_.Clear();
+    if (!UiModes::FindsFish(mode)) found_.Clear();
 }
 
 void DiveSiteController::OnGameChanged() {
@@ -55,7 +55,7 @@ void DiveSiteController::OnGameChanged() {
 
 void DiveSiteController::RefreshPanel() {
     auto game = modes_.GetGame();
-    if (!game || !UiModes::IsAnyDiveMain(modes_.Get())) return;
+    if (!game || !UiModes::IsDiveMain(modes_.Get())) return;
     auto& scene = context_.Resolve<IGameControls>();
     auto sighting = scene.GetDiveSighting().value_or(DiveSighting{});
     auto species = panel.species.Value();

@@ -69,7 +69,7 @@ void GroundController::Reshape(const DialogOptions& options, const Ref<ITank>& t
 
 void GroundController::OnModeChanged(const UiMode& mode) {
     ToolController::OnModeChanged(mode);
-    if (UiModes::IsGround(mode)) hasAsked_ = false;
+    if (UiModes::Is<ModeRole::Ground>(mode)) hasAsked_ = false;
 }
 
 void GroundController::ChooseCoating(const DialogOptions& options, const Ref<ITank>& tank) {

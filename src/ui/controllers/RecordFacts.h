@@ -18,7 +18,7 @@ template <class Record> struct RecordFacts;
 template <> struct RecordFacts<Fish> {
     using Module = FishModule;
     static FishSet& SetOf(const ITank& tank) { return tank.GetFish(); }
-    static bool IsEditor(UiMode mode) { return UiModes::IsAnyFish(mode); }
+    static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Fish>(mode); }
     static void Select(IGameControls& scene, Fish* fish) { scene.SelectFish(fish ? &fish->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Fish& fish) { tally.OnFishCopied(fish); }
     static constexpr ScreenId Setup = ScreenId::FishSetup;
@@ -30,7 +30,7 @@ template <> struct RecordFacts<Fish> {
 template <> struct RecordFacts<Decoration> {
     using Module = DecorationModule;
     static DecorationSet& SetOf(const ITank& tank) { return tank.GetDecorations(); }
-    static bool IsEditor(UiMode mode) { return UiModes::IsAnyDecorations(mode); }
+    static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Decorations>(mode); }
     static void Select(IGameControls& scene, Decoration* item) { scene.SelectDecoration(item ? &item->GetService() : nullptr); }
     static void CountPurchase(ITally& tally, const Decoration& item) { tally.OnDecorationCopied(&item); }
     static constexpr ScreenId Setup = ScreenId::DecorationSetup;
@@ -44,7 +44,7 @@ template <> struct RecordFacts<Decoration> {
 template <> struct RecordFacts<Lamp> {
     using Module = LampModule;
     static LampSet& SetOf(const ITank& tank) { return tank.GetLighting().GetLampList().Lamps(); }
-    static bool IsEditor(UiMode mode) { return UiModes::IsLighting(mode); }
+    static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Lighting>(mode); }
     static void Select(IGameControls& scene, Lamp* lamp) { scene.SelectLamp(lamp); }
 };
 

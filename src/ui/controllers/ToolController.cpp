@@ -20,7 +20,7 @@ template <> struct ToolFacts<Ground> {
 
     static GroundSlot& SlotOf(const ITank& tank) { return tank.GetGroundSlot(); }
     static auto& ContentOf(Ground& ground) { return ground.Items(); }
-    static bool IsEditor(UiMode mode) { return UiModes::IsGround(mode); }
+    static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Ground>(mode); }
     static std::vector<BrushSetting> SettingsFor(const IGameControls& scene, const ITank& tank, const Ground& ground) {
         std::vector<const GroundMaterialData*> materials;
         for (auto& material : ground.GetItems()) materials.push_back(material->GetOrCreate().Get());
@@ -38,7 +38,7 @@ template <> struct ToolFacts<Dressing> {
 
     static DressingSlot& SlotOf(const ITank& tank) { return tank.GetDressingSlot(); }
     static auto& ContentOf(Dressing& dressing) { return dressing.ObservableLink(); }
-    static bool IsEditor(UiMode mode) { return UiModes::IsDressing(mode); }
+    static bool IsEditor(UiMode mode) { return UiModes::Is<ModeRole::Dressing>(mode); }
     static std::vector<BrushSetting> SettingsFor(const IGameControls& scene, const ITank& tank, const Dressing& dressing) {
         auto settings = scene.GetDressingBrushSettings(tank.Shape(), dressing.GetData());
         return {settings.radius, settings.strength, settings.falloff};

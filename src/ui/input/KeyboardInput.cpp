@@ -63,16 +63,15 @@ static bool IsTankMode(UiMode mode) {
     auto role = UiModes::RoleOf(mode);
     return mode <= UiMode::StageIdle && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Idle);
 }
-static bool IsActivityMode(UiMode mode) { return !UiModes::IsNotActivity(mode); }
 
 const KeyboardInput::ModeKeys KeyboardInput::Modes[] = {
     {&IsTankMode, &KeyboardInput::HandleTankKeys},
-    {&UiModes::IsGround, &KeyboardInput::HandleGroundKeys},
-    {&UiModes::IsAnyDecorations, &KeyboardInput::HandleDecorationKeys},
-    {&UiModes::IsAnyFish, &KeyboardInput::HandleFishKeys},
-    {&UiModes::IsLighting, &KeyboardInput::HandleLampKeys},
-    {&IsActivityMode, &KeyboardInput::HandleActivityKeys},
-    {&UiModes::IsAnyDiveMain, &KeyboardInput::HandleDiveKeys},
+    {UiModes::Is<ModeRole::Ground>, &KeyboardInput::HandleGroundKeys},
+    {UiModes::Is<ModeRole::Decorations>, &KeyboardInput::HandleDecorationKeys},
+    {UiModes::Is<ModeRole::Fish>, &KeyboardInput::HandleFishKeys},
+    {UiModes::Is<ModeRole::Lighting>, &KeyboardInput::HandleLampKeys},
+    {UiModes::IsWatching, &KeyboardInput::HandleActivityKeys},
+    {UiModes::IsDiveMain, &KeyboardInput::HandleDiveKeys},
 };
 
 bool KeyboardInput::KeysAct() const {
@@ -96,8 +95,8 @@ void KeyboardInput::HandleTankKeys() {
         CommandStatus (IGameControls::*run)();
         void (ITally::*counted)();
     };
-    constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::SignalCreatures, &ITally::OnShortcutKUsed},
-                                      {KeyHintAction::Feed, &IGameControls::FocusPlacementPoint, &ITally::OnShortcutFUsed}};
+    constexpr Shortcut Shortcuts[] = {{KeyHintAction::Knock, &IGameControls::KnockOnGlass, &ITally::OnShortcutKUsed},
+                                      {KeyHintAction::Feed, &IGameControls::Feed, &ITally::OnShortcutFUsed}};
     for (auto& shortcut : Shortcuts) {
         if (!presses_.Use(shortcut.action)) continue;
         auto tank = ui_.GetTank();

@@ -26,11 +26,27 @@ static bool HasLampsAndNoneSelected(const UiService& ui) { return ui.lamps->Kind
 static bool HasBarLight(const UiService& ui) { return ui.lamps->Kind().Value() == LightingKind::Bar; }
 
 static bool IsAnyMode(UiMode) { return true; }
-/// The fish that a stage has in store.
-static bool IsStoredFish(UiMode mode) { return UiModes::IsAnyFish(mode) && !UiModes::IsFish(mode); }
-static bool IsActivity(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
-static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !UiModes::IsStageTank(mode); }
-static bool IsStageTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && UiModes::IsStageTank(mode); }
+/// The editors that offer the catalogue, and those that offer what a stage has in store.
+template <ModeRole editor> static bool IsCatalogue(UiMode mode) { return UiModes::Is<editor>(mode) && !UiModes::HasStore(mode); }
+template <ModeRole editor> static bool IsStore(UiMode mode) { return UiModes::Is<editor>(mode) && UiModes::HasStore(mode); }
+
+static bool IsOfStoredTank(UiMode mode) { return UiModes::TargetOf(mode) == ModeTarget::StoredTank; }
+static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !IsOfStoredTank(mode); }
+static bool IsStoredTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && IsOfStoredTank(mode); }
+static bool IsStoredTankHome(UiMode mode) { return mode == UiMode::StageTankHome; }
+
+/// Where the player sees the whole target, with all buttons.
+static bool IsOverview(UiMode mode) {
+    const auto role = UiModes::RoleOf(mode);
+    return role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Activity;
+}
+static bool IsFreeOverview(UiMode mode) {
+    return UiModes::TargetOf(mode) == ModeTarget::Any && (IsOverview(mode) || UiModes::Is<ModeRole::Extra>(mode));
+}
+static bool IsStagedOverview(UiMode mode) {
+    return UiModes::TargetOf(mode) != ModeTarget::Any && !IsOfStoredTank(mode) && IsOverview(mode);
+}
+static bool IsStoredTankOverview(UiMode mode) { return IsOfStoredTank(mode) && IsOverview(mode); }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
 
 static bool HasLivingWater(const UiService& ui) { return ui.IsWaterSimulated(); }
@@ -41,43 +57,43 @@ std::span<const PanelRow> GetPanelTable() {
     static constexpr PanelRow Rows[] = {
         // what builds it, where it stands, in which modes it is open, and for which selection
         {BuildScenePointer,      PanelPlace::Scene, IsAnyMode},
-        {BuildFishOverlay,       PanelPlace::Scene, UiModes::IsAnyFish,        HasSelected<Fishes>},
-        {BuildDecorationOverlay, PanelPlace::Scene, UiModes::IsAnyDecorations, HasSelected<Decorations>},
-        {BuildLampOverlay,       PanelPlace::Scene, UiModes::IsLighting,       HasSelected<Lamps>},
+        {BuildFishOverlay,       PanelPlace::Scene, UiModes::Is<ModeRole::Fish>,        HasSelected<Fishes>},
+        {BuildDecorationOverlay, PanelPlace::Scene, UiModes::Is<ModeRole::Decorations>, HasSelected<Decorations>},
+        {BuildLampOverlay,       PanelPlace::Scene, UiModes::Is<ModeRole::Lighting>,    HasSelected<Lamps>},
 
-        {BuildFish,            PanelPlace::Inspector, UiModes::IsAnyFish,          HasSelected<Fishes>},
-        {BuildFishTank,        PanelPlace::Inspector, UiModes::IsAnyFish,          HasNone<Fishes>},
-        {BuildDecoration,      PanelPlace::Inspector, UiModes::IsDecorations,      HasSelected<Decorations>},
-        {BuildStageDecoration, PanelPlace::Inspector, UiModes::IsOtherDecorations, HasSelected<Decorations>},
-        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::IsAnyDecorations,   HasNone<Decorations>},
-        {BuildLamp,            PanelPlace::Inspector, UiModes::IsLighting,         HasSelected<Lamps>},
-        {BuildLamps,           PanelPlace::Inspector, UiModes::IsLighting,         HasLampsAndNoneSelected},
-        {BuildBarLight,        PanelPlace::Inspector, UiModes::IsLighting,         HasBarLight},
-        {BuildGround,          PanelPlace::Inspector, UiModes::IsGround},
-        {BuildDressing,        PanelPlace::Inspector, UiModes::IsDressing},
-        {BuildWallBackground,  PanelPlace::Inspector, UiModes::IsWallBackgrounds},
-        {BuildRoom,            PanelPlace::Inspector, UiModes::IsRoom},
-        {BuildStage,           PanelPlace::Inspector, UiModes::IsStageTankHome},
-        {BuildWatching,        PanelPlace::Inspector, IsActivity},
-        {BuildFoundFish,       PanelPlace::Inspector, UiModes::IsOtherDiveMain},
+        {BuildFish,            PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasSelected<Fishes>},
+        {BuildFishTank,        PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasNone<Fishes>},
+        {BuildDecoration,      PanelPlace::Inspector, IsCatalogue<ModeRole::Decorations>, HasSelected<Decorations>},
+        {BuildStageDecoration, PanelPlace::Inspector, IsStore<ModeRole::Decorations>,     HasSelected<Decorations>},
+        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::Is<ModeRole::Decorations>, HasNone<Decorations>},
+        {BuildLamp,            PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasSelected<Lamps>},
+        {BuildLamps,           PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasLampsAndNoneSelected},
+        {BuildBarLight,        PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasBarLight},
+        {BuildGround,          PanelPlace::Inspector, UiModes::Is<ModeRole::Ground>},
+        {BuildDressing,        PanelPlace::Inspector, UiModes::Is<ModeRole::Dressing>},
+        {BuildWallBackground,  PanelPlace::Inspector, UiModes::Is<ModeRole::WallBackgrounds>},
+        {BuildRoom,            PanelPlace::Inspector, UiModes::Is<ModeRole::Room>},
+        {BuildStage,           PanelPlace::Inspector, IsStoredTankHome},
+        {BuildWatching,        PanelPlace::Inspector, UiModes::Is<ModeRole::Activity>},
+        {BuildFoundFish,       PanelPlace::Inspector, UiModes::FindsFish},
 
-        {BuildFreeGameBar,        PanelPlace::Actions, UiModes::IsPlainCore},
-        {BuildStagedGameBar,      PanelPlace::Actions, UiModes::IsPrimary},
-        {BuildStageTankBar,       PanelPlace::Actions, UiModes::IsStageTankCore},
+        {BuildFreeGameBar,        PanelPlace::Actions, IsFreeOverview},
+        {BuildStagedGameBar,      PanelPlace::Actions, IsStagedOverview},
+        {BuildStageTankBar,       PanelPlace::Actions, IsStoredTankOverview},
         {BuildEditorBar,          PanelPlace::Actions, IsEditor},
-        {BuildStageTankEditorBar, PanelPlace::Actions, IsStageTankEditor},
-        {BuildCareBar,            PanelPlace::Actions, UiModes::IsExtra},
+        {BuildStageTankEditorBar, PanelPlace::Actions, IsStoredTankEditor},
+        {BuildCareBar,            PanelPlace::Actions, UiModes::Is<ModeRole::Extra>},
         {BuildIdleBar,            PanelPlace::Actions, UiModes::IsTransient},
 
-        {BuildGroundBrushBar,   PanelPlace::Tools, UiModes::IsGround},
-        {BuildDressingBrushBar, PanelPlace::Tools, UiModes::IsDressing},
+        {BuildGroundBrushBar,   PanelPlace::Tools, UiModes::Is<ModeRole::Ground>},
+        {BuildDressingBrushBar, PanelPlace::Tools, UiModes::Is<ModeRole::Dressing>},
         {BuildTankTime,         PanelPlace::Tools, IsTankHome,      HasLivingWater},
         {BuildControlHints,     PanelPlace::Hints, HasControlHints, ShowsHints},
 
-        {SideLists::BuildSpecies,           PanelPlace::List, UiModes::IsFish,             HasNone<Fishes>},
-        {SideLists::BuildStoredFish,        PanelPlace::List, IsStoredFish,                HasNone<Fishes>},
-        {SideLists::BuildDecorations,       PanelPlace::List, UiModes::IsDecorations,      HasNone<Decorations>},
-        {SideLists::BuildStoredDecorations, PanelPlace::List, UiModes::IsOtherDecorations, HasNone<Decorations>},
+        {SideLists::BuildSpecies,           PanelPlace::List, IsCatalogue<ModeRole::Fish>,        HasNone<Fishes>},
+        {SideLists::BuildStoredFish,        PanelPlace::List, IsStore<ModeRole::Fish>,            HasNone<Fishes>},
+        {SideLists::BuildDecorations,       PanelPlace::List, IsCatalogue<ModeRole::Decorations>, HasNone<Decorations>},
+        {SideLists::BuildStoredDecorations, PanelPlace::List, IsStore<ModeRole::Decorations>,     HasNone<Decorations>},
     };
     // clang-format on
     return Rows;

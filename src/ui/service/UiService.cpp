@@ -220,9 +220,9 @@ template <class Controller> static bool Deselect(Controller& controller) {
 
 bool UiService::ClearSelection() {
     const auto mode = modes->Get();
-    if (UiModes::IsAnyDecorations(mode)) return Deselect(*decorations);
-    if (UiModes::IsAnyFish(mode)) return Deselect(*fish);
-    if (UiModes::IsLighting(mode)) return Deselect(*lamps);
+    if (UiModes::Is<ModeRole::Decorations>(mode)) return Deselect(*decorations);
+    if (UiModes::Is<ModeRole::Fish>(mode)) return Deselect(*fish);
+    if (UiModes::Is<ModeRole::Lighting>(mode)) return Deselect(*lamps);
     const bool isWalking = UiModes::RoleOf(mode) == ModeRole::Activity && switches->walkMode.Get();
     return isWalking && switches->walkMode.TrySet(false, GetGame().Get()) == SwitchCheck::Allowed;
 }

@@ -43,7 +43,7 @@ void ModeSwitch::Set(UiMode mode, bool announces) {
         if (UiModes::IsMainBase(mode) && !UiModes::IsMainGroup(Get())) mode = remembered_;
         mode_.Set(mode);
         if (announces) context_.Resolve<IGameControls>().AnnounceUiMode(mode);
-        if (UiModes::IsNotGround(mode)) switches_.groundEdit.Set(false, announces);
+        if (!UiModes::Is<ModeRole::Ground>(mode)) switches_.groundEdit.Set(false, announces);
     }
     if (UiModes::IsMainGroup(mode)) remembered_ = mode;
 }
@@ -61,7 +61,7 @@ void ModeSwitch::OnModeChanged(const UiMode& mode) {
         switches_.frontView.Set(false);
         switches_.roomShown.Set(true);
     }
-    if (UiModes::IsNotActivity(mode)) switches_.walkMode.Set(false);
+    if (!UiModes::IsWatching(mode)) switches_.walkMode.Set(false);
 }
 
 void ModeSwitch::NoteActivity() { lastActivity_ = engine::World::Current().clock.unscaledTime; }
@@ -69,7 +69,7 @@ void ModeSwitch::NoteActivity() { lastActivity_ = engine::World::Current().clock
 void ModeSwitch::AdvanceWhenIdle() {
     auto& screens = context_.Resolve<UiManager>();
     const bool isBusy = screens.OpenScreenCount() > 0 || screens.IsBlocking() || switches_.keepsButtonsWhenIdle.Value();
-    if (isBusy || !UiModes::IsHome(Get())) return NoteActivity();
+    if (isBusy || !UiModes::Is<ModeRole::Home>(Get())) return NoteActivity();
     if (engine::World::Current().clock.unscaledTime - lastActivity_ <= IdleSeconds) return;
     NoteActivity();   // a refused step is asked for again after the next period
     TrySet(UiModes::NextStep(Get(), GetGame().Get()));

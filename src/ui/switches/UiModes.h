@@ -20,17 +20,25 @@ enum class ModeRole : std::uint8_t {
     Room,
     Idle,           ///< at home, without the player
     Activity,       ///< watching the scene
-    ActivityStep,   ///< the same without buttons
+    ActivityStep,   ///< watching without buttons
     Extra,
 };
 
+/// What the player is looking at in a mode. A free game has the same modes for everything.
+enum class ModeTarget : std::uint8_t { None, Any, StageTank, Dive, StoredTank, SecondDive, FirstDive };
+
 /// What the modes of the screens have to do with each other, and with what the player is looking at:
 ///
-///     UiModes::RoleOf(mode) == ModeRole::Fish
-///     UiModes::For(ModeRole::Fish, game)
+///     if (UiModes::Is<ModeRole::Fish>(mode)) …
+///     modes.TrySet(UiModes::EditorFor(ModeRole::Fish, game));
 namespace UiModes {
 
 ModeRole RoleOf(UiMode mode);
+/// Tells whether a mode is for this, also in tables of functions.
+template <ModeRole role> bool Is(UiMode mode) { return RoleOf(mode) == role; }
+ModeTarget TargetOf(UiMode mode);
+/// Whether an editor offers what a stage has in store, in place of the catalogue.
+bool HasStore(UiMode mode);
 
 // The mode for a role in the game, which may be null: that counts as a free game.
 UiMode HomeFor(const IGameState* game);
@@ -51,48 +59,24 @@ UiMode NextStep(UiMode mode, const IGameState* game);
 /// Returns the mode that follows when the player is active again. Others stay.
 UiMode LeaveTransient(UiMode mode);
 
-// Groups
-bool IsHome(UiMode mode);
+// Groups, for what a role alone doesn't tell
+/// The main mode of the player's own tanks.
 bool IsMainBase(UiMode mode);
 /// The editors, and the main modes from which they open.
 bool IsMainGroup(UiMode mode);
-/// The same without the main modes of the player's own tanks.
+/// The editors, and the main mode of a stage's stored tank.
 bool IsSubGroup(UiMode mode);
 /// The main modes of dive sites.
-bool IsAnyDiveMain(UiMode mode);
-bool IsOtherDiveMain(UiMode mode);
-bool IsSecondDiveMain(UiMode mode);
-/// The stored tank of a stage.
-bool IsStageTank(UiMode mode);
-bool IsStageTankCore(UiMode mode);
-bool IsStageTankHome(UiMode mode);
-/// Home, main and watching, in a staged game.
-bool IsPrimary(UiMode mode);
-/// The same in a free game, and the extra mode.
-bool IsPlainCore(UiMode mode);
+bool IsDiveMain(UiMode mode);
+/// The main modes of the dive sites in which the player finds fish.
+bool FindsFish(UiMode mode);
+/// Watching the scene, with or without buttons.
+bool IsWatching(UiMode mode);
 /// Modes that end as soon as the player does something.
 bool IsTransient(UiMode mode);
-bool IsNotActivity(UiMode mode);
-bool IsSettled(UiMode mode);
-bool IsExtra(UiMode mode);
-bool IsGround(UiMode mode);
-bool IsNotGround(UiMode mode);
-bool IsDecorations(UiMode mode);
-/// What a stage has in store.
-bool IsOtherDecorations(UiMode mode);
-bool IsAnyDecorations(UiMode mode);
-bool IsDressing(UiMode mode);
-bool IsFish(UiMode mode);
-bool IsAnyFish(UiMode mode);
-bool IsLighting(UiMode mode);
-bool IsWallBackgrounds(UiMode mode);
-bool IsRoom(UiMode mode);
 
 /// Whether the player gets from one mode to the other without leaving the tank's editors.
 bool CanMoveWithinMain(UiMode from, UiMode to);
-bool StaysWithinMain(UiMode from, UiMode to);
-/// Whether a panel of the watching modes is visible: always with buttons, as the flag says without.
-bool StepFlag(UiMode mode, bool flag);
 
 }
 

@@ -31,10 +31,10 @@ using Controls = IGameControls;
 constexpr ViewSwitchFacts<bool> LampPicking{.check = &Controls::CheckLampPicking, .announce = &Controls::AnnounceLampPicking,
                                             .counted = &ITally::OnLampPickingChanged, .countedAsOn = true};
 constexpr ViewSwitchFacts<bool> Pause      {.check = &Controls::CheckPause, .announce = &Controls::AnnouncePause};
-constexpr ViewSwitchFacts<bool> FrontView  {.check = &Controls::CheckCameraMode, .announce = &Controls::AnnounceCameraMode,
+constexpr ViewSwitchFacts<bool> FrontView  {.check = &Controls::CheckFrontView, .announce = &Controls::AnnounceFrontView,
                                             .counted = &ITally::OnCameraModeChanged, .countedAsOn = true, .notice = Notice::FrontView};
 constexpr ViewSwitchFacts<GizmoOption> Gizmo{.initial = GizmoOption::Move, .check = &Controls::CheckGizmoMode, .announce = &Controls::AnnounceGizmoMode};
-constexpr ViewSwitchFacts<bool> GroundEdit {.check = &Controls::CheckSceneDisplay, .announce = &Controls::AnnounceSceneDisplay};
+constexpr ViewSwitchFacts<bool> GroundEdit {.check = &Controls::CheckGroundEdit, .announce = &Controls::AnnounceGroundEdit};
 constexpr ViewSwitchFacts<bool> WalkMode   {.check = &Controls::CheckWalkMode, .announce = &Controls::AnnounceWalkMode,
                                             .counted = &ITally::OnWalkModeChanged, .countedAsOn = true, .notice = Notice::Walk};
 constexpr ViewSwitchFacts<bool> NightMode  {.check = &Controls::CheckNightMode, .announce = &Controls::AnnounceNightMode,

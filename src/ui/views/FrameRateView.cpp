@@ -18,7 +18,7 @@ void FrameRateView::OnEnable() {
 }
 
 void FrameRateView::Update() {
-    auto isShown = Context().Resolve<IOptionsService>().IsOn(OptionKind::PlayerExtras);
+    auto isShown = Context().Resolve<IOptionsService>().IsOn(OptionKind::ShowFrameRate);
     label_->GetGameObject().SetActive(isShown);
     if (!isShown) return;
     meter_.Tick(engine::Time::UnscaledDeltaTime());

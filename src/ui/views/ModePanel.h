@@ -13,7 +13,7 @@ class UiService;
 /// Base of the panels over the living tank: it follows the mode of the screens, the game, its tank and the selection.
 /// `TankPanels` opens it in the modes of its row in `ui/screens/PanelTable.cpp`, so it never asks for the mode itself:
 ///
-///     {BrushBar::Build, PanelPlace::Tools, UiModes::IsGround},
+///     {BrushBar::Build, PanelPlace::Tools, UiModes::Is<ModeRole::Ground>},
 ///
 ///     class BrushBar final : public ModePanel {
 ///     public:

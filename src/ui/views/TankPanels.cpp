@@ -155,7 +155,7 @@ void TankPanels::PlaceHints() {
 bool TankPanels::IsSelectionBehindHints(const Vector2& corner, const Vector2& size) const {
     auto& ui = Context().Resolve<UiService>();
     auto& selected = ui.decorations->Selected().Value();
-    if (size.x <= 0 || !selected || !UiModes::IsAnyDecorations(ui.modes->Get())) return false;
+    if (size.x <= 0 || !selected || !UiModes::Is<ModeRole::Decorations>(ui.modes->Get())) return false;
     const auto spot = Context().Resolve<IGameControls>().FindOnScreen(selected.Get());
     if (!spot) return false;
     const Vector2 nearest(Mathf::Clamp(spot->centre.x, corner.x, corner.x + size.x),

@@ -25,7 +25,7 @@ struct PanelRow {
     /// Adds the panel's component and all its parts to a column that stands in its place, on glass but for `Scene` and `Hints`.
     Ref<ModePanel> (*build)(const Box& at);
     PanelPlace place;
-    bool (*modes)(UiMode mode);                         ///< such as `UiModes::IsGround`
+    bool (*modes)(UiMode mode);                         ///< such as `UiModes::Is<ModeRole::Ground>`
     bool (*condition)(const UiService& ui) = nullptr;   ///< about the selection and the target; missing: none
 };
 

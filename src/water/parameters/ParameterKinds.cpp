@@ -148,9 +148,9 @@ Text DescribeWithValue(ParameterKind kind, ServiceContainer& context, const IWat
 
 std::optional<ParameterDisplayGroup> DisplayGroup(ParameterKind kind) { return ScreenOf(kind).group; }
 
-int DisplayMode(ParameterKind kind, bool flag) {
-    if (kind == Flow) return 1;
-    return flag && kind != TotalLight && kind != Light ? 0 : 2;
+AmountDisplay DisplayMode(ParameterKind kind, bool hasRates) {
+    if (kind == Flow) return AmountDisplay::OfFlow;
+    return hasRates && kind != TotalLight && kind != Light ? AmountDisplay::Shown : AmountDisplay::Hidden;
 }
 
 bool IsAlgae(ParameterKind kind) {

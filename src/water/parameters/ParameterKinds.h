@@ -18,6 +18,9 @@ enum class ParameterDisplayGroup : std::int32_t {
     Sites   ///< algae coverage per site and in total
 };
 
+/// Whether a list of influences shows by how much they change a parameter.
+enum class AmountDisplay : std::uint8_t { Shown, OfFlow, Hidden };
+
 /// The parameters that the player sees: their order, groups and texts.
 namespace ParameterKinds {
 
@@ -43,8 +46,8 @@ Text LowLabel(ParameterKind kind, ServiceContainer& context);
 Text DescribeWithValue(ParameterKind kind, ServiceContainer& context, const IWaterDetails& water);
 
 std::optional<ParameterDisplayGroup> DisplayGroup(ParameterKind kind);
-/// Returns 1 for flow and 2 for light. For other parameters it returns 0 if the flag is set, otherwise 2.
-int DisplayMode(ParameterKind kind, bool flag);
+/// Light never has amounts, and flow always. All others have them where the rates of change are known.
+AmountDisplay DisplayMode(ParameterKind kind, bool hasRates);
 bool IsAlgae(ParameterKind kind);
 constexpr bool IsSummedCoverage(ParameterKind kind) {
     return kind == ParameterKind::SoftAlgaeCoverage || kind == ParameterKind::CorallineCoverage;

@@ -24,7 +24,7 @@ public:
 
     /// Tints it with the blend of two coatings, each with the share that it covers. Either may be empty.
     void SetTintBlend(const Ref<AppearanceEntry>& first, float firstAmount, const Ref<AppearanceEntry>& second, float secondAmount);
-    /// Sets how far it sways.
+    /// Sets how far it sways in the current.
     void SetShaderValues(float flowStrength);
     /// Its pieces take on the ground's colour where they touch it.
     void EnableMaterialKeyword();

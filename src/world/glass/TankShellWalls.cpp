@@ -30,8 +30,8 @@ std::array<Vector2, 4> FitImageUvs(float wallAspect, float imageAspect) {
 
 void SetCoating(Material& material, const ShaderProperties::CoatingSlot& slot, const AppearanceEntry& coating, float weight) {
     material.SetTexture(slot.colours, coating.texture);
-    material.SetTexture(slot.relief, coating.secondTexture);
-    material.SetTexture(slot.growth, coating.thirdTexture);
+    material.SetTexture(slot.relief, coating.normals);
+    material.SetTexture(slot.growth, coating.growth);
     material.SetFloat(slot.weight, weight);
 }
 

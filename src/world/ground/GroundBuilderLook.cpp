@@ -43,15 +43,15 @@ void GroundBuilder::ApplyMaterials() {
     auto firstTextures = first_.textures.Result();
     auto secondTextures = second_.textures.Result();
     for (auto material : {&surface, depthMaterial_.Get()}) {
-        material->SetTexture(ShaderProperties::FirstColours, firstTextures->firstTexture);
-        material->SetTexture(ShaderProperties::SecondColours, secondTextures->firstTexture);
+        material->SetTexture(ShaderProperties::FirstColours, firstTextures->colours);
+        material->SetTexture(ShaderProperties::SecondColours, secondTextures->colours);
         material->SetFloat(ShaderProperties::FirstRelief, look.reliefFactor * first_.material->reliefHeight);
         material->SetFloat(ShaderProperties::SecondRelief, look.reliefFactor * second_.material->reliefHeight);
         material->SetFloat(ShaderProperties::TessellationScale, look.tessellationScale);
         material->SetVector(ShaderProperties::TileFrequencies, Vector4(Tiling().frequencies));
     }
-    surface.SetTexture(ShaderProperties::FirstNormals, firstTextures->secondTexture);
-    surface.SetTexture(ShaderProperties::SecondNormals, secondTextures->secondTexture);
+    surface.SetTexture(ShaderProperties::FirstNormals, firstTextures->normals);
+    surface.SetTexture(ShaderProperties::SecondNormals, secondTextures->normals);
     ApplyOverlay();
 }
 

@@ -8,8 +8,8 @@ namespace game {
 /// The textures of a ground material. Both repeat, and hold the relief's height in alpha.
 class GroundTextureSet : public engine::Object {
 public:
-    Ref<engine::Texture> firstTexture;    ///< colours
-    Ref<engine::Texture> secondTexture;   ///< normals
+    Ref<engine::Texture> colours;
+    Ref<engine::Texture> normals;
 };
 
 /// A sand, gravel or soil.

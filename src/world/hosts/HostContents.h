@@ -49,6 +49,7 @@ public:
     void SettleCreatures();
     /// Has every creature drop its tasks.
     void NotifyCreatures();
+    /// Has every creature react to a knock on the glass.
     void SignalCreatures();
     /// Suspends or resumes every creature; with `settle` it takes a free place first.
     void SetCreatureModes(bool suspended, bool settle);

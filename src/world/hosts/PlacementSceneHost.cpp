@@ -187,7 +187,7 @@ void PlacementSceneHost::BuildReflectionProbes() { Probes().BuildGrid(volumeBoun
 SurroundMesh PlacementSceneHost::BuildSurroundMesh(SurroundVariant variant) const {
     if (variant == SurroundVariant::WithoutBase) return {New<Mesh>(), {}};
     TankBaseSizes sizes{
-        .baseThickness = GetViewValues().secondPairValue,
+        .baseThickness = GetViewValues().baseThickness,
         .glassThickness = GlassThickness(),
         .underside = Surround().SurroundOffset(),
     };

@@ -14,8 +14,8 @@ using namespace engine;
 namespace {
 
 void SetTextures(Material& material, const TexturePair& textures) {
-    material.SetTexture(ShaderProperties::MainTexture, textures.main);
-    material.SetTexture(ShaderProperties::NormalTexture, textures.secondary);
+    material.SetTexture(ShaderProperties::MainTexture, textures.colours);
+    material.SetTexture(ShaderProperties::NormalTexture, textures.normals);
 }
 
 }
@@ -57,9 +57,9 @@ bool GeneratedModelObject::Generate() {
 void GeneratedModelObject::Rebuild() {
     auto library = ModelLibrary::GetInstance();
     auto& body = model_->Facts().Textures();
-    materials_ = {CopyMaterial(library->MainMaterial(), body.main, body.secondary)};
+    materials_ = {CopyMaterial(library->MainMaterial(), body.colours, body.normals)};
     if (auto& leaves = model_->Facts().SecondTextures())
-        materials_.push_back(CopyMaterial(library->SecondLayerMaterial(), leaves->main, leaves->secondary));
+        materials_.push_back(CopyMaterial(library->SecondLayerMaterial(), leaves->colours, leaves->normals));
 }
 
 void GeneratedModelObject::Resize() {

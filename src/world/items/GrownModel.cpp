@@ -13,7 +13,7 @@ GrownModel::GrownModel(std::unique_ptr<ProceduralGenerator> generator) : generat
     if (!generator_) throw ArgumentError("A model needs a generator.");
     generator_->BakeTextures();
     generator_->DisplaceByTexture();
-    if (auto colours = As<Texture2D>(generator_->Textures().main); colours && generator_->UsesTextureDisplacement()) colours->Apply();
+    if (auto colours = As<Texture2D>(generator_->Textures().colours); colours && generator_->UsesTextureDisplacement()) colours->Apply();
     generator_->FinishBuild();
     // Some kinds make their colliders together with the mesh.
     mesh_ = generator_->GetMesh();

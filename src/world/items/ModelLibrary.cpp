@@ -54,10 +54,10 @@ ModelInfo InfoOf(const ModelDefinition& definition, bool fixedModel, bool overla
 ModelLibrary::ModelLibrary(ModelContent content)
     : content(std::move(content)),
       mainMaterial_(New<Material>(Shader::Find(Shaders::Model))),
-      alternativeMaterial_(New<Material>(*mainMaterial_)),
+      glazedMaterial_(New<Material>(*mainMaterial_)),
       secondLayerMaterial_(New<Material>(Shader::Find(Shaders::ModelLeaves))) {
-    alternativeMaterial_->SetFloat(ShaderProperties::Glaze, 1);
-    for (auto& material : {mainMaterial_, alternativeMaterial_, secondLayerMaterial_})
+    glazedMaterial_->SetFloat(ShaderProperties::Glaze, 1);
+    for (auto& material : {mainMaterial_, glazedMaterial_, secondLayerMaterial_})
         material->SetShaderPassEnabled(ShaderPasses::Highlight, false);
 }
 

@@ -84,13 +84,12 @@ public:
     // Coatings.
     /// Those that aren't hidden.
     std::vector<std::string> GetKeys() const;
-    /// Also finds the hidden ones. The coating has its textures from then on.
+    /// Returns a coating, also a hidden one, or an empty reference for an unknown key. The coating has its textures from then on.
     Ref<AppearanceEntry> TryGetObject(std::string_view key) const;
 
     // Each model object makes its own copies.
     const engine::Material& MainMaterial() const { return *mainMaterial_; }
-    /// Glazed.
-    const engine::Material& AlternativeMaterial() const { return *alternativeMaterial_; }
+    const engine::Material& GlazedMaterial() const { return *glazedMaterial_; }
     /// For leaves: two-sided, and cut out by the texture's alpha.
     const engine::Material& SecondLayerMaterial() const { return *secondLayerMaterial_; }
 
@@ -103,7 +102,7 @@ private:
 
     GrownModels grownModels_;
     const Ref<engine::Material> mainMaterial_;
-    const Ref<engine::Material> alternativeMaterial_;
+    const Ref<engine::Material> glazedMaterial_;
     const Ref<engine::Material> secondLayerMaterial_;
     Map<std::string, Ref<GeneratedModelDefinition>> generatedByName_;
     Map<std::string, Ref<VariantModelDefinition>> variantByName_;

@@ -32,8 +32,8 @@ void VariantModelObject::Build(SceneHost& owner, const Ref<Object>& asset) {
 
 void VariantModelObject::Rebuild() {
     auto library = ModelLibrary::GetInstance();
-    auto& original = definition_->useSecondBaseMaterial ? library->AlternativeMaterial() : library->MainMaterial();
-    materials_ = {CopyMaterial(original, asset_->firstTexture, asset_->secondTexture)};
+    auto& original = definition_->useSecondBaseMaterial ? library->GlazedMaterial() : library->MainMaterial();
+    materials_ = {CopyMaterial(original, asset_->colours, asset_->normals)};
     materials_.front()->SetFloat(ShaderProperties::Gloss, definition_->materialFloat);
 }
 

@@ -28,10 +28,10 @@ WorldManager& Manager() { return *WorldManager::Instance(); }
 
 Ref<Material> CreateItemMaterial(const RoomAsset& asset, const RoomItem& item) {
     auto material = New<Material>(*RenderManager::Instance()->roomMaterialTemplate);
-    material->SetTexture(ShaderProperties::MainTexture, asset.firstTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::GlossTexture, asset.secondTextures.at(std::size_t(item.firstPairIndex)));
-    material->SetTexture(ShaderProperties::DayLightTexture, asset.thirdTextures.at(std::size_t(item.secondPairIndex)));
-    material->SetTexture(ShaderProperties::NightLightTexture, asset.fourthTextures.at(std::size_t(item.secondPairIndex)));
+    material->SetTexture(ShaderProperties::MainTexture, asset.colours.at(std::size_t(item.surfaceIndex)));
+    material->SetTexture(ShaderProperties::GlossTexture, asset.gloss.at(std::size_t(item.surfaceIndex)));
+    material->SetTexture(ShaderProperties::DayLightTexture, asset.dayLight.at(std::size_t(item.lightIndex)));
+    material->SetTexture(ShaderProperties::NightLightTexture, asset.nightLight.at(std::size_t(item.lightIndex)));
     material->SetColor(ShaderProperties::DayTint, item.tint);
     material->SetColor(ShaderProperties::NightTint, item.tint);
     return material;
@@ -91,8 +91,8 @@ void RoomRenderer::OnLoaded(const AssetHandle<RoomAsset>& handle) {
         walls_.Encapsulate(item.mesh->bounds);
     }
     auto renderManager = RenderManager::Instance();
-    if (Alive(asset->firstReference)) AddPiece("Room extra", {}, renderManager->firstRoomExtraMaterial);
-    if (Alive(asset->secondMesh)) AddPiece("Outdoors", asset->secondMesh, renderManager->secondRoomExtraMaterial);
+    if (Alive(asset->firstReference)) AddPiece("Room extra", {}, renderManager->roomExtraMaterial);
+    if (Alive(asset->secondMesh)) AddPiece("Outdoors", asset->secondMesh, renderManager->outdoorsMaterial);
     ApplyNight();
     RefreshProbe();
 }
@@ -182,8 +182,8 @@ void RoomRenderer::ApplyNight() {
         material->SetColor(ShaderProperties::ShadeColour, night_ ? NightShade : Color(0.5f, 0.5f, 0.5f));
     }
     auto renderManager = RenderManager::Instance();
-    renderManager->secondRoomExtraMaterial->SetColor(ShaderProperties::Tint, night_ ? NightShade : Color::white);
-    renderManager->firstRoomExtraMaterial->SetColor(ShaderProperties::Tint, night_ ? NightShade : Color(0.496f, 0.496f, 0.496f));
+    renderManager->outdoorsMaterial->SetColor(ShaderProperties::Tint, night_ ? NightShade : Color::white);
+    renderManager->roomExtraMaterial->SetColor(ShaderProperties::Tint, night_ ? NightShade : Color(0.496f, 0.496f, 0.496f));
     if (!Alive(shadeProjector_)) return;
     shadeProjector_->GetGameObject().SetActive(!night_);
     if (night_) causticsProjector_->material->SetColor(ShaderProperties::Tint, {0, 0, 1, 1});

@@ -65,7 +65,7 @@ TEST_F(CreatureTest, TwoOfAKindShareMeshAndTextures) {
     EXPECT_NE(first->Look().GetSkinMesh(), larger->Look().GetSkinMesh());
     EXPECT_EQ(first->Look().Textures().Shown(), second->Look().Textures().Shown());
     EXPECT_EQ(first->Look().Textures().Shown(), larger->Look().Textures().Shown());
-    EXPECT_NE(first->Look().Textures().Shown().main, other->Look().Textures().Shown().main);
+    EXPECT_NE(first->Look().Textures().Shown().colours, other->Look().Textures().Shown().colours);
     EXPECT_NE(first->Look().GetPartsMesh(), second->Look().GetPartsMesh());
 }
 
@@ -78,7 +78,7 @@ TEST_F(CreatureTest, AHundredFishLeaveNothingBehind) {
         auto fish = CreatureFactory::BuildCreature(designs[std::size_t(i % 2)], i % 3, float(5 + i % 4));
         fish->SetPosition({0, 0, float(10 * i)});
         auto& look = fish->Look();
-        made.emplace_back(look.Textures().GetSharedMain());
+        made.emplace_back(look.Textures().GetSharedColours());
         look.ApplyRandomRecolour(i);
         look.SetMarkings(std::array{MarkingStamp{.spriteId = StampStock::Star}});
         auto& material = look.Skin().GetMaterial();
@@ -113,7 +113,7 @@ TEST_F(CreatureTest, AReleaseTooManyNeverFreesWhatIsInUse) {
     Remove(leaving);
     manager->PurgeCaches();
     EXPECT_TRUE(Alive(staying->Look().GetSkinMesh()));
-    EXPECT_TRUE(Alive(staying->Look().Textures().Shown().main));
+    EXPECT_TRUE(Alive(staying->Look().Textures().Shown().colours));
 }
 
 TEST_F(CreatureTest, AFailedBuildLeavesNothingBehind) {
@@ -122,7 +122,7 @@ TEST_F(CreatureTest, AFailedBuildLeavesNothingBehind) {
     auto stump = DrawDesign(RubyTetra);
     stump->swimSettings.segmentCount = 1;
     EXPECT_THROW(CreatureFactory::BuildCreature(stump, 0, 10), ArgumentRangeError);
-    manager->secondCreatureMaterialTemplate = {};
+    manager->finTemplate = {};
     EXPECT_THROW(Build(RubyTetra), NullReferenceError);
 
     RunFrames();
@@ -173,7 +173,7 @@ TEST_F(CreatureTest, EverythingWorksWithAndWithoutFins) {
             for (auto keyword : {ShaderKeywords::Weak, ShaderKeywords::FixedPose, ShaderKeywords::Stamped})
                 EXPECT_TRUE(material->IsKeywordEnabled(keyword));
             EXPECT_EQ(material->GetFloat(ShaderProperties::Weakness), 1);
-            EXPECT_NE(material->MainTexture(), look.Textures().GetSharedMain());
+            EXPECT_NE(material->MainTexture(), look.Textures().GetSharedColours());
         }
         Remove(fish);
     }

@@ -70,7 +70,7 @@ TEST_F(BakeTest, ANameAndVariantAlwaysGiveTheSameTexturesAndAnotherVariantOtherT
     auto ground = design->skinStyles[0].effectiveTint;
     auto other = Textures(*design, 4);
     EXPECT_NE(design->skinStyles[0].effectiveTint, ground);
-    EXPECT_GT(DifferingPixels(first.main, other.main), AtlasSide * AtlasSide / 5);
+    EXPECT_GT(DifferingPixels(first.colours, other.colours), AtlasSide * AtlasSide / 5);
     EXPECT_EQ(Textures(*design, 3), first);
 
     // Another profile has another cache.
@@ -79,7 +79,7 @@ TEST_F(BakeTest, ANameAndVariantAlwaysGiveTheSameTexturesAndAnotherVariantOtherT
     manager->SetActiveProfile(profile);
     auto again = Textures(*Built(species::RubyTetra), 3);
     ASSERT_NE(again, first);
-    for (auto texture : {&DesignTextureSet::main, &DesignTextureSet::second, &DesignTextureSet::third})
+    for (auto texture : {&DesignTextureSet::colours, &DesignTextureSet::normals, &DesignTextureSet::sheen})
         EXPECT_EQ(DifferingPixels(first.*texture, again.*texture), 0);
 
     DesignAssets::ReleaseTextureSet(*manager, "RubyTetra&3", first);
@@ -97,8 +97,8 @@ TEST_F(BakeTest, EveryTextureCoordinateLiesInASlotAndEverySlotIsPaintedAndUsed) 
         SCOPED_TRACE(facts.name);
         auto design = Built(facts);
         auto set = Textures(*design);
-        auto colours = Read(set.main);
-        auto normals = Read(set.second);
+        auto colours = Read(set.colours);
+        auto normals = Read(set.normals);
         auto slots = SlotsOf(*design);
         ASSERT_EQ(std::ssize(slots), design->slotCount);
         for (const auto& slot : slots) {
@@ -129,13 +129,13 @@ TEST_F(BakeTest, MarkingsAndDecorationsLieWhereTheBodyShowsThem) {
     design->pectoralParts[0].crossX = 42;
     design->sectionOutlines.resize(1);   // so that the band is only as high as the base of the fin
     auto set = Textures(*design);
-    auto colours = Read(set.main);
+    auto colours = Read(set.colours);
 
     const std::pair<Vector2, Color> places[]{{{60, -8}, Red},  {{60, 8}, Color::black}, {{12, -1.4f}, Green},
                                              {{42, 11}, Blue}, {{42, 0}, Color::black}, {cover.outline.PointAt(0.5f), Color::white}};
     for (const auto& [point, colour] : places)
         EXPECT_THAT(At(colours, OnBody(*design, point)), LooksLike(colour)) << point.x << ", " << point.y;
-    EXPECT_THAT(At(Read(set.third), OnBody(*design, {60, -8})), LooksLike(Green));
+    EXPECT_THAT(At(Read(set.sheen), OnBody(*design, {60, -8})), LooksLike(Green));
 }
 
 TEST_F(BakeTest, TheVariedGroundLiesOverTheUnvariedTint) {
@@ -168,7 +168,7 @@ TEST_F(BakeTest, EachLipIsARibbonOnItsSideOfTheMouth) {
 TEST_F(BakeTest, AFinIsSeeThroughInsideItsOutlineAndAbsentOutside) {
     auto design = Painted(species::RubyTetra, {});
     for (auto fin : design->GetAllParts()) fin->patterns[0].Clear();
-    auto colours = Read(Textures(*design).main);
+    auto colours = Read(Textures(*design).colours);
     EXPECT_EQ(At(colours, OnBody(*design, {50, 0})).a, 1);
     for (auto fin : design->GetAllParts()) {
         PrepareFin(*fin, DesignBodySurface(*design), FullDetail(), 5);
@@ -197,7 +197,7 @@ TEST_F(BakeTest, AnUnknownMaskOrStyleSkipsItsLayerAndIsLoggedOnce) {
     design->overlayTextures.primary = design->upperLipTextures.primary = design->eyeSpotTextures.primary = {{.entryId = 77}};
     design->underlayTextures.primary = {{.entryId = Masks::IdOf(Mask::Solid), .enabled = false}};
     for (int variant : {0, 1}) {
-        auto colours = Read(Textures(*design, variant).main);
+        auto colours = Read(Textures(*design, variant).colours);
         EXPECT_THAT(At(colours, OnBody(*design, {40, 0})), LooksLike(Color::black));
         EXPECT_THAT(At(colours, OnBody(*design, {60, 0})), LooksLike(Color::black));
         EXPECT_THAT(At(colours, OnBody(*design, {80, 0})), LooksLike(Red));

@@ -64,8 +64,8 @@ TEST_F(WorldControlsTest, CommandsAndTheirAnswers) {
          },
          Invalid, Invalid},
         {"dive in a tank", [&] { return controls->StepDiveCamera({}); }, Unavailable, Unavailable},
-        {"feed", [&] { return controls->FocusPlacementPoint(); }, Unavailable, Done},
-        {"knock", [&] { return controls->SignalCreatures(); }, Unavailable, Done},
+        {"feed", [&] { return controls->Feed(); }, Unavailable, Done},
+        {"knock", [&] { return controls->KnockOnGlass(); }, Unavailable, Done},
     };
     for (bool hasHost : {false, true}) {
         if (hasHost) ShowTank();
@@ -83,8 +83,8 @@ TEST_F(WorldControlsTest, TheSwitchesAndBrushesReachTheWorld) {
     auto announceAll = [&](bool isOn) {
         controls->AnnounceLampPicking(isOn);
         controls->AnnouncePause(isOn);
-        controls->AnnounceCameraMode(isOn);
-        controls->AnnounceSceneDisplay(isOn);
+        controls->AnnounceFrontView(isOn);
+        controls->AnnounceGroundEdit(isOn);
         controls->AnnounceNightMode(isOn);
         controls->AnnounceRoomDisplay(isOn);
         controls->SetGroundBrushRadius(50);
@@ -151,7 +151,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_EQ(Host().Selection().GetHighlighted(), creature);
 
     controls->AnnounceLampPicking(true);
-    controls->AnnounceCameraMode(true);
+    controls->AnnounceFrontView(true);
     RunFrames(2);
     const auto onFish = OnScreen(creature->MidTransform().Position());
     EXPECT_EQ(controls->ClickAtScreenPoint(onFish, /*isHandled*/ true), ClickResult::Ignored);
@@ -161,7 +161,7 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     EXPECT_FALSE(Rig().HasTarget());
 
     controls->AnnounceLampPicking(false);
-    controls->AnnounceCameraMode(false);
+    controls->AnnounceFrontView(false);
     controls->ApplyCameraTurn(PointerDrag{.delta = {float(Screen::Width()) / 50, 0}});
     EXPECT_FLOAT_EQ(Rig().OrbitTarget().yaw, 190);
     const Vector3 middleOfSurface{0, Host().GetSurfaceHeight(), 0};
@@ -186,7 +186,7 @@ TEST_F(WorldControlsTest, AFishUnderThePointerIsFed) {
     RunFrames(50);
     auto creature = SceneFish::Of(*fish).GetCreature();
     shell->pointer = OnScreen(creature->MidTransform().Position());
-    controls->FocusPlacementPoint();
+    controls->Feed();
     ASSERT_FALSE(manager->Food().ActivePellets().empty());
     EXPECT_LT(Vector3::Distance(manager->Food().ActivePellets()[0]->GetPosition(), creature->MidTransform().Position()), 5);
     EXPECT_TRUE(manager->Food().GetPelletFor(*creature));

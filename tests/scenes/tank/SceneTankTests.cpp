@@ -183,7 +183,7 @@ TEST_F(ShownTank, LoadsWhateverItIsGivenAndKeepsWhatItCantShow) {
     saved.records.decorations[0].serviceState = BytesOf("\x09\0 of a newer game");
     saved.records.ground->serviceState.pop_back();
     saved.serviceState = BytesOf("\xFF\xFF\xFF\xFF");
-    saved.valuePair.second = NAN;
+    saved.valuePair.baseThickness = NAN;
     Load(saved);
     EXPECT_EQ(Warnings("can't be read"), 3);
     EXPECT_EQ(Saved().records.decorations[0].serviceState, saved.records.decorations[0].serviceState);

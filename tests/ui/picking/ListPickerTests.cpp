@@ -40,7 +40,7 @@ struct ListPickerTest : ScreenTest {
         screens = New<UiManager>(services, Rows);
         screens->SetRoot(canvasObject);
         services.Register<UiManager>(screens);
-        for (int i = 0; i < 40; ++i) entries.Add(New<Entry>(i), false);
+        for (int i = 0; i < 40; ++i) entries.Add(New<Entry>(i), Notify::No);
     }
 
     ~ListPickerTest() override {
@@ -99,7 +99,7 @@ TEST_F(ListPickerTest, OrderSelectionAndPlaceHoldWhateverHappens) {
     EXPECT_FALSE(RowOf(*first, 39).handle->dragged) << "a sorted list has no order of its own";
 
     rows.rows->SetOffset(10 * 50);
-    entries.RemoveAt(0, true);
+    entries.RemoveAt(0, Notify::Yes);
     Run(2);
     EXPECT_EQ(rows.rows->Offset(), 10 * 50);
     auto& renamed = *rows.Items()[12];
@@ -134,7 +134,7 @@ TEST_F(ListPickerTest, ARecordThatIsGoneIsNoLongerMarked) {
     auto screen = Open();
     auto marked = entries[3];
     screen->Select(entries[5]);
-    entries.RemoveAt(5, true);
+    entries.RemoveAt(5, Notify::Yes);
     Run(2);
     EXPECT_EQ(screen->Selected(), marked);
     entries.Remove(marked);

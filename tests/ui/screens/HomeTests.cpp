@@ -115,7 +115,7 @@ TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
     auto toggles = Find<OptionsScreen>()->place->GetComponentsInChildren<engine::Toggle>();
     ASSERT_EQ(toggles.size(), 3u);
     Click(toggles[2]->GetGameObject());
-    EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::PlayerExtras));
+    EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::ShowFrameRate));
 }
 
 }

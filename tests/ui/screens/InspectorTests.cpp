@@ -84,9 +84,9 @@ TEST_F(InspectorTest, EachModeHasItsPanelsWhichFitAndNoOthers) {
         EXPECT_THAT(OpenPanels(), ElementsAreArray(none)) << "mode " << mode;
         expectFit();
 
-        if (UiModes::IsAnyFish(UiMode(mode))) ui->fish->TrySelect(tank.Get(), FirstFish());
-        if (UiModes::IsAnyDecorations(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
-        if (UiModes::IsLighting(UiMode(mode))) {
+        if (UiModes::Is<ModeRole::Fish>(UiMode(mode))) ui->fish->TrySelect(tank.Get(), FirstFish());
+        if (UiModes::Is<ModeRole::Decorations>(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+        if (UiModes::Is<ModeRole::Lighting>(UiMode(mode))) {
             auto lamp = lamps.CreateLamp();
             ASSERT_EQ(lamps.Lamps().Buy(lamp), LampModule::AddResults.ok);
             EXPECT_THAT(OpenPanels(), ElementsAreArray({BuildLamps}));

@@ -303,9 +303,9 @@ struct RandomPlayTest : ScenePointerTest {
         for (int mode = 0; mode <= 48; ++mode) {
             ui->modes->Set(UiMode(mode), false);
             RunFrame();
-            if (UiModes::IsAnyFish(UiMode(mode))) ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
-            if (UiModes::IsAnyDecorations(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
-            if (UiModes::IsLighting(UiMode(mode))) ui->lamps->TrySelect(tank.Get(), lamp);
+            if (UiModes::Is<ModeRole::Fish>(UiMode(mode))) ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
+            if (UiModes::Is<ModeRole::Decorations>(UiMode(mode))) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+            if (UiModes::Is<ModeRole::Lighting>(UiMode(mode))) ui->lamps->TrySelect(tank.Get(), lamp);
             RunFrame();
         }
     }

@@ -90,8 +90,8 @@ TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
         ui->modes->Set(mode, false);
         EXPECT_THAT(OpenTools(), ElementsAreArray(expected[number]));
         expectFit();
-        if (UiModes::IsAnyFish(mode)) ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
-        if (UiModes::IsAnyDecorations(mode)) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
+        if (UiModes::Is<ModeRole::Fish>(mode)) ui->fish->TrySelect(tank.Get(), tank->GetFish().Items()[0]);
+        if (UiModes::Is<ModeRole::Decorations>(mode)) ui->decorations->TrySelect(tank.Get(), tank->GetDecorations().Items()[0]);
         expectFit();
     }
 }

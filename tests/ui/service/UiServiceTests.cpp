@@ -28,7 +28,7 @@ TEST_F(UiServiceTest, SwitchesModesAndGamesStayInOrder) {
     for (int step = 1; step <= 1000; ++step) {
         steps[below(std::ssize(steps))]();
         ASSERT_FALSE(ui->switches->frontView.Get() && ui->switches->walkMode.Get()) << "after step " << step;
-        if (ui->switches->groundEdit.Get()) ASSERT_TRUE(UiModes::IsGround(ui->modes->Get())) << "after step " << step;
+        if (ui->switches->groundEdit.Get()) ASSERT_TRUE(UiModes::Is<ModeRole::Ground>(ui->modes->Get())) << "after step " << step;
         if (step % 100 != 0) continue;
         former.emplace_back(game);
         Begin(GameKind(below(3)));

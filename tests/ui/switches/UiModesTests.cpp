@@ -21,21 +21,17 @@ TEST(UiModesTest, EachGroupHasItsModes) {
         std::vector<int> codes;
     };
     const Case cases[] = {
-        {"home", UiModes::IsHome, {0, 13, 28, 33, 39, 44}},
+        {"home", UiModes::Is<ModeRole::Home>, {0, 13, 28, 33, 39, 44}},
         {"main group", UiModes::IsMainGroup, {1, 2, 3, 4, 5, 6, 7, 8, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 34, 35}},
         {"sub group", UiModes::IsSubGroup, {2, 3, 4, 5, 6, 7, 8, 15, 16, 17, 18, 19, 20, 21, 22, 23, 34, 35}},
-        {"dive mains", UiModes::IsAnyDiveMain, {29, 40, 45}},
-        {"stage tank", UiModes::IsStageTank, {33, 34, 35, 36, 37, 38}},
-        {"stage tank core", UiModes::IsStageTankCore, {33, 34, 37}},
-        {"primary", UiModes::IsPrimary, {13, 14, 25, 28, 29, 31, 39, 40, 42, 44, 45, 47}},
-        {"plain core", UiModes::IsPlainCore, {0, 1, 10, 12}},
+        {"dive mains", UiModes::IsDiveMain, {29, 40, 45}},
+        {"stage tank", [](UiMode mode) { return UiModes::TargetOf(mode) == ModeTarget::StoredTank; }, {33, 34, 35, 36, 37, 38}},
+        {"dive sites with fish", UiModes::FindsFish, {29, 45}},
+        {"activity", UiModes::IsWatching, {10, 11, 25, 26, 31, 32, 37, 38, 42, 43, 47, 48}},
         {"transient", UiModes::IsTransient, {9, 11, 24, 26, 30, 32, 36, 38, 41, 43, 46, 48}},
-        {"settled", UiModes::IsSettled, {0,  1,  2,  3,  4,  5,  6,  7,  8,  10, 13, 14, 15, 16, 17, 18, 19, 20,
-                                         21, 22, 23, 25, 28, 29, 31, 33, 34, 35, 37, 39, 40, 42, 44, 45, 47}},
-        {"any decorations", UiModes::IsAnyDecorations, {3, 16, 18, 35}},
-        {"a stage's decorations", UiModes::IsOtherDecorations, {16, 35}},
-        {"any fish", UiModes::IsAnyFish, {5, 15, 20}},
-        {"fish", UiModes::IsFish, {5, 20}},
+        {"any decorations", UiModes::Is<ModeRole::Decorations>, {3, 16, 18, 35}},
+        {"any fish", UiModes::Is<ModeRole::Fish>, {5, 15, 20}},
+        {"a stage's store", UiModes::HasStore, {15, 16, 35}},
     };
     for (auto& group : cases) EXPECT_EQ(CodesOf(group.test), group.codes) << group.name;
 }
@@ -65,7 +61,6 @@ TEST(UiModesTest, StepsLeadBackHome) {
     }
     EXPECT_TRUE(UiModes::CanMoveWithinMain(Main, Room));
     EXPECT_FALSE(UiModes::CanMoveWithinMain(DiveMain, DiveMain));
-    EXPECT_TRUE(UiModes::StaysWithinMain(DiveMain, DiveMain));
 }
 
 }

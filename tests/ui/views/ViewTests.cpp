@@ -226,14 +226,14 @@ TEST_F(ViewTest, TheFrameRateIsShownOnlyOnRequest) {
     auto& screen = AddScreen();
     screen.AddComponent<ContextBehaviour>()->SetContext(run);
     auto label = FrameRateView::AddTo(Box(screen))->GetGameObject().GetComponentInChildren<TextLabel>();
-    run.Switch(OptionKind::PlayerExtras, true);
+    run.Switch(OptionKind::ShowFrameRate, true);
     world.RunFrames(3, 0.125f);
     EXPECT_EQ(label->GetText(), "0.0 fps");
     world.RunFrames(1, 0.125f);
     EXPECT_EQ(label->GetText(), "8.0 fps");
     world.RunFrames(1, 2);
     EXPECT_EQ(label->GetText(), "0.5 fps") << "a slow frame lowers the rate";
-    run.Switch(OptionKind::PlayerExtras, false);
+    run.Switch(OptionKind::ShowFrameRate, false);
     Run();
     EXPECT_FALSE(label->GetGameObject().IsActiveSelf());
     Object::DestroyImmediate(&screen);

@@ -26,7 +26,7 @@ struct GroundTest : WorldFixture {
             auto texture = New<Texture2D>(1, 1, TextureFormat::RGBA32);
             texture->SetPixels32(std::vector{Color32(colour)});
             auto textures = New<GroundTextureSet>();
-            textures->firstTexture = texture;
+            textures->colours = texture;
             latestTextures = textures;
             return textures;
         });

@@ -71,7 +71,7 @@ TEST_F(ModelLibraryTest, EveryCoatingHasItsTexturesAndTheHostsOwnAreNotListed) {
     EXPECT_THAT(library->GetKeys(), ElementsAre("Moss", "Lime", "Rust", "Diatoms"));
     for (auto key : {"Moss", "Lime", "Rust", "Diatoms", "SoftAlgae", "Coralline"}) {
         auto coating = library->TryGetObject(key);
-        EXPECT_TRUE(coating->texture && coating->secondTexture && coating->thirdTexture) << key;
+        EXPECT_TRUE(coating->texture && coating->normals && coating->growth) << key;
     }
 }
 

@@ -101,7 +101,7 @@ void CreatureLook::ClearRecolour() {
 
 void CreatureLook::SetMarkings(std::span<const MarkingStamp> stamps) {
     if (stamps.empty()) markings_.Clear();
-    else markings_.Paint(stamps, *textures_.GetSharedMain(), creature_.GetDesign()->GetAspect());
+    else markings_.Paint(stamps, *textures_.GetSharedColours(), creature_.GetDesign()->GetAspect());
     SetKeyword(ShaderKeywords::Stamped, IsMarked());
     ShowTextures();
 }
@@ -110,9 +110,9 @@ void CreatureLook::ClearMarkings() { SetMarkings({}); }
 
 void CreatureLook::ShowTextures() {
     ForEachMaterial([&, shown = textures_.Shown()](Material& material) {
-        material.SetTexture(ShaderProperties::MainTexture, shown.main);
-        material.SetTexture(ShaderProperties::NormalTexture, shown.second);
-        material.SetTexture(ShaderProperties::SheenTexture, shown.third);
+        material.SetTexture(ShaderProperties::MainTexture, shown.colours);
+        material.SetTexture(ShaderProperties::NormalTexture, shown.normals);
+        material.SetTexture(ShaderProperties::SheenTexture, shown.sheen);
         material.SetTexture(ShaderProperties::StampTexture, markings_.GetTexture());
     });
 }

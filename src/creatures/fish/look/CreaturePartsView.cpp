@@ -27,7 +27,7 @@ CreaturePartsView::CreaturePartsView(Creature& creature, const CreatureBuildData
                                      const CreatureSkin& skin)
     : creature_(creature),
       skin_(skin),
-      material_(New<Material>(*RenderManager::Instance()->secondCreatureMaterialTemplate)),
+      material_(New<Material>(*RenderManager::Instance()->finTemplate)),
       viewObject_(New<GameObject>("Fins of " + build.design.name)) {
     SetLeftPectoralFold(1);
     try {

@@ -28,7 +28,7 @@ template <class T> Ref<T> AddRenderer(std::string name, Creature& creature, cons
 CreatureSkin::CreatureSkin(Creature& creature, const CreatureBuildData& build, const BoneWeightSource& weights)
     : meshKey_(creature.MeshKey()) {
     auto& manager = *RenderManager::Instance();
-    material_ = New<Material>(*manager.firstCreatureMaterialTemplate);
+    material_ = New<Material>(*manager.skinTemplate);
     material_->SetFloat(ShaderProperties::SurfaceValue, build.design.skinSurfaceValue);
 
     auto& skeleton = creature.Body().GetSkeleton();

@@ -41,12 +41,12 @@ CreatureTextures::CreatureTextures(Creature& creature, const CreatureBuildData& 
 void CreatureTextures::Release() {
     ClearRecolour();
     auto shared = std::exchange(shared_, {});
-    if (auto manager = RenderManager::Instance(); manager && shared.main) DesignAssets::ReleaseTextureSet(*manager, key_, shared);
+    if (auto manager = RenderManager::Instance(); manager && shared.colours) DesignAssets::ReleaseTextureSet(*manager, key_, shared);
 }
 
 DesignTextureSet CreatureTextures::Shown() const {
     auto shown = shared_;
-    if (recoloured_) shown.main = recoloured_;
+    if (recoloured_) shown.colours = recoloured_;
     return shown;
 }
 
@@ -56,8 +56,8 @@ void CreatureTextures::ApplyRecolour(const ColorRemapPalette& palette) {
     palette.ApplyTo(*material);
 
     RenderStateScope state;
-    auto texture = recoloured_ ? recoloured_ : BlankLike(*shared_.main);
-    Graphics::Blit(shared_.main, texture, material);
+    auto texture = recoloured_ ? recoloured_ : BlankLike(*shared_.colours);
+    Graphics::Blit(shared_.colours, texture, material);
     recoloured_ = texture;
     applied_ = palette;
 }

@@ -19,7 +19,7 @@ public:
 
     /// What the materials show.
     DesignTextureSet Shown() const;
-    const Ref<engine::Texture>& GetSharedMain() const { return shared_.main; }
+    const Ref<engine::Texture>& GetSharedColours() const { return shared_.colours; }
 
     const std::optional<ColorRemapPalette>& GetRecolour() const { return applied_; }
     /// The default palette changes nothing; an earlier recolouring stays.

@@ -70,9 +70,9 @@ Vector2 CoordinateOf(Piece piece, float along, float across) {
 void Paint(const SwimmerColours& colours, int size, PrefabAsset& asset) {
     const auto texels = TexturePainter::SampleTexels(size, size, [&](Vector2 uv) { return TexelAt(colours, uv); });
     auto at = [&](Vector2 uv) -> const Texel& { return texels[std::size_t(int(uv.y * float(size)) * size + int(uv.x * float(size)))]; };
-    asset.mainTexture = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });
-    asset.secondTexture = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), 0.008f);
-    asset.thirdTexture = TexturePainter::Paint(size, [&](Vector2 uv) { return Color(at(uv).gloss, 0, 0); });
+    asset.colours = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });
+    asset.normals = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), 0.008f);
+    asset.gloss = TexturePainter::Paint(size, [&](Vector2 uv) { return Color(at(uv).gloss, 0, 0); });
 }
 
 }

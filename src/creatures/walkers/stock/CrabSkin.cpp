@@ -156,10 +156,9 @@ void Paint(const CrabFacts& facts, int size, PrefabAsset& asset) {
     const auto texels = TexturePainter::SampleTexels(size, size, [&](Vector2 uv) { return TexelAt(facts, uv); });
     auto at = [&](Vector2 uv) -> const Texel& { return texels[std::size_t(int(uv.y * float(size)) * size + int(uv.x * float(size)))]; };
 
-    asset.mainTexture = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });
-    asset.secondTexture = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), 0.014f);
-    asset.thirdTexture =
-        TexturePainter::Paint(size, [&](Vector2 uv) { return Color(Mathf::Clamp01(at(uv).gloss * facts.colours.gloss), 0, 0); });
+    asset.colours = TexturePainter::Paint(size, [&](Vector2 uv) { return at(uv).colour; });
+    asset.normals = TexturePainter::PaintNormals(HeightMap(size, [&](Vector2 uv) { return at(uv).height; }), 0.014f);
+    asset.gloss = TexturePainter::Paint(size, [&](Vector2 uv) { return Color(Mathf::Clamp01(at(uv).gloss * facts.colours.gloss), 0, 0); });
 }
 
 }

@@ -194,9 +194,9 @@ DesignTextureSet BakeFishTextures(OffscreenRenderRig& rig, const BodySurface& su
     const auto& design = surface.Design();
     AtlasPainter painter(rig, surface, profile.textureDetail, seed);
     LentScales scales(rig, design, profile.textureDetail, random);
-    return {.main = design.HasParts() ? painter.CombinePrimaryAndOverlay() : painter.BakeNew(BakePass::Primary),
-            .second = painter.BakeNew(BakePass::Offset),
-            .third = painter.BakeNew(BakePass::Secondary)};
+    return {.colours = design.HasParts() ? painter.CombinePrimaryAndOverlay() : painter.BakeNew(BakePass::Primary),
+            .normals = painter.BakeNew(BakePass::Offset),
+            .sheen = painter.BakeNew(BakePass::Secondary)};
 }
 
 std::array<Vector3, 12> SlotQuadVertices(const AtlasRect& region) {

@@ -26,7 +26,7 @@ public:
     SceneHost& RunUntilShown();
 
     engine::Bounds GetBounds() const override { return {.center = {}, .extents = {36, 19, 18}}; }
-    ViewValues GetViewValues() const override { return {.secondPairValue = 1}; }
+    ViewValues GetViewValues() const override { return {.baseThickness = 1}; }
     Ref<SurfaceScatterSettings> GetBrushSettings() const override { return {}; }
 
     void Attach(const Ref<SceneHost>& host) override;

@@ -105,7 +105,7 @@ GroundMaterialEntry::GroundMaterialEntry(const std::string& key, const GroundMat
 Ref<Texture> GroundMaterialEntry::GetPicture(int) const {
     if (picture_) return picture_;
     const auto address = GroundMaterialRegistry::Instance()->TryGet(Key())->textureKey;
-    return picture_ = SwatchOfAsset<GroundTextureSet>(address, 0.25f, [](auto textures) { return textures->firstTexture; });
+    return picture_ = SwatchOfAsset<GroundTextureSet>(address, 0.25f, [](auto textures) { return textures->colours; });
 }
 
 ScatterShapeEntry::ScatterShapeEntry(const Ref<SurfaceScatterSettings>& settings) : shape(settings) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "records/catalogue/CatalogueData.h"
 #include "tank/readings/IQuantitySource.h"
+#include "ui/actions/Refusal.h"
 #include "ui/fields/IValueHost.h"
 #include "ui/kit/Icon.h"
 #include "ui/picking/PickPlace.h"
@@ -17,9 +18,8 @@ template <class Place> struct DeviceButton {
     std::string_view captionKey;   ///< empty: only the sign is shown
     std::string_view hintKey;
     void (*run)(UiService& ui, const Place& place) = nullptr;
-    /// Returns the key of why it can't run now, or an empty one. Missing: it always can.
-    std::string_view (*refusal)(const Place& place) = nullptr;
-    bool (*isShown)(const Place& place) = nullptr;   ///< missing: always
+    Refusal (*refusal)(const Place& place) = nullptr;   ///< missing: never
+    bool (*isShown)(const Place& place) = nullptr;      ///< missing: always
 };
 
 /// What is shown of a device, or of a thing that is in one. `Place` is its `PickPlace`: the tank, the device, and the thing as the position.

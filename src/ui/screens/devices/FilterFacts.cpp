@@ -54,10 +54,11 @@ constexpr DeviceButton<FilterPlace> FilterButtons[] = {
      .captionKey = "Filter.CleanButton",
      .hintKey = "Filter.CleanHint",
      .run = [](auto& ui, auto& at) { ui.care->CleanFilter(at.record, [filter = at.record] { filter->Entries().RaiseChanged(); }); },
-     .refusal = [](auto& at) -> std::string_view {
-         const bool isWorthIt = !at.tank->HoldsFresh() && IsWorthServicing(at.record->Condition(at.tank->Now()).grade);
-         return isWorthIt ? "" : "Filter.StillClean";
-     }},
+     .refusal =
+         [](auto& at) {
+             const bool isWorthIt = !at.tank->HoldsFresh() && IsWorthServicing(at.record->Condition(at.tank->Now()).grade);
+             return RefusedIf(!isWorthIt, "Filter.StillClean");
+         }},
     {.icon = Icon::Delete,
      .hintKey = "Filter.RemoveHint",
      .run = [](auto& ui, auto& at) { ui.devices->RemoveWaterFilter(DevicePanels::AllDialogs, at.tank, at.record); }},
@@ -87,8 +88,8 @@ Text MediumDetails(const MediumPlace& at) {
                          FunctionSharesText(effects.Functions(), effects.Strengths(), context), condition);
 }
 
-std::string_view CareRefusal(const MediumPlace& at) {
-    if (!at.tank->HoldsFresh() && IsWorthServicing(at.position->Condition(at.tank->Now()).grade)) return "";
+Refusal CareRefusal(const MediumPlace& at) {
+    if (!at.tank->HoldsFresh() && IsWorthServicing(at.position->Condition(at.tank->Now()).grade)) return {};
     return at.position->Facts().care == MediumCare::Cleaning ? "Filter.StillClean" : "Medium.StillGood";
 }
 

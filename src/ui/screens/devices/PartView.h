@@ -151,12 +151,12 @@ private:
 
     void ShowButton(ActionButtonView& view, const DeviceButton<Place>& button, const Place& place) const {
         SetShown(view, !button.isShown || button.isShown(place));
-        const auto refusal = button.refusal ? button.refusal(place) : std::string_view();
-        auto hint = TextOf(refusal.empty() ? button.hintKey : refusal);
+        const auto refusal = button.refusal ? button.refusal(place) : Refusal();
+        auto hint = TextOf(HintKeyOf(button.hintKey, refusal));
         view.SetEntry({.icon = button.icon,
                        .caption = TextOf(button.captionKey.empty() ? button.hintKey : button.captionKey),
                        .title = [hint](auto&) { return hint; },
-                       .isAvailable = [isOn = refusal.empty()](auto&) { return isOn; },
+                       .isAvailable = [isOn = !refusal](auto&) { return isOn; },
                        .invoke = [this, &button] { With([&](auto& now) { button.run(Ui(), now); }); }});
     }
 

@@ -33,9 +33,7 @@ void InspectorBase::HideEmptyRows() const {
 
 Text InspectorBase::TextOf(std::string_view key) const { return LocalizedText::Create(key, Context()); }
 
-Text InspectorBase::HintOf(std::string_view hintKey, const Refusal& refusal) const {
-    return TextOf(refusal && !refusal->empty() ? *refusal : hintKey);
-}
+Text InspectorBase::HintOf(std::string_view hintKey, const Refusal& refusal) const { return TextOf(HintKeyOf(hintKey, refusal)); }
 
 void InspectorBase::ShowAction(ActionButtonView& button, ActionButton entry, std::string_view hintKey, const Refusal& refusal) const {
     entry.title = [hint = HintOf(hintKey, refusal)](auto&) { return hint; };

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/values/ColourMapping.h"
 #include "tank/ITank.h"
+#include "ui/actions/Refusal.h"
 #include "ui/fields/ValueEditor.h"
 #include "ui/screens/inspectors/ChoiceButton.h"
 #include "ui/service/UiService.h"
@@ -20,9 +21,6 @@ template <class Subject> struct Inspected {
 
     ServiceContainer& Context() const { return subject->Context(); }
 };
-
-/// Why an action would be refused now: a text key, which may be empty. Nothing: it can run.
-using Refusal = std::optional<std::string_view>;
 
 /// A button. It is off exactly when its action would be refused, and says why.
 template <class Subject> struct InspectorAction {

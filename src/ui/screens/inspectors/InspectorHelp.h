@@ -7,8 +7,6 @@
 
 namespace game::Inspectors {
 
-inline Refusal RefusedIf(bool isRefused, std::string_view reason = "") { return isRefused ? Refusal(reason) : Refusal(); }
-
 /// The name and the picture of a record's catalogue entry. Null has neither.
 template <class Subject, class Record> typename InspectorChoice<Subject>::Present PresentOf(const Ref<Record>& record) {
     if (!record) return {};

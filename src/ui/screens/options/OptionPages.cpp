@@ -24,7 +24,7 @@ constexpr OptionCode Units[] = {
     VolumeUnit, LengthUnit, TemperatureUnit, LightUnit, NextCard,
     CarbonateHardnessUnit, GeneralHardnessUnit, SalinityUnit, ConcentrationUnit,
 };
-constexpr OptionCode General[] = {Language, NextCard, StartWatching, RunInBackground, PlayerExtras};
+constexpr OptionCode General[] = {Language, NextCard, StartWatching, RunInBackground, ShowFrameRate};
 constexpr OptionCode Display[] = {Resolution, NextCard, HideWhenIdle};
 
 constexpr OptionGroup GeneralGroups[] = {
@@ -37,7 +37,7 @@ constexpr OptionGroup GeneralGroups[] = {
 };
 
 constexpr OptionCode SimulationGame[] = {GameExtras, EndGame};
-constexpr OptionCode RelaxedGame[] = {GameExtras, ModeExtras, EndGame};
+constexpr OptionCode RelaxedGame[] = {GameExtras, NothingAges, EndGame};
 constexpr OptionCode Support[] = {SupportReport};
 constexpr OptionCode More[] = {About};
 

@@ -1,6 +1,7 @@
 #include "ui/screens/tanks/TankCardView.h"
 #include "tank/TankSet.h"
 #include "text/keys/TankKeys.h"
+#include "ui/actions/Refusal.h"
 
 namespace game {
 
@@ -25,8 +26,7 @@ constexpr ActionFacts Facts[] = {
 };
 static_assert(std::size(Facts) == TankActionCount);
 
-/// Returns the text that tells why the tank doesn't allow the action now; empty if it does.
-std::string_view FindRefusal(TankAction action, const ITank& tank) {
+Refusal FindRefusal(TankAction action, const ITank& tank) {
     auto& facts = Facts[std::size_t(action)];
     if (facts.check && (tank.GetRules().*facts.check)() != TankAvailability::Available) return facts.offKey;
     if (action == TankAction::Copy && !tank.Owner()->GetTankSet().HasSpace()) return TankKeys::NoRoom;
@@ -94,10 +94,10 @@ void TankCardView::Show(const Ref<ITank>& tank) {
     ShowPicture(tank);
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         buttons[i]->label->Show(LocalizedText::Create(Facts[i].captionKey, context));
-        const auto refusal = tank ? FindRefusal(TankAction(i), *tank) : std::string_view();
-        buttons[i]->SetInteractable(tank && refusal.empty());
+        const auto refusal = tank ? FindRefusal(TankAction(i), *tank) : Refusal("");
+        buttons[i]->SetInteractable(!refusal);
         buttons[i]->GetGameObject().GetComponent<ActionView>()->hoverText =
-            refusal.empty() ? Text() : LocalizedText::Create(refusal, context);
+            refusal && !refusal->empty() ? LocalizedText::Create(*refusal, context) : Text();
     }
 }
 
@@ -113,7 +113,7 @@ void TankCardView::ShowPicture(const Ref<ITank>& tank) {
     if (isSketched) sketch->Show(*box);
 }
 
-bool TankCardView::Allows(TankAction action, ITank* tank) { return tank && FindRefusal(action, *tank).empty(); }
+bool TankCardView::Allows(TankAction action, ITank* tank) { return tank && !FindRefusal(action, *tank); }
 
 void TankCardView::OnClicked(TankAction action) {
     auto tank = tank_.Lock();

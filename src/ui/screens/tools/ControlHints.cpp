@@ -92,8 +92,7 @@ bool IsDiveHome(UiMode mode) { return mode == UiMode::DiveHome || mode == UiMode
 bool IsTankHome(UiMode mode) {
     return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::Main || mode == UiMode::StageMain;
 }
-bool IsWatching(UiMode mode) { return UiModes::RoleOf(mode) == ModeRole::Activity; }
-bool IsWallOrRoom(UiMode mode) { return UiModes::IsWallBackgrounds(mode) || UiModes::IsRoom(mode); }
+bool IsWallOrRoom(UiMode mode) { return UiModes::Is<ModeRole::WallBackgrounds>(mode) || UiModes::Is<ModeRole::Room>(mode); }
 
 struct ModeHints {
     bool (*isMode)(UiMode);
@@ -101,15 +100,15 @@ struct ModeHints {
 };
 constexpr ModeHints Table[] = {
     {IsTankHome, HomeHints},
-    {UiModes::IsGround, GroundHints},
-    {UiModes::IsAnyDecorations, DecorationHints},
-    {UiModes::IsDressing, DressingHints},
-    {UiModes::IsAnyFish, FishHints},
-    {UiModes::IsLighting, LightingHints},
+    {UiModes::Is<ModeRole::Ground>, GroundHints},
+    {UiModes::Is<ModeRole::Decorations>, DecorationHints},
+    {UiModes::Is<ModeRole::Dressing>, DressingHints},
+    {UiModes::Is<ModeRole::Fish>, FishHints},
+    {UiModes::Is<ModeRole::Lighting>, LightingHints},
     {IsWallOrRoom, PlainHints},
-    {IsWatching, WatchingHints},
+    {UiModes::Is<ModeRole::Activity>, WatchingHints},
     {IsDiveHome, DiveHomeHints},
-    {UiModes::IsAnyDiveMain, DiveHints},
+    {UiModes::IsDiveMain, DiveHints},
 };
 
 }

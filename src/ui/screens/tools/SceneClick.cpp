@@ -20,13 +20,13 @@ template <class Record, class Controller> struct ClickFacts {
     bool (*isEditor)(UiMode);
     void (ITally::*counted)(const Record*) = nullptr;   ///< may be missing
 };
-constexpr ClickFacts<Fish, FishController> FishClick{&IGameControls::FindFishAt, &UiService::fish, ItemAction::Fish, UiModes::IsAnyFish,
-                                                     &ITally::OnFishActionRun};
+constexpr ClickFacts<Fish, FishController> FishClick{&IGameControls::FindFishAt, &UiService::fish, ItemAction::Fish,
+                                                     UiModes::Is<ModeRole::Fish>, &ITally::OnFishActionRun};
 constexpr ClickFacts<Decoration, DecorationController> DecorationClick{&IGameControls::FindDecorationAt, &UiService::decorations,
-                                                                       ItemAction::Decorations, UiModes::IsAnyDecorations,
+                                                                       ItemAction::Decorations, UiModes::Is<ModeRole::Decorations>,
                                                                        &ITally::OnDecorationActionRun};
 constexpr ClickFacts<Lamp, LampController> LampClick{&IGameControls::FindLampAt, &UiService::lamps, ItemAction::Lighting,
-                                                     UiModes::IsLighting};
+                                                     UiModes::Is<ModeRole::Lighting>};
 
 struct ClickedTank {
     UiService& ui;

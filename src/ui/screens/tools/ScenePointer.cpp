@@ -115,13 +115,13 @@ void ScenePointer::OnScroll(const PointerEvent& event) {
 
 bool ScenePointer::HasBrush() const {
     const auto mode = Ui().modes->Get();
-    return GetTank() && ((UiModes::IsGround(mode) && Ui().ground->GetBrush().isInUse) ||
-                         (UiModes::IsDressing(mode) && Ui().dressing->GetBrush().isInUse));
+    return GetTank() && ((UiModes::Is<ModeRole::Ground>(mode) && Ui().ground->GetBrush().isInUse) ||
+                         (UiModes::Is<ModeRole::Dressing>(mode) && Ui().dressing->GetBrush().isInUse));
 }
 
 bool ScenePointer::UseBrush() {
     const auto side = GroundBrushes::SideFor(button_ == PointerButton::Right);
-    if (UiModes::IsGround(Ui().modes->Get()))
+    if (UiModes::Is<ModeRole::Ground>(Ui().modes->Get()))
         return GroundBrushes::Use(*Ui().ground, Dialogs::All, GetTank(), Ui().ground->viewMode.Value(), side) == GroundStatus::Done;
     const auto tool = side == GroundBrushes::Side::First ? DressingTool::Plant : DressingTool::Clear;
     return Ui().dressing->Use(Dialogs::All, GetTank(), tool) == DressingStatus::Done;

@@ -14,7 +14,6 @@ namespace game::Influences {
 namespace {
 
 constexpr ValueStyle ChangeStyle{.precision = 2, .isChange = true, .isSigned = true};
-constexpr int NoAmounts = 2;   ///< of `ParameterKinds::DisplayMode`
 
 Ref<Influence> NewInfluence(const QuantityKey& key, const Text& name) {
     auto influence = New<Influence>();
@@ -28,7 +27,7 @@ void AddAmount(Influence& influence, ParameterKind kind, const SourceKey& source
     const SourceTable table(water);
     const auto quantity = QuantityKindMap::ToQuantity(kind);
     const auto change = table.RateOf(kind, source);
-    if (!quantity || !std::isfinite(change) || ParameterKinds::DisplayMode(kind, table.HasRates()) == NoAmounts) return;
+    if (!quantity || !std::isfinite(change) || ParameterKinds::DisplayMode(kind, table.HasRates()) == AmountDisplay::Hidden) return;
     influence.change = change;
     influence.amount = ValueText(*quantity, context).FormatWithUnit(change, ChangeStyle);
 }

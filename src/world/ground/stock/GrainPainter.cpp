@@ -137,16 +137,16 @@ Ref<GroundTextureSet> PaintGrains(const GrainBed& bed, const GroundMaterial& mat
     });
 
     auto textures = New<GroundTextureSet>();
-    textures->firstTexture = TexturePainter::Paint(resolution, [&](Vector2 uv) {
+    textures->colours = TexturePainter::Paint(resolution, [&](Vector2 uv) {
         auto& texel = heap.At(uv);
         auto speckle = Mathf::Lerp(0.95f, 1.05f, Patterns::Hash(std::uint32_t(uv.x * 65536), std::uint32_t(uv.y * 65536)));
         auto colour = TexturePainter::Shaded(texel, speckle * Mathf::Lerp(bed.gapBrightness, 1, Patterns::Edge(0.1f, 0.75f, texel.a)));
         colour.a = heights.At(uv);
         return colour;
     });
-    textures->secondTexture = TexturePainter::PaintNormals(heights, depth / material.tileSize);
-    textures->firstTexture->anisoLevel = Anisotropy;
-    textures->secondTexture->anisoLevel = Anisotropy;
+    textures->normals = TexturePainter::PaintNormals(heights, depth / material.tileSize);
+    textures->colours->anisoLevel = Anisotropy;
+    textures->normals->anisoLevel = Anisotropy;
     return textures;
 }
 

@@ -75,8 +75,8 @@ void PaintCoating(AppearanceEntry& coating, const CoatingFacts& facts, int resol
         colour.a = 0.5f + 0.5f * thickness.At(uv);
         return colour;
     });
-    coating.secondTexture = TexturePainter::PaintNormals(thickness, 0.01f);
-    coating.thirdTexture = TexturePainter::Paint(resolution, [&](Vector2 uv) {
+    coating.normals = TexturePainter::PaintNormals(thickness, 0.01f);
+    coating.growth = TexturePainter::Paint(resolution, [&](Vector2 uv) {
         auto earliness = 0.55f * thickness.At(uv) + 0.45f * Edge(0.25f, 0.75f, Clouds(uv, {.columns = 4, .seed = seed + 5}, 2));
         return Color(earliness, earliness, earliness);
     });

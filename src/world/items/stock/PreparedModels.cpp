@@ -128,12 +128,12 @@ Ref<VariantModelAsset> CreateAsset(const PreparedFacts& facts, int textureSize) 
     };
     asset->colliderMeshes = facts.shape.BuildColliderMeshes();
     HeightMap relief(textureSize, facts.relief);
-    asset->firstTexture = TexturePainter::Paint(textureSize, [&](Vector2 uv) {
+    asset->colours = TexturePainter::Paint(textureSize, [&](Vector2 uv) {
         auto colour = facts.colours(uv);
         colour.a = relief.At(uv);
         return colour;
     });
-    asset->secondTexture = TexturePainter::PaintNormals(relief, facts.reliefDepth);
+    asset->normals = TexturePainter::PaintNormals(relief, facts.reliefDepth);
     return asset;
 }
 

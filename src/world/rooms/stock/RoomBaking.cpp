@@ -95,8 +95,8 @@ void BakeLightMaps(const RoomPlan& plan, const std::vector<Face>& faces, int hei
         map->SetPixels(half);
         return map;
     };
-    asset.thirdTextures = {mapOf(&RoomLighting::Light::day)};
-    asset.fourthTextures = {mapOf(&RoomLighting::Light::night)};
+    asset.dayLight = {mapOf(&RoomLighting::Light::day)};
+    asset.nightLight = {mapOf(&RoomLighting::Light::night)};
 }
 
 /// Returns an empty reference if no face has the finish. The vertices' alpha is 0 on walls, floor and ceiling.
@@ -181,10 +181,10 @@ Ref<RoomAsset> BakeAsset(const RoomPlan& plan, const Detail& detail) {
         auto mesh = BuildMesh(faces, RoomFinish(i), height);
         if (!mesh) continue;
         auto& facts = FactsOf(RoomFinish(i));
-        asset->items.push_back({.firstPairIndex = int(asset->items.size()), .mesh = mesh});
+        asset->items.push_back({.surfaceIndex = int(asset->items.size()), .mesh = mesh});
         auto size = facts.fineness * float(detail.textureSize);
-        asset->firstTextures.push_back(TexturePainter::Paint(int(size.x), int(size.y), facts.colourAt));
-        asset->secondTextures.push_back(TexturePainter::Paint(2, [&](Vector2) { return Color::white * facts.gloss; }));
+        asset->colours.push_back(TexturePainter::Paint(int(size.x), int(size.y), facts.colourAt));
+        asset->gloss.push_back(TexturePainter::Paint(2, [&](Vector2) { return Color::white * facts.gloss; }));
     }
     asset->secondMesh = BuildOutdoors(plan);
     return asset;

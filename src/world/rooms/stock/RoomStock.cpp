@@ -47,8 +47,8 @@ void AddToScene(RenderQuality quality) {
     if (RoomRegistry::Instance()) return;
     auto materials = RenderManager::Instance();
     materials->roomMaterialTemplate = New<Material>(Shader::Find(Shaders::Room));
-    materials->firstRoomExtraMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
-    materials->secondRoomExtraMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
+    materials->roomExtraMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
+    materials->outdoorsMaterial = New<Material>(Shader::Find(Shaders::Outdoors));
     materials->shadeProjectorMaterial = New<Material>(Shader::Find(Shaders::ShadeProjector));
 
     std::vector<RoomRegistry::Entry> entries;

@@ -82,7 +82,7 @@ constexpr WallFacts Walls[] = {
 
 BackgroundWallSettings::Surface PaintSurface(const SurfaceFacts& facts, int resolution) {
     auto layer = facts.Paint(resolution);
-    return {.colours = layer.texture, .normals = layer.secondTexture, .scale = 1 / facts.tiling};
+    return {.colours = layer.colours, .normals = layer.normals, .scale = 1 / facts.tiling};
 }
 
 Ref<BackgroundWallSettings> PaintSettings(const WallFacts& facts, int resolution) {
