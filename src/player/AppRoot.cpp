@@ -11,6 +11,7 @@
 #include "state/slots/GameStateService.h"
 #include "state/slots/SlotSurvey.h"
 #include "state/target/TargetRef.h"
+#include "tank/TankSet.h"
 #include "text/messages/Message.h"
 #include "text/messages/OutcomeText.h"
 #include "ui/panels/TitleMenuRequest.h"
@@ -26,16 +27,31 @@ static void SwitchGames(const Ref<IGameState>& old, const Ref<IGameState>& game)
     game->Start();
 }
 
+/// The planted tank takes the place of the tanks that the game began with.
 static void GiveFirstTank(const Ref<IGameState>& game) {
-    if (auto tank = StartingTanks::GiveCopy(game, TankDesigns::Planted)) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Silent);
+    auto& tanks = game->GetTankSet();
+    const auto bare = tanks.Items().ToArray();
+    auto planted = StartingTanks::GiveCopy(game, TankDesigns::Planted);
+    if (!planted) return;
+    game->SetTarget(TargetRef::ForTank(planted), TargetNotice::Silent);
+    for (auto& tank : bare) tanks.Remove(tank);
 }
 
 /// Does the same, and gives the first free game a planted tank to begin with.
-static void SwitchGamesOfNewPlayer(const Ref<IGameState>& old, const Ref<IGameState>& game, bool& hasTank) {
+static void SwitchGamesOfNewPlayer(const Ref<IGameState>& old, const Ref<IGameState>& game, bool& hasPlayedFreely) {
     SwitchGames(old, game);
-    if (hasTank || !IsUnstaged(game->Kind())) return;
-    hasTank = true;
-    ReportErrors(game->Context(), typeid(AppRoot), [&] { GiveFirstTank(game); });
+    if (hasPlayedFreely || !IsUnstaged(game->Kind())) return;
+    hasPlayedFreely = true;
+    if (game->TanksLoaded()) ReportErrors(game->Context(), typeid(AppRoot), [&] { GiveFirstTank(game); });
+}
+
+/// Returns whether the player has a free game. One that can't be read counts as one.
+static bool HasFreeGame(const SlotSurvey& survey) {
+    return std::ranges::any_of(AllSaveSlots, [&](SaveSlot slot) {
+        const auto state = survey.StateOf(slot);
+        if (IsLoadable(state)) return IsUnstaged(survey.ResultOf(slot).value->kind);
+        return state != SlotState::Empty;
+    });
 }
 
 Ref<AppRoot> AppRoot::Create(ServiceContainer& services, StartUp startUp, GameContent content, Interface interface) {
@@ -54,8 +70,10 @@ void AppRoot::Start() {
     survey.SelectLatestSlot();
     services_.Resolve<IPlayerSettings>().Load(survey.GetSettingsTakeOver());
     survey.ArchiveSummaries();
-    if (startUp_ == StartUp::Welcome && survey.GetTotals().nonEmpty == 0) {
-        games_->Settings().stateChanged = [hasTank = false](auto& old, auto& game) mutable { SwitchGamesOfNewPlayer(old, game, hasTank); };
+    if (startUp_ == StartUp::Welcome && !HasFreeGame(survey)) {
+        games_->Settings().stateChanged = [hasPlayedFreely = false](auto& old, auto& game) mutable {
+            SwitchGamesOfNewPlayer(old, game, hasPlayedFreely);
+        };
     }
     if (startUp_ == StartUp::Welcome && services_.Find<UiManager>())
         services_.Resolve<UiManager>().Open(New<TitleMenuRequest>(services_, TitleOpening::AtStart));

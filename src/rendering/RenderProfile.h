@@ -30,6 +30,8 @@ public:
     /// Returns the size that an item may have in a space of these extents; never more than was requested.
     float LimitSize(float requested, float width, float depth, float height) const;
     float LimitSize(float requested, const engine::Vector3& extents) const { return LimitSize(requested, extents.x, extents.z, extents.y); }
+    /// Returns the extents of the smallest space in which an item may have this size.
+    static engine::Vector3 SpaceFor(float size);
 };
 
 }

@@ -58,7 +58,7 @@ public:
     DiveSiteSet& GetDiveSiteSet() const override;
     SpeciesSet& GetSpeciesSet() const override;
     WorkshopTanks& GetWorkshopTanks() override { return *workshopTanks_; }
-    int CountOf(RecordKind kind) const override;
+    std::vector<std::string> NamesOf(RecordKind kind) const override;
     bool HoldsTank(const ITank& tank) const override;
 
     TypedValue NewIdentity(IdentityKind kind) override;
@@ -85,6 +85,7 @@ public:
 
 private:
     void OnFocusChanged();
+    void CompleteTanks();
 
     ServiceContainer& context_;
     GameKind kind_;

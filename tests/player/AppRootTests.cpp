@@ -74,6 +74,7 @@ TEST(AppRootRunTest, OnlyANewPlayerIsGivenAPlantedTank) {
         EXPECT_GT(tank->GetFish().Items().Count(), 5);
         EXPECT_NE(tank->GetOrigin(), TankOrigin::BuiltIn);
         EXPECT_TRUE(tank->GetEquipment().IsRunning());
+        EXPECT_EQ(game->GetTankSet().Items().Count(), 1) << "it is in the place of the bare one";
         EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
         return std::pair(tank->GetIdentity(), game->GetTankSet().Items().Count());
     };

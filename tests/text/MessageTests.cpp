@@ -173,9 +173,9 @@ TEST(TextParameters, AreShownForMessages) {
     TextChecker checker;
     auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
     check(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-          GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
-          CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
-          FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText, CountOfLimitText,
+          NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine,
+          IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
     for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));

@@ -190,6 +190,8 @@ TEST_F(Catalogue, SpeciesAreFoundByAliasAndBredFromTheirNames) {
     EXPECT_FALSE(child->PreviousInSeries());
     EXPECT_EQ(creatures.GetData(child->NextInSeries().value())->PreviousInSeries(), key);
 
+    EXPECT_FALSE(creatures.GetData(Bred("RubyTetra&VeilGuppy&2147483647"))->NextInSeries());
+
     EXPECT_EQ(creatures.GetData(key), child);
     creatures.ForgetBredCreature(key);
     EXPECT_NE(creatures.GetData(key), child);

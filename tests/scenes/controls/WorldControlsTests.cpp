@@ -9,6 +9,8 @@
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
+#include "world/food/DriftingFlake.h"
+#include "world/food/FoodPool.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostSelection.h"
 #include "world/hosts/furnishing/SceneSettings.h"
@@ -177,6 +179,18 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
         controls->ApplyCameraPan(PointerDrag{.phase = DragPhase::End});
         EXPECT_EQ(Rig().OrbitTarget() == before, start == onWater);
     }
+}
+
+TEST_F(WorldControlsTest, AFishUnderThePointerIsFed) {
+    auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
+    ShowTank();
+    RunFrames(50);
+    auto creature = SceneFish::Of(*fish).GetCreature();
+    shell->pointer = OnScreen(creature->MidTransform().Position());
+    controls->Feed();
+    ASSERT_FALSE(manager->Food().ActivePellets().empty());
+    EXPECT_LT(Vector3::Distance(manager->Food().ActivePellets()[0]->GetPosition(), creature->MidTransform().Position()), 5);
+    EXPECT_TRUE(manager->Food().GetPelletFor(*creature));
 }
 
 TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {

@@ -9,9 +9,11 @@
 #include "engine/scene/Random.h"
 #include "genome/BredName.h"
 #include "genome/FishDesignRegistry.h"
+#include "rendering/RenderManager.h"
 #include "scenes/catalogue/KindCodes.h"
 #include "scenes/measures/Habitats.h"
 #include <cmath>
+#include <limits>
 
 namespace game {
 
@@ -56,6 +58,16 @@ void SceneSpecies::Describe(const FishDesign& design) {
 }
 
 bool SceneSpecies::Test(ItemKind tested) const { return tested == kind || SelectsWater(tested, waterTypes); }
+
+float SceneSpecies::LimitSize(float requested, const VesselSize& vessel) const {
+    if (vessel.Width() <= 0) return requested;
+    return RenderManager::Instance()->Profile().LimitSize(requested, vessel.Width(), vessel.Depth(), vessel.Height());
+}
+
+std::optional<VesselShape> SceneSpecies::SmallestVesselFor(float length) const {
+    const auto space = RenderProfile::SpaceFor(length);
+    return VesselShape::Box(space.x, space.z, space.y);
+}
 
 Ref<FishDesign> SceneSpecies::GetDesign() const {
     return source == CreatureSource::Design ? FishDesignRegistry::Instance()->FindByName(Key()) : nullptr;
@@ -131,7 +143,8 @@ std::optional<TypedValue> BredFishEntry::PreviousInSeries() const {
 }
 
 std::optional<TypedValue> BredFishEntry::NextInSeries() const {
-    return number_ >= 0 && number_ % seriesLength < seriesLength - 1 ? std::optional(Neighbour(1)) : std::nullopt;
+    const bool hasNext = number_ >= 0 && number_ < std::numeric_limits<std::int32_t>::max();
+    return hasNext && number_ % seriesLength < seriesLength - 1 ? std::optional(Neighbour(1)) : std::nullopt;
 }
 
 TypedValue BredFishEntry::Neighbour(int step) const {

@@ -20,6 +20,9 @@ struct SceneSpecies : SceneEntry<FishData> {
     /// How a portrait turns the creature's model to show its side. A fish from a design shows it anyway.
     engine::Vector3 PortraitAngles() const;
 
+    float LimitSize(float requested, const VesselSize& vessel) const override;
+    std::optional<VesselShape> SmallestVesselFor(float length) const override;
+
     /// Returns null unless the source is Design.
     Ref<FishDesign> GetDesign() const;
     /// Returns the `WalkerEntry` or the swimmer's definition; null if the source is Design.
