@@ -1,4 +1,5 @@
 #include "water/treatments/DoseProcess.h"
+#include "base/EnumName.h"
 #include "base/Numbers.h"
 #include "water/WaterBody.h"
 #include "water/chemistry/Hardness.h"
