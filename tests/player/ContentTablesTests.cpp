@@ -12,6 +12,7 @@
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"
+#include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneFish.h"
 #include "state/slots/SlotStores.h"

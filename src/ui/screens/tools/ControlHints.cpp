@@ -11,8 +11,6 @@ namespace {
 
 using Hints = std::vector<ControlHint>;
 
-constexpr float NoteWidth = 260;
-
 // What several modes share
 constexpr ControlHint MoveCamera{MouseSign::LeftButton, "Control.MoveCamera"};
 constexpr ControlHint TurnCamera{MouseSign::RightButton, "Control.TurnCamera"};
@@ -133,7 +131,7 @@ Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
     shade->look.isGlass = true;
     shade->raycastTarget = false;
     for (auto& row : panel->rows_) row = ControlHintRow::AddTo(column);
-    panel->hiddenLife_ = column.Paragraph(TextLook::Caption, {}, {.width = NoteWidth});
+    panel->hiddenLife_ = column.Label(TextLook::Caption);
     return panel;
 }
 
@@ -151,8 +149,7 @@ void ControlHintPanel::Follow() {
 void ControlHintPanel::Refresh() {
     const auto hints = FindControlHints(Ui());
     for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
-    const auto mode = Ui().modes->Get();
-    hiddenLife_->GetGameObject().SetActive(UiModes::IsGround(mode) || UiModes::IsAnyDecorations(mode));
+    hiddenLife_->GetGameObject().SetActive(UiModes::Is<ModeRole::Decorations>(Ui().modes->Get()));
     hiddenLife_->Show(LocalizedText::Create("Control.HiddenLife", Context()));
 }
 
