@@ -111,6 +111,8 @@ public:
     virtual CommandStatus StepWalkCamera(const StepCommand& step) = 0;
     virtual CommandStatus CheckDiveStep(const StepCommand& step) const = 0;
     virtual CommandStatus StepDiveCamera(const StepCommand& step) = 0;
+    /// While this is on, the diver observes what is in the middle of the view.
+    virtual void SetObserving(bool isObserving) = 0;
 
     // Pointer and keys on the scene
     /// Called for a pointer event that has no position.
@@ -157,9 +159,10 @@ public:
     virtual ViewSetting GetViewSetting(WallSide side) const = 0;
     /// Takes what the player sees. Returns nothing while no tank and no dive site is shown.
     virtual std::optional<ThumbnailRecord> CaptureSubject() const = 0;
+    /// Returns nothing unless the diver sees a fish that can be observed.
     virtual std::optional<DiveSighting> GetDiveSighting() const = 0;
-    /// Where the diver is in the dive site that is shown, as fractions of its width and its length. In the middle without one.
-    virtual engine::Vector2 GetDiverPlace() const = 0;
+    /// Without a dive site the diver is in the middle of nothing.
+    virtual DiveMap GetDiveMap() const = 0;
 
     // What the screens show of the catalogue
     /// The tank for which a record is previewed that is meant for none.

@@ -1,7 +1,12 @@
 #pragma once
 #include "base/Bytes.h"
+#include "base/Ref.h"
 #include "core/values/TypedValue.h"
 #include "engine/math/Quaternion.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace game {
 
@@ -20,11 +25,22 @@ struct ThumbnailRecord {
     int height = 0;
 };
 
-/// The fish that the diver's panel shows.
+/// The fish in the middle of the diver's view.
 struct DiveSighting {
     TypedValue species;
     float size = 0;
-    float progress = 0;   ///< of its observation, from 0 to 1
+    float progress = 0;       ///< of its observation, from 0 to 1
+    bool isInReach = false;   ///< whether it is near enough to be observed
+};
+
+/// A dive site from above. All places are fractions of its width and its length.
+struct DiveMap {
+    Ref<engine::Texture> ground;   ///< empty until the site has been built
+    engine::Vector2 diver{0.5f, 0.5f};
+    float heading = 0;                        ///< the diver's, in degrees from the far side clockwise
+    std::vector<engine::Vector2> scannable;   ///< the things that are still to be scanned
+
+    bool operator==(const DiveMap&) const = default;
 };
 
 }

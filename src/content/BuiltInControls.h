@@ -34,6 +34,7 @@ public:
     CommandStatus CheckWalkStep(const StepCommand&) const override { return CommandStatus::Done; }
     CommandStatus StepWalkCamera(const StepCommand&) override { return CommandStatus::Done; }
     CommandStatus CheckDiveStep(const StepCommand&) const override { return CommandStatus::Done; }
+    void SetObserving(bool) override {}
     CommandStatus StepDiveCamera(const StepCommand&) override { return CommandStatus::Done; }
 
     void AnnouncePointerButton(std::uint8_t) override {}
@@ -68,7 +69,7 @@ public:
     /// Returns a grey picture, for the tank that is the game's target.
     std::optional<ThumbnailRecord> CaptureSubject() const override;
     std::optional<DiveSighting> GetDiveSighting() const override { return {}; }
-    engine::Vector2 GetDiverPlace() const override { return {0.5f, 0.5f}; }
+    DiveMap GetDiveMap() const override { return {}; }
 
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;

@@ -48,6 +48,7 @@ void CreatureObservation::Reset() {
     if (auto creature = Observed()) creature->SetHighlighted(false);
     observed_ = {};
     observedSeconds_ = 0;
+    isInReach_ = false;
 }
 
 void CreatureObservation::ObserveAhead(const Camera& camera, const DiveSiteSceneHost& host) {
@@ -84,7 +85,8 @@ void CreatureObservation::Continue(IObservableCreature& creature, const Sighting
     auto isTooClose = apparentSize >= limit;
     if (isTooClose) creature.Startle();
 
-    auto counts = !isTooClose && sighting.isHeld && distance < ObserveRange;
+    isInReach_ = distance < ObserveRange;
+    auto counts = !isTooClose && sighting.isHeld && isInReach_;
     observedSeconds_ = counts ? observedSeconds_ + Time::DeltaTime() : 0;
     creature.SetHighlighted(counts);
     if (!counts) return;

@@ -25,6 +25,8 @@ public:
     Ref<IObservableCreature> Observed() const;
     /// From 0 to 1.
     float GetProgress() const;
+    /// Whether the creature is near enough to be observed.
+    bool IsInReach() const { return isInReach_; }
 
 private:
     struct Sighting;
@@ -35,6 +37,7 @@ private:
     WeakRef<IObservableCreature> observed_;
     float observedSeconds_ = 0;
     float requiredSeconds_ = 2;
+    bool isInReach_ = false;
 };
 
 }

@@ -4,6 +4,7 @@
 #include "dives/DiveSiteSceneHost.h"
 #include "dives/ScanTargets.h"
 #include "dives/SecondaryCameraComposite.h"
+#include "dives/showcase/AutoFocus.h"
 #include "engine/effects/ParticleSystem.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PrimitiveColliders.h"
@@ -129,6 +130,7 @@ void DiveCamera::SetActive(bool on) {
     auto host = on && Alive(world_.CurrentHost()) ? As<DiveSiteSceneHost>(world_.CurrentHost()) : nullptr;
     host_ = host;
     observation_.Reset();
+    RenewFocus(bool(host));
     GetGameObject().SetActive(bool(host));
     camera_->SetEnabled(bool(host));
     bubbles_->emission.rateOverTime = host ? BubbleRate : 0;
@@ -186,6 +188,14 @@ void DiveCamera::ApplySetup(const DiveSiteSceneHost& host) {
     speedFactor_ = setup.speedFactor;
     Shader::SetGlobalFloat(ShaderGlobals::WaterLimit, setup.waterLimit);
     surfaceEffect_->textureSize = setup.surfaceTextureSize;
+}
+
+void DiveCamera::RenewFocus(bool isDiving) {
+    if (focus_) Object::Destroy(std::exchange(focus_, {}));
+    world_.Effects().GetPostEffect(EffectCamera::Dive)->SetFocusEnabled(false);
+    if (!isDiving) return;
+    focus_ = GetGameObject().AddComponent<AutoFocus>();
+    focus_->focalLength = 0.04f;   // a fish close by is sharp from its mouth to its tail
 }
 
 void DiveCamera::ConfigureForHost() {

@@ -14,6 +14,7 @@ struct Bounds;
 
 namespace game {
 
+class AutoFocus;
 class DiveSiteSceneHost;
 class SecondaryCameraComposite;
 class WorldManager;
@@ -57,6 +58,8 @@ public:
 
     engine::Camera& GetCamera() const override { return *camera_; }
     engine::Rigidbody& Body() const { return *body_; }
+    /// Keeps the middle of the view sharp. Renewed for each dive, since it asks the options when it starts. Empty while off.
+    const Ref<AutoFocus>& Focus() const { return focus_; }
     SecondaryCameraComposite& SurfaceEffect() const { return *surfaceEffect_; }
     const CreatureObservation& Observation() const { return observation_; }
 
@@ -74,6 +77,7 @@ private:
     void CreateParts();
     bool IsBlocked(const engine::Vector3& position) const;
     void PlaceAtFreeSpot(const DiveSiteSceneHost& host);
+    void RenewFocus(bool isDiving);
     void ApplySetup(const DiveSiteSceneHost& host);
     void UpdateView(DiveSiteSceneHost& host);
     void UpdateSurfaceEffect(const DiveSiteSceneHost& host);
@@ -86,6 +90,7 @@ private:
     Ref<engine::SphereCollider> innerSphere_;
     Ref<engine::SphereCollider> outerSphere_;
     Ref<SecondaryCameraComposite> surfaceEffect_;
+    Ref<AutoFocus> focus_;
     Ref<engine::ParticleSystem> bubbles_;
     Ref<engine::Transform> backdrop_;   ///< the open water behind everything
 

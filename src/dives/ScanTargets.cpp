@@ -49,11 +49,20 @@ void ScanTargets::SetFocus(Ref<PlacedItem> target, float weight) {
     if (auto& driver = host_.Driver()) driver->OnFocusChanged(bool(focusedTarget_));
 }
 
+void ScanTargets::Remove(const Ref<PlacedItem>& target) {
+    std::erase(targets_, target);
+    if (focusedTarget_ == target) focusedTarget_ = {};
+    for (auto& collider : target->Colliders()) targetByCollider_.Remove(collider.Get());
+    host_.RemoveSceneObject(target);
+}
+
+void ScanTargets::RemoveFirst(int count) {
+    for (; count > 0 && !targets_.empty(); --count) Remove(Ref(targets_.front()));
+}
+
 void ScanTargets::CompleteScan(Ref<PlacedItem> target) {
-    if (std::erase(targets_, target) > 0) {
-        if (focusedTarget_ == target) focusedTarget_ = {};
-        for (auto& collider : target->Colliders()) targetByCollider_.Remove(collider.Get());
-        host_.RemoveSceneObject(target);
+    if (std::ranges::find(targets_, target) != targets_.end()) {
+        Remove(target);
         host_.GetWorld().Audio().PlaySound(SoundId::Scan);
         if (auto& driver = host_.Driver()) driver->OnTargetScanned();
     }

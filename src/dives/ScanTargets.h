@@ -33,10 +33,14 @@ public:
     const Ref<PlacedItem>& FocusedTarget() const { return focusedTarget_; }
     /// Highlights the target by the weight, and notifies the driver whether one is in focus. A weight up to 0.01 focuses nothing.
     void SetFocus(Ref<PlacedItem> target, float weight);
+    /// Removes so many targets from the site, which were found on an earlier dive.
+    void RemoveFirst(int count);
     /// Removes the target from the site, and notifies the driver. When none is left, the site returns to its normal look.
     void CompleteScan(Ref<PlacedItem> target);
 
 private:
+    void Remove(const Ref<PlacedItem>& target);
+
     DiveSiteSceneHost& host_;
     std::vector<Ref<PlacedItem>> targets_;
     Map<const engine::Collider*, Ref<PlacedItem>> targetByCollider_;

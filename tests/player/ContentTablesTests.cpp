@@ -8,6 +8,7 @@
 #include "genome/FishDesignRegistry.h"
 #include "rendering/RenderManager.h"
 #include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/game/SceneStageContent.h"
 #include "scenes/game/TypedHandlerService.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
@@ -53,6 +54,10 @@ struct ContentTablesTest : SceneGameFixture {
         return decoration;
     }
 
+    /// How many places of the stage's tank hold what belongs there.
+    int CountTaken(const ITank& tank) const {
+        return int(std::ranges::count_if(services.Resolve<IStageContent>().FindPlaces(PlayedSlotKey, tank), &StagePlace::isTaken));
+    }
     static int CoveredPixels(const Ref<Texture>& texture) {
         auto& rendered = dynamic_cast<RenderTexture&>(*texture);
         auto row = New<Texture2D>(rendered.Width(), 1);
@@ -141,6 +146,23 @@ TEST_F(ContentTablesTest, TheStartingTanksAreWholeBeforeTheyAreShown) {
     }
 }
 
+TEST_F(ContentTablesTest, DecorationsNearTheirPlacesFinishTheTankStage) {
+    auto& stages = services.Resolve<IStageContent>();
+    auto stored = stages.GetStoredTank(PlayedSlotKey, Game()).value().holder.snapshot;
+    stored.TakeFishList();
+    auto tank = TankModel::Restore(Game(), stored);
+    for (float way = 1; auto& item : tank->GetDecorations().Items()) {
+        auto& decoration = SceneDecoration::Of(*item);
+        auto pose = decoration.State().pose.value();
+        pose.position.x += way * 0.9f * SceneStageContent::PlaceReach;
+        decoration.SetPose(pose);
+        way = -way;
+    }
+    Show(tank);
+    EXPECT_EQ(CountTaken(*tank), 19);
+    EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *tank), 1);
+}
+
 TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScoresNothing) {
     auto& stages = services.Resolve<IStageContent>();
     auto stored = stages.GetStoredTank(PlayedSlotKey, Game()).value().holder.snapshot;
@@ -155,6 +177,9 @@ TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScore
 
     EXPECT_EQ(Show(planted).GetHost()->Contents().SceneObjects().size(), planted->GetDecorations().Items().Count());
     EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *planted), 1);
+    EXPECT_EQ(CountTaken(*planted), 19);
+    EXPECT_EQ(CountTaken(*empty), 0);
+    for (auto kind : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) EXPECT_TRUE(stages.GetPicture(kind));
     EXPECT_EQ(stages.GetFirstStageDiveSite(PlayedSlotKey, Game())->species.size(), 3);
     EXPECT_EQ(stages.GetSecondStageDiveSite(PlayedSlotKey, Game())->species.size(), 1);
     EXPECT_FALSE(stages.GetStoredTank(1, Game()));

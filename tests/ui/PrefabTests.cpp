@@ -150,7 +150,7 @@ void OpenTitle(ScreenTest& test) {
 
 void OpenHome(ScreenTest& test) {
     AddGameServices(test);
-    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services), HomeOpening::FromGame));
+    test.screens->Open(New<HomeRequest>(*New<GameFixture::Game>(test.services)));
 }
 
 void OpenOptions(ScreenTest& test) {

@@ -87,6 +87,7 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
 // A glow that is strongest along the outline. Alpha is its strength.
 vec4 HighlightGlow() {
     float outline = 1.0 - abs(dot(SurfaceNormal(), ToViewer(worldPosition)));
-    return vec4(highlightColour.rgb, highlightColour.a * (0.1 + 0.8 * outline * outline));
+    float strength = highlightColour.a * (2.0 - highlightColour.a);   // a weak highlight is still seen
+    return vec4(highlightColour.rgb, strength * (0.12 + 0.9 * pow(outline, 1.5)));
 }
 #endif

@@ -27,14 +27,16 @@ void AutoFocus::Start() {
     layerMask_ = LayerMask::Of({layers.creatureLayer, layers.itemLayer, layers.plantLayer});
     effect_->SetFocusEnabled(true);
     ScreenEffects::ConfigureDepthOfField(*effect_, /*renderScale*/ 1);
+    effect_->SetFocusSimpleFocalLength(focalLength);
 }
 
 void AutoFocus::Update() {
     if (!IsActive()) return;
+    effect_->SetFocusEnabled(WorldManager::Instance()->Options().Values().depthOfFieldAllowed);
     auto ray = camera_->ViewportPointToRay({0.5f, 0.5f});
     auto hit = Physics::SphereCast(ray, probeRadius, camera_->farClipPlane, {layerMask_});
-    auto distance = hit ? hit->distance : camera_->farClipPlane;
-    focusPoint_ = hit ? hit->point : GetTransform().Position() + ray.direction * distance;
+    focusPoint_ = hit ? hit->point : GetTransform().Position() + ray.direction * camera_->farClipPlane;
+    auto distance = Vector3::Distance(GetTransform().Position(), focusPoint_);
     effect_->SetFocusDistance(Mathf::Lerp(effect_->Settings().FocusDistance, distance, smoothing));
 }
 

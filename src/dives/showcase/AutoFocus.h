@@ -21,6 +21,8 @@ public:
     float probeRadius = 2;
     /// The fraction of the way to the new distance that the focus covers in each frame. Counts from 0 to 1.
     float smoothing = 0.1f;
+    /// In metres. The shorter, the deeper is what appears sharp. Read at the start.
+    float focalLength = 0.25f;
 
     /// Whether it has started, and found an effect and a camera.
     bool IsActive() const { return bool(effect_); }

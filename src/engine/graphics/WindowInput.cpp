@@ -18,6 +18,7 @@ static KeyCode KeyCodeOf(const SDL_Keysym& key) {
         case SDLK_RETURN:
         case SDLK_KP_ENTER: return KeyCode::Return;
         case SDLK_ESCAPE: return KeyCode::Escape;
+        case SDLK_SPACE: return KeyCode::Space;
         case SDLK_DELETE: return KeyCode::Delete;
         case SDLK_UP: return KeyCode::UpArrow;
         case SDLK_DOWN: return KeyCode::DownArrow;

@@ -10,6 +10,7 @@ enum class KeyCode : std::int32_t {
     Tab = 9,
     Return = 13,
     Escape = 27,
+    Space = 32,
     // clang-format off
     A = 'a', B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     // clang-format on

@@ -50,6 +50,7 @@ void PlayEditingDemo(ServiceContainer& services);
 void PlayLivingDemo(ServiceContainer& services);
 void PlayFilterSheet(ServiceContainer& services);
 void PlayKeeperDemo(ServiceContainer& services);
+void PlayStagesDemo(ServiceContainer& services);
 
 struct Demo {
     std::string_view name;   ///< as in `make run DEMO=name`
@@ -84,6 +85,7 @@ inline constexpr Demo Demos[] = {
     {"setup",       "Try before you buy",         PlaySetupDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"breeding",    "A fish of one's own",        PlayBreedingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"stocking",    "A tank is stocked",          PlayStockingDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
+    {"stages",      "Stages are played",          PlayStagesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"files",       "From a file and back",       PlayFilesDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"details",     "How is the tank?",           PlayDetailsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"water",       "Water settles",              PlayWaterDemo},

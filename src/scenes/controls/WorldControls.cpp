@@ -1,10 +1,13 @@
 #include "scenes/controls/WorldControls.h"
+#include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
+#include "dives/ScanTargets.h"
 #include "dives/showcase/ShowcaseSceneHost.h"
 #include "editing/EditingTools.h"
 #include "scenes/catalogue/KindGroups.h"
 #include "scenes/controls/ShownHost.h"
 #include "scenes/dives/SceneDiveSite.h"
+#include "scenes/dives/SiteFish.h"
 #include "scenes/game/WorldBridge.h"
 #include "scenes/options/SceneOptions.h"
 #include "scenes/tank/SceneDecoration.h"
@@ -12,9 +15,8 @@
 #include "scenes/tank/SceneTank.h"
 #include "tank/lighting/Lamp.h"
 #include "water/VesselShape.h"
-#include "world/ISceneCreature.h"
+#include "world/IObservableCreature.h"
 #include "world/cameras/CameraRig.h"
-#include "world/cameras/IDiver.h"
 #include "world/cameras/WalkCamera.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostSelection.h"
@@ -100,8 +102,8 @@ void WorldControls::AnnounceNightMode(bool isOn) { Manager().Lighting().SetNight
 void WorldControls::AnnounceRoomDisplay(bool isShown) { Manager().Rooms().SetRoomShown(isShown); }
 
 void WorldControls::AnnounceFrontView(bool isFrontView) {
-    // The next host reads the switch itself.
-    if (!ShownHost()) return;
+    // The next host reads the switch itself, and a diver keeps the view.
+    if (!ShownHost() || Manager().IsDiving()) return;
     Manager().GetCameraRig().ApplyMode(isFrontView ? CameraMode::FrontView : CameraMode::Orbit);
     Manager().Audio().ApplyAudioLevels();
 }
@@ -190,16 +192,36 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 
-Vector2 WorldControls::GetDiverPlace() const {
-    constexpr Vector2 Middle{0.5f, 0.5f};
-    auto host = ShownHost();
-    auto& diver = Manager().Diver();
-    if (!host || host->GetKind() != HostKind::DiveSite || !diver) return Middle;
-    const auto bounds = host->GetVolumeBounds();
-    const auto size = bounds.Size();
-    const auto offset = diver->GetCamera().GetTransform().Position() - bounds.center;
-    auto fraction = [](float distance, float length) { return length > 0 ? Mathf::Clamp01(0.5f + distance / length) : 0.5f; };
-    return {fraction(offset.x, size.x), fraction(offset.z, size.z)};
+std::optional<DiveSighting> WorldControls::GetDiveSighting() const {
+    if (!Manager().IsDiving()) return {};
+    auto& observation = DiveCamera::Of(Manager()).Observation();
+    auto creature = observation.Observed();
+    auto fish = creature ? As<SiteFish>(creature->GetHolder()) : nullptr;
+    if (!fish) return {};
+    return DiveSighting{
+        .species = fish->species, .size = creature->GetSize(), .progress = observation.GetProgress(), .isInReach = observation.IsInReach()};
+}
+
+DiveMap WorldControls::GetDiveMap() const {
+    auto host = dynamic_cast<DiveSiteSceneHost*>(ShownHost());
+    if (!host || !Manager().IsDiving()) return {};
+    auto within = [](const Vector2& place) { return Vector2(Mathf::Clamp01(place.x), Mathf::Clamp01(place.y)); };
+    DiveMap map{.diver = within(host->GetCameraMapPosition())};
+    const auto forward = host->GetCameraForward();
+    map.heading = std::round(std::atan2(forward.x, forward.z) * Mathf::Rad2Deg);
+    if (auto site = As<SceneDiveSite>(host->Driver())) map.ground = site->GetMap();
+    if (host->GetActivityMode() != DiveActivity::Scan) return map;
+
+    std::vector<Vector3> targets(std::size_t(host->Targets().GetTargetCount()));
+    int count = 0;
+    host->Targets().GetTargetPositions(targets, count);
+    for (auto& target : targets) map.scannable.push_back(within(Vector2(target)));
+    return map;
+}
+
+void WorldControls::SetObserving(bool isObserving) {
+    auto host = dynamic_cast<DiveSiteSceneHost*>(ShownHost());
+    if (auto site = host ? As<SceneDiveSite>(host->Driver()) : nullptr) site->SetObserving(isObserving);
 }
 
 VesselShape WorldControls::GetReferenceShape() const { return VesselShape::Box(100, 100, 100); }

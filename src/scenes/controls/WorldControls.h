@@ -49,6 +49,7 @@ public:
     CommandStatus CheckDiveStep(const StepCommand& step) const override;
     /// The step lasts one frame, whatever its amount.
     CommandStatus StepDiveCamera(const StepCommand& step) override;
+    void SetObserving(bool isObserving) override;
 
     void AnnouncePointerButton(std::uint8_t) override {}
     bool ApplyGizmoAction() override;
@@ -82,9 +83,8 @@ public:
     /// The marker is hidden without a host, and while the camera is on the other side.
     ViewSetting GetViewSetting(WallSide side) const override;
     std::optional<ThumbnailRecord> CaptureSubject() const override;
-    /// The player only explores, so the panel shows no fish.
-    std::optional<DiveSighting> GetDiveSighting() const override { return {}; }
-    engine::Vector2 GetDiverPlace() const override;
+    std::optional<DiveSighting> GetDiveSighting() const override;
+    DiveMap GetDiveMap() const override;
 
     VesselShape GetReferenceShape() const override;
     std::vector<Ref<KindSet>> GetFixedKindGroups(GameListKind list) const override;

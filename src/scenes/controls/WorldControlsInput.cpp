@@ -25,7 +25,9 @@ namespace {
 
 /// The degrees by which the rig turns for a drag across the whole screen.
 constexpr float YawPerScreen = 500, PitchPerScreen = -250;
-constexpr float DiverLookPerPixel = 5;
+/// The diver's look for a drag by one pixel, as if that took so many seconds. How long the frame really takes doesn't matter: it would turn the
+/// diver round and round in a slow one.
+constexpr float DiverLookPerPixel = 5, DiverLookSeconds = 1 / 240.0f;
 
 bool IsFinite(const Vector2& vector) { return std::isfinite(vector.x) && std::isfinite(vector.y); }
 
@@ -113,7 +115,7 @@ CommandStatus WorldControls::ApplyCameraTurn(const CameraCommand& command) {
     const auto delta = std::get<PointerDrag>(command).delta;
     auto& world = Manager();
     if (world.IsDiving()) {
-        DiveCamera::Of(world).Look(delta * DiverLookPerPixel, Time::DeltaTime());
+        DiveCamera::Of(world).Look(delta * DiverLookPerPixel, DiverLookSeconds);
     } else if (world.GetWalkCamera().IsCameraEnabled()) {
         world.GetWalkCamera().Look(delta);
     } else {

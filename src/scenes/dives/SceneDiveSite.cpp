@@ -1,10 +1,26 @@
 #include "scenes/dives/SceneDiveSite.h"
+#include "api/IGameState.h"
+#include "core/ServiceContainer.h"
+#include "creatures/fish/CreatureFactory.h"
+#include "dives/DiveCamera.h"
 #include "dives/DiveSiteSceneHost.h"
+#include "dives/ScanTargets.h"
 #include "modules/dives/DiveSite.h"
+#include "scenes/catalogue/SceneCatalogue.h"
+#include "scenes/dives/SiteFish.h"
+#include "scenes/dives/SiteMap.h"
+#include "scenes/game/WorldBridge.h"
+#include "state/stages/DiveStage.h"
+#include "world/manager/WorldAudio.h"
+#include "world/manager/WorldManager.h"
 
 namespace game {
 
-constexpr std::int32_t NoKind = -1;
+using namespace engine;
+
+static constexpr std::int32_t NoKind = -1;
+/// Crossing a site takes the diver half a minute, and a minute in the open sea.
+static constexpr float SwimmingBoost = 3;
 
 SceneDiveSite::SceneDiveSite(const ServiceSetup<DiveSiteModule>& setup) : StatelessBehaviour(setup), site_(&setup.record) {}
 
@@ -23,9 +39,89 @@ std::int32_t SceneDiveSite::GetKind() const {
     return site ? std::int32_t(site->GetData().code) : NoKind;
 }
 
+Ref<DiveStage> SceneDiveSite::FindStage() const {
+    auto site = site_.Lock();
+    return site ? DiveStage::At(*site) : nullptr;
+}
+
+bool SceneDiveSite::UsesSecondLook() const {
+    auto stage = FindStage();
+    return stage && stage->IsForScanning() && !stage->IsFinished();
+}
+
+void SceneDiveSite::OnHostReady() {
+    auto host = GetHost();
+    DiveCamera::Of(host->GetWorld()).boost = SwimmingBoost;
+    map_ = DrawSiteMap(*host);
+    AddFish(*host);
+    if (host->GetActivityMode() != DiveActivity::Scan) return;
+    if (auto stage = FindStage()) BeginScanning(*host, *stage);
+}
+
 void SceneDiveSite::OnHostCleared() {
     host_ = {};
     input_ = {};
+    fish_.clear();
+    if (map_) Object::Destroy(std::exchange(map_, {}));
+}
+
+// The fish
+
+void SceneDiveSite::AddFish(DiveSiteSceneHost& host) {
+    auto site = site_.Lock();
+    if (!site) return;
+    auto& catalogue = *site->Context().Resolve<SceneCatalogue>().creatures;
+    for (auto key : SiteLife::SpeciesAt(site->GetData().code)) {
+        const auto species = catalogue.Get({IdentityKind::Species, key});
+        const auto size = species->adultLength;
+        // Two variants are enough to tell fish apart, and each further one has its own skin to bake.
+        const int variants = std::clamp(species->choiceCount, 1, 2);
+        for (int count = SiteLife::CountFor(size); count > 0; --count) {
+            auto creature = CreatureFactory::SpawnByName(key, &host, {.variant = count % variants, .size = size});
+            auto fish = New<SiteFish>(species->identity);
+            creature->SetHolder(fish);
+            fish->SetOccupant(creature);
+            fish_.push_back(fish);
+        }
+    }
+}
+
+void SceneDiveSite::ReportObservation(float progress, const Ref<ICreatureHolder>& observed) {
+    auto fish = As<SiteFish>(observed);
+    if (!fish || fish->isKnown || progress < 1 || !Report(*fish)) return;
+    fish->isKnown = true;
+    host_->GetWorld().Audio().PlaySound(SoundId::Scan);
+}
+
+bool SceneDiveSite::Report(const SiteFish& fish) const {
+    auto site = site_.Lock();
+    auto creature = fish.GetCreature();
+    if (!site || !creature) return false;
+    const bool isOffered = WorldBridge(site->Context()).ReportCreature(*creature) == OfferStatus::Queued;
+    auto stage = FindStage();
+    const bool isNewToStage =
+        stage && !stage->IsForScanning() && stage->Goal().ReportObserved({fish.species, creature->GetSize(), creature->GetSeed()});
+    return isOffered || isNewToStage;
+}
+
+// The things to scan
+
+void SceneDiveSite::BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage) {
+    auto& targets = host.Targets();
+    const int total = targets.GetTargetCount();
+    const int scanned = std::clamp(stage.Goal().Scans().scanned, 0, total);
+    targets.RemoveFirst(scanned);
+    stage.Goal().ReportScans({scanned, total});
+}
+
+void SceneDiveSite::OnTargetScanned() {
+    auto host = GetHost();
+    const int left = host->Targets().GetTargetCount();
+    if (left == 0) host->SetActivityMode(DiveActivity::Explore);
+    auto stage = FindStage();
+    if (!stage || !stage->IsForScanning()) return;
+    const int total = stage->Goal().Scans().total;
+    stage->Goal().ReportScans({total - left, total});
 }
 
 }

@@ -3,7 +3,14 @@
 #include "modules/dives/DiveSiteModule.h"
 #include "scenes/services/SceneBehaviour.h"
 
+namespace engine {
+class Texture2D;
+}
+
 namespace game {
+
+class DiveStage;
+class SiteFish;
 
 /// The player's input for the diver. It is kept until it is set again, or the site is left.
 struct DiverInput {
@@ -15,7 +22,8 @@ struct DiverInput {
 };
 
 /// The service of a dive site, and the driver through which a host shows it: `world.ShowDiveSite(&SceneDiveSite::Of(site))`.
-/// The record's catalogue entry gives the kind of site, and its variant the seed. The player only explores: nothing found is kept.
+/// The record's catalogue entry gives the kind of site, and its variant the seed. It brings the fish that live there. What the diver has
+/// observed is offered to the player, and what is observed or scanned counts for the site's stage, if it has one.
 class SceneDiveSite final : public StatelessBehaviour<DiveSiteModule>, public IDiveSiteDriver {
 public:
     /// Starts the name of every dive site's thumbnail.
@@ -33,17 +41,21 @@ public:
     /// Whether it is shown, and the diver is in it.
     bool HostReady() const;
     void SetInput(const DiverInput& input) { input_ = input; }
+    void SetObserving(bool isObserving) { input_.isObserving = isObserving; }
+    /// Returns the site from above, or null while it is not shown.
+    const Ref<engine::Texture2D>& GetMap() const { return map_; }
 
     // IDiveSiteDriver
     void AttachHost(const Ref<DiveSiteSceneHost>& host) override;
     /// Gives the default site once the record is gone.
     std::int32_t GetKind() const override;
     std::int32_t GetSeed() const override { return Choice(); }
-    DiveActivity GetActivityMode() const override { return DiveActivity::Explore; }
-    bool UsesSecondLook() const override { return false; }
+    /// The diver scans in the stage that asks for it, until that is finished.
+    DiveActivity GetActivityMode() const override { return UsesSecondLook() ? DiveActivity::Scan : DiveActivity::Explore; }
+    bool UsesSecondLook() const override;
     bool AllowsPlacement(int /*index*/) const override { return true; }
 
-    void OnHostReady() override {}
+    void OnHostReady() override;
     engine::Coroutine::Step RunScene() override { return {}; }
     bool CanSave() const override { return HostReady(); }
     void OnHostCleared() override;
@@ -52,15 +64,25 @@ public:
     engine::Vector3 GetMoveInput() override { return input_.move; }
     bool IsObserving() const override { return input_.isObserving; }
 
-    void OnTargetScanned() override {}
+    void OnTargetScanned() override;
     void OnFocusChanged(bool /*inFocus*/) override {}
-    void ReportObservation(float /*progress*/, const Ref<ICreatureHolder>& /*observed*/) override {}
+    void ReportObservation(float progress, const Ref<ICreatureHolder>& observed) override;
     void EndObservation(bool /*creatureInView*/) override {}
 
 private:
+    /// Returns the stage that is played here, or null.
+    Ref<DiveStage> FindStage() const;
+    void AddFish(DiveSiteSceneHost& host);
+    void BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage);
+    /// Returns whether the species is new to the player.
+    bool Report(const SiteFish& fish) const;
+
     WeakRef<DiveSite> site_;   ///< a host may keep this service beyond its record
     WeakRef<DiveSiteSceneHost> host_;
     DiverInput input_;
+    // While the site is shown
+    std::vector<Ref<SiteFish>> fish_;
+    Ref<engine::Texture2D> map_;
 };
 
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "base/Map.h"
+#include "scenes/stock/StartingTanks.h"
 #include "state/stages/IStageContent.h"
 
 namespace game {
@@ -11,6 +13,8 @@ class SceneStageContent final : public IStageContent {
 public:
     /// The similarity that finishes the tank's stage. A similarity of 1 would take a copy that is exact to the cell.
     static constexpr float PassingSimilarity = 0.8f;
+    /// In centimetres. A tank in which everything stands within it is similar enough.
+    static constexpr float PlaceReach = 8;
 
     explicit SceneStageContent(ServiceContainer& context) : context_(context) {}
 
@@ -18,6 +22,9 @@ public:
     std::optional<StageDiveSite> GetFirstStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const override;
     std::optional<StageDiveSite> GetSecondStageDiveSite(StageSlotKey key, const Ref<IGameState>& owner) const override;
     std::optional<float> EvaluateTankStage(StageSlotKey key, const ITank& tank) const override;
+    /// A decoration may stand up to `PlaceReach` from its place.
+    std::vector<StagePlace> FindPlaces(StageSlotKey key, const ITank& tank) const override;
+    Ref<engine::Texture2D> GetPicture(StageKind kind) const override;
     std::int32_t GetDiveSiteLimit(GameKind) const override { return 100; }
 
     /// Returns how much the tank's layout resembles the stored one: 0 if the scene has none, and nothing unless the tank is shown
@@ -26,6 +33,8 @@ public:
 
 private:
     ServiceContainer& context_;
+    mutable std::vector<StartingTanks::DesignedItem> items_;   ///< empty until they are asked for
+    mutable Map<StageKind, Ref<engine::Texture2D>> pictures_;
 };
 
 }

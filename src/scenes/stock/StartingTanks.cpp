@@ -198,6 +198,16 @@ Ref<ITank> GiveCopy(const Ref<IGameState>& game, const TankDesign& design) {
     return game->GetTankSet().Add(tank) == TankModule::Add.ok ? tank : nullptr;
 }
 
+std::vector<DesignedItem> ListStageItems(const Ref<IGameState>& game) {
+    auto& design = TankDesigns::Planted;
+    const auto ground = GroundOf(design);
+    std::vector<DesignedItem> items;
+    for (auto& item : design.items)
+        items.push_back({LinkOf(*game, *game->Context().Resolve<SceneCatalogue>().models, item.model),
+                         PositionOf(item, ground.cells, design) - Vector3::up * item.place.y});
+    return items;
+}
+
 Ref<NamedAssetEntry> FindStageEntry(const Ref<IGameState>& game) {
     auto& design = TankDesigns::Planted;
     auto registry = NamedAssetRegistry::Instance();

@@ -1,5 +1,7 @@
 #pragma once
 #include "api/StoredTank.h"
+#include "engine/math/Vector.h"
+#include "modules/decorations/DecorationSeed.h"
 #include <vector>
 
 namespace game {
@@ -20,6 +22,12 @@ Ref<ITank> GiveCopy(const Ref<IGameState>& game, const TankDesign& design);
 /// Returns the file and the layout grid of the planted tank, which the scene's `NamedAssetRegistry` gets at the first request.
 /// Returns null if the scene has no registry.
 Ref<NamedAssetEntry> FindStageEntry(const Ref<IGameState>& game);
+/// A decoration of the planted tank.
+struct DesignedItem {
+    Ref<DecorationLink> model;
+    engine::Vector3 foot;   ///< the point of the ground below it, from the tank's centre
+};
+std::vector<DesignedItem> ListStageItems(const Ref<IGameState>& game);
 
 }
 

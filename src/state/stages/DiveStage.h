@@ -1,4 +1,6 @@
 #pragma once
+#include "modules/fish/SpeciesLink.h"
+#include "state/stages/DiveGoal.h"
 #include "state/stages/Stage.h"
 
 namespace game {
@@ -10,7 +12,16 @@ class StoredDiveSiteEntry;
 class DiveStage final : public Stage {
 public:
     /// `kind` is FirstDive or SecondDive.
-    DiveStage(StatePart& part, StageKind kind) : Stage(part, kind) {}
+    DiveStage(StatePart& part, StageKind kind);
+    /// Returns the stage that is played at this site, or null.
+    static Ref<DiveStage> At(const DiveSite& site);
+
+    /// Whether the diver has things to scan, instead of species to find.
+    bool IsForScanning() const { return GetKind() == StageKind::SecondDive; }
+    /// Returns the species that live at the site. In a stage that isn't for scanning they are to be found.
+    const std::vector<Ref<SpeciesLink>>& Species() const;
+    /// The stage finishes by itself once all of it is achieved.
+    DiveGoal& Goal() { return goal_; }
 
     /// Returns the saved site, or else that of the slot. Returns null if there is neither.
     const Ref<DiveSite>& GetRecord();
@@ -25,7 +36,11 @@ public:
     void RestoreFrom(const StageSnapshot& saved) override;
 
 private:
+    bool IsGoalReached() const;
+    void OnGoalChanged();
+
     Ref<DiveSite> record_;
+    DiveGoal goal_;
 };
 
 }

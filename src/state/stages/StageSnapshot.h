@@ -1,5 +1,6 @@
 #pragma once
 #include "modules/dives/DiveSiteSnapshot.h"
+#include "state/stages/DiveGoal.h"
 #include "state/stages/StageKind.h"
 #include "tank/storage/TankSnapshot.h"
 
@@ -16,6 +17,8 @@ struct StageSnapshot {
     float progress = 0;
     // Only with the codes of the dives
     DiveSiteSnapshot diveSite{};
+    std::vector<ObservedFish> observed{};   ///< this and the next are stored by the StatePartSnapshot, behind all stages
+    ScanCount scans{};
 
     bool operator==(const StageSnapshot&) const = default;
 

@@ -16,12 +16,18 @@ const Ref<ITank>& TankStage::GetTank() {
     return tank_;
 }
 
-void TankStage::Complete() {
-    if (!GetTank()) return;
+std::vector<StagePlace> TankStage::FindPlaces() {
+    if (!GetTank()) return {};
+    return Context().Resolve<IStageContent>().FindPlaces(PlayedSlotKey, *tank_);
+}
+
+bool TankStage::Judge() {
+    if (!GetTank()) return false;
     const auto score = Context().Resolve<IStageContent>().EvaluateTankStage(PlayedSlotKey, *tank_);
-    if (!score || !std::isfinite(*score)) return;
+    if (!score || !std::isfinite(*score)) return false;
     if (*score >= FinishingScore) Stage::Complete();
     progress_.Set(*score);
+    return true;
 }
 
 void TankStage::Reset() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "state/stages/IStageContent.h"
 #include "state/stages/Stage.h"
 
 namespace game {
@@ -17,10 +18,13 @@ public:
     TankSlotEntry* GetSlot() const;
     /// The last score.
     IObservableProperty<float>& Progress() { return progress_; }
+    /// Returns where the decorations belong, and which of them stand there.
+    std::vector<StagePlace> FindPlaces();
 
     bool CanEnter() override { return bool(GetTank()); }
-    /// Has the content score the tank, and finishes the stage at a score of 1 or more. Changes nothing if there is no score.
-    void Complete() override;
+    /// Has the content score the tank, and finishes the stage at a score of 1 or more. Returns false, and changes nothing, if there is no score.
+    bool Judge();
+    void Complete() override { Judge(); }
     void Reset() override;
 
     /// Saves only the times if the tank is missing.

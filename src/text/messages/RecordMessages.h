@@ -31,6 +31,12 @@ Text FishChoiceTitle(const Text& name, bool isNew, bool isBred, ServiceContainer
 inline constexpr Message<Text> NewDecorationTitle{"Choice.NewDecoration"};
 inline constexpr Message<Text> ExchangeDecorationTitle{"Choice.ExchangeDecoration"};
 
+// Dives
+
+/// The species of a fish that was found, and what a click on it does.
+inline constexpr Message<std::string> FoundFishText{"Dive.FoundFishHint"};
+inline constexpr Message<std::string> KeptFishText{"Dive.FishKept"};
+
 /// The facts about one entry that the player can choose.
 struct ChoiceSummary {
     Text name, subtitle;

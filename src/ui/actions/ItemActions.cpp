@@ -28,9 +28,10 @@ static bool CanBreed(const TargetRef& target) {
 static bool CanCareFor(const TargetRef& target) {
     return Allows<&ITankRules::CanExecuteItemAction>(target) && target.Owner()->GetOptions().CheckItemActions() == OptionStatus::Allowed;
 }
+static bool CanDive(const TargetRef& target) { return IsDiveSite(target.Kind()); }
 /// Every kind of game has something to edit; only the hint depends on the water.
-static bool CanEdit(const TargetRef& target) { return IsDiveSite(target.Kind()) || Allows<&ITankRules::CanChangeDecorations>(target); }
-static bool IsAlwaysAvailable(const TargetRef&) { return true; }
+static bool CanEdit(const TargetRef& target) { return CanDive(target) || Allows<&ITankRules::CanChangeDecorations>(target); }
+static bool HasScene(const TargetRef& target) { return target.Kind() != TargetKind::None; }
 
 // What it does
 
@@ -78,7 +79,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Lighting",         "Action.LightingHint",         Allows<&Rules::CanActOnLinkedRecords>,    ModeRole::Lighting},
         {"Action.Edit",             "Action.EditHint",             CanEdit,                                  ModeRole::Main},
         {"Action.Tanks",            "Action.OpenHint",             IsFreeTank,                               &Self::ChooseTank},
-        {"Action.View",             "Action.ViewHint",             IsAlwaysAvailable,                        ModeRole::Activity},
+        {"Action.View",             "Action.ViewHint",             HasScene,                                 ModeRole::Activity},
         {"Action.Options",          "Action.OpenHint",             IsFreeTank,                               &Self::OpenOptions},
         {"Action.Help",             "Action.OpenHint",             IsFreeTank,                               &Self::OpenHelp},
         {"Action.Walls",            "Action.WallsHint",            Allows<&Rules::CanChangeWallBackgrounds>, ModeRole::WallBackgrounds},
@@ -92,6 +93,7 @@ const ItemActions::Facts* ItemActions::FactsOf(ItemAction action) {
         {"Action.Inhabitants",      "Action.InhabitantsHint",      Allows<&Rules::CheckWaterReady>,          &Self::OpenDetails<DetailsPage::Inhabitants>},
         {"Action.CleanGlass",       "Action.CleanGlassHint",       Allows<&Rules::CheckWaterReady>,          &Self::CleanGlass},
         {"Action.CleanDecorations", "Action.CleanDecorationsHint", Allows<&Rules::CheckWaterReady>,          &Self::CleanDecorations},
+        {"Action.Swim",             "Action.SwimHint",             CanDive,                                  ModeRole::Main},
     };
     // clang-format on
     return std::size_t(action) < std::size(Table) ? &Table[std::size_t(action)] : nullptr;

@@ -33,6 +33,8 @@ enum class ItemAction : std::uint8_t {
     Inhabitants,
     CleanGlass,
     CleanDecorations,
+    // Diving
+    Swim,
 };
 
 /// Runs the actions: each switches to a mode of the screens, or opens a screen, or cleans the tank.

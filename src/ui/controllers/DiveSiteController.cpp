@@ -2,7 +2,10 @@
 #include "api/IGameControls.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "modules/dives/DiveSiteSet.h"
+#include "modules/fish/FishSet.h"
 #include "state/stages/StatePart.h"
+#include "state/stages/TankStage.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/switches/CommandGate.h"
@@ -35,11 +38,27 @@ void DiveSiteController::Create(const Receiver& created, const Action& dismissed
 
 OfferStatus DiveSiteController::TryQueueFoundFish(const FishSeed& fish) {
     if (!modes_.GetGame()) return OfferStatus::NoGame;
-    return UiModes::FindsFish(modes_.Get()) && found_.TryAdd(fish) ? OfferStatus::Queued : OfferStatus::Refused;
+    const bool isTaken = UiModes::FindsFish(modes_.Get()) && !found_.Holds(*fish.link) && found_.TryAdd(fish);
+    return isTaken ? OfferStatus::Queued : OfferStatus::Refused;
+}
+
+void DiveSiteController::KeepFoundFish(const DialogOptions& options, int index) {
+    auto game = modes_.GetGame();
+    if (!game || index < 0 || index >= found_.Items().Count()) return;
+    auto stage = As<TankStage>(game->GetKindPart().FindStage(StageKind::Tank));
+    auto tank = stage ? stage->GetTank() : nullptr;
+    if (!tank) return ReportKey(options, TankKeys::NoneChosen);
+
+    const auto species = found_.Items()[index].link;
+    auto result = tank->GetFish().Buy(New<Fish>(game, found_.Items()[index], tank->Shape()));
+    if (result != FishModule::AddResults.ok) return Report(options, result, FishModule::AddTexts);
+    found_.RemoveAt(index);
+    dialogs_.ShowNotice(options, KeptFishText(species->GetDisplayName(), context_), 2);
 }
 
 void DiveSiteController::OnModeChanged(const UiMode& mode) {
     if (!UiModes::FindsFish(mode)) found_.Clear();
+    UpdateObserving();
 }
 
 void DiveSiteController::OnGameChanged() {
@@ -62,7 +81,21 @@ void DiveSiteController::RefreshPanel() {
     panel.species.Set(species);
     panel.progress.Set(sighting.progress);
     panel.size.Set(sighting.size);
-    panel.place.Set(scene.GetDiverPlace());
+    panel.isInReach.Set(sighting.isInReach);
+    panel.map.Set(scene.GetDiveMap());
+}
+
+void DiveSiteController::Observe(ObserveInput input, bool isHeld) {
+    observeInputs_[std::size_t(input)] = isHeld;
+    UpdateObserving();
+}
+
+void DiveSiteController::UpdateObserving() {
+    const bool isHeld = observeInputs_[0] || observeInputs_[1];
+    const bool isObserving = isHeld && UiModes::FindsFish(modes_.Get());
+    if (isObserving == isObserving_) return;
+    isObserving_ = isObserving;
+    context_.Resolve<IGameControls>().SetObserving(isObserving);
 }
 
 CommandStatus DiveSiteController::Step(const DialogOptions& options, const StepCommand& step) {

@@ -11,6 +11,9 @@ public:
     int Capacity() const { return capacity_; }
     void SetCapacity(int capacity) { capacity_ = capacity; }
 
+    bool Holds(const SpeciesLink& species) const {
+        return std::ranges::any_of(items_.ToArray(), [&](auto& fish) { return fish.link->GetIdentity() == species.GetIdentity(); });
+    }
     bool HasRoom() const { return items_.Count() < capacity_; }
     /// Returns false if the queue is full.
     bool TryAdd(const FishSeed& fish) {
@@ -18,6 +21,7 @@ public:
         items_.Add(fish);
         return true;
     }
+    void RemoveAt(int index) { items_.RemoveAt(index, Notify::Yes); }
     void Clear() { items_.Clear(); }
 
 private:

@@ -1,4 +1,6 @@
 #include "ui/controllers/RecordController.h"
+#include "tank/ITank.h"
+#include "text/messages/Message.h"
 #include "ui/controllers/RecordFacts.h"
 #include "ui/switches/ModeSwitch.h"
 
@@ -57,12 +59,17 @@ void RecordController<Record>::SellInScope(const DialogOptions& options, const R
     auto result = RecordFacts<Record>::SetOf(*tank).TotalAmounts(scope);
     if (!result) return Report(options, Module::RemoveResults.failed);
     const auto total = result.Value();
-    dialogs_.ConfirmCost(options, total.amount, total.count, [self = Ref(this), options, tank, scope] {
+    auto sell = [self = Ref(this), options, tank, scope] {
         if (!self->RequireTank(options, tank.Get())) return;
         auto result = RecordFacts<Record>::SetOf(*tank).SellInScope(scope);
         if (result == Module::RemoveResults.ok) self->ClearSelection();
         else self->Report(options, result, Module::RemoveTexts);
-    });
+    };
+    // A stage's tank gives back what it has in store.
+    const bool isStored = tank->GetOrigin() == TankOrigin::ReadyMade;
+    constexpr Message<std::int32_t> PutBackQuestion{"Stage.PutBackQuestion"};
+    if (isStored && options.confirmFirst && total.count > 0) dialogs_.AskConfirmation(PutBackQuestion(total.count, context_), sell);
+    else dialogs_.ConfirmCost(options, total.amount, total.count, sell);
 }
 
 template <class Record> ActionStatus RecordController<Record>::ToggleLock(const DialogOptions& options, const Ref<Record>& record) {

@@ -9,10 +9,18 @@ CommandStatus WatchingController::Step(const DialogOptions& options, const StepC
     return ReportRefusal(options, camera_.walk.Try(step));
 }
 
+/// Returns null where there is no step from place to place.
+static SceneTank* FindPlaces(const ITank& tank) {
+    auto shown = dynamic_cast<SceneTank*>(&tank.GetService());   // without a scene there are no places
+    return shown && !shown->IsRoomStepBlocked() ? shown : nullptr;
+}
+
+bool WatchingController::HasOtherPlaces(const Ref<ITank>& tank) { return tank && FindPlaces(*tank); }
+
 bool WatchingController::SelectPlace(const Ref<ITank>& tank, ListDirection direction) {
     if (!RequireTank(AllDialogs, tank.Get())) return false;
-    auto shown = dynamic_cast<SceneTank*>(&tank->GetService());   // without a scene there are no places
-    if (!shown || shown->IsRoomStepBlocked()) return false;
+    auto shown = FindPlaces(*tank);
+    if (!shown) return false;
     if (direction == ListDirection::Forward) shown->CycleRoomViewNext();
     else shown->CycleRoomViewPrevious();
     return true;

@@ -22,6 +22,8 @@ public:
 
     /// Moves the player through the room.
     CommandStatus Step(const DialogOptions& options, const StepCommand& step);
+    /// Whether the tank, which may be null, can be seen from several places in its room.
+    static bool HasOtherPlaces(const Ref<ITank>& tank);
     /// Shows the tank from the next place in its room, or the previous one. Returns false if that is not possible.
     bool SelectPlace(const Ref<ITank>& tank, ListDirection direction);
 

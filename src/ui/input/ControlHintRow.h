@@ -13,6 +13,8 @@ enum class MouseSign : std::uint8_t { LeftButton, RightButton, Wheel };
 struct ControlHint {
     std::variant<MouseSign, KeyHintAction, KeyGroup> control;
     std::string_view textKey;
+
+    bool operator==(const ControlHint&) const = default;
 };
 
 /// Shows a control as a mouse or as keys, and its text beside it.

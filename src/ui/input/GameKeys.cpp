@@ -25,9 +25,10 @@ constexpr KeyCode ActionKeys[] = {
     KeyCode::F,            // Feed
     KeyCode::RightArrow,   // NextPlace
     KeyCode::LeftArrow,
-    KeyCode::R,   // MoveOrTurn
+    KeyCode::R,       // MoveOrTurn
+    KeyCode::Space,   // Observe
 };
-static_assert(std::size(ActionKeys) == std::size_t(KeyHintAction::MoveOrTurn) + 1);
+static_assert(std::size(ActionKeys) == std::size_t(KeyHintAction::Observe) + 1);
 
 constexpr KeyCode ShiftKeys[] = {KeyCode::LeftShift, KeyCode::RightShift};
 constexpr KeyCode DecorationKeys[] = {KeyCode::S, KeyCode::W, KeyCode::D, KeyCode::A, KeyCode::Q, KeyCode::E};
@@ -45,6 +46,7 @@ std::string_view LabelKeyOf(KeyCode key) {
     if (key >= KeyCode::A && key <= KeyCode::Z) return LetterKeys[int(key) - int(KeyCode::A)];
     switch (key) {
         case KeyCode::Escape: return "Control.EscapeKey";
+        case KeyCode::Space: return "Control.SpaceKey";
         case KeyCode::Delete:
         case KeyCode::Backspace: return "Control.DeleteKey";
         default: return {};

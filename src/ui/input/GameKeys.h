@@ -23,6 +23,7 @@ enum class KeyHintAction : std::uint8_t {
     NextPlace,   ///< of the room
     PreviousPlace,
     MoveOrTurn,   ///< what the gizmo does with a decoration
+    Observe,      ///< held: on a dive
 };
 
 /// Keys that do one thing together. Those of a movement are three pairs of opposite directions.

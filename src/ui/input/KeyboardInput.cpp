@@ -80,6 +80,7 @@ bool KeyboardInput::KeysAct() const {
 
 void KeyboardInput::OnFrame() {
     presses_.Update(EventSystem::Current());
+    ui_.dives->Observe(ObserveInput::Key, KeysAct() && presses_.IsFree(GameKeys::KeyFor(KeyHintAction::Observe)));
     if (!KeysAct()) return;
     const auto mode = ui_.modes->Get();
     for (auto& keys : Modes)

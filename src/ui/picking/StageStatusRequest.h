@@ -4,11 +4,14 @@
 
 namespace game {
 
-/// Shows how far the player has come in a stage, with the buttons to go on and to begin again.
+/// Shows what a stage asks for and how far the player has come, with the buttons to go on and to begin again.
 struct StageStatusRequest final : ScreenRequest {
     const Ref<Stage> stage;
     const std::function<void()> goOn;
     const std::function<void()> beginAgain;
+    bool isUntouched = false;   ///< nothing is achieved yet, so there is nothing to begin again
+    Ref<Stage> next = {};       ///< offered once this one is finished; null after the last
+    std::function<void()> playNext = {};
 
     StageStatusRequest(const Ref<Stage>& stage, std::function<void()> goOn, std::function<void()> beginAgain)
         : ScreenRequest(stage->Context(), ScreenId::StageStatus), stage(stage), goOn(std::move(goOn)), beginAgain(std::move(beginAgain)) {}

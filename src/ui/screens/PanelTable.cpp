@@ -33,7 +33,11 @@ template <ModeRole editor> static bool IsStore(UiMode mode) { return UiModes::Is
 static bool IsOfStoredTank(UiMode mode) { return UiModes::TargetOf(mode) == ModeTarget::StoredTank; }
 static bool IsEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && !IsOfStoredTank(mode); }
 static bool IsStoredTankEditor(UiMode mode) { return UiModes::IsMainGroup(mode) && IsOfStoredTank(mode); }
-static bool IsStoredTankHome(UiMode mode) { return mode == UiMode::StageTankHome; }
+/// Where the player works at the goal of a stage.
+static bool ShowsStage(UiMode mode) {
+    const auto role = UiModes::RoleOf(mode);
+    return UiModes::IsStage(mode) && (role == ModeRole::Home || role == ModeRole::Main || role == ModeRole::Decorations);
+}
 
 /// Where the player sees the whole target, with all buttons.
 static bool IsOverview(UiMode mode) {
@@ -44,9 +48,13 @@ static bool IsFreeOverview(UiMode mode) {
     return UiModes::TargetOf(mode) == ModeTarget::Any && (IsOverview(mode) || UiModes::Is<ModeRole::Extra>(mode));
 }
 static bool IsStagedOverview(UiMode mode) {
-    return UiModes::TargetOf(mode) != ModeTarget::Any && !IsOfStoredTank(mode) && IsOverview(mode);
+    return UiModes::TargetOf(mode) != ModeTarget::Any && !IsOfStoredTank(mode) && !UiModes::IsDive(mode) && IsOverview(mode);
 }
 static bool IsStoredTankOverview(UiMode mode) { return IsOfStoredTank(mode) && IsOverview(mode); }
+static bool IsDiveOverview(UiMode mode) { return UiModes::IsDive(mode) && IsOverview(mode); }
+static bool WatchesTank(UiMode mode) { return UiModes::Is<ModeRole::Activity>(mode) && !UiModes::IsDive(mode); }
+static bool WatchesDive(UiMode mode) { return UiModes::Is<ModeRole::Activity>(mode) && UiModes::IsDive(mode); }
+static bool IsScanning(UiMode mode) { return mode == UiMode::SecondDiveMain; }
 static bool IsTankHome(UiMode mode) { return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::StageTankHome; }
 
 static bool HasLivingWater(const UiService& ui) { return ui.IsWaterSimulated(); }
@@ -60,12 +68,15 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildFishOverlay,       PanelPlace::Scene, UiModes::Is<ModeRole::Fish>,        HasSelected<Fishes>},
         {BuildDecorationOverlay, PanelPlace::Scene, UiModes::Is<ModeRole::Decorations>, HasSelected<Decorations>},
         {BuildLampOverlay,       PanelPlace::Scene, UiModes::Is<ModeRole::Lighting>,    HasSelected<Lamps>},
+        {BuildDiverSight,        PanelPlace::Scene, UiModes::IsDiveMain},
 
+        {BuildStage,           PanelPlace::Inspector, ShowsStage,                         HasNone<Decorations>},
         {BuildFish,            PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasSelected<Fishes>},
         {BuildFishTank,        PanelPlace::Inspector, UiModes::Is<ModeRole::Fish>,        HasNone<Fishes>},
         {BuildDecoration,      PanelPlace::Inspector, IsCatalogue<ModeRole::Decorations>, HasSelected<Decorations>},
         {BuildStageDecoration, PanelPlace::Inspector, IsStore<ModeRole::Decorations>,     HasSelected<Decorations>},
-        {BuildDecorationTank,  PanelPlace::Inspector, UiModes::Is<ModeRole::Decorations>, HasNone<Decorations>},
+        {BuildDecorationTank,  PanelPlace::Inspector, IsCatalogue<ModeRole::Decorations>, HasNone<Decorations>},
+        {BuildStageDecorationTank, PanelPlace::Inspector, IsStore<ModeRole::Decorations>, HasNone<Decorations>},
         {BuildLamp,            PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasSelected<Lamps>},
         {BuildLamps,           PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasLampsAndNoneSelected},
         {BuildBarLight,        PanelPlace::Inspector, UiModes::Is<ModeRole::Lighting>,    HasBarLight},
@@ -73,12 +84,14 @@ std::span<const PanelRow> GetPanelTable() {
         {BuildDressing,        PanelPlace::Inspector, UiModes::Is<ModeRole::Dressing>},
         {BuildWallBackground,  PanelPlace::Inspector, UiModes::Is<ModeRole::WallBackgrounds>},
         {BuildRoom,            PanelPlace::Inspector, UiModes::Is<ModeRole::Room>},
-        {BuildStage,           PanelPlace::Inspector, IsStoredTankHome},
-        {BuildWatching,        PanelPlace::Inspector, UiModes::Is<ModeRole::Activity>},
+        {BuildWatching,        PanelPlace::Inspector, WatchesTank},
+        {BuildDiveWatching,    PanelPlace::Inspector, WatchesDive},
         {BuildFoundFish,       PanelPlace::Inspector, UiModes::FindsFish},
+        {BuildDiveMap,         PanelPlace::Inspector, IsScanning},
 
         {BuildFreeGameBar,        PanelPlace::Actions, IsFreeOverview},
         {BuildStagedGameBar,      PanelPlace::Actions, IsStagedOverview},
+        {BuildDiveBar,            PanelPlace::Actions, IsDiveOverview},
         {BuildStageTankBar,       PanelPlace::Actions, IsStoredTankOverview},
         {BuildEditorBar,          PanelPlace::Actions, IsEditor},
         {BuildStageTankEditorBar, PanelPlace::Actions, IsStoredTankEditor},

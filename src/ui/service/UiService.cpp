@@ -144,21 +144,17 @@ void UiService::OpenFirstScreen(IGameState& game) {
     auto showTarget = [shown = WeakRef(&game)] {
         if (auto running = shown.Lock()) running->ConfirmTarget();
     };
-    if (game.Kind() == GameKind::Staged) return OpenHome(HomeOpening::AtStart);
+    if (game.Kind() == GameKind::Staged) {
+        stages->Resume();
+        return OpenHome();
+    }
     const bool startsWatching = context_.Resolve<IOptionsService>().IsOn(OptionKind::StartWatching) && game.GetTarget().GetTank();
     if (game.TanksLoaded() || startsWatching || !screens->FindRow(ScreenId::TankChooser)) return showTarget();
     tanks->Choose([showTarget](const Ref<ITank>&) { showTarget(); }, showTarget, [dialogs = support] { dialogs->AskToQuit(); });
 }
 
-void UiService::OpenHome(HomeOpening opening) {
-    auto game = GetGame();
-    if (!game) return;
-    ShowOptions options;
-    if (opening == HomeOpening::AtStart)
-        options.onDismissed = [started = WeakRef(game)] {
-            if (auto running = started.Lock()) running->ConfirmTarget();
-        };
-    screens->Open(New<HomeRequest>(*game, opening, std::move(options)));
+void UiService::OpenHome() {
+    if (auto game = GetGame()) screens->Open(New<HomeRequest>(*game));
 }
 
 void UiService::OnTargetChanged(const TargetRef& target) {
@@ -203,6 +199,7 @@ void UiService::OnFrame() {
     }
     modes->AdvanceWhenIdle();
     dives->RefreshPanel();
+    stages->Watch();
 }
 
 bool UiService::StepBack() {
@@ -211,7 +208,7 @@ bool UiService::StepBack() {
     auto game = GetGame();
     auto back = UiModes::Back(mode, game.Get());
     if (back != mode) modes->TrySet(back);
-    else OpenHome(HomeOpening::FromGame);
+    else OpenHome();
     return bool(game);
 }
 

@@ -82,7 +82,7 @@ public:
     /// home. Returns false if no game runs.
     bool StepBack();
     /// Does nothing without a game.
-    void OpenHome(HomeOpening opening);
+    void OpenHome();
 
     // IUiService
     IRecordController<Fish>& FishController() override;
@@ -127,7 +127,7 @@ public:
     OfferStatus TryQueueFoundFish(const FishSeed& fish) override;
 
 private:
-    /// A staged game begins at its home, and a new free game at its first tank. A loaded one lets the player choose, unless the options say
+    /// A staged game begins at its home, above the present stage, and a new free game at its first tank. A loaded one lets the player choose, unless the options say
     /// to start watching.
     void OpenFirstScreen(IGameState& game);
     void OnFrame();

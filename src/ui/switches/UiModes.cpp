@@ -122,6 +122,11 @@ UiMode LeaveTransient(UiMode mode) {
 bool IsMainBase(UiMode mode) { return mode == UiMode::Main || mode == UiMode::StageMain; }
 bool IsMainGroup(UiMode mode) { return IsEditorRole(RoleOf(mode)) || IsMainBase(mode) || mode == UiMode::StageTankMain; }
 bool IsSubGroup(UiMode mode) { return IsMainGroup(mode) && !IsMainBase(mode); }
+bool IsDive(UiMode mode) {
+    const auto target = TargetOf(mode);
+    return target == ModeTarget::Dive || target == ModeTarget::FirstDive || target == ModeTarget::SecondDive;
+}
+bool IsStage(UiMode mode) { return TargetOf(mode) >= ModeTarget::StoredTank; }
 bool IsDiveMain(UiMode mode) { return FindsFish(mode) || mode == UiMode::SecondDiveMain; }
 bool FindsFish(UiMode mode) { return mode == UiMode::DiveMain || mode == UiMode::FirstDiveMain; }
 bool IsWatching(UiMode mode) { return RoleOf(mode) == Activity || RoleOf(mode) == ActivityStep; }

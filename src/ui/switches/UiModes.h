@@ -66,8 +66,12 @@ bool IsMainBase(UiMode mode);
 bool IsMainGroup(UiMode mode);
 /// The editors, and the main mode of a stage's stored tank.
 bool IsSubGroup(UiMode mode);
+/// Everywhere at a dive site.
+bool IsDive(UiMode mode);
 /// The main modes of dive sites.
 bool IsDiveMain(UiMode mode);
+/// Everywhere in a stage.
+bool IsStage(UiMode mode);
 /// The main modes of the dive sites in which the player finds fish.
 bool FindsFish(UiMode mode);
 /// Watching the scene, with or without buttons.

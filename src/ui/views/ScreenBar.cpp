@@ -1,6 +1,7 @@
 #include "ui/views/ScreenBar.h"
 #include "core/texts/LocalizedText.h"
 #include "state/stages/StatePart.h"
+#include "state/target/StageTarget.h"
 #include "ui/actions/ItemActions.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/StageController.h"
@@ -20,9 +21,12 @@ template <bool (*Matches)(TargetKind)> bool IsTarget(UiService& ui) {
     auto& target = ui.CurrentTarget().Value();
     return target && Matches(target->Kind());
 }
+/// Those of the stages are no dive sites of the player's own.
+bool IsOwnDiveSite(TargetKind kind) { return kind == TargetKind::DiveSite; }
 bool IsInStage(UiService& ui) {
     auto game = ui.GetGame();
-    return game && game->GetKindPart().CurrentStage().Value()->GetKind() != StageKind::None;
+    auto place = game ? TargetOf(*game->GetKindPart().CurrentStage().Value()) : std::nullopt;
+    return place && place == ui.CurrentTarget().Value();
 }
 
 }
@@ -41,7 +45,7 @@ const ScreenBar::Facts& ScreenBar::FactsOf(MainScreen screen) {
     static constexpr Facts Table[] = {
         // screen, icon, caption, what opens it, when it is lit
         {Tanks,     Icon::Fish,    "Action.Tanks",    Choose<&UiService::tanks>,    IsTarget<IsTank>},
-        {DiveSites, Icon::Swimmer, "Home.DiveSites",  Choose<&UiService::dives>,    IsTarget<IsDiveSite>},
+        {DiveSites, Icon::Swimmer, "Home.DiveSites",  Choose<&UiService::dives>,    IsTarget<IsOwnDiveSite>},
         {Stages,    Icon::Flag,    "Home.Stages",     Choose<&UiService::stages>,   IsInStage},
         {Breeding,  Icon::Heart,   "Action.Breeding", Run<ItemAction::Breeding>},
         {Help,      Icon::Help,    "Action.Help",     Run<ItemAction::Help>},

@@ -44,7 +44,9 @@ void WorldRooms::SetRoomShown(bool shown) {
 
 bool WorldRooms::IsRoomDisplayOn() const { return world_.GetShell().IsRoomDisplayOn(); }
 
-bool WorldRooms::CanCycleRoomViews() const { return !world_.GetCameraRig().HasTarget() && HasRoom() && place_.room->views.size() > 1; }
+bool WorldRooms::CanCycleRoomViews() const {
+    return world_.GetCameraRig().GetMode() != CameraMode::FrontView && HasRoom() && place_.room->views.size() > 1;
+}
 
 void WorldRooms::CycleRoomView(int delta) {
     if (!HasRoom() || place_.room->views.empty()) return;
@@ -58,7 +60,9 @@ void WorldRooms::CycleRoomView(int delta) {
 
 void WorldRooms::ResetRoomView() {
     viewIndex_ = FreeCamera;
-    if (!world_.GetCameraRig().HasTarget()) world_.GetCameraRig().AttachToViewpoint({}, renderer_);
+    const auto mode = world_.GetCameraRig().GetMode();
+    // The player keeps the front view, and a diver's camera belongs to no room.
+    if (mode != CameraMode::FrontView && mode != CameraMode::External) world_.GetCameraRig().AttachToViewpoint({}, renderer_);
 }
 
 ReflectionProbe& WorldRooms::Probe() {

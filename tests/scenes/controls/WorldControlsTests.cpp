@@ -246,7 +246,7 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     ShowTank();
     controls->AnnounceWalkMode(true);
     expectSteered(manager->GetWalkCamera().GetCamera().GetTransform(), &IGameControls::StepWalkCamera);
-    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.5f, 0.5f));
+    EXPECT_EQ(controls->GetDiveMap(), DiveMap());
 
     auto site = DiveSiteRef::At(Link<DiveSiteData>(IdentityKind::DiveSiteModel, "Lagoon"))->CreateRecord(play.game);
     auto& sceneSite = SceneDiveSite::Of(*site);
@@ -257,7 +257,9 @@ TEST_F(WorldControlsTest, StepsAndDragsGoToTheWalkerAndTheDiver) {
     for (int frame = 0; frame < 200 && !sceneSite.HostReady(); ++frame) RunFrames();
     expectSteered(DiveCamera::Of(*manager).GetTransform(), &IGameControls::StepDiveCamera);
     DiveCamera::Of(*manager).PlaceAt({250, 100, -250}, 0, 0);   // the site is 1000 wide and long
-    EXPECT_EQ(controls->GetDiverPlace(), Vector2(0.75f, 0.25f));
+    const auto map = controls->GetDiveMap();
+    EXPECT_TRUE(map.ground);
+    EXPECT_EQ(map.diver, Vector2(0.75f, 0.25f));
     EXPECT_EQ(controls->ApplyCameraZoom(ScrollInput{}), Refused);
 }
 

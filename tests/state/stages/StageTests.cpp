@@ -88,6 +88,28 @@ TEST_F(StageTest, TheTankStageFinishesAtAScoreOfOne) {
     }
 }
 
+TEST_F(StageTest, ADiveFinishesWithItsLastFishOrItsLastScan) {
+    auto first = DiveStageOfGame(), second = DiveStageOfGame(StageKind::SecondDive);
+    auto species = first->Species();
+    ASSERT_EQ(species.size(), 3u);
+    Part().SelectStage(StageKind::FirstDive, false);
+    for (auto& each : species) {
+        EXPECT_FALSE(first->IsFinished());
+        first->Goal().ReportObserved({.species = each->GetIdentity()});
+    }
+    EXPECT_TRUE(first->IsFinished());
+
+    second->Goal().ReportScans({.scanned = 0, .total = 0});
+    Part().SelectStage(StageKind::SecondDive, false);
+    second->Goal().ReportScans({.scanned = 4, .total = 5});
+    EXPECT_FALSE(second->IsFinished());
+    second->Goal().ReportScans({.scanned = 5, .total = 5});
+    EXPECT_TRUE(second->IsFinished());
+    second->Reset();
+    EXPECT_EQ(second->Goal().Scans(), ScanCount());
+    EXPECT_FALSE(second->IsFinished());
+}
+
 TEST_F(StageTest, ResettingDiscardsWhatWasPlayedAndBringsAFreshOne) {
     auto tankStage = TankStageOfGame();
     auto diveStage = DiveStageOfGame(StageKind::SecondDive);

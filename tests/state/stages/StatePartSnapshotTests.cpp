@@ -80,6 +80,43 @@ TEST_F(StatePartSnapshotTest, APlayedGameSavesTheSameAfterLoadingWithoutAskingFo
     EXPECT_EQ(Errors(), 0);
 }
 
+TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSaved) {
+    Part().SelectStage(StageKind::FirstDive, false);
+    const auto earlier = Save();
+    DiveStageOfGame()->Goal().ReportObserved({.species = {IdentityKind::Species, "3"}, .size = 0.5f, .variant = 2});
+    DiveStageOfGame(StageKind::SecondDive)->Goal().ReportScans({.scanned = 1, .total = 5});
+    const auto bytes = Save();
+    const Bytes goals = BytesOf("\x01"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\x01\0\0\0"
+                                "\x09"
+                                "Species:3"
+                                "\0\0\0\x3F"
+                                "\x02\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\0\0\0\0"
+                                "\x01\0\0\0"
+                                "\x05\0\0\0");
+    EXPECT_EQ(bytes, Joined({earlier, goals}));
+
+    LoadIntoNewGame(Read(bytes));
+    EXPECT_EQ(Save(), bytes);
+    EXPECT_TRUE(DiveStageOfGame()->Goal().HasObserved({IdentityKind::Species, "3"}));
+    EXPECT_EQ(DiveStageOfGame(StageKind::SecondDive)->Goal().Scans(), (ScanCount{1, 5}));
+
+    LoadIntoNewGame(Read(earlier));
+    EXPECT_TRUE(DiveStageOfGame()->IsStarted());
+    EXPECT_FALSE(DiveStageOfGame()->IsFinished());
+    EXPECT_TRUE(DiveStageOfGame()->Goal().Observed().empty());
+    EXPECT_EQ(Read(Joined({earlier, BytesOf("\x02"
+                                            "later")})),
+              Read(earlier))
+        << "unknown goals are skipped";
+}
+
 TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGameStillSaves) {
     for (auto slots : {Slots::Missing, Slots::Unknown, Slots::Throwing}) {
         SCOPED_TRACE(int(slots));

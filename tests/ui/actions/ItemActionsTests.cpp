@@ -109,17 +109,17 @@ TEST_F(ItemActionsTest, ASecondClickGoesBack) {
 
 TEST_F(ItemActionsTest, WithoutATankLittleIsLeft) {
     game->SetTarget(TargetRef::ForValue(*game), TargetNotice::Silent);
-    for (auto& each : Cases) EXPECT_EQ(ItemActions::IsAvailable(each.action, game->GetTarget()), each.action == View);
+    for (auto& each : Cases) EXPECT_FALSE(ItemActions::IsAvailable(each.action, game->GetTarget())) << int(each.action);
     actions->Run(Filters);
     EXPECT_TRUE(IsShown("Choose a tank first."));
 
     Begin(GameKind::Staged);
     std::vector<bool> answers;
-    for (auto action : {Edit, ItemAction(21)}) actions->Run(action, [&](bool isDone) { answers.push_back(isDone); });
+    for (auto action : {Edit, ItemAction(22)}) actions->Run(action, [&](bool isDone) { answers.push_back(isDone); });
     EXPECT_TRUE(answers.empty());
     scheduler->RunAll();
     EXPECT_EQ(answers, (std::vector{false, false}));
-    EXPECT_EQ(actions->Caption(ItemAction(21))->GetString(), "Unknown");
+    EXPECT_EQ(actions->Caption(ItemAction(22))->GetString(), "Unknown");
 }
 
 }

@@ -1,6 +1,7 @@
 #include "api/IGameControls.h"
 #include "modules/dives/DiveSiteRef.h"
 #include "state/stages/StatePart.h"
+#include "state/stages/TankStage.h"
 #include "support/PickingTest.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/StageController.h"
@@ -138,10 +139,10 @@ TEST_F(TargetTest, FoundFishWaitUntilTheDiveEnds) {
     EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused) << "at home";
     for (auto mode : {UiMode::DiveMain, UiMode::FirstDiveMain}) {
         modes->Set(mode);
-        while (dives->TryQueueFoundFish(fish) == OfferStatus::Queued) {
-        }
-        EXPECT_EQ(dives->FoundFish().Items().Count(), 10);
+        EXPECT_EQ(dives->TryQueueFoundFish(fish), mode == UiMode::DiveMain ? OfferStatus::Queued : OfferStatus::Refused);
+        EXPECT_EQ(dives->FoundFish().Items().Count(), 1) << "each species once";
     }
+    EXPECT_FALSE(FoundFishQueue().TryAdd(fish)) << "without room";
     modes->Set(UiMode::SecondDiveMain);
     EXPECT_TRUE(dives->FoundFish().Items().IsEmpty());
     EXPECT_EQ(dives->TryQueueFoundFish(fish), OfferStatus::Refused);
@@ -162,11 +163,13 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
         Pick(stage);
     };
     choose(dive);
+    EXPECT_EQ(part.CurrentStage().Value()->GetKind(), StageKind::None) << "the player first sees what the stage asks for";
+    TopRequest<StageStatusRequest>().goOn();
     EXPECT_EQ(part.CurrentStage().Value(), dive);
     EXPECT_EQ(game->GetTarget().Kind(), TargetKind::FirstStageDiveSite);
 
     choose(inTank);
-    EXPECT_EQ(part.CurrentStage().Value(), dive) << "the player first sees how the stage stands";
+    EXPECT_EQ(part.CurrentStage().Value(), dive);
     auto& status = TopRequest<StageStatusRequest>();
     status.goOn();
     EXPECT_EQ(game->GetTarget().Kind(), TargetKind::ReadyMadeTank);
@@ -175,6 +178,7 @@ TEST_F(TargetTest, StagesArePlayedAndBegunAgain) {
     status.beginAgain();
     EXPECT_NE(game->GetTarget().GetTank(), first);
     CloseAll();
+    As<TankStage>(inTank)->Judge();
     choose(inTank);
     EXPECT_THAT(played, testing::ElementsAre(dive, inTank, inTank, inTank));
     EXPECT_EQ(TopScreen(), ScreenId{}) << "it is in progress";

@@ -46,7 +46,7 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
     for (auto& [kind, home, options] : cases) {
         SCOPED_TRACE(int(kind));
         Begin(kind);
-        ui->OpenHome(HomeOpening::FromGame);
+        ui->OpenHome();
         Settle();
         EXPECT_THAT(CaptionsIn(*Find<HomeScreen>()->place), ElementsAreArray(home));
         Press("Options");
@@ -61,42 +61,45 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
 TEST_F(HomeTest, EachButtonOpensItsScreenAndAChoiceClosesAll) {
     for (auto [caption, screen] :
          {std::pair("Tanks", ScreenId::TankChooser), {"Breeding", ScreenId::PairWorkshop}, {"Help", ScreenId::Help}}) {
-        ui->OpenHome(HomeOpening::FromGame);
+        ui->OpenHome();
         Press(caption);
         EXPECT_EQ(TopScreen(), screen) << caption;
         ui->screens->CloseAll();
         Settle();
     }
     Begin(GameKind::Staged);
-    ui->OpenHome(HomeOpening::AtStart);
+    ui->OpenHome();
     Press("Stages");
     Press("First dive");
+    Press("Begin");
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
 }
 
-TEST_F(HomeTest, ClosingItReturnsToTheGameOrAsksToQuitWhichSavesFirst) {
-    ui->OpenHome(HomeOpening::FromGame);
+TEST_F(HomeTest, ClosingItReturnsToTheGameAndQuittingSavesFirst) {
+    ui->OpenHome();
     EXPECT_TRUE(ui->StepBack());
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
     EXPECT_TRUE(ui->StepBack());
     EXPECT_EQ(TopScreen(), ScreenId::Home);
-    ui->screens->CloseAll();
-
-    ui->OpenHome(HomeOpening::AtStart);
-    ui->StepBack();
+    auto quit = [this] {
+        Settle();
+        Click(Find<HomeScreen>()->quitButton->GetGameObject());
+        Settle();
+    };
+    quit();
     Press("Stay");
     EXPECT_EQ(TopScreen(), ScreenId::Home);
     EXPECT_EQ(states->saves, 0);
 
     states->saved = Outcome::FromMessage("The disk is full.", 9);
-    ui->StepBack();
+    quit();
     Press("Quit");
     EXPECT_TRUE(IsShown("couldn’t be saved"));
     Press("OK");
     EXPECT_EQ(TopScreen(), ScreenId::Home);
 
     states->saved = {};
-    ui->StepBack();
+    quit();
     Press("Quit");
     EXPECT_EQ(states->saves, 2);
     EXPECT_EQ(TopScreen(), ScreenId::TitleMenu);

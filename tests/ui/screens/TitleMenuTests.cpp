@@ -248,7 +248,7 @@ TEST_F(NewPlayerTest, BeginsAGameSetsUpATankAndFindsItAgain) {
     EXPECT_EQ(tank->Name().GetText()->GetString(), "Reef");
     EXPECT_EQ(tank->GetShape().AsBox()->length, length);
 
-    ui->OpenHome(HomeOpening::FromGame);
+    ui->OpenHome();
     Wait();
     EXPECT_TRUE(HasPanels());
     Press("Quit");

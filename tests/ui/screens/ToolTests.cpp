@@ -66,7 +66,8 @@ TEST_F(ToolTest, EachModeHasItsBarsAndLeavesTheMiddleFree) {
         for (auto mode : modes) expected[mode].insert(expected[mode].end(), more);
     };
     add({0, 1, 10, 12}, {BuildFreeGameBar});
-    add({13, 14, 25, 28, 29, 31, 39, 40, 42, 44, 45, 47}, {BuildStagedGameBar});
+    add({13, 14, 25}, {BuildStagedGameBar});
+    add({28, 29, 31, 39, 40, 42, 44, 45, 47}, {BuildDiveBar});
     add({33, 34, 37}, {BuildStageTankBar});
     add({1, 2, 3, 4, 5, 6, 7, 8, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23}, {BuildEditorBar});
     add({34, 35}, {BuildStageTankEditorBar});
@@ -279,16 +280,16 @@ TEST_F(ToolTest, ADiverSeesWhatWasFound) {
     std::vector<std::string> expected(10, "Room for another find");
     EXPECT_EQ(hints(), expected);
     ASSERT_EQ(ui->dives->TryQueueFoundFish(fish), OfferStatus::Queued);
-    expected[0] = fish.link->GetDisplayName();
+    expected[0] = fish.link->GetDisplayName() + ". Click to put it into your tank.";
     EXPECT_EQ(hints(), expected);
 
-    ui->dives->RefreshPanel();
+    DiveMap map{.diver = {0.25f, 0.5f}, .scannable = {{0.5f, 0.5f}, {1, 0}}};
+    ui->dives->panel.map.Set(map);
     Run(2);
-    for (auto& sign : Parts<TextGraphic>())
-        if (sign->GetGameObject().name == "Diver") {
-            auto& map = sign->GetTransform().Parent()->Parent()->GetGameObject();
-            EXPECT_LT((CenterOf(sign->GetGameObject()) - CenterOf(map)).Magnitude(), 1) << "in the middle while no site is shown";
-        }
+    const auto things = [&] {
+        return std::ranges::count_if(Parts<Image>(), [](auto& part) { return part->GetGameObject().name == "Thing"; });
+    };
+    EXPECT_EQ(things(), 2);
 }
 
 }

@@ -49,12 +49,6 @@ void HomeScreen::Refresh() {
     content_.Show(*place, [&](const Box& at) { ScreenBar::AddTo(at, Screens.Of(game->Kind())); });
 }
 
-bool HomeScreen::AllowsClosing() {
-    if (Request().opening == HomeOpening::FromGame) return true;
-    AskToQuit();
-    return false;
-}
-
 void HomeScreen::AskToQuit() { Context().Resolve<UiService>().support->AskToQuit(); }
 
 }

@@ -18,10 +18,6 @@ public:
     static void Build(engine::GameObject& object);
     void Refresh() override;
 
-protected:
-    /// At the start of a game there is nothing to return to: the player is asked whether to quit.
-    bool AllowsClosing() override;
-
 private:
     void OnClose() { RequestClose(); }
     void AskToQuit();

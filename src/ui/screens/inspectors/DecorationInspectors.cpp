@@ -101,13 +101,21 @@ const InspectorFacts<Decoration> DecorationFacts{
     .actions = Buttons,
 };
 
+/// What a stage has in store costs nothing: it returns to the list.
+constexpr InspectorAction<Decoration> PutBackButton = [] {
+    auto button = SellButton;
+    button.captionKey = "Stage.PutBack";
+    button.hintKey = "Stage.PutBackHint";
+    return button;
+}();
+
 const InspectorFacts<Decoration> StageDecorationFacts{
     .headingKey = "Common.Selection",
     .find = [](UiService& ui) { return FindSelected(ui, *ui.decorations); },
     .exchanges = Exchanges,
     .changes = Changes,
     .hasMoves = true,
-    .actions = {&SellButton, 1},
+    .actions = {&PutBackButton, 1},
 };
 
 constexpr InspectorAction<ITank> TankButtons[] = {
@@ -119,19 +127,28 @@ constexpr InspectorAction<ITank> TankButtons[] = {
      .refusal = [](auto& it) { return RefusedWithoutUnlocked(it.tank->GetDecorations()); }},
 };
 
-const InspectorFacts<ITank> TankFacts{
-    .headingKey = "Action.Decorations",
-    .find = FindTank,
-    .changes = [](auto& it) -> InspectorSources {
-        return [tank = it.tank](const RowObserver& observe) { observe(tank->GetDecorations().Items().Changes()); };
-    },
-    .actions = TankButtons,
+constexpr InspectorAction<ITank> StageTankButtons[] = {
+    {.look = ActionButtonLook::Soft,
+     .icon = Icon::Delete,
+     .captionKey = "Stage.PutAllBack",
+     .hintKey = "Stage.PutAllBackHint",
+     .run = [](auto& it) { it.ui.decorations->SellInScope(Dialogs::All, it.tank, RecordScope::All); },
+     .refusal = [](auto& it) { return RefusedIf(it.tank->GetDecorations().Items().IsEmpty(), "Stage.NothingToPutBack"); }},
 };
+
+InspectorSources TankChanges(const Inspected<ITank>& it) {
+    return [tank = it.tank](const RowObserver& observe) { observe(tank->GetDecorations().Items().Changes()); };
+}
+
+const InspectorFacts<ITank> TankFacts{.headingKey = "Action.Decorations", .find = FindTank, .changes = TankChanges, .actions = TankButtons};
+const InspectorFacts<ITank> StageTankFacts{
+    .headingKey = "Action.Decorations", .find = FindTank, .changes = TankChanges, .actions = StageTankButtons};
 
 }
 
 Ref<ModePanel> Inspectors::BuildDecoration(const Box& at) { return InspectorPanel<Decoration>::Build(at, DecorationFacts); }
 Ref<ModePanel> Inspectors::BuildStageDecoration(const Box& at) { return InspectorPanel<Decoration>::Build(at, StageDecorationFacts); }
 Ref<ModePanel> Inspectors::BuildDecorationTank(const Box& at) { return InspectorPanel<ITank>::Build(at, TankFacts); }
+Ref<ModePanel> Inspectors::BuildStageDecorationTank(const Box& at) { return InspectorPanel<ITank>::Build(at, StageTankFacts); }
 
 }

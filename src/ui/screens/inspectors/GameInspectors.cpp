@@ -1,7 +1,5 @@
 #include "settings/player/IPlayerSettings.h"
-#include "state/stages/StatePart.h"
 #include "steam/SteamService.h"
-#include "ui/controllers/StageController.h"
 #include "ui/controllers/WatchingController.h"
 #include "ui/screens/inspectors/InspectorHelp.h"
 #include "ui/screens/inspectors/Inspectors.h"
@@ -15,52 +13,7 @@ namespace {
 
 Ref<IGameState> FindGame(UiService& ui) { return ui.GetGame(); }
 
-// The stage that is played
-
 using Game = const Inspected<IGameState>&;
-
-Ref<Stage> StageOf(Game it) { return it.subject->GetKindPart().CurrentStage().Value(); }
-
-void ShowStatus(Game it) {
-    auto close = [screens = it.ui.screens] { screens->CloseAll(); };
-    it.ui.stages->ShowStatus(StageOf(it), close, close);
-}
-Refusal RefusedWithoutStage(Game it) {
-    auto stage = StageOf(it);
-    return RefusedIf(!stage || stage->GetKind() == StageKind::None, "Inspector.NoStage");
-}
-
-constexpr InspectorChoice<IGameState> StageChoices[] = {
-    {.look = ChoiceButton::Look::Name,
-     .captionKey = "Inspector.PresentStage",
-     .hintKey = "Inspector.StageHint",
-     .present =
-         [](Game it) {
-             auto stage = StageOf(it);
-             return InspectorChoice<IGameState>::Present{stage ? stage->KindLabel() : Text()};
-         },
-     .choose = ShowStatus,
-     .refusal = RefusedWithoutStage},
-};
-
-constexpr InspectorAction<IGameState> StageButtons[] = {
-    {.look = ActionButtonLook::Wide,
-     .icon = Icon::Flag,
-     .captionKey = "Inspector.StageStatus",
-     .hintKey = "Inspector.StageHint",
-     .run = ShowStatus,
-     .refusal = RefusedWithoutStage},
-};
-
-const InspectorFacts<IGameState> StageFacts{
-    .headingKey = "Inspector.Stage",
-    .find = FindGame,
-    .changes = [](Game it) -> InspectorSources {
-        return [game = it.subject](const RowObserver& observe) { observe(game->GetKindPart().CurrentStage()); };
-    },
-    .choices = StageChoices,
-    .actions = StageButtons,
-};
 
 // Watching the tank
 
@@ -81,6 +34,8 @@ Ref<IFlagSource> SteamSource(Game it) {
 
 constexpr InspectorSwitch<IGameState> WatchingSwitches[] = {ViewSource<PauseSwitch>, ViewSource<WalkSwitch>, FolderSource, SteamSource};
 
+constexpr InspectorSwitch<IGameState> DiveWatchingSwitches[] = {ViewSource<PauseSwitch>, FolderSource, SteamSource};
+
 constexpr InspectorAction<IGameState> WatchingButtons[] = {
     {.look = ActionButtonLook::Wide,
      .icon = Icon::Camera,
@@ -98,10 +53,12 @@ void ShowWholeTank(UiService& ui) {
 
 const InspectorFacts<IGameState> WatchingFacts{
     .headingKey = "Action.View", .find = FindGame, .opened = ShowWholeTank, .switches = WatchingSwitches, .actions = WatchingButtons};
+const InspectorFacts<IGameState> DiveWatchingFacts{
+    .headingKey = "Action.View", .find = FindGame, .switches = DiveWatchingSwitches, .actions = WatchingButtons};
 
 }
 
-Ref<ModePanel> Inspectors::BuildStage(const Box& at) { return InspectorPanel<IGameState>::Build(at, StageFacts); }
 Ref<ModePanel> Inspectors::BuildWatching(const Box& at) { return InspectorPanel<IGameState>::Build(at, WatchingFacts); }
+Ref<ModePanel> Inspectors::BuildDiveWatching(const Box& at) { return InspectorPanel<IGameState>::Build(at, DiveWatchingFacts); }
 
 }

@@ -17,6 +17,7 @@ Builder BuildFishTank;
 Builder BuildDecoration;
 Builder BuildStageDecoration;   ///< of a stage's own tank, where less can be changed
 Builder BuildDecorationTank;
+Builder BuildStageDecorationTank;
 Builder BuildLamp;
 Builder BuildLamps;
 Builder BuildBarLight;
@@ -30,6 +31,7 @@ Builder BuildRoom;
 // The game
 Builder BuildStage;
 Builder BuildWatching;
+Builder BuildDiveWatching;   ///< under water there is no room to walk through
 
 }
 

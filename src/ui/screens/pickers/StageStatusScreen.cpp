@@ -3,6 +3,7 @@
 #include "state/operations/OperationTexts.h"
 #include "state/stages/TankStage.h"
 #include "text/keys/KeyFamily.h"
+#include "text/messages/Message.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/screens/pickers/SiteRows.h"
 
@@ -11,56 +12,64 @@ namespace game {
 using namespace engine;
 
 void StageStatusScreen::Build(GameObject& object) {
+    constexpr float Width = 640;
     auto self = object.AddComponent<StageStatusScreen>().Get();
-    auto panel = DialogPanel(object, {.width = 560});
+    auto panel = DialogPanel(object, {.width = Width});
     self->head = ScreenHead::AddTo(panel);
-    auto frame = panel.Column({.padding = Style::Small, .extent = {.height = 280}});
-    frame.Surface(Style::Field, Style::CardRadius);
-    self->picture = GraphicStyleBinding::AddTo(frame, {.grow = 1});
     auto line = panel.Row();
     self->status = line.Label(TextLook::Heading, {}, {.width = 1, .grow = 1});
     self->score = line.Label(TextLook::Heading);
+    self->praise = panel.Paragraph(TextLook::Body);
+    self->goal = StageGoalView::AddTo(panel, {.width = Width - 2 * Style::PanelPadding});
     auto buttons = panel.Row({.packing = 1});
     self->restartButton = buttons.Action({}, ButtonLook::Quiet);
     self->restartButton->onClick.Add(Bind<&StageStatusScreen::OnRestart>(self));
+    self->visitButton = buttons.Action({});
+    self->visitButton->onClick.Add(Bind<&StageStatusScreen::OnVisit>(self));
     self->playButton = buttons.Action({}, ButtonLook::Main);
     self->playButton->onClick.Add(Bind<&StageStatusScreen::OnPlay>(self));
 }
 
 void StageStatusScreen::Refresh() {
-    auto& stage = *Request().stage;
-    auto stands = StatusOf(stage);
-    head->Show(Request());
-    picture->Show(stage.GetIdentity(), [&] { return PictureOf(stage, Context()); });
+    auto& request = Request();
+    auto& stage = *request.stage;
+    const auto stands = request.isUntouched ? StageStatus::New : StatusOf(stage);
+    const bool isFinished = stands == StageStatus::Finished;
+    head->Show(request);
     status->Show(StatusText(stage));
+    status->GetGameObject().GetTransform().Parent()->GetGameObject().SetActive(stands != StageStatus::New);
     auto inTank = dynamic_cast<TankStage*>(&stage);
-    auto isScored = inTank && stands == StageStatus::Running;
+    const bool isScored = inTank && stands == StageStatus::Running;
     if (isScored) score->Show(OperationTexts::ProgressText(inTank->Progress().Value(), Context()));
     score->GetGameObject().SetActive(isScored);
+    goal->Show(stage);
+    goal->sentence->GetGameObject().SetActive(!isFinished);
+    if (isFinished) goal->progress->GetGameObject().SetActive(false);   // the heading says it
+
+    constexpr Message<Text> NextText{"Stage.WellDone"}, PlayNextText{"Stage.PlayNext"};
     constexpr KeyFamily<StageStatus> PlayCaptions{"StagePlay"};
-    playButton->label->Show(LocalizedText::Create(PlayCaptions.Of(stands), Context()));
+    const bool isHere = isFinished && !request.goOn;
+    const auto playText = LocalizedText::Create(isHere ? "Stage.StayHere" : PlayCaptions.Of(stands), Context());
+    const auto nextName = OffersNext() ? request.next->KindLabel() : Text();
+    praise->Show(nextName ? NextText(nextName, Context()) : LocalizedText::Create("Stage.AllDone", Context()));
+    praise->GetGameObject().SetActive(isFinished);
     restartButton->label->Show(LocalizedText::Create("Stage.BeginAgain", Context()));
     restartButton->GetGameObject().SetActive(stands != StageStatus::New);
+    visitButton->label->Show(playText);
+    visitButton->GetGameObject().SetActive(bool(nextName));
+    playButton->label->Show(nextName ? PlayNextText(nextName, Context()) : playText);
 }
 
-void StageStatusScreen::OnPlay() {
+void StageStatusScreen::Leave(std::function<void()> next) {
     if (IsClosing()) return;
-    Ref request = &Request();
     Close();
-    if (request->goOn) request->goOn();
+    if (next) next();
 }
 
 void StageStatusScreen::OnRestart() {
     if (IsClosing()) return;
     auto question = LocalizedText::Create("Stage.BeginAgainQuestion", Context());
-    New<Dialogs>(Context())->AskConfirmation(question, [self = Ref(this)] { self->Restart(); });
-}
-
-void StageStatusScreen::Restart() {
-    if (IsClosing()) return;
-    Ref request = &Request();
-    Close();
-    if (request->beginAgain) request->beginAgain();
+    New<Dialogs>(Context())->AskConfirmation(question, [self = Ref(this)] { self->Leave(self->Request().beginAgain); });
 }
 
 }

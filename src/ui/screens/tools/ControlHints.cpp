@@ -1,7 +1,10 @@
 #include "ui/screens/tools/ControlHints.h"
+#include "api/IGameOptions.h"
+#include "api/IGameState.h"
 #include "core/texts/LocalizedText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
+#include "ui/controllers/WatchingController.h"
 #include "ui/input/KeyboardInput.h"
 #include "ui/screens/tools/Tools.h"
 
@@ -79,17 +82,24 @@ Hints WatchingHints(const UiService& ui) {
     Hints hints{MoveCamera};
     if (!ui.switches->frontView.Get()) hints.push_back(TurnCamera);
     Add(hints, {Zoom, ToggleTank});
-    if (ui.switches->roomShown.Get())
+    if (ui.switches->roomShown.Get() && ui.watching->HasOtherPlaces(ui.GetTank()))
         Add(hints, {{KeyHintAction::NextPlace, "Control.NextPlace"}, {KeyHintAction::PreviousPlace, "Control.PreviousPlace"}});
     return hints;
 }
 
-Hints DiveHints(const UiService&) {
-    return {TurnCamera, {KeyGroup::SwimMovement, "Control.Swim"}, {KeyGroup::Shift, "Control.ReverseSwim"}};
+Hints DiveHints(const UiService& ui) {
+    Hints hints{TurnCamera, {KeyGroup::SwimMovement, "Control.Swim"}, {KeyGroup::Shift, "Control.ReverseSwim"}};
+    if (UiModes::FindsFish(ui.modes->Get()))
+        Add(hints, {{MouseSign::LeftButton, "Control.Observe"}, {KeyHintAction::Observe, "Control.Observe"}});
+    return hints;
 }
-Hints DiveHomeHints(const UiService&) { return {TurnCamera}; }
+/// Without swimming, at home or while watching.
+Hints DiveRestHints(const UiService&) { return {TurnCamera}; }
 
-bool IsDiveHome(UiMode mode) { return mode == UiMode::DiveHome || mode == UiMode::SecondDiveHome || mode == UiMode::FirstDiveHome; }
+bool IsDiveRest(UiMode mode) {
+    const auto role = UiModes::RoleOf(mode);
+    return UiModes::IsDive(mode) && (role == ModeRole::Home || role == ModeRole::Activity);
+}
 bool IsTankHome(UiMode mode) {
     return mode == UiMode::Home || mode == UiMode::StageHome || mode == UiMode::Main || mode == UiMode::StageMain;
 }
@@ -107,17 +117,21 @@ constexpr ModeHints Table[] = {
     {UiModes::Is<ModeRole::Fish>, FishHints},
     {UiModes::Is<ModeRole::Lighting>, LightingHints},
     {IsWallOrRoom, PlainHints},
+    {IsDiveRest, DiveRestHints},
     {UiModes::Is<ModeRole::Activity>, WatchingHints},
-    {IsDiveHome, DiveHomeHints},
     {UiModes::IsDiveMain, DiveHints},
 };
 
 }
 
 std::vector<ControlHint> FindControlHints(const UiService& ui) {
-    for (auto& row : Table)
-        if (row.isMode(ui.modes->Get())) return row.find(ui);
-    return {};
+    const auto row = std::ranges::find_if(Table, [&](auto& facts) { return facts.isMode(ui.modes->Get()); });
+    if (row == std::end(Table)) return {};
+    auto hints = row->find(ui);
+    auto game = ui.GetGame();
+    const bool hidesTank = game && game->GetOptions().CheckKeyActions() == OptionStatus::Allowed;
+    if (!hidesTank) std::erase(hints, ToggleTank);
+    return hints;
 }
 
 bool Tools::HasControlHints(UiMode mode) {

@@ -1,10 +1,13 @@
 #include "ui/screens/tools/FoundFish.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/dives/DiveSite.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "state/target/TargetRef.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/fields/EditedValue.h"
+#include "ui/screens/tools/DiveMap.h"
 #include "ui/screens/tools/Tools.h"
 #include "ui/service/UiService.h"
 
@@ -14,35 +17,43 @@ using namespace engine;
 
 // A place
 
-Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int number) {
-    constexpr float Height = 56;
-    auto column = at.Column({.spacing = 2, .extent = {.width = 1, .grow = 1}});
-    auto view = column.Add<FoundFishView>();
-    auto frame = column.Part("Place", {.height = Height});
+Ref<FoundFishView> FoundFishView::AddTo(const Box& at, int index) {
+    constexpr float Height = 36;
+    auto frame = at.Part("Place", {.width = 1, .height = Height, .grow = 1});
+    auto view = frame.Add<FoundFishView>(index);
     view->surface_ = frame.Surface(Style::Fill, Style::SmallRadius);
+    view->button_ = frame.Add<Button>();
+    view->button_->SetTargetGraphic(view->surface_);
+    view->button_->onClick.Add(Bind<&FoundFishView::Keep>(view.Get()));
     auto picture = frame.Part("Picture");
-    picture.Rect().Stretch();
+    picture.Add<AspectRatioFitter>();
     view->picture_ = picture.Add<RawImage>();
     view->picture_->radius = Style::SmallRadius;
     view->picture_->raycastTarget = false;
-    view->number_ = column.Label(TextLook::Caption, std::to_string(number));
+    view->number_ = frame.Label(TextLook::Caption, std::to_string(index + 1));
+    view->number_->GetRectTransform().Stretch();
     auto look = view->number_->GetLook();
     look.alignment = TextAnchor::MiddleCenter;
     view->number_->SetLook(look);
     return view;
 }
 
+void FoundFishView::Keep() { Context().Resolve<UiService>().dives->KeepFoundFish(Dialogs::All, index_); }
+
 void FoundFishView::Show(const FishSeed& fish) {
     auto pictured = dynamic_cast<const IPictured*>(fish.link->GetOrCreate().Get());
-    hoverText = TextFactory::FromPlainString(fish.link->GetDisplayName());
+    hoverText = FoundFishText(fish.link->GetDisplayName(), Context());
+    button_->SetInteractable(true);
     surface_->SetColor(Style::Chosen);
-    number_->SetColor(Style::Ink);
+    number_->GetGameObject().SetActive(false);
     SetPicture(pictured ? pictured->GetPicture(fish.choice) : nullptr);
 }
 
 void FoundFishView::ShowEmpty(bool isOpen) {
     hoverText = LocalizedText::Create(isOpen ? "Dive.FreePlace" : "Dive.ClosedPlace", Context());
+    button_->SetInteractable(false);
     surface_->SetColor(isOpen ? Style::Fill : Style::Field);
+    number_->GetGameObject().SetActive(true);
     number_->SetColor(isOpen ? Style::SoftInk : Style::Track);
     SetPicture({});
 }
@@ -55,53 +66,44 @@ Ref<ModePanel> FoundFishPanel::Build(const Box& at) {
     auto panel = at.Object().AddComponent<FoundFishPanel>();
     at.Label(TextLook::Heading)->Show(LocalizedText::Create("Dive.FoundFish", panel->Context()));
     panel->BuildPlaces(at);
-    panel->BuildSighting(at.Card());
-    panel->site_ = at.Label(TextLook::Caption);
-    panel->BuildMap(at);
+    panel->BuildSighting(at.Card({.spacing = Style::Tight, .padding = Style::Small}));
+    auto place = at.Row({.spacing = Style::Medium});
+    DiveMapView::AddTo(place);
+    panel->site_ = place.Paragraph(TextLook::Body, {}, {.width = 1, .grow = 1});
     return panel;
 }
 
 void FoundFishPanel::BuildPlaces(const Box& at) {
     constexpr int Rows = 2, PlacesInRow = 5;
+    auto grid = at.Column({.spacing = Style::Tight});
     for (int row = 0; row < Rows; ++row) {
-        auto places = at.Row({.spacing = Style::Tight});
-        for (int i = 0; i < PlacesInRow; ++i) places_.push_back(FoundFishView::AddTo(places, int(places_.size()) + 1));
+        auto places = grid.Row({.spacing = Style::Tight});
+        for (int i = 0; i < PlacesInRow; ++i) places_.push_back(FoundFishView::AddTo(places, int(places_.size())));
     }
 }
 
 void FoundFishPanel::BuildSighting(const Box& card) {
     species_ = card.Paragraph(TextLook::Body);
-    auto size = card.Row({.spacing = Style::Tight});
-    sizeRow_ = &size.Object();
-    sizeCaption_ = size.Label(TextLook::Caption, {}, {.grow = 1});
-    size_ = size.Label(TextLook::Caption);
-    size_->SetColor(Style::Ink);
-    progress_ = ValueEditor::AddTo(card);
-}
-
-void FoundFishPanel::BuildMap(const Box& at) {
-    constexpr float Height = 150;
-    constexpr float Inset = Style::IconSize / 2 + Style::Tight;
-    auto map = at.Part("Map", {.height = Height});
-    map.Surface(Style::Field, Style::CardRadius)->look.border = Style::Edge;
-    auto water = map.Part("Water");   // where the sign's middle can be, so that all of it stays on the map
-    water.Rect().Stretch(Inset, Inset, Inset, Inset);
-    auto diver = water.Symbol(Icon::Swimmer, Style::Accent);
-    diver->GetGameObject().name = "Diver";
-    diver_ = diver->GetGameObject().GetComponent<RectTransform>();
-    diver_->SetSizeDelta({Style::IconSize, Style::IconSize});
-    diver_->SetAnchoredPosition({});
+    advice_ = card.Paragraph(TextLook::Caption);
+    for (auto* reading : {&size_, &progress_}) {
+        auto row = card.Row({.spacing = Style::Tight});
+        reading->row = &row.Object();
+        reading->caption = row.Label(TextLook::Caption, {}, {.grow = 1});
+        reading->number = row.Label(TextLook::Caption);
+        reading->number->SetColor(Style::Ink);
+    }
 }
 
 void FoundFishPanel::Follow() {
     auto& dives = Ui().dives;
-    sizeHost_ = HostOf(EditedValue::SightingSize, Context(), dives);
-    progress_->SetHost(HostOf(EditedValue::SightingProgress, Context(), dives));
+    size_.host = HostOf(EditedValue::SightingSize, Context(), dives);
+    progress_.host = HostOf(EditedValue::SightingProgress, Context(), dives);
     Observe([dives](const RowObserver& observe) {
         observe(dives->FoundFish().Items().Changes());
         observe(dives->panel.species);
         observe(dives->panel.size);
-        observe(dives->panel.place);
+        observe(dives->panel.progress);
+        observe(dives->panel.isInReach);
     });
     auto& target = Ui().CurrentTarget().Value();
     auto site = target ? target->GetDiveSite() : nullptr;
@@ -111,15 +113,13 @@ void FoundFishPanel::Follow() {
 }
 
 void FoundFishPanel::Release() {
-    progress_->SetHost({});
-    sizeHost_ = nullptr;
+    size_.host = nullptr;
+    progress_.host = nullptr;
 }
 
 void FoundFishPanel::Refresh() {
     FillPlaces();
     ShowSighting();
-    const auto& place = Ui().dives->panel.place.Value();
-    diver_->SetAnchors(place, place);
 }
 
 void FoundFishPanel::FillPlaces() {
@@ -133,10 +133,17 @@ void FoundFishPanel::ShowSighting() {
     auto& species = Ui().dives->panel.species.Value();
     if (species) species_->SetText(species->GetDisplayName());
     else species_->Show(LocalizedText::Create("Dive.NothingInSight", Context()));
-    sizeRow_->SetActive(bool(species));
-    sizeCaption_->Show(sizeHost_->FormatValueText(sizeHost_->GetValue()));
-    size_->Show(sizeHost_->FormatInputText(sizeHost_->GetValue()));
-    progress_->GetGameObject().SetActive(bool(species));
+    const bool isInReach = Ui().dives->panel.isInReach.Value();
+    advice_->Show(LocalizedText::Create(!species ? "Dive.SearchHint" : isInReach ? "Dive.ObserveHint" : "Dive.TooFar", Context()));
+    size_.Show(bool(species));
+    progress_.Show(species && isInReach);
+}
+
+void FoundFishPanel::Reading::Show(bool isShown) const {
+    row->SetActive(isShown);
+    if (!isShown) return;
+    caption->Show(host->FormatValueText(host->GetValue()));
+    number->Show(host->FormatInputText(host->GetValue()));
 }
 
 Ref<ModePanel> Tools::BuildFoundFish(const Box& at) { return FoundFishPanel::Build(at); }

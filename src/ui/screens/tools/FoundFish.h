@@ -1,6 +1,6 @@
 #pragma once
 #include "modules/fish/FishSeed.h"
-#include "ui/fields/ValueEditor.h"
+#include "ui/fields/IValueHost.h"
 #include "ui/panels/HoverView.h"
 #include "ui/views/ModePanel.h"
 
@@ -9,20 +9,24 @@ namespace game {
 /// A numbered place for a fish that the diver finds: with the fish, empty, or closed.
 class FoundFishView final : public HoverView {
 public:
-    static Ref<FoundFishView> AddTo(const Box& at, int number);
+    static Ref<FoundFishView> AddTo(const Box& at, int index);
+    explicit FoundFishView(int index) : index_(index) {}
 
     void Show(const FishSeed& fish);
     void ShowEmpty(bool isOpen);
 
 private:
+    void Keep();
     void SetPicture(const Ref<engine::Texture>& picture);
 
+    const int index_;
     Ref<engine::Image> surface_;
+    Ref<engine::Button> button_;
     Ref<engine::RawImage> picture_;
     Ref<TextLabel> number_;
 };
 
-/// What the diver has found and sees, and where the diver is.
+/// What the diver has found and sees, and where the diver is. A click on a fish that was found puts it into the player's tank.
 class FoundFishPanel final : public ModePanel {
 public:
     static Ref<ModePanel> Build(const Box& at);
@@ -33,20 +37,25 @@ protected:
     void Release() override;
 
 private:
+    /// A number, and what it means.
+    struct Reading {
+        Ref<IValueHost> host;
+        Ref<engine::GameObject> row;
+        Ref<TextLabel> caption, number;
+
+        void Show(bool isShown) const;
+    };
+
     void BuildPlaces(const Box& at);
     void BuildSighting(const Box& card);
-    void BuildMap(const Box& at);
     void FillPlaces();
     void ShowSighting();
 
     std::vector<Ref<FoundFishView>> places_;
     Ref<TextLabel> site_;
-    Ref<engine::RectTransform> diver_;   ///< its anchors are the diver's place on the map
     Ref<TextLabel> species_;
-    Ref<engine::GameObject> sizeRow_;
-    Ref<TextLabel> sizeCaption_, size_;
-    Ref<IValueHost> sizeHost_;
-    Ref<ValueEditor> progress_;
+    Ref<TextLabel> advice_;   ///< what to do next
+    Reading size_, progress_;
 };
 
 }

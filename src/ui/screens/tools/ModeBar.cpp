@@ -57,7 +57,7 @@ ActionButton ModeBar::HomeEntry() {
             .caption = LocalizedText::Create("Action.Home", Context()),
             .title = [this](auto&) { return LocalizedText::Create("Action.OpenHint", Context()); },
             .isAvailable = [](auto&) { return true; },
-            .invoke = [&ui = Ui()] { ui.OpenHome(HomeOpening::FromGame); }};
+            .invoke = [&ui = Ui()] { ui.OpenHome(); }};
 }
 
 ActionButton ModeBar::SwitchEntry(const ViewSign& sign) {
@@ -117,6 +117,7 @@ constexpr ActionSign FreeGameActions[] = {
     {ItemAction::Options, Icon::Cog},
 };
 constexpr ActionSign StagedGameActions[] = {Edit, View};
+constexpr ActionSign DiveActions[] = {{ItemAction::Swim, Icon::Swimmer}, View};
 
 constexpr ActionSign EditorActions[] = {
     {ItemAction::Ground, Icon::Hills},       {ItemAction::Decorations, Icon::Leaf},
@@ -138,6 +139,7 @@ constexpr ModeBarFacts FreeGameBar{
     .look = ActionButtonLook::Row, .actions = FreeGameActions, .opensHome = true, .switches = ViewSigns, .step = ButtonsStep::Hide};
 constexpr ModeBarFacts StagedGameBar{
     .look = ActionButtonLook::Row, .actions = StagedGameActions, .opensHome = true, .step = ButtonsStep::Hide};
+constexpr ModeBarFacts DiveBar{.look = ActionButtonLook::Row, .actions = DiveActions, .opensHome = true, .step = ButtonsStep::Hide};
 constexpr ModeBarFacts EditorBar{.actions = EditorActions};
 constexpr ModeBarFacts StageTankEditorBar{.actions = StageTankEditorActions};
 constexpr ModeBarFacts CareBar{.look = ActionButtonLook::Row, .actions = CareActions};
@@ -147,6 +149,7 @@ constexpr ModeBarFacts IdleBar{.step = ButtonsStep::Show};
 
 Ref<ModePanel> Tools::BuildFreeGameBar(const Box& at) { return ModeBar::Build(at, FreeGameBar); }
 Ref<ModePanel> Tools::BuildStagedGameBar(const Box& at) { return ModeBar::Build(at, StagedGameBar); }
+Ref<ModePanel> Tools::BuildDiveBar(const Box& at) { return ModeBar::Build(at, DiveBar); }
 Ref<ModePanel> Tools::BuildStageTankBar(const Box& at) { return ModeBar::Build(at, StagedGameBar); }
 Ref<ModePanel> Tools::BuildEditorBar(const Box& at) { return ModeBar::Build(at, EditorBar); }
 Ref<ModePanel> Tools::BuildStageTankEditorBar(const Box& at) { return ModeBar::Build(at, StageTankEditorBar); }

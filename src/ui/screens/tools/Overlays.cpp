@@ -1,6 +1,7 @@
 #include "ui/screens/tools/Overlays.h"
 #include "api/IGameState.h"
 #include "ui/controllers/DecorationController.h"
+#include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/LampController.h"
 #include "ui/input/KeyboardInput.h"
@@ -8,6 +9,7 @@
 #include "ui/screens/tools/ScenePointer.h"
 #include "ui/screens/tools/TrackingOverlay.h"
 #include "ui/views/ActionButtonView.h"
+#include "ui/views/Stroke.h"
 
 namespace game {
 
@@ -50,6 +52,63 @@ protected:
         if (anchor->SizeDelta().x != size) anchor->SetSizeDelta({size, size});
         anchor->GetTransform().SetLocalPosition(Vector3(centre));
     }
+};
+
+// Dives
+
+class SightRing final : public Graphic {
+public:
+    /// From 0 to 1.
+    float progress = 0;
+
+    void OnPopulateMesh(UiMesh& mesh) override {
+        AddArc(mesh, 1, 2, GetColor());
+        if (progress > 0) AddArc(mesh, progress, 5, Style::Accent);
+    }
+
+private:
+    void AddArc(UiMesh& mesh, float share, float width, const Color& colour) const {
+        constexpr int Steps = 48;
+        const auto area = GetRectTransform().GetRect();
+        std::vector<Vector2> points;
+        for (int i = 0; i <= Steps; ++i) {
+            const float angle = float(i) / Steps * share * 2 * Mathf::PI;
+            points.push_back(area.Center() + Vector2(std::sin(angle), std::cos(angle)) * (area.width / 2));
+        }
+        AddStroke(mesh, points, width, colour);
+    }
+};
+
+class DiverSight final : public ModePanel {
+public:
+    static Ref<ModePanel> Build(const Box& at) {
+        constexpr float Size = 44;
+        auto sight = at.Add<DiverSight>();
+        auto ring = at.Part("Ring");
+        ring.Rect().SetSizeDelta({Size, Size});
+        sight->ring_ = ring.Add<SightRing>();
+        sight->ring_->raycastTarget = false;
+        return sight;
+    }
+
+protected:
+    void Follow() override {
+        Observe([dives = Ui().dives](const RowObserver& observe) {
+            observe(dives->panel.species);
+            observe(dives->panel.progress);
+            observe(dives->panel.isInReach);
+        });
+        Refresh();
+    }
+    void Refresh() override {
+        auto& panel = Ui().dives->panel;
+        ring_->progress = panel.progress.Value();
+        ring_->SetColor(panel.species.Value() && panel.isInReach.Value() ? Style::Accent : Style::Selection);
+        ring_->SetDirty();
+    }
+
+private:
+    Ref<SightRing> ring_;
 };
 
 // Decorations
@@ -182,6 +241,7 @@ protected:
 
 Ref<ModePanel> Overlays::BuildScenePointer(const Box& at) { return ScenePointer::Build(at); }
 Ref<ModePanel> Overlays::BuildFishOverlay(const Box& at) { return FishOverlay::Build(at); }
+Ref<ModePanel> Overlays::BuildDiverSight(const Box& at) { return DiverSight::Build(at); }
 Ref<ModePanel> Overlays::BuildDecorationOverlay(const Box& at) { return DecorationOverlay::Build(at); }
 Ref<ModePanel> Overlays::BuildLampOverlay(const Box& at) { return LampOverlay::Build(at); }
 

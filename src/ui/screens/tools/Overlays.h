@@ -15,6 +15,8 @@ Builder BuildScenePointer;
 Builder BuildFishOverlay;
 /// Moving or turning: what the gizmo does with the selected decoration.
 Builder BuildDecorationOverlay;
+/// A ring in the middle of the diver's view, which fills up while a fish is observed.
+Builder BuildDiverSight;
 /// A handle with which the player moves the selected lamp.
 Builder BuildLampOverlay;
 

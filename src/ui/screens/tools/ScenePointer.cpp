@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "tank/ITank.h"
 #include "tank/lighting/ITankSceneModel.h"
+#include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/DressingController.h"
 #include "ui/input/GroundBrushes.h"
 #include "ui/screens/tools/SceneClick.h"
@@ -60,12 +61,14 @@ void ScenePointer::EndPress() {
 void ScenePointer::OnDisable() {
     ModePanel::OnDisable();
     EndPress();
+    Ui().dives->Observe(ObserveInput::Pointer, false);
     grip_ = Grip::Nothing;
 }
 
 void ScenePointer::Update() {
     ModePanel::Update();
     hadPopup_ = Ui().tracker->HasPopup();
+    Ui().dives->Observe(ObserveInput::Pointer, isHeld_ && grip_ == Grip::Camera && button_ == PointerButton::Left);
     if (!isHeld_ || grip_ != Grip::Brush) return;
     const auto now = World::Current().clock.unscaledTime;
     if (now < nextStroke_) return;

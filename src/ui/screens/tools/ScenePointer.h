@@ -8,7 +8,7 @@ namespace game {
 
 /// Lies over the scene, behind all panels, and takes the pointer there. A click selects what is there, or has the camera follow it.
 /// Dragging with the left button moves the gizmo or the camera, with the right one it turns the camera, and the wheel zooms.
-/// While a brush is taken, both buttons use it for as long as they are held.
+/// While a brush is taken, both buttons use it for as long as they are held. On a dive, the left button observes.
 class ScenePointer final :
     public ModePanel,
     public ISceneSurface,

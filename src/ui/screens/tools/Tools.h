@@ -14,6 +14,7 @@ using Builder = Ref<ModePanel>(const Box& at);
 // Where the player can go from here
 Builder BuildFreeGameBar;
 Builder BuildStagedGameBar;
+Builder BuildDiveBar;
 Builder BuildStageTankBar;
 Builder BuildEditorBar;
 Builder BuildStageTankEditorBar;
@@ -28,6 +29,7 @@ Builder BuildControlHints;
 bool HasControlHints(UiMode mode);
 Builder BuildTankTime;
 Builder BuildFoundFish;
+Builder BuildDiveMap;
 
 }
 

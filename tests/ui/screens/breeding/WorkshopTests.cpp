@@ -60,7 +60,7 @@ struct WorkshopTest : GameScreensTest {
 };
 
 TEST_F(WorkshopTest, ABreedIsMadeNamedKeptBoughtAndLoaded) {
-    ui->OpenHome(HomeOpening::AtStart);
+    ui->OpenHome();
     Press("Breeding");
     auto& screen = *ui->screens->Find<PairWorkshopScreen>();
     Drag(screen, "1", 0);

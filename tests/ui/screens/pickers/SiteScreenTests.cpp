@@ -1,4 +1,5 @@
 #include "modules/dives/DiveSiteSet.h"
+#include "state/stages/DiveStage.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/TankStage.h"
 #include "support/GameScreensTest.h"
@@ -38,7 +39,7 @@ struct SiteScreenTest : GameScreensTest {
 };
 
 TEST_F(SiteScreenTest, ThePointerAloneLeadsFromHomeToADive) {
-    ui->OpenHome(HomeOpening::AtStart);
+    ui->OpenHome();
     Press("Dive sites");
     EXPECT_FALSE(DiveSiteCardView::Allows(DiveSiteAction::Choose, nullptr)) << "there is no site yet";
     Press("New dive site");
@@ -121,7 +122,7 @@ TEST_F(SiteScreenTest, AStageShowsHowItStandsUntilItIsPlayed) {
     };
     choose();
     EXPECT_EQ(TopScreen(), ScreenId::StageStatus);
-    EXPECT_TRUE(IsShown("Not begun yet"));
+    EXPECT_TRUE(IsShown("Lay out the"));
     EXPECT_FALSE(IsShown("Begin again"));
     Press("Begin");
     EXPECT_EQ(part.CurrentStage().Value(), stage);
@@ -139,6 +140,31 @@ TEST_F(SiteScreenTest, AStageShowsHowItStandsUntilItIsPlayed) {
     EXPECT_FALSE(stage->IsFinished());
     EXPECT_NE(game->GetTarget().GetTank(), former);
     EXPECT_THAT(ui->screens->OpenScreens(), IsEmpty());
+}
+
+TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
+    auto& part = game->GetKindPart();
+    auto dive = As<DiveStage>(part.FindStage(StageKind::FirstDive));
+    auto watch = [this] {   // as the program does in every frame
+        Settle();
+        ui->stages->Watch();
+        Settle();
+    };
+    ui->stages->Choose();
+    Press("First dive");
+    Press("Begin");
+    watch();
+    EXPECT_EQ(ui->modes->Get(), UiMode::FirstDiveMain);
+    for (auto& species : dive->Species()) dive->Goal().ReportObserved({.species = species->GetIdentity()});
+    watch();
+    EXPECT_TRUE(IsShown("Well done"));
+    Press("Play “The tank”");
+    EXPECT_EQ(part.CurrentStage().Value()->GetKind(), StageKind::Tank);
+    watch();
+    EXPECT_EQ(TopScreen(), ScreenId::StageStatus) << "it says what it asks for";
+    Press("Begin");
+    watch();
+    EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
 }
 
 }

@@ -1,0 +1,145 @@
+#include "api/IGameStateService.h"
+#include "dives/DiveCamera.h"
+#include "dives/DiveSiteSceneHost.h"
+#include "dives/ScanTargets.h"
+#include "engine/input/InputSystem.h"
+#include "modules/dives/DiveSite.h"
+#include "player/demos/Demos.h"
+#include "player/demos/interface/Hand.h"
+#include "player/demos/living/Showing.h"
+#include "player/demos/stages/TankStagePlay.h"
+#include "scenes/dives/SceneDiveSite.h"
+#include "scenes/dives/SiteFish.h"
+#include "state/stages/DiveStage.h"
+#include "state/stages/StatePart.h"
+#include "ui/controllers/DiveSiteController.h"
+#include "ui/kit/Style.h"
+#include "ui/service/UiService.h"
+#include "world/hosts/HostContents.h"
+#include "world/manager/WorldManager.h"
+#include <cstdio>
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+/// A player who swims up to fish, and observes them.
+class Diver {
+public:
+    Diver(UiService& ui, DiveStage& stage) : ui_(ui), stage_(stage), site_(SceneDiveSite::Of(*stage.GetRecord())) {}
+
+    /// Reads what the stage asks for, and begins. Throws `InvalidOperationError` if the site never opens.
+    void Enter(std::string_view goalPicture) {
+        for (int frame = 0; frame < 1000 && !site_.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
+        if (!site_.HostReady()) throw InvalidOperationError("The dive site has not finished building.");
+        RunUnseenFor(2 * Style::PanelTime);
+        WriteDemoPicture(goalPicture);
+        Hand().Click(*ui_.screens->Root(), "Begin");
+        RunUnseenFor(2 * Style::PanelTime);
+    }
+
+    /// Holds Space, with a fish of the species in view, until the fish counts as observed. Writes a picture on the way if it gets a name.
+    void Observe(const TypedValue& species, std::string_view picture) {
+        constexpr float LongestWatch = 8;
+        InputSystem::Current().FeedKey(KeyCode::Space, true);
+        for (float seconds = 0; seconds < LongestWatch && !stage_.Goal().HasObserved(species); seconds += DemoFrameSeconds) {
+            LookAt(Find(species));
+            RunUnseenFor(DemoFrameSeconds);
+            if (picture.empty() || ui_.dives->panel.progress.Value() < 0.6f) continue;
+            WriteDemoPicture(picture);
+            picture = {};
+        }
+        InputSystem::Current().FeedKey(KeyCode::Space, false);
+        RunUnseenFor(DemoFrameSeconds);
+    }
+
+    /// Swims up to the first thing that is left to scan.
+    void ScanNext() {
+        constexpr float Distance = 34;
+        std::array<Vector3, 16> places;
+        int count = 0;
+        auto host = site_.GetHost();
+        host->Targets().GetTargetPositions(places, count);
+        const auto bounds = host->GetVolumeBounds();
+        const auto thing = bounds.Min() + Vector3::Scale(bounds.Size(), {places[0].x, places[0].z, places[0].y});
+        for (float yaw = 0; yaw < 360 && host->Targets().GetTargetCount() == count; yaw += 45) {
+            constexpr float Pitch = 30;
+            DiveCamera::Of(host->GetWorld()).PlaceAt(thing - Quaternion::Euler(Pitch, yaw, 0) * Vector3::forward * Distance, Pitch, yaw);
+            RunUnseenFor(2 * DemoFrameSeconds);
+        }
+    }
+
+private:
+    ISceneCreature& Find(const TypedValue& species) const {
+        for (auto& creature : site_.GetHost()->Contents().Creatures())
+            if (auto fish = As<SiteFish>(creature->GetHolder()); fish && fish->species == species) return *creature;
+        throw InvalidOperationError("No fish of the species lives here.");
+    }
+    /// Keeps beside the fish, a few lengths away.
+    void LookAt(const ISceneCreature& fish) const {
+        auto& middle = fish.MidTransform();
+        const auto aside = Vector3::Cross(Vector3::up, fish.GetForward()).Normalized();
+        const auto eye = middle.Position() + aside * (2.5f * fish.GetSize() + 4);
+        const auto angles = Quaternion::LookRotation(middle.Position() - eye).EulerAngles();
+        DiveCamera::Of(site_.GetHost()->GetWorld()).PlaceAt(eye, angles.x > 180 ? angles.x - 360 : angles.x, angles.y);
+    }
+
+    UiService& ui_;
+    DiveStage& stage_;
+    SceneDiveSite& site_;
+};
+
+/// The dialog on the screen offers the dive.
+Ref<DiveStage> GoOnTo(StageKind kind, const UiService& ui) {
+    auto stage = As<DiveStage>(ui.GetGame()->GetKindPart().FindStage(kind));
+    Hand().Click(*ui.screens->Root(), "Play “" + stage->KindLabel()->GetString() + "”");
+    return stage;
+}
+
+void RequireFinished(const Stage& stage) {
+    if (!stage.IsFinished()) throw InvalidOperationError("The dive has not finished the stage.");
+}
+
+void PlayFirstDive(UiService& ui) {
+    auto stage = GoOnTo(StageKind::FirstDive, ui);
+    Diver diver(ui, *stage);
+    diver.Enter("stages-first-dive.png");
+    std::string_view picture = "stages-observing.png";
+    for (auto& species : stage->Species()) {
+        diver.Observe(species->GetIdentity(), std::exchange(picture, {}));
+        std::printf("Found: %s.\n", species->GetDisplayName().c_str());
+    }
+    RequireFinished(*stage);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("stages-first-dive-end.png");
+    std::printf("All %zu species are found, and %d fish wait for a place in the tank: build/demos/stages-observing.png.\n",
+                stage->Species().size(), ui.dives->FoundFish().Items().Count());
+}
+
+void PlaySecondDive(UiService& ui) {
+    auto stage = GoOnTo(StageKind::SecondDive, ui);
+    Diver diver(ui, *stage);
+    diver.Enter("stages-second-dive.png");
+    const int total = stage->Goal().Scans().total;
+    for (int scan = 0; scan < total; ++scan) {
+        if (scan == total / 2) WriteDemoPicture("stages-scanning.png");
+        diver.ScanNext();
+    }
+    RequireFinished(*stage);
+    RunUnseenFor(2 * Style::PanelTime);
+    WriteDemoPicture("stages-end.png");
+    std::printf("All %d things are scanned, and the last stage is finished: build/demos/stages-end.png.\n", total);
+}
+
+}
+
+void PlayStagesDemo(ServiceContainer& services) {
+    PlayTankStage(services);
+    auto& ui = services.Resolve<UiService>();
+    PlayFirstDive(ui);
+    PlaySecondDive(ui);
+}
+
+}
