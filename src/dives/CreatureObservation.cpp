@@ -36,6 +36,10 @@ struct CreatureObservation::Sighting {
     bool isPassive = false;
 };
 
+float CreatureObservation::DistanceTo(const IObservableCreature& creature, const Sighting& sighting) {
+    return Vector3::Distance(sighting.eye, creature.GetTransform().Position());
+}
+
 CreatureObservation::CreatureObservation() = default;
 
 CreatureObservation::~CreatureObservation() = default;
@@ -75,13 +79,14 @@ void CreatureObservation::Begin(const Ref<IObservableCreature>& creature, const 
     Reset();
     observed_ = creature;
     requiredSeconds_ = 1 + 4 * LargenessOf(*creature);
+    isInReach_ = DistanceTo(*creature, sighting) < ObserveRange;
     if (!sighting.isPassive && Random::Value() > 0.5f) creature->TurnAwayFrom(sighting.eye);
 }
 
 void CreatureObservation::Continue(IObservableCreature& creature, const Sighting& sighting) {
     auto apparentSize = creature.GetSize() / sighting.viewHeight;
     auto limit = sighting.isPassive ? 2 : 2 - 0.75f * LargenessOf(creature);
-    auto distance = Vector3::Distance(sighting.eye, creature.GetTransform().Position());
+    auto distance = DistanceTo(creature, sighting);
     auto isTooClose = apparentSize >= limit;
     if (isTooClose) creature.Startle();
 

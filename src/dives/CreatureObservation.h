@@ -31,6 +31,7 @@ public:
 private:
     struct Sighting;
 
+    static float DistanceTo(const IObservableCreature& creature, const Sighting& sighting);
     void Begin(const Ref<IObservableCreature>& creature, const Sighting& sighting);
     void Continue(IObservableCreature& creature, const Sighting& sighting);
 

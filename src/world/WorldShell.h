@@ -7,6 +7,8 @@
 
 namespace game {
 
+class ISceneCreature;
+
 /// The steps of a change of scene, which happens behind a loading screen.
 struct SceneTransition {
     /// Exchanges the scene. Called once the screen is covered.
@@ -36,6 +38,9 @@ public:
     virtual float GroundBrushStrength() const = 0;
     /// The handles that an item gets when it is selected.
     virtual GizmoMode GetGizmoMode() const = 0;
+
+    /// Offers the player a fish like this one. Returns whether it was accepted, which it isn't where nobody asks for fish.
+    virtual bool OfferCreature(const ISceneCreature& /*creature*/) const { return false; }
 
     /// Covers the screen, runs the transition's steps and uncovers it again. The steps may run in later frames.
     virtual void RunTimedOperation(SceneTransition transition) = 0;

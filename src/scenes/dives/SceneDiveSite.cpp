@@ -9,8 +9,8 @@
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/dives/SiteFish.h"
 #include "scenes/dives/SiteMap.h"
-#include "scenes/game/WorldBridge.h"
 #include "state/stages/DiveStage.h"
+#include "world/WorldShell.h"
 #include "world/manager/WorldAudio.h"
 #include "world/manager/WorldManager.h"
 
@@ -97,7 +97,7 @@ bool SceneDiveSite::Report(const SiteFish& fish) const {
     auto site = site_.Lock();
     auto creature = fish.GetCreature();
     if (!site || !creature) return false;
-    const bool isOffered = WorldBridge(site->Context()).ReportCreature(*creature) == OfferStatus::Queued;
+    const bool isOffered = host_->GetWorld().GetShell().OfferCreature(*creature);
     auto stage = FindStage();
     const bool isNewToStage =
         stage && !stage->IsForScanning() && stage->Goal().ReportObserved({fish.species, creature->GetSize(), creature->GetSeed()});

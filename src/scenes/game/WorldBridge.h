@@ -48,6 +48,7 @@ public:
     std::optional<TypedValue> GetCreatureKey(const ISceneCreature& creature) const;
     /// Offers the player a fish like this one.
     OfferStatus ReportCreature(const ISceneCreature& creature) const;
+    bool OfferCreature(const ISceneCreature& creature) const override { return ReportCreature(creature) == OfferStatus::Queued; }
     /// Counts the decoration's model as shown.
     void SendPlaceable(const SceneDecoration& decoration) const;
 
