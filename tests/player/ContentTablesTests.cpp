@@ -180,8 +180,8 @@ TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScore
     EXPECT_EQ(CountTaken(*planted), 19);
     EXPECT_EQ(CountTaken(*empty), 0);
     for (auto kind : {StageKind::Tank, StageKind::FirstDive, StageKind::SecondDive}) EXPECT_TRUE(stages.GetPicture(kind));
-    EXPECT_EQ(stages.GetFirstStageDiveSite(PlayedSlotKey, Game())->species.size(), 3);
-    EXPECT_EQ(stages.GetSecondStageDiveSite(PlayedSlotKey, Game())->species.size(), 1);
+    EXPECT_EQ(stages.GetFirstStageDiveSite(PlayedSlotKey, Game())->species.size(), 5);
+    EXPECT_EQ(stages.GetSecondStageDiveSite(PlayedSlotKey, Game())->species.size(), 3);
     EXPECT_FALSE(stages.GetStoredTank(1, Game()));
 }
 

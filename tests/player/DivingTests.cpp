@@ -29,9 +29,12 @@ struct DivingTest : SceneGameFixture {
         auto stage = As<DiveStage>(Game()->GetKindPart().FindStage(kind));
         stage->Activate();
         site = &SceneDiveSite::Of(*stage->GetRecord());
+        WaitForSite();
+        return stage;
+    }
+    void WaitForSite() {
         for (int frame = 0; frame < 300 && !site->HostReady(); ++frame) world.RunFrame(0.02f);
         EXPECT_TRUE(site->HostReady());
-        return stage;
     }
     void LeaveSite() {
         manager->ShowDiveSite({});
@@ -121,7 +124,8 @@ TEST_F(DivingTest, ThingsAreScannedUntilNoneIsLeft) {
 
     // a finished stage is an ordinary dive
     LeaveSite();
-    Dive(StageKind::SecondDive);
+    manager->ShowDiveSite(site);
+    WaitForSite();
     EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Normal);
 }
 

@@ -159,7 +159,7 @@ TEST_F(UiServiceTest, AnotherGameForgetsWhatThePlayerHadInHand) {
     Ui().fish->TrySelect(tank.Get(), fish);
     Begin(GameKind::Staged);
     EXPECT_FALSE(Ui().fish->Selected().Value() || Ui().fish->LastAdded().Value());
-    EXPECT_EQ(Ui().modes->Get(), UiMode::StageHome);
+    EXPECT_EQ(Ui().modes->Get(), UiMode::StageTankHome) << "the first stage has begun";
 
     auto& part = Ui().GetGame()->GetKindPart();
     auto dive = part.FindStage(StageKind::FirstDive);

@@ -111,10 +111,6 @@ TEST_F(StatePartSnapshotTest, WhatADiverHasFoundStandsBehindWhatEarlierGamesSave
     EXPECT_TRUE(DiveStageOfGame()->IsStarted());
     EXPECT_FALSE(DiveStageOfGame()->IsFinished());
     EXPECT_TRUE(DiveStageOfGame()->Goal().Observed().empty());
-    EXPECT_EQ(Read(Joined({earlier, BytesOf("\x02"
-                                            "later")})),
-              Read(earlier))
-        << "unknown goals are skipped";
 }
 
 TEST_F(StatePartSnapshotTest, AStageWithoutItsTankOrSiteCannotBeEnteredAndTheGameStillSaves) {

@@ -162,7 +162,7 @@ TEST_F(SiteScreenTest, AFinishedDiveLeadsToTheNextStage) {
     EXPECT_EQ(part.CurrentStage().Value()->GetKind(), StageKind::Tank);
     watch();
     EXPECT_EQ(TopScreen(), ScreenId::StageStatus) << "it says what it asks for";
-    Press("Begin");
+    Press("Continue");   // the built-in content finds every tank half done
     watch();
     EXPECT_EQ(ui->modes->Get(), UiMode::StageTankDecorations);
 }
