@@ -328,6 +328,32 @@ constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::ImageImport, OpenImageImport},
 };
 
+/// These can be open while the player chooses a language.
+TEST_F(ScreenTest, TheLanguageChangesOnAllOpenScreens) {
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
+    for (auto open : {OpenTitle, OpenHome, OpenOptions}) {
+        constexpr Language Japanese = 7;
+        auto& languages = services.Resolve<ILanguageSettings>();
+        languages.SetLanguage(DefaultLanguage);
+        open(*this);
+        WaitForPanels();
+        const auto english = ShownTexts();
+        languages.SetLanguage(Japanese);
+        Run();
+        const auto changed = ShownTexts();
+        screens->CloseAll();
+        WaitForPanels();
+        open(*this);
+        WaitForPanels();
+        EXPECT_EQ(changed, ShownTexts());
+        EXPECT_NE(changed, english);
+        screens->CloseAll();
+        WaitForPanels();
+    }
+}
+
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     auto games = New<FakeGameStates>();
     games->stores = std::make_unique<SlotStores>(services);
@@ -414,8 +440,8 @@ void BuildHintsAndOptions(GameObject& object) {
                             Control(KeyGroup::FishDeletion), Control(KeyGroup::Shift), Control(KeyGroup::WalkMovement)})
         ControlHintRow::AddTo(panel)->SetHint(ControlHint{control, "Control.Pause"});
     auto choice = OptionChoice::AddTo(panel);
-    choice->label->Show(Plain("Music"));
-    choice->dropdown->AddOptions({"In the front view"});
+    choice->Show(ChoiceList<int>{
+        .title = Plain("Music"), .values = {1}, .current = 1, .label = [](int, ServiceContainer&) { return Plain("In the front view"); }});
 }
 
 struct View {

@@ -7,7 +7,9 @@
 #include "state/IdentifiedRecord.h"
 #include "state/progress/GameProgress.h"
 #include "tank/time/TankEquipment.h"
+#include "text/language/LanguageSettings.h"
 #include "ui/actions/ItemActions.h"
+#include "ui/kit/Style.h"
 #include "ui/panels/WaterParameterRequest.h"
 #include "ui/service/UiService.h"
 #include <cstdio>
@@ -60,6 +62,27 @@ static void WriteMilestones(UiService& ui, const Ref<IGameState>& game) {
     WriteScreens(ui, "details-milestones");
 }
 
+/// Draws the screens with the most words in a small window, in a long language, another alphabet, and one without spaces.
+static void WriteForeignScreens(UiService& ui, ServiceContainer& services) {
+    auto& settings = services.Resolve<ILanguageSettings>();
+    SetPictureSize(SmallWindow.width, SmallWindow.height);
+    for (Language language = 0; language < Languages.size(); ++language) {
+        const std::string code = Languages[language].code;
+        if (code != "de" && code != "ru" && code != "ja") continue;
+        settings.SetLanguage(language);
+        for (auto [action, name] : {std::pair{ItemAction::WaterValues, "details-water-"},
+                                    {ItemAction::Devices, "details-devices-"},
+                                    {ItemAction::Inhabitants, "details-inhabitants-"}}) {
+            ui.actions->Run(action);
+            RunUnseenFor(2 * Style::PanelTime);
+            WriteDemoPicture(name + code + ".png");
+            ui.screens->CloseAll();
+            RunUnseenFor(2 * Style::PanelTime);
+        }
+    }
+    settings.SetLanguage(DefaultLanguage);
+}
+
 void PlayDetailsDemo(ServiceContainer& services) {
     constexpr int Days = 60;
     auto game = BeginPicturedGame(services);
@@ -84,9 +107,11 @@ void PlayDetailsDemo(ServiceContainer& services) {
     WriteScreens(ui, "details-guide");
     WriteOverview(ui);
     WriteMilestones(ui, game);
+    WriteForeignScreens(ui, services);
     std::printf("Nobody has cared for a tank for %d days: build/demos/details-water.png, details-history.png and details-overview.png.\n"
                 "What is in it is in details-filters.png, -devices.png and -inhabitants.png, its nitrate in details-nitrate.png and "
-                "-guide.png.\nThe help and the milestones are in details-help.png and -milestones.png.\n",
+                "-guide.png.\nThe help and the milestones are in details-help.png and -milestones.png.\n"
+                "Three of the screens are there in German, Russian and Japanese too, such as details-water-ja.png.\n",
                 Days);
 }
 
