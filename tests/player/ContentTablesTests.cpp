@@ -13,6 +13,7 @@
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"
+#include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneFish.h"
 #include "state/slots/SlotStores.h"
@@ -243,6 +244,15 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     EXPECT_NE(pixels.front(), pixels.back());
     EXPECT_EQ(Controls().CaptureSubject().value().subject, CurrentTank()->GetIdentity());
     EXPECT_FALSE(Controls().GetViewSetting(WallSide::Front).isHidden);
+}
+
+TEST_F(ContentTablesTest, AReadyMadeTankHasAPictureBeforeItIsShown) {
+    auto signOfKind = services.Resolve<SceneCatalogue>().tanks->All()[0]->GetPicture(0);
+    for (auto& stored : StartingTanks::All()) {
+        auto picture = services.Resolve<IPreviewSource>().PreviewOf(*stored.create(Game()))->GetTexture();
+        EXPECT_NE(picture, signOfKind) << stored.identity.GetText();
+        EXPECT_GT(picture->Width(), 100);
+    }
 }
 
 TEST_F(ContentTablesTest, AFishThumbnailIsStoredOnceAndNeverBlank) {
