@@ -38,10 +38,8 @@ struct Program {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         world.drawMode = DrawMode::OnRequest;
         CreateGameScene(services, RenderQuality::Small);
-        New<GameObject>("Root")
-            ->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens)
-            ->Context()
-            .Register<TimestampProvider>(New<StoppedClock>());
+        AppRoot::Create(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens);
+        services.Register<TimestampProvider>(New<StoppedClock>());
         auto& games = services.Resolve<IGameStateService>();
         games.NewGame(OpeningScreen::Skip);
         game = games.CurrentGameState();

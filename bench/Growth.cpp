@@ -70,7 +70,7 @@ std::vector<TankDesign::Item> ItemsFor(Standing standing, int count) {
 /// A game in a new world, which has made no mesh and no texture of a tank yet.
 struct Stage {
     Stage() {
-        New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
+        AppRoot::Create(services, StartUp::ServicesOnly);
         game = BeginPicturedGame(services);
         world.drawMode = DrawMode::Off;
     }
@@ -186,7 +186,7 @@ void FirstPicture(benchmark::State& state) {
         ServiceContainer services;
         World world{Application::Below(folder.path)};
         world.drawMode = DrawMode::EveryFrame;
-        New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome)->Context();
+        AppRoot::Create(services, StartUp::Welcome);
         auto& games = services.Resolve<IGameStateService>();
         auto isShown = [&] {
             auto game = games.CurrentGameState();

@@ -23,10 +23,8 @@ struct FrameClock final : TimestampProvider {
 /// The whole program, in which nothing happens. The engine's time all but stands still, so that no save falls due.
 struct IdleProgram {
     explicit IdleProgram(StartUp startUp) {
-        New<engine::GameObject>("Root")
-            ->AddComponent<AppRoot>(services, startUp, GameContent::BuiltIn)
-            ->Context()
-            .Register<TimestampProvider>(clock);
+        AppRoot::Create(services, startUp, GameContent::BuiltIn);
+        services.Register<TimestampProvider>(clock);
         auto& games = services.Resolve<IGameStateService>();
         games.Settings().mode = GameKind::Relaxed;   // its journal tracks milestones
         world.RunFrames(2, 0.01f);

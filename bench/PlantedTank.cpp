@@ -21,7 +21,7 @@ static void PlantedTankFrame(benchmark::State& state) {
     TempFolder folder;
     ServiceContainer services;
     World world{Application::Below(folder.path)};
-    New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
+    AppRoot::Create(services, StartUp::ServicesOnly);
     auto game = BeginPicturedGame(services);
     SetPictureSize(int(state.range(0)), int(state.range(0)) * 9 / 16);
     ShowTank(StartingTanks::GiveCopy(game, TankDesigns::Planted));

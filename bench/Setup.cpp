@@ -6,6 +6,7 @@
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/ScreenTable.h"
+#include "ui/switches/CommandGate.h"
 #include "ui/switches/ModeSwitch.h"
 #include "ui/switches/ViewSwitches.h"
 
@@ -23,7 +24,7 @@ struct Stage : UndrawnTank {
         modes->SetGame(game);
         game->GetTankSet().AddUnchecked(tank);
         species->GetOrCreate()->choiceCount = 2;
-        New<FishController>(services, *dialogs, *modes, *switches)->OpenSetup({}, tank, species);
+        New<FishController>(ControllerParts{services, *dialogs, *modes, *switches, *camera})->OpenSetup({}, tank, species);
         RunFrames(60);
         for (auto& sign : canvas->GetComponentsInChildren<TextGraphic>()) {
             if (sign->GetText() == TextOf(Icon::ChevronLeft)) previous = sign->GetGameObject().GetComponentInParent<Button>();
@@ -47,6 +48,7 @@ struct Stage : UndrawnTank {
     Ref<Dialogs> dialogs = New<Dialogs>(services);
     Ref<ViewSwitches> switches = New<ViewSwitches>(services);
     Ref<ModeSwitch> modes = New<ModeSwitch>(services, *switches);
+    Ref<CameraCommands> camera = New<CameraCommands>(services, *modes, *switches);
     Ref<SpeciesLink> species = FirstLink<FishModule>();
     Ref<Button> previous, next;
 };

@@ -30,7 +30,7 @@ constexpr TankDesign::Shoal TwentyFish[]{{"LanternTetra", 11}, {"RubyTetra", 5},
 /// A new world has made no mesh and no texture of a tank yet.
 struct Stage {
     Stage() {
-        New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
+        AppRoot::Create(services, StartUp::ServicesOnly);
         game = BeginPicturedGame(services);
         SetPictureSize(1920, 1080);
         ShowTank(game->GetTarget().GetTank());

@@ -23,7 +23,7 @@ namespace {
 
 struct Stage {
     explicit Stage(UiMode mode) {
-        New<GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens)->Context();
+        AppRoot::Create(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens);
         auto tank = StartingTanks::GiveCopy(BeginPicturedGame(services), TankDesigns::Planted);
         SetPictureSize(640, 360);   // in a small image the pixels hide less of the cost
         ShowTank(tank);

@@ -57,8 +57,8 @@ public:
     virtual SpeciesSet& GetSpeciesSet() const = 0;
     /// The tanks of the items that the player has subscribed to.
     virtual WorkshopTanks& GetWorkshopTanks() = 0;
-    /// Returns how many tanks, dive sites or bred species the player has, and 0 for the kinds that belong to a tank.
-    virtual int CountOf(RecordKind kind) const = 0;
+    /// Returns the names that the player's tanks or dive sites have so far; none for any other kind.
+    virtual std::vector<std::string> NamesOf(RecordKind kind) const = 0;
     /// Returns whether the tank is one of this game's tanks.
     virtual bool HoldsTank(const ITank& tank) const = 0;
 

@@ -45,7 +45,7 @@ public:
 
     /// Saves the running game, if there is one. A failure is reported, not thrown.
     virtual void Save(SaveUrgency urgency) = 0;
-    /// The same, but leaves it to the caller to tell the player. A failure is reported.
+    /// Saves the running game, if there is one, but leaves it to the caller to tell the player. A failure is reported.
     virtual Outcome TrySave(SaveUrgency urgency) = 0;
     void SaveOnQuit() { Save(SaveUrgency::Routine); }
     void SaveIfSet(bool isPaused) {

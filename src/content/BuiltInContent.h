@@ -37,7 +37,7 @@ DefinitionTable<typename M::Data>& RegisterModule(ServiceContainer& services, Lo
     return table;
 }
 
-/// The same for a module whose services are all of one class.
+/// Registers a module whose services are all of one class.
 template <class M, class Service> DefinitionTable<typename M::Data>& RegisterModule(ServiceContainer& services, Lookup lookup) {
     return RegisterModule<M>(services, lookup,
                              [](const ServiceSetup<M>& setup) -> Ref<typename M::Service> { return New<Service>(setup); });

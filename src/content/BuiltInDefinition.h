@@ -1,5 +1,5 @@
 #pragma once
-#include "content/DefinitionRules.h"
+#include "records/DefinitionRules.h"
 #include "records/catalogue/CatalogueData.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "content/DefinitionBehaviour.h"
+#include "records/DefinitionBehaviour.h"
 #include <numeric>
 
 namespace game {

@@ -13,7 +13,7 @@ public:
         if (!engine::Alive(instance_)) instance_ = engine::FindObjectOfType<T>();
         return instance_.Lock();
     }
-    /// The same, but logs an error if the scene has none.
+    /// Returns the scene's instance. Logs an error if there is none.
     static Ref<T> Require() {
         auto instance = Find();
         if (!instance) engine::Debug::LogError("The scene has no " + TypeName<T>() + ".");
@@ -21,7 +21,7 @@ public:
     }
 
     static void Set(T& component) { instance_ = &component; }
-    /// The same, unless another instance is alive: then destroys the component's scene object and returns false.
+    /// Makes the component the scene's instance, unless another one is alive: then destroys the component's scene object and returns false.
     static bool Claim(T& component) {
         if (engine::Alive(instance_) && instance_.Peek() != &component) {
             engine::Object::Destroy(&component.GetGameObject());

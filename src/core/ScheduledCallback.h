@@ -13,7 +13,7 @@ public:
     ScheduledCallback(const Ref<IContextHolder>& owner, Timing timing, T value, Callback first, Callback second)
         : owner_(owner), timing_(timing), value_(std::move(value)), first_(std::move(first)), second_(std::move(second)) {}
 
-    /// Both throw NullReferenceError when the owner has no context.
+    /// `PostFirst` and `PostSecond` throw NullReferenceError when the owner has no context.
     void PostFirst() { Post(first_); }
     void PostSecond() { Post(second_); }
     /// For the operations of a callback that this one doesn't have.

@@ -24,7 +24,7 @@ public:
     void UpdateShell(const engine::Vector3& viewer);
     void Release();
 
-    /// Both are empty until they are built.
+    /// `GetSurface` and `GetShell` are empty until they are built.
     const Ref<engine::MeshRenderer>& GetSurface() const { return surface_; }
     const Ref<engine::MeshRenderer>& GetShell() const { return shell_; }
 

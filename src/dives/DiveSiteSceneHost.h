@@ -19,8 +19,8 @@ class DiveSiteSceneHost : public PlacementSceneHost {
 public:
     /// Returns a host that has begun to build the template of the driver's kind and seed.
     static Ref<DiveSiteSceneHost> Create(const Ref<IDiveSiteDriver>& driver);
-    /// The same without a driver. An empty template means the catalogue's default.
-    /// Throws `ArgumentError`, and creates nothing, for a template without a ground.
+    /// Returns a host without a driver. An empty template means the catalogue's default. Throws `ArgumentError`, and creates nothing, for a
+    /// template without a ground.
     static Ref<DiveSiteSceneHost> Build(Ref<SceneSettings> settings, Ref<engine::Object> companion, std::int32_t seed, DiveLook look,
                                         DiveActivity activity);
     /// For the factories.

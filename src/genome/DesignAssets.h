@@ -17,7 +17,7 @@ namespace DesignAssets {
 /// Returns the cached meshes, or builds them.
 MeshSet GetOrBuildPartMesh(RenderManager& manager, const FishDesign& design, const SweptBodyMesh& builder, const BodyRig& rig,
                            std::int32_t variant, float size);
-/// The same with the first detail row of the active profile.
+/// Builds the meshes with the first detail row of the active profile.
 MeshSet BuildPartMesh(RenderManager& manager, FishDesign& design, const BodyRig& rig, const BodySurface& surface,
                       const BoneWeightSource& weights, std::int32_t variant, float size);
 std::optional<MeshSet> TryGetMeshSet(RenderManager& manager, const FishDesign& design, std::int32_t variant, float size);
@@ -25,7 +25,7 @@ std::optional<MeshSet> TryGetMeshSet(RenderManager& manager, const FishDesign& d
 /// Varies the design's styles with `random`, then returns the cached textures, or bakes them.
 DesignTextureSet GetDesignTextures(RenderManager& manager, FishDesign& design, const RenderProfile& profile, const BodySurface& surface,
                                    SubtractiveRandom& random, std::int32_t variant);
-/// The same with the active profile.
+/// Varies the design's styles and returns its textures, like the operation above that takes a profile, with the active one.
 DesignTextureSet GetDesignTextures(RenderManager& manager, FishDesign& design, const BodySurface& surface, SubtractiveRandom& random,
                                    std::int32_t variant);
 std::optional<DesignTextureSet> TryGetTextureSet(RenderManager& manager, const FishDesign& design, std::int32_t variant);

@@ -165,7 +165,7 @@ public:
     std::vector<MarkingPattern*> GetPatterns();
     /// Returns an own or a shared style, or null.
     const SkinStyle* GetSkinStyle(StyleId id) const;
-    /// The same for drawing: logs a warning the first time that an id other than a negative one names no style.
+    /// Returns the style to draw with, or null. Logs a warning the first time that an id other than a negative one names no style.
     const SkinStyle* FindStyleToDraw(StyleId id) const;
     /// Draws the effective tints of the design's own styles.
     void ApplyToSkinStyles(SubtractiveRandom& random);
@@ -175,7 +175,7 @@ public:
     const engine::Rect& ComputeBounds() const;
     /// Maps the bounds to 0 to 1, with v against y.
     engine::Vector2 ToNormalized(const engine::Vector2& point) const;
-    /// The same for a point that was moved by `offset` and then scaled.
+    /// Maps a point that was moved by `offset` and then scaled.
     engine::Vector2 ToNormalizedScaled(const engine::Vector2& point, float scale, const engine::Vector2& offset) const;
     float GetAspect() const;
 

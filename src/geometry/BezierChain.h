@@ -44,7 +44,7 @@ public:
     Curve Clone() const;
 
     const std::vector<Segment>& Segments() const { return segments_; }
-    /// Both throw `IndexError` without points.
+    /// `FirstPoint` and `LastPoint` throw `IndexError` without points.
     V FirstPoint() const;
     V LastPoint() const;
     /// The sum of the segments' estimated lengths.

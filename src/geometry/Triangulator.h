@@ -66,7 +66,7 @@ bool SegmentsIntersect(const engine::Vector2& a, const engine::Vector2& b, const
 engine::Vector2 LineIntersection(const engine::Vector2& a, const engine::Vector2& b, const engine::Vector2& c, const engine::Vector2& d);
 
 float SignedPlaneDistance(const engine::Vector3& normal, const engine::Vector3& planePoint, const engine::Vector3& point);
-/// Both return a point that is not finite when the line is parallel to the plane.
+/// `LinePlaneIntersection` and `PointsLinePlaneIntersection` return a point that is not finite when the line is parallel to the plane.
 engine::Vector3 LinePlaneIntersection(const engine::Vector3& planePoint, const engine::Vector3& normal, const engine::Vector3& linePoint,
                                       const engine::Vector3& direction);
 engine::Vector3 PointsLinePlaneIntersection(const engine::Vector3& normal, const engine::Vector3& planePoint, const engine::Vector3& from,

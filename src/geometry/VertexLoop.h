@@ -16,17 +16,17 @@ public:
     const std::vector<int>& Ids() const { return ids_; }
     const std::vector<Vector3>& Points() const { return points_; }
 
-    /// Both do nothing when the id already stands at that end.
+    /// `Append` and `Prepend` do nothing when the id already stands at that end.
     void Append(int id, const Vector3& point);
     void Prepend(int id, const Vector3& point);
-    /// Both insert beside the first `existingId`, and do nothing when it is absent.
+    /// `InsertBefore` and `InsertAfter` insert beside the first `existingId`, and do nothing when it is absent.
     void InsertBefore(int existingId, int id, const Vector3& point);
     void InsertAfter(int existingId, int id, const Vector3& point);
 
-    /// Both return the first of equally near vertices, or -1 when the loop is empty.
+    /// `NearestIndexXY` and `NearestIndexXZ` return the first of equally near vertices, or -1 when the loop is empty.
     int NearestIndexXY(const Vector2& point) const;
     int NearestIndexXZ(const Vector2& point) const;
-    /// Both return 0 when the loop is empty.
+    /// `NearestIdXY` and `NearestIdXZ` return 0 when the loop is empty.
     int NearestIdXY(const Vector2& point) const { return IdOrZero(NearestIndexXY(point)); }
     int NearestIdXZ(const Vector2& point) const { return IdOrZero(NearestIndexXZ(point)); }
 

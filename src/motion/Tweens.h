@@ -52,7 +52,7 @@ extern const PoseOperation PunchPosition, PunchRotation, PunchScale;
 
 /// The target's descendants get tweens too, unless the table excludes them. Theirs send callbacks only in the "to" operations.
 extern const TweenOperation<engine::Color> ColorTo, ColorFrom;
-/// The same for the alpha alone.
+/// Change the alpha alone, also of the descendants, unless the table excludes them.
 extern const TweenOperation<float> FadeTo, FadeFrom;
 
 void AudioTo(engine::GameObject& target, const Ref<TweenArgs>& args);

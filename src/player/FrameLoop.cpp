@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSystem.h"
 #include "engine/graphics/SystemInfo.h"
 #include "engine/graphics/Window.h"
+#include "engine/input/InputSystem.h"
 #include "engine/physics/PhysicsSystem.h"
 #include "engine/scene/World.h"
 #include "world/manager/WorldManager.h"
@@ -23,6 +24,18 @@ float LimitToAffordableSteps(float seconds) {
 
 }
 
+/// Runs a frame of so many seconds. If the player has clicked faster than that, the presses and releases before the last one get frames of their
+/// own, which nobody has to see.
+static void RunFrameWithInput(engine::World& world, float seconds) {
+    constexpr int MaxFrames = 8;
+    auto& input = engine::InputSystem::Current();
+    const int frames = std::clamp(input.QueuedButtonChanges(), 1, MaxFrames);
+    auto drawMode = std::exchange(world.drawMode, engine::DrawMode::OnRequest);
+    for (int i = 1; i < frames; ++i) world.RunFrame(seconds / float(frames));
+    world.drawMode = drawMode;
+    world.RunFrame(seconds / float(frames));
+}
+
 void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose) {
     using WallClock = std::chrono::steady_clock;
     auto& world = engine::World::Current();
@@ -34,7 +47,7 @@ void RunFrameLoop(engine::Window& window, const std::function<bool()>& mayClose)
             window.StayOpen();
         }
         auto now = WallClock::now();
-        world.RunFrame(LimitToAffordableSteps(std::chrono::duration<float>(now - previous).count()));
+        RunFrameWithInput(world, LimitToAffordableSteps(std::chrono::duration<float>(now - previous).count()));
         previous = now;
         window.Present();
     }

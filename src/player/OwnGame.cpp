@@ -31,8 +31,7 @@ void PlayOwnGame() {
     engine::World world(engine::Application::OfTheUser());
     engine::Window window(ProgramTitle);
     auto loadingScreen = ShowLoadingScreen(world, window);
-    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
-    root->Context();
+    auto root = AppRoot::Create(services, StartUp::Welcome, GameContent::Scene, Interface::Screens);
     FitOptionsToSoftware();
     engine::Object::Destroy(loadingScreen);
     RunFrameLoop(window, [&] { return root->TrySaveToQuit(); });

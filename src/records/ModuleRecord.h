@@ -23,7 +23,7 @@ public:
     virtual Amount RefundValue() const { return Amount::Zero; }
     /// Called after a purchase, once the rule and the tally were notified.
     virtual void OnBought() {}
-    /// The same after a sale.
+    /// Called after a sale, once the rule and the tally were notified.
     virtual void OnSold() {}
 
     AddResult CanBuyInto(Container& container) {

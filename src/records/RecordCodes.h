@@ -10,7 +10,7 @@ template <class Code> struct AddCodes { Code ok, failed, full; };
 template <class Code> struct RemoveCodes { Code ok, failed, notFound, atMinimum = notFound; };
 template <class Code> struct ReplaceCodes { Code ok, failed, notFound, duplicate; };
 
-/// The same for selling a record.
+/// The results of selling a record, named like those of removing one.
 template <class Code> struct SellCodes { Code ok, failed, notFound, locked = notFound; };
 
 /// The result of reordering; the same for all modules.

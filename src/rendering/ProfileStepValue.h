@@ -18,7 +18,7 @@ public:
     const std::optional<ColorRemapPalette>& GetPalette() const { return palette_; }
     void SetPalette(std::optional<ColorRemapPalette> palette) { palette_ = palette; }
 
-    /// Both wrap around at the ends of the integers, and drop the palette there.
+    /// `Next` and `Previous` wrap around at the ends of the integers, and drop the palette there.
     std::optional<ProfileStepValue> Next() const;
     std::optional<ProfileStepValue> Previous() const;
 

@@ -2,6 +2,7 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Object.h"
 #include "rendering/BodyDetail.h"
+#include "rendering/SceneLayers.h"
 #include "rendering/ThumbnailSettings.h"
 #include "rendering/baking/MarkingTextureSettings.h"
 #include <vector>
@@ -9,7 +10,7 @@
 namespace game {
 
 /// How finely things are generated, and on which layers they lie. `stock/RenderStock.h` makes the game's profiles.
-class RenderProfile : public engine::Object {
+class RenderProfile : public engine::Object, public SceneLayers {
 public:
     std::vector<BodyDetail> meshDetailPresets;
 
@@ -18,20 +19,6 @@ public:
     float sizeLimitCeiling = 1000;
     float sizeLimitBase = 1;
     float sizeLimitExponent = 0.5f;
-
-    // The layers of colliders.
-    int creatureLayer = 1;
-    int itemLayer = 1;
-    int plantLayer = 1;    ///< solid, but no obstacle
-    int groundLayer = 1;   ///< the boundary too
-
-    // The layers of what is drawn.
-    int creatureRenderLayer = 1;
-    int itemRenderLayer = 1;   ///< decorations, ground and wall backgrounds
-    int glassLayer = 1;
-    int waterLayer = 1;
-    int roomLayer = 1;         ///< the tank's base too
-    int mirrorCopyLayer = 1;   ///< mirrored copies of the wall background
 
     /// When off, every creature is built as variant 0, so that all of one design share their meshes and textures.
     bool variationEnabled = false;
@@ -43,6 +30,8 @@ public:
     /// Returns the size that an item may have in a space of these extents; never more than was requested.
     float LimitSize(float requested, float width, float depth, float height) const;
     float LimitSize(float requested, const engine::Vector3& extents) const { return LimitSize(requested, extents.x, extents.z, extents.y); }
+    /// Returns the extents of the smallest space in which an item may have this size.
+    static engine::Vector3 SpaceFor(float size);
 };
 
 }

@@ -33,7 +33,7 @@ public:
     /// Returns a new texture with the source's pixels.
     static Ref<engine::Texture2D> ReadBack(const Ref<engine::RenderTexture>& source, engine::TextureFormat format,
                                            engine::FilterMode filter);
-    /// The same for an image that is shown: filtered, also at a slant, and clamped.
+    /// Returns a new texture with the source's pixels for an image that is shown: filtered, also at a slant, and clamped.
     static Ref<engine::Texture2D> ReadPicture(const Ref<engine::RenderTexture>& source, engine::TextureFormat format);
     /// The material of textures and sprites. It leaves colours multiplied by their alpha.
     static Ref<engine::Material> GetDrawMaterial();

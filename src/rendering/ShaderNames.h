@@ -253,6 +253,7 @@ inline const engine::PropertyId Flatness      = "flatness";   ///< of a funnel; 
 // A lamp over a tank.
 inline const engine::PropertyId LampColour       = "lampColour";
 inline const engine::PropertyId LampFaceHeight   = "lampFaceHeight";     ///< of its underside, in the world
+inline const engine::PropertyId LampMarked       = "lampMarked";         ///< 1 for the selected lamp
 inline const engine::PropertyId LampSurroundings = "lampSurroundings";   ///< what its housing reflects
 
 // The ground; the files in `include/ground` explain them.

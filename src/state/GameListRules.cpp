@@ -5,6 +5,7 @@
 #include "state/stages/IStageContent.h"
 #include "state/target/TargetRef.h"
 #include "tank/TankOrRecordTarget.h"
+#include "tank/time/TankEquipment.h"
 
 namespace game {
 
@@ -22,6 +23,8 @@ void DiscardDiveSite(const Ref<DiveSite>& site) {
 }
 
 int GameTankRule::MaxCount(const Ref<ITank>&) { return context_.Resolve<IGameApi>().GetTankLimit(kind_); }
+
+void GameTankRule::OnAdded(const Ref<ITank>& tank, const Ref<Shared>&) { tank->GetEquipment().RunInGame(); }
 
 void GameTankRule::OnSold(const Ref<ITank>& tank) { LeaveTarget(TargetRef::ForTank(tank)); }
 

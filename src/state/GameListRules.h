@@ -16,11 +16,12 @@ void DiscardDiveSite(const Ref<DiveSite>& site);
 /// The two rules that a KeyedRecordSet needs, in one object.
 template <class M> struct GameSetRule : IRecordListRule<M>, IRecordSetRule<M> {};
 
-/// Allows as many tanks as the content does in this kind of game, and discards removed ones.
+/// Allows as many tanks as the content does in this kind of game, brings their water to life, and discards removed ones.
 class GameTankRule final : public GameSetRule<TankModule> {
 public:
     GameTankRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
     int MaxCount(const Ref<ITank>&) override;
+    void OnAdded(const Ref<ITank>& tank, const Ref<Shared>&) override;
     void OnRemoved(const Ref<ITank>& tank, int) override { DiscardTank(tank); }
     /// If the tank was the game's target, the default target takes its place.
     void OnSold(const Ref<ITank>& tank) override;
@@ -30,7 +31,7 @@ private:
     GameKind kind_;
 };
 
-/// The same for dive sites.
+/// The rule of a game's list of dive sites.
 class GameDiveSiteRule final : public GameSetRule<DiveSiteModule> {
 public:
     GameDiveSiteRule(ServiceContainer& context, GameKind kind) : context_(context), kind_(kind) {}
@@ -67,7 +68,7 @@ template <class M> struct UnusedListRule : IRecordListRule<M> {
     MoveOutcome CanMove(const Item&, const Item&) override { return MoveOutcome::NotApplicable; }
 };
 
-/// The same for a KeyedRecordSet. Buying and selling ask the list's rule first, so they are refused too.
+/// Refuses all changes of a KeyedRecordSet. Buying and selling ask the list's rule first, so they are refused too.
 template <class M> struct UnusedSetRule final : UnusedListRule<M>, IRecordSetRule<M> {};
 
 }

@@ -79,12 +79,19 @@ DiveSiteSet& GameState::GetDiveSiteSet() const { return kindPart_->DiveSites(); 
 
 SpeciesSet& GameState::GetSpeciesSet() const { return kind_ == GameKind::Staged ? kindPart_->Species() : listPart_->Species(); }
 
-int GameState::CountOf(RecordKind kind) const {
+/// Reading a name would give one to a record that has none yet.
+static std::vector<std::string> GivenNames(const auto& records) {
+    std::vector<std::string> names;
+    for (auto& record : records)
+        if (auto& name = record->Name().GivenText()) names.push_back(name->GetString());
+    return names;
+}
+
+std::vector<std::string> GameState::NamesOf(RecordKind kind) const {
     switch (kind) {
-        case RecordKind::Tank: return GetTankSet().Items().Count();
-        case RecordKind::DiveSite: return GetDiveSiteSet().Items().Count();
-        case RecordKind::BredSpecies: return GetSpeciesSet().Items().Count();
-        default: return 0;
+        case RecordKind::Tank: return GivenNames(GetTankSet().Items());
+        case RecordKind::DiveSite: return GivenNames(GetDiveSiteSet().Items());
+        default: return {};
     }
 }
 
@@ -105,9 +112,17 @@ const WaterBody* GameState::CurrentWater() const {
 void GameState::Start() {
     context_.Resolve<IAppServices>().HasFocus().Subscribe(Bind<&GameState::OnFocusChanged>(this));
     identifiedRecord_->GetProgress().Start();
+    ReportErrors(context_, typeid(*this), [&] { CompleteTanks(); });
     context_.Resolve<IUiService>().ShowHome(*this);
     workshopTanks_->Start();
     TickIfDue();
+}
+
+void GameState::CompleteTanks() {
+    for (auto& tank : GetTankSet().Items().ToArray()) {
+        tank->GetEquipment().RunInGame();   // games of earlier versions have tanks without living water, or without its devices
+        tank->Name().GetText();             // numbers them in their order, not in that in which they are first shown
+    }
 }
 
 void GameState::Stop() {

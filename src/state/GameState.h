@@ -21,7 +21,7 @@ struct GameStateSnapshot;
 /// One running game: the owner of all records.
 class GameState final : public IGameState {
 public:
-    /// Both create an empty game. A fixed `identitySeries` makes the identities of new records reproducible.
+    /// Both overloads create an empty game. A fixed `identitySeries` makes the identities of new records reproducible.
     GameState(ServiceContainer& context, GameKind kind, SaveSlot slot, std::uint64_t identitySeries = IdentityFactory::RandomSeries());
     GameState(ServiceContainer& context, GameKind kind, std::uint64_t identitySeries = IdentityFactory::RandomSeries())
         : GameState(context, kind, SaveSlot::Main, identitySeries) {}
@@ -58,7 +58,7 @@ public:
     DiveSiteSet& GetDiveSiteSet() const override;
     SpeciesSet& GetSpeciesSet() const override;
     WorkshopTanks& GetWorkshopTanks() override { return *workshopTanks_; }
-    int CountOf(RecordKind kind) const override;
+    std::vector<std::string> NamesOf(RecordKind kind) const override;
     bool HoldsTank(const ITank& tank) const override;
 
     TypedValue NewIdentity(IdentityKind kind) override;
@@ -85,6 +85,7 @@ public:
 
 private:
     void OnFocusChanged();
+    void CompleteTanks();
 
     ServiceContainer& context_;
     GameKind kind_;

@@ -18,7 +18,7 @@ public:
     void UnlockAchievements(std::span<const std::string> names);
     /// Stores unless the last store was too recent.
     void StoreStatsThrottled();
-    /// Both return false without Steam.
+    /// `StoreStats` and `ResetAllStats` return false without Steam.
     bool StoreStats();
     bool ResetAllStats();
 

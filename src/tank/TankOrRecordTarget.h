@@ -16,7 +16,7 @@ public:
         if (!tank_) return TargetKind::None;
         return tank_->GetOrigin() == TankOrigin::ReadyMade ? TargetKind::ReadyMadeTank : TargetKind::Tank;
     }
-    /// Both return null if the target is of another kind.
+    /// `TankService` and `DiveSiteService` return null if the target is of another kind.
     ITankModel* TankService() const { return tank_ ? &tank_->GetService() : nullptr; }
     IRecordService* DiveSiteService() const { return diveSite_.Get(); }
     /// Returns an invalid identity if there is no target.

@@ -45,7 +45,7 @@ VesselShape VesselShape::Cylinder(float diameter, float height) {
 
 VesselShape VesselShape::OfVolume(VesselKind kind, float litres) { return {kind, litres > 0 && std::isfinite(litres) ? litres : 1}; }
 
-float VesselShape::WidthToHeight() const { return std::sqrt(floorArea_) * 100 / height_; }
+float VesselShape::WidthToHeight() const { return std::sqrt(floorArea_) * 100 / (height_ > 0 ? height_ : 1); }
 
 double VesselShape::Scale(float exponent, float divisor) const { return std::max(1.0f, std::pow(litres_, exponent) / divisor); }
 

@@ -19,9 +19,6 @@ public:
     static VesselShape OfVolume(VesselKind kind, float litres);
 
     VesselKind Kind() const { return kind_; }
-    float Width() const { return width_; }   ///< the diameter of a cylinder
-    float Depth() const { return depth_; }
-    float Height() const { return height_; }
     float GlassArea() const { return glassArea_; }   ///< floor and walls, no lid
     /// The square root of the floor area, divided by the height.
     float WidthToHeight() const;
@@ -41,7 +38,6 @@ private:
     double Scale(float exponent, float divisor) const;
 
     VesselKind kind_;
-    float width_ = 1, depth_ = 1, height_ = 1;
     float glassArea_ = 1;
     double flowScale_ = Scale(0.3f, 3), filterScale_ = Scale(0.4f, 6), gasScale_ = Scale(0.6f, 1);
 };

@@ -71,6 +71,7 @@ public:
 
     // State
 
+    const VesselSize& Vessel() const { return vessel_; }
     double Litres() const { return vessel_.Litres(); }
     /// The area of the water's surface, in square metres.
     float SurfaceArea() const { return vessel_.FloorArea(); }

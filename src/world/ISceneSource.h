@@ -31,6 +31,8 @@ struct ViewValues {
 struct FlowOutputs {
     std::vector<float> sidePumps;   ///< left, then right
     std::vector<float> sideJets;
+
+    bool operator==(const FlowOutputs&) const = default;
 };
 
 /// How much algae and dirt there is, each from 0 to 1.

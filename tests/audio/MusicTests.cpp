@@ -242,6 +242,20 @@ TEST_F(MusicTest, FadesEndWithTheirActionAndFadingOutRestoresTheVolume) {
     EXPECT_EQ(player->State(), PlayerState::Stopped);
 }
 
+TEST_F(MusicTest, PausingDuringTheFinalFadeEndsTheSongAtOnce) {
+    AddSong("Only", Steady(1, 2 * Second), 1);
+    playlist->fadeOutAtEnd = true;
+    manager->settings.defaultCrossFadeTime = 0.5f;
+    auto player = AddPlayer();
+    for (int i = 0; i < 300 && player->GetFadeDirection() == FadeDirection::None; ++i) Listen(1);
+    ASSERT_EQ(player->GetFadeDirection(), FadeDirection::Down);
+    player->Pause();
+    EXPECT_EQ(std::pair(player->State(), changes->stopped), std::pair(PlayerState::Stopped, 1));
+    Listen(60);
+    EXPECT_EQ(changes->stopped, 1) << "nothing is left that ends later";
+    EXPECT_EQ(player->volume, 1);
+}
+
 TEST_F(MusicTest, APositionModeDecidesWhereASongBegins) {
     AddSong("A", Counting(Second));
     AddSong("B", Counting(Second));

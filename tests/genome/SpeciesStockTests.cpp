@@ -1,5 +1,6 @@
 #include "genome/species/SpeciesStock.h"
 #include "text/measures/Seawater.h"
+#include "water/chemistry/WaterChemistry.h"
 #include "water/parameters/ParameterFacts.h"
 #include <gtest/gtest.h>
 
@@ -19,6 +20,24 @@ TEST(SpeciesStock, EverySpeciesThrivesInTheWaterOfANewTank) {
         EXPECT_TRUE(meets(habitat.carbonateHardnessRange, Hardness::ToDegrees(initial(CarbonateHardness))));
         auto hardness = Hardness::FromCalciumMagnesium(initial(Calcium), initial(Magnesium));
         EXPECT_TRUE(meets(habitat.generalHardnessRange, Hardness::ToDegrees(hardness)));
+    }
+}
+
+/// A low pH goes with little carbonate hardness: otherwise the water holds more carbon dioxide than fish can bear.
+TEST(SpeciesStock, TheMiddleOfTheRangesSuitsAnyTwoSpecies) {
+    for (const auto& first : SpeciesStock::All()) {
+        for (const auto& second : SpeciesStock::All()) {
+            if (first.suitedWaters != second.suitedWaters) continue;
+            SCOPED_TRACE(std::string(first.name) + " and " + std::string(second.name));
+            using enum ParameterKind;
+            auto preset = first.suitedWaters == SuitedWaters::Salt ? WaterPreset::SaltWater : WaterPreset::FreshWater;
+            auto initial = [&](ParameterKind kind) { return FactsOf(kind).TargetFor(preset); };
+            auto middle = [&](auto range) { return (first.habitat.*range).ClampInto(second.habitat.*range).GetMidpoint(); };
+            auto hardness = Hardness::FromDegrees(middle(&HabitatSettings::carbonateHardnessRange));
+            auto carbonDioxide = WaterChemistry::Co2FromPhAndAlkalinity(middle(&HabitatSettings::phRange), hardness, initial(Temperature),
+                                                                        initial(Salinity));
+            EXPECT_LE(carbonDioxide, FactsOf(CarbonDioxide).preferred[preset].maximum);
+        }
     }
 }
 

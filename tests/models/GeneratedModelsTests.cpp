@@ -28,12 +28,12 @@ TEST_F(GeneratedModels, EachHasItsOwnKeyAnIconAndAssetsThatItsGeneratorTakes) {
             ASSERT_TRUE(look) << address;
             EXPECT_TRUE(look->firstLayer.colours && look->firstLayer.normals) << address;
             auto generator = ProceduralGenerator::Create(*definition, look, definition->minSize, 1);
-            ASSERT_TRUE(generator);
+            ASSERT_TRUE(generator) << "GeneratorKind " << int(definition->kind) << " has no row in models/kinds/Kinds.cpp.";
             if (auto& leaves = generator->SecondTextures()) EXPECT_TRUE(leaves->colours && leaves->normals) << address;
             Addressables::Release(handle);
         }
     }
-    EXPECT_EQ(kinds.size(), 25u) << "Every kind has a model.";
+    EXPECT_EQ(kinds.size(), 25u) << "Each kind has a model in a file of models/stock. Count a new kind here.";
 }
 
 }

@@ -46,7 +46,7 @@ Color At(const Picture& picture, const Vector2& uv) {
 using Generators = ModelTest;
 
 TEST_F(Generators, AreNotMadeForAnUnknownKindOrASenselessSize) {
-    for (int code : {11, -1, 999}) EXPECT_FALSE(Create(GeneratorKind(code), 5, 0)) << code;
+    for (int code : {999, -1}) EXPECT_FALSE(Create(GeneratorKind(code), 5, 0)) << code;
     for (float size : {0.0f, -1.0f, NAN, INFINITY}) EXPECT_FALSE(Create(GeneratorKind::Pebble, size, 0)) << size;
 }
 

@@ -1,5 +1,6 @@
 #include "core/values/HashText.h"
 #include "models/SculptedGenerator.h"
+#include "models/stock/GeneratedModelFacts.h"
 #include "support/MeshCheck.h"
 #include "support/ModelTest.h"
 
@@ -171,6 +172,13 @@ TEST_P(Kinds, GrowTheSameBytesFromTheSameSeed) {
     // The first coin is false for variant 7, and true for variant 2.
     auto bytes = BytesOf(*Create(row.kind, row.smallest, 7)) + BytesOf(*Create(row.kind, row.largest, row.hasTwoForms ? 2 : 7));
     EXPECT_EQ(HashText::Md5Hex(bytes), row.digest);
+}
+
+TEST(KindCases, CoverTheKindOfEveryModel) {
+    for (auto models : {StoneModels(), CoralModels(), BranchModels()})
+        for (auto& model : models)
+            EXPECT_TRUE(std::ranges::count(KindCases, model.kind, &KindCase::kind))
+                << "GeneratorKind " << int(model.kind) << " has no case in tests/models/KindTests.cpp.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Kinds, testing::ValuesIn(KindCases), [](auto& info) { return std::string(info.param.name); });

@@ -28,10 +28,8 @@ TEST_F(AppRootTest, ComposesTheServicesForWhateverStandsBelowIt) {
         void Awake() override { FindContext(); }
     };
     CreateGameScene(services, RenderQuality::Small);
-    auto object = New<engine::GameObject>();
-    object->AddComponent<AppRoot>(services);
-    EXPECT_FALSE(services.Find<IAppServices>());
-    auto& context = New<engine::GameObject>("panel", &object->GetTransform())->AddComponent<Panel>()->Context();
+    auto root = AppRoot::Create(services);
+    auto& context = New<engine::GameObject>("panel", &root->GetTransform())->AddComponent<Panel>()->Context();
     EXPECT_EQ(&context, &services);
     EXPECT_EQ(context.Resolve<ITextService>().Translate("Unit.Litres"), "L");
 
@@ -54,7 +52,7 @@ TEST_F(AppRootTest, TheContentHearsOfTheTargetOfAnInstalledGame) {
         void SetCurrentTarget(const TankOrRecordTarget& target) override { targets.push_back(target.Identity()); }
         std::vector<TypedValue> targets;
     };
-    New<engine::GameObject>()->AddComponent<AppRoot>(services, StartUp::LoadGame, GameContent::BuiltIn);
+    AppRoot::Create(services, StartUp::LoadGame, GameContent::BuiltIn);
     world.RunFrame(0.01f);
     auto api = New<Api>();
     services.Register<IGameApi>(api);
@@ -69,13 +67,14 @@ TEST(AppRootRunTest, OnlyANewPlayerIsGivenAPlantedTank) {
         ServiceContainer services;
         engine::World world(engine::Application::Below(folder.path));
         CreateGameScene(services, RenderQuality::Small);
-        New<engine::GameObject>()->AddComponent<AppRoot>(services, StartUp::Welcome);
+        AppRoot::Create(services, StartUp::Welcome);
         world.RunFrame(0.01f);
         auto game = services.Resolve<IGameStateService>().CurrentGameState();
         auto tank = game->GetTarget().GetTank();
         EXPECT_GT(tank->GetFish().Items().Count(), 5);
         EXPECT_NE(tank->GetOrigin(), TankOrigin::BuiltIn);
         EXPECT_TRUE(tank->GetEquipment().IsRunning());
+        EXPECT_EQ(game->GetTankSet().Items().Count(), 1) << "it is in the place of the bare one";
         EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);
         return std::pair(tank->GetIdentity(), game->GetTankSet().Items().Count());
     };
@@ -89,7 +88,7 @@ TEST(AppRootRunTest, SavesOnPauseAndQuitAndStartsWithTheLatestGame) {
         ServiceContainer services;
         engine::World world(engine::Application::Below(folder.path));
         CreateGameScene(services, RenderQuality::Small);
-        New<engine::GameObject>()->AddComponent<AppRoot>(services);
+        AppRoot::Create(services);
         world.RunFrame(0.01f);
         play(world, services.Resolve<IGameStateService>(), services.Resolve<IPlayerSettings>());
         EXPECT_EQ(world.log.Count(engine::LogKind::Error), 0);

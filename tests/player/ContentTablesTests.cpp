@@ -13,6 +13,7 @@
 #include "scenes/game/WorldBridge.h"
 #include "scenes/pictures/ContentPictures.h"
 #include "scenes/pictures/IdentityRefEntry.h"
+#include "scenes/stock/StartingTanks.h"
 #include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneFish.h"
 #include "state/slots/SlotStores.h"
@@ -145,29 +146,17 @@ TEST_F(ContentTablesTest, TheStartingTanksAreWholeBeforeTheyAreShown) {
     }
 }
 
-TEST_F(ContentTablesTest, DecorationsNearTheirPlacesFinishTheTankStage) {
-    auto& stages = services.Resolve<IStageContent>();
-    auto stored = stages.GetStoredTank(PlayedSlotKey, Game()).value().holder.snapshot;
-    stored.TakeFishList();
-    auto tank = TankModel::Restore(Game(), stored);
-    for (float way = 1; auto& item : tank->GetDecorations().Items()) {
-        auto& decoration = SceneDecoration::Of(*item);
-        auto pose = decoration.State().pose.value();
-        pose.position.x += way * 0.9f * SceneStageContent::PlaceReach;
-        decoration.SetPose(pose);
-        way = -way;
-    }
-    Show(tank);
-    EXPECT_EQ(CountTaken(*tank), 19);
-    EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *tank), 1);
-}
-
-TEST_F(ContentTablesTest, TheStoredLayoutFinishesTheTankStageAndAnEmptyTankScoresNothing) {
+TEST_F(ContentTablesTest, ALayoutLikeTheStoredOneFinishesTheTankStageAndAnEmptyTankScoresNothing) {
     auto& stages = services.Resolve<IStageContent>();
     auto stored = stages.GetStoredTank(PlayedSlotKey, Game()).value().holder.snapshot;
     stored.TakeFishList();
     auto planted = TankModel::Restore(Game(), stored);
     EXPECT_EQ(stages.EvaluateTankStage(PlayedSlotKey, *planted), std::nullopt);
+    for (float way = 1; auto& item : planted->GetDecorations().Items()) {   // near its place is good enough
+        auto pose = SceneDecoration::Of(*item).State().pose.value();
+        pose.position.x += std::exchange(way, -way) * 0.9f * SceneStageContent::PlaceReach;
+        SceneDecoration::Of(*item).SetPose(pose);
+    }
     auto bare = planted->ExportSnapshot();
     bare.seeds.decorations.clear();
     auto empty = TankModel::Create(Game(), bare);
@@ -255,6 +244,15 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     EXPECT_NE(pixels.front(), pixels.back());
     EXPECT_EQ(Controls().CaptureSubject().value().subject, CurrentTank()->GetIdentity());
     EXPECT_FALSE(Controls().GetViewSetting(WallSide::Front).isHidden);
+}
+
+TEST_F(ContentTablesTest, AReadyMadeTankHasAPictureBeforeItIsShown) {
+    auto signOfKind = services.Resolve<SceneCatalogue>().tanks->All()[0]->GetPicture(0);
+    for (auto& stored : StartingTanks::All()) {
+        auto picture = services.Resolve<IPreviewSource>().PreviewOf(*stored.create(Game()))->GetTexture();
+        EXPECT_NE(picture, signOfKind) << stored.identity.GetText();
+        EXPECT_GT(picture->Width(), 100);
+    }
 }
 
 TEST_F(ContentTablesTest, AFishThumbnailIsStoredOnceAndNeverBlank) {

@@ -21,9 +21,7 @@ namespace {
 /// The program with its screens, without a scene.
 struct UiServiceTest : SceneTest {
     UiServiceTest() {
-        New<GameObject>("Root")
-            ->AddComponent<AppRoot>(services, StartUp::ServicesOnly, GameContent::BuiltIn, Interface::Screens)
-            ->Context();
+        AppRoot::Create(services, StartUp::ServicesOnly, GameContent::BuiltIn, Interface::Screens);
         services.Register<IVideoClipService>(Ref<IVideoClipService>());   // else a clip opens in each new mode, and takes Escape
         Begin(GameKind::Simulation);
     }

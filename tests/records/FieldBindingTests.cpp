@@ -51,14 +51,23 @@ TEST(FieldTextRules, ProvideDefaultNames) {
     context.Register<IGameStateService>(playing);
     FieldTextRules rules(context);
     EXPECT_EQ(rules.DefaultText(RecordKind::DiveSite)->GetString(), "Dive site 1");
-    playing->game = New<GameFixture::Game>(context);
-    EXPECT_EQ(rules.DefaultText(RecordKind::Tank)->GetString(), "Tank 4");
+    auto game = New<GameFixture::Game>(context);
+    playing->game = game;
     EXPECT_EQ(rules.DefaultText(RecordKind::Fish)->GetString(), "");
+    const std::pair<std::vector<std::string>, std::string> cases[]{
+        {{}, "Tank 1"}, {{"Reef", "Tank 7", "Tank 2"}, "Tank 8"}, {{"Tank 12 old", "3", "Tank 99999999999", "Tank 2147483647"}, "Tank 1"}};
+    for (auto& [present, next] : cases) {
+        game->names = present;
+        EXPECT_EQ(rules.DefaultText(RecordKind::Tank)->GetString(), next);
+    }
 
     context.Register<IFieldTextRules>(New<FieldTextRules>(context));
     NamedItemField saved(context);
     EXPECT_EQ(saved.Name().GetText()->GetString(), "My aquarium");
     EXPECT_EQ(saved.Name().MaxLength(), 30);
+    EXPECT_EQ(saved.Name().TextForCopy()->GetString(), "My aquarium (copy)");
+    saved.Name().SetText(TextFactory::FromPlainString(std::string(30, 'x')));
+    EXPECT_EQ(saved.Name().TextForCopy()->GetString(), std::string(23, 'x') + " (copy)");
 }
 
 }

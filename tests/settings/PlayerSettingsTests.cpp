@@ -151,7 +151,7 @@ TEST_F(Settings, WithoutAFileTheyAreTakenOverFromAnOldGame) {
     EXPECT_NE(run.settings->Units(), storedUnits);
 
     old.gameVersion = 9;
-    EXPECT_THAT(Load(old), ElementsAre(HasSubstr("older version")));
+    EXPECT_THAT(Load(old), ElementsAre(HasSubstr("versione precedente")));
     EXPECT_EQ(run.settings->Units(), storedUnits);
     EXPECT_EQ(run.settings->GetLanguage(), 4);
     EXPECT_EQ(run.content->state, Bytes{9});

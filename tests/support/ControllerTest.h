@@ -2,6 +2,7 @@
 #include "support/PrefabTest.h"
 #include "support/TankFixture.h"
 #include "tank/TankSet.h"
+#include "ui/controllers/ControllerParts.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/kit/Box.h"
 #include "ui/lists/GraphicStyleCache.h"
@@ -9,6 +10,7 @@
 #include "ui/panels/PanelTracker.h"
 #include "ui/panels/UiManager.h"
 #include "ui/screens/ScreenTable.h"
+#include "ui/switches/CommandGate.h"
 #include "ui/switches/ModeSwitch.h"
 #include "ui/switches/ViewSwitches.h"
 
@@ -30,7 +32,7 @@ struct ControllerTest : TankFixture, engine::PrefabTest {
         game->GetTankSet().AddUnchecked(tank);
         return tank;
     }
-    template <class T> Ref<T> Make() { return New<T>(services, *dialogs, *modes, *switches); }
+    template <class T> Ref<T> Make() { return New<T>(parts); }
 
     void Press(std::string_view caption) {
         RunFor(1);
@@ -54,6 +56,8 @@ struct ControllerTest : TankFixture, engine::PrefabTest {
     Ref<Dialogs> dialogs = New<Dialogs>(services);
     Ref<ViewSwitches> switches = New<ViewSwitches>(services);
     Ref<ModeSwitch> modes = New<ModeSwitch>(services, *switches);
+    Ref<CameraCommands> camera = New<CameraCommands>(services, *modes, *switches);
+    ControllerParts parts{services, *dialogs, *modes, *switches, *camera};
     Ref<ITank> tank = AddTank();
 };
 

@@ -27,7 +27,7 @@ struct GameFixture {
         OptionStatus CheckWallCoatings() const override { return wallCoatings; }
         OptionStatus CheckDiveSites() const override { return diveSites; }
         TypedValue NewIdentity(IdentityKind kind) override { return {kind, std::to_string(++lastKey)}; }
-        int CountOf(RecordKind) const override { return 3; }
+        std::vector<std::string> NamesOf(RecordKind) const override { return names; }
         bool HoldsTank(const ITank&) const override { return false; }
         Ref<BredSpeciesLink> FindBredSpeciesLink(const TypedValue&) override { return {}; }
         DecorationGroupLinks& GetDecorationGroups() override { return decorationGroups; }
@@ -39,6 +39,7 @@ struct GameFixture {
         ServiceContainer& context;
         AmountSlots amounts{{AmountKind::Ten, 100}};
         DecorationGroupLinks decorationGroups;
+        std::vector<std::string> names;
         Amount spent{AmountKind::Ten, 0};   ///< prices minus refunds, as reported to the tally
         std::vector<int> upgradeLevels;     ///< the levels bought, as reported to the tally
         const WaterBody* currentWater = nullptr;

@@ -1,15 +1,18 @@
 #pragma once
+#include "core/ContextBehaviour.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/VirtualList.h"
 #include "support/InterfaceTest.h"
+#include "text/language/LanguageSettings.h"
 #include <gmock/gmock.h>
+#include <set>
 
 namespace engine {
 
-/// A fixture that looks at a prefab as a player with a small window and a wordy language does: the canvas has 1600 by 900 units,
-/// and each word's text is a third longer than in English.
+/// A fixture that looks at a prefab as players with a small window do: the canvas has 1600 by 900 units. They read the game's texts in
+/// every language, and then all texts in one that needs a third more room than English.
 ///
 ///     BuildWaterScreen(AddScreen());
 ///     EXPECT_THAT(FindFaults(), IsEmpty());
@@ -22,12 +25,23 @@ struct PrefabTest : InterfaceTest {
     std::vector<std::string> FindFaults() {
         faults_.clear();
         Run(3);
+        if (auto languages = FindLanguages()) {
+            for (auto language = game::Language(game::Languages.size() - 1); language > game::DefaultLanguage; --language) {
+                languages->SetLanguage(language);
+                Look(game::Languages[language].code);
+            }
+            languages->SetLanguage(game::DefaultLanguage);
+        }
         for (auto& text : VisibleTexts()) text->SetText(Lengthened(*text));
-        Run(3);
-        FindForgottenParts();
-        FindCutTexts();
-        FindOverlaps();
+        Look("longer");
         return faults_;
+    }
+
+    /// What the player reads, without signs and typed texts.
+    std::set<std::string> ShownTexts() const {
+        std::set<std::string> shown;
+        for (auto& text : VisibleTexts()) shown.insert(text->GetText());
+        return shown;
     }
 
     /// In pixels of the screen.
@@ -46,6 +60,21 @@ struct PrefabTest : InterfaceTest {
 
 private:
     static constexpr float Tolerance = 1;
+
+    /// Returns null for prefabs without the game's services.
+    game::ILanguageSettings* FindLanguages() const {
+        for (auto& part : canvasObject->GetComponentsInChildren<game::ContextBehaviour>())
+            if (auto context = part->FindContext())
+                if (auto languages = context->Find<game::ILanguageSettings>()) return &*languages;
+        return nullptr;
+    }
+    void Look(const char* texts) {
+        texts_ = texts;
+        Run(3);
+        FindForgottenParts();
+        FindCutTexts();
+        FindOverlaps();
+    }
 
     std::vector<Ref<TextGraphic>> VisibleTexts() const {
         auto texts = canvasObject->GetComponentsInChildren<TextGraphic>();
@@ -73,7 +102,7 @@ private:
         std::string path;
         for (auto outer = part.GetTransform().Parent(); outer != &canvas->GetTransform(); outer = outer->Parent())
             path = outer->GetGameObject().name + "/" + path;
-        faults_.push_back(path + NameOf(part) + ' ' + fault);
+        faults_.push_back(path + NameOf(part) + ' ' + fault + " (" + texts_ + ')');
     }
 
     void FindForgottenParts() {
@@ -132,6 +161,7 @@ private:
         }
     }
 
+    const char* texts_ = "";   ///< which are shown
     std::vector<std::string> faults_;
 };
 

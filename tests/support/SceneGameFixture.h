@@ -23,7 +23,7 @@ struct SceneGameFixture : SceneTest {
         manager->Reflections().SetReflectionResolution(64);
         // Keeps the costly graphics options off.
         manager->Options().SetOptionsInitialised(quality == RenderQuality::Small);
-        New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, StartUp::ServicesOnly)->Context();
+        AppRoot::Create(services, StartUp::ServicesOnly);
         Games().NewGame(OpeningScreen::Skip);
     }
     ~SceneGameFixture() override {

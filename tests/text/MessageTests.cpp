@@ -151,9 +151,12 @@ TEST_F(MessageTest, DescribesEffectsOnTheWater) {
     const ParameterKind kinds[] = {ParameterKind::Ph, ParameterKind::Oxygen};
     EXPECT_EQ(Show(StressText(0.257, kinds, context)), "Stress level: 26% (pH value, Oxygen)");
     EXPECT_EQ(Show(StressText(0.257, {}, context)), "Stress level: 26%");
-    EXPECT_EQ(Show(HoursLeftText(0, 2, context)), "Now");
-    EXPECT_EQ(Show(HoursLeftText(0.5, 1, context)), "0.5 hours");
-    EXPECT_EQ(Show(HoursLeftText(1.4, 0, context)), "1 hour");
+    EXPECT_EQ(Show(TimeLeftText(0, context)), "Now");
+    EXPECT_EQ(Show(TimeLeftText(0.2, context)), "in 1 hour");
+    EXPECT_EQ(Show(TimeLeftText(23.4, context)), "in 23 hours");
+    EXPECT_EQ(Show(TimeLeftText(24, context)), "in 1 day");
+    EXPECT_EQ(Show(TimeLeftText(168.3, context)), "in 7 days");
+    EXPECT_EQ(Show(TakenUpText(QuantityKind::Nitrate, 0.001, context)), "Nitrate: 0.00 ppm") << "too little to have a sign";
 }
 
 /// Checks the message with a sample value for each parameter.
@@ -170,19 +173,32 @@ TEST(TextParameters, AreShownForMessages) {
     TextChecker checker;
     auto check = [&](auto&... messages) { (Check(checker, messages), ...); };
     check(NamedValueText, UnexpectedResultText, StoppedAfterText, PictureTooSmallText, TipText, ProgramVersionText, FaultLetter,
-          GameCountsText, CopiedGameName, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText,
-          CountOfLimitText, NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine,
-          FilterLine, IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
+          GameCountsText, SavedGameText, SavedStagedGameText, EndGameQuestion, ChangeGameQuestion, CountInTankText, CountOfLimitText,
+          NewDecorationTitle, ExchangeDecorationTitle, VolumeLine, SizeLine, FishLine, DecorationLine, LifelessLine, FilterLine,
+          IdleFilterLine, FishStressLine, PlantStressLine, CoralStressLine, FilterTitle);
     auto text = TextFactory::FromPlainString("text");
     const Text texts[] = {text, text, text, text, text, text};
     for (auto& summary : {text, Text()}) checker.Check(DeleteGameQuestion(summary, checker));
-    for (auto& shown :
-         {DaysAgoText(9, 3, checker), GameTimeText(5, checker), ResolutionText({640, 480}, checker), NoticeText(text, checker),
-          MovementKeysText(texts, checker), LimitedCount(IntCode::None, false, checker), VariantsText(IntCode::None, checker),
-          UnmetNeedsText({}, checker), UnmetNeedsText(texts, checker), WithMoveHint(text, checker), AppetiteText(0.2, 0.2, checker),
-          AppetiteText(0.5, 0.5, checker), AppetiteText(1, 1, checker), WaterEffectsText(true, 1, 1, checker),
-          WaterEffectsText(true, 2, 2, checker), HistoryText(text, text, texts, text, checker), HoursLeftText(0, 0, checker),
-          TakenUpText(QuantityKind::Oxygen, 1, checker), GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
+    for (auto& shown : {DaysAgoText(9, 3, checker),
+                        GameTimeText(5, checker),
+                        ResolutionText({640, 480}, checker),
+                        NoticeText(text, checker),
+                        MovementKeysText(texts, checker),
+                        LimitedCount(IntCode::None, false, checker),
+                        VariantsText(IntCode::None, checker),
+                        UnmetNeedsText({}, checker),
+                        UnmetNeedsText(texts, checker),
+                        WithMoveHint(text, checker),
+                        AppetiteText(0.2, 0.2, checker),
+                        AppetiteText(0.5, 0.5, checker),
+                        AppetiteText(1, 1, checker),
+                        WaterEffectsText(true, 1, 1, checker),
+                        WaterEffectsText(true, 2, 2, checker),
+                        HistoryText(text, text, texts, text, checker),
+                        TimeLeftText(0, checker),
+                        RecoveryText(5, checker),
+                        TakenUpText(QuantityKind::Oxygen, 1, checker),
+                        GivenOffText(QuantityKind::Oxygen, 1, checker)}) {
         checker.Check(shown);
     }
     const ParameterKind kinds[] = {ParameterKind::Ph};

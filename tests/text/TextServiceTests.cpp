@@ -6,6 +6,7 @@
 #include "text/language/TextTable.h"
 #include <fstream>
 #include <gtest/gtest.h>
+#include <unicode/locid.h>
 
 using namespace game;
 
@@ -75,6 +76,29 @@ TEST_F(TextServiceTest, ShowsNothingForAFaultyRowAndReportsItOnce) {
         EXPECT_EQ(Show("Loop"), std::string(11, 'x'));
     }
     EXPECT_EQ(context.errors->reports, 3);
+}
+
+TEST_F(TextServiceTest, ALanguageWithoutAReadableFileShowsEnglish) {
+    std::ofstream(folder.path / "fr.txt") << "Hello = Bonjour {0\nOnly = Seulement l'\xE9t\xE9\nFish = {0} pois";
+    std::ofstream(folder.path / "es.txt") << std::string(1000, '\0') << "\xFF\xFE=\xFF";
+    std::filesystem::create_directory(folder.path / "it.txt");
+    for (Language language = German + 1; language < Languages.size(); ++language) {
+        Choose(language);
+        EXPECT_EQ(Show("Hello", TextParam::FromString("fish")), "Hello fish!") << Languages[language].code;
+        EXPECT_EQ(Show("Only"), "English only") << Languages[language].code;
+    }
+}
+
+TEST(LanguageSettings, AFirstStartTakesTheSystemsLanguage) {
+    const auto system = icu::Locale::getDefault();
+    for (auto [locale, code] : {std::pair{"de_AT", "de"}, {"pt_PT", "pt"}, {"ja", "ja"}, {"zh_Hans_SG", "zh"}, {"ko_KR", "en"}}) {
+        UErrorCode status = U_ZERO_ERROR;
+        icu::Locale::setDefault(icu::Locale(locale), status);
+        ServiceContainer services;
+        EXPECT_STREQ(Languages[LanguageSettings(services).CurrentLanguage()].code, code) << locale;
+    }
+    UErrorCode status = U_ZERO_ERROR;
+    icu::Locale::setDefault(system, status);
 }
 
 TEST_F(TextServiceTest, TextsFollowTheLanguage) {

@@ -44,9 +44,9 @@ TEST(Unit, HasItsOwnDecimals) {
     } cases[] = {
         // clang-format off
         {TemperatureUnit::Celsius, {0, 1, 2, 0}},
-        {Unit::Ph, {1, 2, 4, 1}},
-        {SalinityUnit::PartsPerThousand, {1, 2, 4, 1}},
-        {SalinityUnit::SpecificGravity, {6, 6, 6, 6}},
+        {Unit::Ph, {1, 2, 2, 1}},
+        {SalinityUnit::PartsPerThousand, {1, 1, 1, 1}},
+        {SalinityUnit::SpecificGravity, {3, 3, 3, 3}},
         {Unit::Watts, {0, 0, 0, 0}},
         // clang-format on
     };

@@ -237,8 +237,7 @@ void BeginStages(ControllerTest& test) {
 
 template <bool IsNew> void OpenDiveSites(ControllerTest& test) {
     BeginStages(test);
-    auto camera = New<CameraCommands>(test.services, *test.modes, *test.switches);
-    auto dives = New<DiveSiteController>(test.services, *test.dialogs, *test.modes, *test.switches, *camera);
+    auto dives = test.Make<DiveSiteController>();
     IsNew ? dives->Create() : dives->Choose();
 }
 
@@ -329,6 +328,32 @@ constexpr Sample<ScreenTest> Samples[] = {
     {ScreenId::ImageImport, OpenImageImport},
 };
 
+/// These can be open while the player chooses a language.
+TEST_F(ScreenTest, TheLanguageChangesOnAllOpenScreens) {
+    auto games = New<FakeGameStates>();
+    games->stores = std::make_unique<SlotStores>(services);
+    services.Register<IGameStateService>(games);
+    for (auto open : {OpenTitle, OpenHome, OpenOptions}) {
+        constexpr Language Japanese = 7;
+        auto& languages = services.Resolve<ILanguageSettings>();
+        languages.SetLanguage(DefaultLanguage);
+        open(*this);
+        WaitForPanels();
+        const auto english = ShownTexts();
+        languages.SetLanguage(Japanese);
+        Run();
+        const auto changed = ShownTexts();
+        screens->CloseAll();
+        WaitForPanels();
+        open(*this);
+        WaitForPanels();
+        EXPECT_EQ(changed, ShownTexts());
+        EXPECT_NE(changed, english);
+        screens->CloseAll();
+        WaitForPanels();
+    }
+}
+
 TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     auto games = New<FakeGameStates>();
     games->stores = std::make_unique<SlotStores>(services);
@@ -336,7 +361,7 @@ TEST_F(ScreenTest, EveryScreenFitsASmallWindowAndALongLanguage) {
     for (auto& row : GetScreenTable()) {
         if (std::ranges::count(TankSamples, row.screen, &Sample<ControllerTest>::screen) > 0) continue;
         auto sample = std::ranges::find(Samples, row.screen, &Sample<ScreenTest>::screen);
-        ASSERT_NE(sample, std::end(Samples)) << "Screen " << int(row.screen) << " needs a sample above.";
+        ASSERT_NE(sample, std::end(Samples)) << "ScreenId " << int(row.screen) << " needs a sample in tests/ui/PrefabTests.cpp.";
         sample->open(*this);
         WaitForPanels();
         EXPECT_THAT(FindFaults(), IsEmpty()) << "screen " << int(row.screen);
@@ -415,8 +440,8 @@ void BuildHintsAndOptions(GameObject& object) {
                             Control(KeyGroup::FishDeletion), Control(KeyGroup::Shift), Control(KeyGroup::WalkMovement)})
         ControlHintRow::AddTo(panel)->SetHint(ControlHint{control, "Control.Pause"});
     auto choice = OptionChoice::AddTo(panel);
-    choice->label->Show(Plain("Music"));
-    choice->dropdown->AddOptions({"In the front view"});
+    choice->Show(ChoiceList<int>{
+        .title = Plain("Music"), .values = {1}, .current = 1, .label = [](int, ServiceContainer&) { return Plain("In the front view"); }});
 }
 
 struct View {

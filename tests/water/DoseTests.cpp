@@ -191,13 +191,11 @@ TEST_F(DoseTest, DescribesItsEffects) {
     };
     using enum DoseBasis;
     water.Parameter(Kind::Ph).SetValue(7);
-    EXPECT_EQ(describe({TreatmentKind::Calcium, 10, 48}, Total), "Ca: 10.0 ppm, GH: 25.0 ppm, Salinity: 0.0280 ppt");
-    EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay),
-              "KH: 18.8 ppm, Ca: 7.00 ppm, GH: 17.50 ppm, Salinity: 0.0196 ppt, pH: 0.0578");
-    EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total),
-              "Chlorine: -1.0 ppm, Chloramine: -1.0 ppm, NH₃: 1.00 ppm, Salinity: 0.0015 ppt");
+    EXPECT_EQ(describe({TreatmentKind::Calcium, 10, 48}, Total), "Ca: +10.0 ppm, GH: +25.0 ppm");
+    EXPECT_EQ(describe({TreatmentKind::LowBuffer, 37.7, 48}, PerDay), "KH: +18.8 ppm, Ca: +7.0 ppm, GH: +17.5 ppm, pH: +0.06");
+    EXPECT_EQ(describe({TreatmentKind::Dechlorinator, 2, 24}, Total), "Chlorine: -1.0 ppm, Chloramine: -1.0 ppm, NH₃: +1.0 ppm");
     EXPECT_EQ(describe({TreatmentKind::CalciumMagnesium, 33, 0}, PerDay),
-              "Ca: 33.0 ppm, Mg: 10.0 ppm, GH: 123.7 ppm, Salinity: 0.1215 ppt");
+              "Ca: +33.0 ppm, Mg: +10.0 ppm, GH: +123.7 ppm, Salinity: +0.1 ppt");
     EXPECT_EQ(describe({TreatmentKind::Empty, 10, 24}, Total), "");
 }
 

@@ -21,6 +21,10 @@ TEST(SourceTable, ListsOutputsAndInputs) {
     EXPECT_THAT(SourceTable::OutputsOf(SourceKind::None), IsEmpty());
     EXPECT_THAT(SourceTable::OutputsOf({}), IsEmpty());
     EXPECT_THAT(SourceTable::SourcesReading(Kind::AmbientTemperature), ElementsAre(SourceKey(SourceKind::TemperatureExchange)));
+    for (auto life : {SourceKind::Metabolism, SourceKind::PlantGrowth, SourceKind::Calcification}) {
+        EXPECT_THAT(SourceTable::SourcesReading(Kind::Ammonia), Contains(SourceKey(life)));
+        EXPECT_THAT(SourceTable::SourcesReading(Kind::Temperature), Contains(SourceKey(life)));
+    }
     EXPECT_THAT(SourceTable::SourcesChanging(Kind::Tannin),
                 ElementsAre(SourceKind::ChemicalFilter, SourceKind::WaterChange, SourceKind::TanninBalance, SourceGroup::Decoration,
                             SourceGroup::Dressing, SourceGroup::WallBackground, SourceGroup::Ground));

@@ -106,6 +106,18 @@ TEST_F(WaterChangeTest, MatchedWaterKeepsMineralsAndHardnessInTheirRanges) {
     EXPECT_EQ(matched.ammonia, 0);
 }
 
+TEST_F(WaterChangeTest, MatchedWaterIsClean) {
+    const struct {
+        WaterType type;
+        double nitrate;
+    } rows[]{{WaterType::Fresh, 10}, {WaterType::Salt, 0}};
+    for (auto& row : rows) {
+        auto matched = TargetMatchedWater(WaterBody(vessel, row.type));
+        EXPECT_EQ(matched.nitrate, row.nitrate);
+        EXPECT_EQ(matched.nitrite + matched.waste, 0);
+    }
+}
+
 TEST_F(WaterChangeTest, ChangesNothingWithoutWater) {
     SetNitrate(10);
     constexpr auto NaN = std::numeric_limits<double>::quiet_NaN();

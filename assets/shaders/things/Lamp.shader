@@ -2,6 +2,7 @@
 @queue 2000
 @property vec4 lampColour 2 2 2 2
 @property float lampFaceHeight -1000
+@property float lampMarked 0
 @property sampler2D lampSurroundings
 @include Mesh.glsl
 @include Water.glsl
@@ -48,5 +49,8 @@ vec3 Housing(vec3 normal, vec3 toViewer) {
 
 void main() {
     vec3 housing = SoftClip(Housing(SurfaceNormal(), ToViewer(worldPosition)));
+    // The selected lamp has a green housing, and keeps the colour of its light.
+    float edge = smoothstep(0.5, 0.2, abs(worldPosition.y - lampFaceHeight));
+    housing = mix(housing, vec3(0, 1, 0), lampMarked * (0.3 + 0.7 * edge));
     result = vec4(mix(housing, Face(), vertexColor.a), 1);
 }

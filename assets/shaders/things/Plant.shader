@@ -21,6 +21,11 @@ void main() {
     PlaceVertex();
     leafNumber = fract(dot(meshColor.rgb, vec3(37.1, 51.7, 23.3)));   // no two leaves have the same tint
     patchPlace = 0.07 * vec2(meshPosition.x, meshPosition.y + meshPosition.z) + 0.2 * meshUV0.zw;
+#ifdef OUTLINE_SHIFT
+    // So far back that the leaves of one plant hide it from each other.
+    gl_Position.xy += 0.004 * gl_Position.w * OUTLINE_SHIFT * vec2(viewportRect.w / viewportRect.z, 1.0);
+    gl_Position.z += 0.02 * (gl_Position.w - gl_Position.z);
+#endif
 }
 
 @pass 0 Forward
@@ -92,11 +97,23 @@ void main() {
     result = vec4(ThroughWater(ShadeInWater(Surface(worldPosition, normal, albedo, sheen, 0.0), leaf.a), worldPosition), 1);
 }
 
+// The outline of a selected plant, so that its leaves can still be judged: four copies that are moved aside, behind the plant.
 @pass 1 Highlight
-@blend SrcAlpha OneMinusSrcAlpha
-@depth nowrite
+#define OUTLINE_SHIFT vec2(-0.7, -0.7)
 @fragment
-void main() {
-    float outline = 1.0 - min(abs(dot(SurfaceNormal(), ToViewer(worldPosition))), 1.0);
-    result = vec4(highlightColour.rgb, highlightColour.a * (0.35 + 0.5 * outline * outline));
-}
+void main() { result = vec4(highlightColour.rgb, 1); }
+
+@pass 2 Highlight
+#define OUTLINE_SHIFT vec2(0.7, -0.7)
+@fragment
+void main() { result = vec4(highlightColour.rgb, 1); }
+
+@pass 3 Highlight
+#define OUTLINE_SHIFT vec2(-0.7, 0.7)
+@fragment
+void main() { result = vec4(highlightColour.rgb, 1); }
+
+@pass 4 Highlight
+#define OUTLINE_SHIFT vec2(0.7, 0.7)
+@fragment
+void main() { result = vec4(highlightColour.rgb, 1); }

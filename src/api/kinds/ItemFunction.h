@@ -20,6 +20,6 @@ enum class ItemFunction : std::uint8_t {
     WasteRemoval,           ///< removes waste chemically
 };
 // clang-format on
-inline constexpr int ItemFunctionCount = 12;
+inline constexpr int ItemFunctionCount = int(ItemFunction::WasteRemoval) + 1;
 
 }

@@ -53,6 +53,6 @@ enum class ParameterKind : std::int32_t {
     PlantCoverage,                ///< coverage of the plants by all algae
     AlgaeCoverage,                ///< coverage by all algae on all sites
 };
-inline constexpr int ParameterKindCount = 47;
+inline constexpr int ParameterKindCount = int(ParameterKind::AlgaeCoverage) + 1;
 
 }

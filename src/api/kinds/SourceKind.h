@@ -49,6 +49,6 @@ enum class SourceKind : std::int32_t {
     CarbonDioxideExchange,
     Thermostat,
 };
-inline constexpr int SourceKindCount = 43;
+inline constexpr int SourceKindCount = int(SourceKind::Thermostat) + 1;
 
 }

@@ -50,7 +50,7 @@ public:
     std::vector<Ref<SoundVoice>> GetVoicesOfTransform(const engine::Transform& transform) const;
     std::vector<Ref<SoundVoice>> GetVoicesOfTransforms(std::span<const Ref<engine::Transform>> transforms) const;
 
-    /// Both apply the voices' spatial blend again.
+    /// `RefreshGroupSpatial` and `RefreshAllSpatial` apply the voices' spatial blend again.
     void RefreshGroupSpatial(std::string_view name);
     void RefreshAllSpatial();
     /// Makes the handler the only listener of the group's `allVariationsPlayed`.

@@ -49,12 +49,12 @@ public:
 
     /// 1 for a group without a bus.
     float GetBusVolumeOfGroup(const SoundGroup& group) const;
-    /// Both also update the volume of every playing voice.
+    /// `SetBusVolume` and `SetBusVolumeByName` also update the volume of every playing voice.
     void SetBusVolume(SoundBus& bus, float volume);
     void SetBusVolumeByName(std::string_view name, float volume);
     /// Sets the pitch of every variation on the bus.
     void SetBusPitch(std::string_view name, float pitch);
-    /// Both route the voices' sources, and leave the bus's `outputMixerGroup` as it is.
+    /// `SetBusOutput` and `SetGroupOutput` route the voices' sources, and leave the bus's `outputMixerGroup` as it is.
     void SetBusOutput(std::string_view name, const Ref<engine::AudioMixerGroup>& output);
     void SetGroupOutput(std::string_view groupName, const Ref<engine::AudioMixerGroup>& output);
 

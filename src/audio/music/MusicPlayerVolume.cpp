@@ -31,6 +31,7 @@ void MusicPlaylistPlayer::WriteVolumes() {
 
 void MusicPlaylistPlayer::FadeToVolume(float target, float seconds, AudioCallback done) {
     if (!CheckInitialized()) return;
+    fadesToStop_ = false;
     if (Fade::IsInstant(seconds)) {
         volumeFade_.reset();
         fadeDoneAction_ = nullptr;
@@ -48,6 +49,7 @@ void MusicPlaylistPlayer::FadeOutAndStop() {
         Stop();
         SetVolume(before);
     });
+    fadesToStop_ = true;
 }
 
 FadeDirection MusicPlaylistPlayer::GetFadeDirection() const {

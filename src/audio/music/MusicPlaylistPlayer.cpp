@@ -274,6 +274,11 @@ void MusicPlaylistPlayer::StopAfterCurrentSong() {
 
 void MusicPlaylistPlayer::Pause() {
     if (!CheckInitialized() || !HasSources()) return;
+    // The end of a fade that went on would count as the song's, and bring on the next.
+    if (volumeFade_ && fadesToStop_) {
+        volumeFade_.reset();
+        return std::exchange(fadeDoneAction_, nullptr)();
+    }
     for (auto& deck : decks_) deck.Pause();
 }
 

@@ -242,6 +242,7 @@ private:
     float crossFadeShare_ = 1;   ///< of the active song; the other has the rest
     std::optional<Fade> volumeFade_;
     AudioCallback fadeDoneAction_;
+    bool fadesToStop_ = false;   ///< the volume fade ends the song
     MusicDucking ducking_;
 
     bool initialized_ = false;

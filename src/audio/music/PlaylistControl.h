@@ -30,7 +30,7 @@ public:
     void UnpauseAllPlaylists() { UnpausePlaylist(AllPlayers); }
     void StopAllPlaylists() { StopPlaylist(AllPlayers); }
 
-    /// Both also set the manager's `playlistsMuted` if they reach every player of the scene.
+    /// `MutePlaylist` and `UnmutePlaylist` also set the manager's `playlistsMuted` if they reach every player of the scene.
     void MutePlaylist(std::string_view playerName = OnlyPlayer) { SetMuted(playerName, true); }
     void UnmutePlaylist(std::string_view playerName = OnlyPlayer) { SetMuted(playerName, false); }
     void ToggleMutePlaylist(std::string_view playerName = OnlyPlayer);

@@ -31,7 +31,7 @@ public:
     int GetVoiceObjectCount() const;
     const IdList& GetActiveVoiceIds() const { return activeVoiceIds_; }
     int GetActiveVoiceCount() const { return activeVoiceIds_.Count(); }
-    /// Both also keep the bus's list of playing voices.
+    /// `AddActiveVoice` and `RemoveActiveVoice` also keep the bus's list of playing voices.
     void AddActiveVoice(InstanceId voice);
     void RemoveActiveVoice(InstanceId voice);
 

@@ -122,7 +122,7 @@ public:
     InstanceId GetInstanceId() const { return instanceId_; }
     const std::string& GetName() const;
     const std::string& GetResourcePath() const;
-    /// Both throw `NullReferenceError` if the voice has none.
+    /// `GetGroupName` and `GetAudioSource` throw `NullReferenceError` if the voice has none.
     const std::string& GetGroupName() const;
     engine::AudioSource& GetAudioSource() const;
     /// All three may be null.

@@ -1,6 +1,6 @@
 #include "content/living/BuiltInFishService.h"
-#include "content/DefinitionRules.h"
 #include "content/living/SpeciesDefinition.h"
+#include "records/DefinitionRules.h"
 
 namespace game {
 

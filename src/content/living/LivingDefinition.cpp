@@ -1,5 +1,5 @@
 #include "content/living/LivingDefinition.h"
-#include "content/DefinitionRules.h"
+#include "records/DefinitionRules.h"
 #include <cmath>
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "content/tanks/BuiltInShapeDefinition.h"
-#include "content/DefinitionRules.h"
 #include "modules/room/Room.h"
+#include "records/DefinitionRules.h"
 #include <cmath>
 
 namespace game {

@@ -22,7 +22,7 @@ public:
     std::vector<Ref<KindSet>> KindSetsFor(FilteredList list) const override;
 
     using ITankModel::CanAdd;
-    /// Both refuse more records than a saved tank can hold.
+    /// Both overloads refuse more records than a saved tank can hold.
     SetCodes::AddCode CanAdd(const Fish& fish) const override;
     SetCodes::AddCode CanAdd(const Decoration& decoration) const override;
 

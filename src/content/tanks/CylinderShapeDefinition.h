@@ -15,7 +15,7 @@ public:
     TankShapeKind Kind() const override { return TankShapeKind::Cylinder; }
     std::vector<TankShapeKind> AllowedKinds() const override { return allowedKinds_; }
     CylinderDimensions DefaultCylinder() const override { return {.diameter = measures_.firstValue, .height = measures_.secondValue}; }
-    /// Both describe the box around the cylinder.
+    /// `DefaultBox` and `LimitsOfBox` describe the box around the cylinder.
     BoxDimensions DefaultBox(const RoomData*) const override { return {measures_.firstValue, measures_.firstValue, measures_.secondValue}; }
     BoxLimits LimitsOfBox(const RoomData*) const override { return {measures_.firstRange, measures_.firstRange, measures_.secondRange}; }
 

@@ -37,7 +37,7 @@ public:
     void TurnAwayFrom(const engine::Vector3& point);
     /// Drops its tasks and dashes off, unless it is startled already.
     void Startle();
-    /// The same, but not at night, nor when it is spent, stuck or fleeing.
+    /// Startles it, but not at night, nor when it is spent, stuck or fleeing.
     void TryStartle();
     /// Does nothing while it flees already.
     void StartFlee(Creature& chaser);

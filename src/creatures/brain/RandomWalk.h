@@ -18,7 +18,7 @@ public:
     Vector3 Next(const Vector3& direction, float seconds, const WalkTurns& turns = {});
     /// Goes on from this unit direction, however steep it is.
     void Aim(const Vector3& direction);
-    /// The same, but no steeper than usual, and without a turn for that time.
+    /// Goes on from this unit direction, but no steeper than usual, and without a turn for that time.
     void Restart(const Vector3& direction, float seconds);
 
     /// Returns the way on for something that meets a surface: halfway towards its normal, or almost back when it comes head-on.

@@ -1,6 +1,9 @@
 #include "creatures/brain/TaskStack.h"
+#include "base/EnumName.h"
 
 namespace game {
+
+static_assert(TaskKindCount == EnumCount<TaskKind>, "TaskKindCount in TaskKind.h doesn't name the last enumerator.");
 
 static std::size_t IndexOf(TaskKind kind) {
     if (int(kind) >= TaskKindCount) throw IndexError("There is no such kind of task.");

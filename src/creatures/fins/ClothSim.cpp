@@ -18,15 +18,28 @@ TrailingPoint& ClothSim::AddPoint(const Vector3& position, const VectorRig& pare
 }
 
 int ClothSim::Step(float seconds) {
-    // The bones stand still between the sub-steps, so one update serves them all.
     UpdateAnchors();
     accumulator_ += seconds;
     auto due = Mathf::FloorToInt(accumulator_ / SubStepSeconds);
     if (due < 1) return 0;
     accumulator_ = std::fmod(std::max(accumulator_ - float(due) * SubStepSeconds, 0.0f), SubStepSeconds);
     auto count = std::min(due, MaxSubSteps);
-    for (int i = 0; i < count; ++i) RunSubStep();
+    // If the bones took the way of many sub-steps at once, the points would trail far behind them.
+    const float subStep = 1 / float(due);
+    if (due > count) {
+        MoveAnchors(1 - float(count) * subStep);
+        RestPoints();
+    }
+    for (int left = count - 1; left >= 0; --left) {
+        if (count > 1) MoveAnchors(1 - float(left) * subStep);
+        RunSubStep();
+    }
     return count;
+}
+
+void ClothSim::MoveAnchors(float progress) {
+    skeleton_.PoseBetweenUpdates(progress);
+    for (auto& anchor : anchors_) anchor.Update(skeleton_);
 }
 
 void ClothSim::RunSubStep() {
@@ -35,6 +48,19 @@ void ClothSim::RunSubStep() {
         point.Step();
     }
     for (auto& spring : springs_) std::visit([](auto& each) { each.Solve(); }, spring);
+    for (auto& point : points_) {
+        point.LimitStretch();
+        KeepInBounds(point);
+    }
+}
+
+void ClothSim::KeepInBounds(RigPoint& point) const { point.position = Vector3::Max(min_, Vector3::Min(max_, point.position)); }
+
+bool ClothSim::IsInBounds(const Vector3& place) const { return Vector3::Max(min_, Vector3::Min(max_, place)) == place; }
+
+void ClothSim::SetBounds(const Vector3& min, const Vector3& max) {
+    min_ = min;
+    max_ = max;
 }
 
 void ClothSim::UpdateAnchors() {
@@ -44,7 +70,15 @@ void ClothSim::UpdateAnchors() {
 
 void ClothSim::SyncAll() {
     UpdateAnchors();
-    for (auto& point : points_) point.SnapToTarget();
+    RestPoints();
+}
+
+void ClothSim::RestPoints() {
+    for (auto& point : points_) {
+        point.SnapToTarget();
+        KeepInBounds(point);
+        point.previousPosition = point.position;
+    }
 }
 
 void ClothSim::ToLocal(const Transform& space) {

@@ -10,8 +10,8 @@ namespace game {
 class ClothSim {
 public:
     static constexpr float SubStepSeconds = 0.016f;
-    /// The time of further sub-steps is dropped, so that a long frame can't stall the next one.
-    static constexpr int MaxSubSteps = 8;
+    /// Enough for the longest frame. Of a longer time, only these last sub-steps are run.
+    static constexpr int MaxSubSteps = 21;
 
     explicit ClothSim(RigSkeleton skeleton) : skeleton_(std::move(skeleton)) {}
     ClothSim(const ClothSim&) = delete;
@@ -24,7 +24,7 @@ public:
     std::span<RigPoint* const> Particles() const { return particles_; }
     std::size_t SpringCount() const { return springs_.size(); }
 
-    /// Moves the anchors with the bones, then runs the sub-steps that are due. Returns their number.
+    /// Runs the sub-steps that are due, while the anchors move evenly to where the bones are now. Returns their number.
     int Step(float seconds);
     /// Moves the anchors with the bones, and nothing else.
     void UpdateAnchors();
@@ -36,11 +36,18 @@ public:
     /// The stiffness of the points that stiffen. Clamped to 0 to 1, above which they would swing ever wider.
     void SetValue(float value);
     float GetValue() const { return value_; }
+    /// The points stay inside. At first there are no bounds.
+    void SetBounds(const engine::Vector3& min, const engine::Vector3& max);
+    bool IsInBounds(const engine::Vector3& place) const;
     /// The body's growth since the links were made.
     void SetScale(float scale);
 
 private:
     void RunSubStep();
+    void KeepInBounds(RigPoint& point) const;
+    /// Puts the anchors between the last two poses of the bones; see `RigSkeleton::PoseBetweenUpdates`.
+    void MoveAnchors(float progress);
+    void RestPoints();
 
     RigSkeleton skeleton_;
     std::deque<VectorRig> anchors_;
@@ -49,6 +56,8 @@ private:
     std::vector<std::variant<TrailingConstraint, RigLink>> springs_;
     float accumulator_ = 0;   ///< seconds that no sub-step has taken yet
     float value_ = 0;
+    engine::Vector3 min_ = engine::Vector3::one * -engine::Mathf::Infinity;
+    engine::Vector3 max_ = engine::Vector3::one * engine::Mathf::Infinity;
 };
 
 }

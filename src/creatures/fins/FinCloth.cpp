@@ -173,12 +173,13 @@ void FinCloth::SetOwnColliders(std::vector<Ref<Collider>> colliders) { ownCollid
 void FinCloth::UpdateContacts() {
     for (auto& fold : folds_)
         fold.touching = std::any_of(filedAnchors_.begin(), filedAnchors_.end(), [&](const FiledAnchor& filed) {
-            return filed.kind == fold.kind && filed.isTip && TouchesForeignCollider(*filed.anchor);
+            return filed.kind == fold.kind && filed.isTip && TouchesSomething(*filed.anchor);
         });
 }
 
-bool FinCloth::TouchesForeignCollider(const VectorRig& anchor) const {
-    for (auto& collider : anchor.OverlapCapsule(contactLayers_))
+bool FinCloth::TouchesSomething(const VectorRig& ray) const {
+    if (!Sim().IsInBounds(ray.GetTip())) return true;
+    for (auto& collider : ray.OverlapCapsule(contactLayers_))
         if (std::find(ownColliders_.begin(), ownColliders_.end(), collider) == ownColliders_.end()) return true;
     return false;
 }

@@ -83,11 +83,13 @@ public:
     void SetKindDirection(FinKind kind, float amount);
 
     // Contacts.
+    /// The water: the fins bend at its sides and below its surface. At first it has no end.
+    void SetBounds(const engine::Vector3& min, const engine::Vector3& max) { Sim().SetBounds(min, max); }
     /// One for each kind that the fish has and that folds, by ascending kind. The caudal fin never does.
     std::span<FinFold> Folds() { return folds_; }
     /// Contacts with these don't count.
     void SetOwnColliders(std::vector<Ref<engine::Collider>> colliders);
-    /// Finds out which kinds touch a foreign collider. Only very long rays are tested.
+    /// Finds out which kinds touch a foreign collider, or would reach out of the water. Only very long rays are tested.
     void UpdateContacts();
 
     // State for the fin animation; the cloth itself doesn't use it.
@@ -116,7 +118,7 @@ private:
     ClothSim& Sim() const;
     void Build(const FinClothSetup& setup);
     void RegisterTips(float minLength);
-    bool TouchesForeignCollider(const VectorRig& anchor) const;
+    bool TouchesSomething(const VectorRig& ray) const;
     /// Brings fins that were left behind to the body at once, instead of dragging them across the tank.
     void CatchUp();
     void Stiffen();

@@ -25,7 +25,7 @@ struct FinSurface {
 /// UV channel 0 is the place in the atlas, 1 an anchor's world alternate direction, 2 the place in the side view.
 class FinMesh {
 public:
-    /// Both return the particle's front vertex. The particle must outlive the mesh.
+    /// Both overloads return the particle's front vertex. The particle must outlive the mesh.
     std::int32_t AddVertexPair(const RigPoint& particle, const engine::Vector2& atlasUv, const engine::Vector2& sideUv);
     std::int32_t AddVertexPair(const VectorRig& anchor, const engine::Vector2& atlasUv, const engine::Vector2& sideUv);
     /// Adds an anchor whose texture coordinates lie halfway between those of two vertices.

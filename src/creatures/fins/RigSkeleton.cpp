@@ -17,15 +17,30 @@ bool OnlyTranslates(const Matrix4x4& pose) {
 
 RigSkeleton::RigSkeleton(std::span<const Ref<Transform>> bones, std::span<const Matrix4x4> bindPoses) {
     if (bones.size() != bindPoses.size()) throw ArgumentError("Each bone needs one bind pose.");
-    for (std::size_t i = 0; i < bones.size(); ++i) bones_.push_back({bones[i], bindPoses[i], OnlyTranslates(bindPoses[i]), {}});
+    for (std::size_t i = 0; i < bones.size(); ++i) bones_.push_back({bones[i], bindPoses[i], OnlyTranslates(bindPoses[i])});
     Update();
+}
+
+void RigSkeleton::Bone::Pose(const Matrix4x4& matrix) {
+    skinMatrix = translateOnly ? TranslateXY(matrix, bindPose.m[0][3], bindPose.m[1][3]) : MultiplyAffine2D(matrix, bindPose);
 }
 
 void RigSkeleton::Update() {
     for (auto& bone : bones_) {
-        auto& toWorld = bone.transform->LocalToWorldMatrix();
-        auto& pose = bone.bindPose;
-        bone.skinMatrix = bone.translateOnly ? TranslateXY(toWorld, pose.m[0][3], pose.m[1][3]) : MultiplyAffine2D(toWorld, pose);
+        bone.formerToWorld = bone.toWorld;
+        bone.toWorld = bone.transform->LocalToWorldMatrix();
+        bone.Pose(bone.toWorld);
+    }
+}
+
+void RigSkeleton::PoseBetweenUpdates(float progress) {
+    for (auto& bone : bones_) {
+        if (bone.toWorld == bone.formerToWorld) continue;
+        auto turn = bone.formerToWorld.Rotation() * Quaternion::Inverse(bone.toWorld.Rotation());
+        auto turnBack = Matrix4x4::TRS({}, Quaternion::Slerp(turn, Quaternion::identity, progress), Vector3::one);
+        auto position = Vector3::Lerp(bone.formerToWorld.Position(), bone.toWorld.Position(), progress);
+        bone.Pose(Matrix4x4::TRS(position, Quaternion::identity, Vector3::one) * turnBack *
+                  Matrix4x4::TRS(-bone.toWorld.Position(), Quaternion::identity, Vector3::one) * bone.toWorld);
     }
 }
 

@@ -13,6 +13,8 @@ public:
 
     /// Reads the bones' present poses.
     void Update();
+    /// Poses the bones between the last two updates: at 0 as before, at 1 as now.
+    void PoseBetweenUpdates(float progress);
     /// Maps bind space to the world, as of the last update. Throws `IndexError` for an unknown bone.
     const Matrix4x4& GetBoneMatrix(int bone) const;
 
@@ -27,6 +29,9 @@ private:
         Matrix4x4 bindPose;
         bool translateOnly;   ///< the bind pose neither turns nor scales
         Matrix4x4 skinMatrix;
+        Matrix4x4 formerToWorld, toWorld;   ///< as of the last two updates
+
+        void Pose(const Matrix4x4& matrix);
     };
 
     std::vector<Bone> bones_;

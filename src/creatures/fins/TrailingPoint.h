@@ -9,12 +9,15 @@ class TrailingPoint : public VerletParticle {
 public:
     /// The fraction of its velocity that a point keeps in each step.
     static constexpr float Damping = 0.975f;
+    /// How far it may get from the ray's root, as a multiple of its place on the ray.
+    static constexpr float MaxStretch = 1.1f;
 
     /// The parent must outlive it. `firmness`, from 0 to 1, sets the least pull towards the ray.
     TrailingPoint(const Vector3& start, const VectorRig& parent, float firmness, bool stiffens)
         : VerletParticle(start, Damping),
           parent_(&parent),
           restLength_(Vector3::Distance(start, parent.position)),
+          maxSquaredLength_(restLength_ * restLength_ * MaxStretch * MaxStretch),
           minStiffness_(std::max(firmness * firmness * 0.25f, 0.001f)),
           stiffens_(stiffens) {}
 
@@ -33,6 +36,12 @@ public:
     }
     /// Comes to rest on its target.
     void SnapToTarget() { position = previousPosition = GetTarget(); }
+    /// Few links settle a fin within one step when the fish darts off. This keeps its length all the same.
+    void LimitStretch() {
+        auto gap = position - parent_->position;
+        auto limit = parent_->WorldDirection().SqrMagnitude() * maxSquaredLength_;
+        if (auto length = gap.SqrMagnitude(); length > limit) position = parent_->position + gap * std::sqrt(limit / length);
+    }
 
 private:
     friend class TrailingConstraint;
@@ -40,6 +49,7 @@ private:
     Vector3 target_;
     const VectorRig* parent_;
     float restLength_;
+    float maxSquaredLength_;
     float minStiffness_;
     float stiffness_ = 0;
     float strength_ = 0;

@@ -52,8 +52,8 @@ void VectorRig::SetDirectionBlend(float amount) {
 }
 
 std::vector<Ref<Collider>> VectorRig::OverlapCapsule(LayerMask layers) const {
-    auto ray = worldDirection_ * setup_.length * scale_;
-    return Physics::OverlapCapsule({position + ray * 0.5f, position + ray, CapsuleRadius}, {layers, QueryTriggerInteraction::Ignore});
+    auto tip = GetTip();
+    return Physics::OverlapCapsule({(position + tip) * 0.5f, tip, CapsuleRadius}, {layers, QueryTriggerInteraction::Ignore});
 }
 
 }

@@ -30,7 +30,7 @@ public:
 
     /// Recomputes the position and the world directions.
     void Update(const RigSkeleton& skeleton);
-    /// Both take effect at the next update. The blend is clamped to 0 to 1.
+    /// `SetExtension` and `SetDirectionBlend` take effect at the next update. The blend is clamped to 0 to 1.
     void SetExtension(float amount);
     void SetDirectionBlend(float amount);
     /// The body's growth. It multiplies extension and capsule.
@@ -48,6 +48,7 @@ public:
     /// The next update overwrites it, if there is an alternate direction.
     void SetWorldAltDirection(const Vector3& direction) { worldAltDirection_ = direction; }
     const engine::Matrix4x4& GetWorldMatrix() const { return skinMatrix_; }
+    Vector3 GetTip() const { return position + worldDirection_ * setup_.length * scale_; }
     /// Returns the colliders on these layers, triggers aside, that touch the outer half of the ray.
     std::vector<Ref<engine::Collider>> OverlapCapsule(engine::LayerMask layers) const;
 

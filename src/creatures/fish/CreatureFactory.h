@@ -19,7 +19,7 @@ public:
     /// Builds the species or bred design of that name and adds it to the host, if there is one.
     /// Returns an empty reference, and creates nothing, when the registry finds no design: names come from saved tanks.
     static Ref<Creature> SpawnByName(std::string_view name, const Ref<SceneHost>& host, const CreatureRequest& request);
-    /// The same for the registered design with this design's name. Returns an empty reference for an empty design.
+    /// Builds the registered design with this design's name, like `SpawnByName`. Returns an empty reference for an empty design.
     static Ref<Creature> InstantiateByName(const Ref<FishDesign>& design, const Ref<SceneHost>& host, const CreatureRequest& request);
 
     Ref<ISceneCreature> CreateResized(const ISceneCreature& original, float size) override;

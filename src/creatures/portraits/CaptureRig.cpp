@@ -120,7 +120,7 @@ void CaptureRig::PrepareCapture() {
     } else if (!target) {
         framingSize_ = LargestFaceDiagonal(Vector3::Max(bounds.max, -bounds.min));
     } else {
-        target->GetTransform().SetPosition({-bounds.Centre().x, -bounds.Centre().y, 0});
+        target->GetTransform().SetPosition(-bounds.Centre());
         framingSize_ = 0.55f * std::max({size.x, size.y, size.z});
     }
 }

@@ -22,7 +22,7 @@ inline constexpr engine::Color Background{0.376f, 0.467f, 0.478f, 0};
 /// Throws `NullReferenceError` for a `ModelHolder` whose model has not arrived.
 Ref<engine::Texture2D> RenderModelThumbnail(const Ref<ISceneCreature>& model, const engine::Quaternion& rotation,
                                             const ThumbnailOptions& options = {});
-/// The same for variant 0 of a design, seen at a slant; a flat fish from above.
+/// Returns a new texture that variant 0 of a design fills, seen at a slant; a flat fish from above.
 Ref<engine::Texture2D> RenderDesignThumbnail(const Ref<FishDesign>& design, const ThumbnailOptions& options = {});
 /// Draws a square of the thumbnail layer that is `size` wide, with its centre at `offset`, looking along z.
 void RenderView(float size, const engine::Vector2& offset, const Ref<engine::RenderTexture>& target);

@@ -33,7 +33,7 @@ public:
         auto found = catalogue_.TryGetValue(name);
         return found ? *found : nullptr;
     }
-    /// Both in the order of the entries.
+    /// `GetNames` and `GetEntries` keep the order of the entries.
     std::vector<std::string> GetNames() const { return catalogue_.KeysToArray(); }
     std::vector<Ref<Entry>> GetEntries() const { return catalogue_.ValuesToArray(); }
 

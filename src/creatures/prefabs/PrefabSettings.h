@@ -29,7 +29,7 @@ struct PrefabSettings {
 
     /// Returns the layers and materials of fish, with shadows. Adds the material templates if they are missing.
     static PrefabSettings Of(RenderManager& manager, engine::LayerMask groundMask, engine::LayerMask obstacleMask);
-    /// The same for creatures to which the ground and all items are both ground and obstacle.
+    /// Returns the settings of creatures to which the ground and all items are both ground and obstacle.
     static PrefabSettings AmongScenery(RenderManager& manager);
 
     /// Puts the skin on its layer and gives it a material of its own with the asset's textures. The caller destroys that material.

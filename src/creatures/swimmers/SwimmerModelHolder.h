@@ -11,7 +11,7 @@ class SwimmerModelHolder : public ModelHolder {
 public:
     /// Returns a holder without a model on a scene object of its own, and adds it to the host, if there is one.
     static Ref<SwimmerModelHolder> Create(const Ref<SwimmerEntry>& entry, const Ref<SceneHost>& host = {});
-    /// The same for the registry's entry of that name. The model follows in a later frame, unless its load fails.
+    /// Returns a holder like `Create`'s for the registry's entry of that name. The model follows in a later frame, unless its load fails.
     /// Returns an empty reference, and creates nothing, for an unknown name.
     static Ref<SwimmerModelHolder> SpawnByName(std::string_view name, const Ref<SceneHost>& host = {});
 

@@ -26,7 +26,7 @@ struct WalkerBody {
     engine::Vector3 LocalPositionOf(const engine::Transform& bone) const { return root->InverseTransformPoint(bone.Position()); }
     /// Returns the point of the hull's mesh that is closest to a point. Both are local.
     engine::Vector3 ClosestOnHull(const engine::Vector3& point) const;
-    /// The same, pulled a little towards the body's axis: a ray that starts there doesn't hit the hull.
+    /// Returns the closest point of the hull's mesh, pulled a little towards the body's axis: a ray that starts there doesn't hit the hull.
     engine::Vector3 ClosestInsideHull(const engine::Vector3& point) const;
     /// Casts a ray against the solid colliders of `groundMask`.
     std::optional<engine::RaycastHit> CastToGround(const engine::Ray& ray, float length) const;

@@ -205,7 +205,7 @@ Ref<SceneSettings> CreateSite(const SiteFacts& facts, const Ref<Texture>& waves)
     return site;
 }
 
-/// The same waters at another place.
+/// The waters of another site, at another place.
 SiteFacts Elsewhere(SiteFacts facts, std::int32_t seed) {
     facts.seed = seed;
     std::swap(facts.bed.first, facts.bed.second);

@@ -14,7 +14,7 @@ namespace game::GizmoMeshes {
 Ref<engine::Mesh> BuildConeMesh(const engine::Vector3& baseCentre, float height, float radius);
 /// A shaft from the origin to z = 1, and a cone up to 1.25.
 Ref<engine::Mesh> BuildArrowMesh();
-/// Both faces of a square of 0.6, from the origin along x and y.
+/// A square of 0.6, from the origin along x and y, with both faces.
 Ref<engine::Mesh> BuildQuadMesh();
 /// The unit circle around z.
 Ref<engine::Mesh> BuildRingMesh();

@@ -42,7 +42,7 @@ public:
     static std::uint8_t MapItemFlags(std::int32_t groups);
 
     const Cell& Counts() const { return counts_; }
-    /// Both throw `IndexError` outside the grid.
+    /// Both overloads throw `IndexError` outside the grid.
     std::uint8_t& At(const Cell& cell) { return cellFlags_[IndexOf(cell)]; }
     std::uint8_t At(const Cell& cell) const { return cellFlags_[IndexOf(cell)]; }
     engine::Vector3 CentreOf(const Cell& cell) const;

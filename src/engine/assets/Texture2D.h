@@ -64,7 +64,7 @@ public:
     void SetPixels(const std::vector<Color>& pixels);
     /// Copies an area of the active render target to (x, y), clipped to both. Reads zeros in a world that doesn't draw.
     void ReadPixels(const RectInt& area, int x = 0, int y = 0);
-    /// The same from any render texture.
+    /// Copies an area of any render texture to (x, y), clipped to both. Reads zeros in a world that doesn't draw.
     void ReadPixels(const RenderTexture& source, const RectInt& area, int x = 0, int y = 0);
     /// Uploads now, so that the first draw doesn't have to. Does nothing in a world that doesn't draw.
     void Apply();

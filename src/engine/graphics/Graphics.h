@@ -10,8 +10,9 @@ inline constexpr int AllPasses = -1;
 
 /// Stretches the source over the destination, with the source's filter mode. The destination becomes the active target.
 void Blit(const Ref<Texture>& source, const Ref<RenderTexture>& destination);
-/// The same through a material, which gets the source as `mainTexture`. The material is not changed, and with an empty
-/// source its own `mainTexture` is used. Source and destination may be the same. Throws `ArgumentRangeError` for an unknown pass.
+/// Stretches the source over the destination through a material, which gets the source as `mainTexture`. The material is not changed, and
+/// with an empty source its own `mainTexture` is used. Source and destination may be the same. Throws `ArgumentRangeError` for an unknown
+/// pass.
 void Blit(const Ref<Texture>& source, const Ref<RenderTexture>& destination, const Ref<Material>& material, int pass = AllPasses);
 /// Copies the pixels between textures of the same size. A `Texture2D` destination gets them in main memory too.
 void CopyTexture(const Ref<Texture>& source, const Ref<Texture>& destination);

@@ -73,7 +73,8 @@ private:
     void ReadDisplayModes();
     void FollowWindowSize();
     void ApplyScreenMode();
-    void FeedPointer();
+    /// Feeds a place in the window.
+    void FeedPointer(int x, int y);
     void FollowTextFields();
     void ReadClipboard();
     void WriteClipboard();
@@ -120,9 +121,12 @@ bool Window::Native::PollEvents() {
     auto& application = world_.application;
     if (!application.isFocused && !application.runsInBackground) SDL_WaitEventTimeout(nullptr, PausedWaitMilliseconds);
     ApplyScreenMode();   // before the events, so that a late report of the old size doesn't undo the game's request
-    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
-    FeedPointer();
     FollowTextFields();
+    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    int x = 0;
+    int y = 0;
+    SDL_GetMouseState(&x, &y);
+    FeedPointer(x, y);   // the window may have moved below it
     WriteClipboard();
     return !closed_;
 }
@@ -132,7 +136,11 @@ void Window::Native::Handle(const SDL_Event& event) {
     else if (event.type == SDL_WINDOWEVENT) Handle(event.window);
     else if (event.type == SDL_DISPLAYEVENT) ReadDisplayModes();
     else if (event.type == SDL_CLIPBOARDUPDATE) ReadClipboard();
-    else FeedInputEvent(event);
+    else {
+        if (event.type == SDL_MOUSEMOTION) FeedPointer(event.motion.x, event.motion.y);
+        if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP) FeedPointer(event.button.x, event.button.y);
+        FeedInputEvent(event);
+    }
 }
 
 void Window::Native::Handle(const SDL_WindowEvent& event) {
@@ -183,10 +191,7 @@ void Window::Native::ApplyScreenMode() {
     SDL_SetWindowSize(window_.get(), mode.width, mode.height);
 }
 
-void Window::Native::FeedPointer() {
-    int x = 0;
-    int y = 0;
-    SDL_GetMouseState(&x, &y);
+void Window::Native::FeedPointer(int x, int y) {
     auto windowSize = WindowSize();
     Vector2 pixelCenter(float(x) + 0.5f, windowSize.y - float(y) - 0.5f);   // SDL counts from the top
     auto area = FitInto(windowSize, {float(shown_.width), float(shown_.height)});

@@ -35,6 +35,16 @@ static KeyCode KeyCodeOf(const SDL_Keysym& key) {
     }
 }
 
+/// Returns the letter, digit or space of a key, as SDL would report it if it took texts. Other signs with Shift depend on the layout.
+static std::string PlainText(const SDL_Keysym& key) {
+    constexpr int NoText = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
+    const bool isLetter = key.sym >= SDLK_a && key.sym <= SDLK_z;
+    const bool isShifted = (key.mod & KMOD_SHIFT) != 0;
+    if (key.sym < SDLK_SPACE || key.sym > SDLK_z || (key.mod & NoText) != 0 || (isShifted && !isLetter && key.sym != SDLK_SPACE)) return {};
+    const bool isCapital = isLetter && isShifted != ((key.mod & KMOD_CAPS) != 0);
+    return {char(isCapital ? key.sym - SDLK_a + 'A' : key.sym)};
+}
+
 static void FeedButton(InputSystem& input, int button, bool held) {
     switch (button) {
         case SDL_BUTTON_LEFT: return input.FeedButton(MouseButton::Left, held);
@@ -49,7 +59,11 @@ void FeedInputEvent(const SDL_Event& event) {
     bool isFocused = World::Current().application.isFocused;
     switch (event.type) {
         case SDL_KEYDOWN:
-        case SDL_KEYUP: return input.FeedKey(KeyCodeOf(event.key.keysym), isFocused && event.type == SDL_KEYDOWN);
+        case SDL_KEYUP:
+            input.FeedKey(KeyCodeOf(event.key.keysym), isFocused && event.type == SDL_KEYDOWN);
+            // the click that selects a text field may still be waiting, and SDL reports no texts before it
+            if (isFocused && event.type == SDL_KEYDOWN && !SDL_IsTextInputActive()) input.FeedText(PlainText(event.key.keysym));
+            return;
         case SDL_TEXTINPUT: return input.FeedText(isFocused ? event.text.text : "");
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return FeedButton(input, event.button.button, isFocused && event.type == SDL_MOUSEBUTTONDOWN);

@@ -2,31 +2,46 @@
 
 namespace engine {
 
+/// The wheel turns what is under the pointer. It may drift so many pixels within a frame.
+static constexpr float WheelDrift = 8;
+
+static bool IsModifier(KeyCode key) { return key >= KeyCode::RightShift && key <= KeyCode::LeftControl; }
+/// Whether a text field may lose the keyboard by the key.
+static bool EndsTyping(KeyCode key) { return key == KeyCode::Return || key == KeyCode::Escape || key == KeyCode::Tab; }
+
+// Feeding
+
 void InputSystem::FeedKey(KeyCode key, bool held) {
     if (key == KeyCode::None || std::size_t(key) >= keys_.size()) return;
-    keys_[std::size_t(key)].Feed(held);
-    if (!held) return;
-    auto isHeld = [&](KeyCode modifier) { return keys_[std::size_t(modifier)].IsHeldAfterQueue(); };
-    nextTyping_.emplace_back(KeyEvent{.key = key,
-                                      .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
-                                      .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)});
+    if (!held && !fedKeys_[std::size_t(key)]) return;
+    fedKeys_[std::size_t(key)] = held;
+    auto isHeld = [&](KeyCode modifier) { return fedKeys_[std::size_t(modifier)]; };
+    KeyEvent event{.key = key,
+                   .shift = isHeld(KeyCode::LeftShift) || isHeld(KeyCode::RightShift),
+                   .control = isHeld(KeyCode::LeftControl) || isHeld(KeyCode::RightControl)};
+    queue_.emplace_back(KeyChange{event, held});
 }
 
 void InputSystem::FeedText(std::string_view text) {
-    if (!text.empty()) nextTyping_.emplace_back(std::string(text));
+    if (!text.empty()) queue_.emplace_back(std::string(text));
 }
 
 void InputSystem::FeedButton(MouseButton button, bool held) {
-    if (std::size_t(button) < buttons_.size()) buttons_[std::size_t(button)].Feed(held);
+    if (std::size_t(button) < buttons_.size()) queue_.emplace_back(ButtonChange{button, held});
 }
 
 void InputSystem::FeedPointer(const Vector2& position) {
-    if (std::isfinite(position.Sum())) nextPointer_ = position;
+    if (!std::isfinite(position.Sum())) return;
+    auto latest = queue_.empty() ? nullptr : std::get_if<Move>(&queue_.back());
+    if (latest) latest->position = position;
+    else queue_.emplace_back(Move{position});
 }
 
 void InputSystem::FeedWheel(float notches) {
-    if (std::isfinite(notches)) nextWheelNotches_ += notches;
+    if (std::isfinite(notches) && notches != 0) queue_.emplace_back(WheelTurn{notches});
 }
+
+// Reading
 
 ButtonState InputSystem::Key(KeyCode key) const { return std::size_t(key) < keys_.size() ? keys_[std::size_t(key)] : ButtonState(); }
 
@@ -34,13 +49,68 @@ ButtonState InputSystem::Button(MouseButton button) const {
     return std::size_t(button) < buttons_.size() ? buttons_[std::size_t(button)] : ButtonState();
 }
 
+bool InputSystem::IsInUse() const {
+    return wheelNotches_ != 0 || !typing_.empty() || std::ranges::any_of(keys_, &ButtonState::IsHeld) ||
+           std::ranges::any_of(buttons_, &ButtonState::IsHeld);
+}
+
+// Frames
+
 void InputSystem::OnFrameBegin() {
     for (auto& key : keys_) key.BeginFrame();
     for (auto& button : buttons_) button.BeginFrame();
     typing_.clear();
-    std::swap(typing_, nextTyping_);
-    pointer_ = nextPointer_;
-    wheelNotches_ = std::exchange(nextWheelNotches_, 0.0f);
+    wheelNotches_ = 0;
+    isFull_ = false;
+    hasActed_ = false;
+    while (!queue_.empty() && !isFull_) {
+        if (!std::visit([this](auto& event) { return Take(event); }, queue_.front())) return;
+        queue_.pop_front();
+    }
+}
+
+int InputSystem::QueuedButtonChanges() const {
+    return int(std::ranges::count_if(queue_, [](auto& event) { return std::holds_alternative<ButtonChange>(event); }));
+}
+
+bool InputSystem::Take(const Move& move) {
+    if (wheelNotches_ != 0 && Vector2::Distance(move.position, pointer_) > WheelDrift) return false;
+    pointer_ = move.position;
+    return true;
+}
+
+bool InputSystem::Take(const WheelTurn& turn) {
+    wheelNotches_ += turn.notches;
+    hasActed_ = true;
+    return true;
+}
+
+bool InputSystem::Take(const ButtonChange& change) {
+    auto& button = buttons_[std::size_t(change.button)];
+    if (change.isHeld == button.IsHeld()) return true;
+    if (hasActed_) return false;
+    button.Set(change.isHeld);
+    isFull_ = true;
+    return true;
+}
+
+bool InputSystem::Take(const KeyChange& change) {
+    auto& key = keys_[std::size_t(change.event.key)];
+    const bool changes = change.isHeld != key.IsHeld();
+    // a text field needs only what was typed; whoever polls has to see each press
+    if (changes && key.HasChanged() && !wantsText) return false;
+    key.Set(change.isHeld);
+    if (!change.isHeld) return true;
+    typing_.emplace_back(change.event);
+    hasActed_ |= !IsModifier(change.event.key);
+    isFull_ = changes && EndsTyping(change.event.key);
+    return true;
+}
+
+bool InputSystem::Take(const std::string& text) {
+    typing_.emplace_back(text);
+    hasActed_ = true;
+    return true;
 }
 
 }

@@ -80,7 +80,7 @@ public:
         ParticleCollisionCall = 1 << 17,
     };
 
-    /// Both throw `NullReferenceError` once the component is torn down.
+    /// `GetGameObject` and `GetTransform` throw `NullReferenceError` once the component is torn down.
     GameObject& GetGameObject() const;
     Transform& GetTransform() const;
     bool IsDestroyed() const override;

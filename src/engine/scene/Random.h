@@ -8,7 +8,7 @@ namespace engine::Random {
 void InitState(std::int32_t seed);
 /// In [0, 1).
 float Value();
-/// The same from a generator of the caller's own. Any number is a good seed for `state`.
+/// In [0, 1), from a generator of the caller's own. Any number is a good seed for `state`.
 float Value(std::uint64_t& state);
 /// In [min, max].
 float Range(float min, float max);

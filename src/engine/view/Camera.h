@@ -52,7 +52,7 @@ public:
     /// Renders once with a replacement shader. Each material draws with the pass named by its shader's value of the tag,
     /// or not at all; with an empty tag all draw with pass 0.
     void RenderWithShader(const Ref<Shader>& shader, std::string_view tag);
-    /// The same for all further renders; an empty shader ends it.
+    /// Draws all further renders with a replacement shader, like `RenderWithShader`; an empty shader ends it.
     void SetReplacementShader(const Ref<Shader>& shader, std::string_view tag);
     /// Draws colour and depth into two textures, for as long as `targetTexture` stays the colour texture.
     void SetTargetBuffers(const Ref<RenderTexture>& color, const Ref<RenderTexture>& depth);

@@ -61,7 +61,8 @@ public:
 
     /// Returns the first point that reaches the level, within 0.001; the last when none does.
     int FindIndex(float level) const;
-    /// Both return the first point with that role from `from` on, or a single point after `from`; the last when there is none.
+    /// `NextCutStart` and `NextCutEnd` return the first point with that role from `from` on, or a single point after `from`; the last when
+    /// there is none.
     int NextCutStart(int from) const { return NextCut(CutRole::Start, from); }
     int NextCutEnd(int from) const { return NextCut(CutRole::End, from); }
 

@@ -50,7 +50,8 @@ public:
 
     /// Returns how far the bulge moves a position: out to the wall of the design's tube, or not at all outside of it.
     std::optional<Vector3> BlendDeltaAt(const Vector3& position) const;
-    /// Both add that delta, if there is one, to the builder's `bulgeDeltas`. They throw `DuplicateKeyError` when the index has one.
+    /// `RecordBlendDelta` and `RecordBlendDeltaScaled` add that delta, if there is one, to the builder's `bulgeDeltas`. They throw
+    /// `DuplicateKeyError` when the index has one.
     void RecordBlendDelta(PartMeshBuilder& builder, const MeshVertex& vertex, int index, DeltaFor target = DeltaFor::Vertex) const;
     void RecordBlendDeltaScaled(PartMeshBuilder& builder, const Vector3& position, int index, float amount,
                                 DeltaFor target = DeltaFor::Vertex) const;

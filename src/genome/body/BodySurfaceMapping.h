@@ -9,7 +9,7 @@ class FishDesign;
 /// The section outlines on either side of a place on the body, as indices of the design's list.
 struct SectionBracket {
     std::size_t lower = 0;
-    /// The same as `lower` where one outline holds alone.
+    /// Equals `lower` where one outline holds alone.
     std::size_t upper = 0;
     /// 0 at `lower`, 1 at `upper`.
     float t = 0;

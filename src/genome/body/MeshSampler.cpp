@@ -10,7 +10,7 @@ constexpr BodyDetail BuiltInDetail{.baseRings = 24, .ringsPerSize = 1, .includeG
 
 /// A base ring gives way to a requested one that is nearer than this.
 constexpr float SmallestGap = 0.5f;
-/// The same up to the end of the mouth, where the rings crowd.
+/// That distance up to the end of the mouth, where the rings crowd.
 constexpr float SmallestGapAtMouth = 0.1f;
 constexpr float Far = std::numeric_limits<float>::max();
 

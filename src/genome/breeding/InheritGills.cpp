@@ -76,7 +76,7 @@ struct SideRules {
     }
 };
 
-/// The same for slits on the underside, whose places are fractions of the half width.
+/// The rules for slits on the underside, whose places are fractions of the half width.
 struct BellyRules {
     using Gills = BellyGills;
 

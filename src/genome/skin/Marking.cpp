@@ -1,10 +1,13 @@
 #include "genome/skin/Marking.h"
+#include "base/EnumName.h"
 #include "core/values/VectorMath.h"
 #include "genome/skin/DesignMapping.h"
 #include "genome/skin/MarkingPattern.h"
 #include "rendering/baking/MaterialLibrary.h"
 
 namespace game {
+
+static_assert(MarkingChannelCount == EnumCount<MarkingChannel>, "MarkingChannelCount in SkinCodes.h doesn't name the last enumerator.");
 
 using namespace engine;
 

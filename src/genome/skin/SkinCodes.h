@@ -17,7 +17,7 @@ enum class MarkingChannel : std::int32_t {
     FirstSpare,
     SecondSpare
 };
-inline constexpr int MarkingChannelCount = 6;
+inline constexpr int MarkingChannelCount = int(MarkingChannel::SecondSpare) + 1;
 
 /// Returns the channel's place in a table of channels. A number that is no channel selects the primary one.
 constexpr std::size_t ChannelIndex(MarkingChannel channel) { return std::size_t(channel) < MarkingChannelCount ? std::size_t(channel) : 0; }

@@ -57,7 +57,7 @@ inline constexpr SpeciesFacts MaskedCatfish{
     .temperament = {.paceTrait = 0.4f, .schoolTrait = 0.1f, .huntTrait = 0, .grazeTrait = 0.95f, .activityTrait = 0.6f,
                     .exploreTrait = 0.3f, .surfaceTrait = 0.95f, .comparisonTrait = 0.1f},
     .homelands = Homeland::SouthAmerica, .biotopes = Biotope::Stream | Biotope::River,
-    .habitat = {.phRange = {6, 7.8f}, .temperatureRange = {19, 26}, .generalHardnessRange = {2, 18},
+    .habitat = {.phRange = {6.8f, 7.8f}, .temperatureRange = {19, 26}, .generalHardnessRange = {2, 18},
                 .carbonateHardnessRange = {1, 12}, .habit = Habit::Clinging, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
 // clang-format on
 

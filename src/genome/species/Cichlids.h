@@ -56,7 +56,7 @@ inline constexpr SpeciesFacts MoonAngel{
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0.4f, .huntTrait = 0.3f, .grazeTrait = 0.15f, .activityTrait = 0.35f,
                     .exploreTrait = 0.3f, .surfaceTrait = 0.15f, .comparisonTrait = 0.55f},
     .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
-    .habitat = {.phRange = {6, 7.8f}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 16},
+    .habitat = {.phRange = {6.8f, 7.8f}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 16},
                 .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 
 inline constexpr FinFacts SunDiscusFins[]{
@@ -104,7 +104,7 @@ inline constexpr SpeciesFacts SunDiscus{
     .temperament = {.paceTrait = 0.2f, .schoolTrait = 0.6f, .huntTrait = 0.1f, .grazeTrait = 0.4f, .activityTrait = 0.3f,
                     .exploreTrait = 0.2f, .surfaceTrait = 0.25f, .comparisonTrait = 0.45f},
     .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
-    .habitat = {.phRange = {5, 7.5f}, .temperatureRange = {21, 31}, .generalHardnessRange = {1, 12},
+    .habitat = {.phRange = {6.5f, 7.5f}, .temperatureRange = {21, 31}, .generalHardnessRange = {1, 12},
                 .carbonateHardnessRange = {0.5f, 9}, .paceCode = PaceCode::Delicate, .toleranceValue = 0.05f}};
 // clang-format on
 

@@ -54,7 +54,7 @@ inline constexpr SpeciesFacts SilkFighter{
     .temperament = {.paceTrait = 0.25f, .schoolTrait = 0, .huntTrait = 0.45f, .grazeTrait = 0.05f, .activityTrait = 0.4f,
                     .exploreTrait = 0.15f, .surfaceTrait = 0, .comparisonTrait = 0.7f},
     .homelands = Homeland::SoutheastAsia, .biotopes = Biotope::StillWater,
-    .habitat = {.phRange = {6, 8}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 20},
+    .habitat = {.phRange = {6.5f, 8}, .temperatureRange = {21, 30}, .generalHardnessRange = {2, 20},
                 .carbonateHardnessRange = {1, 14}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.12f}};
 // clang-format on
 

@@ -48,7 +48,7 @@ inline constexpr SpeciesFacts RibbonLoach{
     .temperament = {.paceTrait = 0.45f, .schoolTrait = 0.1f, .huntTrait = 0, .grazeTrait = 0.9f, .activityTrait = 0.35f,
                     .exploreTrait = 0.6f, .surfaceTrait = 0.95f, .comparisonTrait = 0.05f},
     .homelands = Homeland::SoutheastAsia, .biotopes = Biotope::Stream,
-    .habitat = {.phRange = {5.5f, 7.5f}, .temperatureRange = {21, 29}, .generalHardnessRange = {1, 14},
+    .habitat = {.phRange = {6.5f, 7.5f}, .temperatureRange = {21, 29}, .generalHardnessRange = {1, 14},
                 .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 // clang-format on
 

@@ -75,7 +75,7 @@ inline constexpr SpeciesFacts RubyTetra{
     .temperament = {.paceTrait = 0.6f, .schoolTrait = 0.9f, .huntTrait = 0.05f, .grazeTrait = 0.1f, .activityTrait = 0.7f,
                     .exploreTrait = 0.15f, .surfaceTrait = 0.1f, .comparisonTrait = 0.15f},
     .homelands = Homeland::SouthAmerica, .biotopes = Biotope::River | Biotope::StillWater,
-    .habitat = {.phRange = {5.5f, 7.8f}, .temperatureRange = {22, 28}, .generalHardnessRange = {2, 20},
+    .habitat = {.phRange = {6.8f, 7.8f}, .temperatureRange = {22, 28}, .generalHardnessRange = {2, 20},
                 .carbonateHardnessRange = {1, 12}, .paceCode = PaceCode::Hardy, .toleranceValue = 0.1f}};
 
 inline constexpr FinFacts LanternTetraFins[]{
@@ -124,7 +124,7 @@ inline constexpr SpeciesFacts LanternTetra{
     .temperament = {.paceTrait = 0.65f, .schoolTrait = 1, .huntTrait = 0, .grazeTrait = 0.05f, .activityTrait = 0.7f,
                     .exploreTrait = 0.1f, .surfaceTrait = 0.05f, .comparisonTrait = 0.05f},
     .homelands = Homeland::SouthAmerica, .biotopes = Biotope::Stream | Biotope::River,
-    .habitat = {.phRange = {5, 7.6f}, .temperatureRange = {20, 27}, .generalHardnessRange = {1, 14},
+    .habitat = {.phRange = {6.8f, 7.6f}, .temperatureRange = {20, 27}, .generalHardnessRange = {1, 14},
                 .carbonateHardnessRange = {1, 10}, .paceCode = PaceCode::Average, .toleranceValue = 0.1f}};
 // clang-format on
 

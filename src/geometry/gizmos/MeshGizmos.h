@@ -16,7 +16,7 @@ public:
 /// Draws a small box at each vertex of the first mesh on its object or below, placed by the object's own transform.
 class MeshVertexGizmo : public engine::Component {
 public:
-    /// Both search at the first call.
+    /// `GetMeshFilter` and `GetSkinnedRenderer` search at the first call.
     const Ref<engine::MeshFilter>& GetMeshFilter();
     const Ref<engine::SkinnedMeshRenderer>& GetSkinnedRenderer();
     /// Returns the filter's mesh, else the skinned renderer's, else nothing.

@@ -27,7 +27,7 @@ public:
     /// Throws ArgumentError, and leaves an empty hull, for fewer than four points, for points that lie in one plane, and for a
     /// coordinate that is no finite number. Flat input is common: callers catch it.
     void Build(std::span<const Vector3D> points);
-    /// The same for x, y and z of one point after another.
+    /// Builds the hull from x, y and z of one point after another, and throws like `Build`.
     void BuildFromCoordinates(std::span<const double> coordinates);
     /// Takes a given polyhedron instead. Each face lists three or more indices of the points, counter-clockwise.
     void SetHull(std::span<const Vector3D> points, std::span<const std::vector<int>> faces);

@@ -34,12 +34,12 @@ struct HullEdge {
     HullEdge* previous = nullptr;
     HullEdge* opposite = nullptr;
 
-    /// Both return null while the link that they follow is missing.
+    /// `Tail` and `OppositeFace` return null while the link that they follow is missing.
     HullVertex* Tail() const { return previous ? previous->vertex : nullptr; }
     HullFace* OppositeFace() const { return opposite ? opposite->face : nullptr; }
     /// From the tail, which it needs, to the head.
     Vector3D Direction() const { return vertex->point - Tail()->point; }
-    /// Both return -1 without a tail.
+    /// `SquaredLength` and `Length` return -1 without a tail.
     double SquaredLength() const { return Tail() ? Direction().SquaredNorm() : -1; }
     double Length() const { return Tail() ? Direction().Norm() : -1; }
     /// Returns the indices of tail and head, as in "3-7", with "?" for a missing tail.

@@ -22,7 +22,7 @@ struct Vector3D {
     /// Draws x, y and z, in this order, from `lower` up to `upper`.
     static Vector3D Random(double lower, double upper, SubtractiveRandom& random);
 
-    /// Both throw IndexError unless the axis is 0, 1 or 2.
+    /// `Get` and `Set` throw IndexError unless the axis is 0, 1 or 2.
     double Get(int axis) const { return this->*Component(axis); }
     void Set(int axis, double value) { this->*Component(axis) = value; }
 

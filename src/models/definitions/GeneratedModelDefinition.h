@@ -11,8 +11,8 @@ public:
     GeneratorKind kind = GeneratorKind::Pebble;
     std::vector<std::string> assets;   ///< addresses of `GeneratedModelAsset`s, at least one; the variant number picks among them
 
-    bool IsTree() const { return kind == GeneratorKind::Tree || kind == GeneratorKind::SeaFan; }
-    float MassFromSize(float size) const override;
+    bool IsTree() const { return FactsOf(kind).isTree; }
+    float MassFromSize(float size) const override { return size * size * size * FactsOf(kind).fill; }
 };
 
 }

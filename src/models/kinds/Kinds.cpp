@@ -28,6 +28,7 @@ namespace {
 
 struct KindRow {
     GeneratorKind kind;
+    GeneratorFacts facts;
     std::unique_ptr<ProceduralGenerator> (*make)(const GeneratorInput& input);
 };
 
@@ -36,51 +37,63 @@ template <class Generator, auto... arguments> std::unique_ptr<ProceduralGenerato
     return std::make_unique<Generator>(input, arguments...);
 }
 
+constexpr auto Upright = RestingPose::Upright, Tumbled = RestingPose::Tumbled;
 // clang-format off
 constexpr KindRow Kinds[] = {
     // Stones
-    {GeneratorKind::Pebble,        Make<PebbleGenerator>},
-    {GeneratorKind::RiverStone,    Make<RiverStoneGenerator>},
-    {GeneratorKind::LongStone,     Make<LongStoneGenerator>},
-    {GeneratorKind::PittedStone,   Make<PittedStoneGenerator>},
-    {GeneratorKind::RoughStone,    Make<RoughStoneGenerator>},
-    {GeneratorKind::Slab,          Make<SlabGenerator>},
-    {GeneratorKind::RidgedRock,    Make<RidgedRockGenerator>},
-    {GeneratorKind::MossBall,      Make<MossBallGenerator>},
-    {GeneratorKind::MottledStone,  Make<MottledStoneGenerator>},
-    {GeneratorKind::CraggyRock,    Make<CraggyRockGenerator>},
-    {GeneratorKind::LiveRock,      Make<SlabGenerator>},
+    {GeneratorKind::Pebble,        {0.5f, Tumbled},  Make<PebbleGenerator>},
+    {GeneratorKind::RiverStone,    {0.5f, Upright},  Make<RiverStoneGenerator>},
+    {GeneratorKind::LongStone,     {0.5f, Upright},  Make<LongStoneGenerator>},
+    {GeneratorKind::PittedStone,   {0.5f, Tumbled},  Make<PittedStoneGenerator>},
+    {GeneratorKind::RoughStone,    {0.5f, Tumbled},  Make<RoughStoneGenerator>},
+    {GeneratorKind::Slab,          {0.25f, Upright}, Make<SlabGenerator>},
+    {GeneratorKind::RidgedRock,    {0.25f, Upright}, Make<RidgedRockGenerator>},
+    {GeneratorKind::MossBall,      {0.5f, Tumbled},  Make<MossBallGenerator>},
+    {GeneratorKind::MottledStone,  {0.5f, Tumbled},  Make<MottledStoneGenerator>},
+    {GeneratorKind::CraggyRock,    {0.5f, Tumbled},  Make<CraggyRockGenerator>},
+    {GeneratorKind::LiveRock,      {0.25f, Upright}, Make<SlabGenerator>},
 
     // Wood
-    {GeneratorKind::Driftwood,     Make<DriftwoodGenerator>},
-    {GeneratorKind::Root,          Make<RootGenerator>},
+    {GeneratorKind::Driftwood,     {0.25f, Upright}, Make<DriftwoodGenerator>},
+    {GeneratorKind::Root,          {0.1f, Upright},  Make<RootGenerator>},
 
     // Corals and anemones
-    {GeneratorKind::DomeCoral,     Make<DomeCoralGenerator>},
-    {GeneratorKind::TubeCoral,     Make<TubeCoralGenerator>},
-    {GeneratorKind::DiscCoral,     Make<DiscCoralGenerator>},
-    {GeneratorKind::PlateCoral,    Make<PlateCoralGenerator>},
-    {GeneratorKind::LowAnemone,    Make<AnemoneGenerator, &LowAnemoneFacts>},
-    {GeneratorKind::CarpetAnemone, Make<AnemoneGenerator, &CarpetAnemoneFacts>},
-    {GeneratorKind::Anemone,       Make<AnemoneGenerator, &TallAnemoneFacts>},
+    {GeneratorKind::DomeCoral,     {0.5f, Upright},  Make<DomeCoralGenerator>},
+    {GeneratorKind::TubeCoral,     {0.25f, Upright}, Make<TubeCoralGenerator>},
+    {GeneratorKind::DiscCoral,     {0.25f, Upright}, Make<DiscCoralGenerator>},
+    {GeneratorKind::PlateCoral,    {0.25f, Upright}, Make<PlateCoralGenerator>},
+    {GeneratorKind::LowAnemone,    {0.25f, Upright}, Make<AnemoneGenerator, &LowAnemoneFacts>},
+    {GeneratorKind::CarpetAnemone, {0.25f, Upright}, Make<AnemoneGenerator, &CarpetAnemoneFacts>},
+    {GeneratorKind::Anemone,       {0.25f, Upright}, Make<AnemoneGenerator, &TallAnemoneFacts>},
 
     // Canes and trees
-    {GeneratorKind::Cane,          Make<CaneGenerator, TextureHalf::Left>},
-    {GeneratorKind::DriedCane,     Make<CaneGenerator, TextureHalf::Right>},
-    {GeneratorKind::Tree,          Make<TreeGenerator, BranchPresets::Wood>},
-    {GeneratorKind::SeaFan,        Make<TreeGenerator, BranchPresets::SeaFan>},
+    {GeneratorKind::Cane,          {0.02f, Upright}, Make<CaneGenerator, TextureHalf::Left>},
+    {GeneratorKind::DriedCane,     {0.02f, Upright}, Make<CaneGenerator, TextureHalf::Right>},
+    {GeneratorKind::Tree,          {0.02f, Upright, /*isTree=*/true}, Make<TreeGenerator, BranchPresets::Wood>},
+    {GeneratorKind::SeaFan,        {0.02f, Upright, /*isTree=*/true}, Make<TreeGenerator, BranchPresets::SeaFan>},
 
     // Rock faces
-    {GeneratorKind::LargePanel,    Make<LargePanelGenerator>},
+    {GeneratorKind::LargePanel,    {1, Upright},     Make<LargePanelGenerator>},
 };
 // clang-format on
 
+const KindRow* FindKind(GeneratorKind kind) {
+    auto row = std::ranges::find(Kinds, kind, &KindRow::kind);
+    return row == std::end(Kinds) ? nullptr : row;
+}
+
+}
+
+const GeneratorFacts& FactsOf(GeneratorKind kind) {
+    static constexpr GeneratorFacts unknown;
+    auto row = FindKind(kind);
+    return row ? row->facts : unknown;
 }
 
 std::unique_ptr<ProceduralGenerator> ProceduralGenerator::Create(const GeneratedModelDefinition& definition,
                                                                  const Ref<GeneratedModelAsset>& asset, float scale, std::int32_t variant) {
-    auto row = std::ranges::find(Kinds, definition.kind, &KindRow::kind);
-    if (row == std::end(Kinds) || !std::isfinite(scale) || scale <= 0) return nullptr;
+    auto row = FindKind(definition.kind);
+    if (!row || !std::isfinite(scale) || scale <= 0) return nullptr;
     return row->make({.variant = variant,
                       .asset = asset,
                       .scale = scale,

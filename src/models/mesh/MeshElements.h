@@ -34,7 +34,7 @@ struct MeshEdge {
     int b = 0;
 
     bool Touches(int vertex) const { return a == vertex || b == vertex; }
-    /// The same for both directions.
+    /// Equal for both directions.
     std::uint64_t Key() const { return std::uint64_t(std::min(a, b)) << 32 | std::uint32_t(std::max(a, b)); }
     bool operator==(const MeshEdge& other) const { return Key() == other.Key(); }
 };

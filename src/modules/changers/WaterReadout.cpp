@@ -1,6 +1,7 @@
 #include "modules/changers/WaterReadout.h"
 #include "base/OneOf.h"
 #include "text/measures/ValueText.h"
+#include "text/messages/Lines.h"
 #include "text/messages/RecordMessages.h"
 #include "water/parameters/ParameterKinds.h"
 
@@ -36,6 +37,20 @@ Text Build(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span
         rows.push_back(layout.isIndented ? Indent(row) : row);
     }
     return TextFactory::Join(layout.separator, rows);
+}
+
+Text Forecast(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span<const float> parameters, ServiceContainer& context) {
+    const auto facts = WaterRecipeFacts::Of(kind);
+    const auto portion = facts.PortionOf(litres, parameters);
+    if (!portion || !(tank.Litres() > 0)) return PlainText::Empty();
+    const auto water = facts.recipe(tank, *portion);
+    const ValueText nitrate(QuantityKind::Nitrate, context);
+    const double present = tank.Value(Nitrate), share = std::min(litres / tank.Litres(), 1.0);
+    auto show = [&](double value) { return TextParam::FromText(nitrate.FormatWithUnit(value, {.precision = 0})); };
+    const auto effect =
+        LocalizedText::Create("Water.ChangeForecast", context, show(present), show(present + (water.nitrate - present) * share));
+    const bool hasChlorine = water.ValueOf(Chlorine) > 0 || water.ValueOf(Chloramine) > 0;
+    return Lines::Create(effect, hasChlorine ? LocalizedText::Create("Water.ChangeBringsChlorine", context) : Text());
 }
 
 }

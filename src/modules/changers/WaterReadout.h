@@ -2,7 +2,7 @@
 #include "core/texts/PlainText.h"
 #include "modules/changers/WaterRecipeData.h"
 
-/// Lists what is in the new water of a recipe.
+/// Describes the new water of a recipe.
 namespace game::WaterReadout {
 
 struct Layout {
@@ -17,5 +17,8 @@ inline constexpr Layout List{.hasLongNames = true, .separator = JoinSeparator::L
 /// A salt mix without its parameter or without litres shows a dash for every value that depends on the salinity.
 Text Build(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span<const float> parameters, const Layout& layout,
            ServiceContainer& context);
+
+/// Says what one change of `litres` would do to this tank's nitrate, and whether it brings chlorine along. Empty for an unknown kind.
+Text Forecast(WaterRecipeKind kind, const WaterBody& tank, double litres, std::span<const float> parameters, ServiceContainer& context);
 
 }

@@ -57,6 +57,7 @@ public:
     /// Changes the size without checking or paying: for growth.
     void SetSize(float value) override;
     float GrownSize(std::uint32_t seconds, const WaterBody& water) const override;
+    FloatRange SizeRange(const VesselSize& vessel) const { return GetData().size.RangeFor(vessel.Litres()); }
 
     // The decoration's own action, such as trimming a plant
     Amount ActionCost() const;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Both sort by the entry's name or by its initial size in the vessel, or into the order of the catalogue for any other code.
-/// Without a vessel the sizes are those for 100 litres.
+/// `SortDecorationLinks` and `SortDecorationSeeds` sort by the entry's name or by its initial size in the vessel, or into the order of the
+/// catalogue for any other code. Without a vessel the sizes are those for 100 litres.
 void SortDecorationLinks(std::vector<Ref<DecorationLink>>& links, SortCode code, const VesselSize* vessel, ServiceContainer& context);
 void SortDecorationSeeds(std::vector<DecorationSeed>& seeds, SortCode code, const VesselSize* vessel, ServiceContainer& context);
 /// Sorts by the entry's name, or by the decoration's own size or stress. Any other code leaves the order as it is.

@@ -4,14 +4,15 @@
 #include "text/measures/QuantityDisplay.h"
 #include "text/messages/Message.h"
 #include "text/messages/TreatmentTexts.h"
+#include "text/messages/WaterMessages.h"
 #include "water/treatments/DoseText.h"
 
 namespace game {
 
 namespace {
-// The parameters are the dose's effects, and the share that is still to come.
+// The parameters are the dose's effects, and the time that is left.
 constexpr Message<Text, Text> OnceSummary{"Device.DosingOnceSummary"};
-constexpr Message<Text, Text> DailySummary{"Device.DosingDailySummary"};
+constexpr Message<Text> DailySummary{"Device.DosingDailySummary"};
 
 /// A dose is a change of the water, not a level.
 constexpr ValueStyle DoseStyle(int precision) { return {.precision = precision, .isChange = true}; }
@@ -20,10 +21,11 @@ std::string_view KeyFor(DosingUnitKind kind, std::string_view key) { return kind
 }
 
 Text DosingChannelTexts::Describe(const DosingChannel& channel, const WaterBody& water, ServiceContainer& context) {
-    auto basis = channel.IsDaily() ? DoseBasis::PerDay : DoseBasis::Total;
-    auto effects = DescribeDose(channel.GetDose(), basis, water, JoinSeparator::Comma, context);
-    auto& summary = channel.IsDaily() ? DailySummary : OnceSummary;
-    return summary(effects, PercentText(1 - channel.ElapsedFraction(), context), context);
+    const bool isDaily = channel.IsDaily();
+    const auto dose = isDaily ? channel.GetDose() : Dose{channel.Kind(), channel.RemainingAmount(), channel.RemainingHours()};
+    const auto effects = DescribeDose(dose, isDaily ? DoseBasis::PerDay : DoseBasis::Total, water, JoinSeparator::Comma, context);
+    if (effects->GetString().empty()) return LocalizedText::Create("Device.DosingNothing", context);
+    return isDaily ? DailySummary(effects, context) : OnceSummary(effects, SpanText(channel.RemainingHours(), context), context);
 }
 
 double DosingChannelTexts::DisplayValue(const DosingChannel& channel, double amount, ServiceContainer& context) {

@@ -7,7 +7,7 @@ namespace game {
 /// What the game says about a dosing channel. Amounts are shown in the player's unit for the channel's treatment.
 /// Where a number is optional, the channel's own is the default.
 namespace DosingChannelTexts {
-/// Returns what the dose changes in this water, and how much of it is still to come.
+/// Says what the dose will change in this water: each day, or in the time that is left.
 Text Describe(const DosingChannel& channel, const WaterBody& water, ServiceContainer& context);
 
 /// Converts an amount to the player's unit.

@@ -34,6 +34,7 @@ constexpr Offer Offers[]{
     {CalciumMagnesium,  50, {SaltWater, ChangesGeneralHardness, ChangesCalcium, ChangesMagnesium, ChangesSalinity}},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Offers, /*without=*/{Empty}));
 
 const Offer* FindOffer(TreatmentKind kind) {
     auto offer = std::find_if(std::begin(Offers), std::end(Offers), [&](auto& each) { return each.kind == kind; });

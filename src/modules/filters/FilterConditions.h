@@ -32,9 +32,12 @@ concept FilterGrade = std::same_as<Grade, ServiceGrade> || std::same_as<Grade, E
 
 inline constexpr int GradeSteps = 6;
 
+/// With this fraction left, a filter or a medium needs care.
+inline constexpr double BadFraction = 0.25;
+
 /// Returns the step, from 0 (best) to 5, for the fraction of the service period that is left.
 constexpr int GradeStepFor(double fraction) {
-    constexpr double thresholds[GradeSteps - 1]{0.85, 0.7, 0.5, 0.25, 0.1};
+    constexpr double thresholds[GradeSteps - 1]{0.85, 0.7, 0.5, BadFraction, 0.1};
     int step = 0;
     while (step < GradeSteps - 1 && !(fraction > thresholds[step])) ++step;
     return step;

@@ -1,4 +1,5 @@
 #include "modules/filters/FilterMedium.h"
+#include "base/Numbers.h"
 #include "modules/filters/FilterRenames.h"
 #include "modules/filters/WaterFilter.h"
 #include "records/catalogue/UnknownEntry.h"
@@ -85,6 +86,11 @@ std::string FilterMedium::Describe(const VesselShape& tank, const BigInteger& no
 }
 
 EntryCondition FilterMedium::Condition(const BigInteger& now) { return {facts_.care, facts_.ageing.Linear(AgeInDays(now))}; }
+
+int FilterMedium::DaysUntilCare(const BigInteger& now) {
+    if (facts_.care == MediumCare::None) return 0;
+    return std::max(ToInteger<int>(std::ceil((Condition(now).fraction - BadFraction) * facts_.ageing.days)), 0);
+}
 
 const IHostTank* FilterMedium::Tank() const { return filter_ ? filter_->Tank() : nullptr; }
 

@@ -47,6 +47,8 @@ public:
     // Care
 
     EntryCondition Condition(const BigInteger& now);
+    /// Returns the days until the medium needs care; 0 if it does, or if it never will.
+    int DaysUntilCare(const BigInteger& now);
     const BigInteger& RefreshedAt() const { return refreshedAt_; }
     const BigInteger& RenewedAt() const { return renewedAt_; }
     /// Cleans the medium. Does nothing outside a tank; `WaterFilter::RefreshEntry` also notifies.

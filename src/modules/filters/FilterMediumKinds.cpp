@@ -1,4 +1,5 @@
 #include "modules/filters/FilterMediumKinds.h"
+#include "base/EnumName.h"
 #include "text/keys/CommonKeys.h"
 
 namespace game {
@@ -39,6 +40,7 @@ constexpr FilterMediumFacts Media[]{
     {SkimmerFoam,      CommonKeys::Empty,         None,      {},            {{Oxygenation, 0.5}, {WasteSkimming, 0.5}}},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Media));
 }
 
 const FilterMediumFacts& FactsOf(FilterMediumKind kind) {

@@ -88,7 +88,7 @@ public:
     void AddServiceTime(std::int32_t seconds);
     /// Unsets the filter's own times, until the next `AttachToTank`.
     void ResetTimes();
-    /// The same for its entries.
+    /// Unsets the times of its entries, until the next `AttachToTank`.
     void ResetEntryTimes();
     /// Returns the fraction of its media's effect that the filter's dirt leaves, from 0 to 1.
     double AgeFactor(const BigInteger& now);

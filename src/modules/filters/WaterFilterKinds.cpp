@@ -26,7 +26,7 @@ constexpr std::array BasketMedia{CoarsePad,    FinePad,       FilterWool,  BioBa
 constexpr WaterFilterFacts SpongeFacts{
     .recordKind = RecordKind::SpongeFilter,
     .listedAs = ItemKind::SpongeFilter,
-    .flowIndex = 0,
+    .flow = FilterFlow::SpongeFilter,
     .slotCount = 1,
     .capacity = {.small = 0.25f, .medium = 0.5f, .large = 1},
     .current = {.small = 0.65f, .medium = 1.1f, .large = 1.6f},
@@ -38,7 +38,7 @@ constexpr WaterFilterFacts SpongeFacts{
 constexpr WaterFilterFacts PowerFacts{
     .recordKind = RecordKind::PowerFilter,
     .listedAs = ItemKind::PowerFilter,
-    .flowIndex = 1,
+    .flow = FilterFlow::PowerFilter,
     .slotCount = 3,
     .capacity = {.small = 1, .medium = 3, .large = 5},
     .current = {.small = 0.75f, .medium = 1.3f, .large = 1.9f},
@@ -49,7 +49,7 @@ constexpr WaterFilterFacts PowerFacts{
 constexpr WaterFilterFacts CanisterFacts{
     .recordKind = RecordKind::CanisterFilter,
     .listedAs = ItemKind::CanisterFilter,
-    .flowIndex = 2,
+    .flow = FilterFlow::CanisterFilter,
     .slotCount = 3,
     .capacity = {.small = 2, .medium = 7, .large = 20},
     .current = {.small = 0.2f, .medium = 0.4f, .large = 0.6f},
@@ -60,7 +60,7 @@ constexpr WaterFilterFacts CanisterFacts{
 constexpr WaterFilterFacts SkimmerFacts{
     .recordKind = RecordKind::ProteinSkimmer,
     .listedAs = ItemKind::ProteinSkimmer,
-    .flowIndex = 3,
+    .flow = FilterFlow::Skimmer,
     .slotCount = 1,
     .capacity = {.small = 3, .medium = 8, .large = 25},
     .current = {.small = 0.2f, .medium = 0.4f, .large = 0.6f},

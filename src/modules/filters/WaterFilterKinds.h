@@ -3,6 +3,7 @@
 #include "api/kinds/RecordKind.h"
 #include "base/Ranges.h"
 #include "modules/filters/FilterMediumKinds.h"
+#include "water/inputs/WaterFlow.h"
 
 namespace game {
 
@@ -43,7 +44,7 @@ struct FilterPump {
 struct WaterFilterFacts {
     RecordKind recordKind = RecordKind::SpongeFilter;
     ItemKind listedAs = ItemKind::SpongeFilter;
-    std::size_t flowIndex = 0;   ///< its place in `WaterFlow::waterFilters`
+    FilterFlow flow = FilterFlow::SpongeFilter;
     int slotCount = 1;
     BySizeClass capacity{};   ///< the amount of media in all slots together
     BySizeClass current{};    ///< the flow that it causes in the tank at full level

@@ -23,7 +23,7 @@ Text Note(WaterFilterKindCode kind, Form form, ServiceContainer& context);
 Text Label(WaterFilterSizeClass size, Form form, ServiceContainer& context);
 /// The largest tank that the size is made for, in the player's unit.
 Text LimitText(WaterFilterSizeClass size, ServiceContainer& context);
-/// The same for the size that is bought for this tank.
+/// The largest tank for the size that is bought for this tank, in the player's unit.
 Text LimitTextFor(const VesselShape& tank, ServiceContainer& context);
 
 /// An empty slot and a skimmer's foam have the empty name.

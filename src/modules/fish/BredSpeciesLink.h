@@ -11,7 +11,7 @@ public:
     BredSpeciesLink(IGameState& holder, const TypedValue& identity);
 
     Ref<IGameState> Holder() const { return holder_.Lock(); }
-    /// Both throw ArgumentError if the parent is unknown.
+    /// `FirstParent` and `SecondParent` throw ArgumentError if the parent is unknown.
     const Ref<SpeciesLink>& FirstParent() const { return firstParent_.Value(); }
     const Ref<SpeciesLink>& SecondParent() const { return secondParent_.Value(); }
     /// Returns the sum of the parents' prices.

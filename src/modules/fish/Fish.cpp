@@ -25,6 +25,15 @@ FishSeed Fish::ToSeed() const {
     return seed;
 }
 
+Ref<Fish> Fish::Duplicate(const Ref<IGameState>& owner, const VesselSize& vessel) const {
+    auto seed = ToSeed().ForGame(*owner);
+    seed.values.stage = stage.Get();
+    auto copy = New<Fish>(owner, seed, vessel);
+    copy->Name().SetText(Name().GetText());
+    copy->GetService().SetSlots(Slots());
+    return copy;
+}
+
 Amount Fish::CostOf(PricedChange change) const { return Context().Resolve<IOperationCosts>().CostOf(change, *this); }
 
 bool Fish::Test(ItemKind kind) const {
@@ -48,7 +57,8 @@ void Fish::SetSize(float value) {
 }
 
 float Fish::GrownSize(std::uint32_t seconds, const WaterBody& water) const {
-    return GetData().GrownSize(seconds, Size(), float(water.Litres()));
+    const auto range = SizeRange(water.Vessel());
+    return Size() < range.maximum ? GetData().growth.Advance(seconds, Size(), range) : Size();
 }
 
 std::vector<ColourSlotEntry> Fish::Slots() const {

@@ -25,6 +25,9 @@ public:
     FishValues GetValues() const;
     /// Returns a seed for a copy of this fish, which starts at the first stage.
     Seed ToSeed() const;
+    /// Returns an equal fish that is in no tank yet: with this one's name, colours, length, stage and stress. Its owner may be another game,
+    /// where the species must be known.
+    Ref<Fish> Duplicate(const Ref<IGameState>& owner, const VesselSize& vessel) const;
 
     Amount Price() const override { return PriceOf(*GetLink()); }
     FishActions Actions() const { return FishActions(this); }
@@ -45,11 +48,12 @@ public:
     /// From 0 (none) to 1 (worst).
     float Stress() const { return requirements_.Level(); }
     RequirementTracker& Requirements() override { return requirements_; }
-    FloatRange SizeRange(const VesselSize& vessel) const { return GetData().size.RangeFor(vessel.Litres()); }
+    FloatRange SizeRange(const VesselSize& vessel) const { return GetData().SizeRange(vessel); }
     bool CanGrow() const override { return true; }
     float Size() const override { return size.Get(); }
     /// For growth: neither checks nor pays. Players change the length through `size`.
     void SetSize(float value) override;
+    /// A fish that has no room to grow keeps its length.
     float GrownSize(std::uint32_t seconds, const WaterBody& water) const override;
 
     // Colours

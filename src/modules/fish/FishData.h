@@ -3,7 +3,7 @@
 #include "modules/fish/FishValues.h"
 #include "records/living/LivingData.h"
 #include "records/money/PaidCodes.h"
-#include "water/VesselSize.h"
+#include "water/VesselShape.h"
 #include <optional>
 
 namespace game {
@@ -27,7 +27,22 @@ struct FishData : LivingData {
     bool IsBred() const { return identity.GetKind() == IdentityKind::BredSpecies; }
     WaterPreset Preset() const { return FishPresetOf(waterTypes); }
     bool TestInGame(ItemKind kind, ServiceContainer& context) const override { return TestWithNeeds(*this, Preset(), kind, context); }
-    FishValues InitialValues(const VesselSize& vessel) const { return {.size = size.InitialFor(vessel.Litres())}; }
+    FishValues InitialValues(const VesselSize& vessel) const { return {.size = SizeRange(vessel).Clamp(size.InitialFor(vessel.Litres()))}; }
+
+    /// Returns the lengths that a fish may reach in such a vessel. In one that is too small for the species only its smallest is left.
+    FloatRange SizeRange(const VesselSize& vessel) const {
+        const auto range = size.RangeFor(vessel.Litres());
+        return {range.minimum, std::max(range.minimum, LimitSize(range.maximum, vessel))};
+    }
+    /// Returns whether a fish of this length has room in the vessel.
+    bool Fits(float length, const VesselSize& vessel) const {
+        constexpr float tolerance = 0.01f;
+        return length <= LimitSize(length, vessel) + tolerance;
+    }
+    /// Returns the length that the vessel has room for; never more than was requested.
+    virtual float LimitSize(float requested, const VesselSize& /*vessel*/) const { return requested; }
+    /// Returns the smallest vessel with room for a fish of this length, or nothing if any will do.
+    virtual std::optional<VesselShape> SmallestVesselFor(float /*length*/) const { return {}; }
 
     /// A species can't be crossed unless the content overrides both functions.
     virtual ChangeStatus CheckCross(const FishData& /*other*/) const { return ChangeStatus::Refused; }

@@ -36,7 +36,7 @@ public:
 
     /// Returns false for null.
     bool ContainsIdentity(const Item& species) const;
-    /// Both refuse a species that is already collected before they ask the rule.
+    /// `CanAdd` and `Add` refuse a species that is already collected before they ask the rule.
     AddCode CanAdd(const Item& species) const;
     AddCode Add(const Item& species, const Ref<Shared>& context = {});
 

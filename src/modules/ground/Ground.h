@@ -29,7 +29,7 @@ public:
     /// Returns the seed of that default coating. It has no link if the ground can't be coated.
     GroundCoating::Seed DefaultCoating() const;
 
-    /// Both return the sum over the materials, in the smallest kind of money. The coating doesn't count.
+    /// `Price` and `RefundValue` return the sum over the materials, in the smallest kind of money. The coating doesn't count.
     Amount Price() const override;
     Amount RefundValue() const override;
     void CollectIdentified(IdentifiedSet& found) override;

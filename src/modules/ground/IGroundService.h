@@ -19,7 +19,7 @@ public:
     /// Returns true if the tool can't be used now.
     virtual bool Blocks(GroundTool tool) const = 0;
     virtual GroundStatus Use(GroundTool tool) = 0;
-    /// The same for the brush that paints one of the ground's materials over the other.
+    /// Returns true if the brush that paints this material over the ground's other one can't be used now.
     virtual bool BlocksPaintMaterial(const GroundMaterialData& material) const = 0;
     virtual GroundStatus PaintMaterial(const GroundMaterialData& material) = 0;
 

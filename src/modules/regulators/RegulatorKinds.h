@@ -1,14 +1,12 @@
 #pragma once
 #include "api/kinds/ItemKind.h"
 #include "api/kinds/RecordKind.h"
+#include "api/kinds/RegulatorKind.h"
 #include "base/Ranges.h"
 
 namespace game {
 
 class VesselShape;
-
-/// The numbers are fixed; they index `WaterFlow::regulators`.
-enum class RegulatorKind : std::int32_t { CarbonDioxideFeeder, Heater, AirPump, Chiller, Thermostat };
 
 /// What all regulators of one kind share. The defaults are those of an unknown kind.
 /// The level of a temperature device is its power in watts, that of a gas device what it feeds in mg/l a day.

@@ -16,7 +16,7 @@ struct PoseProperty {
 
     /// Returns the vector or the transform's value under `key`; for any other value there, or a destroyed transform, `current`.
     engine::Vector3 ReadKey(const TweenArgs& args, const engine::Vector3& current) const;
-    /// The same if the table has `key`, else `ReadAxes`.
+    /// Returns what `ReadKey` finds if the table has `key`, else `ReadAxes`.
     engine::Vector3 ReadGoal(const TweenArgs& args, const engine::Vector3& current) const;
 };
 

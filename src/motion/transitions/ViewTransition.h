@@ -24,7 +24,7 @@ public:
 
     /// Returns false, and does nothing, when the object is already shown or appearing. An instant change sends the message at once.
     bool Show(bool instantly, const std::string& completionMessage);
-    /// The same for hiding.
+    /// Returns false, and does nothing, when the object is already hidden or disappearing. An instant change sends the message at once.
     bool Hide(bool instantly, const std::string& completionMessage);
     // The owner calls these when it gets the completion message.
     void MarkShown() { state_ = State::Shown; }

@@ -1,7 +1,7 @@
 #include "persistence/json/JsonCodec.h"
 #include "persistence/json/JsonReader.h"
 #include "persistence/json/JsonWriter.h"
-#include "persistence/streams/Utf8.h"
+#include "text/language/Utf8.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "persistence/streams/DataReader.h"
 #include "base/EnumName.h"
 #include "persistence/streams/DataCodec.h"
-#include "persistence/streams/Utf8.h"
+#include "text/language/Utf8.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "persistence/streams/DataWriter.h"
 #include "persistence/streams/DataCodec.h"
-#include "persistence/streams/Utf8.h"
+#include "text/language/Utf8.h"
 #include <algorithm>
 #include <limits>
 

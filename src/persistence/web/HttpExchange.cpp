@@ -1,6 +1,6 @@
 #include "persistence/web/HttpExchange.h"
 #include "base/Errors.h"
-#include "persistence/streams/Utf8.h"
+#include "text/language/Utf8.h"
 #include <curl/curl.h>
 #include <memory>
 

@@ -47,11 +47,11 @@ public:
     const std::vector<Ref<engine::ConfigurableJoint>>& Joints() const { return joints_; }
 
     // The pose.
-    /// Stands each plant on what lies below it, lifts the clump to the highest of them, and restores the poses.
-    void SettleOnGround(const GroundSearch& search);
+    /// Stands each plant on what lies below it, as it is bent, and lifts the clump to the highest of them. Returns whether any has moved.
+    bool SettleOnGround(const GroundSearch& search);
     /// Whether `SettleOnGround` found terrain below every plant.
     bool AllOnTerrain() const;
-    /// Stands the plants at the clump's own height, with their own lean, and restores the poses.
+    /// Stands the plants at the clump's own height, with their own lean, as they are bent.
     void AlignPlants();
     /// Gives each plant the shape that it was built with, at rest.
     void RestorePoses();
@@ -90,7 +90,7 @@ private:
     void CreateMaterial(const PlantTextureSet& textures);
     /// Returns the height from which the plants look down for their ground.
     float ProbeStart(const engine::PhysicsScene& scene) const;
-    void StandPlant(PlantBuilder& plant, const engine::Vector3& base, const engine::Quaternion& slope);
+    bool StandPlant(PlantBuilder& plant, const engine::Vector3& base, const engine::Quaternion& slope);
     void ApplyGrowth();
     void ApplyWilt();
     void ApplyOverlay();

@@ -36,8 +36,8 @@ std::optional<RaycastHit> CastDown(const PhysicsScene& scene, const Vector3& fro
 
 // The pose
 
-void PlantClump::SettleOnGround(const GroundSearch& search) {
-    if (!IsBuilt()) return;
+bool PlantClump::SettleOnGround(const GroundSearch& search) {
+    if (!IsBuilt()) return false;
     auto& transform = GetTransform();
     PhysicsScene scene(GetGameObject().GetScene());
     auto groundMask = LeafMeshService::Instance()->groundMask;
@@ -54,10 +54,12 @@ void PlantClump::SettleOnGround(const GroundSearch& search) {
     }
 
     transform.SetPosition({transform.Position().x, top, transform.Position().z});
+    bool hasMoved = false;
     for (std::size_t i = 0; i < plants_.size(); ++i) {
         plants_[i]->groundCollider = footings[i].collider;
-        StandPlant(*plants_[i], footings[i].point, Quaternion::FromToRotation(Vector3::up, footings[i].normal));
+        hasMoved |= StandPlant(*plants_[i], footings[i].point, Quaternion::FromToRotation(Vector3::up, footings[i].normal));
     }
+    return hasMoved;
 }
 
 float PlantClump::ProbeStart(const PhysicsScene& scene) const {
@@ -70,9 +72,9 @@ float PlantClump::ProbeStart(const PhysicsScene& scene) const {
     return height;
 }
 
-void PlantClump::StandPlant(PlantBuilder& plant, const Vector3& base, const Quaternion& slope) {
-    plant.SetBasePose(base, slope * GetTransform().Rotation() * plant.BaseRotation());
+bool PlantClump::StandPlant(PlantBuilder& plant, const Vector3& base, const Quaternion& slope) {
     plant.SetRootAnchor(GetTransform().InverseTransformPoint(base));
+    return plant.SetBasePose(base, slope * GetTransform().Rotation() * plant.BaseRotation());
 }
 
 bool PlantClump::AllOnTerrain() const {

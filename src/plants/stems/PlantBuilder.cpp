@@ -17,6 +17,7 @@ constexpr float MaxAngularSpeed = 2;
 /// Slower segments may come to rest: they creep back for a long time, but no further than a pixel or two.
 constexpr float SleepThreshold = 0.02f;
 constexpr float StrengthPerJoint = 500;
+constexpr float SmallestMove = 0.001f;
 
 /// In degrees; positive for a turn from x towards y.
 float SignedAngle(Vector2 from, Vector2 to) {
@@ -168,16 +169,41 @@ Vector3 PlantBuilder::BaseOffset() const { return {std::sin(angle) * spread, 0, 
 
 Quaternion PlantBuilder::BaseRotation() const { return Quaternion::Euler(0, angle * Mathf::Rad2Deg + 90, tilt - 90); }
 
-void PlantBuilder::SetBasePose(const Vector3& position, const Quaternion& rotation) {
+bool PlantBuilder::SetBasePose(const Vector3& position, const Quaternion& rotation) {
+    auto* clump = GetTransform().Parent();
+    const auto carriedTo = clump ? clump->TransformPoint(basePosition_) : basePosition_;
+    const auto turn = rotation * Quaternion::Inverse(clump ? clump->Rotation() * baseRotation_ : baseRotation_);
+    bool hasMoved = false;
+    for (std::size_t index = 0; index < bodies_.size(); ++index) {
+        auto restPlace = position + rotation * builtPositions_[index];
+        hasMoved |= Vector3::Distance(std::exchange(restPlaces_[index], restPlace), restPlace) > SmallestMove;
+    }
+    if (!hasMoved && Vector3::Distance(carriedTo, position) <= SmallestMove) return false;
+
     for (int index = 0; index < int(bodies_.size()); ++index) {
-        restPlaces_[index] = position + rotation * builtPositions_[index];
-        PlaceSegment(index, restPlaces_[index], rotation * builtRotations_[index]);
-        bodies_[index]->SetVelocity(Vector3::zero);
-        bodies_[index]->SetAngularVelocity(Vector3::zero);
+        auto& segment = *segments_[index];
+        PlaceSegment(index, position + turn * (segment.Position() - carriedTo), turn * segment.Rotation());
+        StopSegment(index);
+    }
+    basePosition_ = clump ? clump->InverseTransformPoint(position) : position;
+    baseRotation_ = clump ? Quaternion::Inverse(clump->Rotation()) * rotation : rotation;
+    return hasMoved;
+}
+
+void PlantBuilder::RestorePose() {
+    auto* clump = GetTransform().Parent();
+    const auto position = clump ? clump->TransformPoint(basePosition_) : basePosition_;
+    const auto rotation = clump ? clump->Rotation() * baseRotation_ : baseRotation_;
+    for (int index = 0; index < int(bodies_.size()); ++index) {
+        PlaceSegment(index, position + rotation * builtPositions_[index], rotation * builtRotations_[index]);
+        StopSegment(index);
     }
 }
 
-void PlantBuilder::RestorePose() { SetBasePose(GetTransform().Position(), Quaternion(GetTransform().Rotation())); }
+void PlantBuilder::StopSegment(int index) {
+    bodies_[index]->SetVelocity(Vector3::zero);
+    bodies_[index]->SetAngularVelocity(Vector3::zero);
+}
 
 void PlantBuilder::Push(FunctionRef<Vector3(const Vector3&)> accelerationAt) {
     for (std::size_t i = 0; i < bodies_.size(); ++i) bodies_[i]->SetSteadyAcceleration(accelerationAt(restPlaces_[i]));

@@ -35,9 +35,9 @@ public:
     engine::Vector3 BaseOffset() const;
     /// Turns -x upwards, and leans it outwards by the tilt.
     engine::Quaternion BaseRotation() const;
-    /// Puts the base here, and the other segments into the shape that they were built with, at rest.
-    void SetBasePose(const engine::Vector3& position, const engine::Quaternion& rotation);
-    /// `SetBasePose` where the base is.
+    /// Stands the plant here, as it is bent, and at rest. Returns whether it has moved.
+    bool SetBasePose(const engine::Vector3& position, const engine::Quaternion& rotation);
+    /// Gives it the shape that it was built with, where it stands.
     void RestorePose();
     /// Pushes each segment with the acceleration at its place in the shape that the plant was built with, until the next call.
     void Push(FunctionRef<engine::Vector3(const engine::Vector3&)> accelerationAt);
@@ -64,6 +64,7 @@ private:
     void AddJoint(int index, int connectedIndex);
     void Bend(int first, int count, Turn turn, float twist);
     void PlaceSegment(int index, const engine::Vector3& position, const engine::Quaternion& rotation);
+    void StopSegment(int index);
     /// 0 for the first segment, and 1 for the last of a single stem.
     float ShareOf(int index) const;
     std::vector<engine::Matrix4x4> BindPoses() const;
@@ -99,6 +100,8 @@ private:
     std::vector<engine::Vector3> builtPositions_;
     std::vector<engine::Quaternion> builtRotations_;
     std::vector<engine::Vector3> restPlaces_;   ///< in the world, since the last `SetBasePose`
+    engine::Vector3 basePosition_;              ///< local to the clump, which may have moved since
+    engine::Quaternion baseRotation_;
 
     std::vector<Ref<engine::ConfigurableJoint>> rootJoints_;   ///< of the first segment, and of a branch that starts next to it
 };

@@ -1,6 +1,9 @@
 #include "plants/stock/LeafFacts.h"
+#include "base/EnumName.h"
 
 namespace game {
+
+static_assert(StockLeafCount == EnumCount<StockLeaf>, "StockLeafCount in LeafShapes.h doesn't name the last enumerator.");
 
 using namespace engine;
 

@@ -13,7 +13,7 @@ enum class StockLeaf {
     Lotus,     ///< radial, red and mottled: broad and egg-shaped, on a long stalk
     Oval,      ///< radial, pale: a small leaf on a short stalk, for stems and carpets; few vertices
 };
-inline constexpr int StockLeafCount = 6;
+inline constexpr int StockLeafCount = int(StockLeaf::Oval) + 1;
 
 namespace LeafShapes {
 

@@ -51,9 +51,9 @@ static void Begin(const Demo& demo) {
 static void RunInFreshWorld(const Demo& demo, FunctionRef<void(ServiceContainer&)> run) {
     ServiceContainer services;   // outlives the world: everybody keeps a plain reference to it
     engine::World world(engine::Application::Below(HomeOf(demo)));
-    auto root = New<engine::GameObject>("Root")->AddComponent<AppRoot>(services, demo.startUp, demo.content, demo.interface);
+    AppRoot::Create(services, demo.startUp, demo.content, demo.interface);
 
-    run(root->Context());
+    run(services);
     if (world.log.HadError()) throw InvalidOperationError("The demo \"" + std::string(demo.name) + "\" logged an error.");
 }
 

@@ -95,7 +95,7 @@ inline constexpr Demo Demos[] = {
     {"swimmers",    "Other ways to swim",         PlaySwimmersDemo},
     {"showcase",    "Five of a kind on a stage",  PlayShowcaseDemo},
     {"furnishing",  "A tank is furnished",        PlayFurnishingDemo},
-    {"tank",        "A tank lives a year",        PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
+    {"tank",        "Half a year in two tanks",   PlayTankDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene, Interface::Screens},
     {"years",       "Ten tanks, a year each",     PlayYearsDemo, nullptr, StartUp::ServicesOnly, nullptr, GameContent::Scene},
     {"game",        "A game is saved and copied", PlayGameDemo, nullptr, StartUp::LoadGame},
     {"player",      "What is the player's own",   PlayPlayerDemo, nullptr, StartUp::LoadGame, PlayPlayerDemoAfterRestart},
@@ -112,13 +112,13 @@ inline constexpr int DemoMirrorResolution = 1024;
 void RunDemoFor(float seconds);
 /// Runs one frame in which the cameras draw, and returns a copy of the screen.
 Ref<engine::Texture2D> DrawDemoPicture();
-/// Both write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
+/// Both overloads write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
 void WriteDemoPicture(std::string_view fileName, const engine::Texture2D& picture);
 void WriteDemoPicture(std::string_view fileName);
 
 /// Plays the demo with fresh services and empty folders. Throws when it fails or logs an error.
 void Play(const Demo& demo);
-/// The same for its moving scene, in a window, until that is closed.
+/// Plays the demo's moving scene in a window, until that is closed.
 void ShowInWindow(const Demo& demo);
 
 }

@@ -26,7 +26,7 @@ public:
     /// Returns false if the kind is not allowed or already chosen.
     bool Add(ItemKind kind, Notify notify = Notify::Yes);
     bool Remove(ItemKind kind) { return kinds_.Remove(kind); }
-    /// Both notify at most once, and only after a change.
+    /// `SelectAll` and `ClearAll` notify at most once, and only after a change.
     void SelectAll(Notify notify = Notify::Yes);
     void ClearAll(Notify notify = Notify::Yes);
 

@@ -24,7 +24,7 @@ public:
     bool IsNegative() const { return value_.Sign() < 0; }
     bool SameKind(const Amount& other) const { return kind_ == other.kind_; }
 
-    /// Both return false, and change nothing, if the kinds differ.
+    /// `AddInPlace` and `SubtractInPlace` return false, and change nothing, if the kinds differ.
     bool AddInPlace(const Amount& other) {
         if (SameKind(other)) value_ += other.value_;
         return SameKind(other);
@@ -33,7 +33,7 @@ public:
         if (SameKind(other)) value_ -= other.value_;
         return SameKind(other);
     }
-    /// Both return this amount unchanged if the kinds differ.
+    /// `Plus` and `Minus` return this amount unchanged if the kinds differ.
     Amount Plus(const Amount& other) const { return {kind_, SameKind(other) ? value_ + other.value_ : value_}; }
     Amount Minus(const Amount& other) const { return {kind_, SameKind(other) ? value_ - other.value_ : value_}; }
     /// Returns the same worth in another kind.

@@ -13,6 +13,10 @@ public:
 
     /// Returns the name. If none was set, the first call stores the default name for the kind.
     const Text& GetText() const;
+    /// Returns null until a name was set or the default was stored.
+    const Text& GivenText() const { return text_; }
+    /// Returns a name for a copy of the object. It is shortened such that it always says that it is a copy's.
+    Text TextForCopy() const;
     /// Raised after TrySetText changed the name.
     Event<>& Changes() override { return changes_; }
     /// In UTF-16 units.

@@ -17,7 +17,8 @@ public:
     void RestoreState(const Bytes&) override {}
 
 private:
-    /// Returns the player's count of this kind plus one. Dive sites are not counted in a game that forbids keeping them.
+    Text NumberedText(RecordKind kind, int number) const;
+    /// Returns the number after the highest that one of the player's tanks or dive sites has by default.
     int NextNumber(RecordKind kind) const;
     ServiceContainer& context_;
 };

@@ -16,7 +16,7 @@ struct MaterialEntry {
     engine::Vector2 GetMax() const { return offset + scale; }
     /// Maps a coordinate of the mask, from 0 to 1, into the texture.
     engine::Vector2 MapUV(engine::Vector2 uv) const { return {uv.x * scale.x + offset.x, uv.y * scale.y + offset.y}; }
-    /// The same as a projective coordinate: x and y are mapped, then multiplied by z, which the shader divides by.
+    /// Maps a projective coordinate of the mask into the texture: x and y are mapped, then multiplied by z, which the shader divides by.
     engine::Vector3 ApplyScaleOffset(const engine::Vector3& uvw) const;
     /// Returns 1 in the entry's channel and 0 in the others. Throws `IndexError` for a channel outside 0 to 3.
     engine::Color GetChannelMask() const;

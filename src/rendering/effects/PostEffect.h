@@ -60,7 +60,7 @@ public:
 
     /// Closes the vignette to `peak` within `duration` seconds, and opens it again as fast. Does nothing without a duration.
     void StartClosurePulse(float duration, float peak);
-    /// The same routine, not started.
+    /// Returns the routine of `StartClosurePulse`, not started.
     engine::Coroutine::Step ClosurePulse(float duration, float peak);
 
     void OnEnable() override;

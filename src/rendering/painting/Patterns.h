@@ -32,7 +32,7 @@ struct Cell {
     float toCenter = 0;
     /// 0 on the border to the next cell, growing inwards.
     float toBorder = 0;
-    /// The same all over the cell. `Hash(id, n)` gives it further properties of its own.
+    /// The cell's own number, equal all over it. `Hash(id, n)` gives it further properties.
     std::uint32_t id = 0;
 };
 /// Cells around scattered centres: pebbles, scales, cracks. With `jitter` 0 the centres stand in rows; 1 is the most.

@@ -13,6 +13,7 @@
 #include "scenes/tank/SceneDecoration.h"
 #include "scenes/tank/SceneFish.h"
 #include "scenes/tank/SceneTank.h"
+#include "tank/lighting/Lamp.h"
 #include "water/VesselShape.h"
 #include "world/IObservableCreature.h"
 #include "world/cameras/CameraRig.h"
@@ -147,6 +148,12 @@ void WorldControls::SelectFish(IFishService* fish) {
     if (auto host = ShownHost()) host->Selection().SetHighlighted(sceneFish ? sceneFish->GetCreature() : nullptr);
 }
 
+void WorldControls::SelectLamp(Lamp* lamp) {
+    if (auto former = selectedLamp_.Lock()) former->SetMarked(false);
+    selectedLamp_ = lamp;
+    if (lamp) lamp->SetMarked(true);
+}
+
 GroundBrushSettings WorldControls::GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const {
     return {.radius = {BrushRadii, 20}, .strength = {{0.1f, 1}, 1}};
 }
@@ -181,7 +188,7 @@ std::optional<ThumbnailRecord> WorldControls::CaptureSubject() const {
     auto host = ShownHost();
     auto subject = host ? SubjectOf(*host) : nullptr;
     if (!subject) return {};
-    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::AsShown);
+    auto image = CameraRig::CaptureCameraPng(Manager().ViewCamera(), CaptureQuality::Best);
     return ThumbnailRecord{subject->GetIdentity(), std::move(image.png), image.width, image.height};
 }
 

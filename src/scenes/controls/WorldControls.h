@@ -69,8 +69,7 @@ public:
     /// An item that is still loading is selected when it stands.
     void SelectDecoration(IDecorationService* decoration) override;
     void SelectFish(IFishService* fish) override;
-    /// The scene doesn't mark the selected lamp.
-    void SelectLamp(Lamp*) override {}
+    void SelectLamp(Lamp* lamp) override;
 
     GroundBrushSettings GetGroundBrushSettings(const VesselShape&, std::span<const GroundMaterialData* const>) const override;
     void SetGroundBrushRadius(double radius) override;
@@ -97,6 +96,7 @@ public:
 
 private:
     ServiceContainer& context_;
+    WeakRef<Lamp> selectedLamp_;
     bool cameraEnabled_ = true;
     bool pointerOnWater_ = false;   ///< from the beginning of a drag on the water until its end
 };

@@ -12,6 +12,7 @@
 #include "world/WorldShell.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
+#include "world/food/FoodPool.h"
 #include "world/manager/WorldOptions.h"
 #include "world/surface/WaterSurface.h"
 
@@ -189,8 +190,14 @@ ClickResult WorldControls::ClickAtScreenPoint(const Vector2& point, bool isHandl
 }
 
 CommandStatus WorldControls::Feed() {
+    constexpr int food = 0;
     auto& world = Manager();
-    if (ShownHost()) WorldPicking(world).TryInteractAtScreenPoint(world.GetShell().GetPlacementPoint(), /*kind*/ 0);
+    if (ShownHost()) {
+        const WorldPicking picking(world);
+        const auto point = world.GetShell().GetPlacementPoint();
+        auto creature = picking.PickObjectAtScreenPoint(point);
+        if (picking.TryInteractAtScreenPoint(point, food).handled) world.Food().DropFoodBefore(creature, food);
+    }
     return CheckHost();
 }
 

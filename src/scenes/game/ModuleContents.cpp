@@ -74,22 +74,22 @@ public:
 
 // clang-format off
 void RegisterModuleContents(ServiceContainer& services, const SceneCatalogue& catalogue) {
-    Register<TankModule,              SceneTank>                       (services, catalogue.tanks);
-    Register<FishModule,              SceneFish>                       (services, catalogue.creatures);
-    Register<DecorationModule,        SceneDecoration>                 (services, catalogue.models);
-    Register<DecorationCoatingModule, SceneDecorationCoating>            (services, catalogue.decorationCoatings);
-    Register<GroundModule,            SceneGround>              (services, catalogue.groundMaterials);
-    Register<GroundCoatingModule,     SceneGroundCoating>       (services, catalogue.groundCoatings);
-    Register<WallBackgroundModule,    SceneWallBackground>               (services, catalogue.wallBackgrounds);
-    Register<WallCoatingModule,       SceneWallCoating>                  (services, catalogue.wallCoatings);
-    Register<DressingModule,          SceneDressing>                     (services, catalogue.scatterShapes);
-    Register<RoomModule,              SceneRoom>                         (services, catalogue.rooms);
-    Register<WaterFilterModule,       SceneWaterFilter>                  (services, catalogue.waterFilters);
-    Register<RegulatorModule,         SceneRegulator>                    (services, catalogue.regulators);
-    Register<WaterChangerModule,      SceneWaterChanger>                 (services, catalogue.waterChangers);
-    Register<DosingUnitModule,        SceneDosingUnit>                   (services, catalogue.dosingUnits);
-    Register<SupplyModule,            SceneSupply>                       (services, catalogue.supplies);
-    Register<DiveSiteModule,          SceneDiveSite>                   (services, catalogue.diveSites);
+    Register<TankModule,              SceneTank>             (services, catalogue.tanks);
+    Register<FishModule,              SceneFish>             (services, catalogue.creatures);
+    Register<DecorationModule,        SceneDecoration>       (services, catalogue.models);
+    Register<DecorationCoatingModule, SceneDecorationCoating>(services, catalogue.decorationCoatings);
+    Register<GroundModule,            SceneGround>           (services, catalogue.groundMaterials);
+    Register<GroundCoatingModule,     SceneGroundCoating>    (services, catalogue.groundCoatings);
+    Register<WallBackgroundModule,    SceneWallBackground>   (services, catalogue.wallBackgrounds);
+    Register<WallCoatingModule,       SceneWallCoating>      (services, catalogue.wallCoatings);
+    Register<DressingModule,          SceneDressing>         (services, catalogue.scatterShapes);
+    Register<RoomModule,              SceneRoom>             (services, catalogue.rooms);
+    Register<WaterFilterModule,       SceneWaterFilter>      (services, catalogue.waterFilters);
+    Register<RegulatorModule,         SceneRegulator>        (services, catalogue.regulators);
+    Register<WaterChangerModule,      SceneWaterChanger>     (services, catalogue.waterChangers);
+    Register<DosingUnitModule,        SceneDosingUnit>       (services, catalogue.dosingUnits);
+    Register<SupplyModule,            SceneSupply>           (services, catalogue.supplies);
+    Register<DiveSiteModule,          SceneDiveSite>         (services, catalogue.diveSites);
     services.Register<IDecorationGroupContent>(New<GroupContent>());
 }
 // clang-format on

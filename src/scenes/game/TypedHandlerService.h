@@ -21,7 +21,8 @@ public:
     explicit TypedHandlerService(ServiceContainer& context) : context_(context) {}
 
     const ISceneControls& Controls() const;
-    /// Both ask the record's editor, for the tank that is the game's target. That is null for a dive site, and without a game.
+    /// `IsExcluded` and `TrySelect` ask the record's editor, for the tank that is the game's target. That is null for a dive site, and
+    /// without a game.
     bool IsExcluded(SelectableRecord record) const;
     bool TrySelect(SelectableRecord record) const;
     void SetScreenListener(const Ref<IScreenEventListener>& listener) const;

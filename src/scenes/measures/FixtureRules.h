@@ -29,6 +29,9 @@ public:
     float NewIntensity(const LampList& lamps, const VesselShape&) const override;
     /// Returns the first free spot of the centre and the four corners, or the centre if none is free.
     engine::Vector2 NewPosition(const LampList& lamps, const VesselShape& shape) const override;
+    bool HasRoomAt(const LampList& lamps, const VesselShape& shape, const engine::Vector2& position, float radius) const override {
+        return CanPlace(lamps, shape, radius, position);
+    }
 };
 
 }

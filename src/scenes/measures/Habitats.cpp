@@ -3,6 +3,7 @@
 #include "scenes/measures/RangeResponse.h"
 #include "text/measures/Seawater.h"
 #include "water/chemistry/Hardness.h"
+#include "water/life/LivingNeeds.h"
 
 namespace game::Habitats {
 
@@ -10,10 +11,6 @@ namespace {
 
 using enum ParameterKind;
 using Reader = Ref<IRequirementReader>;
-
-constexpr ParameterKind CommonCreatureNeeds[]{Nitrate, Nitrite, Ammonia, Oxygen, CarbonDioxide, Chlorine, Chloramine, Calcium, Magnesium};
-constexpr ParameterKind PlantNeeds[]{Temperature, Salinity, Light, CarbonDioxideSufficiency, AmmoniaSufficiency, NitrateSufficiency};
-constexpr ParameterKind CoralNeeds[]{Ph, Temperature, Salinity, Light, Ammonia, Nitrate, MineralSufficiency};
 
 /// The tolerated range reaches `below` and `above` beyond the preferred one.
 RequirementEntry MakeEntry(const Reader& reader, ParameterKind kind, const DoubleRange& preferred, double below, double above) {
@@ -56,14 +53,14 @@ std::vector<RequirementEntry> NeedsOf(const HabitatSettings& habitat) {
         HardnessNeed(reader, GeneralHardness, habitat.generalHardnessRange),
         HardnessNeed(reader, CarbonateHardness, habitat.carbonateHardnessRange),
     };
-    AddPresetNeeds(needs, reader, CommonCreatureNeeds);
+    AddPresetNeeds(needs, reader, std::span(LivingNeeds::OfFish).subspan(LivingNeeds::OwnRangesOfFish));
     return needs;
 }
 
 std::vector<RequirementEntry> NeedsOf(DecorationClass decorationClass) {
     std::vector<RequirementEntry> needs;
-    if (decorationClass == DecorationClass::Plant) AddPresetNeeds(needs, New<RangeResponse>(PaceCode::Hardy), PlantNeeds);
-    if (decorationClass == DecorationClass::Coral) AddPresetNeeds(needs, New<RangeResponse>(PaceCode::Average), CoralNeeds);
+    if (decorationClass == DecorationClass::Plant) AddPresetNeeds(needs, New<RangeResponse>(PaceCode::Hardy), LivingNeeds::OfPlants);
+    if (decorationClass == DecorationClass::Coral) AddPresetNeeds(needs, New<RangeResponse>(PaceCode::Average), LivingNeeds::OfCorals);
     return needs;
 }
 

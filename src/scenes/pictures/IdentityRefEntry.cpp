@@ -66,14 +66,17 @@ void IdentityRefEntry::Build(const Fish& fish) {
     if (!creature) return;
     creature->GetGameObject().GetTransform().SetParent(&root_->GetTransform());
     if (species.source == CreatureSource::Design) Portray(creature);
-    else AwaitModel(As<ModelHolder>(creature));
+    else AwaitModel(As<ModelHolder>(creature), species.PortraitAngles());
 }
 
-void IdentityRefEntry::AwaitModel(const Ref<ModelHolder>& holder) {
+void IdentityRefEntry::AwaitModel(const Ref<ModelHolder>& holder, const Vector3& angles) {
     // The routine ends with its holder, and that with this entry's root.
-    holder->StartCoroutine([self = WeakRef(this), holder = holder.Get()] {
+    holder->StartCoroutine([self = WeakRef(this), holder = holder.Get(), angles] {
         if (!holder->Skin()) return Wait::NextFrame();
-        if (auto entry = self.Lock()) entry->Portray(holder);
+        if (auto entry = self.Lock()) {
+            entry->Portray(holder);
+            entry->rig_->Rotate(angles);
+        }
         return Wait::Done();
     });
 }

@@ -42,7 +42,7 @@ public:
     /// Returns false if the scene can't make the model.
     bool BuildForModel(const Decoration& decoration);
     void Refresh();
-    /// Both return Unavailable for what is no drag.
+    /// `CanTurn` and `Turn` return Unavailable for what is no drag.
     static CommandStatus CanTurn(const CameraCommand& command);
     /// Turns the subject. Returns Unavailable while there is none.
     CommandStatus Turn(const CameraCommand& command);
@@ -54,7 +54,7 @@ public:
 private:
     void Begin(const IIdentified& subject);
     void Portray(const Ref<ISceneCreature>& creature);
-    void AwaitModel(const Ref<ModelHolder>& holder);
+    void AwaitModel(const Ref<ModelHolder>& holder, const engine::Vector3& angles);
 
     TypedValue key_;
     Ref<engine::RenderTexture> texture_;   ///< a temporary of the pool

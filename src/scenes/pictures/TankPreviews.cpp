@@ -1,5 +1,8 @@
 #include "scenes/pictures/TankPreviews.h"
+#include "engine/assets/ImageConversion.h"
 #include "engine/assets/Texture2D.h"
+#include "engine/system/Application.h"
+#include "persistence/files/FileOps.h"
 #include "persistence/payloads/TextureStore.h"
 #include "scenes/catalogue/entries/TankDataEntry.h"
 #include "scenes/tank/SceneTank.h"
@@ -11,6 +14,15 @@ namespace game {
 using namespace engine;
 
 namespace {
+
+constexpr std::size_t MaxPictureBytes = 1 << 20;
+
+/// Returns the picture that the game brings along for a ready-made tank; empty for any other.
+Ref<Texture2D> ReadyMadePicture(const std::string& key) {
+    auto bytes = FileOps::ReadFile(Application::FindAssets() / "pictures" / (key + ".jpg"), FileOps::FileStatus, MaxPictureBytes);
+    auto picture = New<Texture2D>(1, 1);
+    return bytes && ImageConversion::LoadImage(*picture, bytes.Value()) ? picture : nullptr;
+}
 
 class TankPreview final : public IStoredAsset {
 public:
@@ -25,6 +37,10 @@ public:
         if (Alive(texture_)) return texture_;
         if (auto host = SceneTank::Of(*tank_).GetHost()) host->SaveContent();
         texture_ = store_->Load(name_).value.value_or(nullptr);
+        if (texture_) return texture_;
+
+        // Not stored, since the tank may get a picture of its own.
+        if (tank_->GetOrigin() == TankOrigin::BuiltIn) texture_ = ReadyMadePicture(tank_->GetIdentity().GetKey());
         if (texture_) return texture_;
 
         texture_ = As<Texture2D>(dynamic_cast<const TankDataEntry&>(tank_->GetData()).GetPicture(0));

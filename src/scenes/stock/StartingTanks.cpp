@@ -1,5 +1,4 @@
 #include "scenes/stock/StartingTanks.h"
-#include "api/IGameOptions.h"
 #include "api/IGameState.h"
 #include "base/ScopeExit.h"
 #include "core/texts/LocalizedText.h"
@@ -20,8 +19,6 @@
 #include "tank/lighting/TankLighting.h"
 #include "tank/setup/TankConfig.h"
 #include "tank/storage/TankSaveHolder.h"
-#include "tank/time/TankEquipment.h"
-#include "tank/water/TankWaterModel.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/ground/GroundMaterialRegistry.h"
 #include "world/items/ModelLibrary.h"
@@ -164,13 +161,6 @@ Ref<ITank> CreateTank(const TankDesign& design, const Ref<IGameState>& game) {
     return tank;
 }
 
-/// A showpiece has been running for months, so bacteria have settled on its surfaces.
-void Settle(TankWaterModel& water) {
-    constexpr double SettledShare = 0.4;
-    for (auto kind : {ParameterKind::AmmoniaBacteria, ParameterKind::NitriteBacteria, ParameterKind::NitrateBacteria})
-        water.Parameter(kind).SetValue(SettledShare * water.Inputs().RoomOf(kind).Capacity());
-}
-
 /// Estimates what a capture would give: a plant fills a column, anything else a ball.
 LayoutGrid LayoutOf(const TankDesign& design) {
     constexpr float BallRadius = 0.25f, ColumnRadius = 0.1f, ColumnHeight = 0.8f;   // fractions of the item's size
@@ -202,10 +192,7 @@ std::vector<StoredTank> All() {
 
 Ref<ITank> GiveCopy(const Ref<IGameState>& game, const TankDesign& design) {
     auto tank = CreateTank(design, game)->Clone(game, false);
-    if (game->GetTankSet().Add(tank) != TankModule::Add.ok) return {};
-    tank->GetEquipment().SetRunning(game->GetOptions().CheckWaterSimulation() == OptionStatus::Allowed);
-    if (tank->GetEquipment().IsRunning()) Settle(tank->GetEquipment().GetWaterBody());
-    return tank;
+    return game->GetTankSet().Add(tank) == TankModule::Add.ok ? tank : nullptr;
 }
 
 std::vector<DesignedItem> ListStageItems(const Ref<IGameState>& game) {

@@ -9,6 +9,7 @@
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
 #include "world/items/ModelLibrary.h"
+#include "world/items/RiggedModelObject.h"
 
 namespace game {
 
@@ -161,7 +162,9 @@ void SceneDecoration::RestoreState(const Bytes& state, std::uint16_t) { state_.R
 void SceneDecoration::SetSize(float size) {
     auto item = StandingItem();
     auto host = item ? item->GetHost() : nullptr;
-    if (Alive(host) && !(GetRecord().CanGrow() && host->IsMemberActive())) item->SetSize(size);
+    if (!Alive(host) || (GetRecord().CanGrow() && host->IsMemberActive())) return;
+    item->SetSize(size);
+    if (auto plant = As<RiggedModelObject>(item)) plant->BendIn();
 }
 
 Ref<IDecorationService> SceneDecoration::CopyFor(Decoration& duplicate) const {

@@ -1,6 +1,7 @@
 #include "scenes/tank/SceneGround.h"
 #include "engine/view/Camera.h"
 #include "modules/ground/Ground.h"
+#include "records/catalogue/SkipWatch.h"
 #include "scenes/catalogue/SceneCatalogue.h"
 #include "scenes/measures/WaterMeasures.h"
 #include "scenes/tank/SceneTank.h"
@@ -110,7 +111,9 @@ Bytes SceneGround::ExportState() const {
     return state_.Export(GetRecord().Context());
 }
 
-void SceneGround::RestoreState(const Bytes& state, std::uint16_t) { state_.Restore(GetRecord().Context(), state, GetIdentity()); }
+void SceneGround::RestoreState(const Bytes& state, std::uint16_t) {
+    if (!state_.Restore(GetRecord().Context(), state, GetIdentity())) SkipWatch::NoteDefault();
+}
 
 WaterEffect SceneGround::ComputeWaterEffect() const {
     auto tank = GetTank();

@@ -1,6 +1,6 @@
 #pragma once
-#include "content/DefinitionBehaviour.h"
 #include "modules/ground/GroundModule.h"
+#include "records/DefinitionBehaviour.h"
 #include "scenes/tank/TankLink.h"
 #include "scenes/tank/states/RecordStates.h"
 #include "scenes/tank/states/StateSlot.h"

@@ -25,7 +25,7 @@ public:
     bool IsLoading() const { return delivery_.IsPending(); }
     /// Releases the wall, which the host is about to destroy.
     void Remove();
-    /// The same when the host is being taken down.
+    /// Releases the wall when the host is being taken down.
     void Detach();
 
     // IWallBackgroundService

@@ -134,7 +134,7 @@ std::vector<Ref<KindSet>> SceneTank::KindSetsFor(FilteredList list) const {
 SetCodes::AddCode SceneTank::CanAdd(const Fish& fish) const {
     using enum SetCodes::AddCode;
     if (IsFishListFull() || FishCount() >= GetTank().Context().Resolve<IGameApi>().GetFishLimit()) return Full;
-    return fish.Size() > fish.SizeRange(GetTank().Shape()).maximum ? Discouraged : Ok;
+    return fish.GetData().Fits(fish.Size(), GetTank().Shape()) ? Ok : Discouraged;
 }
 
 SetCodes::AddCode SceneTank::CanAdd(const Decoration&) const {

@@ -168,7 +168,7 @@ private:
     Ref<GroundBuilder> ShowGround(const Ground& ground, ScenePartReadyHandler ready);
     /// Creates the fish's creature if it has none and the host has room. Returns whether it has one then.
     bool ShowFish(const Fish& fish);
-    /// The same for every fish.
+    /// Creates the creature of every fish that has none, while the host has room.
     void BuildFish();
     /// Returns null for a holder that is none of this tank's fish.
     Ref<Fish> FindFish(const ICreatureHolder& holder) const;

@@ -13,8 +13,6 @@ namespace game {
 
 using namespace engine;
 
-static constexpr Color MarkedLampColour{0, 1, 0, 1};
-
 SourceLights TankSceneModel::BuildFixtures(int limit) const {
     auto host = sceneTank_.GetHost();
     auto& list = sceneTank_.GetTank().GetLighting().GetLampList();
@@ -105,7 +103,7 @@ void TankSceneModel::DragLamp(int index, DragPhase phase, int, const Vector3& po
 }
 
 void TankSceneModel::SetLampMarked(int index, bool isMarked) {
-    if (auto lamp = As<LampObject>(GetLampObject(index))) lamp->SetLightColour(isMarked ? std::optional(MarkedLampColour) : std::nullopt);
+    if (auto lamp = As<LampObject>(GetLampObject(index))) lamp->SetMarked(isMarked);
 }
 
 }

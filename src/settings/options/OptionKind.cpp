@@ -52,6 +52,7 @@ constexpr Facts Table[] = {
     {.kind = Spare,       .title = EnumName(Spare),                                 .isListed = false},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Table));
 
 /// The names under which saved games and settings hold the options that have since got another one.
 constexpr std::pair<OptionKind, std::string_view> FormerNames[] = {{ShowFrameRate, "PlayerExtras"}, {NothingAges, "ModeExtras"}};

@@ -16,13 +16,13 @@ template <class Link> struct LinkListOptions {
     Ref<Link> excluded{};
 };
 
-/// Both append the player's own to `links`, sort, and return those that the rule accepts.
+/// `CompleteFishLinks` and `CompleteDecorationLinks` append the player's own to `links`, sort, and return those that the rule accepts.
 std::vector<Ref<SpeciesLink>> CompleteFishLinks(IGameState& game, std::vector<Ref<SpeciesLink>> links, const StatusRule& rule,
                                                 const LinkListOptions<SpeciesLink>& options);
 std::vector<Ref<DecorationLink>> CompleteDecorationLinks(IGameState& game, std::vector<Ref<DecorationLink>> links, const StatusRule& rule,
                                                          const LinkListOptions<DecorationLink>& options);
 
-/// Both do the same with the content's entries of this scope.
+/// `ListFishLinks` and `ListDecorationLinks` return a completed list of the content's entries of this scope.
 std::vector<Ref<SpeciesLink>> ListFishLinks(IGameState& game, CatalogueScope scope, const StatusRule& rule,
                                             const LinkListOptions<SpeciesLink>& options);
 std::vector<Ref<DecorationLink>> ListDecorationLinks(IGameState& game, CatalogueScope scope, const StatusRule& rule,

@@ -24,7 +24,7 @@ struct SnapshotBundle {
     /// Drops the histories of the first tank's water. Does nothing if there is no tank or no water.
     void ClearFirstWaterHistory();
 
-    /// Both throw for lists that are longer than the IReadSettings allow.
+    /// `Write` and `Read` throw for lists that are longer than the IReadSettings allow.
     void Write(DataWriter& writer) const;
     static SnapshotBundle Read(DataReader& reader, std::uint16_t version);
 };

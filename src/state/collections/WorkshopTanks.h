@@ -26,7 +26,7 @@ public:
 
 private:
     void Sync();
-    /// Both return whether they changed the list.
+    /// `RemoveUnsubscribed` and `AddSubscribed` return whether they changed the list.
     bool RemoveUnsubscribed(const ISteamService& steam, bool& isTargetLost);
     bool AddSubscribed(const ISteamService& steam);
 

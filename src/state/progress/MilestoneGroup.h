@@ -14,7 +14,7 @@ public:
 
     MilestoneGroupKind Kind() const { return kind_; }
     std::span<const Milestone> Codes() const { return MilestoneTable::GroupCodes(kind_); }
-    /// Both keep the order of Codes.
+    /// `Discovered` and `Undiscovered` keep the order of Codes.
     std::vector<Milestone> Discovered() const;
     std::vector<Milestone> Undiscovered() const;
     bool HasUndiscovered() const;

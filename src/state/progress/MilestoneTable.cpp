@@ -1,11 +1,15 @@
 #include "state/progress/MilestoneTable.h"
 #include "api/IGameOptions.h"
 #include "api/IGameState.h"
+#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "state/tally/TallySnapshot.h"
 #include "text/keys/KeyFamily.h"
 
 namespace game {
+
+static_assert(MilestoneCount == EnumCount<Milestone>, "MilestoneCount in Milestone.h doesn't name the last enumerator.");
+static_assert(MilestoneGroupCount == EnumCount<MilestoneGroupKind>, "MilestoneGroupCount in Milestone.h doesn't name the last enumerator.");
 
 namespace {
 

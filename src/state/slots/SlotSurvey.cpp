@@ -7,7 +7,6 @@
 #include "records/pictures/AssetSlotLoader.h"
 #include "state/slots/SlotStores.h"
 #include "state/storage/SaveFileNames.h"
-#include "text/messages/GameMessages.h"
 
 namespace game {
 
@@ -113,7 +112,7 @@ Result<SaveSlot> SlotSurvey::CopySlot(SaveSlot source) {
     Run();
     if (!copied.outcome) return copied.outcome;
     auto& settings = context_.Resolve<IPlayerSettings>();
-    settings.GetNamedItem(target).Name().TrySetText(CopiedGameName(settings.GetNamedItem(source).Name().GetText(), context_));
+    settings.GetNamedItem(target).Name().TrySetText(settings.GetNamedItem(source).Name().TextForCopy());
     return target;
 }
 

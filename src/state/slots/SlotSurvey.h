@@ -44,7 +44,7 @@ public:
     /// Reads every slot again.
     void Run();
 
-    /// Both throw for an unknown slot.
+    /// `ResultOf` and `StateOf` throw for an unknown slot.
     const LoadResult<GameStateSnapshot>& ResultOf(SaveSlot slot) const { return results_.at(std::size_t(slot)); }
     SlotState StateOf(SaveSlot slot) const { return Classify(ResultOf(slot)); }
     Totals GetTotals() const;

@@ -15,7 +15,7 @@ struct StatePartSnapshot {
 
     bool operator==(const StatePartSnapshot&) const = default;
 
-    /// Both throw for lists that are longer than the IReadSettings allow.
+    /// `Write` and `Read` throw for lists that are longer than the IReadSettings allow.
     void Write(DataWriter& writer) const;
     static StatePartSnapshot Read(DataReader& reader, std::uint16_t version);
 };

@@ -22,8 +22,8 @@ public:
     StoredDiveSiteEntry* GetFirstStageDiveSite(StageSlotKey key);
     StoredDiveSiteEntry* GetSecondStageDiveSite(StageSlotKey key);
 
-    /// Both return the seeds of a stored tank that the rule accepts: in their stored order, unless a sort code is given.
-    /// They throw NullReferenceError if the content has no such slot.
+    /// `BuildEntryStatusTableFish` and `BuildEntryStatusTableDecorations` return the seeds of a stored tank that the rule accepts: in their
+    /// stored order, unless a sort code is given. They throw NullReferenceError if the content has no such slot.
     std::vector<FishSeed> BuildEntryStatusTableFish(StageSlotKey key, const StatusRule& rule, std::optional<SortCode> code = {});
     std::vector<DecorationSeed> BuildEntryStatusTableDecorations(StageSlotKey key, const StatusRule& rule,
                                                                  std::optional<SortCode> code = {});

@@ -1,11 +1,14 @@
 #include "state/storage/IdentifiedRecordSnapshot.h"
 #include "api/IReadSettings.h"
+#include "base/EnumName.h"
 #include "persistence/streams/DataReader.h"
 #include "persistence/streams/DataWriter.h"
 #include "settings/options/ContentOptions.h"
 #include "tank/readings/ParameterSets.h"
 
 namespace game {
+
+static_assert(SavedStateCount == EnumCount<SavedStateId>, "SavedStateCount in ISavedState.h doesn't name the last enumerator.");
 
 namespace {
 using enum SavedStateId;

@@ -17,12 +17,12 @@ class TargetRef {
 public:
     /// Returns the target of kind None.
     static TargetRef ForValue(IGameState& game);
-    /// Both take the kind from the record's origin, and throw NullReferenceError for null.
+    /// `ForTank` and `ForDiveSite` take the kind from the record's origin, and throw NullReferenceError for null.
     static TargetRef ForTank(const Ref<ITank>& tank);
     static TargetRef ForDiveSite(const Ref<DiveSite>& site);
 
     TargetKind Kind() const { return kind_; }
-    /// Both return null if the target is of another kind.
+    /// `GetTank` and `GetDiveSite` return null if the target is of another kind.
     Ref<ITank> GetTank() const;
     Ref<DiveSite> GetDiveSite() const;
     /// Returns an invalid identity for the kind None.

@@ -49,7 +49,7 @@ public:
     WorkshopSubmitCode PrepareContent(const WorkshopItemOrigin& origin, const ITank& tank, bool allowsCopies) const;
     void Clear() const;
 
-    /// Both return nothing for a file that is missing or damaged.
+    /// `ReadOrigin` and `ReadTank` return nothing for a file that is missing or damaged.
     std::optional<WorkshopItemOrigin> ReadOrigin() const;
     std::optional<TankSaveHolder> ReadTank() const;
     /// Gives a restored tank its pictures. Returns false when that of a wall background can't be taken.

@@ -16,7 +16,7 @@ protected:
     ~ITankListObserver() = default;
 };
 
-/// The same for a slot. Null means the empty slot.
+/// Follows a slot of the tank. Null means the empty slot.
 template <class Record> class ITankSlotObserver {
 public:
     virtual void OnChanged(Record* /*old*/, Record* /*record*/) {}

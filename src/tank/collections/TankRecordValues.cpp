@@ -1,6 +1,8 @@
 #include "tank/collections/TankRecordValues.h"
 #include "modules/decorations/DecorationGroup.h"
+#include "records/catalogue/SkipWatch.h"
 #include "tank/collections/TankCollections.h"
+#include "tank/definition/TankData.h"
 
 namespace game {
 namespace {
@@ -38,10 +40,21 @@ template <class Row> void Populate(ITank& tank, const Row& row, const TankSeeds&
     }
 }
 
+/// Returns whether tanks of this kind come with such a record, and are never without one.
+template <class Record> bool HasDefault(const TankContents& contents) {
+    if constexpr (std::same_as<Record, Ground>) return !contents.groundMaterials.empty();
+    else return std::same_as<Record, Dressing> && contents.dressing;
+}
+
 template <class Row> void Load(ITank& tank, const Row& row, const TankRecordSnapshots& allSaved) {
     auto& saved = allSaved.*row.snapshots;
-    if constexpr (!Row::IsList) row.Of(tank).LoadSnapshot(tank.Owner(), saved);
-    else if constexpr (IsSizedByTank<typename Row::Record>) row.Of(tank).LoadSnapshots(tank.Owner(), saved, tank.Shape());
+    if constexpr (!Row::IsList) {
+        auto& slot = row.Of(tank);
+        slot.LoadSnapshot(tank.Owner(), saved);
+        if (slot.HasCurrent() || !HasDefault<typename Row::Record>(tank.GetData().contents)) return;
+        slot.SetCurrent(row.createDefault(tank));
+        if (saved) SkipWatch::NoteDefault();
+    } else if constexpr (IsSizedByTank<typename Row::Record>) row.Of(tank).LoadSnapshots(tank.Owner(), saved, tank.Shape());
     else row.Of(tank).LoadSnapshots(tank.Owner(), saved);
 }
 
@@ -65,10 +78,14 @@ void PopulateRecords(ITank& tank, const TankSeeds& seeds) {
 
 void CopyServiceStates(const ITank& original, ITank& copy) {
     ForEachCollection([&](auto& row) {
-        std::vector<Bytes> states;
-        row.Of(original).ForEach([&](auto& record) { states.push_back(record.GetService().ExportState()); });
+        std::vector<std::pair<Text, Bytes>> records;
+        row.Of(original).ForEach([&](auto& record) { records.emplace_back(record.Name().GivenText(), record.GetService().ExportState()); });
         std::size_t next = 0;
-        row.Of(copy).ForEach([&](auto& record) { record.GetService().RestoreState(states.at(next++), 0); });
+        row.Of(copy).ForEach([&](auto& record) {
+            auto& [name, state] = records.at(next++);
+            record.Name().SetText(name);
+            record.GetService().RestoreState(state, 0);
+        });
     });
     copy.GetService().RestoreState(original.GetService().ExportState(), 0);
 }

@@ -63,8 +63,12 @@ ValueStatus LampList::ApplyLevel(float value) {
     return ValueStatus::Accepted;
 }
 
-LampModule::AddCode LampList::CanAdd(const Ref<Lamp>&) {
-    return Tank()->CanChangeLamps() ? LampModule::AddCode::Ok : LampModule::AddCode::Error;
+LampModule::AddCode LampList::CanAdd(const Ref<Lamp>& lamp) {
+    using enum LampModule::AddCode;
+    auto tank = Tank();
+    if (!tank->CanChangeLamps()) return Error;
+    const auto& definition = *tank->GetLightingDefinition().lamps;
+    return definition.HasRoomAt(*this, tank->GetEquipmentShape(), lamp->Position(), lamp->radius.Get()) ? Ok : Full;
 }
 
 LampModule::RemoveCode LampList::CanRemove(const Ref<Lamp>&) {

@@ -17,7 +17,7 @@ public:
     TankLightingSnapshot ToSnapshot() const;
     /// Returns a lighting with the same values and owner, which shares no part with this one and has no tank.
     Ref<TankLighting> Clone() const;
-    /// The same for another game.
+    /// Returns such a copy for another game.
     Ref<TankLighting> Clone(const Ref<IGameState>& owner) const;
 
     /// Changes need a tank. Attaching calls nothing of it, so a tank may do so in its constructor.
@@ -29,7 +29,7 @@ public:
     BarLight& GetBarLight() const { return *bar_; }
 
     LightingMode Mode() const { return mode_; }
-    /// Both throw NullReferenceError if there is no tank.
+    /// `CheckMode` and `SetMode` throw NullReferenceError if there is no tank.
     ChangeStatus CheckMode(LightingMode mode) const;
     ChangeStatus SetMode(LightingMode mode);
 

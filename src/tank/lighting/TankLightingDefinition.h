@@ -40,6 +40,10 @@ public:
     virtual engine::Color32 NewColour(const LampList& lamps, const VesselShape& shape) const = 0;
     virtual float NewIntensity(const LampList& lamps, const VesselShape& shape) const = 0;
     virtual engine::Vector2 NewPosition(const LampList& lamps, const VesselShape& shape) const = 0;
+    /// Returns whether one more lamp fits there.
+    virtual bool HasRoomAt(const LampList&, const VesselShape&, const engine::Vector2& /*position*/, float /*radius*/) const {
+        return true;
+    }
 };
 
 /// What a kind of tank says about its lighting.

@@ -14,7 +14,7 @@ float LivingQuantitySource<Record, PresetOf>::GetValue(QuantityKind kind) const 
 
 template <class Record, WaterPreset (*PresetOf)(WaterTypes)>
 FloatRange LivingQuantitySource<Record, PresetOf>::GetLimits(QuantityKind kind) const {
-    if (kind == QuantityKind::Size) return record_ ? record_->GetData().size.RangeFor(Tank().Shape().Litres()) : ranges::Unit;
+    if (kind == QuantityKind::Size) return record_ ? record_->SizeRange(Tank().Shape()) : ranges::Unit;
     return kind == QuantityKind::Stress ? ranges::Unit : WaterLimits(kind);
 }
 

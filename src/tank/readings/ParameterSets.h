@@ -19,7 +19,7 @@ namespace ParameterSets {
 
 /// Returns the set without regard to any water: the urgent one is empty. An unknown kind gives the overview.
 ParameterSet GetFixedSet(ParameterSetKind kind);
-/// The same, with the urgent set taken from the water.
+/// Returns the set, the urgent one taken from the water. An unknown kind gives the overview.
 ParameterSet GetSet(ParameterSetKind kind, const WaterBody& water);
 /// Returns all parameters that have a gauge: those without a preferred range, those outside it by their distance from it,
 /// then those inside it by their distance from its middle.

@@ -1,7 +1,6 @@
 #include "tank/setup/TankSaveRecord.h"
 #include "tank/TankModel.h"
 #include "tank/lighting/TankLighting.h"
-#include "tank/setup/StarterRecords.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
 #include "water/treatments/NewWater.h"
@@ -40,7 +39,7 @@ TankConfig TankSaveRecord::ToConfig() const {
 Ref<ITank> TankSaveRecord::CreateTank(const Ref<IGameState>& owner, std::optional<double> startSalinity) const {
     auto tank = TankModel::Create(owner, ToConfig());
     if (!tank->GetEquipment().IsRunning()) return tank;
-    EnsureStarterRecords(*tank);
+    tank->GetEquipment().SetRunning(true);
     if (startSalinity && GetWaterType() == WaterType::Salt) FillWithSaltWater(*tank, *startSalinity);
     return tank;
 }

@@ -23,7 +23,7 @@ public:
     FieldBinding& Name() { return name_; }
 
     WaterType GetWaterType() const { return WaterType(waterType_.Value()); }
-    /// Both return the rule's result. A refusal changes nothing.
+    /// `CheckWaterType` and `TrySetWaterType` return the rule's result. A refusal changes nothing.
     std::uint8_t CheckWaterType(WaterType type) const { return waterType_.Check(int(type)); }
     std::uint8_t TrySetWaterType(WaterType type) { return waterType_.TrySet(int(type)); }
     /// Bypasses the rule.

@@ -5,6 +5,7 @@
 #include "tank/TankModel.h"
 #include "tank/TankSet.h"
 #include "tank/storage/TankSaveHolder.h"
+#include "tank/time/TankEquipment.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ LoadResult<Ref<ITank>> LoadTankFile(const Ref<IGameState>& game, TankSet& tanks,
         auto tank = TankModel::Restore(game, holder.snapshot);
         if (!tank) throw UnknownEntryError(holder.snapshot.source);
         tanks.AddUnchecked(tank);
+        tank->GetEquipment().RunInGame();
         return tank;
     });
 }

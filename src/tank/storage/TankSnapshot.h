@@ -43,14 +43,14 @@ struct TankSnapshot {
 
     /// Forgets the water and the tank's time.
     void ResetEquipment() { equipment.emplace(); }
-    /// Both leave an empty list behind.
+    /// `TakeFishList` and `TakeDecorationList` leave an empty list behind.
     std::vector<FishSnapshot> TakeFishList() { return std::exchange(records.fish, {}); }
     std::vector<DecorationSnapshot> TakeDecorationList() { return std::exchange(records.decorations, {}); }
 
     /// Files up to version 3 hold no usable colour values: returns those of a new tank of this kind and shape, if the kind is known.
     TankColourValues GetColourValuesUpgraded(const IGameState& owner) const;
 
-    /// Both throw for lists that are longer than the IReadSettings allow. Missing equipment is written as empty.
+    /// `Write` and `Read` throw for lists that are longer than the IReadSettings allow. Missing equipment is written as empty.
     void Write(DataWriter& writer) const;
     static TankSnapshot Read(DataReader& reader, std::uint16_t version);
 };

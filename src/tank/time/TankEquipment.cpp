@@ -1,8 +1,11 @@
 #include "tank/time/TankEquipment.h"
 #include "api/IAgeingOption.h"
+#include "api/IGameOptions.h"
+#include "api/IGameState.h"
 #include "api/IOperationQueue.h"
 #include "api/IUiService.h"
 #include "core/services/IEventBus.h"
+#include "modules/fish/FishSet.h"
 #include "tank/ITank.h"
 #include "tank/setup/StarterRecords.h"
 #include "tank/time/TankEquipmentSnapshot.h"
@@ -11,6 +14,13 @@
 namespace game {
 
 static constexpr std::string_view TimeAdvancedTopic = "TankTimeAdvanced";
+
+/// A tank that has been running for months has this share of the bacteria that its surfaces take.
+static void SettleBacteria(WaterBody& water) {
+    constexpr double settledShare = 0.4;
+    for (auto kind : {ParameterKind::AmmoniaBacteria, ParameterKind::NitriteBacteria, ParameterKind::NitrateBacteria})
+        water.Parameter(kind).SetValue(settledShare * water.Inputs().RoomOf(kind).Capacity());
+}
 
 TankEquipment::TankEquipment(ITank& tank, WaterType type, bool isRunning)
     : tank_(tank), context_(tank.Context()), ageingOption_(context_.Find<IAgeingOption>()), waterType_(type), isRunning_(isRunning) {}
@@ -23,13 +33,21 @@ TankWaterModel& TankEquipment::GetWaterBody() {
 }
 
 void TankEquipment::SetRunning(bool isRunning) {
-    const bool wasRunning = std::exchange(isRunning_, isRunning);
-    if (wasRunning || !isRunning) return;
-    if (water_) {
+    const bool wasRunning = isRunning_;
+    isRunning_ = isRunning;
+    if (!isRunning) return;
+    if (water_ && !wasRunning) {
         water_->ReloadRecords();   // it was not notified while it stood still
         RefreshIfRunning();
     }
     EnsureStarterRecords(tank_);
+}
+
+void TankEquipment::RunInGame() {
+    if (tank_.Owner()->GetOptions().CheckWaterSimulation() != OptionStatus::Allowed) return;
+    const bool isFirstTime = !isRunning_;
+    SetRunning(true);
+    if (isFirstTime && tank_.GetFish().Items().Count() > 0) SettleBacteria(GetWaterBody());
 }
 
 bool TankEquipment::ChecksOff() const { return ageingOption_ && ageingOption_->IsAgeingOff(); }

@@ -37,8 +37,11 @@ public:
     TankWaterModel& GetWaterBody();
 
     bool IsRunning() const { return isRunning_; }
-    /// Switching the water on adds the starter records that the tank lacks.
+    /// Switching the water on adds the starter records that the tank lacks, also if it was running.
     void SetRunning(bool isRunning);
+    /// Switches the water on if the tank's game simulates it. Called for each tank that joins a game. The water of a tank that already
+    /// has fish is as old as they are: bacteria have settled in it.
+    void RunInGame();
 
     /// The tank's game time, in seconds.
     const BigInteger& Now() const { return time_; }
@@ -59,7 +62,7 @@ public:
     /// Moves the tank's time on, but not its water.
     void ConsumeSeconds(std::int64_t seconds) { time_ += seconds; }
 
-    /// Both remove the algae, then advance by one second so that the readings follow.
+    /// `CleanGlass` and `CleanHardscapeAndPlants` remove the algae, then advance by one second so that the readings follow.
     AdvanceResult CleanGlass();
     AdvanceResult CleanHardscapeAndPlants();
 

@@ -46,7 +46,7 @@ void WaterFilterPool::Apply() {
     for (auto& filter : filters_) {
         filter->AttachToTank(tank_);
         if (!filter->enabled.Get()) continue;
-        flow.waterFilters.at(filter->Facts().flowIndex) += filter->Output(tank_.Shape());
+        flow.waterFilters.at(std::size_t(filter->Facts().flow)) += filter->Output(tank_.Shape());
         for (auto& entry : filter->Entries()) activeMedia_.push_back(entry);
         for (auto& extra : filter->Extras()) activeMedia_.push_back(extra);
     }

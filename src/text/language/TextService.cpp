@@ -3,15 +3,18 @@
 #include "text/language/LanguageSettings.h"
 #include <charconv>
 #include <fstream>
+#include <sstream>
 
 namespace game {
 
 namespace {
 constexpr int MaxReferenceDepth = 10;
 
+/// Returns what can be read of the file.
 std::string ReadFile(const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
+    std::ostringstream content;
+    content << std::ifstream(path, std::ios::binary).rdbuf();
+    return content.str();
 }
 
 bool IsNumber(std::string_view name, std::size_t& number) {

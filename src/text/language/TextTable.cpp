@@ -1,6 +1,7 @@
 #include "text/language/TextTable.h"
 #include "base/Trim.h"
 #include "text/language/IcuStatus.h"
+#include "text/language/Utf8.h"
 #include <unicode/plurrule.h>
 
 namespace game {
@@ -32,7 +33,7 @@ TextTable::TextTable(std::string_view content, const char* culture) : plurals_(s
         auto line = content.substr(0, content.find('\n'));
         content.remove_prefix(std::min(line.size() + 1, content.size()));
         auto equals = line.find('=');
-        if (line.starts_with('#') || equals == line.npos) continue;
+        if (line.starts_with('#') || equals == line.npos || !IsValidUtf8(line)) continue;
         Add(Trim(line.substr(0, equals)), Trim(line.substr(equals + 1)));
     }
 }

@@ -1,5 +1,6 @@
 #include "text/measures/MeasureText.h"
 #include "api/IUnitChoices.h"
+#include "base/Numbers.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "text/keys/CommonKeys.h"
@@ -47,6 +48,11 @@ Text MeasureText::FormatNumber(double stored, const ValueStyle& style) const {
     auto unit = PlayersUnit();
     auto number = TextParam::FromDouble(Convert(unit, stored, style), Decimals(unit, style), style.isSigned);
     return LocalizedText::Create("Number.Plain", context_, std::move(number));
+}
+
+bool MeasureText::IsShownAsZero(double stored, const ValueStyle& style) const {
+    auto unit = PlayersUnit();
+    return RoundDecimals(Convert(unit, stored, style), Decimals(unit, style)) == 0;
 }
 
 Text MeasureText::UnitName(double stored, const ValueStyle& style, UnitForm form) const {

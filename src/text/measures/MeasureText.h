@@ -36,6 +36,8 @@ public:
 
     double ToDisplay(double stored, const ValueStyle& style = {}) const;
     double FromDisplay(double shown, bool isChange = false) const;
+    /// Whether only zeros are shown of it.
+    bool IsShownAsZero(double stored, const ValueStyle& style = {}) const;
     /// The number alone.
     Text FormatNumber(double stored, const ValueStyle& style = {}) const;
     /// The unit alone: empty for numbers without one.

@@ -5,6 +5,8 @@
 
 namespace game {
 
+static_assert(QuantityKindCount == EnumCount<QuantityKind>, "QuantityKindCount in QuantityKind.h doesn't name the last enumerator.");
+
 namespace {
 /// For each value of `From`, the value of `To` with the same name.
 template <class To, class From, std::size_t Count>

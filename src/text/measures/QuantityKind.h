@@ -50,7 +50,7 @@ enum class QuantityKind : std::uint8_t {
     ServiceCondition,   ///< of a filter
     MediaCondition      ///< of a filter's medium
 };
-inline constexpr int QuantityKindCount = 43;
+inline constexpr int QuantityKindCount = int(QuantityKind::MediaCondition) + 1;
 
 /// Relates quantities to the water's parameters. The same measurement has the same name in both enumerations.
 namespace QuantityKindMap {

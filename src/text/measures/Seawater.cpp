@@ -6,7 +6,7 @@
 namespace game {
 
 namespace {
-constexpr double PureWaterDensity = 997.0479575078125;
+constexpr double PureWaterDensity = 997.0479575078125;   // kg/m³, at 25 °C
 
 /// The value of a polynomial, lowest coefficient first.
 template <int N> double Polynomial(const double (&coefficients)[N], double x) {
@@ -26,8 +26,9 @@ template <class F> double FirstAbove(double target, double highest, F&& function
     return double(above) / StepsPerUnit;
 }
 
+/// The Practical Salinity Scale of 1978 (UNESCO technical paper 36), at sea level. In mS/cm and degrees Celsius.
 double SalinityOfConductivity(double conductivity, double temperature) {
-    constexpr double StandardSeawater = 42.914;
+    constexpr double StandardSeawater = 42.914;   // of salinity 35, at 15 °C
     constexpr double OfTemperature[] = {0.6766097, 0.0200564, 0.0001104259, -6.9698e-7, 1.0031e-9};
     // Both are polynomials in the square root of the conductivity ratio.
     constexpr double AtFifteenDegrees[] = {0.008, -0.1692, 25.3851, 14.0941, -7.0261, 2.7081};
@@ -39,6 +40,7 @@ double SalinityOfConductivity(double conductivity, double temperature) {
 }
 }
 
+// The international equation of state of seawater of 1980 (UNESCO technical paper 36), at sea level.
 double SeawaterDensity(double salinity, double temperature) {
     constexpr double Pure[] = {999.842594, 0.06793952, -0.00909529, 0.0001001685, -1.120083e-6, 6.536332e-9};
     constexpr double PerSalinity[] = {0.824493, -0.0040899, 7.6438e-5, -8.2467e-7, 5.3875e-9};

@@ -9,7 +9,7 @@ namespace game {
 
 /// A unit's names, decimals and conversion.
 struct UnitFacts {
-    enum class Decimals : std::uint8_t { Standard, Fine, Six, None };
+    enum class Decimals : std::uint8_t { Standard, UpToTwo, One, Three, None };
     std::string_view symbol, word;   ///< text keys; empty for plain numbers
     Decimals decimals = Decimals::Standard;
     double times = 1, over = 1, plus = 0;              ///< shown = stored × times ÷ over + plus
@@ -27,7 +27,7 @@ constexpr double WattsPerLumen = 0.025;
 // clang-format off
 constexpr UnitFacts NumberFacts{};
 constexpr UnitFacts WholeNumberFacts{.decimals = None};
-constexpr UnitFacts PhFacts{.decimals = Fine};
+constexpr UnitFacts PhFacts{.decimals = UpToTwo};
 constexpr UnitFacts PercentFacts{.symbol = "Unit.Percent", .word = "Unit.Percent", .times = 100, .withNumber = "Number.WithPercent"};
 constexpr UnitFacts WattsFacts{.symbol = "Unit.Watts", .word = "Unit.Watts.Word", .decimals = None};
 
@@ -64,11 +64,11 @@ constexpr UnitFacts GeneralHardnesses[] = {
     MilligramsPerLitre,
 };
 constexpr UnitFacts Salinities[] = {
-    {.symbol = "Unit.PartsPerThousand", .word = "Unit.PartsPerThousand.Word", .decimals = Fine},
-    {.symbol = "Unit.PracticalSalinity", .word = "Unit.PracticalSalinity.Word", .decimals = Fine},
-    {.symbol = "Unit.GramsPerKilogram", .word = "Unit.GramsPerKilogram.Word", .decimals = Fine},
-    {.symbol = "Unit.PerMille", .word = "Unit.PerMille.Word", .decimals = Fine},
-    {.symbol = "Unit.SpecificGravity", .word = "Unit.SpecificGravity.Word", .decimals = Six},
+    {.symbol = "Unit.PartsPerThousand", .word = "Unit.PartsPerThousand.Word", .decimals = One},
+    {.symbol = "Unit.PracticalSalinity", .word = "Unit.PracticalSalinity.Word", .decimals = One},
+    {.symbol = "Unit.GramsPerKilogram", .word = "Unit.GramsPerKilogram.Word", .decimals = One},
+    {.symbol = "Unit.PerMille", .word = "Unit.PerMille.Word", .decimals = One},
+    {.symbol = "Unit.SpecificGravity", .word = "Unit.SpecificGravity.Word", .decimals = Three},
 };
 constexpr UnitFacts Concentrations[] = {PartsPerMillion, MilligramsPerLitre};
 /// Stored as lumens per litre, so the value per gallon is larger by the litres in a gallon.
@@ -113,7 +113,7 @@ Unit Unit::GeneralHardness(HardnessUnit unit) { return Unit(Pick(GeneralHardness
 Unit Unit::Flow(VolumeUnit unit) { return Unit(Pick(Flows, unit)); }
 
 bool Unit::HasName() const { return !facts_->symbol.empty(); }
-bool Unit::IsSpecificGravity() const { return facts_->decimals == Six; }
+bool Unit::IsSpecificGravity() const { return facts_->decimals == Three; }
 
 double Unit::ToDisplay(double stored) const {
     if (IsSpecificGravity()) return SpecificGravity(std::max(stored, 0.0), HydrometerTemperature);
@@ -136,8 +136,9 @@ int Unit::Decimals(int precision) const {
     auto level = precision == 1 || precision == 2 ? precision : 0;
     switch (facts_->decimals) {
         case Standard: return level;
-        case Fine: return 1 << level;
-        case Six: return 6;
+        case UpToTwo: return std::min(level + 1, 2);
+        case One: return 1;
+        case Three: return 3;
         case None: return 0;
     }
     return 0;

@@ -12,6 +12,8 @@
 
 namespace game {
 
+static_assert(ItemFunctionCount == EnumCount<ItemFunction>, "ItemFunctionCount in ItemFunction.h doesn't name the last enumerator.");
+
 namespace {
 constexpr KeyFamily<ItemFunction> FunctionKeys{"Function"};
 

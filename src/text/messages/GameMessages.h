@@ -29,11 +29,9 @@ inline constexpr Message<std::string> FaultLetter{"Dialog.FaultLetter"};
 
 /// Tanks, fish and decorations of a game.
 inline constexpr Message<std::int32_t, std::int32_t, std::int32_t> GameCountsText{"Game.Counts"};
-/// The name of a game's copy.
-inline constexpr Message<Text> CopiedGameName{"Game.CopyName"};
 /// When a game was saved, its two kinds, and its number of tanks.
 inline constexpr Message<Text, Text, Text, std::int32_t> SavedGameText{"Game.SaveSummary"};
-/// The same for a game with stages, with its current stage in place of the tanks.
+/// When a game with stages was saved, its two kinds, and its current stage.
 inline constexpr Message<Text, Text, Text, Text> SavedStagedGameText{"Game.StagedSaveSummary"};
 /// Asks whether to end the game with this summary.
 inline constexpr Message<Text> EndGameQuestion{"Game.ConfirmEnd"};

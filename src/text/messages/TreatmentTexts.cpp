@@ -1,70 +1,27 @@
 #include "text/messages/TreatmentTexts.h"
 #include "core/texts/LocalizedText.h"
-#include "text/keys/TreatmentKeys.h"
+#include "core/texts/PlainText.h"
+#include "text/keys/KeyFamily.h"
 
 namespace game::TreatmentTexts {
 
-namespace {
-using namespace TreatmentKeys;
+static constexpr KeyFamily<TreatmentKind> Keys{"Treatment"};
 
-struct Keys {
-    std::string_view name, summary, details;
-    std::string_view withAmount, withoutAmount, description;
-};
-// clang-format off
-/// In the order of `TreatmentKind`.
-constexpr Keys Treatments[]{
-    {Ammonia,                    AmmoniaSummary,                AmmoniaDetails,
-     AmmoniaWithAmount,          AmmoniaWithoutAmount,          AmmoniaDescription},
-    {LowBuffer,                  LowBufferSummary,              LowBufferDetails,
-     LowBufferWithAmount,        LowBufferWithoutAmount,        LowBufferDescription},
-    {SecondCalcium,              SecondCalciumSummary,          SecondCalciumDetails,
-     SecondCalciumWithAmount,    SecondCalciumWithoutAmount,    SecondCalciumDescription},
-    {HighBuffer,                 HighBufferSummary,             HighBufferDetails,
-     HighBufferWithAmount,       HighBufferWithoutAmount,       HighBufferDescription},
-    {PhTarget,                   PhTargetSummary,               PhTargetDetails,
-     PhTargetWithAmount,         PhTargetWithoutAmount,         PhTargetDescription},
-    {Alkalinity,                 AlkalinitySummary,             AlkalinityDetails,
-     AlkalinityWithAmount,       AlkalinityWithoutAmount,       AlkalinityDescription},
-    {Acid,                       AcidSummary,                   AcidDetails,
-     AcidWithAmount,             AcidWithoutAmount,             AcidDescription},
-    {Salt,                       SaltSummary,                   SaltDetails,
-     SaltWithAmount,             SaltWithoutAmount,             SaltDescription},
-    {Nitrate,                    NitrateSummary,                NitrateDetails,
-     NitrateWithAmount,          NitrateWithoutAmount,          NitrateDescription},
-    {Dechlorinator,              DechlorinatorSummary,          DechlorinatorDetails,
-     DechlorinatorWithAmount,    DechlorinatorWithoutAmount,    DechlorinatorDescription},
-    {Calcium,                    CalciumSummary,                CalciumDetails,
-     CalciumWithAmount,          CalciumWithoutAmount,          CalciumDescription},
-    {Magnesium,                  MagnesiumSummary,              MagnesiumDetails,
-     MagnesiumWithAmount,        MagnesiumWithoutAmount,        MagnesiumDescription},
-    {SecondMagnesium,            SecondMagnesiumSummary,        SecondMagnesiumDetails,
-     MagnesiumWithAmount,        MagnesiumWithoutAmount,        MagnesiumDescription},
-    {CalciumMagnesium,           CalciumMagnesiumSummary,       CalciumMagnesiumDetails,
-     CalciumMagnesiumWithAmount, CalciumMagnesiumWithoutAmount, CalciumMagnesiumDescription},
-};
-// clang-format on
-
-Keys KeysOf(TreatmentKind kind) {
-    auto at = std::size_t(kind) - std::size_t(TreatmentKind::Ammonia);
-    return at < std::size(Treatments) ? Treatments[at] : Keys{};
-}
+static Text TextOf(TreatmentKind kind, std::string_view suffix, ServiceContainer& context) {
+    return kind == TreatmentKind::Empty ? PlainText::Empty() : LocalizedText::Create(Keys.Of(kind, suffix), context);
 }
 
-std::string_view NameKey(TreatmentKind kind) { return KeysOf(kind).name; }
+std::string NameKey(TreatmentKind kind) { return Keys.Of(kind); }
 
 Text Name(TreatmentKind kind, ServiceContainer& context) { return LocalizedText::Create(NameKey(kind), context); }
 
 Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context) {
-    auto keys = KeysOf(kind);
-    auto isEmpty = !amount || amount->GetString().empty();
-    return LocalizedText::Create(isEmpty ? keys.withoutAmount : keys.withAmount, context, TextParam::FromText(amount));
+    if (kind == TreatmentKind::Empty || !amount || amount->GetString().empty()) return Name(kind, context);
+    return LocalizedText::Create(Keys.Of(kind, ".WithAmount"), context, TextParam::FromText(amount));
 }
 
-Text Summary(TreatmentKind kind, ServiceContainer& context) { return LocalizedText::Create(KeysOf(kind).summary, context); }
-
-Text Details(TreatmentKind kind, ServiceContainer& context) { return LocalizedText::Create(KeysOf(kind).details, context); }
-
-Text Description(TreatmentKind kind, ServiceContainer& context) { return LocalizedText::Create(KeysOf(kind).description, context); }
+Text Summary(TreatmentKind kind, ServiceContainer& context) { return TextOf(kind, ".Summary", context); }
+Text Details(TreatmentKind kind, ServiceContainer& context) { return TextOf(kind, ".Details", context); }
+Text Description(TreatmentKind kind, ServiceContainer& context) { return TextOf(kind, ".Description", context); }
 
 }

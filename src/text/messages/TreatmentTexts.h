@@ -3,10 +3,11 @@
 #include "core/ServiceContainer.h"
 #include "core/texts/IText.h"
 
-/// What the game says about a kind of treatment. A kind that can't be dosed has empty texts.
+/// What the game says about a kind of treatment: the rows `Treatment.Salt`, `Treatment.Salt.Summary` and so on. The texts of
+/// `Empty` are empty.
 namespace game::TreatmentTexts {
 
-std::string_view NameKey(TreatmentKind kind);
+std::string NameKey(TreatmentKind kind);
 Text Name(TreatmentKind kind, ServiceContainer& context);
 /// Returns the name with an amount: a number, a unit or both.
 Text WithAmount(TreatmentKind kind, const Text& amount, ServiceContainer& context);

@@ -1,4 +1,5 @@
 #include "text/messages/WaterMessages.h"
+#include "base/Numbers.h"
 #include "core/texts/PlainText.h"
 #include "text/keys/CommonKeys.h"
 #include "text/keys/DecorationKeys.h"
@@ -16,11 +17,10 @@ constexpr KeyFamily<ColonyStatus> ColonyKeys{"Colony"};
 constexpr KeyFamily<AlgaeStatus> AlgaeStatusKeys{"Algae"};
 constexpr KeyFamily<AlgaeDecline> AlgaeDeclineKeys{"Algae.Decline"};
 
-/// Returns a sentence with the quantity's name and its change per day.
-Text DailyText(std::string_view key, QuantityKind kind, double perDay, ServiceContainer& context) {
+/// Returns the quantity's name and its change per day, with its sign.
+Text DailyText(QuantityKind kind, double change, ServiceContainer& context) {
     ValueText value(kind, context);
-    return LocalizedText::Create(key, context, TextParam::FromText(value.Name(true)),
-                                 TextParam::FromText(value.FormatWithUnit(perDay, {.precision = 2})));
+    return NamedValueText(value.Name(true), value.FormatWithUnit(change, {.precision = 2, .isChange = true, .isSigned = true}), context);
 }
 
 /// Skips empty keys. The text is empty without any.
@@ -33,10 +33,8 @@ Text JoinKeys(std::initializer_list<std::string_view> keys, ServiceContainer& co
 }
 }
 
-Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText("Water.TakenUp", kind, perDay, context); }
-Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) {
-    return DailyText("Water.GivenOff", kind, perDay, context);
-}
+Text TakenUpText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText(kind, -perDay, context); }
+Text GivenOffText(QuantityKind kind, double perDay, ServiceContainer& context) { return DailyText(kind, perDay, context); }
 
 Text ColonyText(ColonyStatus status, ServiceContainer& context) {
     return LocalizedText::Create("Colony.Status", context, TextParam::FromKey(ColonyKeys.Of(status), context));
@@ -88,9 +86,19 @@ Text HistoryText(const Text& value, const Text& change, std::span<const Text> so
     return New<Lines>(std::move(lines));
 }
 
-Text HoursLeftText(double hours, int precision, ServiceContainer& context) {
-    if (hours == 0) return LocalizedText::Create(CommonKeys::Now, context);
-    return NumberWithUnit(hours, precision, TimeUnit::Hours, context, UnitForm::Word);
+Text SpanText(double hours, ServiceContainer& context) {
+    constexpr double HoursOfDay = 24;
+    if (hours < HoursOfDay) return HoursText(std::max(ToInteger<int>(std::round(hours)), 1), context);
+    return DaysText(ToInteger<int>(std::round(hours / HoursOfDay)), context);
+}
+
+Text TimeLeftText(double hours, ServiceContainer& context) {
+    if (hours <= 0) return LocalizedText::Create(CommonKeys::Now, context);
+    return LocalizedText::Create("Time.Left", context, TextParam::FromText(SpanText(hours, context)));
+}
+
+Text RecoveryText(double hours, ServiceContainer& context) {
+    return LocalizedText::Create("Water.Recovers", context, TextParam::FromText(SpanText(hours, context)));
 }
 
 }

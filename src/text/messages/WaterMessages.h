@@ -26,7 +26,14 @@ Text StressText(double stress, std::span<const ParameterKind> kinds, ServiceCont
 
 /// Where the change of a parameter came from: its value, the whole change, what each source gave, and a note.
 Text HistoryText(const Text& value, const Text& change, std::span<const Text> sources, const Text& note, ServiceContainer& context);
-/// The hours left until a water change, or "Now" for 0.
-Text HoursLeftText(double hours, int precision, ServiceContainer& context);
+
+// Time
+
+/// Whole days, or whole hours if it is less than a day.
+Text SpanText(double hours, ServiceContainer& context);
+/// When something happens: "in 7 days", or "Now" for 0.
+Text TimeLeftText(double hours, ServiceContainer& context);
+/// Says that an inhabitant's stress will be gone in so many hours.
+Text RecoveryText(double hours, ServiceContainer& context);
 
 }

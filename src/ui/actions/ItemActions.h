@@ -41,9 +41,8 @@ enum class ItemAction : std::uint8_t {
 class ItemActions final : public Controller {
 public:
     /// The arguments must outlive the actions.
-    ItemActions(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches, TankController& tanks,
-                CareController& care)
-        : Controller(context, dialogs, modes, switches), tanks_(tanks), care_(care) {}
+    ItemActions(const ControllerParts& parts, TankController& tanks, CareController& care)
+        : Controller(parts), tanks_(tanks), care_(care) {}
 
     /// What stands on the button. An unknown action is "Unknown".
     Text Caption(ItemAction action) const;

@@ -17,11 +17,18 @@ void CatalogueController<Record>::Buy(const DialogOptions& options, const Ref<IT
         const ChoiceValue choice{seed.choice, entry->GetOrCreate()->choiceCount};
         seed.choice = choice.Next(StepMode::Wrap).value_or(choice).index;
     }
-    auto record = CreateRecord<Record>(tank->Owner(), seed, tank->Shape());
+    auto record = CreateFitting(*tank, seed);
     if (!BuyRecord(options, *tank, record, context)) return;
 
     RememberPurchase(record, entry);
     RecordFacts<Record>::CountPurchase(tank->Owner()->GetTally(), *record);
+}
+
+template <class Record> Ref<Record> CatalogueController<Record>::CreateFitting(const ITank& tank, const Seed& seed) {
+    auto record = CreateRecord<Record>(tank.Owner(), seed, tank.Shape());
+    const float size = record->SizeRange(tank.Shape()).Clamp(record->Size());
+    if (size != record->Size()) record->SetSize(size);
+    return record;
 }
 
 template <class Record> void CatalogueController<Record>::RememberPurchase(const Ref<Record>& record, const Ref<Link>& entry) {
@@ -41,10 +48,13 @@ void CatalogueController<Record>::BuyFromSeed(const DialogOptions& options, cons
 template <class Record>
 bool CatalogueController<Record>::BuyRecord(const DialogOptions& options, const ITank& tank, const Ref<Record>& record,
                                             const Ref<Shared>& context) {
-    using Module = typename RecordFacts<Record>::Module;
-    auto result = RecordFacts<Record>::SetOf(tank).Buy(record, context);
-    if (result == Module::AddResults.ok) return true;
-    this->Report(options, result, Module::AddTexts);
+    using Facts = RecordFacts<Record>;
+    auto result = Facts::SetOf(tank).Buy(record, context);
+    if (result == Facts::Module::AddResults.ok) {
+        if constexpr (std::is_same_v<Record, Decoration>) this->TrySelect(&tank, record);   // to be put in its place
+        return true;
+    }
+    this->dialogs_.ShowOutcome(options, Facts::RefusalText(result, *record, tank));
     return false;
 }
 

@@ -56,6 +56,8 @@ protected:
     ObservableValue<Ref<Record>> lastAdded_;
 
 private:
+    /// Returns a new record, in a size for which the tank has room.
+    static Ref<Record> CreateFitting(const ITank& tank, const Seed& seed);
     void RememberPurchase(const Ref<Record>& record, const Ref<Link>& entry);
     // What follows the screen
     /// Returns false if not even the first was bought.

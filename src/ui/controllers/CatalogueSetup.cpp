@@ -16,9 +16,12 @@ void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const 
     using Facts = RecordFacts<Record>;
     if (!this->RequireTank(options, tank.Get())) return;
     auto last = FindSeed(entry->GetIdentity());
-    auto candidate = CreateRecord<Record>(tank->Owner(), last ? *last : SeedForTank<Record>(*tank, entry), tank->Shape());
-    auto request = New<SetupRequest<Record>>(Facts::Setup, SetupPurpose::Buy, candidate, tank);
+    auto candidate = CreateFitting(*tank, last ? *last : SeedForTank<Record>(*tank, entry));
     auto& set = Facts::SetOf(*tank);
+    // What is too large in its smallest size needs no setting up.
+    if (auto result = set.CanAddRecord(candidate); result == Facts::Module::AddResult::Discouraged)
+        return this->dialogs_.ShowOutcome(options, Facts::RefusalText(result, *candidate, *tank));
+    auto request = New<SetupRequest<Record>>(Facts::Setup, SetupPurpose::Buy, candidate, tank);
     request->maxCount = std::clamp(set.GetCapacity() - set.Items().Count(), 1, Facts::MaxSetupCount);
     request->confirm = [self = WeakRef(this), options, entry](auto& request, int count) {
         auto controller = self.Lock();
@@ -40,7 +43,7 @@ bool CatalogueController<Record>::BuyCandidate(const DialogOptions& options, con
         auto next = bought == 0 ? request.candidate : CreateRecord<Record>(tank->Owner(), seed, tank->Shape());
         auto result = Facts::SetOf(*tank).Buy(next);
         if (result != Module::AddResults.ok) {
-            auto reason = TextOf(result, Module::AddTexts, this->context_);
+            auto reason = Facts::RefusalText(result, *next, *tank);
             this->dialogs_.ShowOutcome(options, bought == 0 ? reason : StoppedAfterText(bought, reason, this->context_));
             break;
         }

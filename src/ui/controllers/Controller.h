@@ -1,22 +1,20 @@
 #pragma once
 #include "api/DialogOptions.h"
 #include "records/RecordTexts.h"
+#include "ui/controllers/ControllerParts.h"
 #include "ui/dialogs/Dialogs.h"
 
 namespace game {
 
 class ITank;
-class ModeSwitch;
-class ViewSwitches;
 enum class CommandStatus : std::uint8_t;
 
 /// The base of the controllers: what the player may do with one kind of thing in a tank. Each action gets the `DialogOptions`,
 /// by which the player is asked before and told afterwards.
 class Controller : public virtual Shared {
 public:
-    /// The arguments must outlive the controller.
-    Controller(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches)
-        : context_(context), dialogs_(dialogs), modes_(modes), switches_(switches) {}
+    explicit Controller(const ControllerParts& parts)
+        : context_(parts.context), dialogs_(parts.dialogs), modes_(parts.modes), switches_(parts.switches) {}
 
 protected:
     /// For what the player starts without options of its own.

@@ -13,10 +13,8 @@
 
 namespace game {
 
-DiveSiteController::DiveSiteController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches,
-                                       CameraCommands& camera)
-    : TargetController(context, dialogs, modes, switches), camera_(camera) {
-    modes.Observable().SubscribeValue(Bind<&DiveSiteController::OnModeChanged>(this));
+DiveSiteController::DiveSiteController(const ControllerParts& parts) : TargetController(parts), camera_(parts.camera) {
+    modes_.Observable().SubscribeValue(Bind<&DiveSiteController::OnModeChanged>(this));
 }
 
 void DiveSiteController::Create(const Receiver& created, const Action& dismissed) {

@@ -8,7 +8,6 @@
 
 namespace game {
 
-class CameraCommands;
 enum class OfferStatus : std::uint8_t;
 
 /// What the diver's panel shows of the scene.
@@ -25,7 +24,7 @@ enum class ObserveInput : std::uint8_t { Key, Pointer };
 
 class DiveSiteController final : public TargetController<DiveSite> {
 public:
-    DiveSiteController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches, CameraCommands& camera);
+    explicit DiveSiteController(const ControllerParts& parts);
 
     /// Opens the choice of a new dive site, and buys it for the game.
     void Create(const Receiver& created = {}, const Action& dismissed = {});

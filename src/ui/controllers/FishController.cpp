@@ -20,8 +20,7 @@ void FishController::SellOrAsk(const Ref<ITank>& tank, const Ref<Fish>& fish) {
 void FishController::Copy(const DialogOptions& options, const Ref<ITank>& tank, const Ref<Fish>& fish) {
     if (!RequireTank(options, tank.Get())) return;
     if (!fish) return ReportNoRecord(options);
-    auto copy = New<Fish>(tank->Owner(), fish->ToSeed(), tank->Shape());
-    if (BuyRecord(options, *tank, copy, &fish->GetService()))
+    if (BuyRecord(options, *tank, fish->Duplicate(tank->Owner(), tank->Shape()), {}))
         dialogs_.ShowNotice(options, LocalizedText::Create(FishKeys::Copied, context_), 1);
 }
 

@@ -5,9 +5,8 @@
 
 namespace game {
 
-LampController::LampController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches)
-    : RecordController(context, dialogs, modes, switches) {
-    switches.lampPicking.Observable().SubscribeValue(Bind<&LampController::OnPickingChanged>(this));
+LampController::LampController(const ControllerParts& parts) : RecordController(parts) {
+    switches_.lampPicking.Observable().SubscribeValue(Bind<&LampController::OnPickingChanged>(this));
 }
 
 // A lamp is selected, or lamps are picked in the scene: never both.

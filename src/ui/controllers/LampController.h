@@ -6,7 +6,7 @@ namespace game {
 
 class LampController final : public RecordController<Lamp> {
 public:
-    LampController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches);
+    explicit LampController(const ControllerParts& parts);
 
     /// What lights the player's tank. Keeps its value while the player looks at no tank.
     IObservableProperty<LightingKind>& Kind() { return kind_; }

@@ -6,10 +6,8 @@
 
 namespace game {
 
-template <class Record>
-RecordController<Record>::RecordController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches)
-    : Controller(context, dialogs, modes, switches) {
-    modes.Observable().SubscribeValue(Bind<&RecordController::OnModeChanged>(this));
+template <class Record> RecordController<Record>::RecordController(const ControllerParts& parts) : Controller(parts) {
+    modes_.Observable().SubscribeValue(Bind<&RecordController::OnModeChanged>(this));
 }
 
 template <class Record> void RecordController<Record>::OnModeChanged(const UiMode& mode) {

@@ -14,7 +14,7 @@ namespace game {
 ///     fish.Sell({.reportFailures = true, .confirmFirst = true}, tank, fish.Selected().Value());
 template <class Record> class RecordController : public Controller {
 public:
-    RecordController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches);
+    explicit RecordController(const ControllerParts& parts);
 
     /// Is null while nothing is selected. Leaving the editor of these records clears it.
     IObservableProperty<Ref<Record>>& Selected() { return selected_; }

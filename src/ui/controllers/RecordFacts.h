@@ -5,6 +5,7 @@
 #include "tank/ITank.h"
 #include "tank/lighting/TankLighting.h"
 #include "ui/panels/ScreenId.h"
+#include "ui/picking/FishRefusal.h"
 #include "ui/switches/UiModes.h"
 
 // Include it only in source files.
@@ -23,6 +24,7 @@ template <> struct RecordFacts<Fish> {
     static constexpr ScreenId Setup = ScreenId::FishSetup;
     static constexpr int MaxSetupCount = 10;
     static void CountSetup(ITally& tally, const Fish& fish) { tally.OnFishChosen(fish); }
+    static Text RefusalText(Module::AddResult result, const Fish& fish, const ITank& tank) { return FishRefusalText(result, fish, tank); }
 };
 
 template <> struct RecordFacts<Decoration> {
@@ -34,6 +36,9 @@ template <> struct RecordFacts<Decoration> {
     static constexpr ScreenId Setup = ScreenId::DecorationSetup;
     static constexpr int MaxSetupCount = 1;
     static void CountSetup(ITally& tally, const Decoration& item) { tally.OnDecorationChosen(&item); }
+    static Text RefusalText(Module::AddResult result, const Decoration&, const ITank& tank) {
+        return TextOf(result, Module::AddTexts, tank.Context());
+    }
 };
 
 template <> struct RecordFacts<Lamp> {

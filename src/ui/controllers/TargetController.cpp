@@ -6,6 +6,7 @@
 #include "state/target/TargetRef.h"
 #include "tank/definition/TankData.h"
 #include "text/keys/DiveKeys.h"
+#include "text/keys/TankKeys.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/TankRequests.h"
@@ -33,7 +34,11 @@ template <> struct TargetFacts<ITank> {
     static TankSet& SetOf(const IGameState& game) { return game.GetTankSet(); }
     static TargetRef TargetOf(const Ref<ITank>& tank) { return TargetRef::ForTank(tank); }
     static bool CanChangeIn(const IGameState&) { return true; }
-    static Ref<ITank> Clone(const ITank& tank) { return tank.Clone(tank.Owner(), true); }
+    static Ref<ITank> Clone(const ITank& tank) {
+        auto copy = tank.Clone(tank.Owner(), true);
+        copy->Name().SetText(tank.Name().TextForCopy());
+        return copy;
+    }
     static Outcome Complete(ITank& copy, const ITank& tank) { return copy.CopyWallBackgroundStatesFrom(tank); }
     static void CountTargeted(ITally& tally, const ITank& tank) { tally.OnTankTargeted(&tank); }
     /// A tank with living water takes more with it than can be bought again.
@@ -76,9 +81,21 @@ template <class Record> Ref<IGameState> TargetController<Record>::RequireGame(co
 template <> bool TargetController<ITank>::Require(const DialogOptions& options, const ITank* tank) const {
     return RequireTank(options, tank);
 }
+/// Ready-made and downloaded tanks are in no collection of the game.
+template <> bool TargetController<ITank>::RequireCopyable(const DialogOptions& options, const ITank* tank) const {
+    if (!tank || IsOwn(tank->GetOrigin())) return RequireTank(options, tank);
+    const bool isCopyable = tank->GetRules().CheckNotSealed() == TankAvailability::Available;
+    if (!isCopyable) ReportKey(options, TankKeys::CopyOff);
+    return isCopyable;
+}
+
 template <> bool TargetController<DiveSite>::Require(const DialogOptions& options, const DiveSite* site) const {
     if (!site) ReportNoRecord(options);
     return site && RequireGame(site->Owner());
+}
+
+template <> bool TargetController<DiveSite>::RequireCopyable(const DialogOptions& options, const DiveSite* site) const {
+    return Require(options, site);
 }
 
 // Removing
@@ -112,7 +129,7 @@ template <class Record> void TargetController<Record>::RemoveNow(const DialogOpt
 template <class Record> void TargetController<Record>::Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done) {
     using Facts = TargetFacts<Record>;
     Ref<Record> copy;
-    if (Require(options, record.Get())) {
+    if (RequireCopyable(options, record.Get())) {
         copy = Facts::Clone(*record);
         auto result = Facts::SetOf(*record->Owner()).Buy(copy);
         if (result == Facts::Module::AddResults.ok) {

@@ -17,7 +17,7 @@ public:
 
     /// Removes it from its game. If it was on show, the game shows another one.
     void Remove(const DialogOptions& options, const Ref<Record>& record);
-    /// Buys an equal one for the same game. `done` gets the copy, or null if there is none.
+    /// Buys an equal one for the same game, whose name says that it is a copy. `done` gets the copy, or null if there is none.
     void Copy(const DialogOptions& options, const Ref<Record>& record, const Receiver& done = {});
     /// Opens the screen in which the player sets up a new one of this shape.
     void Create(const Receiver& created = {}, const Action& dismissed = {}, ItemKind shape = ItemKind::BoxShaped);
@@ -31,6 +31,7 @@ protected:
 
 private:
     bool Require(const DialogOptions& options, const Record* record) const;
+    bool RequireCopyable(const DialogOptions& options, const Record* record) const;
     void RemoveNow(const DialogOptions& options, const Ref<Record>& record);
     void Show(IGameState& game, const Ref<Record>& record);
 };

@@ -47,11 +47,9 @@ template <> struct ToolFacts<Dressing> {
 
 }
 
-template <class Record>
-ToolController<Record>::ToolController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches)
-    : Controller(context, dialogs, modes, switches) {
-    for (auto& facts : ToolFacts<Record>::Sliders) sliders_.push_back(New<BrushSlider<Record>>(context, facts));
-    modes.Observable().SubscribeValue(Bind<&ToolController::OnModeChanged>(this));
+template <class Record> ToolController<Record>::ToolController(const ControllerParts& parts) : Controller(parts) {
+    for (auto& facts : ToolFacts<Record>::Sliders) sliders_.push_back(New<BrushSlider<Record>>(context_, facts));
+    modes_.Observable().SubscribeValue(Bind<&ToolController::OnModeChanged>(this));
 }
 
 template <class Record> Ref<Record> ToolController<Record>::Current(const ITank* tank) {

@@ -11,7 +11,7 @@ enum class BrushPart : std::uint8_t { Radius, Strength, Falloff };
 /// The base of the controllers for what lies in a slot of the tank, a Ground or a Dressing: its brush, and what the tools work on.
 template <class Record> class ToolController : public Controller {
 public:
-    ToolController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches);
+    explicit ToolController(const ControllerParts& parts);
 
     /// Throws IndexError for a value that the brush doesn't have.
     BrushSlider<Record>& Brush(BrushPart part) const { return *sliders_.at(std::size_t(part)); }
@@ -22,7 +22,7 @@ public:
 protected:
     /// Returns null if there is no tank, or nothing in its slot.
     static Ref<Record> Current(const ITank* tank);
-    /// The same, but tells what is missing.
+    /// Returns what is in the tank's slot, or tells the player what is missing and returns null.
     Ref<Record> Require(const DialogOptions& options, const ITank* tank) const;
     BrushControls GetControls(bool isInUse) const;
     virtual void OnModeChanged(const UiMode& mode);

@@ -8,8 +8,6 @@
 
 namespace game {
 
-class CameraCommands;
-
 /// How the player saves pictures. Either may be empty.
 struct PictureFiles {
     std::function<void(const DialogOptions&)> save;   ///< saves the picture that the player sees
@@ -20,8 +18,7 @@ struct PictureFiles {
 /// What the player can do while watching the scene.
 class WatchingController final : public Controller, public IPictureFolderChooser {
 public:
-    WatchingController(ServiceContainer& context, Dialogs& dialogs, ModeSwitch& modes, ViewSwitches& switches, CameraCommands& camera)
-        : Controller(context, dialogs, modes, switches), camera_(camera) {}
+    explicit WatchingController(const ControllerParts& parts) : Controller(parts), camera_(parts.camera) {}
 
     /// Moves the player through the room.
     CommandStatus Step(const DialogOptions& options, const StepCommand& step);

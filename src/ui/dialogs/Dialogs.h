@@ -17,7 +17,7 @@ class Dialogs final : public virtual Shared {
 public:
     /// For what the player starts on a screen.
     static constexpr DialogOptions All{.reportFailures = true, .showNotices = true, .confirmFirst = true};
-    /// The same for what is easily undone.
+    /// For what is easily undone.
     static constexpr DialogOptions WithoutQuestion{.reportFailures = true, .showNotices = true};
 
     explicit Dialogs(ServiceContainer& context) : context_(context) {}
@@ -29,7 +29,7 @@ public:
     void ShowOutcome(const DialogOptions& options, const Text& text);
     /// Tells what has failed, and why.
     void ShowResult(const Outcome& failure);
-    /// The same, only if the options report failures.
+    /// Tells what has failed, and why, if the options report failures.
     void ShowRefusal(const DialogOptions& options, const Outcome& failure);
     /// Explains an error in a sentence. Shows nothing for a kind that a player can't do anything about.
     void ShowErrorKind(ErrorKind kind);
@@ -55,7 +55,7 @@ public:
     /// Asks before something is sold or removed, with what comes back for it, if the options ask for that. Else runs the action at once.
     /// Null: nothing can come back, so nothing is asked.
     void ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra = {});
-    /// The same before something is paid. A count of 0 asks nothing.
+    /// Asks before something is paid, if the options ask for that. A count of 0 asks nothing.
     void ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action);
 
 private:

@@ -52,8 +52,10 @@ void SupportDialogs::OfferReport() {
 }
 
 void SupportDialogs::SendReport(MessageDialogScreen& dialog) {
+    dialog.firstButton->SetInteractable(false);   // one report at a time
     context_.Resolve<ISupportService>().PrepareReport()->OnCompleted([self = Ref(this), opened = WeakRef(&dialog)](const SaveResult& sent) {
         auto& context = self->context_;
+        if (auto dialog = opened.Lock(); engine::Alive(dialog)) dialog->firstButton->SetInteractable(true);
         if (IsCancelled(sent.code)) return;
         if (sent.code != SaveStatus::Saved) {
             if (!self->RefuseIfOffline()) self->dialogs_.ShowWarning(NoticeText(ToText(sent.code), context));

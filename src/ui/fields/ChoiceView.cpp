@@ -1,47 +1,18 @@
 #include "ui/fields/ChoiceView.h"
 #include "core/ServiceContainer.h"
 #include "core/texts/ITextService.h"
-#include "engine/ui/events/EventSystem.h"
-#include "ui/kit/ChoiceList.h"
-#include "ui/panels/PanelTracker.h"
+#include "ui/panels/ChoicePopup.h"
 
 namespace game {
 
 using namespace engine;
-
-namespace {
-
-/// Stands on an open list. While it exists, the panels know that a list lies above them.
-struct OpenListMark : Component {
-    WeakRef<PanelTracker> tracker;
-    WeakRef<Dropdown> dropdown;
-
-    void OnDestroy() override {
-        if (auto panels = tracker.Lock()) panels->ReportPopupClosed();
-        // a closed list keeps no keys
-        auto& events = EventSystem::Current();
-        if (auto owner = dropdown.Lock(); Alive(owner) && events.Selected() == &owner->GetGameObject()) events.Select(nullptr);
-    }
-};
-
-}
 
 void ChoiceView::Fill(const Box& row, float width) {
     label = row.Label(TextLook::Body, {}, {.grow = 1});
     dropdown = row.Choice({.width = width});
     dropdown->SetInteractable(false);
     dropdown->onValueChanged.Add(Bind<&ChoiceView::OnChosen>(this));
-    dropdown->createList = [view = WeakRef(this)](Dropdown& owner, Transform& canvas) {
-        auto list = CreateChoiceList(owner, canvas);
-        auto context = view.Lock()->FindContext();
-        auto tracker = context ? context->Find<PanelTracker>() : nullptr;
-        if (!tracker) return list;
-        auto mark = list->AddComponent<OpenListMark>();
-        mark->tracker = tracker;
-        mark->dropdown = &owner;
-        tracker->ReportPopupOpened();
-        return list;
-    };
+    ChoicePopup::AddTo(*dropdown);
 }
 
 void ChoiceView::OnEnable() {

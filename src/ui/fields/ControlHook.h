@@ -5,8 +5,14 @@
 
 namespace game {
 
-/// Raises an event when the pointer releases the widget on the same object. Using the widget hides the hover text.
-class ControlHook final : public ContextBehaviour, public engine::IPointerUpHandler, public engine::ISelectHandler {
+/// Raises an event when the player has finished a change of the widget on the same object: released the pointer, or the arrow key that moved it.
+/// Using the widget hides the hover text.
+class ControlHook final :
+    public ContextBehaviour,
+    public engine::IPointerUpHandler,
+    public engine::ISelectHandler,
+    public engine::IDeselectHandler,
+    public engine::IMoveHandler {
 public:
     Event<> released;
 
@@ -16,9 +22,15 @@ public:
 
     void OnPointerUp(const engine::PointerEvent&) override { released.Raise(); }
     void OnSelect() override;
+    void OnDeselect() override { EndMove(); }
+    void OnMove(const engine::Vector2&) override { isMoving_ = true; }
+    void Update() override;
 
 private:
+    void EndMove();
     void OnTyped(const std::string&) { OnSelect(); }
+
+    bool isMoving_ = false;   ///< by an arrow key
 };
 
 }

@@ -50,7 +50,7 @@ template <class Record, SizeCheck<Record> Check> TriState SetSize(Record& record
 /// For a record that the player tries out, which is in no tank yet: costs nothing.
 template <class Record, SizeCheck<Record> Check> TriState TrySize(Record& record, ITank& tank, float value) {
     if (!Check(record, tank) || std::isnan(value)) return TriState::Refused;
-    record.SetSize(record.GetData().size.RangeFor(tank.Shape().Litres()).Clamp(SizeRule::Snap(value)));
+    record.SetSize(record.SizeRange(tank.Shape()).Clamp(SizeRule::Snap(value)));
     return record.Size() == value ? TriState::Passed : TriState::Adjusted;
 }
 
@@ -77,7 +77,7 @@ template <class Record, SizeCheck<Record> Check> constexpr ValueRow<Record, ITan
             },
         .fromInput = [](Record&, ITank&, float typed, ServiceContainer& context) { return SizeFromInput(typed, context); },
         .value = [](Record& record, ITank&) { return record.Size(); },
-        .range = [](Record& record, ITank& tank) { return record.GetData().size.RangeFor(tank.Shape().Litres()); },
+        .range = [](Record& record, ITank& tank) { return record.SizeRange(tank.Shape()); },
         .observe =
             [](Record& record, ITank&, const RowObserver& observe) {
                 observe(record.size.Observable());

@@ -1,4 +1,5 @@
 #include "ui/fields/NameFieldEditor.h"
+#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "engine/ui/events/EventSystem.h"
@@ -9,23 +10,26 @@ namespace game {
 namespace {
 
 struct NameFieldFacts {
+    NameFieldKind kind;
     std::string_view labelKey;
     std::string_view hintKey;   ///< empty: the name is fixed
 };
-constexpr NameFieldFacts Facts[] = {
-    {"Common.NameField", "Tank.NewNameHint"},   // NewTank
-    {"Common.NameField", "Tank.RenameHint"},
-    {"Common.NameField", {}},
-    {"Common.NameField", "Breeding.RenameHint"},   // Breed
-    {"Common.NameField", {}},
-    {"Game.NameField", "Game.NewNameHint"},   // NewGame
-    {"Game.NameField", "Game.RenameHint"},
-    {"Game.NameField", {}},
-    {"Common.NameField", "Dive.NewNameHint"},   // NewDiveSite
-    {"Common.NameField", "Dive.RenameHint"},
-    {"Common.NameField", {}},
+// clang-format off
+constexpr NameFieldFacts NameFields[] = {
+    {NameFieldKind::NewTank,       "Common.NameField", "Tank.NewNameHint"},
+    {NameFieldKind::Tank,          "Common.NameField", "Tank.RenameHint"},
+    {NameFieldKind::FixedTank,     "Common.NameField", {}},
+    {NameFieldKind::Breed,         "Common.NameField", "Breeding.RenameHint"},
+    {NameFieldKind::FixedBreed,    "Common.NameField", {}},
+    {NameFieldKind::NewGame,       "Game.NameField",   "Game.NewNameHint"},
+    {NameFieldKind::Game,          "Game.NameField",   "Game.RenameHint"},
+    {NameFieldKind::FixedGame,     "Game.NameField",   {}},
+    {NameFieldKind::NewDiveSite,   "Common.NameField", "Dive.NewNameHint"},
+    {NameFieldKind::DiveSite,      "Common.NameField", "Dive.RenameHint"},
+    {NameFieldKind::FixedDiveSite, "Common.NameField", {}},
 };
-static_assert(std::size(Facts) == std::size_t(NameFieldKind::FixedDiveSite) + 1);
+// clang-format on
+static_assert(HasRowForEachKind(NameFields));
 
 }
 
@@ -48,7 +52,7 @@ void NameFieldEditor::SetKind(NameFieldKind kind) {
 void NameFieldEditor::Start() { ShowKind(); }
 
 void NameFieldEditor::ShowKind() {
-    auto& facts = Facts[std::size_t(kind_)];
+    auto& facts = *std::ranges::find(NameFields, kind_, &NameFieldFacts::kind);
     if (engine::Alive(label)) label->Show(LocalizedText::Create(facts.labelKey, Context()));
     hoverText = facts.hintKey.empty() ? PlainText::Empty() : LocalizedText::Create(facts.hintKey, Context());
     field->SetInteractable(!facts.hintKey.empty());

@@ -9,7 +9,7 @@ namespace game {
 
 /// Returns "Flow (l/h)", or the name alone if the unit has none.
 Text CaptionWithUnit(const Text& name, const Text& unit, ServiceContainer& context);
-/// The same with the player's unit of the measure. Returns an empty text without a key.
+/// Returns a name with the player's unit of the measure, "Flow (l/h)". Returns an empty text without a key.
 Text CaptionWithUnit(std::string_view nameKey, Measure measure, float value, ServiceContainer& context);
 
 /// What an editor shows and changes. Every row is a constant:

@@ -1,9 +1,12 @@
 #include "ui/files/FileBrowser.h"
 #include "base/FileNameRules.h"
 #include "core/texts/LocalizedText.h"
+#include "engine/input/InputSystem.h"
+#include "engine/ui/events/EventSystem.h"
 #include "persistence/files/StoragePath.h"
 #include "text/messages/Message.h"
 #include "ui/dialogs/Dialogs.h"
+#include "ui/panels/UiManager.h"
 
 namespace game {
 
@@ -95,9 +98,22 @@ void FileBrowserScreen::OpenFolder(const fs::path& folder) {
 }
 
 void FileBrowserScreen::OnEntryChosen(const FolderEntry& entry) {
-    if (entry.isFolder) return OpenFolder(folder_ / entry.name);
+    EventSystem::Current().Select(nullptr);   // Return belongs to the screen, not to the row
+    const auto now = World::Current().clock.unscaledTime;
+    const bool isSecond = now - std::exchange(clickTime_, now) < EventSystem::DoubleClickTime;
+    const auto former = std::exchange(clicked_, folder_ / entry.name);
+    if (isSecond && former == folder_) return list->Choose({});   // it has just opened this folder, and was meant for that
+    if (entry.isFolder) return OpenFolder(clicked_);
     if (Request().task == FileTask::SaveFile) nameField->SetText(entry.name);
     ShowWhetherDone();
+    if (isSecond && former == clicked_) OnConfirmed();
+}
+
+void FileBrowserScreen::Update() {
+    if (IsClosing()) return;
+    const bool isOnTop = Context().Resolve<UiManager>().OpenScreens().back().Get() == this;
+    const bool isConfirmed = InputSystem::Current().Key(KeyCode::Return).WentDown() && !EventSystem::Current().Selected();
+    if (isOnTop && isConfirmed && confirmButton->IsInteractable()) OnConfirmed();
 }
 
 std::string FileBrowserScreen::TypedName() const {

@@ -42,11 +42,14 @@ public:
 
     static void Build(engine::GameObject& object);
     void Refresh() override;
+    /// Return confirms, as the main button does.
+    void Update() override;
     void OnDestroy() override { DismissAtEnd(); }
 
 private:
     /// Stays in the present folder, and says why, if the other one can't be read.
     void OpenFolder(const std::filesystem::path& folder);
+    /// A folder opens at once. A double click also confirms a file.
     void OnEntryChosen(const FolderEntry& entry);
     void OnNameTyped(const std::string&) { ShowWhetherDone(); }
     void OnUp() { OpenFolder(folder_.parent_path()); }
@@ -61,6 +64,8 @@ private:
     void Warn(std::string_view key) const;
 
     std::filesystem::path folder_;
+    std::filesystem::path clicked_;   ///< what was clicked last, and when
+    double clickTime_ = -INFINITY;
 };
 
 }

@@ -2,20 +2,24 @@
 #include "ui/input/GameKeys.h"
 #include <array>
 
+namespace engine {
+class EventSystem;
+}
+
 namespace game {
 
 /// Gives each press of a key to one action. A press that no action could use yet waits for as long as the key is held: until something that was
 /// dragged is dropped, or another key has had its turn.
 class KeyPresses {
 public:
-    /// Call it every frame. What is held while the player types belongs to the text.
-    void Update(bool isTyping);
+    /// Call it every frame. What is held while the player types belongs to the text, and arrow keys belong to a selected slider.
+    void Update(const engine::EventSystem& events);
 
     /// Whether the key is held, and no action has used its press.
     bool IsFree(engine::KeyCode key) const;
     /// Returns whether the action's key is free, and uses its press.
     bool Use(KeyHintAction action) { return Use(GameKeys::KeyFor(action)); }
-    /// The same for the first free key of the group.
+    /// Returns whether a key of the group is free, and uses the press of the first.
     bool Use(KeyGroup group);
 
 private:

@@ -79,7 +79,7 @@ bool KeyboardInput::KeysAct() const {
 }
 
 void KeyboardInput::OnFrame() {
-    presses_.Update(EventSystem::Current().IsTyping());
+    presses_.Update(EventSystem::Current());
     ui_.dives->Observe(ObserveInput::Key, KeysAct() && presses_.IsFree(GameKeys::KeyFor(KeyHintAction::Observe)));
     if (!KeysAct()) return;
     const auto mode = ui_.modes->Get();

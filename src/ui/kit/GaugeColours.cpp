@@ -1,4 +1,5 @@
 #include "ui/kit/GaugeColours.h"
+#include "ui/kit/Style.h"
 #include <cmath>
 #include <optional>
 
@@ -8,15 +9,14 @@ using engine::Color32;
 
 namespace {
 
-constexpr Color32 Red{255, 0, 0, 255}, Yellow{255, 235, 4, 255}, Green{0, 255, 0, 255}, Black{0, 0, 0, 255};
 constexpr int TextureWidth = 100;
 
-constexpr Color32 ColourOf(GaugeBackground background) {
+constexpr Color32 ColourOf(GaugeBackground background, const GaugePaints& paints) {
     switch (background) {
-        case GaugeBackground::Red: return Red;
-        case GaugeBackground::Green: return Green;
-        case GaugeBackground::Yellow: return Yellow;
-        default: return Black;
+        case GaugeBackground::Red: return paints.red;
+        case GaugeBackground::Green: return paints.green;
+        case GaugeBackground::Yellow: return paints.yellow;
+        default: return {0, 0, 0, 255};
     }
 }
 
@@ -91,29 +91,33 @@ Stops FindStops(const GaugeBands& ranges) {
 
 }
 
-std::vector<Color32> GaugeColours(const GaugeBands& ranges, GaugeBackground background, int steps) {
+const GaugePaints PalettePaints{.red = Color32(Style::Danger), .yellow = Color32(Style::Warning), .green = Color32(Style::Accent)};
+
+std::vector<Color32> GaugeColours(const GaugeBands& ranges, GaugeBackground background, int steps, const GaugePaints& paints) {
     if (steps <= 0) return {};
     const auto& whole = ranges.whole;
-    Painter painter(whole.To<double>(), ColourOf(background), steps);
+    Painter painter(whole.To<double>(), ColourOf(background, paints), steps);
     const bool isShown = std::isfinite(whole.minimum) && std::isfinite(whole.maximum) && whole.minimum < whole.maximum;
     if (!isShown || ranges.outer.IsNone() || !IsUsable(ranges.outer) || !IsUsable(ranges.acceptable) || !IsUsable(ranges.good))
         return painter.Take();
 
+    const auto& [red, yellow, green] = paints;
     const auto stops = FindStops(ranges);
-    if (stops.yellowLow) painter.Paint(stops.redStart, stops.yellowLow, Red, Yellow);
-    else painter.Paint(stops.redStart, stops.greenLow, Red, Green);
-    painter.Paint(stops.yellowLow, stops.yellowHigh, Yellow, Yellow);
-    painter.Paint(stops.yellowLow, stops.greenLow, Yellow, Green);
-    painter.Paint(stops.greenLow, stops.greenHigh, Green, Green);
-    if (stops.yellowHigh) painter.Paint(stops.greenHigh, stops.yellowHigh, Green, Yellow);
-    else painter.Paint(stops.greenHigh, stops.redEnd, Green, Red);
-    painter.Paint(stops.yellowHigh, stops.redEnd, Yellow, Red);
+    if (stops.yellowLow) painter.Paint(stops.redStart, stops.yellowLow, red, yellow);
+    else painter.Paint(stops.redStart, stops.greenLow, red, green);
+    painter.Paint(stops.yellowLow, stops.yellowHigh, yellow, yellow);
+    painter.Paint(stops.yellowLow, stops.greenLow, yellow, green);
+    painter.Paint(stops.greenLow, stops.greenHigh, green, green);
+    if (stops.yellowHigh) painter.Paint(stops.greenHigh, stops.yellowHigh, green, yellow);
+    else painter.Paint(stops.greenHigh, stops.redEnd, green, red);
+    painter.Paint(stops.yellowHigh, stops.redEnd, yellow, red);
     return painter.Take();
 }
 
-Ref<engine::Texture2D> GaugeTexture(const GaugeBands& ranges, GaugeBackground background) {
+Ref<engine::Texture2D> GaugeTexture(const GaugeBands& ranges, GaugeBackground background, const GaugePaints& paints) {
     auto texture = New<engine::Texture2D>(TextureWidth, 1);
-    texture->SetPixels32(GaugeColours(ranges, background, TextureWidth));
+    texture->wrapMode = engine::TextureWrapMode::Clamp;   // its ends don't mix
+    texture->SetPixels32(GaugeColours(ranges, background, TextureWidth, paints));
     texture->Apply();
     return texture;
 }

@@ -17,7 +17,7 @@ public:
     virtual TextStyleKey GetTextStyleKey() const = 0;
     virtual FontStyleKey GetFontStyleKey() const = 0;
     virtual const engine::TextGraphic& GetTemplate() const = 0;
-    /// Both may be null.
+    /// `GetOutline` and `GetShadow` may be null.
     virtual const engine::TextOutline* GetOutline() const = 0;
     virtual const engine::TextShadow* GetShadow() const = 0;
 };

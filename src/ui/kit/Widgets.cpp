@@ -44,9 +44,12 @@ void SetSidePadding(const Box& row, float left, float right) {
     stack->right = right;
 }
 
-/// Only the pointer moves it: in the game, the arrow keys go from fish to fish.
-struct PointerSlider final : engine::Slider {
-    void OnMove(const Vector2&) override {}
+/// The arrow keys move it only while the pointer is on it: elsewhere they go from fish to fish.
+struct PointedSlider final : engine::Slider {
+    void OnPointerExit(const PointerEvent& event) override {
+        engine::Slider::OnPointerExit(event);
+        if (IsSelected()) EventSystem::Current().Select(nullptr);
+    }
 };
 
 Ref<Image> AddKnob(const Box& track, float size) {
@@ -125,7 +128,7 @@ Ref<engine::Slider> Box::Slider(const Extent& extent) const {
     knob->look.shadowSize = 6;
     knob->look.shadowOffset = {0, -2};
 
-    auto slider = AddWidget<PointerSlider>(part, groove);
+    auto slider = AddWidget<PointedSlider>(part, groove);
     slider->fill = &fill.Rect();
     slider->handle = &knob->GetRectTransform();
     slider->SetValueWithoutNotify(slider->Value());

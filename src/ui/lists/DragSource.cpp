@@ -1,6 +1,7 @@
 #include "ui/lists/DragSource.h"
 #include "core/texts/LocalizedText.h"
 #include "engine/input/InputSystem.h"
+#include "ui/panels/PopupLayer.h"
 #include "ui/panels/SceneSurface.h"
 #include "ui/panels/UiManager.h"
 
@@ -49,8 +50,8 @@ void DragSource::OnBeginDrag(const PointerEvent& event) {
     auto& screens = Context().Resolve<UiManager>();
     held_ = dragged;
     screens.BeginBlock();
-    if (auto root = screens.Root(); Alive(root) && name) {
-        label_ = New<GameObject>("Dragged", &root->GetTransform());
+    if (auto layer = screens.Popups(); layer && name) {
+        label_ = layer->Add("Dragged");
         BuildHoverText(*label_, name, event.position);
         label_->GetComponent<RectTransform>()->SetPivot({0, 1});
     }

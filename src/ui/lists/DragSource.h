@@ -36,8 +36,6 @@ public:
 
     /// Adds a handle.
     static Ref<DragSource> AddTo(const Box& at);
-    /// Makes all of a row draggable. It can still be clicked.
-    static Ref<DragSource> AddToRow(const Box& row) { return row.Add<DragSource>(); }
 
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;

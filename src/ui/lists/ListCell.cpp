@@ -25,6 +25,14 @@ void ListCell::SetChosen(bool isChosen) {
     if (Alive(highlight)) highlight->SetActive(isChosen);
 }
 
+void ListCell::BeginScrolling(const PointerEvent& event) const {
+    if (list_) list_->BeginDrag(event);
+}
+
+void ListCell::Scroll(const PointerEvent& event) const {
+    if (list_) list_->Drag(event);
+}
+
 void ListCell::OnClick() {
     if (list_ && index_ >= 0) list_->OnClicked(index_);
 }

@@ -38,6 +38,11 @@ public:
     /// Lists call it whenever the choice changes, and for each item that the cell shows.
     virtual void SetChosen(bool isChosen);
 
+protected:
+    // For cells that handle drags, so that the list itself gets none.
+    void BeginScrolling(const engine::PointerEvent& event) const;
+    void Scroll(const engine::PointerEvent& event) const;
+
 private:
     friend class ListView;
     void Build(const Box& box, const CellParts& parts);

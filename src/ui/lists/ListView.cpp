@@ -7,17 +7,19 @@ namespace game {
 
 using namespace engine;
 
-/// A row of the scrolling list, with as many cells as fit. Dragging it moves the list, unless the player holds something else meanwhile.
+/// A row of the scrolling list, with as many cells as fit.
 struct ListView::CellRow final : Component, IBeginDragHandler, IDragHandler {
     explicit CellRow(const ListView& list) : list(list) {}
-    void OnBeginDrag(const PointerEvent& event) override { list.rows->OnBeginDrag(event); }
-    void OnDrag(const PointerEvent& event) override {
-        if (!list.Context().Resolve<UiManager>().IsBlocking()) list.rows->OnDrag(event);
-    }
+    void OnBeginDrag(const PointerEvent& event) override { list.BeginDrag(event); }
+    void OnDrag(const PointerEvent& event) override { list.Drag(event); }
 
     const ListView& list;
     std::vector<Ref<ListCell>> cells;
 };
+
+void ListView::Drag(const PointerEvent& event) const {
+    if (!Context().Resolve<UiManager>().IsBlocking()) rows->OnDrag(event);
+}
 
 void ListView::Build(const Ref<VirtualList>& list) {
     rows = list;

@@ -55,6 +55,9 @@ protected:
 private:
     friend class ListCell;
     struct CellRow;
+    // Dragging moves the list, unless the player holds something else meanwhile.
+    void BeginDrag(const engine::PointerEvent& event) const { rows->OnBeginDrag(event); }
+    void Drag(const engine::PointerEvent& event) const;
     Ref<engine::GameObject> MakeRow(engine::Transform& content);
     void FillRow(const engine::GameObject& row, int index);
     std::vector<std::size_t> Hashes() const;

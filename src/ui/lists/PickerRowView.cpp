@@ -21,6 +21,29 @@ void PickerRowView::AddDragging(const Box& row) {
     target = DropTarget::AddTo(row, true);
 }
 
+void PickerRowView::AddDraggingIntoScene(const Box& row) {
+    auto part = row.Part("DragSource");
+    part.Object().GetComponent<engine::LayoutElement>()->ignored = true;
+    part.Rect().Stretch();
+    handle = part.Add<DragSource>();
+}
+
+void PickerRowView::OnBeginDrag(const engine::PointerEvent& event) {
+    const auto way = event.position - event.pressPosition;
+    dragsHandle_ = handle && handle->dragged && std::abs(way.x) > std::abs(way.y);
+    if (dragsHandle_) handle->OnBeginDrag(event);
+    else BeginScrolling(event);
+}
+
+void PickerRowView::OnDrag(const engine::PointerEvent& event) {
+    if (dragsHandle_) handle->OnDrag(event);
+    else Scroll(event);
+}
+
+void PickerRowView::OnEndDrag(const engine::PointerEvent& event) {
+    if (std::exchange(dragsHandle_, false)) handle->OnEndDrag(event);
+}
+
 void PickerRowView::OnDisable() {
     ListCell::OnDisable();
     Observe(false);

@@ -15,8 +15,9 @@ struct RowButton final : HoverView {
     }
 };
 
-/// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons.
-class PickerRowView : public ListCell {
+/// A row of a `RecordList`: a cell that follows its record, can be dragged, and may have buttons. Dragging it sideways drags what it shows,
+/// dragging it up or down moves the list.
+class PickerRowView : public ListCell, public engine::IBeginDragHandler, public engine::IDragHandler, public engine::IEndDragHandler {
 public:
     // Both are missing in lists whose rows stay where they are, the second also where they are dragged into the scene.
     Ref<DragSource> handle;
@@ -27,10 +28,15 @@ public:
     /// Calls `changed` after what `observe` names has changed, in place of what it did before. Both may be empty.
     void Watch(ObserveFunction observe, std::function<void()> changed);
 
+    /// With a sign that can be dragged in any direction, to the other rows too.
     void AddDragging(const Box& row);
+    void AddDraggingIntoScene(const Box& row);
 
     void OnEnable() override { Observe(true); }
     void OnDisable() override;
+    void OnBeginDrag(const engine::PointerEvent& event) override;
+    void OnDrag(const engine::PointerEvent& event) override;
+    void OnEndDrag(const engine::PointerEvent& event) override;
 
 private:
     void Observe(bool subscribes);
@@ -39,6 +45,7 @@ private:
     ObserveFunction observe_;
     std::function<void()> changed_;
     bool isObserving_ = false;
+    bool dragsHandle_ = false;
 };
 
 }

@@ -95,7 +95,7 @@ public:
             if (facts.addParts) facts.addParts(row);
             for (auto& action : facts.actions) cell->buttons.push_back(RowButton::AddTo(row, action.icon));
             if (isDraggable) cell->AddDragging(row);
-            else if (facts.drop) cell->handle = DragSource::AddToRow(row);
+            else if (facts.drop) cell->AddDraggingIntoScene(row);
             return cell;
         };
         auto layout = facts.layout;

@@ -1,7 +1,9 @@
 #include "ui/panels/PanelTracker.h"
 #include "core/IActionScheduler.h"
 #include "engine/input/InputSystem.h"
+#include "engine/ui/widgets/Dropdown.h"
 #include "ui/kit/Box.h"
+#include "ui/panels/PopupLayer.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
@@ -46,14 +48,47 @@ void PanelTracker::ShowAfterDelay() {
         Style::TooltipDelay);
 }
 
+Text PanelTracker::FindText() const {
+    for (auto hovered = hovered_.rbegin(); hovered != hovered_.rend(); ++hovered) {
+        auto view = hovered->Lock();
+        if (auto text = view ? view->GetHoverText() : nullptr; text && !text->GetString().empty()) return text;
+    }
+    return {};
+}
+
+/// Stands on a shown text, and takes it away once something else is under the pointer: a list may have moved there.
+struct PanelTracker::HoverTextMark : engine::Component {
+    WeakRef<PanelTracker> tracker;
+    std::string shown;
+
+    void LateUpdate() override {
+        auto owner = tracker.Lock();
+        auto text = owner ? owner->FindText() : nullptr;
+        if (owner && (!text || text->GetString() != shown)) owner->ShowAfterDelay();
+    }
+};
+
 void PanelTracker::ShowText() {
-    Text text;   // parts without one, such as handles, leave it to what is around them
-    for (std::size_t i = hovered_.size(); i > 0 && (!text || text->GetString().empty()); --i)
-        if (auto view = hovered_[i - 1].Lock()) text = view->GetHoverText();
-    auto root = context_.Resolve<UiManager>().Root();
-    if (!text || text->GetString().empty() || !root) return;
-    shown_ = New<engine::GameObject>("HoverText", &root->GetTransform());
+    auto text = FindText();
+    auto layer = context_.Resolve<UiManager>().Popups();
+    if (!text || !layer || HasPopup()) return;
+    shown_ = layer->Add("HoverText");
     BuildHoverText(*shown_, text, engine::InputSystem::Current().Pointer());
+    auto mark = shown_->AddComponent<HoverTextMark>();
+    mark->tracker = this;
+    mark->shown = text->GetString();
+}
+
+// Lists above the panels
+
+void PanelTracker::ReportPopupOpened(engine::Dropdown* list) {
+    ++popupCount_;
+    popup_ = list;
+    Dismiss();
+}
+
+void PanelTracker::ClosePopup() {
+    if (auto list = popup_.Lock(); engine::Alive(list)) list->Hide();
 }
 
 }

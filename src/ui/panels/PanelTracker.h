@@ -3,6 +3,10 @@
 #include "ui/panels/HoverView.h"
 #include <vector>
 
+namespace engine {
+class Dropdown;
+}
+
 namespace game {
 
 /// Knows which views the pointer is over, and shows the innermost one's hover text when it rests there for a moment.
@@ -19,10 +23,12 @@ public:
     /// The number of views under the pointer.
     int HoveredCount() const { return int(hovered_.size()); }
 
-    /// A list has opened above the panels, or has closed again.
-    void ReportPopupOpened() { ++popupCount_; }
+    /// A list has opened above the panels, or has closed again. Hover texts of what is below it wait meanwhile.
+    void ReportPopupOpened(engine::Dropdown* list = nullptr);
     void ReportPopupClosed() { --popupCount_; }
     bool HasPopup() const { return popupCount_ > 0; }
+    /// Closes the list that was opened last, without a choice.
+    void ClosePopup();
 
     /// For views that appear and disappear by themselves: registered while they are shown.
     void Register(ContextBehaviour& view) { views_.emplace_back(&view); }
@@ -30,14 +36,19 @@ public:
     bool IsRegistered(const ContextBehaviour& view) const;
 
 private:
+    struct HoverTextMark;
+
     void ShowAfterDelay();
     void ShowText();
+    /// Returns the innermost text under the pointer. Parts without one, such as handles, leave it to what is around them.
+    Text FindText() const;
 
     ServiceContainer& context_;
     std::vector<WeakRef<HoverView>> hovered_;   ///< the innermost last
     Ref<engine::GameObject> shown_;
     int request_ = 0;   ///< rises with each change, so that an older delay shows nothing
     int popupCount_ = 0;
+    WeakRef<engine::Dropdown> popup_;
     std::vector<WeakRef<ContextBehaviour>> views_;
 };
 

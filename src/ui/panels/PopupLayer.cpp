@@ -1,21 +1,24 @@
 #include "ui/panels/PopupLayer.h"
 #include "core/ServiceContainer.h"
 #include "engine/ui/events/EventSystem.h"
+#include "engine/ui/layout/RectTransform.h"
 #include "ui/panels/UiManager.h"
 
 namespace game {
 
-int PopupLayer::Show(const Ref<engine::GameObject>& object) {
-    if (std::ranges::find(held_, object) == held_.end()) held_.push_back(object);
-    object->GetTransform().SetParent(&GetTransform());
-    GetGameObject().SetActive(true);
-    GetTransform().SetAsLastSibling();
-    return Count();
+using engine::GameObject;
+
+Ref<PopupLayer> PopupLayer::AddTo(GameObject& root) {
+    auto object = New<GameObject>("Popups", &root.GetTransform());
+    object->AddComponent<engine::RectTransform>()->Stretch();
+    return object->AddComponent<PopupLayer>();
 }
 
-void PopupLayer::Remove(const Ref<engine::GameObject>& object) {
-    std::erase(held_, object);
-    if (held_.empty()) GetGameObject().SetActive(false);
+Ref<GameObject> PopupLayer::Add(std::string name) const { return New<GameObject>(std::move(name), &GetTransform()); }
+
+void PopupLayer::LateUpdate() {
+    auto& layer = GetTransform();
+    if (layer.SiblingIndex() != layer.Parent()->ChildCount() - 1) layer.SetAsLastSibling();
 }
 
 void PopupLayer::ResetFocus() const {

@@ -1,22 +1,25 @@
 #pragma once
-#include "ui/panels/PanelView.h"
-#include <vector>
+#include "core/ContextBehaviour.h"
 
 namespace game {
 
-/// Lies above all screens, and is visible while it holds something: what is dragged, and lists that open over their panel.
+/// Lies above all screens: what is dragged, hover texts, and lists that open over their panel are children of its object.
+///
+///     if (auto layer = context.Resolve<UiManager>().Popups()) BuildHoverText(*layer->Add("HoverText"), text, point);
 class PopupLayer final : public ContextBehaviour {
 public:
-    /// Returns how many objects the layer holds by now. An object that it holds already counts once.
-    int Show(const Ref<engine::GameObject>& object);
-    void Remove(const Ref<engine::GameObject>& object);
-    int Count() const { return int(held_.size()); }
+    /// Adds the layer to the object below which screens are opened.
+    static Ref<PopupLayer> AddTo(engine::GameObject& root);
+
+    /// Makes an object above all others. It is gone once it is destroyed.
+    Ref<engine::GameObject> Add(std::string name) const;
+    int Count() const { return GetTransform().ChildCount(); }
 
     /// Takes the keyboard and the pointer from whatever has them, unless something is being dragged.
     void ResetFocus() const;
 
-private:
-    std::vector<Ref<engine::GameObject>> held_;
+    /// Stays above what has been opened since.
+    void LateUpdate() override;
 };
 
 }

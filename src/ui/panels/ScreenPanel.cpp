@@ -9,6 +9,7 @@ void ScreenView::Close() {
     if (isClosing_) return;
     isClosing_ = true;
     OnClosing();
+    if (motion_) motion_->Hide();
     Context().Resolve<UiManager>().Remove(*this);
 }
 
@@ -31,7 +32,11 @@ void ScreenView::DismissAtEnd() {
     if (request_ && request_->options.onDismissed) request_->options.onDismissed();
 }
 
-Ref<ViewTransition> ScreenView::CreateTransition() { return FadeOfObject(Style::PanelTime); }
+Ref<ViewTransition> ScreenView::CreateTransition() {
+    if (GetGameObject().IsActiveInHierarchy()) motion_ = PanelMotion::AddTo(GetGameObject());
+    if (motion_) motion_->Show();
+    return FadeOfObject(Style::PanelTime);
+}
 
 void ScreenView::OnHidden() {
     if (isClosing_) Destroy(Ref(&GetGameObject()));

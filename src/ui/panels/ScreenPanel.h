@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/panels/PanelView.h"
+#include "ui/panels/PanelMotion.h"
 #include "ui/panels/ScreenRequest.h"
 
 namespace game {
@@ -32,6 +32,7 @@ protected:
 private:
     friend class UiManager;
     Ref<ScreenRequest> request_;
+    Ref<PanelMotion> motion_;
     bool isClosing_ = false;
 };
 

@@ -1,7 +1,16 @@
 #include "ui/panels/UiManager.h"
 #include "engine/ui/layout/RectTransform.h"
+#include "ui/panels/PopupLayer.h"
 
 namespace game {
+
+PopupLayer* UiManager::Popups() {
+    if (auto layer = popups_.Peek(); engine::Alive(layer)) return layer;
+    auto root = root_.Lock();
+    if (!engine::Alive(root)) return nullptr;
+    popups_ = PopupLayer::AddTo(*root);
+    return popups_.Peek();
+}
 
 Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     auto row = FindRow(request->screen);

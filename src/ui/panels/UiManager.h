@@ -7,6 +7,8 @@
 
 namespace game {
 
+class PopupLayer;
+
 /// One screen: what builds it, and what it is called. All rows stand in `ui/screens/ScreenTable.cpp`.
 struct ScreenRow {
     ScreenId screen;
@@ -27,6 +29,8 @@ public:
     void SetRoot(const Ref<engine::GameObject>& root) { root_ = root; }
     /// Returns an empty reference without one.
     Ref<engine::GameObject> Root() const { return root_.Lock(); }
+    /// What lies above all screens. Null without a root.
+    PopupLayer* Popups();
     /// Replaces the former listener.
     void SetListener(const Ref<IScreenEventListener>& listener) { listener_ = listener; }
     IScreenEventListener* GetListener() const { return listener_.Get(); }
@@ -72,6 +76,7 @@ private:
     ServiceContainer& context_;
     std::span<const ScreenRow> rows_;
     WeakRef<engine::GameObject> root_;
+    WeakRef<PopupLayer> popups_;
     Ref<IScreenEventListener> listener_;
     std::vector<Ref<ScreenView>> screens_;
     int blockCount_ = 0;

@@ -1,5 +1,5 @@
 #include "ui/picking/AssignRules.h"
-#include "content/DefinitionRules.h"
+#include "records/DefinitionRules.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "ui/picking/RecordPickers.h"
 #include "modules/fish/FishSet.h"
 #include "records/living/WaterTypes.h"
+#include "state/collections/LinkLists.h"
 #include "tank/TankSet.h"
 
 namespace game {
@@ -10,6 +11,11 @@ void ObserveTanks(const WeakRef<IGameState>& game, const RowObserver& observe) {
 }
 
 Ref<KindLabel> PickerLists::SuitsWater(const ITank& tank) { return New<KindLabel>(ToItemKind(tank.GetWaterType())); }
+
+std::vector<Ref<SpeciesLink>> PickerLists::SpeciesFor(const ITank& tank) {
+    auto rule = tank.IsWaterRunning() ? KindLabel::Always() : SuitsWater(tank);
+    return ListFishLinks(*tank.Owner(), CatalogueScope::Standard, *rule, {.includeOwn = true, .tank = &tank});
+}
 
 static bool Takes(const ITank& tank, const Ref<Fish>& fish) {
     const bool isSimulated = tank.GetRules().CheckWaterReady() == TankAvailability::Available;

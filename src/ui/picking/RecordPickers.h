@@ -40,6 +40,8 @@ template <class M> auto InCatalogue(const ITank& tank, const StatusRule& rule) {
 template <class M> auto ForTank(const ITank& tank) {
     return InCatalogue<M>(tank, tank.IsWaterRunning() ? *KindLabel::Always() : *SuitsWater(tank));
 }
+/// The same for fish, followed by the breeds that the player has kept, if the game allows breeding.
+std::vector<Ref<SpeciesLink>> SpeciesFor(const ITank& tank);
 /// Returns the entry of the record in the slot, or null.
 template <class M> Ref<ModuleLink<typename M::Data>> LinkIn(const KeyedRecordSlot<M>& slot) {
     return slot.HasCurrent() ? slot.CurrentRecord()->GetLink() : nullptr;

@@ -5,7 +5,7 @@ namespace game {
 
 /// How lists show tanks.
 extern const ListFacts<ITank> TankRows;
-/// The same in a list from which a tank is picked: any tank, and one into which something can be put.
+/// How lists show tanks from which one is picked: any tank, and one into which something can be put.
 extern const ListFacts<ITank> PickedTankRows;
 extern const ListFacts<ITank> TargetTankRows;
 

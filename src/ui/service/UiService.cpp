@@ -48,21 +48,22 @@ UiService::UiService(ServiceContainer& context, std::span<const ScreenRow> rows)
       switches(New<ViewSwitches>(context)),
       modes(New<ModeSwitch>(context, *switches)),
       camera(New<CameraCommands>(context, *modes, *switches)),
-      tanks(New<TankController>(context, *dialogs, *modes, *switches)),
+      parts{context, *dialogs, *modes, *switches, *camera},
+      tanks(New<TankController>(parts)),
       sharing(New<TankSharing>(context, *dialogs)),
-      fish(New<game::FishController>(context, *dialogs, *modes, *switches)),
-      decorations(New<game::DecorationController>(context, *dialogs, *modes, *switches)),
-      lamps(New<LampController>(context, *dialogs, *modes, *switches)),
-      ground(New<GroundController>(context, *dialogs, *modes, *switches)),
-      dressing(New<DressingController>(context, *dialogs, *modes, *switches)),
-      wallBackgrounds(New<game::WallBackgroundController>(context, *dialogs, *modes, *switches)),
-      rooms(New<RoomController>(context, *dialogs, *modes, *switches)),
-      devices(New<DeviceController>(context, *dialogs, *modes, *switches)),
-      care(New<CareController>(context, *dialogs, *modes, *switches)),
-      dives(New<DiveSiteController>(context, *dialogs, *modes, *switches, *camera)),
-      stages(New<StageController>(context, *dialogs, *modes, *switches)),
-      watching(New<WatchingController>(context, *dialogs, *modes, *switches, *camera)),
-      actions(New<ItemActions>(context, *dialogs, *modes, *switches, *tanks, *care)),
+      fish(New<game::FishController>(parts)),
+      decorations(New<game::DecorationController>(parts)),
+      lamps(New<LampController>(parts)),
+      ground(New<GroundController>(parts)),
+      dressing(New<DressingController>(parts)),
+      wallBackgrounds(New<game::WallBackgroundController>(parts)),
+      rooms(New<RoomController>(parts)),
+      devices(New<DeviceController>(parts)),
+      care(New<CareController>(parts)),
+      dives(New<DiveSiteController>(parts)),
+      stages(New<StageController>(parts)),
+      watching(New<WatchingController>(parts)),
+      actions(New<ItemActions>(parts, *tanks, *care)),
       context_(context) {
     auto pictures = New<PictureDialogs>(context, *dialogs, *modes);
     watching->pictures = {
@@ -187,13 +188,15 @@ void UiService::OnFrame() {
     context_.Resolve<GraphicStyleCache>().Tidy();
 
     auto& input = InputSystem::Current();
-    auto isPressed = [&](MouseButton button) { return input.Button(button).IsHeld(); };
-    auto isActive =
-        input.Pointer() != pointer_ || input.WheelNotches() != 0 || isPressed(MouseButton::Left) || isPressed(MouseButton::Right);
+    if (input.Pointer() != pointer_ || input.IsInUse() || tracker->HasPopup()) modes->NoteActivity();
     pointer_ = input.Pointer();
-    if (isActive) modes->NoteActivity();
+    // the widget that opened the list may have closed it already by the same key
+    const bool hadPopup = std::exchange(hadPopup_, tracker->HasPopup());
     auto takesKeys = !screens->IsBlocking() && !EventSystem::Current().IsTyping();
-    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) StepBack();
+    if (takesKeys && input.Key(KeyCode::Escape).WentDown()) {
+        if (hadPopup) tracker->ClosePopup();
+        else StepBack();
+    }
     modes->AdvanceWhenIdle();
     dives->RefreshPanel();
     stages->Watch();

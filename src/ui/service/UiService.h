@@ -2,6 +2,7 @@
 #include "api/ISceneControls.h"
 #include "api/IUiService.h"
 #include "state/target/TargetRef.h"
+#include "ui/controllers/ControllerParts.h"
 #include "ui/dialogs/SupportDialogs.h"
 #include "ui/panels/HomeRequest.h"
 #include "ui/panels/PanelTracker.h"
@@ -12,7 +13,6 @@
 
 namespace game {
 
-class CameraCommands;
 class CareController;
 class DecorationController;
 class DeviceController;
@@ -43,6 +43,8 @@ public:
     const Ref<ViewSwitches> switches;
     const Ref<ModeSwitch> modes;
     const Ref<CameraCommands> camera;
+
+    const ControllerParts parts;
 
     // What the player can do. Include the header of the one that you use.
     const Ref<TargetController<ITank>> tanks;
@@ -106,7 +108,7 @@ public:
     Ref<ITaskProgressScreen> OpenTaskProgress(IQueuedOperation& operation) override;
     ObservableValue<bool>& KeepsButtonsWhenIdle() override { return switches->keepsButtonsWhenIdle; }
     ObservableValue<bool>& HidesControlHints() override { return switches->hidesControlHints; }
-    void StartWatching(IGameState& game) override { modes->TrySet(UiModes::ActivityFor(&game)); }
+    void StartWatching(IGameState& /*game*/) override { modes->BeginIdling(); }
     void OpenAboutScreen() override;
     void OfferSupportReport() override { support->OfferReport(); }
     void ConfirmGameStateChange(std::function<void()> confirmed) override;
@@ -136,7 +138,8 @@ private:
     ServiceContainer& context_;
     ObservableValue<std::optional<TargetRef>> target_;
     std::array<RateMeter, 4> frameRates_{RateMeter(0.1f), RateMeter(0.5f), RateMeter(1), RateMeter(5)};
-    engine::Vector2 pointer_;   ///< of the last frame
+    engine::Vector2 pointer_;   ///< of the last frame, like the next one
+    bool hadPopup_ = false;
 };
 
 }

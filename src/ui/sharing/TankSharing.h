@@ -31,7 +31,7 @@ private:
     };
 
     SteamService& Steam() const;
-    /// Both tell the player why if they return false.
+    /// `RequireSteam` and `RequireOwnTank` tell the player why if they return false.
     bool RequireSteam(const DialogOptions& options) const;
     bool RequireOwnTank(const DialogOptions& options, const ITank& tank) const;
     /// Returns null once the tank isn't in the running game any more.

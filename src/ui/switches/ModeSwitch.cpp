@@ -49,6 +49,7 @@ void ModeSwitch::Set(UiMode mode, bool announces) {
 }
 
 void ModeSwitch::OnModeChanged(const UiMode& mode) {
+    isIdling_ = false;
     constexpr std::pair<UiMode, Notice> Notices[] = {{UiMode::Main, Notice::EditingVideo},
                                                      {UiMode::Ground, Notice::GroundVideo},
                                                      {UiMode::Decorations, Notice::DecorationsVideo},
@@ -72,7 +73,17 @@ void ModeSwitch::AdvanceWhenIdle() {
     if (isBusy || !UiModes::Is<ModeRole::Home>(Get())) return NoteActivity();
     if (engine::World::Current().clock.unscaledTime - lastActivity_ <= IdleSeconds) return;
     NoteActivity();   // a refused step is asked for again after the next period
-    TrySet(UiModes::NextStep(Get(), GetGame().Get()));
+    BeginIdling();
+}
+
+void ModeSwitch::BeginIdling() {
+    TrySet(UiModes::IdleFor(GetGame().Get()), [self = WeakRef(this)](bool isAllowed) {
+        if (auto modes = self.Lock()) modes->isIdling_ = isAllowed;
+    });
+}
+
+void ModeSwitch::EndIdling() {
+    if (std::exchange(isIdling_, false)) TrySet(UiModes::LeaveTransient(Get()));
 }
 
 }

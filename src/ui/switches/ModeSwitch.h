@@ -32,6 +32,10 @@ public:
     void SetGame(const Ref<IGameState>& game) { game_ = game; }
     Ref<IGameState> GetGame() const { return game_.Lock(); }
 
+    /// Hides the buttons, as after the idle period.
+    void BeginIdling();
+    /// Shows the buttons again, unless the player has hidden them.
+    void EndIdling();
     /// Begins a new idle period.
     void NoteActivity();
     /// Hides the buttons of a home after the idle period, unless the player keeps them. Call it every frame.
@@ -48,7 +52,8 @@ private:
     UiMode remembered_ = UiMode::Main;
     WeakRef<IGameState> game_;
     double lastActivity_ = 0;
-    int request_ = 0;   ///< rises with each, so that an older one that still waits does nothing
+    bool isIdling_ = false;   ///< the idle mode began by itself
+    int request_ = 0;         ///< rises with each, so that an older one that still waits does nothing
 };
 
 }

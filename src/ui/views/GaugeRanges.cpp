@@ -18,12 +18,16 @@ static FloatRange JoinFinite(std::span<const FloatRange> ranges, const FloatRang
 
 GaugeRanges GaugeRanges::Of(const IQuantitySource* source, QuantityKind kind) {
     if (!source) return {};
-    GaugeRanges ranges{.good = source->GetInnerRange(kind), .tolerated = source->GetOuterRange(kind), .scale = source->GetLimits(kind)};
+    GaugeRanges ranges{.good = source->GetInnerRange(kind),
+                       .tolerated = source->GetOuterRange(kind),
+                       .outer = source->GetDisplayRange(kind, 1),
+                       .scale = source->GetLimits(kind),
+                       .background = GaugeBackground(source->GetBandStyle(kind))};
     if (QuantityKindMap::UsesFixedRange(kind)) return ranges;
 
     constexpr float Room = 0.1f;   // of the size of each end
     auto limits = ranges.scale;
-    auto shown = JoinFinite(std::array{ranges.good, ranges.tolerated, source->GetDisplayRange(kind, 1)}, limits);
+    auto shown = JoinFinite(std::array{ranges.good, ranges.tolerated, ranges.outer}, limits);
     FloatRange widened(shown.minimum - std::abs(shown.minimum) * Room, shown.maximum + std::abs(shown.maximum) * Room);
     ranges.scale = widened.Include(source->GetValue(kind)).ClampInto(limits);
     return ranges;

@@ -49,7 +49,8 @@ protected:
 
     /// Replaces the observed values. What the function captures lives as long.
     void Observe(Sources sources);
-    /// The same for what can be exchanged or removed: the panel follows at once, so that nothing is changed that is gone.
+    /// Replaces the observed lists, whose items can be exchanged or removed: the panel follows at once, so that nothing is changed that is
+    /// gone.
     void ObserveExchanges(Sources sources);
     void MarkStale() { isStale_ = true; }
 

@@ -32,7 +32,7 @@ public:
 
     bool IsDragging() const { return isDragging_; }
 
-    /// The same without a pointer, for callers that move the view themselves.
+    /// Begins a drag without a pointer, for callers that move the view themselves.
     void BeginDragAt(PointerButton button, const engine::Vector2& pointer);
     void DragTo(PointerButton button, const engine::Vector2& pointer) { OnDragMoved(PlaceOf(button, pointer)); }
     void EndDragAt(PointerButton button, const engine::Vector2& pointer) { OnDragEnded(PlaceOf(button, pointer)); }

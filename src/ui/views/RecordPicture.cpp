@@ -1,4 +1,5 @@
 #include "ui/views/RecordPicture.h"
+#include "engine/ui/events/Handlers.h"
 #include "modules/decorations/Decoration.h"
 #include "modules/fish/Fish.h"
 #include "scenes/pictures/IdentityRefEntry.h"
@@ -7,13 +8,25 @@
 
 namespace game {
 
+namespace {
+
+struct PictureHandle final : engine::Component, engine::IDragHandler {
+    explicit PictureHandle(const RecordPicture& picture) : picture(picture) {}
+    bool DragsAtOnce() const override { return true; }
+    void OnDrag(const engine::PointerEvent& event) override { picture.Turn(event); }
+
+    const RecordPicture& picture;
+};
+
+}
+
 Ref<RecordPicture> RecordPicture::AddTo(const Box& card, float size) {
     auto frame = card.Row();
     auto picture = frame.Add<RecordPicture>();
     picture->previousButton = frame.IconAction(Icon::ChevronLeft, ButtonLook::Plain);
     frame.Space();
     picture->image_ = frame.Part("Picture", {.width = size, .height = size}).Add<engine::RawImage>();
-    picture->image_->raycastTarget = false;
+    picture->image_->GetGameObject().AddComponent<PictureHandle>(*picture);
     frame.Space();
     picture->nextButton = frame.IconAction(Icon::ChevronRight, ButtonLook::Plain);
     return picture;
@@ -35,6 +48,10 @@ void RecordPicture::Clear() {
     draw_ = {};
     image_->SetTexture({});
     preview_ = nullptr;
+}
+
+void RecordPicture::Turn(const engine::PointerEvent& drag) const {
+    if (preview_) (void)preview_->Turn(PointerDrag{.position = drag.position, .delta = drag.delta});
 }
 
 void RecordPicture::Update() {

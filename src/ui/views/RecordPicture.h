@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/canvas/Image.h"
+#include "engine/ui/events/PointerEvent.h"
 #include "ui/kit/Box.h"
 
 namespace game {
@@ -8,7 +9,7 @@ class Decoration;
 class Fish;
 class IdentityRefEntry;
 
-/// Shows a fish or a decoration by itself, in its present look, between two arrows to step to another one.
+/// Shows a fish or a decoration by itself, in its present look, between two arrows to step to another one. Dragging the picture turns it.
 /// Stays empty for records without a form in the scene.
 class RecordPicture final : public engine::Component {
 public:
@@ -21,6 +22,7 @@ public:
     void Show(const Ref<Fish>& fish);
     void Show(const Ref<Decoration>& decoration);
     void Clear();
+    void Turn(const engine::PointerEvent& drag) const;
 
     void Update() override;
 

@@ -10,7 +10,7 @@ struct StrokePoint {
 
 /// Adds a line through the points, with smooth edges and filled bends. The width is in units.
 void AddStroke(engine::UiMesh& mesh, std::span<const StrokePoint> points, float width);
-/// The same in one colour.
+/// Adds a line of one colour through the points, with smooth edges and filled bends. The width is in units.
 void AddStroke(engine::UiMesh& mesh, std::span<const engine::Vector2> points, float width, const engine::Color& color);
 
 }

@@ -4,7 +4,11 @@
 #include "tank/ITank.h"
 #include "tank/time/TankEquipment.h"
 #include "text/messages/GameMessages.h"
-#include "ui/views/DeviceRows.h"
+#include "text/messages/Lines.h"
+#include "ui/actions/ItemActions.h"
+#include "ui/panels/UiManager.h"
+#include "ui/panels/WaterParameterRequest.h"
+#include "ui/service/UiService.h"
 
 namespace game {
 
@@ -27,13 +31,22 @@ static constexpr TimeStep Steps[] = {{TimeSpanKind::Hour, "Time.Hour", "Time.Adv
                                      {TimeSpanKind::Day, "Time.Day", "Time.AdvanceDay"},
                                      {TimeSpanKind::Week, "Time.Week", "Time.AdvanceWeek"}};
 
-Ref<TankTimeView> TankTimeView::AddTo(const Box& at) {
+Ref<TankTimeView> TankTimeView::AddTo(const Box& at, bool hasSentence) {
     auto row = at.Row({.spacing = Style::Tight});
     auto view = row.Add<TankTimeView>();
-    auto alert = row.Symbol(Icon::Alert, Style::Warning);
-    alert->raycastTarget = true;
-    view->alert = &alert->GetGameObject();
-    view->alertHint_ = view->alert->AddComponent<HoverView>();
+    view->hasSentence_ = hasSentence;
+    view->alert = row.Action({}, ButtonLook::Quiet, {}, Icon::Alert);
+    auto& sign = view->alert->GetGameObject();
+    sign.GetComponent<engine::Stack>()->left = sign.GetComponent<engine::Stack>()->right = hasSentence ? Style::Small : 0;
+    view->alertSign_ = sign.GetComponentInChildren<engine::TextGraphic>();
+    view->alertHint_ = sign.AddComponent<HoverView>();
+    view->alert->onClick.Add(Bind<&TankTimeView::OnAlertClicked>(view.Get()));
+    auto& sentence = *view->alert->label;
+    auto look = sentence.GetLook();
+    look.fontSize = Style::CaptionSize;
+    look.horizontalOverflow = engine::HorizontalOverflow::Wrap;
+    sentence.SetLook(look);
+    sentence.GetGameObject().SetActive(hasSentence);
     view->time_ = row.Label(TextLook::Body);
     row.Part("Margin", {.width = Style::Small});
     row.Symbol(Icon::FastForward);
@@ -44,7 +57,7 @@ Ref<TankTimeView> TankTimeView::AddTo(const Box& at) {
 Ref<TankTimeView::StepButton> TankTimeView::AddButton(const Box& at, TimeSpanKind span) {
     auto button = at.Action({});
     auto& object = button->GetGameObject();
-    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = Style::Small;
+    object.GetComponent<engine::Stack>()->left = object.GetComponent<engine::Stack>()->right = hasSentence_ ? Style::Small : Style::Tight;
     auto step = object.AddComponent<StepButton>();
     step->owner = this;
     step->span = span;
@@ -56,7 +69,8 @@ Ref<TankTimeView::StepButton> TankTimeView::AddButton(const Box& at, TimeSpanKin
 void TankTimeView::Follow(const Ref<ITank>& tank) {
     tank_ = tank;
     if (!tank) return;
-    alertHint_->hoverText = LocalizedText::Create("Time.FilterAlert", Context());
+    trouble_ = {};
+    alert->GetGameObject().SetActive(false);
     for (std::size_t i = 0; i < buttons_.size(); ++i) {
         buttons_[i]->button->label->Show(LocalizedText::Create(Steps[i].captionKey, Context()));
         buttons_[i]->hoverText = LocalizedText::Create(Steps[i].hintKey, Context());
@@ -66,6 +80,19 @@ void TankTimeView::Follow(const Ref<ITank>& tank) {
 
 void TankTimeView::Advance(TimeSpanKind span) {
     if (auto tank = tank_.Lock()) tank->GetEquipment().RunSteps(span, 1);
+}
+
+void TankTimeView::OnAlertClicked() {
+    auto tank = tank_.Lock();
+    if (!tank) return;
+    auto& actions = *Context().Resolve<UiService>().actions;
+    if (!trouble_.ComesFromWater()) {
+        actions.Run(trouble_.kind == TankTrouble::Kind::FilterCare ? ItemAction::Filters : ItemAction::Inhabitants);
+    } else if (explain) {
+        explain(trouble_.cause);
+    } else {
+        Context().Resolve<UiManager>().Open(New<WaterParameterRequest>(tank, ParameterPage::Guide, trouble_.cause));
+    }
 }
 
 // Time moves on without a notification, and so does the care for a filter.
@@ -80,7 +107,33 @@ void TankTimeView::Show(const ITank& tank) {
     if (now != shown_ || !time_->Shown()) time_->Show(GameTimeText(now, Context()));
     shown_ = now;
     shownAt_ = ProgramTime();
-    alert->SetActive(HasFilterThatNeedsCare(tank));
+    ShowTrouble(tank);
+}
+
+/// Long ones have two lines.
+void TankTimeView::ShowSentence(const Text& sentence) const {
+    constexpr float MaxWidth = 320;
+    auto& label = *alert->label;
+    label.Show(sentence);
+    label.GetGameObject().GetComponent<engine::LayoutElement>()->preferred.x = std::min(MaxWidth, label.PreferredSize(0).x + 1);
+    engine::Stack::MarkLayoutChanged(label.GetGameObject());
+}
+
+void TankTimeView::ShowTrouble(const ITank& tank) {
+    const auto worst = TankTrouble::WorstOf(tank);
+    if (worst == trouble_) return;
+    trouble_ = worst;
+    const bool isWrong = worst.kind != TankTrouble::Kind::None;
+    alert->GetGameObject().SetActive(isWrong);
+    if (!isWrong) return;
+
+    const bool isRecovery = worst.kind == TankTrouble::Kind::Recovery;
+    alertSign_->SetText(TextOf(isRecovery ? Icon::Heart : worst.IsSerious() ? Icon::Warning : Icon::Alert));
+    alertSign_->SetColor(isRecovery ? Style::Accent : worst.IsSerious() ? Style::Danger : Style::Warning);
+    const auto sentence = worst.Describe(tank);
+    const auto hint = LocalizedText::Create("Trouble.ClickHint", Context());
+    if (hasSentence_) ShowSentence(sentence);
+    alertHint_->hoverText = hasSentence_ ? hint : Lines::Create(sentence, hint);
 }
 
 }

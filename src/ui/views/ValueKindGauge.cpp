@@ -11,33 +11,28 @@ static Color Faded(Color color, float alpha) {
 }
 
 void BandGauge::Show(const GaugeRanges& ranges, float value) {
-    auto bandOf = [&](const FloatRange& range) {
-        return range.IsNone() ? Band{} : Band{ranges.FractionOf(range.minimum), ranges.FractionOf(range.maximum)};
-    };
-    auto good = bandOf(ranges.good);
-    auto tolerated = bandOf(ranges.tolerated);
-    auto marker = ranges.FractionOf(value);
-    if (good == good_ && tolerated == tolerated_ && marker == marker_) return;
-    good_ = good;
-    tolerated_ = tolerated;
+    const auto marker = ranges.FractionOf(value);
+    const bool isOtherBar = !bar_ || bands_ != ranges.Bands() || background_ != ranges.background;
+    if (!isOtherBar && marker == marker_) return;
+    if (isOtherBar) {
+        bands_ = ranges.Bands();
+        background_ = ranges.background;
+        bar_ = GaugeTexture(bands_, background_, PalettePaints);
+    }
     marker_ = marker;
     SetDirty();
 }
 
 void BandGauge::OnPopulateMesh(UiMesh& mesh) {
-    constexpr float MarkerWidth = 6, MarkerHeight = 14, Edge = 2;
+    constexpr float MarkerWidth = 6, MarkerHeight = 14, Edge = 2, BarAlpha = 0.5f;
     auto area = GetRectTransform().GetRect();
     auto middle = area.Center().y;
-    auto addBar = [&](float left, float width, float height, const Color& color) {
-        mesh.AddBox({left, middle - height / 2, width, height}, {.top = color, .bottom = color, .radius = std::min(width, height) / 2});
+    auto addBar = [&](float left, float width, float height, const Color& color, UiFill fill = UiFill::Color) {
+        mesh.AddBox({left, middle - height / 2, width, height},
+                    {.top = color, .bottom = color, .radius = std::min(width, height) / 2, .fill = fill});
     };
-    auto addBand = [&](const Band& band, const Color& color) {
-        if (band.to > band.from) addBar(area.x + area.width * band.from, area.width * (band.to - band.from), Style::TrackHeight, color);
-    };
-    addBand({0, 1}, Style::Fill);
-    addBand(tolerated_, Style::Track);
-    addBand(good_, Faded(Style::Accent, 0.45f));
-    if (GetColor().a == 0) return;
+    if (GetColor().a == 0 || !bar_) return addBar(area.x, area.width, Style::TrackHeight, Style::Track);
+    addBar(area.x, area.width, Style::TrackHeight, Faded(Color::white, BarAlpha), UiFill::Texture);
     auto left = area.x + (area.width - MarkerWidth) * marker_;
     addBar(left - Edge, MarkerWidth + 2 * Edge, MarkerHeight + 2 * Edge, Style::DeepGlass);
     addBar(left, MarkerWidth, MarkerHeight, ShownColor());

@@ -4,19 +4,19 @@
 
 namespace game {
 
-/// Where a value lies between the ends of its scale, over the bands in which it is good and tolerated.
+/// Where a value lies between the ends of its scale, over a bar that is green where it is good and red where it is bad.
 class BandGauge final : public engine::Graphic {
 public:
     /// The colour is the marker's. A transparent one hides it.
     void Show(const GaugeRanges& ranges, float value);
+
+    Ref<engine::Texture> GetTexture() const override { return bar_; }
     void OnPopulateMesh(engine::UiMesh& mesh) override;
 
 private:
-    struct Band {
-        float from = 0, to = 0;
-        bool operator==(const Band&) const = default;
-    };
-    Band good_, tolerated_;
+    GaugeBands bands_;
+    GaugeBackground background_{};
+    Ref<engine::Texture2D> bar_;
     float marker_ = 0;
 };
 

@@ -4,6 +4,7 @@
 /// Conversions between hardness (ppm of calcium carbonate) and calcium and magnesium (milligrams per litre).
 namespace game::Hardness {
 
+// The molar mass of calcium carbonate, 100.1, divided by that of the metal.
 inline constexpr double PerCalcium = 2.5;
 inline constexpr double PerMagnesium = 4.12;
 

@@ -9,7 +9,8 @@ namespace game::WaterChemistry {
 
 namespace {
 constexpr double ZeroCelsius = 273.15;   // in kelvin
-/// Carbon dioxide per degree of carbonate hardness at pH = pK. Saved tanks reached their equilibrium with the rounded value.
+/// Carbon dioxide per degree of carbonate hardness at pH = pK, where there is as much of it as of bicarbonate: 0.356 mmol/l of 44 g/mol.
+/// Saved tanks reached their equilibrium with the rounded value.
 constexpr double Co2PerDegree = 15.664, Co2PerDegreeRounded = 15.664f;
 constexpr double BalanceTolerance = 1.005;
 constexpr double Epsilon = 0.00001;
@@ -34,6 +35,7 @@ const OxygenTable Oxygen = [] {
 }();
 }
 
+// In fresh water this is the first dissociation constant of carbonic acid by Harned and Davis (1943). The other terms fit it to salt water.
 double CarbonicPk(double salinity, double temperature) {
     auto kelvin = temperature + ZeroCelsius;
     auto fresh = 3404.71 / kelvin - 14.8435 + 0.032786 * kelvin;

@@ -1,14 +1,18 @@
 #pragma once
 #include <algorithm>
 #include <array>
+#include <cstdint>
 #include <numeric>
 
 namespace game {
 
+/// The places of `WaterFlow::waterFilters`.
+enum class FilterFlow : std::uint8_t { SpongeFilter, PowerFilter, CanisterFilter, Skimmer };
+
 /// The flow that each source contributes.
 struct WaterFlow {
-    std::array<double, 4> waterFilters{};   ///< by kind
-    std::array<double, 5> regulators{};     ///< by kind
+    std::array<double, 4> waterFilters{};   ///< by `FilterFlow`
+    std::array<double, 5> regulators{};     ///< by `RegulatorKind`
     double decorations = 0;
 
     static constexpr double DeviceFactor = 0.9;

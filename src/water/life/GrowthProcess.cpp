@@ -7,7 +7,7 @@ namespace game {
 namespace {
 using enum ParameterKind;
 constexpr std::array PlantGrowthOutputs{Oxygen, CarbonDioxide, Ammonia, Nitrate, Waste};
-constexpr std::array PlantGrowthInputs{CarbonDioxide, Nitrate, Salinity};
+constexpr std::array PlantGrowthInputs{CarbonDioxide, Ammonia, Nitrate, Salinity};
 
 constexpr double MinNitrate = 0.1;   // plants don't lower nitrate below this
 constexpr double AmpleNitrate = 2;

@@ -5,10 +5,24 @@
 
 namespace game {
 
+static std::vector<RequirementEntry> NeedsIn(const WaterBody& water, const RequirementTracker& tracker) {
+    return tracker.FactorSet([&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); });
+}
+
+std::optional<double> HoursOfRecovery(const RequirementTracker& needs, const WaterBody& water) {
+    double fall = 0;
+    for (auto& need : NeedsIn(water, needs)) {
+        const auto change = need.Evaluate(water.Value(need.kind));
+        if (change > 0) return {};
+        fall = std::min(fall, change);
+    }
+    if (needs.Level() <= 0 || fall == 0) return {};
+    return needs.Level() / -fall;
+}
+
 StressAccumulator::StressAccumulator(IStressedRecord& record, WaterFeature feature, const WaterBody& water)
     : record_(record), tracker_(record.Requirements()), feature_(feature), stress_(tracker_.Level()) {
-    auto usual = [&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); };
-    requirements_ = tracker_.FactorSet(usual);
+    requirements_ = NeedsIn(water, tracker_);
     unmet_.reserve(requirements_.size());
     tracker_.ReserveParameterKinds(requirements_.size());
 }

@@ -20,6 +20,9 @@ protected:
     ~IStressedRecord() = default;
 };
 
+/// Returns the hours until an inhabitant of this water has no stress left. Empty if it has none, or while a need is unmet.
+std::optional<double> HoursOfRecovery(const RequirementTracker& needs, const WaterBody& water);
+
 /// The stress of one inhabitant, from 0 (none) to 1 (worst). It rises while any need is unmet and falls only when all are met.
 class StressAccumulator {
 public:

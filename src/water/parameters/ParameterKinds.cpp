@@ -3,6 +3,7 @@
 #include "core/texts/PlainText.h"
 #include "text/measures/MeasureMessages.h"
 #include "text/measures/QuantityText.h"
+#include "water/treatments/DoseProcess.h"
 #include <algorithm>
 #include <array>
 
@@ -65,7 +66,7 @@ constexpr ScreenFacts ScreenOf(ParameterKind kind) {
     return {kind, {}};
 }
 
-/// The main parameter of each source, indexed by `SourceKind`.
+/// The main parameter of each source, indexed by `SourceKind`. Doses have a row only if it isn't that of their first effect.
 constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
     std::array<ParameterKind, SourceKindCount> kinds;
     kinds.fill(None);
@@ -78,20 +79,16 @@ constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
              Row{ParameterKind::SoftAlgaeCoverage, {SoftAlgae}},
              Row{ParameterKind::CorallineCoverage, {Coralline}},
              Row{ParameterKind::AlgaeCoverage, {Algae}},
-             Row{ParameterKind::Ammonia, {AmmoniaExchange, AmmoniaDose}},
+             Row{ParameterKind::Ammonia, {AmmoniaExchange}},
              Row{ParameterKind::AmmoniaBacteria, {AmmoniaBacteria}},
              Row{ParameterKind::NitriteBacteria, {NitriteBacteria}},
              Row{ParameterKind::NitrateBacteria, {NitrateBacteria}},
              Row{ParameterKind::Chlorine, {ChlorineExchange, DechlorinatorDose}},
              Row{ParameterKind::CarbonDioxide, {CarbonDioxideEquilibrium, CarbonDioxideFeed, CarbonDioxideExchange}},
-             Row{ParameterKind::CarbonateHardness, {LowBufferDose, HighBufferDose, AlkalinityDose, AcidDose}},
-             Row{ParameterKind::Calcium, {SecondCalciumDose, CalciumDose, CalciumMagnesiumDose, GeneralHardness}},
-             Row{ParameterKind::Magnesium, {MagnesiumDose, SecondMagnesiumDose}},
+             Row{ParameterKind::Calcium, {GeneralHardness}},
              Row{ParameterKind::Oxygen, {OxygenFeed, OxygenExchange}},
              Row{ParameterKind::Waste, {WasteConversion}},
-             Row{ParameterKind::Ph, {PhTargetDose, PhEquilibrium}},
-             Row{ParameterKind::Salinity, {SaltDose}},
-             Row{ParameterKind::Nitrate, {NitrateDose}},
+             Row{ParameterKind::Ph, {PhEquilibrium}},
              Row{ParameterKind::NitrateSufficiency, {PlantGrowth}},
              Row{ParameterKind::Tannin, {TanninBalance}},
              Row{ParameterKind::Temperature, {TemperatureExchange, Thermostat}},
@@ -100,6 +97,14 @@ constexpr std::array<ParameterKind, SourceKindCount> MainParameters = [] {
         for (auto source : row.sources) kinds[std::size_t(source)] = row.kind;
     return kinds;
 }();
+
+ParameterKind MainParameterOf(SourceKind source) {
+    if (std::size_t(source) >= MainParameters.size()) return None;
+    if (auto kind = MainParameters[std::size_t(source)]; kind != None) return kind;
+    for (auto& dose : AllDoses())
+        if (dose.source == source) return dose.effects[0].parameter;
+    return None;
+}
 
 Text LabelOf(ParameterKind kind, std::string (*keyOf)(QuantityKind), ServiceContainer& context) {
     auto quantity = QuantityKindMap::ToQuantity(kind);
@@ -167,7 +172,7 @@ std::optional<ParameterKind> KindOfKey(const QuantityKey& key) {
     if (auto* parameter = std::get_if<ParameterKind>(&key)) return *parameter;
     auto quantity = QuantityOf(SourceOf(key));
     auto* source = std::get_if<SourceKind>(&quantity);
-    auto kind = source && std::size_t(*source) < MainParameters.size() ? MainParameters[std::size_t(*source)] : ParameterOrNone(quantity);
+    auto kind = source ? MainParameterOf(*source) : ParameterOrNone(quantity);
     return kind == None ? std::nullopt : std::optional(kind);
 }
 

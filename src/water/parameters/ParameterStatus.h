@@ -16,6 +16,8 @@ struct ParameterStatus {
     bool HasMessage() const { return !message->GetString().empty(); }
     bool HasLabel() const { return !label->GetString().empty(); }
     bool IsOutOfRange() const { return severity > 0; }
+    /// Whether it is outside the tolerated range, too.
+    bool IsFarOut() const { return severity > 0.15f; }
 };
 
 ParameterStatus Assess(const WaterBody& water, ParameterKind kind, WaterPreset preset, ServiceContainer& context);

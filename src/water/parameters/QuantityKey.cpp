@@ -1,4 +1,5 @@
 #include "water/parameters/QuantityKey.h"
+#include "base/EnumName.h"
 #include "core/texts/LocalizedText.h"
 #include "core/texts/PlainText.h"
 #include "text/keys/CommonKeys.h"
@@ -8,6 +9,10 @@
 #include <algorithm>
 
 namespace game {
+
+static_assert(SourceKindCount == EnumCount<SourceKind>, "SourceKindCount in SourceKind.h doesn't name the last enumerator.");
+static_assert(SourceGroupCount == EnumCount<SourceGroup>, "SourceGroupCount in SourceGroup.h doesn't name the last enumerator.");
+static_assert(ParameterKindCount == EnumCount<ParameterKind>, "ParameterKindCount in ParameterKind.h doesn't name the last enumerator.");
 
 namespace {
 constexpr KeyFamily<SourceKind> SourceKindKeys{"Source"};

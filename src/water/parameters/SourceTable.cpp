@@ -1,9 +1,11 @@
 #include "water/parameters/SourceTable.h"
+#include "api/kinds/RegulatorKind.h"
 #include "water/filters/FilterProcess.h"
 #include "water/life/AlgaeProcess.h"
 #include "water/life/BacteriaColony.h"
 #include "water/life/CalcificationProcess.h"
 #include "water/life/GrowthProcess.h"
+#include "water/life/LivingNeeds.h"
 #include "water/life/MetabolismProcess.h"
 #include "water/parameters/ParameterKinds.h"
 #include "water/standing/Equilibria.h"
@@ -37,7 +39,9 @@ public:
         Add(ChemicalFilter.process);
         AddDoses({Dose::Ammonia, Dose::CalciumMagnesium, Dose::LowBuffer, Dose::Calcium, Dose::SecondCalcium});
         Add(CalcificationProcess.process);
+        Add(CalcificationProcess.process.source, {}, LivingNeeds::OfCorals);
         Add(MetabolismProcess.process);
+        Add(MetabolismProcess.process.source, {}, LivingNeeds::OfFish);
         Add(NitrateBacteriaColony.process);
         for (auto* device : {&CarbonDioxideFeedProcess, &OxygenFeedProcess, &ThermostatProcess}) Add(device->process);
         AddDoses({Dose::HighBuffer, Dose::Magnesium, Dose::SecondMagnesium});
@@ -45,6 +49,7 @@ public:
         for (auto* colony : {&NitriteBacteriaColony, &AmmoniaBacteriaColony}) Add(colony->process);
         Add(WasteConversionProcess.process);
         Add(GrowthProcess.process);
+        Add(GrowthProcess.process.source, {}, LivingNeeds::OfPlants);
         AddDoses({Dose::PhTarget, Dose::Alkalinity, Dose::Acid, Dose::Salt, Dose::Nitrate, Dose::Dechlorinator});
         Add(WaterChange::ProcessKind);
         for (auto* balance : {&OxygenExchange, &PhEquilibrium, &TanninBalance, &TemperatureExchange}) Add(balance->process);
@@ -55,6 +60,8 @@ public:
         Add(SourceKind::GeneralHardness, Kinds{GeneralHardness}, Kinds{Calcium, Magnesium});
         Add(SourceGroup::Light, {}, Kinds{Waste, Tannin, WaterAlgaeCoverage});
         Add(SourceGroup::Waste, Kinds{Light});
+        for (auto& dose : AllDoses())
+            if (Of(dose.source).source != SourceKey(dose.source)) Add(dose.Process());   // one that no list above names
     }
 
     const std::vector<Entry>& Entries() const { return entries_; }
@@ -113,14 +120,15 @@ double SourceTable::RateOf(ParameterKind kind, const SourceKey& source) const {
 
 double SourceTable::FlowFrom(const SourceKey& source) const {
     auto& flow = water_.Inputs().flow;
-    auto filters = flow.WaterFilterPart();
-    auto devices = flow.RegulatorPart();
+    auto filter = [parts = flow.WaterFilterPart()](FilterFlow kind) { return parts[std::size_t(kind)]; };
+    auto device = [parts = flow.RegulatorPart()](RegulatorKind kind) { return parts[std::size_t(kind)]; };
     if (source == SourceKey(SourceGroup::Decoration)) return flow.DecorationShare();
-    if (source == SourceKey(SourceGroup::WaterFilter)) return filters[0] + filters[1] + filters[2];
-    if (source == SourceKey(SourceKind::Skimmer)) return filters[3];
-    if (source == SourceKey(SourceKind::CarbonDioxideFeed)) return devices[0];
-    if (source == SourceKey(SourceKind::OxygenFeed)) return devices[2];
-    if (source == SourceKey(SourceKind::Thermostat)) return devices[4];
+    if (source == SourceKey(SourceGroup::WaterFilter))
+        return filter(FilterFlow::SpongeFilter) + filter(FilterFlow::PowerFilter) + filter(FilterFlow::CanisterFilter);
+    if (source == SourceKey(SourceKind::Skimmer)) return filter(FilterFlow::Skimmer);
+    if (source == SourceKey(SourceKind::CarbonDioxideFeed)) return device(RegulatorKind::CarbonDioxideFeeder);
+    if (source == SourceKey(SourceKind::OxygenFeed)) return device(RegulatorKind::AirPump);
+    if (source == SourceKey(SourceKind::Thermostat)) return device(RegulatorKind::Thermostat);
     return 0;
 }
 

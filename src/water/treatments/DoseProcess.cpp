@@ -1,4 +1,5 @@
 #include "water/treatments/DoseProcess.h"
+#include "base/EnumName.h"
 #include "base/Numbers.h"
 #include "water/WaterBody.h"
 #include "water/chemistry/Hardness.h"
@@ -13,9 +14,13 @@ using Hardness::Minerals;
 using PhLimit = DoseFacts::PhLimit;
 constexpr double SalinityPerCalcium = Minerals{.calcium = 1}.Salinity();
 constexpr double SalinityPerMagnesium = Minerals{.magnesium = 1}.Salinity();
-constexpr double MagnesiumPerCalcium = 10 / 33.0;
+constexpr double MagnesiumPerCalcium = 10 / 33.0;   // by weight
 constexpr double SalinityPerCalciumMagnesium = Minerals{.calcium = 1, .magnesium = MagnesiumPerCalcium}.Salinity();
+/// Parts per thousand for each milligram per litre: 23 g of sodium come with 62 g of nitrate or 61 g of bicarbonate.
+constexpr double SodiumPerNitrate = 0.0003708, SodiumPerBicarbonate = 0.0003770491803278688;
+/// Parts per thousand for each milligram per litre of chlorine or chloramine that is removed.
 constexpr double SalinityPerDechlorinator = 0.000770717391304348;
+/// Milligrams of calcium for each ppm of carbonate hardness.
 constexpr double LowBufferCalcium = 14 / 37.7;
 constexpr double HighBufferCalcium = 0.397;
 
@@ -33,43 +38,44 @@ void Dechlorinate(const WaterBody& water, std::span<ParameterChange> changes) {
 }
 
 // clang-format off
-/// In the order of `TreatmentKind`.
+/// In the order of `TreatmentKind`. The first effect is that on the main parameter. The effects on the pH belong to the products that the
+/// game sells; no formula gives them.
 constexpr DoseFacts Doses[]{
     {.kind = TreatmentKind::Ammonia, .source = SourceKind::AmmoniaDose,
      .effects = {{.parameter = Ammonia,           .perUnit = 1}}},
 
     {.kind = TreatmentKind::LowBuffer, .source = SourceKind::LowBufferDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 1 / 55.0, .precision = 2},
-                 {.parameter = Calcium,           .perUnit = LowBufferCalcium, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = LowBufferCalcium * SalinityPerCalcium, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 1 / 55.0},
+                 {.parameter = Calcium,           .perUnit = LowBufferCalcium},
+                 {.parameter = Salinity,          .perUnit = LowBufferCalcium * SalinityPerCalcium}},
      .phLimit = PhLimit{.value = 11.2}},
 
     {.kind = TreatmentKind::SecondCalcium, .source = SourceKind::SecondCalciumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium}}},
 
     {.kind = TreatmentKind::HighBuffer, .source = SourceKind::HighBufferDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 1 / 75.0, .precision = 2},
-                 {.parameter = Calcium,           .perUnit = HighBufferCalcium, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = HighBufferCalcium * SalinityPerCalcium, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 1 / 75.0},
+                 {.parameter = Calcium,           .perUnit = HighBufferCalcium},
+                 {.parameter = Salinity,          .perUnit = HighBufferCalcium * SalinityPerCalcium}},
      .phLimit = PhLimit{.value = 12.2}},
 
     {.kind = TreatmentKind::PhTarget, .source = SourceKind::PhTargetDose,
-     .effects = {{.parameter = Ph,                .perUnit = 1, .precision = 2}},
+     .effects = {{.parameter = Ph,                .perUnit = 1}},
      .phLimit = PhLimit{.value = 11.5, .fades = false}},
 
     {.kind = TreatmentKind::Alkalinity, .source = SourceKind::AlkalinityDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = 1},
-                 {.parameter = Ph,                .perUnit = 0.006794881388909676, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = 0.00037671181620893513, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = 0.006794881388909676},
+                 {.parameter = Salinity,          .perUnit = 0.00037671181620893513}},
      .phLimit = PhLimit{.value = 8.2}},
 
     {.kind = TreatmentKind::Acid, .source = SourceKind::AcidDose,
      .effects = {{.parameter = CarbonateHardness, .perUnit = -1},
-                 {.parameter = Ph,                .perUnit = -1 / 43.0, .precision = 2},
-                 {.parameter = Salinity,          .perUnit = 0.0003770491803278688, .precision = 2}},
+                 {.parameter = Ph,                .perUnit = -1 / 43.0},
+                 {.parameter = Salinity,          .perUnit = SodiumPerBicarbonate}},
      .phLimit = PhLimit{.value = 2}},
 
     {.kind = TreatmentKind::Salt, .source = SourceKind::SaltDose,
@@ -77,33 +83,34 @@ constexpr DoseFacts Doses[]{
 
     {.kind = TreatmentKind::Nitrate, .source = SourceKind::NitrateDose,
      .effects = {{.parameter = Nitrate,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = 0.0003708, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SodiumPerNitrate}}},
 
     {.kind = TreatmentKind::Dechlorinator, .source = SourceKind::DechlorinatorDose,
-     .effects = {{.parameter = Ammonia,           .perUnit = 0.5, .precision = 2},
+     .effects = {{.parameter = Ammonia,           .perUnit = 0.5},
                  {.parameter = Chlorine,          .perUnit = -0.5},
                  {.parameter = Chloramine,        .perUnit = -0.5},
-                 {.parameter = Salinity,          .perUnit = SalinityPerDechlorinator, .precision = 2}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerDechlorinator}},
      .adjust = Dechlorinate},
 
     {.kind = TreatmentKind::Calcium, .source = SourceKind::CalciumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalcium}}},
 
     {.kind = TreatmentKind::Magnesium, .source = SourceKind::MagnesiumDose,
      .effects = {{.parameter = Magnesium,         .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium}}},
 
     {.kind = TreatmentKind::SecondMagnesium, .source = SourceKind::SecondMagnesiumDose,
      .effects = {{.parameter = Magnesium,         .perUnit = 1},
-                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerMagnesium}}},
 
     {.kind = TreatmentKind::CalciumMagnesium, .source = SourceKind::CalciumMagnesiumDose,
      .effects = {{.parameter = Calcium,           .perUnit = 1},
                  {.parameter = Magnesium,         .perUnit = MagnesiumPerCalcium},
-                 {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium, .precision = 2}}},
+                 {.parameter = Salinity,          .perUnit = SalinityPerCalciumMagnesium}}},
 };
 // clang-format on
+static_assert(HasRowForEachKind(Doses, /*without=*/{TreatmentKind::Empty}));
 
 /// The parameters of each row of `Doses`, stored contiguously so that `ProcessFacts::outputs` can refer to them.
 constexpr auto DoseOutputs = [] {

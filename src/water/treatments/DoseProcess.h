@@ -13,7 +13,6 @@ struct DoseFacts {
     struct Effect {
         ParameterKind parameter = ParameterKind::None;
         double perUnit = 0;
-        int precision = 1;   ///< the precision level with which the change is shown
     };
     /// The dose moves the pH toward this value and stops there.
     struct PhLimit {

@@ -13,16 +13,12 @@ constexpr ParameterKind LineOrder[]{
 };
 // clang-format on
 
-/// Returns the effects indexed by parameter, including the general hardness derived from the minerals.
-std::array<DoseFacts::Effect, ParameterKindCount> EffectsOf(const DoseFacts& facts) {
-    std::array<DoseFacts::Effect, ParameterKindCount> effects;
-    auto of = [&](ParameterKind kind) -> auto& { return effects[std::size_t(kind)]; };
-    for (auto& effect : facts.Effects()) of(effect.parameter) = effect;
-    of(GeneralHardness) = {
-        .parameter = GeneralHardness,
-        .perUnit = Hardness::FromCalciumMagnesium(of(Calcium).perUnit, of(Magnesium).perUnit),
-        .precision = std::max(of(Calcium).precision, of(Magnesium).precision),
-    };
+/// Returns the effects of one unit indexed by parameter, including the general hardness derived from the minerals.
+std::array<double, ParameterKindCount> EffectsOf(const DoseFacts& facts) {
+    std::array<double, ParameterKindCount> effects{};
+    auto of = [&](ParameterKind kind) -> double& { return effects[std::size_t(kind)]; };
+    for (auto& effect : facts.Effects()) of(effect.parameter) = effect.perUnit;
+    of(GeneralHardness) = Hardness::FromCalciumMagnesium(of(Calcium), of(Magnesium));
     return effects;
 }
 }
@@ -32,13 +28,13 @@ Text DescribeDose(const Dose& dose, DoseBasis basis, const WaterBody& water, Joi
     if (!facts) return PlainText::Empty();
     auto effects = EffectsOf(*facts);
     auto amount = basis == DoseBasis::PerDay && dose.hours > 0 ? dose.amount * 24 / dose.hours : dose.amount;
+    constexpr ValueStyle Shown{.precision = 1, .isChange = true, .isSigned = true};
     std::vector<Text> lines;
     for (auto kind : LineOrder) {
-        auto& effect = effects[std::size_t(kind)];
-        if (effect.perUnit == 0) continue;
-        auto share = kind == Ph ? facts->PhResponse(water.Value(Ph)) : 1;
-        lines.push_back(ValueText(*QuantityKindMap::ToQuantity(kind), context)
-                            .Build(amount * effect.perUnit * share, {.precision = effect.precision, .isChange = true}));
+        const auto share = kind == Ph ? facts->PhResponse(water.Value(Ph)) : 1;
+        const auto change = amount * effects[std::size_t(kind)] * share;
+        const ValueText text(*QuantityKindMap::ToQuantity(kind), context);
+        if (!text.IsShownAsZero(change, Shown)) lines.push_back(text.Build(change, Shown));
     }
     return TextFactory::Join(separator, lines);
 }

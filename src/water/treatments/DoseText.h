@@ -9,7 +9,7 @@ namespace game {
 /// Whether a dose is described by its total effect or by its effect per day.
 enum class DoseBasis : std::uint8_t { Total, PerDay };
 
-/// Returns one line for each parameter that the dose will change in this water; an empty text if the kind can't be dosed.
+/// Returns one line for each parameter that the dose will change noticeably in this water; an empty text if there is none.
 Text DescribeDose(const Dose& dose, DoseBasis basis, const WaterBody& water, JoinSeparator separator, ServiceContainer& context);
 
 }

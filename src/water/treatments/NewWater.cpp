@@ -61,6 +61,11 @@ WaterPreset PresetToMatch(const WaterBody& tank, Kind kind) {
 
 double MatchedValue(const WaterBody& tank, Kind kind) { return TargetValue(tank, kind, PresetToMatch(tank, kind)); }
 
+/// Returns the least that is good in the tank's type of water: plants need some nitrate.
+double LeastValue(const WaterBody& tank, Kind kind) {
+    return RangesOf(tank, kind, IsFresh(tank) ? WaterPreset::FreshWater : WaterPreset::SaltWater).preferred.minimum;
+}
+
 /// Returns the range that all inhabitants prefer. If they disagree, returns the tolerated one for hardness, or else that of any water.
 DoubleRange WantedRange(const WaterBody& tank, Kind kind) {
     auto own = RangesOf(tank, kind, PresetToMatch(tank, kind));
@@ -114,9 +119,9 @@ NewWater TargetMatchedWater(const WaterBody& tank, const WaterPortion&) {
             .carbonDioxide = target(Kind::CarbonDioxide),
             .salinity = target(Kind::Salinity),
             .temperature = target(Kind::Temperature),
-            .nitrite = target(Kind::Nitrite),
-            .nitrate = target(Kind::Nitrate),
-            .waste = target(Kind::Waste),
+            .nitrite = LeastValue(tank, Kind::Nitrite),
+            .nitrate = LeastValue(tank, Kind::Nitrate),
+            .waste = LeastValue(tank, Kind::Waste),
             .calcium = minerals.calcium,
             .magnesium = minerals.magnesium};
 }

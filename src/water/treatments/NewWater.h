@@ -45,7 +45,7 @@ NewWater TapWater(const WaterBody& tank, const WaterPortion& portion = {});
 /// Returns water without minerals and with little oxygen.
 NewWater PureWater(const WaterBody& tank, const WaterPortion& portion = {});
 /// Returns water with every value in the middle of the range that the tank's inhabitants prefer, or else that fish prefer in
-/// the tank's type of water.
+/// the tank's type of water. It brings only the least nitrite, nitrate and waste that is good there.
 NewWater TargetMatchedWater(const WaterBody& tank, const WaterPortion& portion = {});
 /// Returns water salty enough to reach the target salinity, with the other sea salts in proportion.
 NewWater SaltMixWater(const WaterBody& tank, const WaterPortion& portion);

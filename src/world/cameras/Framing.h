@@ -17,7 +17,7 @@ namespace game::Framing {
 engine::Vector2 SpreadOf(const engine::Camera& camera, float fieldOfView);
 /// Returns the distance from which a rectangle with these half sides just fits into the view.
 float DistanceToFit(const engine::Vector2& halfSize, const engine::Vector2& spread);
-/// The same for a side of the host, measured from the origin.
+/// Returns the distance from the origin from which a side of the host just fits into the view.
 float DistanceToFitSide(const SceneHost& host, WallSide side, const engine::Vector2& spread);
 /// Returns the bearing, in degrees, of a place before that side.
 float YawFacing(WallSide side);

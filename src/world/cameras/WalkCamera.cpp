@@ -2,6 +2,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "world/cameras/CameraRig.h"
+#include "world/hosts/HostContents.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/ScreenEffects.h"
 #include "world/manager/WorldManager.h"
@@ -106,6 +107,11 @@ void WalkCamera::Zoom(float amount) {
     if (!IsCameraEnabled()) return;
     camera_->fieldOfView = Mathf::Clamp(camera_->fieldOfView + ZoomScale * amount, NarrowestView, WidestView);
     world_.RequestRefresh();
+}
+
+void WalkCamera::LateUpdate() {
+    auto& host = world_.CurrentHost();
+    if (IsCameraEnabled() && Alive(host)) host->Contents().UpdateCreaturesStaggered(*camera_);
 }
 
 }

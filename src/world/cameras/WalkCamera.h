@@ -38,6 +38,9 @@ public:
     /// Units a second for an input of 1. It follows the host's size.
     float MoveSpeed() const { return moveSpeed_; }
 
+    /// Has the creatures choose their detail by what the walker sees of them.
+    void LateUpdate() override;
+
 private:
     void Place(const SceneHost& host);
     void MoveIntoWater(engine::Vector3 position, const SceneHost& host);

@@ -24,8 +24,9 @@ void StrewnPart::BuildScatterMeshes() {
     dressing_.Build(*generatedMesh_);
     // A dressing that only the host's limit has kept out stays for later.
     if (!dressing_.IsBuilt() || !GetHost()->Contents().CanAddDressing()) return;
+    // Anchors that only a stone covers stay too, until it is taken away.
     for (auto& settings : dressing_.Anchors().KeysToArray())
-        if (!dressing_.PaintedObjects().ContainsKey(settings)) dressing_.RemoveAnchors(settings);
+        if (dressing_.Anchors().Get(settings).empty()) dressing_.RemoveAnchors(settings);
 }
 
 void StrewnPart::RebuildScatterMeshes() {

@@ -22,6 +22,7 @@ constexpr float SecondsPerOffer = 0.25f;
 constexpr float KeepChance = 0.8f;   ///< that a creature stays with its flake without looking at another
 constexpr float MaxOverlookChance = 0.9f;
 constexpr float OverlookDistance = 3;     ///< in lengths of the creature; from here on the chance is at its greatest
+constexpr float MouthDistance = 1;        ///< from a creature's mouth to the flakes that it is given
 constexpr float FarSideDistance = 1000;   ///< beyond any tank
 
 /// Moves the flake to the end of `to`. Returns false if it isn't in `from`.
@@ -112,10 +113,23 @@ bool FoodPool::DropFoodAlongRay(const Ray& ray, int kind) {
     return dropped;
 }
 
-void FoodPool::Launch(const Vector3& position, int kind, FlakeStart start) {
+void FoodPool::DropFoodBefore(const Ref<ISceneCreature>& creature, int kind) {
+    auto* host = HostToFeed();
+    if (!host) return;
+    const auto mouth = creature->MidTransform().Position() + creature->GetForward() * (0.5f * creature->GetSize() + MouthDistance);
+    for (int count = 0; count < PelletsPerDrop && !freePellets_.empty(); ++count) {
+        const auto position = host->ClosestPoint(Random::InsideBounds({mouth, Vector3::one}));
+        if (IsInGround(position, *host)) continue;
+        auto pellet = Launch(position, kind, FlakeStart::Submerged);
+        if (creature->WantsFood() && !world_.Lighting().IsNightMode()) Draw(creature, *pellet);
+    }
+}
+
+Ref<DriftingFlake> FoodPool::Launch(const Vector3& position, int kind, FlakeStart start) {
     auto pellet = freePellets_.front();
     pellet->Spawn(position, Random::Range(0, std::numeric_limits<std::int32_t>::max()), kind, start);
     lastDropTime_ = Time::NowAsDouble();
+    return pellet;
 }
 
 bool FoodPool::TakePellet(DriftingFlake& pellet) { return MovePellet(pellet, freePellets_, activePellets_); }
@@ -155,9 +169,13 @@ void FoodPool::OfferPellet(DriftingFlake& pellet) {
     if (!Alive(host) || world_.Lighting().IsNightMode()) return;
     for (auto& creature : host->Contents().Creatures()) {
         if (!Alive(creature) || !creature->WantsFood() || !Prefers(*creature, pellet)) continue;
-        std::erase_if(attractions_, [&](const Attraction& attraction) { return attraction.creature.Peek() == creature.Get(); });
-        attractions_.push_back({creature, &pellet});
+        Draw(creature, pellet);
     }
+}
+
+void FoodPool::Draw(const Ref<ISceneCreature>& creature, DriftingFlake& pellet) {
+    std::erase_if(attractions_, [&](const Attraction& attraction) { return attraction.creature.Peek() == creature.Get(); });
+    attractions_.push_back({creature, &pellet});
 }
 
 bool FoodPool::Prefers(const ISceneCreature& creature, const DriftingFlake& pellet) const {

@@ -29,6 +29,8 @@ public:
     void DropFoodAtPoint(const engine::Vector3& point, int kind);
     /// Drops flakes near the ray's way through a tank, but none into the ground. Returns whether any was dropped.
     bool DropFoodAlongRay(const engine::Ray& ray, int kind);
+    /// Drops flakes before the creature's mouth. One that wants food is drawn to them at once.
+    void DropFoodBefore(const Ref<ISceneCreature>& creature, int kind);
 
     // The flakes.
     /// In the order in which they were dropped.
@@ -56,7 +58,8 @@ private:
 
     /// Returns the current host if food may be dropped now.
     SceneHost* HostToFeed() const;
-    void Launch(const engine::Vector3& position, int kind, FlakeStart start);
+    Ref<DriftingFlake> Launch(const engine::Vector3& position, int kind, FlakeStart start);
+    void Draw(const Ref<ISceneCreature>& creature, DriftingFlake& pellet);
     bool Prefers(const ISceneCreature& creature, const DriftingFlake& pellet) const;
 
     WorldManager& world_;

@@ -23,7 +23,7 @@ public:
     // The bodies of the host's operations of these names. Others call those.
     /// Adding a member, or removing what is none, does nothing.
     void AddCreature(const Ref<ISceneCreature>& creature);
-    /// The same for a host with a camera of its own. Leaves the camera rig alone.
+    /// Adds a creature to a host with a camera of its own. Leaves the camera rig alone.
     void AddCreature(const Ref<ISceneCreature>& creature, engine::Camera& camera);
     void RemoveCreature(Ref<ISceneCreature> creature);
     /// Logs a warning for an object that is no member.

@@ -18,7 +18,7 @@ public:
 
     /// Replaces the probes by a grid, at most 60 apart, over a box of this size around the origin.
     void BuildGrid(const engine::Vector3& size);
-    /// The same with so many probes along x and z, which keep the engine's clip planes.
+    /// Replaces the probes by so many along x and z, which keep the engine's clip planes, over a box of this size around the origin.
     void BuildGrid(const engine::Vector3& size, int columns, int rows);
     /// Column by column from the left, each from front to back.
     const std::vector<Ref<engine::ReflectionProbe>>& ReflectionProbes() const { return probes_; }
@@ -27,7 +27,7 @@ public:
     void SetBoxesOpen(bool open);
     /// Renders each probe again, against the present ambient light.
     void RefreshReflectionProbes();
-    /// The same against the background that each has.
+    /// Renders each probe again, against the background that it has.
     void RenderProbes();
     /// Destroys the probes.
     void Release();

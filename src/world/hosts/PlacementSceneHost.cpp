@@ -1,6 +1,7 @@
 #include "world/hosts/PlacementSceneHost.h"
 #include "engine/assets/Mesh.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "geometry/RayBox.h"
 #include "world/cameras/CameraRig.h"
@@ -31,6 +32,7 @@ constexpr float Vector3::*Axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
 /// The boundary is so thick that no body passes it within one step.
 constexpr float MinBoundaryThickness = 100;
 constexpr float SideViewDistance = 5;
+constexpr int FramesBetweenFlowReads = 5;
 
 struct SideView {
     Vector3 outwards;
@@ -156,14 +158,20 @@ std::optional<ScenePose> PlacementSceneHost::GetSideView(WallSide side) const {
 Vector3 PlacementSceneHost::GetFlowAt(const Vector3& point) const { return SceneHost::GetFlowAt(point - volumeBounds_.Min()); }
 
 void PlacementSceneHost::RebuildCurrentField() {
-    auto outputs = GetSource() ? GetSource()->GetFlowOutputs() : FlowOutputs();
-    auto currents = TankCurrents::Of(outputs, volumeBounds_, GetSurfaceHeight());
+    flowOutputs_ = GetSource() ? GetSource()->GetFlowOutputs() : FlowOutputs();
+    auto currents = TankCurrents::Of(flowOutputs_, volumeBounds_, GetSurfaceHeight());
     for (auto& item : Contents().SceneObjects())
         if (As<BubbleEmitter>(item)) currents.AddBubbles(item->GetPosition(), GetSurfaceHeight());
     Flow().FillGrid(volumeBounds_, currents.sources);
     if (!Alive(GetSurface())) return;
     GetSurface()->ClearDripEmitters();
     for (auto& zone : currents.dripZones) GetSurface()->AddDripEmitter(zone.area, zone.strength, zone.rate);
+}
+
+void PlacementSceneHost::Update() {
+    SceneHost::Update();
+    if (Time::FrameCount() % FramesBetweenFlowReads == 0 && GetSource() && GetSource()->GetFlowOutputs() != flowOutputs_)
+        RebuildCurrentField();
 }
 
 void PlacementSceneHost::ApplyCoatings(std::span<const CoatingLayer> layers, float turbidity) {

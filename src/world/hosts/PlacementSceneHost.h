@@ -77,6 +77,8 @@ public:
     void OnInitialized() override { RebuildCurrentField(); }
     void OnObjectsSettled() override { RebuildCurrentField(); }
     void BeforeProbeRender(bool enabled) override;
+    /// Also renews the currents soon after the source's pumps and jets have changed.
+    void Update() override;
     void Release() override;
 
 protected:
@@ -86,6 +88,7 @@ private:
     engine::Bounds volumeBounds_;
     engine::Bounds outerBounds_;   ///< cameras stay outside
     float framingRadius_;
+    FlowOutputs flowOutputs_;   ///< as the currents follow them
     const std::unique_ptr<WallPaint> paint_;
 };
 

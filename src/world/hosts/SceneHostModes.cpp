@@ -5,6 +5,7 @@
 #include "world/cameras/CameraRig.h"
 #include "world/food/FoodPool.h"
 #include "world/ground/GroundBuilder.h"
+#include "world/ground/GroundDust.h"
 #include "world/hosts/HostCoatings.h"
 #include "world/hosts/HostContents.h"
 #include "world/hosts/HostSelection.h"
@@ -138,7 +139,9 @@ Ref<Texture2D> SceneHost::CaptureThumbnail(bool keep) {
         selection_->SetSelected(selected);
         coatings_->RefreshCoatings();
         if (wasNight) world.Lighting().SetNightMode(true);
+        world.GetGroundDust().SetParticlesHidden(false);
     });
+    world.GetGroundDust().SetParticlesHidden(true);
     SetMode(Thumbnail);
     world.Hosts().RefreshOverheadCamera();
     if (wasNight) world.Lighting().SetNightMode(false);

@@ -57,6 +57,8 @@ Ref<BubbleEmitter> BubbleEmitter::Create(const Ref<SceneHost>& host, float size,
     emitter->size_ = ClampSize(size);
     emitter->Initialize(host ? *host : *WorldManager::Instance()->GetDefaultSceneHost(), PartMotion::Dynamic);
     emitter->SetHost(host);
+    // Fish look for obstacles on the items' layer, triggers too, but bubbles are in nobody's way.
+    object->SetLayer(WorldManager::Instance()->Layers().plantLayer);
     emitter->hostPaused_ = host && host->Contents().IsPaused();
     emitter->bubbleMaterial_ = New<Material>(Shader::Find(Shaders::Bubble));
     if (position) emitter->SetPosition(*position);

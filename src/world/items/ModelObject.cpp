@@ -1,5 +1,7 @@
 #include "world/items/ModelObject.h"
 #include "core/EngineObjects.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Time.h"
 #include "engine/view/MeshFilter.h"
@@ -7,6 +9,7 @@
 #include "rendering/ShaderNames.h"
 #include "world/IGroundPart.h"
 #include "world/dressing/DressingObject.h"
+#include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
 #include <climits>
@@ -111,10 +114,30 @@ void ModelObject::SetSize(float size) {
     if (!built_ || !Alive(body_)) return;
     auto former = std::exchange(size_, ClampSize(size));
     if (Mathf::Approximately(former, size_)) return;
+    const float foot = FootHeight();
     Resize();
+    // The model is scaled about its middle, so it would hover or sink. What lay below the ground is as deep in proportion.
+    const float buried = std::max(GroundHeight() - foot, 0.0f);
+    MoveTo(GetPosition() + Vector3::up * (foot + buried * (1 - size_ / former) - FootHeight()), GetRotation());
     ClearAnchors();
     dressing_.ClearObjects();
     dressing_.InvalidateSurface();
+}
+
+float ModelObject::FootHeight() const {
+    Physics::SyncTransforms();
+    float lowest = Mathf::Infinity;
+    for (auto& collider : colliders_) lowest = std::min(lowest, collider->GetBounds().Min().y);
+    return colliders_.empty() ? GetPosition().y : lowest;
+}
+
+float ModelObject::GroundHeight() const {
+    auto host = GetHost();
+    auto ground = host && Alive(host->GetGround()) ? host->GetGround()->GetFirstItemIfReady() : nullptr;
+    if (!ground) return -Mathf::Infinity;
+    auto place = GetPosition();
+    auto hit = ground->Raycast({{place.x, host->GetTopHeight(), place.z}, Vector3::down}, 2 * host->GetVolumeBounds().Size().y);
+    return hit ? hit->point.y : -Mathf::Infinity;
 }
 
 void ModelObject::SetOverlayLevel(float level) {

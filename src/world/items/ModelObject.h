@@ -79,6 +79,10 @@ private:
     void BuildDressing();
     void FollowWithDressing();
     void ReportBadSize(float size);
+    /// Returns the height of its lowest point.
+    float FootHeight() const;
+    /// Returns the ground's height below its middle; minus infinity without any.
+    float GroundHeight() const;
 
     const Ref<RigidModelDefinition> definition_;
     const bool hadOwner_;

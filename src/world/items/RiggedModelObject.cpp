@@ -24,6 +24,7 @@ namespace {
 constexpr int FramesBetweenReads = 60;
 constexpr int MaxPlacementAttempts = 100;
 constexpr int MaxPushPasses = 10;
+constexpr float SecondsToBend = 1.5f;
 /// So many may sway in the smallest tank.
 constexpr float MinSwayingSegments = 1000;
 /// Keeps the room that a clump needs from touching the level ground on which it stands.
@@ -218,11 +219,19 @@ bool RiggedModelObject::HasRoom(const PhysicsScene& scene) const {
 void RiggedModelObject::EvaluateRig() {
     auto host = GetHost();
     if (!rig_ || !host) return;
-    rig_->SettleOnGround({
+    auto hasMoved = rig_->SettleOnGround({
         .probeTop = host->GetTopHeight(),
         .fallbackHeight = host->GetFloorHeight(),
         .groundLayer = host->GetWorld().Layers().itemLayer,   // the terrain's too
     });
+    if (hasMoved) BendIn();
+}
+
+void RiggedModelObject::BendIn() {
+    auto host = GetHost();
+    if (!rig_ || !host || host->Contents().IsPaused() || isInCrowd_) return;
+    SetKinematic(false);
+    bendingSeconds_ = SecondsToBend;
 }
 
 void RiggedModelObject::RefreshRigPose() {
@@ -237,7 +246,11 @@ void RiggedModelObject::RefreshRigBones() {
 
 void RiggedModelObject::FixedUpdate() {
     auto host = GetHost();
-    if (rig_ && host) rig_->Swing(host->Flow().WobbleSpeed(), Time::FixedDeltaTime());
+    if (!rig_ || !host) return;
+    rig_->Swing(host->Flow().WobbleSpeed(), Time::FixedDeltaTime());
+    if (bendingSeconds_ <= 0) return;
+    bendingSeconds_ -= Time::FixedDeltaTime();
+    if (bendingSeconds_ <= 0) SetKinematicUnlessHeld(StandsStill());
 }
 
 void RiggedModelObject::SetCollidersSolid(bool solid) {
@@ -247,6 +260,7 @@ void RiggedModelObject::SetCollidersSolid(bool solid) {
 void RiggedModelObject::SetKinematic(bool on) {
     if (!rig_) return;
     kinematic_ = on;
+    bendingSeconds_ = 0;
     rig_->SetKinematic(on);
 }
 

@@ -66,6 +66,8 @@ public:
     void SetCollidersSolid(bool solid);
     /// A pinned clump neither sways nor grows.
     void SetKinematic(bool on);
+    /// Frees the plants, also pinned ones, for a moment in which they bend where they would grow through glass or stone.
+    void BendIn();
     /// Stops or frees the plants for a while, unless they are pinned.
     void SetKinematicUnlessHeld(bool on);
     void SetHostPaused(bool paused) override { SetKinematicUnlessHeld(paused || editing_ || isInCrowd_); }
@@ -109,7 +111,8 @@ private:
     float coatingAmount_ = 0;
     float baseHeight_ = 0;
     float separationRadius_ = 0;
-    float capsuleHeight_ = 0;   ///< of the room that it needs where it is dropped
+    float capsuleHeight_ = 0;    ///< of the room that it needs where it is dropped
+    float bendingSeconds_ = 0;   ///< left
     bool kinematic_ = false;
     bool editing_ = false;
     bool isInCrowd_ = false;

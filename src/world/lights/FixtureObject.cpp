@@ -24,6 +24,10 @@ void FixtureObject::SetColour(const Color& colour) {
     for (auto& material : materials_) material->SetColor(ShaderProperties::LampColour, colour);
 }
 
+void FixtureObject::SetMarked(bool marked) {
+    for (auto& material : materials_) material->SetFloat(ShaderProperties::LampMarked, marked ? 1 : 0);
+}
+
 void FixtureObject::SetTextureSet(bool night) {
     auto rendering = RenderManager::Instance();
     auto& texture = night ? rendering->nightGlassTexture : rendering->dayGlassTexture;

@@ -12,6 +12,8 @@ public:
 
     /// The colour of the glowing face; may be brighter than white.
     void SetColour(const engine::Color& colour);
+    /// Shows the housing as selected.
+    void SetMarked(bool marked);
     /// Chooses the surroundings that the housing reflects.
     void SetTextureSet(bool night);
 };

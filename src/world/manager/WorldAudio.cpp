@@ -129,7 +129,7 @@ void WorldAudio::ApplyMusic() {
     auto state = player->State();
     if (!IsMusicWanted()) {
         if (state == PlayerState::Playing || state == PlayerState::CrossFading) player->Pause();
-        else if (auto gap = player->GetGameObject().GetComponent<SongGapController>())
+        if (auto gap = player->GetGameObject().GetComponent<SongGapController>())
             gap->StopAllCoroutines();   // or the next song would start
     } else if (state == PlayerState::Stopped) {
         player->ChangePlaylistAndPlay(StockMusic::PlaylistName);

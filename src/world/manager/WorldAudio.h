@@ -48,7 +48,7 @@ public:
     void SetMasterLevel(float level);
     /// Clamped to `MinSoundLevel` and 1.
     void SetSoundLevel(float level);
-    /// Both are clamped to 0 and 1.
+    /// `SetMusicLevel` and `SetAmbientLevel` are clamped to 0 and 1.
     void SetMusicLevel(float level);
     void SetAmbientLevel(float level);
     void SetMusicMode(MusicMode mode);

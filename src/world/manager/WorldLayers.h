@@ -1,33 +1,19 @@
 #pragma once
 #include "engine/scene/LayerMask.h"
+#include "rendering/SceneLayers.h"
 
 namespace game {
 
-class RenderProfile;
-
-/// The layers of the scene. Colliders and what is drawn lie on different ones.
-struct WorldLayers {
+/// The layers of the scene, and what its cameras, lights and creatures meet there.
+struct WorldLayers : SceneLayers {
     /// Seen by the main camera and lit by the scene's light, whatever the profile says.
     static constexpr int SharedLayer = 4;
     static constexpr int GizmoLayer = 20;
     /// Seen and lit only by the showcase.
     static constexpr int ShowcaseLayer = 21;
 
-    // Colliders.
-    int creatureLayer = 0;
-    int groundLayer = 0;   ///< also the tank's boundary
-    int itemLayer = 0;
-    int plantLayer = 0;
-
-    // What is drawn.
-    int creatureRenderLayer = 9;
-    int itemRenderLayer = 11;   ///< also the ground and walls with a background
-    int glassLayer = 0;
-    int waterLayer = 0;
-    int roomLayer = 17;
-    int mirrorCopyLayer = 0;   ///< seen only in mirrors
-
-    static WorldLayers Of(const RenderProfile& profile);
+    /// A `RenderProfile` has the layers of its scene.
+    static constexpr WorldLayers Of(const SceneLayers& layers) { return {layers}; }
 
     /// What a camera in a host's scene shows while nothing is edited.
     constexpr engine::LayerMask ViewMask() const {

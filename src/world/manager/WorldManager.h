@@ -60,7 +60,7 @@ public:
     /// Takes the current host down and, from the next frame on, shows the source behind the shell's loading screen.
     /// An empty source shows nothing. If called several times in a frame, the last call wins.
     void ShowSource(const Ref<ISceneSource>& source);
-    /// The same for a dive site.
+    /// Takes the current host down and shows the dive site in its place, like `ShowSource`.
     void ShowDiveSite(const Ref<IDiveSiteSource>& source);
     /// Empty while nothing is shown.
     const Ref<SceneHost>& CurrentHost() const;

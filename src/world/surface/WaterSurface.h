@@ -47,7 +47,7 @@ public:
     // The pointer. Screen points are in pixels.
     /// Returns where the pointer meets the water, with y = 0.
     std::optional<engine::Vector3> PointerHit(const engine::Vector2& screenPoint) const;
-    /// The same at the height of the surface.
+    /// Returns where the pointer meets the surface, at its own height.
     std::optional<engine::Vector3> PointerHitAtLevel(const engine::Vector2& screenPoint) const;
     bool IsPointerOverWater(const engine::Vector2& screenPoint) const { return PointerHit(screenPoint).has_value(); }
     /// Dips a finger in. Returns whether the pointer is over the water.

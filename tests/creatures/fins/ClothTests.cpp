@@ -70,17 +70,29 @@ TEST_F(Cloth, APointClosesAShareOfItsGapAndKeepsItsMomentum) {
     auto& limp = AddRay(0);
     auto& stiffened = AddRay(0, true);
     sim.SetValue(7);
-    bone->SetPosition({100, 0, 0});
+    bone->SetPosition({0.8f, 0, 0});
     sim.Step(ClothSim::SubStepSeconds);
-    EXPECT_FLOAT_EQ(firm.position.x, 25);
-    EXPECT_FLOAT_EQ(limp.position.x, 0.1f);
-    EXPECT_FLOAT_EQ(stiffened.position.x, 100);
+    EXPECT_FLOAT_EQ(firm.position.x, 0.2f);
+    EXPECT_FLOAT_EQ(limp.position.x, 0.0008f);
+    EXPECT_FLOAT_EQ(stiffened.position.x, 0.8f);
     sim.Step(ClothSim::SubStepSeconds);
-    EXPECT_FLOAT_EQ(firm.position.x, (25 + 25 * 0.975f) * 0.75f + 25);
+    EXPECT_FLOAT_EQ(firm.position.x, (0.2f + 0.2f * 0.975f) * 0.75f + 0.2f);
 
     sim.SyncAll();
     sim.Step(0.1f);
-    EXPECT_EQ(firm.position, Vector3(100, 2, 0));
+    EXPECT_EQ(firm.position, Vector3(0.8f, 2, 0));
+}
+
+TEST_F(Cloth, APointStaysNearItsRootAndInsideTheBounds) {
+    auto& limp = AddRay(0);
+    bone->SetPosition({100, 0, 0});
+    sim.Step(ClothSim::SubStepSeconds);
+    EXPECT_NEAR(Vector3::Distance(limp.position, bone->Position()), 2 * TrailingPoint::MaxStretch, 0.001f);
+    sim.SetBounds({0, 0, 0}, {200, 1, 0});
+    sim.SyncAll();
+    EXPECT_EQ(limp.position, Vector3(100, 1, 0));
+    sim.Step(ClothSim::SubStepSeconds);
+    EXPECT_EQ(limp.position.y, 1);
 }
 
 TEST_F(Cloth, ALinkMovesOnlyItsFreeEnds) {

@@ -132,6 +132,26 @@ TEST_F(Fins, ShakenForAThousandStepsTheyStayAttachedAndNearTheirLengths) {
     EXPECT_LT(Deviation(atRest), 0.25f);
 }
 
+TEST_F(Fins, TheyLookAlikeAtEveryFrameRateWhileTheFishDartsInACircle) {
+    Build();
+    const auto atRest = Vertices();
+    float farthestAtFullSpeed = 0;
+    for (float rate : {60.0f, 10.0f, 3.0f}) {
+        float farthest = 0;
+        for (int frame = 0; frame < int(3 * rate); ++frame) {
+            const float turn = float(frame) / rate * 3;   // radians, at 30 centimetres a second
+            body->SetPositionAndRotation({10 * std::sin(turn), 0, 10 * std::cos(turn)},
+                                         Quaternion::Euler(0, 180 + turn * Mathf::Rad2Deg, 0));
+            if (frame == 0) cloth->SyncParticles();
+            Step(1 / rate);
+            farthest = std::max(farthest, Deviation(atRest));
+        }
+        if (farthestAtFullSpeed == 0) farthestAtFullSpeed = farthest;
+        EXPECT_LT(farthest, 1.3f * farthestAtFullSpeed) << rate << " frames a second";
+        EXPECT_GT(farthest, 0.4f * farthestAtFullSpeed) << rate << " frames a second: they still trail";
+    }
+}
+
 TEST_F(Fins, FoldingLaysAFinTowardsTheTailUnlessItIsUnfiled) {
     design->parts[2].unfiled = true;
     Build();
@@ -232,6 +252,8 @@ TEST_F(Fins, OnlyALongRayReportsAForeignCollider) {
     EXPECT_FALSE(touchesAt({7, 2.8f, 0}));
     cloth->SetOwnColliders({stone});
     EXPECT_FALSE(touchesAt({3, 8, 0}));
+    cloth->SetBounds({-100, -100, -100}, {100, 6, 100});
+    EXPECT_TRUE(touchesAt({3, 8, 0})) << "it reaches above the surface";
 }
 
 }

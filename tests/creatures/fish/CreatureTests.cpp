@@ -1,5 +1,7 @@
 #include "creatures/fish/look/CreaturePartsView.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/PrimitiveColliders.h"
+#include "genome/species/Cichlids.h"
 #include "genome/species/SpeciesStock.h"
 #include "genome/species/StampStock.h"
 #include "support/CreatureFixture.h"
@@ -238,7 +240,7 @@ TEST_F(CreatureTest, FinsStayOnTheBodyInBothModes) {
     }
 }
 
-TEST_F(CreatureTest, FinsFoldWhenSpentOrTouched) {
+TEST_F(CreatureTest, FinsFoldWhenSpent) {
     auto design = DrawDesign(RubyTetra);
     for (auto& fin : design->parts) fin.blendFactor = 0;
     auto fish = CreatureFactory::BuildCreature(design, 0, 10);
@@ -254,14 +256,23 @@ TEST_F(CreatureTest, FinsFoldWhenSpentOrTouched) {
     EXPECT_LT(folded, spread - 0.1f);
     fish->SetWeaknessRaw(0);
     EXPECT_NEAR(heightAfter(100), spread, 0.05f);
-
-    auto& dorsal = fins.GetModel()->Folds().front();
-    dorsal.touching = true;
-    RunFrames(25);
-    EXPECT_NEAR(dorsal.amount, 0.5f, 0.01f);
-    EXPECT_NEAR(heightAfter(100), folded, 0.05f);
     fins.SetRightPectoralFold(0.25f);
     EXPECT_EQ(fins.GetFold(FinKind::MirroredPectoral), 0.75f);
+}
+
+TEST_F(CreatureTest, LongFinsFoldAtAStoneAndSpreadAgain) {
+    auto fish = Build(species::MoonAngel);
+    fish->SetFrozen(true);
+    WatchFrom(40);
+    auto stone = New<GameObject>()->AddComponent<SphereCollider>();
+    stone->GetGameObject().SetLayer(manager->Profile().itemLayer);
+    stone->SetRadius(3);
+    auto& dorsal = fish->Look().GetPartsModel()->Folds().front();
+    for (auto [height, expected] : {std::pair(50.0f, 0.0f), {9.0f, 0.5f}, {50.0f, 0.0f}}) {
+        stone->GetTransform().SetPosition({7, height, 0});
+        RunFrames(30);
+        EXPECT_NEAR(dorsal.amount, expected, 0.11f) << height;
+    }
 }
 
 TEST_F(CreatureTest, RecolouringIsPrivateAndCanBeTakenBack) {

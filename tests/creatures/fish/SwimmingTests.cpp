@@ -79,7 +79,8 @@ TEST_F(SwimmingTest, TheIntentsFlagsChangeHowItMoves) {
     RunFrames(150);
     EXPECT_GT(PositionOf(*backing).x, 5);
     EXPECT_LT(Vector3::Angle(AxisOf(*backing), Vector3::left), 20) << "tail first";
-    EXPECT_NEAR(PositionOf(*rising).y, host.GetSurfaceHeight() - 0.3f, 0.6f);
+    EXPECT_NEAR(PositionOf(*rising).y, host.GetSurfaceHeight() - 1, 0.6f);
+    EXPECT_LT(rising->Body().Colliders()[1]->GetBounds().Max().y, host.GetSurfaceHeight()) << "its back stays in the water";
     EXPECT_LT(spent->GetTransform().Up().y, -0.9f) << "belly up";
     EXPECT_LT(PositionOf(*stiff).x, -5);
     EXPECT_LT(Vector3::Angle(AxisOf(*stiff), {-1, 0, 0.5f}), 15);

@@ -1,5 +1,6 @@
 #include "engine/graphics/WindowInput.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputSystem.h"
 #include "support/SceneTest.h"
 #include <SDL_events.h>
 
@@ -24,6 +25,25 @@ TEST_F(WindowInput, LettersFollowTheLayoutUnlessItHasNoLatinOnes) {
     }
 }
 
+TEST_F(WindowInput, LettersCountBeforeSdlTakesTexts) {
+    const auto former = SDL_EventState(SDL_TEXTINPUT, SDL_DISABLE);
+    const std::tuple<SDL_Keycode, Uint16, std::string> cases[] = {
+        {SDLK_a, KMOD_NONE, "a"},  {SDLK_a, KMOD_LSHIFT, "A"},     {SDLK_a, KMOD_CAPS, "A"}, {SDLK_7, KMOD_NONE, "7"},
+        {SDLK_7, KMOD_LSHIFT, ""}, {SDLK_SPACE, KMOD_LSHIFT, " "}, {SDLK_a, KMOD_LCTRL, ""}, {SDLK_RETURN, KMOD_NONE, ""},
+    };
+    for (auto& [symbol, modifiers, expected] : cases) {
+        FeedInputEvent({.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_UNKNOWN, symbol, modifiers}}});
+        FeedInputEvent({.key = {.type = SDL_KEYUP, .keysym = {SDL_SCANCODE_UNKNOWN, symbol, modifiers}}});
+        world.RunFrame(0);
+        std::string typed;
+        for (auto& event : InputSystem::Current().Typing())
+            if (auto text = std::get_if<std::string>(&event)) typed += *text;
+        EXPECT_EQ(typed, expected) << symbol << " " << modifiers;
+        world.RunFrame(0);
+    }
+    SDL_EventState(SDL_TEXTINPUT, former);
+}
+
 TEST_F(WindowInput, WithoutFocusOnlyReleasesCount) {
     FeedInputEvent({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT}});
     world.RunFrame(0);
@@ -36,6 +56,7 @@ TEST_F(WindowInput, WithoutFocusOnlyReleasesCount) {
     world.RunFrame(0);
     EXPECT_TRUE(Input::GetMouseButtonUp(MouseButton::Right));
     EXPECT_FALSE(Input::GetMouseButton(MouseButton::Left));
+    world.RunFrame(0);
     EXPECT_FLOAT_EQ(Input::WheelAxis(), 0.1f);
 }
 

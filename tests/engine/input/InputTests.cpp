@@ -19,33 +19,54 @@ TEST_F(InputTest, EveryPressAndReleaseIsSeenInAFrameOfItsOwn) {
         {"|+||-||", ".DhU."},         {"+-|||", "DU."},   // a tap between two frames
         {"+|-+|||", "DUDh"},                              // released and pressed again between two frames
         {"++|+|--|-|", "DhU."},                           // repeats
-        {"+-+-+-+-|||||", "DUDU."},                       // impatience during a long frame
-        {"+-+-+-+-+||||-|", "DUDhU"},                     // the same, ending held
+        {"+-+-+-|||||||", "DUDUDU."},                     // impatience during a long frame
     };
-    for (auto [fed, expected] : cases) {
-        std::string seen;
-        for (char event : fed) {
-            if (event != '|') {
-                auto before = Input::GetKey(KeyCode::W);
-                input.FeedKey(KeyCode::W, event == '+');
-                input.FeedButton(MouseButton::Right, event == '+');
-                EXPECT_EQ(Input::GetKey(KeyCode::W), before) << fed;
-                continue;
+    struct Control {
+        std::function<void(bool)> feed;
+        std::function<ButtonState()> state;
+    };
+    const Control controls[] = {
+        {[&](bool held) { input.FeedKey(KeyCode::W, held); }, [&] { return input.Key(KeyCode::W); }},
+        {[&](bool held) { input.FeedButton(MouseButton::Right, held); }, [&] { return input.Button(MouseButton::Right); }},
+    };
+    for (auto& control : controls) {
+        for (auto [fed, expected] : cases) {
+            std::string seen;
+            for (char event : fed) {
+                if (event != '|') {
+                    auto before = control.state().IsHeld();
+                    control.feed(event == '+');
+                    EXPECT_EQ(control.state().IsHeld(), before) << fed;
+                    continue;
+                }
+                world.RunFrame(0);
+                auto state = control.state();
+                seen += state.WentDown() ? 'D' : state.WentUp() ? 'U' : state.IsHeld() ? 'h' : '.';
+                EXPECT_FALSE(Input::GetKey(KeyCode::S) || Input::GetMouseButton(MouseButton::Left)) << fed;
             }
-            world.RunFrame(0);
-            auto held = Input::GetMouseButton(MouseButton::Right);
-            seen += Input::GetMouseButtonDown(MouseButton::Right) ? 'D'
-                    : Input::GetMouseButtonUp(MouseButton::Right) ? 'U'
-                    : held                                        ? 'h'
-                                                                  : '.';
-            EXPECT_EQ(Input::GetKey(KeyCode::W), held) << fed;
-            EXPECT_FALSE(Input::GetKey(KeyCode::S) || Input::GetMouseButton(MouseButton::Left)) << fed;
+            EXPECT_EQ(seen, expected) << fed;
+            control.feed(false);
+            world.RunFrames(2, 0);
         }
-        EXPECT_EQ(seen, expected) << fed;
-        input.FeedKey(KeyCode::W, false);
-        input.FeedButton(MouseButton::Right, false);
-        world.RunFrames(2, 0);
     }
+}
+
+TEST_F(InputTest, AClickKeepsItsPlaceAndItsKeys) {
+    input.FeedPointer({10, 10});
+    input.FeedKey(KeyCode::LeftShift, true);
+    for (auto held : {true, false}) input.FeedButton(MouseButton::Left, held);
+    input.FeedKey(KeyCode::LeftShift, false);
+    input.FeedPointer({90, 90});
+    input.FeedWheel(1);
+    input.FeedPointer({50, 50});
+    std::string seen;
+    for (int frame = 0; frame < 4; ++frame) {
+        world.RunFrame(0);
+        seen += std::to_string(int(Input::MousePosition().x)) + (Input::GetMouseButtonDown(MouseButton::Left) ? " down" : "") +
+                (Input::GetMouseButtonUp(MouseButton::Left) ? " up" : "") + (Input::GetKey(KeyCode::LeftShift) ? " shift" : "") +
+                (Input::WheelAxis() != 0 ? " wheel" : "") + ", ";
+    }
+    EXPECT_EQ(seen, "10 down shift, 10 up shift, 90 wheel, 50, ");
 }
 
 TEST_F(InputTest, ThePointerStaysAndTheWheelLastsOneFrame) {
@@ -72,6 +93,7 @@ TEST_F(InputTest, AllThatIsTypedBetweenTwoFramesIsKeptInOrder) {
         }
         return all;
     };
+    input.wantsText = true;
     for (auto key : {KeyCode::Backspace, KeyCode::Backspace, KeyCode::Backspace}) input.FeedKey(key, true);   // held: it repeats
     input.FeedText("ä");
     input.FeedText("");

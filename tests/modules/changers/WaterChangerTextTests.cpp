@@ -36,20 +36,28 @@ TEST_F(WaterChangerTextTest, TheReadoutListsTheNewWaterByName) {
     water.Parameter(ParameterKind::AmbientTemperature).SetValue(25);
     EXPECT_EQ(Readout(Recipe::TapWater),
               "NH₃: 0.01 ppm, Ca: 30.00 ppm, CO₂: 3.37 ppm, KH: 108.00 ppm, Chloramine: 1.00 ppm, Chlorine: 2.00 ppm, GH: 120.32 ppm, "
-              "Mg: 11.00 ppm, NO₃: 8.00 ppm, NO₂: 0.05 ppm, Waste: 0.00 ppm, O₂: 7.25 ppm, pH: 7.8000, Salinity: 1.000000 SG, "
+              "Mg: 11.00 ppm, NO₃: 8.00 ppm, NO₂: 0.05 ppm, Waste: 0.00 ppm, O₂: 7.25 ppm, pH: 7.80, Salinity: 1.000 SG, "
               "Tannin: 0%, Temp.: 25.00 °C");
     EXPECT_THAT(Readout(Recipe::PureWater, 0, {}, WaterReadout::List), StartsWith("  Ammonia: 0.00 ppm\r\n  Calcium: 0.00 ppm\r\n"));
-    EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.0000"), HasSubstr("Temp.: 0.00")));
+    EXPECT_THAT(Readout(Recipe(7)), AllOf(HasSubstr("pH: 0.00"), HasSubstr("Temp.: 0.00")));
 }
 
 TEST_F(WaterChangerTextTest, TheReadoutOfASaltMixNeedsATargetAndLitres) {
     water.Parameter(ParameterKind::Salinity).SetValue(20);
     choices->units.salinity = SalinityUnit::PartsPerThousand;
-    EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0000"));
+    EXPECT_THAT(Readout(Recipe::SaltMix, 25, {30}), HasSubstr("Salinity: 60.0 ppt"));
     auto open = Readout(Recipe::SaltMix, 25);
     EXPECT_EQ(open, "NH₃: 0.00 ppm, Ca: –, CO₂: –, KH: –, Chloramine: 0.00 ppm, Chlorine: 0.00 ppm, GH: –, Mg: –, NO₃: 0.00 ppm, "
                     "NO₂: 0.00 ppm, Waste: 0.00 ppm, O₂: –, pH: –, Salinity: –, Tannin: 0%, Temp.: 24.00 °C");
     EXPECT_EQ(Readout(Recipe::SaltMix, 0, {30}), open);
+}
+
+TEST_F(WaterChangerTextTest, TheForecastSaysWhatAChangeWillDo) {
+    water.Parameter(ParameterKind::Nitrate).SetValue(40);
+    auto forecast = [&](Recipe kind) { return WaterReadout::Forecast(kind, water, 50, {}, texts)->GetString(); };
+    EXPECT_EQ(forecast(Recipe::MatchedWater), "It takes the nitrate from 40 ppm to 25 ppm.");
+    EXPECT_THAT(forecast(Recipe::TapWater), AllOf(HasSubstr("from 40 ppm to 24 ppm"), HasSubstr("It brings chlorine")));
+    EXPECT_EQ(forecast(Recipe(7)), "");
 }
 
 TEST_F(WaterChangerTextTest, OnlyTheSalinityIsInThePlayersUnit) {
@@ -58,7 +66,7 @@ TEST_F(WaterChangerTextTest, OnlyTheSalinityIsInThePlayersUnit) {
     EXPECT_NEAR(mix.FromDisplay(mix.SalinityToDisplay(30)), 30, 1e-3);
     EXPECT_EQ(tap.FromDisplay(1.02), 1.02);
     const std::pair<Text, std::string_view> rows[]{
-        {mix.SalinityLabel(1.02, {.isConverted = true}), "Salinity: 1.020000"},
+        {mix.SalinityLabel(1.02, {.isConverted = true}), "Salinity: 1.020"},
         {WaterRecipeTexts::MixText(Recipe::SaltMix, {}, texts), "Salinity"},
         {tap.SalinityLabel(30), ""},
         {mix.SalinityCaption(false), "Water change: salinity"},

@@ -38,6 +38,7 @@ struct DiveSiteTest : testing::Test, GameFixture, IRecordListRule<DiveSiteModule
 };
 
 TEST_F(DiveSiteTest, AReferenceGivesTheSiteItsNameAndVariant) {
+    game->names = {"Dive site 3"};
     auto ref = DiveSiteRef::At(river, 2);
     EXPECT_EQ(NameOf(ref->CreateRecord(game)), "Dive site 4");
     EXPECT_EQ(ref->Name().TrySetText(TextFactory::FromPlainString(std::string(31, 'x'))), NameStatus::Shortened);

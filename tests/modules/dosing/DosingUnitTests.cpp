@@ -229,14 +229,17 @@ TEST_F(DosingUnitTest, DescribesItsChannels) {
     auto describe = [&] { return DosingChannelTexts::Describe(*channel, water, texts)->GetString(); };
     channel->SetDuration(12);
     channel->SetElapsed(3);
-    EXPECT_EQ(describe(), "Every day · 75% still to go in · NH₃: 2.0 ppm");
+    EXPECT_EQ(describe(), "Every day, this changes the water. NH₃: +2.0 ppm");
     EXPECT_EQ(DosingChannelTexts::FormatAmount(*channel, 1, texts, 2.5)->GetString(), "2.5");
     EXPECT_EQ(DosingChannelTexts::FormatAmountLabel(*channel, 1, texts)->GetString(), "Ammonia (ppm)");
     EXPECT_EQ(DosingChannelTexts::FormatDuration(*channel, texts)->GetString(), "12");
     EXPECT_EQ(DosingChannelTexts::FormatDurationUnit(*channel, UnitForm::Word, texts, 1)->GetString(), "hour");
     channel->SetDaily(false);
-    channel->SetDuration(0);
-    EXPECT_EQ(describe(), "Once · 100% still to go in · NH₃: 1.0 ppm");
+    channel->SetDuration(48);
+    channel->SetElapsed(12);
+    EXPECT_EQ(describe(), "In the next 2 days, this changes the water. NH₃: +0.8 ppm");
+    channel->SetAmount(0);
+    EXPECT_EQ(describe(), "This is too little to change the water.");
     EXPECT_EQ(TextOf(SetCodes::AddResult::NoRoom, DosingUnitModule::AddTexts, texts)->GetString(),
               "There is no room for another dosing unit.");
 }

@@ -35,7 +35,7 @@ struct Catalogue : CatalogueFixture {
             EXPECT_EQ(texts.Resolve<ICatalogue<typename Entry::Data>>().GetData(entry->identity), entry);
             const auto name = texts.Resolve<ITextService>().Translate(entry->nameKey);
             const bool isNameless = entry->Key() == "Empty" || entry->Key() == "SkimmerFoam";
-            EXPECT_EQ(name.empty(), isNameless);
+            EXPECT_EQ(name.empty(), isNameless) << "Its name is a row in assets/texts/en.txt.";
             if (!isNameless) EXPECT_THAT(name, testing::Not(testing::HasSubstr(entry->nameKey)));
 
             auto picture = As<engine::Texture2D>(entry->GetPicture(0));
@@ -162,7 +162,7 @@ TEST_F(Catalogue, EntriesCarryTheFactsOfTheirAssets) {
         EXPECT_EQ(fits(ReliefBackground), wall->kind == WallBackgroundKind::Modelled) << wall->Key();
     }
 
-    EXPECT_EQ(catalogue->dosingUnits->All().at(0)->treatments.size(), 15u);
+    EXPECT_EQ(catalogue->dosingUnits->All().at(0)->treatments.size(), catalogue->treatments->All().size());
     EXPECT_EQ(catalogue->GetWellKnownSupplyKind()->allowedItems.size(), 1u);
     auto& contents = catalogue->tanks->All().at(0)->contents;
     EXPECT_EQ(contents.groundMaterials.size(), 2u);
@@ -189,6 +189,8 @@ TEST_F(Catalogue, SpeciesAreFoundByAliasAndBredFromTheirNames) {
     EXPECT_TRUE(child->Test(ItemKind::BredFish) && child->Test(ItemKind::FreshWater));
     EXPECT_FALSE(child->PreviousInSeries());
     EXPECT_EQ(creatures.GetData(child->NextInSeries().value())->PreviousInSeries(), key);
+
+    EXPECT_FALSE(creatures.GetData(Bred("RubyTetra&VeilGuppy&2147483647"))->NextInSeries());
 
     EXPECT_EQ(creatures.GetData(key), child);
     creatures.ForgetBredCreature(key);

@@ -9,10 +9,13 @@
 #include "world/ISceneCreature.h"
 #include "world/cameras/CameraRig.h"
 #include "world/cameras/WalkCamera.h"
+#include "world/food/DriftingFlake.h"
+#include "world/food/FoodPool.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostSelection.h"
 #include "world/hosts/furnishing/SceneSettings.h"
 #include "world/items/DressablePart.h"
+#include "world/lights/LampObject.h"
 #include "world/manager/WorldLighting.h"
 #include "world/manager/WorldOptions.h"
 #include "world/rooms/WorldRooms.h"
@@ -178,6 +181,18 @@ TEST_F(WorldControlsTest, ThePointerFollowsAFishTouchesTheWaterOrMovesTheCamera)
     }
 }
 
+TEST_F(WorldControlsTest, AFishUnderThePointerIsFed) {
+    auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
+    ShowTank();
+    RunFrames(50);
+    auto creature = SceneFish::Of(*fish).GetCreature();
+    shell->pointer = OnScreen(creature->MidTransform().Position());
+    controls->Feed();
+    ASSERT_FALSE(manager->Food().ActivePellets().empty());
+    EXPECT_LT(Vector3::Distance(manager->Food().ActivePellets()[0]->GetPosition(), creature->MidTransform().Position()), 5);
+    EXPECT_TRUE(manager->Food().GetPelletFor(*creature));
+}
+
 TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {
     auto fish = Put(tank->GetFish(), NewFish("LanternTetra"));
     auto stone = Put(tank->GetDecorations(), NewItem("RiverStone"));
@@ -201,6 +216,12 @@ TEST_F(WorldControlsTest, TheRecordsAreFoundWhereThePlayerSeesThem) {
     for (auto found : {bool(controls->FindFishAt({-5000, 0})), bool(controls->FindDecorationAt({-5000, 0})),
                        bool(controls->FindLampAt({-5000, 0})), bool(controls->FindOnScreen(static_cast<Fish*>(nullptr)))})
         EXPECT_FALSE(found);
+
+    auto isMarked = [&] { return As<LampObject>(lamp->GetSceneObject())->Materials().at(0)->GetFloat(ShaderProperties::LampMarked) == 1; };
+    controls->SelectLamp(lamp.Get());
+    EXPECT_TRUE(isMarked());
+    controls->SelectLamp(nullptr);
+    EXPECT_FALSE(isMarked());
 
     const auto start = placeOf(lamp.Get());
     const auto former = lamp->Position();

@@ -310,6 +310,77 @@ TEST_F(ShownTank, BuildsAnewWhatHasGrown) {
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(ShownTank, AFishKeepsAllThatItOwnsWhereverItGoes) {
+    auto fish = PutFish("SunDiscus");
+    fish->Name().SetText(TextFactory::FromPlainString("Rosa"));
+    fish->SetSize(7.5f);
+    fish->SetFlag(ItemState::Locked);
+    ASSERT_EQ(fish->TryFill(fish->GetService().RandomSlots(3)), ChangeStatus::Done);
+    fish->GetService().SetChoice(2);
+    auto seed = fish->ToSeed();
+    seed.values.stress = 0.4f;
+    auto stressed = New<Fish>(play.game, seed, tank->Shape());
+    stressed->Name().SetText(fish->Name().GetText());
+    stressed->GetService().SetSlots(fish->Slots());
+    ASSERT_EQ(tank->GetFish().Replace(fish, stressed), FishModule::ReplaceCode::Ok);
+
+    auto inTank = [](const Ref<ITank>& other) { return other->GetFish().Items()[0]; };
+    auto other = NewTank();
+    const std::pair<const char*, std::function<Ref<Fish>()>> ways[]{
+        {"copied", [&] { return stressed->Duplicate(play.game, other->Shape()); }},
+        {"copied with its tank", [&] { return inTank(tank->Clone(play.game, false)); }},
+        {"saved and loaded", [&] { return inTank(TankModel::Restore(play.game, Saved())); }},
+    };
+    for (auto& [name, go] : ways) {
+        SCOPED_TRACE(name);
+        auto there = go();
+        EXPECT_EQ(there->GetLink(), stressed->GetLink());
+        EXPECT_EQ(there->Name().GetText()->GetString(), "Rosa");
+        EXPECT_EQ(there->GetValues(), stressed->GetValues());
+        EXPECT_EQ(there->Slots(), stressed->Slots());
+        EXPECT_EQ(there->GetChoice(), stressed->GetChoice());
+    }
+}
+
+TEST_F(ShownTank, FishHaveTheLengthsForWhichTheirTankHasRoom) {
+    const auto cube = VesselShape::Box(20, 20, 20), large = VesselShape::Box(100, 50, 50);
+    auto config = tank->ExportSnapshot();
+    config.shape = TankShape(BoxDimensions{.length = 20, .width = 20, .height = 20});
+    tank = TankModel::Create(play.game, config);
+    const struct {
+        const char* species;
+        float longest;
+        bool fits;
+    } cases[]{{"LanternTetra", 3.5f, true}, {"SunDiscus", 10, true}, {"DuskShark", 12, false}};
+    for (auto& [species, longest, fits] : cases) {
+        SCOPED_TRACE(species);
+        auto fish = NewFish(species);
+        auto& data = fish->GetData();
+        EXPECT_FLOAT_EQ(data.SizeRange(cube).maximum, longest);
+        EXPECT_EQ(data.SizeRange(large), data.size.range);
+        EXPECT_EQ(tank->GetFish().CanAdd(fish), fits ? FishModule::AddCode::Ok : FishModule::AddCode::Discouraged);
+        EXPECT_TRUE(data.Fits(fish->Size(), *data.SmallestVesselFor(fish->Size())));
+    }
+
+    // One that was there before the tank counted stays as it is.
+    auto giant = NewFish("SunDiscus");
+    giant->SetSize(14);
+    tank->GetFish().AddUnchecked(giant);
+    EXPECT_EQ(giant->GrownSize(86400, tank->GetEquipment().GetWaterBody()), 14);
+    EXPECT_EQ(TankModel::Restore(play.game, Saved())->GetFish().Items()[0]->Size(), 14);
+}
+
+TEST_F(ShownTank, ALampNeedsRoomOfItsOwn) {
+    auto config = tank->ExportSnapshot();
+    config.shape = TankShape(BoxDimensions{.length = 40, .width = 40, .height = 25});
+    tank = TankModel::Create(play.game, config);
+    auto& lamps = tank->GetLighting().GetLampList();
+    using enum LampModule::AddResult;
+    ASSERT_EQ(lamps.Lamps().Buy(lamps.CreateLamp()), Done);
+    ASSERT_EQ(lamps.Lamps().Items()[0]->radius.Set(10), ValueStatus::Accepted);
+    EXPECT_EQ(lamps.Lamps().Buy(lamps.CreateLamp()), NoRoom) << "the next one would be as wide";
+}
+
 TEST_F(ShownTank, FollowsItsLamps) {
     ShowTank();
     auto& lights = Host().Lights();

@@ -22,7 +22,9 @@ TEST_F(CollectionTest, EachKindKeepsItsCollectionsInOnePart) {
 
         game->LoadTanks();
         EXPECT_TRUE(game->TanksLoaded());
-        EXPECT_EQ(game->CountOf(RecordKind::Tank), isStaged ? 0 : 1);
+        ASSERT_EQ(list.Tanks().Items().Count(), isStaged ? 0 : 1);
+        const bool isSimulated = kind == GameKind::Simulation;
+        if (!isStaged) EXPECT_EQ(list.Tanks().Items()[0]->GetSupplies().Items().Count(), isSimulated) << "living water needs its devices";
         auto tank = AddTank();
         EXPECT_TRUE(game->HoldsTank(*tank));
         EXPECT_FALSE(game->HoldsTank(*EmptyTank()));

@@ -73,7 +73,7 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
             SeededRandom random(seed);
             run->Begin(kind, Slot);
             for (int step = 0; step < 50; ++step) PlayOneStep(random);
-            if (kind == GameKind::Simulation) bredSpecies += run->game->CountOf(RecordKind::BredSpecies);
+            if (kind == GameKind::Simulation) bredSpecies += run->game->GetSpeciesSet().Items().Count();
             run->game->GetIdentifiedRecord().GetProgress().OnSignal();   // the milestones that the next tick would find
             run->Save();
             const auto before = SavedBytes();
@@ -87,6 +87,24 @@ TEST_F(GameStateServiceTest, APlayedGameIsSavedLoadedAndSavedToTheSameBytes) {
         }
     }
     EXPECT_GT(bredSpecies, 0);
+}
+
+TEST_F(GameStateServiceTest, ATankWhoseGroundIsUnknownGetsTheUsualOneAndThePlayerHearsOfItOnce) {
+    run->Begin(GameKind::Relaxed, Slot);
+    run->AddStockedTank();
+    run->Save();
+    auto saved = Saved();
+    for (auto& tank : saved.listPartData.tanks) tank.records.ground.value().materials[0] = {IdentityKind::GroundMaterial, "gone"};
+    ASSERT_TRUE(run->games->Stores().SaveGame(Slot, saved).outcome);
+
+    Restart();
+    for (int load = 0; load < 2; ++load) {
+        run->Load(Slot);
+        EXPECT_THAT(run->ui->messages, testing::ElementsAre("The ground of a tank couldn’t be restored. The tank has a new one now."));
+        for (auto& tank : run->game->GetTankSet().Items()) EXPECT_TRUE(tank->GetGroundSlot().HasCurrent());
+        run->Save();
+    }
+    expectedErrors = int(saved.listPartData.tanks.size());
 }
 
 TEST_F(GameStateServiceTest, WhatCantBeLoadedWholeIsSetAsideBeforeTheNextSave) {

@@ -121,7 +121,7 @@ TEST_F(GameStateSnapshotTest, EachOldGameLoadsPlaysAndSavesAgain) {
         run->Save();
         run->Load(SaveSlot{4});
         EXPECT_EQ(SummaryOf(*run->game)->GetString(), "First dive");
-        EXPECT_EQ(run->game->CountOf(RecordKind::Tank), version < 12 ? 0 : 1);
+        EXPECT_EQ(run->game->GetTankSet().Items().Count(), version < 12 ? 0 : 1);
     }
     EXPECT_TRUE(run->ui->messages.empty());
 }

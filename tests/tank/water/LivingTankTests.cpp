@@ -42,7 +42,10 @@ std::vector<double> Flatten(const WaterInputs& inputs) {
 /// A player who buys, changes and removes things at random. Whatever the tank refuses is simply not done.
 class RandomKeeper : public TankWaterFixture {
 public:
-    explicit RandomKeeper(unsigned seed) : random_(seed) {}
+    explicit RandomKeeper(unsigned seed) : random_(seed) {
+        tank->GetGroundSlot().Add(CreateDefaultGround(*tank));
+        tank->GetDressingSlot().Add(CreateDefaultDressing(*tank));
+    }
 
     void Act() {
         auto chosen = Below(std::tuple_size_v<decltype(TankCollections)>);

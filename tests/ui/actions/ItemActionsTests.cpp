@@ -12,7 +12,7 @@ using enum ItemAction;
 struct ItemActionsTest : PickingTest {
     Ref<TankController> tanks = Make<TankController>();
     Ref<CareController> care = Make<CareController>();
-    Ref<ItemActions> actions = New<ItemActions>(services, *dialogs, *modes, *switches, *tanks, *care);
+    Ref<ItemActions> actions = New<ItemActions>(parts, *tanks, *care);
 };
 
 /// The games in which an action is offered for the player's own tank, and what it leads to there.

@@ -12,9 +12,8 @@ namespace game {
 namespace {
 
 struct TargetTest : PickingTest {
-    Ref<CameraCommands> camera = New<CameraCommands>(services, *modes, *switches);
     Ref<TankController> tanks = Make<TankController>();
-    Ref<DiveSiteController> dives = New<DiveSiteController>(services, *dialogs, *modes, *switches, *camera);
+    Ref<DiveSiteController> dives = Make<DiveSiteController>();
     Ref<StageController> stages = Make<StageController>();
 
     Ref<DiveSite> AddSite() {
@@ -53,6 +52,22 @@ TEST_F(TargetTest, ATankIsCopiedAndRemovedWithItsWater) {
     ASSERT_EQ(copies.size(), 2u);
     EXPECT_EQ(copies[0]->GetFish().Items().Count(), 1);
     EXPECT_FALSE(copies[1]);
+
+    EXPECT_EQ(copies[0]->Name().GetText()->GetString(), tank->Name().GetText()->GetString() + " (copy)");
+
+    const std::pair<TankOrigin, bool> others[]{
+        {TankOrigin::BuiltIn, true}, {TankOrigin::SharedCopyable, true}, {TankOrigin::Shared, false}};
+    for (auto& [origin, isAllowed] : others) {   // these are in no collection of the game
+        auto config = StockedConfig();
+        config.simulatesWater = false;
+        auto other = TankModel::Create(game, config);
+        other->SetOrigin(origin);
+        tanks->Copy(All, other, keep);
+        ASSERT_EQ(copies.back() != nullptr, isAllowed);
+        if (isAllowed) EXPECT_TRUE(game->HoldsTank(*copies.back()) && copies.back()->GetEquipment().IsRunning());
+        else EXPECT_TRUE(IsShown("Its maker doesn’t want it to be copied."));
+        CloseAll();
+    }
 
     tanks->Remove(All, copies[0]);
     EXPECT_TRUE(IsShown("Everything in it will be gone, too."));

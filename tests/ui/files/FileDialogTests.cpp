@@ -4,6 +4,7 @@
 #include "steam/SteamService.h"
 #include "support/ControllerTest.h"
 #include "support/FakeAppServices.h"
+#include "ui/files/FileBrowser.h"
 #include "ui/files/FileDialogService.h"
 #include "ui/files/PictureDialogs.h"
 
@@ -68,6 +69,27 @@ TEST_F(FileDialogTest, ATankIsSavedAndLoadedWithThePointerAlone) {
     EXPECT_EQ((*loaded[0].value)->GetFish().Items().Count(), tank->GetFish().Items().Count());
     EXPECT_EQ(game->GetTankSet().Items().Count(), 2);
     EXPECT_TRUE(screens->OpenScreens().empty());
+}
+
+TEST_F(FileDialogTest, ADoubleClickOrReturnOpensAFile) {
+    for (auto name : {"a", "b", "c"}) Write(pictures / "Old tanks" / name);
+    for (bool isDouble : {true, false}) {
+        std::vector<fs::path> chosen;
+        auto request = New<FileBrowserRequest>(services, FileTask::OpenFile, [&](auto& file) { chosen.push_back(file); });
+        request->folder = pictures;
+        screens->Open(request);
+        Choose("Old tanks");
+        for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);   // a folder gets a double click as well
+        Wait();
+        EXPECT_TRUE(chosen.empty());
+        Choose("b");
+        if (isDouble)
+            for (auto held : {true, false}) input.FeedButton(engine::MouseButton::Left, held);
+        else Type(engine::KeyCode::Return);
+        Wait();
+        EXPECT_EQ(chosen, (std::vector{pictures / "Old tanks" / "b"}));
+        EXPECT_TRUE(screens->OpenScreens().empty());
+    }
 }
 
 TEST_F(FileDialogTest, EachOperationIsAnsweredOnceInWhateverWayItEnds) {

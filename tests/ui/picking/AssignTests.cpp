@@ -310,6 +310,7 @@ TEST_F(AssignTest, AFishMovesToAnotherTankOrStaysWhereItIs) {
     auto other = AddTank();
     auto mover = tank->GetFish().Items()[0];
     mover->Name().SetText(TextFactory::FromPlainString("Bubbles"));
+    ASSERT_EQ(mover->TryFill(mover->GetService().RandomSlots(3)), ChangeStatus::Done);
     modes->Set(UiMode::Fish);
     fish->TrySelect(tank.Get(), mover);
     const auto before = other->GetFish().Items().Count();
@@ -336,8 +337,15 @@ TEST_F(AssignTest, AFishMovesToAnotherTankOrStaysWhereItIs) {
     EXPECT_TRUE(IsShown("Fish moved"));
     EXPECT_FALSE(tank->GetFish().Items().Contains(mover));
     ASSERT_EQ(other->GetFish().Items().Count(), before + 1);
-    EXPECT_EQ(other->GetFish().Items()[before]->Name().GetText()->GetString(), "Bubbles");
+    auto moved = other->GetFish().Items()[before];
     EXPECT_FALSE(fish->Selected().Value());
+    fish->Copy(All, other, moved);
+    ASSERT_EQ(other->GetFish().Items().Count(), before + 2);
+    for (auto& each : {moved, other->GetFish().Items()[before + 1]}) {
+        EXPECT_EQ(each->Name().GetText()->GetString(), "Bubbles");
+        EXPECT_EQ(each->Slots(), mover->Slots());
+        EXPECT_EQ(each->GetValues(), mover->GetValues());
+    }
 }
 
 }

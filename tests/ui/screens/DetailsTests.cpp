@@ -88,18 +88,37 @@ TEST_F(DetailsTest, EachPageFollowsTheTankAndComesBackAsItWasLeft) {
     }
 }
 
-TEST_F(DetailsTest, TheAlertIsOnWhileAFilterNeedsCare) {
-    ui->actions->Run(ItemAction::Filters);
-    auto& screen = Find<TankDetailsScreen>();
-    EXPECT_FALSE(screen.time->alert->IsActiveSelf());
-    LetPass(60);
-    EXPECT_TRUE(screen.time->alert->IsActiveSelf());
+TEST_F(DetailsTest, TheSignTellsTheWorstTroubleAndLeadsToWhatExplainsIt) {
+    LetPass(60);   // the filters get dirty
+    tank->GetEquipment().GetWaterBody().Parameter(ParameterKind::Nitrate).SetValue(500);
+    ui->actions->Run(ItemAction::WaterValues);
+    auto said = [&](float stress, std::vector<ParameterKind> causes) {
+        for (auto& item : tank->GetDecorations().Items()) item->Requirements().SetLevel(0);
+        for (auto& fish : tank->GetFish().Items()) {
+            const bool isFirst = fish == tank->GetFish().Items()[0];
+            fish->Requirements().SetLevel(isFirst ? stress : 0);
+            fish->Requirements().SetParameterKinds(isFirst ? causes : std::vector<ParameterKind>());
+        }
+        RunFor(1);
+        auto& alert = *Find<TankDetailsScreen>().time->alert;
+        const auto text = alert.GetGameObject().GetComponent<HoverView>()->hoverText;
+        return alert.IsActiveAndEnabled() ? text->GetString().substr(0, text->GetString().find_first_of("\r\n")) : "";
+    };
+    EXPECT_EQ(said(0.1f, {ParameterKind::Nitrate}), "Too much nitrate: this is bad for one of your fish.");
+    EXPECT_EQ(said(0.5f, {ParameterKind::Nitrate}), "Too much nitrate: one fish is suffering.");
+    Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
+    EXPECT_EQ(Find<WaterParameterScreen>().guide->Selected(), QuantityKey(ParameterKind::Nitrate));
+    Find<WaterParameterScreen>().Close();
+
+    EXPECT_EQ(said(0.5f, {}), "A filter needs care.");
+    Click(Find<TankDetailsScreen>().time->alert->GetGameObject());
+    EXPECT_EQ(Find<TankDetailsScreen>().tabs->Selected(), int(DetailsPage::Filters));
     for (auto& filter : tank->GetWaterFilters().Items()) {
         filter->MarkServiced();
         for (auto& medium : filter->Entries()) medium->Renew();
     }
-    RunFor(1);
-    EXPECT_FALSE(screen.time->alert->IsActiveSelf());
+    EXPECT_THAT(said(0.5f, {}), testing::StartsWith("The water is good again"));
+    EXPECT_EQ(said(0, {}), "");
 }
 
 TEST_F(DetailsTest, TimePassesWhileTheDetailsAreOpen) {
@@ -124,7 +143,7 @@ TEST_F(DetailsTest, ATankWithNothingInItHasAllPages) {
         ui->screens->Open(New<TankDetailsRequest>(empty, page, WaterView::History));
         Settle();
         EXPECT_THAT(FindFaults(), IsEmpty()) << int(page);
-        EXPECT_FALSE(Find<TankDetailsScreen>().time->alert->IsActiveSelf());
+        EXPECT_FALSE(Find<TankDetailsScreen>().time->alert->IsActiveAndEnabled());
         Close();
     }
 }

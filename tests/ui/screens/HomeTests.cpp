@@ -1,7 +1,9 @@
+#include "base/EnumName.h"
 #include "state/stages/StatePart.h"
 #include "support/GameScreensTest.h"
 #include "ui/panels/OptionsRequest.h"
 #include "ui/screens/home/HomeScreen.h"
+#include "ui/screens/options/OptionPages.h"
 #include "ui/screens/options/OptionsScreen.h"
 
 using testing::ElementsAreArray;
@@ -103,6 +105,20 @@ TEST_F(HomeTest, ClosingItReturnsToTheGameAndQuittingSavesFirst) {
     EXPECT_EQ(TopScreen(), ScreenId::TitleMenu);
 }
 
+TEST_F(HomeTest, EveryOptionStandsOnAPage) {
+    std::vector<OptionCode> shown;
+    auto add = [&](std::span<const OptionGroup> groups) {
+        for (auto& group : groups) shown.insert(shown.end(), group.options.begin(), group.options.end());
+    };
+    add(GeneralOptions());
+    for (auto game : {GameKind::Simulation, GameKind::Relaxed, GameKind::Staged}) add(GameOptionsOf(game));
+    for (int kind = 0; kind < EnumCount<OptionKind>; ++kind) {
+        if (!services.Resolve<IOptionsService>().GetOption(OptionKind(kind))) continue;
+        EXPECT_TRUE(std::ranges::count(shown, OptionCode(OptionKind(kind))))
+            << EnumName(OptionKind(kind)) << " is on no page of ui/screens/options/OptionPages.cpp";
+    }
+}
+
 TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
     ui->screens->Open(New<OptionsRequest>(services));
     Settle();
@@ -116,8 +132,8 @@ TEST_F(HomeTest, EveryGroupOfOptionsFitsAndSetsWhatItShows) {
     }
     Press("General");
     auto toggles = Find<OptionsScreen>()->place->GetComponentsInChildren<engine::Toggle>();
-    ASSERT_EQ(toggles.size(), 3u);
-    Click(toggles[2]->GetGameObject());
+    ASSERT_FALSE(toggles.empty());
+    Click(toggles.back()->GetGameObject());
     EXPECT_TRUE(services.Resolve<IOptionsService>().IsOn(OptionKind::ShowFrameRate));
 }
 

@@ -1,7 +1,10 @@
+#include "content/living/SeriesEntry.h"
 #include "content/stages/BuiltInStageContent.h"
 #include "engine/view/Screen.h"
 #include "modules/decorations/DecorationSet.h"
+#include "modules/fish/BredSpeciesLink.h"
 #include "modules/fish/FishSet.h"
+#include "modules/fish/SpeciesSet.h"
 #include "state/stages/StatePart.h"
 #include "state/stages/TankStage.h"
 #include "support/FakeAppServices.h"
@@ -141,6 +144,21 @@ struct InhabitantTest : TankFixture, PrefabTest {
     Ref<ITank> tank;
 };
 
+TEST_F(InhabitantTest, ABreedIsOfferedAsSoonAsItIsKept) {
+    auto species = OpenList<SpeciesLink>(UiMode::Fish);
+    const ParentPair parents{{FishModule::Source, "1"}, {FishModule::Source, "10"}};
+    auto breed = game->FindBredSpeciesLink(SeriesName{parents, 0}.ToIdentity());
+    ASSERT_EQ(game->GetSpeciesSet().Add(breed), SpeciesCodes::AddCode::Ok);
+    scheduler->RunAll();
+    Run(2);
+    EXPECT_TRUE(species->list->Contains(breed));
+
+    const int before = tank->GetFish().Items().Count();
+    ui->fish->Buy({}, tank, breed);
+    ASSERT_EQ(tank->GetFish().Items().Count(), before + 1);
+    EXPECT_EQ(tank->GetFish().Items()[before]->GetLink().Get(), breed.Get());
+}
+
 TEST_F(InhabitantTest, EveryListShowsEachRecordOnceAndKeepsItsPlace) {
     auto reopen = [&](UiMode mode) {
         return [this, mode] {
@@ -203,7 +221,10 @@ TEST_F(InhabitantTest, APlantIsDraggedFromTheListIntoTheTank) {
     ASSERT_EQ(decorations.Count(), before + 1);
     EXPECT_EQ(decorations[before]->GetLink(), dragged);
     EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
+    EXPECT_EQ(ui->decorations->Selected().Value(), decorations[before]) << "to be put in its place";
 
+    ui->decorations->ClearSelection();
+    Run(3);
     Click(models->list->Rows().FindCell(1)->GetGameObject());
     EXPECT_EQ(ui->screens->OpenScreenCount(), 1) << "a click opens its setup";
     EXPECT_EQ(decorations.Count(), before + 1);

@@ -6,6 +6,7 @@
 #include "ui/controllers/DiveSiteController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
+#include "ui/panels/PopupLayer.h"
 #include "ui/screens/home/HomeScreen.h"
 #include "ui/screens/tools/ActivityWatcher.h"
 #include "ui/screens/tools/BrushButton.h"
@@ -174,7 +175,8 @@ TEST_F(ToolTest, TimePassesForTheShownTank) {
     EXPECT_THAT(Texts(), testing::Not(testing::Contains(alert)));
     water.ConsumeSeconds(86400 * 1000);
     Run(2);
-    EXPECT_THAT(Texts(), testing::Contains(alert)) << "the filters are dirty by now";
+    EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("is suffering"))) << "nobody has cared for the water";
+    ExpectApart();
     TurnToStillWater();
     EXPECT_THAT(OpenTools(), testing::Not(testing::Contains(Tools::BuildTankTime)));
 }
@@ -214,6 +216,53 @@ TEST_F(ToolTest, HiddenButtonsLeaveOneThatBringsThemBack) {
     EXPECT_TRUE(isVisible());
     PressAction("Show the buttons");
     EXPECT_EQ(ui->modes->Get(), UiMode::Home);
+}
+
+TEST_F(ToolTest, ButtonsThatHideByThemselvesComeBackByThemselves) {
+    auto play = [&](double seconds) {
+        for (double time = 0; time < seconds; time += 0.1) {
+            world.RunFrame(0.1f);
+            app->FrameHandlers().Raise();
+        }
+    };
+    const std::function<void()> activities[] = {[&] { MoveTo({600, 300}); }, [&] { Type(KeyCode::F); }};
+    for (auto& isActive : activities) {
+        MoveTo({300, 300});
+        play(ModeSwitch::IdleSeconds / 2);
+        input.FeedKey(KeyCode::K, true);
+        play(0.2);
+        input.FeedKey(KeyCode::K, false);
+        play(ModeSwitch::IdleSeconds - 1);
+        EXPECT_EQ(ui->modes->Get(), UiMode::Home) << "a key counts, too";
+        play(2);
+        EXPECT_EQ(ui->modes->Get(), UiMode::Idle);
+        isActive();
+        Run(2);
+        EXPECT_EQ(ui->modes->Get(), UiMode::Home);
+    }
+}
+
+TEST_F(ToolTest, EscapeClosesTheListThenTheScreen) {
+    auto typeEscape = [&] {
+        for (auto held : {true, false}) {
+            input.FeedKey(KeyCode::Escape, held);
+            Run();
+            app->FrameHandlers().Raise();
+        }
+    };
+    ui->fish->OpenSetup({}, tank, tank->GetFish().Items()[0]->GetLink());
+    RunFor(0.5f);
+    Click(ui->screens->OpenScreens().at(0)->GetGameObject().GetComponentInChildren<Dropdown>()->GetGameObject());
+    Run(2);
+    ASSERT_TRUE(ui->tracker->HasPopup());
+    RunFor(1);
+    app->FrameHandlers().Raise();
+    EXPECT_EQ(ui->screens->Popups()->Count(), 2) << "the list and what closes it, without a hint of what is below";
+    typeEscape();
+    EXPECT_FALSE(ui->tracker->HasPopup());
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 1);
+    typeEscape();
+    EXPECT_EQ(ui->screens->OpenScreenCount(), 0);
 }
 
 TEST_F(ToolTest, ADiverSeesWhatWasFound) {

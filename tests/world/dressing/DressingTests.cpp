@@ -326,6 +326,19 @@ TEST_F(DressingTest, UnknownDressingsAreSaidOnceAndSenselessAnchorsAreDropped) {
     EXPECT_TRUE(contents.Dressing().empty());
 }
 
+TEST_F(DressingTest, GrassComesBackWhenTheStoneOnItIsTakenAway) {
+    ground.InitScatter(PatchOnSand("Hairgrass", 2, 1));
+    contents.RegenerateDressing();
+    ASSERT_EQ(contents.Dressing().size(), 1u);
+    auto stone = PlaceStone(20);
+    stone->SetPose({0, sandHeight, 0}, Quaternion::identity);
+    ground.RebuildScatterMeshes();
+    EXPECT_TRUE(contents.Dressing().empty());
+    host.RemoveSceneObject(stone);
+    ground.RebuildScatterMeshes();
+    EXPECT_EQ(contents.Dressing().size(), 1u);
+}
+
 TEST_F(DressingTest, PaintedPiecesStopAtTheHostsVertexLimit) {
     auto filler = New<Mesh>();
     filler->SetVertices(std::vector<Vector3>(HostContents::VertexBudget - 20));

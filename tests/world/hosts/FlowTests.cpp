@@ -51,7 +51,7 @@ TEST_F(FlowTest, TheFlowFollowsItsJet) {
         EXPECT_GT(pumped.GetFlowAt({-1000, top.y, 0}).x, 8);
 
         tank->flowOutputs = {.sidePumps = {0, 1}};
-        pumped.RebuildCurrentField();
+        world.RunFrames(5, 0.02f);
         EXPECT_LT(pumped.GetFlowAt({top.x, top.y, 0}).x, -7);
         EXPECT_LT(ShowTank(size, {.sideJets = {1}}).GetFlowAt(top).y, -4);
     }

@@ -1,4 +1,5 @@
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/view/MeshRenderer.h"
 #include "rendering/ShaderNames.h"
 #include "support/ItemFixture.h"
@@ -108,6 +109,25 @@ TEST_F(ModelObjectTest, AlikeModelsShareWhatWasGrownUntilTheLastOfThemIsGone) {
     RunFrames(2);
     EXPECT_FALSE(Alive(mesh) || Alive(colours));
     EXPECT_TRUE(Alive(MeshOf(Place({.size = 10, .key = "Stone"}))));
+}
+
+TEST_F(ModelObjectTest, AResizedThingKeepsItsFootOnTheGround) {
+    Show();
+    auto footOf = [](const Ref<DressablePart>& item) {
+        Physics::SyncTransforms();
+        return item->Colliders().at(0)->GetBounds().Min().y;
+    };
+    for (auto key : {"Pot", "Stone"}) {
+        auto item = Place({.size = 14, .key = key});
+        item->SetPose({}, Quaternion::Euler(20, 0, 30));
+        item->SetHeld(true);
+        auto foot = footOf(item);
+        for (auto size : {8.0f, 20.0f}) {
+            item->SetSize(size);
+            EXPECT_NEAR(footOf(item), foot, 0.1f) << key << " of " << size;
+        }
+        item->SetPose({15, 0, 0}, Quaternion::identity);
+    }
 }
 
 TEST_F(ModelObjectTest, APreparedModelIsScaledChangesItsLevelAndSharesItsMeshes) {

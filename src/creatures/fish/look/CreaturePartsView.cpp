@@ -4,6 +4,7 @@
 #include "creatures/fish/CreatureBuildData.h"
 #include "engine/scene/Time.h"
 #include "rendering/RenderManager.h"
+#include "world/hosts/SceneHost.h"
 #include <bit>
 
 namespace game {
@@ -13,6 +14,9 @@ using namespace engine;
 namespace {
 
 constexpr float StiffnessPerSquaredSpeed = 0.15f;
+constexpr float SecondsBetweenContacts = 0.1f;
+/// Keeps a fin that lies against the glass from flickering through it.
+constexpr float GlassClearance = 0.1f;
 
 // clang-format off
 constexpr std::pair<FinKind, float> FixedPose[]{
@@ -70,12 +74,27 @@ void CreaturePartsView::LateStep() {
         viewObject_->GetTransform().SetPositionAndRotation(body.Position(), body.Rotation());
         return;
     }
+    StayInWater();
     model_->UpdateWithBounds(skin_.GetSkinnedRenderer().WorldBounds());
     UpdateChannels(Time::DeltaTime());
 }
 
+void CreaturePartsView::StayInWater() const {
+    auto host = creature_.GetHost();
+    if (!host || host->GetKind() != HostKind::Tank) return;
+    auto water = host->GetVolumeBounds();
+    auto margin = Vector3::one * GlassClearance;
+    auto top = water.Max() - margin;
+    model_->SetBounds(water.Min() + margin, {top.x, host->GetSurfaceHeight() - GlassClearance, top.z});
+}
+
 void CreaturePartsView::UpdateChannels(float seconds) {
     if (!animated_) return;
+    untilContacts_ -= seconds;
+    if (untilContacts_ <= 0 && model_->GetRenderer()->IsVisible()) {
+        untilContacts_ = SecondsBetweenContacts;
+        model_->UpdateContacts();
+    }
     for (auto& fold : model_->Folds()) {
         fold.amount = Mathf::Clamp01(fold.amount + (fold.touching ? seconds : -seconds));
         model_->SetKindDirection(fold.kind, std::max(fold.amount, GetFold(fold.kind)));

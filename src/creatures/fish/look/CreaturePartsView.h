@@ -24,7 +24,7 @@ public:
     void FixedStep(float speed);
     /// Has the fins follow the body.
     void LateStep();
-    /// Folds each kind that touches something and spreads the others, by one full way a second.
+    /// Folds each kind that touches something and spreads the others, by one full way a second. Contacts are found ten times a second.
     void UpdateChannels(float seconds);
     /// Takes over the creature's growth.
     void ApplyScale();
@@ -53,6 +53,7 @@ private:
     static constexpr std::size_t KindCount = 7;
     static std::size_t IndexOf(FinKind kind);
     void SetFold(FinKind kind, float fold) { folds_[IndexOf(kind)] = engine::Mathf::Clamp01(fold); }
+    void StayInWater() const;
 
     Creature& creature_;
     const CreatureSkin& skin_;
@@ -60,6 +61,7 @@ private:
     Ref<engine::GameObject> viewObject_;
     Ref<FinCloth> model_;
     std::array<float, KindCount> folds_{};
+    float untilContacts_ = 0;   ///< seconds
     bool animated_ = true;
 };
 

@@ -1,6 +1,7 @@
 #include "creatures/fish/swimming/BodySteering.h"
 #include "core/values/VectorMath.h"
 #include "creatures/fish/Creature.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 #include "world/hosts/SceneHost.h"
 
@@ -14,6 +15,7 @@ constexpr float LeadingPull = 10;   ///< the factor on the pull of whatever lead
 constexpr float MinBeatAlignment = 0.9f;
 constexpr float BeatGrowthPerSecond = 0.5f;
 constexpr float MinBeat = 0.01f;
+constexpr float SurfaceClearance = 0.25f;   ///< the water above a back that is as high as it gets
 
 // After a look rotation, these put the snout or the tail onto its direction.
 const Quaternion ForwardCorrection = Quaternion::Euler(0, 90, 0);
@@ -28,16 +30,24 @@ void Push(Rigidbody& body, const Vector3& pull, const Vector3& flow) {
     body.AddForce(flow, ForceMode::Force);
 }
 
-/// Pulls down what sticks out, as the tail of a fish that dives from the surface does.
-void KeepInWater(const BodyChain& chain, float surfaceHeight) {
-    auto sink = [&](Rigidbody& body) {
+/// Returns how high the body may be for its hull to stay below the surface.
+float HighestPlace(const Rigidbody& body, const Collider& hull, float surfaceHeight) {
+    return surfaceHeight - SurfaceClearance - std::max(hull.GetBounds().Max().y - body.Position().y, 0.0f);
+}
+
+/// Pulls down what sticks out, as the back of a fish that darts up and the tail of one that dives from the surface do.
+void KeepInWater(const BodyChain& chain, const std::vector<Ref<Collider>>& hulls, float surfaceHeight) {
+    auto sink = [&](Rigidbody& body, float highest) {
         auto position = body.Position();
-        if (position.y <= surfaceHeight) return;
-        auto pull = PullTowards({position.x, surfaceHeight, position.z}, body);
+        if (position.y <= highest) return;
+        auto pull = PullTowards({position.x, highest, position.z}, body);
         body.AddForce({0, std::min(pull.y, 0.0f) * (2 * LeadingPull), 0}, ForceMode::Acceleration);
     };
-    sink(*chain.GetRootBody());
-    for (auto& segment : chain.Segments()) sink(*segment.body);
+    auto& segments = chain.Segments();
+    sink(*chain.GetRootBody(), HighestPlace(*chain.GetRootBody(), *hulls.front(), surfaceHeight));
+    for (std::size_t i = 0; i + 1 < segments.size(); ++i)
+        sink(*segments[i].body, HighestPlace(*segments[i].body, *hulls[i + 1], surfaceHeight));
+    sink(*segments.back().body, surfaceHeight);   // the tail fin bends
 }
 
 }
@@ -73,7 +83,10 @@ void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
     if (!intent.ignoresFacing) step *= alignment_;
 
     auto target = PointAhead(intent, step);
-    target.y = std::min(target.y, host.GetSurfaceHeight());
+    auto& head = *chain_.GetRootBody();
+    const float surfaceHeight = host.GetSurfaceHeight();
+    const bool isNearSurface = head.Position().y + creature_.Measures().CurrentSize() > surfaceHeight;
+    if (isNearSurface) target.y = std::min(target.y, HighestPlace(head, *body.Colliders().front(), surfaceHeight));
     // A phase that only grew would soon be too large for a float to take these steps.
     float strideLength = creature_.Measures().CurrentSize() * creature_.GetDesign()->swimSettings.stride;
     swimPhase_ = Mathf::Repeat(swimPhase_ + step / strideLength, 2 * Mathf::PI);
@@ -81,7 +94,7 @@ void BodySteering::SwimStep(const SwimIntent& intent, const SceneHost& host) {
 
     if (intent.directMotion) PullBackwards(target, FlowPerBody(host));
     else PullForwards(target, step, body.IsActive() && intent.followsTrail, FlowPerBody(host));
-    KeepInWater(chain_, host.GetSurfaceHeight());
+    if (isNearSurface) KeepInWater(chain_, body.Colliders(), surfaceHeight);
 }
 
 Vector3 BodySteering::FlowPerBody(const SceneHost& host) const {

@@ -31,7 +31,7 @@ public:
 
     /// Blends from the bones' present rotations into the pose.
     void StartPose(const ClawPose& pose);
-    /// The same once the running pose and those queued before have been reached.
+    /// Blends into the pose once the running one and those queued before have been reached.
     void QueuePose(const ClawPose& pose);
 
     // Speeds are in whole moves a second.

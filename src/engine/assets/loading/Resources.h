@@ -13,7 +13,7 @@ inline void Register(std::string name, AssetCatalog::Factory factory) {
 
 /// Returns an empty reference, without logging, when the name has no asset of that type.
 template <class T> Ref<T> Load(std::string_view name) { return game::As<T>(AssetSystem::Current().LoadByName(name, AssetType::Of<T>())); }
-/// The same at the start of the next frame. The handle needs no release.
+/// Loads the asset of that name at the start of the next frame. The handle needs no release.
 template <class T> AssetHandle<T> LoadAsync(std::string name) {
     return AssetHandle<T>(AssetSystem::Current().StartLoadByName(std::move(name), AssetType::Of<T>()));
 }

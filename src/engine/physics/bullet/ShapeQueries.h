@@ -39,7 +39,7 @@ struct Sweep {
     Aabb extent;                  ///< the shape's bounds, relative to its position
     bool stopsInOverlap = true;   ///< whether a shape that starts inside another hits it even when moving out
 
-    /// Both return nothing without a direction, for a negative length, and for NaN.
+    /// `Of` and `Along` return nothing without a direction, for a negative length, and for NaN.
     static std::optional<Sweep> Of(const PlacedShape& start, const Vector3& direction, float length);
     static std::optional<Sweep> Along(const Ray& ray, float length);
     btVector3 PositionAt(btScalar distance) const { return start.pose.getOrigin() + direction * distance; }

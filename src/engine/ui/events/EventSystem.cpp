@@ -7,8 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr float DragDistance = 8;         // pixels
-constexpr double DoubleClickTime = 0.5;   // seconds between the presses
+constexpr float DragDistance = 8;   // pixels
 
 GameObject* ParentOf(const GameObject& object) {
     auto parent = object.GetTransform().Parent();
@@ -80,6 +79,8 @@ GameObject* EventSystem::Selected() const { return LivingObject(selected_); }
 GameObject* EventSystem::Hovered() const { return LivingObject(hovered_); }
 
 bool EventSystem::IsTyping() const { return hasTyped_ || HandlerOn<ITypingHandler>(Selected()); }
+
+bool EventSystem::TakesArrowKeys() const { return bool(HandlerOn<IMoveHandler>(Selected())); }
 
 void EventSystem::Select(GameObject* object) {
     auto previous = Selected();

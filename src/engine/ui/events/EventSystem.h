@@ -12,6 +12,8 @@ namespace engine {
 /// Each mouse button has its own press.
 class EventSystem {
 public:
+    static constexpr double DoubleClickTime = 0.5;   ///< the most seconds between its presses
+
     /// That of the current world.
     static EventSystem& Current();
 
@@ -24,6 +26,8 @@ public:
     /// Whether a text field has the keyboard. The game's own keys are off then.
     /// Also true for the rest of the frame whose key ended it, so that Escape leaves the field and nothing else.
     bool IsTyping() const;
+    /// Whether the selected object, such as a slider, takes the arrow keys.
+    bool TakesArrowKeys() const;
     /// Whether an object on a canvas takes the pointer. The clicks on the scene are off then.
     bool IsPointerOverInterface() const { return Hovered() != nullptr; }
     /// The topmost object under the pointer, or null.

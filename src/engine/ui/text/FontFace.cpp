@@ -2,6 +2,7 @@
 #include "base/Errors.h"
 #include <ft2build.h>
 #include <hb.h>
+#include <unicode/utf8.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
@@ -22,7 +23,7 @@ static hb_font_t* OpenShaper(const std::filesystem::path& file) {
     return font;
 }
 
-FontFace::FontFace(FT_LibraryRec_* library, const std::filesystem::path& file)
+FontFace::FontFace(FT_LibraryRec_* library, const std::filesystem::path& file, float boldness)
     : face_(OpenFace(library, file), [](FT_Face face) { FT_Done_Face(face); }),
       font_(OpenShaper(file), hb_font_destroy),
       buffer_(hb_buffer_create(), hb_buffer_destroy),
@@ -30,7 +31,8 @@ FontFace::FontFace(FT_LibraryRec_* library, const std::filesystem::path& file)
       ascent_(face_->ascender / unitsPerSize_),
       descent_(-face_->descender / unitsPerSize_),
       space_(Find(U' ')),
-      missing_(Find(U'□')) {}
+      missing_(Find(U'□')),
+      boldness_(boldness) {}
 
 FontFace::Glyph FontFace::Find(char32_t character) const {
     std::uint32_t glyph = 0;
@@ -38,10 +40,41 @@ FontFace::Glyph FontFace::Find(char32_t character) const {
     return {glyph, hb_font_get_glyph_h_advance(font_.get(), glyph)};
 }
 
+bool FontFace::NeedsFallback(char32_t character) const {
+    constexpr char32_t FirstAfterAscii = 0x80;
+    return fallback_ && character >= FirstAfterAscii && Find(character).index == 0 && fallback_->Find(character).index != 0;
+}
+
+std::pair<int, bool> FontFace::FindRun(std::string_view text, int start) const {
+    auto isFallback = false;
+    for (int end = start, next = start;; end = next) {
+        if (end == int(text.size())) return {end, isFallback};
+        UChar32 character = 0;   // below 0 for broken UTF-8
+        U8_NEXT(text.data(), next, int(text.size()), character);
+        auto needsFallback = character >= 0 && NeedsFallback(char32_t(character));
+        if (end == start) isFallback = needsFallback;
+        else if (needsFallback != isFallback) return {end, isFallback};
+    }
+}
+
 float FontFace::Shape(std::string_view text, int firstByte, float size, std::vector<PlacedGlyph>& glyphs) {
+    auto first = glyphs.size();
+    double pen = 0;
+    for (int start = 0; start < int(text.size());) {
+        auto [end, isFallback] = FindRun(text, start);
+        auto firstOfRun = glyphs.size();
+        pen = (isFallback ? *fallback_ : *this).ShapeRun(text, start, end, size, pen, glyphs);
+        for (auto i = firstOfRun; i < glyphs.size(); ++i) glyphs[i].isFallback = isFallback;
+        start = end;
+    }
+    for (auto i = first; i < glyphs.size(); ++i) glyphs[i].byte += firstByte;
+    return float(pen);
+}
+
+double FontFace::ShapeRun(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs) {
     auto buffer = buffer_.get();
     hb_buffer_clear_contents(buffer);
-    hb_buffer_add_utf8(buffer, text.data(), int(text.size()), 0, int(text.size()));
+    hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(start), end - start);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
     // Digits of one width: a value that changes doesn't shift what follows it.
@@ -52,20 +85,18 @@ float FontFace::Shape(std::string_view text, int firstByte, float size, std::vec
     auto infos = hb_buffer_get_glyph_infos(buffer, &count);
     auto positions = hb_buffer_get_glyph_positions(buffer, &count);
     double pixels = size / unitsPerSize_;
-    double pen = 0;
-    glyphs.reserve(glyphs.size() + count);
     for (unsigned i = 0; i < count; ++i) {
         Glyph glyph{infos[i].codepoint, positions[i].x_advance};
         auto isControl = static_cast<unsigned char>(text[infos[i].cluster]) < ' ';
         if (isControl) glyph = space_;
         else if (glyph.index == 0) glyph = missing_;
         glyphs.push_back({.glyph = glyph.index,
-                          .x = float((pen + positions[i].x_offset) * pixels),
+                          .x = float(pen + positions[i].x_offset * pixels),
                           .y = float(positions[i].y_offset * pixels),
-                          .byte = firstByte + int(infos[i].cluster)});
-        pen += glyph.width;
+                          .byte = int(infos[i].cluster)});
+        pen += glyph.width * pixels;
     }
-    return float(pen * pixels);
+    return pen;
 }
 
 GlyphBitmap FontFace::Draw(std::uint32_t glyph, float size, float shift) {
@@ -74,7 +105,9 @@ GlyphBitmap FontFace::Draw(std::uint32_t glyph, float size, float shift) {
     drawnSize_ = size;
     if (FT_Load_Glyph(face_.get(), glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
     auto& slot = *face_->glyph;
-    FT_Outline_Translate(&slot.outline, FT_Pos(shift * Subpixels), 0);
+    auto thickening = FT_Pos(boldness_ * size * Subpixels);
+    if (thickening > 0) FT_Outline_Embolden(&slot.outline, thickening);
+    FT_Outline_Translate(&slot.outline, FT_Pos(shift * Subpixels) - thickening / 2, -thickening / 2);
     if (FT_Render_Glyph(&slot, FT_RENDER_MODE_NORMAL) != 0) return {};
     return {int(slot.bitmap.width), int(slot.bitmap.rows), slot.bitmap_left, slot.bitmap_top, slot.bitmap.pitch, slot.bitmap.buffer};
 }

@@ -24,7 +24,11 @@ struct GlyphBitmap {
 /// One font file. Shapes texts and draws glyphs, both without hinting.
 class FontFace {
 public:
-    FontFace(FT_LibraryRec_* library, const std::filesystem::path& file);
+    /// `boldness` thickens the strokes of a font that has no bold style, by that share of the size.
+    FontFace(FT_LibraryRec_* library, const std::filesystem::path& file, float boldness = 0);
+
+    /// Takes the characters that this font lacks from another one, which must outlive the shaping.
+    void SetFallback(FontFace& face) { fallback_ = &face; }
 
     // For a size of 1
     float Ascent() const { return ascent_; }
@@ -43,6 +47,11 @@ private:
         int width = 0;   ///< in the font's units
     };
     Glyph Find(char32_t character) const;
+    bool NeedsFallback(char32_t character) const;
+    /// Returns the end of the characters from `start` on that the same font draws, and whether that is the fallback.
+    std::pair<int, bool> FindRun(std::string_view text, int start) const;
+    /// Appends the glyphs of a part of the text, with pens from `pen` on, and returns where the next one stands.
+    double ShapeRun(std::string_view text, int start, int end, float size, double pen, std::vector<PlacedGlyph>& glyphs);
 
     Handle<FT_FaceRec_> face_;
     Handle<hb_font_t> font_;
@@ -51,8 +60,10 @@ private:
     float ascent_ = 0;
     float descent_ = 0;
     Glyph space_;     ///< in the place of control characters
-    Glyph missing_;   ///< in the place of characters that the font lacks
+    Glyph missing_;   ///< in the place of characters that no font has
     float drawnSize_ = 0;
+    float boldness_ = 0;
+    FontFace* fallback_ = nullptr;
 };
 
 }

@@ -19,15 +19,21 @@ constexpr float MaxQuarterPixelSize = 32;
 struct FontFile {
     const char* name;
     const char* package;
+    float boldness = 0;   ///< see `FontFace`
 };
-/// The styles of `Font::Text`, then the other fonts.
+/// The styles of `Font::Text`, then the other fonts, then for each of them the one that has the characters it lacks.
 constexpr FontFile FontFiles[] = {
     {"Inter-Regular.otf", "fonts-inter"},
     {"Inter-Medium.otf", "fonts-inter"},
     {"Inter-SemiBold.otf", "fonts-inter"},
     {"InterDisplay-SemiBold.otf", "fonts-inter"},
     {"materialdesignicons-webfont.ttf", "fonts-materialdesignicons-webfont"},
+    {"DroidSansFallbackFull.ttf", "fonts-droid-fallback"},
+    {"DroidSansFallbackFull.ttf", "fonts-droid-fallback", 0.015f},
+    {"DroidSansFallbackFull.ttf", "fonts-droid-fallback", 0.03f},
+    {"DroidSansFallbackFull.ttf", "fonts-droid-fallback", 0.03f},
 };
+constexpr std::size_t FirstFallback = 5;
 
 std::filesystem::path Locate(const FontFile& font) {
     auto path = Application::FindNearProgram(std::filesystem::path("fonts") / font.name);
@@ -63,7 +69,9 @@ void Fonts::RequireFiles() {
 }
 
 Fonts::Fonts() : library_(std::make_unique<Library>()) {
-    for (auto& file : FontFiles) library_->faces.emplace_back(library_->freeType.get(), Locate(file));
+    auto& faces = library_->faces;
+    for (auto& file : FontFiles) faces.emplace_back(library_->freeType.get(), Locate(file), file.boldness);
+    for (auto i = FirstFallback; i < faces.size(); ++i) faces[i - FirstFallback].SetFallback(faces[i]);
 }
 Fonts::~Fonts() = default;
 
@@ -91,7 +99,7 @@ TextLayout Fonts::Layout(std::string_view text, const TextFormat& format) {
 Fonts::GlyphImage Fonts::Find(const PlacedGlyph& glyph, const TextFormat& format, float x) {
     auto size = ShownSize(format.size);
     if (size == 0) return {};
-    auto face = FaceIndex(format);
+    auto face = FaceIndex(format) + (glyph.isFallback ? FirstFallback : 0);
     auto fraction = x - std::floor(x);
     auto usesQuarters = size <= MaxQuarterPixelSize;
     auto quarter = usesQuarters ? int(fraction * 4) : 0;

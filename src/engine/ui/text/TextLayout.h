@@ -24,7 +24,8 @@ struct PlacedGlyph {
     float x = 0;   ///< of the pen, from the line's start
     float y = 0;   ///< above the baseline
     int line = 0;
-    int byte = 0;   ///< where its character begins in the text
+    int byte = 0;              ///< where its character begins in the text
+    bool isFallback = false;   ///< drawn with the font for what the text's own one lacks
 };
 
 /// A shaped text: lines from the top, pens from the left, in pixels.

@@ -39,7 +39,7 @@ void Dropdown::Show() {
     auto canvas = GetGameObject().GetComponentInParent<Canvas>();
     if (IsExpanded() || !canvas || !createList || !IsInteractable()) return;
     list_ = createList(*this, canvas->GetTransform());
-    blocker_ = CreateBlocker(canvas->GetTransform());
+    blocker_ = CreateBlocker(*list_->GetTransform().Parent());
     list_->GetTransform().SetAsLastSibling();
 }
 

@@ -11,7 +11,7 @@ class Dropdown : public Selectable, public IPointerClickHandler, public ISubmitH
 public:
     game::Event<int> onValueChanged;
     Ref<TextGraphic> captionText;
-    /// Makes the open list, with a `ScrollRect` among its children, under the canvas. A row calls `Choose`.
+    /// Makes the open list, with a `ScrollRect` among its children, on the canvas or on a layer that covers it. A row calls `Choose`.
     std::function<Ref<GameObject>(Dropdown&, Transform& canvas)> createList;
 
     const std::vector<std::string>& Options() const { return options_; }

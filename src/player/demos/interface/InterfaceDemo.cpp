@@ -1,9 +1,9 @@
 #include "api/IGameControls.h"
+#include "core/texts/ITextService.h"
 #include "engine/ui/widgets/ColorPicker.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
 #include "player/demos/DemoRecords.h"
-#include "player/demos/interface/GermanTexts.h"
 #include "player/demos/interface/Hand.h"
 #include "player/demos/interface/PanelPieces.h"
 #include "scenes/stock/StartingTanks.h"
@@ -11,7 +11,6 @@
 #include "scenes/tank/SceneDecoration.h"
 #include "tank/lighting/TankLighting.h"
 #include "tank/time/TankEquipment.h"
-#include "text/language/TextService.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
 #include "ui/fields/HoldButton.h"
@@ -23,7 +22,6 @@
 #include "world/hosts/SceneHost.h"
 #include "world/manager/WorldManager.h"
 #include <cstdio>
-#include <fstream>
 
 namespace game {
 
@@ -139,15 +137,6 @@ struct Step {
 };
 constexpr Step Steps[] = {{"fish", LengthenFish}, {"stone", TurnStone}, {"hill", RaiseHill}, {"light", WarmLight}};
 
-/// Texts in a second language, besides the game's own.
-void OfferGerman(ServiceContainer& services) {
-    auto folder = World::Current().application.persistentDataPath / "texts";
-    std::filesystem::create_directories(folder);
-    std::filesystem::copy_file(World::Current().application.dataPath / "texts" / "en.txt", folder / "en.txt");
-    std::ofstream(folder / "de.txt") << GermanTexts;
-    services.Register<ITextService>(New<TextService>(services, folder));
-}
-
 /// Draws a large window in English, and a small one in German.
 void WriteStep(ServiceContainer& services, const std::string& name) {
     constexpr Language English = 0, German = 1;
@@ -165,7 +154,6 @@ void WriteStep(ServiceContainer& services, const std::string& name) {
 }
 
 void PlayInterfaceDemo(ServiceContainer& services) {
-    OfferGerman(services);
     SetPictureSize(1920, 1080);
     PanelPlayer player(ShowLivingTank(services));
     std::puts("In a living tank,");

@@ -3,6 +3,7 @@
 #include "player/demos/interface/Hand.h"
 #include "records/naming/NamedItemField.h"
 #include "settings/player/IPlayerSettings.h"
+#include "text/language/LanguageSettings.h"
 #include "ui/kit/Style.h"
 #include "ui/panels/TitleMenuRequest.h"
 #include "ui/panels/UiManager.h"
@@ -19,6 +20,18 @@ static void SaveGame(ServiceContainer& services, SaveSlot slot, GameKind kind, c
     games.Save(SaveUrgency::Forced);
 }
 
+/// Draws what is open in every language.
+static void WriteLanguages(ServiceContainer& services, const std::string& name) {
+    auto& settings = services.Resolve<IPlayerSettings>();
+    SetPictureSize(SmallWindow.width, SmallWindow.height);
+    for (Language language = 0; language < Languages.size(); ++language) {
+        settings.SetLanguage(language);
+        RunUnseenFor(2 * Style::PanelTime);
+        WriteDemoPicture(name + '-' + Languages[language].code + ".png");
+    }
+    settings.SetLanguage(DefaultLanguage);
+}
+
 void PlayTitleDemo(ServiceContainer& services) {
     SaveGame(services, SaveSlot{2}, GameKind::Staged, "From pond to reef");
     SaveGame(services, SaveSlot{1}, GameKind::Relaxed, "Just looking");
@@ -30,6 +43,7 @@ void PlayTitleDemo(ServiceContainer& services) {
     RunUnseenFor(2 + 2 * Style::PanelTime);   // the fish of the showcase swim in
     StopTheScene();
     WriteBothSizes("title");
+    WriteLanguages(services, "title");
 
     auto press = [&](std::string_view caption) { Hand().Click(screens.OpenScreens().back()->GetGameObject(), caption); };
     press("New game");
@@ -38,7 +52,8 @@ void PlayTitleDemo(ServiceContainer& services) {
     RunUnseenFor(2 * Style::PanelTime);
     press("Saved games");
     WriteBothSizes("title-saved-games");
-    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.");
+    std::puts("The title menu is in build/demos/title.png, a new game in title-new-game.png, the saved ones in title-saved-games.png.\n"
+              "The menu speaks nine languages: title-de.png, title-ja.png and others.");
 }
 
 }

@@ -33,6 +33,12 @@ double MeanStress(const ITank& tank) {
     return fish.Count() > 0 ? sum / fish.Count() : 0;
 }
 
+double WorstStress(const ITank& tank) {
+    float worst = 0;
+    for (auto& fish : tank.GetFish().Items()) worst = std::max(worst, fish->Stress());
+    return worst;
+}
+
 void ChangeWater(const ITank& tank, double share) {
     auto& water = WaterOf(tank);
     const bool isFresh = tank.GetWaterType() == WaterType::Fresh;
@@ -41,9 +47,14 @@ void ChangeWater(const ITank& tank, double share) {
     if (isFresh) StartDose(water, {TreatmentKind::Dechlorinator, share * Dechlorinator, 1}, Repetition::Once, nullptr);
 }
 
-void CareFor(const ITank& tank, int day, double changedShare) {
+void ChangeForMatchedWater(const ITank& tank, double share) {
+    auto& water = WaterOf(tank);
+    StartWaterChange(water, TargetMatchedWater, {.litres = share * water.Litres()}, 0, 0, nullptr);
+}
+
+void CareFor(const ITank& tank, int day, double changedShare, void (*change)(const ITank&, double)) {
     if (day > 0 && day % 7 == 0) {
-        ChangeWater(tank, changedShare);
+        change(tank, changedShare);
         WaterOf(tank).CleanGlass();
     }
     if (day > 0 && day % 28 == 0) ServiceFilters(tank);

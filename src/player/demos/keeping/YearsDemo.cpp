@@ -44,6 +44,14 @@ void AddFish(const ITank& tank, const char* species, int count) {
     for (; count > 0; --count) Buy(tank, tank.GetFish(), species);
 }
 
+/// As in a tank that has been running for months.
+void SettleBacteria(const ITank& tank) {
+    constexpr double SettledShare = 0.4;
+    auto& water = WaterOf(tank);
+    for (auto kind : {ParameterKind::AmmoniaBacteria, ParameterKind::NitriteBacteria, ParameterKind::NitrateBacteria})
+        water.Parameter(kind).SetValue(SettledShare * water.Inputs().RoomOf(kind).Capacity());
+}
+
 Ref<ITank> BareTank(const Ref<IGameState>& game) { return NewTank(game, {.length = 60, .width = 30, .height = 34}); }
 
 Ref<ITank> PlantedTank(const Ref<IGameState>& game, const BoxDimensions& size) {
@@ -153,12 +161,55 @@ void Play(const Year& year, const Ref<IGameState>& game) {
     RunDemoFor(DemoFrameSeconds);   // the water follows the last changes of the records in the next frame
 }
 
+/// Fish that live together.
+struct Company {
+    const char* title;
+    std::initializer_list<std::pair<const char*, int>> fish;
+    WaterType water = WaterType::Fresh;
+};
+
+constexpr Company Companies[]{
+    {"Ruby tetras", {{"RubyTetra", 10}}},
+    {"Lantern tetras", {{"LanternTetra", 12}}},
+    {"Guppies", {{"VeilGuppy", 12}}},
+    {"A fighter and catfish", {{"SilkFighter", 1}, {"MaskedCatfish", 6}}},
+    {"Angels and ruby tetras", {{"MoonAngel", 2}, {"RubyTetra", 8}}},
+    {"Discus", {{"SunDiscus", 2}}},
+    {"Loaches and discus", {{"RibbonLoach", 5}, {"SunDiscus", 2}}},
+    {"Ruby and lantern tetras with discus", {{"RubyTetra", 8}, {"LanternTetra", 10}, {"SunDiscus", 2}}},
+    {"Clownfish and a tang", {{"EmberClown", 2}, {"SapphireTang", 1}}, WaterType::Salt},
+};
+
+/// Changes half of the water each week for water that is prepared to suit the fish.
+void LiveInMatchedWater(const Company& company, const Ref<IGameState>& game) {
+    constexpr int HalfYear = 26 * 7, Settled = 4 * 7;
+    constexpr double HalfTheWater = 0.5;
+    auto tank = company.water == WaterType::Salt ? ReefTank(game) : PlantedTank(game, {.length = 85, .width = 40, .height = 40});
+    for (auto& [species, count] : company.fish) AddFish(*tank, species, count);
+    SettleBacteria(*tank);
+    double ph = 14, carbonDioxide = 0, nitrate = 0, stress = 0;
+    for (int day = 0; day < HalfYear; ++day) {
+        CareFor(*tank, day, HalfTheWater, ChangeForMatchedWater);
+        tank->GetEquipment().AdvanceStep(TimeSpanKind::Day);
+        stress = std::max(stress, WorstStress(*tank));
+        if (day < Settled) continue;
+        auto& water = WaterOf(*tank);
+        ph = std::min(ph, water.Value(ParameterKind::Ph));
+        carbonDioxide = std::max(carbonDioxide, water.Value(ParameterKind::CarbonDioxide));
+        nitrate = std::max(nitrate, water.Value(ParameterKind::Nitrate));
+    }
+    std::printf("%-54s%8.2f%8.0f%8.0f%8.2f\n", company.title, ph, carbonDioxide, nitrate, stress);
+    RunDemoFor(DemoFrameSeconds);
+}
+
 }
 
 void PlayYearsDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
     std::printf("%-62s%8s%8s%8s\n", "The worst of a year", "ammonia", "nitrite", "stress");
     for (auto& year : Years) Play(year, game);
+    std::printf("\n%-54s%8s%8s%8s%8s\n", "The worst of half a year with matched water", "pH", "CO2", "nitrate", "stress");
+    for (auto& company : Companies) LiveInMatchedWater(company, game);
 }
 
 }

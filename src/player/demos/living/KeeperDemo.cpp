@@ -2,6 +2,9 @@
 #include "api/IGameStateService.h"
 #include "core/texts/PlainText.h"
 #include "models/FixedNames.h"
+#include "modules/fish/BredSpeciesLink.h"
+#include "modules/fish/SpeciesCrossing.h"
+#include "modules/fish/SpeciesSet.h"
 #include "player/demos/DemoRecords.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
@@ -13,6 +16,8 @@
 #include "tank/lighting/TankLighting.h"
 #include "tank/setup/TankConfig.h"
 #include "tank/time/TankEquipment.h"
+#include "ui/picking/FishMove.h"
+#include "ui/picking/RecordPickers.h"
 #include "water/WaterBody.h"
 #include "world/cameras/CameraRig.h"
 #include "world/hosts/SceneHost.h"
@@ -28,6 +33,9 @@ namespace {
 constexpr BoxDimensions Measures{.length = 48, .width = 26, .height = 28};
 constexpr CameraOrbitState FromTheSide = {.distance = 108, .yaw = 166, .pitch = 9, .pivot = {0, -0.5f, 0}};
 constexpr int Days = 7;
+constexpr const char* Parents[] = {"MoonAngel", "SilkFighter"};
+constexpr const char *BreedName = "Harlequin", *FishName = "Rosa";
+constexpr int BredCount = 3, ColourSeed = 5;
 
 struct Purchase {
     const char* model;
@@ -54,9 +62,9 @@ constexpr ShoalPose Shoals[] = {
 };
 // clang-format on
 
-Ref<ITank> BuyTank(const Ref<IGameState>& game) {
+Ref<ITank> BuyTank(const Ref<IGameState>& game, const char* name) {
     auto config = NewTankConfig(game, EntryNamed<TankModule>(game->Context(), TankNames::Classic));
-    config.name = TextFactory::FromPlainString("Desk");
+    config.name = TextFactory::FromPlainString(name);
     config.shape = TankShape(Measures);
     auto tank = TankModel::Create(game, config);
     RequireDone(game->GetTankSet().Buy(tank));
@@ -80,13 +88,44 @@ void Stock(ITank& tank) {
                 std::size(Purchases), std::size(Animals) - 1);
 }
 
-void BreedFirstTwo(ITank& tank) {
-    auto mother = tank.GetFish().Items()[0], father = tank.GetFish().Items()[1];
-    auto [status, young] = mother->TryBreedAndCreate(*father, tank.Shape());
+const Ref<Fish>& LastOf(const ITank& tank) {
+    auto& fish = tank.GetFish().Items();
+    return fish[fish.Count() - 1];
+}
+
+/// Crosses two species, keeps the breed, and buys three from the list beside the tank.
+void BreedAndBuy(ITank& tank) {
+    const Ref<IGameState> game = tank.Owner();
+    auto species = [&](const char* name) { return GetFishLink(*game, {IdentityKind::Species, name}); };
+    auto [status, breed] = SpeciesCrossing(game, species(Parents[0])).TryCross(*species(Parents[1]));
     RequireDone(status);
-    RequireDone(tank.GetFish().AddRecord(young));
-    std::printf("Bred: %s with %s. The young fish is %.1f cm long.\n", mother->GetLink()->GetDisplayName().c_str(),
-                father->GetLink()->GetDisplayName().c_str(), young->Size());
+    As<BredSpeciesLink>(breed)->Name().TrySetText(TextFactory::FromPlainString(BreedName));
+    RequireDone(game->GetSpeciesSet().Add(breed));
+
+    const auto offered = LinkWithKey(PickerLists::SpeciesFor(tank), breed->GetIdentity().GetKey());
+    for (int bought = 0; bought < BredCount; ++bought) {
+        auto fish = New<Fish>(game, NewSeed<Fish>(offered, bought, tank.Shape()), tank.Shape());
+        RequireDone(tank.GetFish().Buy(fish));
+    }
+    std::printf("%s is a new breed of %s and %s. Three of them join the tank.\n", BreedName, species(Parents[0])->GetDisplayName().c_str(),
+                species(Parents[1])->GetDisplayName().c_str());
+}
+
+/// Gives the last fish new colours and a name, and moves it to the other tank. Returns the colours.
+std::vector<ColourSlotEntry> ColourAndMove(const ITank& tank, const ITank& other) {
+    const Ref fish = LastOf(tank);
+    RequireDone(fish->TryFill(fish->GetService().RandomSlots(ColourSeed)));
+    fish->Name().SetText(TextFactory::FromPlainString(FishName));
+    if (auto refusal = TryMoveFish(fish, tank, other)) throw InvalidOperationError("The fish has stayed: " + refusal->GetString());
+    return fish->Slots();
+}
+
+void RequireSame(const ITank& other, const std::vector<ColourSlotEntry>& colours) {
+    auto& fish = *LastOf(other);
+    const auto name = fish.Name().GetText()->GetString();
+    if (name != FishName || fish.Slots() != colours) throw InvalidOperationError("The moved fish has lost its name or its colours.");
+    std::printf("%s, a %s, has moved to “%s” and still has its colours.\n", name.c_str(), fish.GetLink()->GetDisplayName().c_str(),
+                other.Name().GetText()->GetString().c_str());
 }
 
 void LetDaysPass(ITank& tank) {
@@ -101,9 +140,9 @@ void WritePicture(const Ref<ITank>& tank, const char* fileName) {
     ShowTank(tank).GetWorld().GetCameraRig().SetOrbitState(FromTheSide);
     RunUnseenFor(2.5f);
     for (auto& shoal : Shoals) Release(*tank, shoal);
-    // The young fish, once there is one, comes to the glass.
-    if (auto& fish = tank->GetFish().Items(); fish.Count() > std::ssize(Animals))
-        Release(*tank, {.species = fish[fish.Count() - 1]->GetData().identity.GetKey(), .centre = {1, 8, -11}, .reach = {}, .yaw = 90});
+    // The new breed, once there is one, comes to the glass.
+    if (auto& bred = LastOf(*tank)->GetData(); bred.IsBred())
+        Release(*tank, {.species = bred.identity.GetKey(), .centre = {1, 7, -9}, .reach = {7, 2, 1}, .yaw = 90});
     RunUnseenFor(0.2f);
     WriteDemoPicture(fileName);
 }
@@ -113,15 +152,20 @@ void WritePicture(const Ref<ITank>& tank, const char* fileName) {
 void PlayKeeperDemo(ServiceContainer& services) {
     SetPictureSize(1120, 700);
     auto& games = services.Resolve<IGameStateService>();
-    auto tank = BuyTank(BeginPicturedGame(services));
+    auto game = BeginPicturedGame(services);
+    auto tank = BuyTank(game, "Desk"), other = BuyTank(game, "Shelf");
     Stock(*tank);
     WritePicture(tank, "keeper-before.png");
 
-    BreedFirstTwo(*tank);
+    BreedAndBuy(*tank);
+    const auto colours = ColourAndMove(*tank, *other);
     LetDaysPass(*tank);
     games.Save(SaveUrgency::Forced);
     games.Load();
-    tank = games.CurrentGameState()->GetTarget().GetTank();
+    game = games.CurrentGameState();
+    auto& tanks = game->GetTankSet().Items();
+    RequireSame(*tanks[tanks.Count() - 1], colours);
+    tank = game->GetTarget().GetTank();
     WritePicture(tank, "keeper-after.png");
     auto& animals = tank->GetFish().Items();
     std::printf("After %d days the game is saved and loaded. “%s” holds %d animals, the last of them %.1f cm long.\n", Days,

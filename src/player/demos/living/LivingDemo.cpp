@@ -56,6 +56,8 @@ SceneHost& WritePortrait(const Ref<IGameState>& game, const TankDesign& design, 
     WriteDemoPicture(fileName);
     std::printf("“%s”, with %d decorations and %d animals, is build/demos/%s.\n", tank->Name().GetText()->GetString().c_str(),
                 tank->GetDecorations().Items().Count(), tank->GetFish().Items().Count(), fileName);
+    // `assets/pictures` has copies of these, for the tank lists of players who have not seen the tanks yet.
+    WriteDemoPicture(std::string(design.key) + ".png", *host.CaptureThumbnail(/*keep*/ true));
     return host;
 }
 

@@ -13,7 +13,7 @@ inline constexpr float LinkPitch = 0.4f;
 /// Returns the point of the sand at x and z.
 engine::Vector3 OnSand(float x, float z);
 Ref<engine::Mesh> Sand();
-/// The same surface as a height field, with its corner at the origin.
+/// The sand as a height field, with its corner at the origin.
 Ref<engine::TerrainData> SandTerrain();
 
 /// A rounded, convex stone that reaches about `size` from its centre. The seed gives the shape, `rings` the fineness.

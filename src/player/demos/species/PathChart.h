@@ -22,7 +22,7 @@ private:
     static Vector2 OnGround(const engine::Vector3& point) { return {point.x, point.z}; }
     void FitToSquare();
     Vector2 ToPixel(const Vector2& point) const { return (point - centre_) * scale_ + Vector2::one * (Side / 2.0f); }
-    /// Both take pixels.
+    /// `DrawStroke` and `DrawDot` take pixels.
     void DrawStroke(const Vector2& from, const Vector2& to, float width, const Color& color);
     void DrawDot(const Vector2& at, float width, const Color& color) { DrawStroke(at, at, width, color); }
 

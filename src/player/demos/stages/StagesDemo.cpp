@@ -34,7 +34,7 @@ public:
     void Enter(std::string_view goalPicture) {
         for (int frame = 0; frame < 1000 && !site_.HostReady(); ++frame) RunUnseenFor(DemoFrameSeconds);
         if (!site_.HostReady()) throw InvalidOperationError("The dive site has not finished building.");
-        RunUnseenFor(2 * Style::PanelTime);
+        RunUnseenFor(1);   // the stage says what it asks for
         WriteDemoPicture(goalPicture);
         Hand().Click(*ui_.screens->Root(), "Begin");
         RunUnseenFor(2 * Style::PanelTime);
@@ -42,10 +42,10 @@ public:
 
     /// Holds Space, with a fish of the species in view, until the fish counts as observed. Writes a picture on the way if it gets a name.
     void Observe(const TypedValue& species, std::string_view picture) {
-        constexpr float LongestWatch = 8;
+        constexpr float LongestWatch = 30, SecondsForEach = 6;   // another fish may have come between
         InputSystem::Current().FeedKey(KeyCode::Space, true);
         for (float seconds = 0; seconds < LongestWatch && !stage_.Goal().HasObserved(species); seconds += DemoFrameSeconds) {
-            LookAt(Find(species));
+            LookAt(Find(species, int(seconds / SecondsForEach)));
             RunUnseenFor(DemoFrameSeconds);
             if (picture.empty() || ui_.dives->panel.progress.Value() < 0.6f) continue;
             WriteDemoPicture(picture);
@@ -53,6 +53,7 @@ public:
         }
         InputSystem::Current().FeedKey(KeyCode::Space, false);
         RunUnseenFor(DemoFrameSeconds);
+        if (!stage_.Goal().HasObserved(species)) throw InvalidOperationError("No fish of the species could be observed.");
     }
 
     /// Swims up to the first thing that is left to scan.
@@ -72,10 +73,13 @@ public:
     }
 
 private:
-    ISceneCreature& Find(const TypedValue& species) const {
+    /// Returns one of the species' fish after the other.
+    ISceneCreature& Find(const TypedValue& species, int attempt) const {
+        std::vector<ISceneCreature*> found;
         for (auto& creature : site_.GetHost()->Contents().Creatures())
-            if (auto fish = As<SiteFish>(creature->GetHolder()); fish && fish->species == species) return *creature;
-        throw InvalidOperationError("No fish of the species lives here.");
+            if (auto fish = As<SiteFish>(creature->GetHolder()); fish && fish->species == species) found.push_back(&*creature);
+        if (found.empty()) throw InvalidOperationError("No fish of the species lives here.");
+        return *found[std::size_t(attempt) % found.size()];
     }
     /// Keeps beside the fish, a few lengths away.
     void LookAt(const ISceneCreature& fish) const {

@@ -38,7 +38,7 @@ public:
     /// Returns a texture that goes back to the pool with its holder. Sides are brought into 1 to `MaxSide`.
     engine::TemporaryTexture Borrow(int width, int height) const { return Borrow(width, height, format_); }
     static engine::TemporaryTexture Borrow(int width, int height, engine::RenderTextureFormat format, int depthBits = 0);
-    /// The same for a texture that goes back when the frame ends.
+    /// Returns a texture that goes back to the pool when the frame ends.
     Target Keep(int width, int height);
 
     void Draw(EffectPass pass, const Target& from, const Target& to) const;

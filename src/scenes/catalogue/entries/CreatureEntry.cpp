@@ -1,14 +1,19 @@
 #include "scenes/catalogue/entries/CreatureEntry.h"
 #include "creatures/portraits/Thumbnails.h"
+#include "creatures/swimmers/FishBody.h"
 #include "creatures/swimmers/SpeciesRegistry.h"
+#include "creatures/swimmers/SwimmerModelHolder.h"
+#include "creatures/walkers/LeggedWalker.h"
+#include "creatures/walkers/WalkerModelHolder.h"
 #include "creatures/walkers/WalkerRegistry.h"
 #include "engine/scene/Random.h"
 #include "genome/BredName.h"
 #include "genome/FishDesignRegistry.h"
+#include "rendering/RenderManager.h"
 #include "scenes/catalogue/KindCodes.h"
-#include "scenes/catalogue/stock/Signs.h"
 #include "scenes/measures/Habitats.h"
 #include <cmath>
+#include <limits>
 
 namespace game {
 
@@ -25,6 +30,14 @@ constexpr float SmallestLength = 1.5f;
 /// Returns the days from the smallest to the grown length. Fitted to what aquarists report: half a year for a tetra of 3.5 cm, a year
 /// and a half for a discus of 14 cm.
 float DaysToGrowUp(float grownLength) { return 66 * std::pow(grownLength, 0.8f); }
+
+template <class Registry, class Holder> Ref<engine::Texture> DrawModel(const std::string& name, const engine::Vector3& angles) {
+    auto registry = Registry::Instance();
+    auto entry = registry->FindByName(name);
+    auto holder = Holder::Create(entry);
+    holder->TakeModel(registry->SpawnNow(entry));
+    return Thumbnails::RenderModelThumbnail(holder, engine::Quaternion::Euler(angles));
+}
 
 }
 
@@ -46,6 +59,16 @@ void SceneSpecies::Describe(const FishDesign& design) {
 
 bool SceneSpecies::Test(ItemKind tested) const { return tested == kind || SelectsWater(tested, waterTypes); }
 
+float SceneSpecies::LimitSize(float requested, const VesselSize& vessel) const {
+    if (vessel.Width() <= 0) return requested;
+    return RenderManager::Instance()->Profile().LimitSize(requested, vessel.Width(), vessel.Depth(), vessel.Height());
+}
+
+std::optional<VesselShape> SceneSpecies::SmallestVesselFor(float length) const {
+    const auto space = RenderProfile::SpaceFor(length);
+    return VesselShape::Box(space.x, space.z, space.y);
+}
+
 Ref<FishDesign> SceneSpecies::GetDesign() const {
     return source == CreatureSource::Design ? FishDesignRegistry::Instance()->FindByName(Key()) : nullptr;
 }
@@ -57,9 +80,20 @@ Ref<PrefabEntry> SceneSpecies::GetPrefab() const {
 
 Ref<engine::Texture> SceneSpecies::GetPicture(int) const {
     if (picture_) return picture_;
-    if (source == CreatureSource::Design) picture_ = Thumbnails::RenderDesignThumbnail(GetDesign());
-    else picture_ = Signs::OfCreature(source == CreatureSource::Walker ? Signs::Crab : Signs::Swimmer, waterTypes);
+    switch (source) {
+        case CreatureSource::Design: picture_ = Thumbnails::RenderDesignThumbnail(GetDesign()); break;
+        case CreatureSource::Swimmer: picture_ = DrawModel<SpeciesRegistry, SwimmerModelHolder>(Key(), PortraitAngles()); break;
+        case CreatureSource::Walker: picture_ = DrawModel<WalkerRegistry, WalkerModelHolder>(Key(), PortraitAngles()); break;
+    }
     return picture_;
+}
+
+engine::Vector3 SceneSpecies::PortraitAngles() const {
+    switch (source) {
+        case CreatureSource::Swimmer: return {-8, -68, 0};
+        case CreatureSource::Walker: return {20, 210, 0};   // its claws show too
+        default: return {};
+    }
 }
 
 CreatureEntry::CreatureEntry(const std::string& key, const FishDesign& design) {
@@ -109,7 +143,8 @@ std::optional<TypedValue> BredFishEntry::PreviousInSeries() const {
 }
 
 std::optional<TypedValue> BredFishEntry::NextInSeries() const {
-    return number_ >= 0 && number_ % seriesLength < seriesLength - 1 ? std::optional(Neighbour(1)) : std::nullopt;
+    const bool hasNext = number_ >= 0 && number_ < std::numeric_limits<std::int32_t>::max();
+    return hasNext && number_ % seriesLength < seriesLength - 1 ? std::optional(Neighbour(1)) : std::nullopt;
 }
 
 TypedValue BredFishEntry::Neighbour(int step) const {

@@ -15,8 +15,13 @@ enum class CreatureSource : std::uint8_t { Design, Walker, Swimmer };
 struct SceneSpecies : SceneEntry<FishData> {
     /// Tests for one of the species' types of water, or for its kind.
     bool Test(ItemKind tested) const override;
-    /// The same for every variant.
+    /// Every variant has the same picture.
     Ref<engine::Texture> GetPicture(int choice) const override;
+    /// How a portrait turns the creature's model to show its side. A fish from a design shows it anyway.
+    engine::Vector3 PortraitAngles() const;
+
+    float LimitSize(float requested, const VesselSize& vessel) const override;
+    std::optional<VesselShape> SmallestVesselFor(float length) const override;
 
     /// Returns null unless the source is Design.
     Ref<FishDesign> GetDesign() const;

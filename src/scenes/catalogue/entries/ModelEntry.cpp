@@ -24,14 +24,10 @@ DecorationClass DecorationClassOf(std::int32_t groups) {
     return (groups & ModelGroups::Plant) != 0 ? DecorationClass::Plant : DecorationClass::Inert;
 }
 
-/// Only lumps look right whichever way they lie.
-bool TumblesFreely(const ModelDefinition* definition) {
-    using enum GeneratorKind;
+/// Only generated models may tumble.
+RestingPose PoseOf(const ModelDefinition* definition) {
     auto generated = dynamic_cast<const GeneratedModelDefinition*>(definition);
-    if (!generated) return false;
-    for (auto kind : {Pebble, PittedStone, RoughStone, MossBall, MottledStone, CraggyRock})
-        if (generated->kind == kind) return true;
-    return false;
+    return generated ? FactsOf(generated->kind).pose : RestingPose::Upright;
 }
 
 }
@@ -45,7 +41,7 @@ ModelEntry::ModelEntry(const ModelLibrary& library, const std::string& key) {
 
     groups = info.groups;
     isBubbles = ModelLibrary::IsBubblesKey(key);
-    isYawOnly = !TumblesFreely(definition.Get());
+    isYawOnly = PoseOf(definition.Get()) == RestingPose::Upright;
     canCarryCoating = info.overlayForced;
     size = {.range = {info.minSize, info.maxSize}, .initial = SizeRule::Snap(std::lerp(info.minSize, info.maxSize, 0.35f))};
 

@@ -1,4 +1,5 @@
 #include "scenes/catalogue/stock/DeviceStock.h"
+#include "base/EnumName.h"
 #include "engine/scene/GameObject.h"
 #include "scenes/catalogue/entries/KindEntries.h"
 #include "scenes/catalogue/stock/DeviceSigns.h"
@@ -81,6 +82,8 @@ constexpr Row<WaterChangerKind> WaterChangers[]{{WaterChangerKind::Reservoir,   
 constexpr Row<SupplyKind>       Supplies[]     {{SupplyKind::PlainSupply,          signs::Tin,        {0.95f, 0.62f, 0.16f}}};
 constexpr Row<SupplyItemKind>   SupplyItems[]  {{SupplyItemKind::PlainSupplyItem,  signs::Flakes,     {0.90f, 0.52f, 0.20f}}};
 // clang-format on
+static_assert(HasRowForEachKind(WaterFilters) && HasRowForEachKind(FilterMedia) && HasRowForEachKind(Regulators) &&
+              HasRowForEachKind(Treatments) && HasRowForEachKind(WaterRecipes));
 
 template <class Kind, std::size_t Count> void Fill(ContentAssetHolder& holder, const Row<Kind> (&rows)[Count]) {
     for (auto& row : rows) {

@@ -54,10 +54,6 @@ Ref<engine::Texture> Paint(Drawing drawing, const Color& main) {
     return canvas.Paint(Size);
 }
 
-Ref<engine::Texture> OfCreature(Drawing drawing, WaterTypes waters) {
-    return Paint(drawing, waters == WaterTypes::Salt ? Color(0.2f, 0.62f, 0.4f) : Color(0.78f, 0.28f, 0.16f));
-}
-
 Ref<engine::Texture> OfDiveSite(DiveSiteCode site) {
     auto& look = Sites[std::size_t(site)];
     SignCanvas canvas;
@@ -73,26 +69,6 @@ Ref<engine::Texture> OfDiveSite(DiveSiteCode site) {
     Fish(canvas, {42, 66}, 32, DiveSiteCodes::IsAllowed(site, ItemKind::SaltWater) ? Color(1, 0.85f, 0.2f) : Color(0.85f, 0.88f, 0.9f));
     return canvas.Paint(Size);
 }
-
-void Crab(SignCanvas& canvas, const Color& main) {
-    for (float side : {-1.0f, 1.0f}) {
-        auto at = [&](float x, float y) { return Point(50 + side * x, y); };
-        for (float leg = 0; leg < 4; ++leg) {
-            const auto knee = at(36 - 4 * leg, 50 - 8 * leg);
-            canvas.Taper(knee, at(46 - 8 * leg, 36 - 8 * leg), 2.4f, 0.8f, Shaded(main, 0.7f));
-            canvas.Line(at(14, 44 - 3 * leg), knee, 2.6f, Shaded(main, 0.8f));
-        }
-        canvas.Line(at(16, 52), at(31, 64), 3.5f, Shaded(main, 0.9f));
-        canvas.Taper(at(29, 74), at(23, 90), 4.5f, 1, Shaded(main, 1.15f));
-        canvas.Taper(at(26, 71), at(13, 81), 3.5f, 1, Shaded(main, 1.15f));
-        canvas.Disc(at(29, 70), 8, Shaded(main, 1.15f));
-        canvas.Line(at(7, 56), at(8, 64), 1.6f, main);
-        canvas.Disc(at(8, 65), 3, Ink);
-    }
-    canvas.Box({28, 30}, {72, 60}, 14, main);
-}
-
-void Swimmer(SignCanvas& canvas, const Color& main) { Fish(canvas, {45, 48}, 92, main); }
 
 void Tank(SignCanvas& canvas, const Color& main) {
     constexpr Color Frame{0.32f, 0.35f, 0.4f};

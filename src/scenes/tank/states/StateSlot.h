@@ -27,12 +27,13 @@ public:
         return WriteState(context, [&](DataWriter& writer) { value.Write(writer); });
     }
 
-    /// No bytes give the default state.
-    void Restore(ServiceContainer& context, const Bytes& bytes, const TypedValue& owner) {
+    /// No bytes give the default state. Returns false if the bytes can't be read.
+    bool Restore(ServiceContainer& context, const Bytes& bytes, const TypedValue& owner) {
         State read;
         const bool isSound = bytes.empty() || TryReadState(context, bytes, owner, [&](DataReader& reader) { read = State::Read(reader); });
         value = isSound ? std::move(read) : State();
         unread_ = isSound ? Bytes() : bytes;
+        return isSound;
     }
 
 private:

@@ -61,8 +61,7 @@ void ParameterListPage::Fill(ParameterCell& cell, ParameterKind kind) const {
     const auto status = Assess(water, kind, WaterPreset::Inhabitants, Context());
     cell.title->Show(ParameterName(kind, true, Context()));
     cell.value->Show(ValueText(*quantity, Context()).FormatWithUnit(water.Value(kind), {.precision = 1}));
-    constexpr float BadSeverity = 0.15f;   // between that of a tolerated value and of one beyond
-    cell.value->SetColor(!status.IsOutOfRange() ? Style::SoftInk : status.severity < BadSeverity ? Style::Warning : Style::Danger);
+    cell.value->SetColor(!status.IsOutOfRange() ? Style::SoftInk : status.IsFarOut() ? Style::Danger : Style::Warning);
 }
 
 }

@@ -24,6 +24,10 @@ void WaterParameterScreen::Build(GameObject& object) {
     self->list = ParameterListPage::AddTo(Box(*self->places_[0]));
     self->list->chart->clicked = [self](ParameterKind) { self->SwitchTo(ParameterPage::Guide); };
     self->guide = WaterGuidePanel::AddTo(Box(*self->places_[1]));
+    self->time->explain = [self](ParameterKind kind) {
+        self->guide->Select(kind);
+        self->ShowPage(ParameterPage::Guide);
+    };
 }
 
 void WaterParameterScreen::Refresh() {

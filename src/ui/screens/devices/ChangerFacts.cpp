@@ -23,7 +23,7 @@ Text NameOf(const PlanPlace& at) { return WaterRecipeTexts::Name(at.position->Ki
 /// When the next change is due. A plan that is switched off has none.
 Text TimeLeft(const PlanPlace& at) {
     auto left = at.position->IsPaused() ? LocalizedText::Create(CommonKeys::NoValue, at.Context())
-                                        : HoursLeftText(at.position->Remaining(), /*precision=*/2, at.Context());
+                                        : TimeLeftText(at.position->Remaining(), at.Context());
     return LocalizedText::Create("Device.ChangerNext", at.Context(), TextParam::FromText(left));
 }
 
@@ -31,6 +31,13 @@ Text WaterOf(const PlanPlace& at, const WaterReadout::Layout& layout) {
     auto& plan = *at.position;
     return WaterReadout::Build(plan.Kind(), at.tank->GetEquipment().GetWaterBody(), plan.GetPortion(), plan.Parameters().ToArray(), layout,
                                at.Context());
+}
+
+/// When the next change is due, and what it will do.
+Text ForecastOf(const PlanPlace& at) {
+    auto& plan = *at.position;
+    return Lines::Create(TimeLeft(at), WaterReadout::Forecast(plan.Kind(), at.tank->GetEquipment().GetWaterBody(), plan.GetPortion(),
+                                                              plan.Parameters().ToArray(), at.Context()));
 }
 
 Text DescriptionOf(const PlanPlace& at) { return WaterRecipeTexts::Description(at.position->Kind(), at.Context()); }
@@ -55,6 +62,7 @@ constexpr DeviceButton<PlanPlace> PlanButtons[] = {
 };
 
 void ObservePlan(const PlanPlace& at, const RowObserver& observe) {
+    observe(at.position->ObservablePortion());
     observe(at.position->ObservableDuration());
     observe(at.position->ObservableElapsed());
     observe(at.position->ObservableEnabled());
@@ -65,7 +73,7 @@ const SlotFacts<WaterChanger, WaterChangerPlan> Plans{
     .item = {.name = NameOf,
              .entry = [](auto& at) -> const CatalogueData* { return at.position->GetRecipe()->GetOrCreate().Get(); },
              .hint = PlanHint,
-             .note = TimeLeft,
+             .note = ForecastOf,
              .details = PlanDetails,
              .power = [](auto& at) { return DevicePanels::SwitchOf(at.Context(), ChangerPlanSwitch, at.position); },
              .editors = PlanEditors,

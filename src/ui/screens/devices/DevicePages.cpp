@@ -1,5 +1,4 @@
 #include "ui/screens/devices/DevicePages.h"
-#include "modules/supplies/SupplyTexts.h"
 #include "tank/time/TankEquipment.h"
 #include "ui/controllers/DeviceController.h"
 #include "ui/views/DeviceRows.h"
@@ -100,10 +99,6 @@ Ref<RegulationPage> RegulationPage::AddTo(const Box& at) {
     page->dosing_ = DevicePanel<DosingUnit, DosingChannel>::AddTo(addColumn().Card(), DevicePanels::Dosing);
     auto changers = addColumn();
     page->changer_ = DevicePanel<WaterChanger, WaterChangerPlan>::AddTo(changers.Card(), DevicePanels::Changer);
-    auto supply = changers.Card();
-    page->supply_ = &supply.Object();
-    page->supplyName_ = supply.Label(TextLook::Heading);
-    page->supplyNote_ = supply.Paragraph(TextLook::Caption);
     return page;
 }
 
@@ -111,7 +106,6 @@ void RegulationPage::Observe(const ITank& tank, const RowObserver& observe) cons
     observe(tank.GetRegulators().Items().Changes());
     observe(tank.GetDosingUnits().Items().Changes());
     observe(tank.GetWaterChangers().Items().Changes());
-    observe(tank.GetSupplies().Items().Changes());
 }
 
 template <class Set> static typename Set::Item FirstOf(const Set& set) { return set.Items().IsEmpty() ? nullptr : set.Items()[0]; }
@@ -134,16 +128,7 @@ void RegulationPage::ShowDevices() {
     for (std::size_t i = 0; i < regulators_.size(); ++i) show(regulators_[i], tank ? FindRegulator(*tank, ShownRegulators[i]) : nullptr);
     show(dosing_, tank ? FirstOf(tank->GetDosingUnits()) : nullptr);
     show(changer_, tank ? FirstOf(tank->GetWaterChangers()) : nullptr);
-    ShowSupply(tank ? FirstOf(tank->GetSupplies()) : nullptr);
-    empty_->GetGameObject().SetActive(isEmpty && !supply_->IsActiveSelf());
-}
-
-void RegulationPage::ShowSupply(const Ref<Supply>& supply) {
-    supply_->SetActive(bool(supply));
-    if (!supply) return;
-    const auto kind = supply->GetData().kind;
-    supplyName_->Show(SupplyTexts::Name(kind, Context()));
-    supplyNote_->Show(SupplyTexts::Description(kind, Context()));
+    empty_->GetGameObject().SetActive(isEmpty);
 }
 
 void RegulationPage::ShowTime() {

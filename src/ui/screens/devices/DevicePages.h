@@ -1,5 +1,4 @@
 #pragma once
-#include "modules/supplies/Supply.h"
 #include "ui/screens/devices/DevicePanels.h"
 
 namespace game {
@@ -58,7 +57,7 @@ private:
     std::vector<Place> places_;
 };
 
-/// The regulators, the dosing unit, the water changer and the supply. A tank usually has one of each kind.
+/// The regulators, the dosing unit and the water changer. A tank usually has one of each kind. Supplies aren't shown: they only hold things.
 class RegulationPage final : public DevicePage {
 public:
     static Ref<RegulationPage> AddTo(const Box& at);
@@ -69,13 +68,9 @@ protected:
     void ShowTime() override;
 
 private:
-    void ShowSupply(const Ref<Supply>& supply);
-
     std::array<Ref<DevicePanel<Regulator>>, 3> regulators_;
     Ref<DevicePanel<DosingUnit, DosingChannel>> dosing_;
     Ref<DevicePanel<WaterChanger, WaterChangerPlan>> changer_;
-    Ref<engine::GameObject> supply_;
-    Ref<TextLabel> supplyName_, supplyNote_;
     Ref<TextLabel> empty_;
 };
 

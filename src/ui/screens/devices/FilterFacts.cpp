@@ -73,6 +73,21 @@ Text MediumHint(const MediumPlace& at) {
     return WithMoveHint(Lines::Create(NameOf(at), functions), at.Context());
 }
 
+/// What it is good for, and in how many days it needs care.
+Text MediumForecast(const MediumPlace& at) {
+    auto& context = at.Context();
+    std::vector<Text> uses;
+    for (auto function : at.position->Facts().effects.Functions()) uses.push_back(FunctionDetail(function, context));
+    const auto use = TextParam::FromText(TextFactory::Join(JoinSeparator::Comma, uses));
+    const auto care = at.position->Facts().care;
+    if (care == MediumCare::None || at.tank->HoldsFresh()) return LocalizedText::Create("Filtration.Details", context, use);
+    const bool isCleaned = care == MediumCare::Cleaning;
+    const int days = at.position->DaysUntilCare(at.tank->Now());
+    if (days == 0) return LocalizedText::Create(isCleaned ? "Medium.CleanNow" : "Medium.ReplaceNow", context, use);
+    return LocalizedText::Create(isCleaned ? "Medium.CleanLater" : "Medium.ReplaceLater", context, use,
+                                 TextParam::FromText(DaysText(days, context)));
+}
+
 Text MediumDetails(const MediumPlace& at) {
     auto& medium = *at.position;
     auto& context = at.Context();
@@ -111,6 +126,7 @@ const SlotFacts<WaterFilter, FilterMedium> Media{
     .item = {.name = NameOf,
              .entry = [](auto& at) -> const CatalogueData* { return at.position->GetLink()->GetOrCreate().Get(); },
              .hint = MediumHint,
+             .note = MediumForecast,
              .details = MediumDetails,
              .condition = QuantityKind::MediaCondition,
              .conditionOf = [](auto& at) -> Ref<IQuantitySource> { return New<FilterMediumQuantitySource>(at.position, at.tank); },

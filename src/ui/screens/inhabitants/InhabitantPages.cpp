@@ -24,16 +24,23 @@ namespace {
 
 template <class Record> Text NameOf(Record& record, const ListScope&) { return New<NameText<typename Record::Link>>(record.GetLink()); }
 
+template <class Record> std::optional<double> HoursOfRecoveryOf(Record& record, const ListScope& scope) {
+    if (!scope.tank) return {};
+    return HoursOfRecovery(record.Requirements(), scope.tank->GetEquipment().GetWaterBody());
+}
+
 /// Its length and how it is doing, in one line.
 template <class Record> Text SizeAndStress(Record& record, const ListScope& scope) {
-    const Text parts[] = {SizeOf(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
+    std::vector parts{SizeOf(record.Size(), scope.context), StressText(record.Stress(), {}, scope.context)};
+    if (HoursOfRecoveryOf(record, scope)) parts.push_back(LocalizedText::Create("Water.Recovering", scope.context));
     return TextFactory::Join(JoinSeparator::Comma, parts);
 }
-/// What has caused its stress, and what a click does.
+/// What has caused its stress, when that will be gone, and what a click does.
 template <class Record> Text Hint(Record& record, const ListScope& scope) {
     const std::string_view key = std::same_as<Record, Fish> ? "Inspector.EditFish" : "Inspector.EditDecoration";
+    const auto hours = HoursOfRecoveryOf(record, scope);
     return Lines::Create(StressText(record.Stress(), record.Requirements().ParameterKinds(), scope.context),
-                         LocalizedText::Create(key, scope.context));
+                         hours ? RecoveryText(*hours, scope.context) : Text(), LocalizedText::Create(key, scope.context));
 }
 template <class Record> Ref<GraphicStyle> Picture(Record& record, const ListScope&) {
     return EntryPicture(record.GetData(), record.GetChoice().index);

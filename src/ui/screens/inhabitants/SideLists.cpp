@@ -33,8 +33,10 @@ engine::Color BredSignColour(const SpeciesLink& species) { return species.GetOrC
 
 /// The size that a new one has in the tank.
 template <class Data> Text NewSize(ModuleLink<Data>& entry, const ListScope& scope) {
-    const float litres = scope.tank ? scope.tank->Shape().Litres() : 100;
-    return SizeOf(entry.GetOrCreate()->size.InitialFor(litres), scope.context);
+    auto& data = *entry.GetOrCreate();
+    if constexpr (std::same_as<Data, FishData>)
+        if (scope.tank) return SizeOf(data.InitialValues(scope.tank->Shape()).size, scope.context);
+    return SizeOf(data.size.InitialFor(scope.tank ? scope.tank->Shape().Litres() : 100), scope.context);
 }
 /// What it does to the water, if that is simulated, and how to buy it.
 template <class Data> Text Hint(ModuleLink<Data>& entry, const ListScope& scope) {
@@ -77,7 +79,7 @@ constexpr SideFacts<SpeciesLink> Species{
                         auto& scope) { SortSpecies(species, code, scope.tank ? &scope.tank->Shape() : nullptr, scope.context); },
              .signColour = [](auto& species) { return BredSignColour(species); },
              .drop = BuyHere<Fishes, SpeciesLink>},
-    .load = [](auto& tank) { return PickerLists::ForTank<FishModule>(*tank); },
+    .load = [](auto& tank) { return PickerLists::SpeciesFor(*tank); },
     .choose = SetUp<Fishes, SpeciesLink>,
     .observe = ObserveOffers<Fishes>,
     .opened = &ITally::OnSpeciesOpened,

@@ -1,7 +1,9 @@
 #include "ui/screens/setup/SetupFacts.h"
 #include "records/living/WaterEffectTexts.h"
 #include "tank/readings/LivingQuantitySource.h"
+#include "text/messages/Lines.h"
 #include "text/messages/RecordMessages.h"
+#include "water/life/StressAccumulator.h"
 #include "water/parameters/ParameterStatus.h"
 
 namespace game {
@@ -88,8 +90,10 @@ WaterVerdict JudgeNeeds(const RequirementTracker& needs, const WaterBody& water,
     return {UnmetNeedsText(unmet, context), Clamp01(level)};
 }
 
-WaterVerdict JudgeStress(const RequirementTracker& needs, ServiceContainer& context) {
-    return {StressText(needs.Level(), needs.ParameterKinds(), context), needs.Level()};
+WaterVerdict JudgeStress(const RequirementTracker& needs, const WaterBody& water, ServiceContainer& context) {
+    const auto stress = StressText(needs.Level(), needs.ParameterKinds(), context);
+    const auto hours = HoursOfRecovery(needs, water);
+    return {hours ? Lines::Create(stress, RecoveryText(*hours, context)) : stress, needs.Level()};
 }
 
 }

@@ -37,6 +37,6 @@ struct WaterVerdict {
 /// For a record that is not in the water yet: names the needs that the water doesn't meet.
 WaterVerdict JudgeNeeds(const RequirementTracker& needs, const WaterBody& water, ServiceContainer& context);
 /// For one that lives there: its stress, and what causes it.
-WaterVerdict JudgeStress(const RequirementTracker& needs, ServiceContainer& context);
+WaterVerdict JudgeStress(const RequirementTracker& needs, const WaterBody& water, ServiceContainer& context);
 
 }

@@ -3,6 +3,7 @@
 #include "tank/water/TankWaterModel.h"
 #include "text/messages/RecordMessages.h"
 #include "ui/controllers/ChoiceSteps.h"
+#include "ui/panels/ChoicePopup.h"
 #include "ui/screens/setup/SetupFacts.h"
 
 namespace game {
@@ -68,6 +69,7 @@ template <class Record> void SetupScreen<Record>::BuildChoices(const Box& column
     countCaption_ = row.Label(TextLook::Caption, {}, {.grow = 1});
     countCaption_->SetColor(Style::Ink);
     count_ = row.Choice({.width = 100});
+    ChoicePopup::AddTo(*count_);
     count_->onValueChanged.Add(Bind<&SetupScreen::OnCountChosen>(this));
 
     auto needs = column.Column();
@@ -152,7 +154,8 @@ template <class Record> void SetupScreen<Record>::ShowWater() {
     if (!tank || !verdictCard_->IsActiveSelf()) return;
     auto& facts = SetupFactsOf<Record>();
     auto& needs = Candidate().Requirements();
-    auto verdict = IsNew() ? JudgeNeeds(needs, tank->GetEquipment().GetWaterBody(), this->Context()) : JudgeStress(needs, this->Context());
+    const WaterBody& water = tank->GetEquipment().GetWaterBody();
+    const auto verdict = IsNew() ? JudgeNeeds(needs, water, this->Context()) : JudgeStress(needs, water, this->Context());
     verdict_->Show(verdict.text);
     verdict_->SetColor(verdictSign_->SetValue(verdict.level).color);
 

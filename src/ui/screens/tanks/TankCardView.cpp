@@ -18,7 +18,7 @@ struct ActionFacts {
 /// In the order of `TankAction`.
 constexpr ActionFacts Facts[] = {
     {"Tank.Choose", Icon::None, nullptr, {}},
-    {"Tank.Copy", Icon::Copy, &ITankRules::CheckNotSealed, "Tank.CopyOff"},
+    {"Tank.Copy", Icon::Copy, &ITankRules::CheckNotSealed, TankKeys::CopyOff},
     {"Tank.Remove", Icon::Delete, &ITankRules::CheckInTankSet, "Tank.RemoveOff"},
     {"Tank.Share", Icon::Share, &ITankRules::CheckBeforeWater, "Tank.ShareOff"},
     {"Tank.UpdateShared", Icon::Upload, &ITankRules::CheckServiceMarked, "Tank.UpdateOff"},

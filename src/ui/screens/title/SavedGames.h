@@ -21,7 +21,7 @@ public:
     // These return false if the player stays in the menu
     /// Makes the slot the one that is loaded next.
     bool TryChoose(SaveSlot slot);
-    /// The same with the game that was saved last.
+    /// Makes the slot of the game that was saved last the one that is loaded next.
     bool TryChooseLatest();
     /// Makes a free slot the one in which the next game begins. An empty name is replaced by the default one.
     bool TryPrepareNew(GameKind kind, const Text& name);

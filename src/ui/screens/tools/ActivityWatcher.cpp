@@ -34,8 +34,7 @@ void ActivityWatcher::Record() {
 bool ActivityWatcher::HasActivity() const {
     constexpr float MinDistance = 10;   // pixels: a table that shakes moves the pointer, too
     auto& input = InputSystem::Current();
-    return (input.Pointer() - position_).Magnitude() > MinDistance || input.Button(MouseButton::Left).IsHeld() ||
-           input.Button(MouseButton::Right).IsHeld() || input.WheelNotches() != 0;
+    return (input.Pointer() - position_).Magnitude() > MinDistance || input.IsInUse();
 }
 
 bool ActivityWatcher::IsKept() const {
@@ -46,6 +45,7 @@ bool ActivityWatcher::IsKept() const {
 void ActivityWatcher::Update() {
     const bool hasFocus = Context().Resolve<IAppServices>().HasFocus().Value();
     const bool hasReturned = hasFocus && !hadFocus_;
+    if (hasFocus && HasActivity()) Context().Resolve<UiService>().modes->EndIdling();
     hadFocus_ = hasFocus;
     if (!hasFocus) SetActive(false);
     else if (hasReturned || HasActivity() || (isActive_ && IsKept())) {

@@ -8,7 +8,7 @@ class CanvasGroup;
 
 namespace game {
 
-/// Shows its object while the player is active, and fades it out after `ModeSwitch::IdleSeconds` without a movement or a button.
+/// Ends what `ModeSwitch` has begun by itself. Shows its object while the player is active, and fades it out after `ModeSwitch::IdleSeconds` without a movement or a button.
 /// It stays while a screen is open, and for players who want to keep the buttons. While it is shown, the `PanelTracker` knows it.
 class ActivityWatcher final : public ContextBehaviour {
 public:

@@ -1,6 +1,7 @@
 #include "ui/screens/tools/ControlHints.h"
 #include "api/IGameOptions.h"
 #include "api/IGameState.h"
+#include "core/texts/LocalizedText.h"
 #include "ui/controllers/DecorationController.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/WatchingController.h"
@@ -144,6 +145,7 @@ Ref<ModePanel> ControlHintPanel::Build(const Box& at) {
     shade->look.isGlass = true;
     shade->raycastTarget = false;
     for (auto& row : panel->rows_) row = ControlHintRow::AddTo(column);
+    panel->hiddenLife_ = column.Label(TextLook::Caption);
     return panel;
 }
 
@@ -161,6 +163,8 @@ void ControlHintPanel::Follow() {
 void ControlHintPanel::Refresh() {
     const auto hints = FindControlHints(Ui());
     for (std::size_t i = 0; i < MaxHints; ++i) rows_[i]->SetHint(i < hints.size() ? std::optional(hints[i]) : std::nullopt);
+    hiddenLife_->GetGameObject().SetActive(UiModes::Is<ModeRole::Decorations>(Ui().modes->Get()));
+    hiddenLife_->Show(LocalizedText::Create("Control.HiddenLife", Context()));
 }
 
 Ref<ModePanel> Tools::BuildControlHints(const Box& at) { return ControlHintPanel::Build(at); }

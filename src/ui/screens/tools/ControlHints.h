@@ -19,6 +19,7 @@ protected:
 private:
     static constexpr std::size_t MaxHints = 10;
     std::array<Ref<ControlHintRow>, MaxHints> rows_;
+    Ref<TextLabel> hiddenLife_;   ///< says why the tank looks bare
 };
 
 }

@@ -2,6 +2,7 @@
 #include "core/texts/LocalizedText.h"
 #include "engine/ui/layout/AspectRatioFitter.h"
 #include "modules/dives/DiveSite.h"
+#include "records/catalogue/NameText.h"
 #include "scenes/catalogue/entries/SceneEntry.h"
 #include "state/target/TargetRef.h"
 #include "text/messages/RecordMessages.h"
@@ -109,7 +110,7 @@ void FoundFishPanel::Follow() {
     auto& target = Ui().CurrentTarget().Value();
     auto site = target ? target->GetDiveSite() : nullptr;
     site_->GetGameObject().SetActive(bool(site));
-    if (site) site_->SetText(site->GetLink()->GetDisplayName());
+    if (site) site_->Show(New<NameText<DiveSiteLink>>(site->GetLink()));
     Refresh();
 }
 
@@ -132,7 +133,7 @@ void FoundFishPanel::FillPlaces() {
 
 void FoundFishPanel::ShowSighting() {
     auto& species = Ui().dives->panel.species.Value();
-    if (species) species_->SetText(species->GetDisplayName());
+    if (species) species_->Show(New<NameText<SpeciesLink>>(species));
     else species_->Show(LocalizedText::Create("Dive.NothingInSight", Context()));
     const bool isInReach = Ui().dives->panel.isInReach.Value();
     advice_->Show(LocalizedText::Create(!species ? "Dive.SearchHint" : isInReach ? "Dive.ObserveHint" : "Dive.TooFar", Context()));

@@ -136,6 +136,12 @@ public:
     }
     DecorationOverlay() : TrackingOverlay(&UiService::decorations) {}
 
+    void Update() override {
+        TrackingOverlay::Update();
+        // what was just added can be moved and turned once its model has been made, which nothing announces
+        if (CountOffered() != shownOffers_) Refresh();
+    }
+
 protected:
     void Follow() override {
         Observe([view = Ui().switches, selected = Selected()](const RowObserver& observe) {
@@ -145,6 +151,7 @@ protected:
         TrackingOverlay::Follow();
     }
     void Refresh() override {
+        shownOffers_ = CountOffered();
         OfferPossibleChoice();
         for (auto& button : buttons_) button->Refresh();
     }
@@ -155,6 +162,10 @@ protected:
 
 private:
     bool IsOffered(GizmoOption option) const { return KeyboardInput::IsOffered(option, Selected().Get()); }
+
+    std::ptrdiff_t CountOffered() const {
+        return std::ranges::count_if(GizmoChoices, [this](auto& choice) { return IsOffered(choice.option); });
+    }
 
     /// What the gizmo can't do with this decoration gives way to what it can.
     void OfferPossibleChoice() const {
@@ -174,6 +185,7 @@ private:
     }
 
     std::vector<Ref<ActionButtonView>> buttons_;
+    std::ptrdiff_t shownOffers_ = 0;
 };
 
 // Lamps

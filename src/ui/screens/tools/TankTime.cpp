@@ -22,7 +22,7 @@ Ref<ModePanel> Tools::BuildTankTime(const Box& at) {
     auto panel = at.Add<TankTimePanel>();
     auto row = at.Row({.spacing = 0});
     row.Part("Margin", {.width = Style::Small});
-    panel->time = TankTimeView::AddTo(row);
+    panel->time = TankTimeView::AddTo(row, /*hasSentence=*/true);
     return panel;
 }
 

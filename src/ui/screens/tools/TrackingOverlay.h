@@ -31,15 +31,22 @@ protected:
         Place();
     }
 
-    /// Places the anchor, which is as large as `extent`, above the thing, or below it where there is no room. It stays within the window.
+    /// Places the anchor, which is as large as `extent`, above the thing, or else below or beside it, where there is room. It stays within the
+    /// window.
     void PlaceBeside(const ScreenSpot& spot, const engine::Vector2& extent, float minDistance = 0) {
         const auto& window = *anchor->GetTransform().Parent()->GetGameObject().template GetComponent<engine::RectTransform>();
         const auto centre = window.ToLocal(spot.centre);
         const auto rim = window.ToLocal(spot.centre + engine::Vector2(0, spot.radius));
-        const float distance = std::max(rim.y - centre.y, minDistance) + Style::Small + extent.y / 2;
-        const bool hasRoom = centre.y + distance + extent.y / 2 <= window.GetRect().YMax();
-        const AnchorPoint place{centre.x, centre.y + (hasRoom ? distance : -distance)};
-        place.PlaceRect(window.GetTransform(), *anchor, extent);
+        const float radius = std::max(rim.y - centre.y, minDistance) + Style::Small;
+        const engine::Vector2 distance = engine::Vector2(radius, radius) + extent / 2;
+        const engine::Vector2 places[] = {{0, distance.y}, {0, -distance.y}, {distance.x, 0}, {-distance.x, 0}};
+        auto hasRoom = [&, area = window.GetRect()](const engine::Vector2& place) {
+            const auto corner = centre + place - extent / 2;
+            return corner.x >= area.x && corner.y >= area.y && corner.x + extent.x <= area.XMax() && corner.y + extent.y <= area.YMax();
+        };
+        const auto free = std::ranges::find_if(places, hasRoom);
+        const auto place = centre + (free == std::end(places) ? places[0] : *free);
+        AnchorPoint{place.x, place.y}.PlaceRect(window.GetTransform(), *anchor, extent);
     }
 
 private:

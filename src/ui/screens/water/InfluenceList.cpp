@@ -16,8 +16,8 @@ static void FillCell(InfluenceCell& cell, const Ref<Influence>& influence) {
     cell.title->Show(influence->name);
     cell.amount->Show(influence->amount);
     cell.amount->GetGameObject().SetActive(!cell.amount->GetText().empty());
-    cell.amount->SetColor(influence->change == 0 ? Style::SoftInk : Style::Ink);
-    cell.sign->GetGameObject().SetActive(influence->change != 0);
+    cell.amount->SetColor(influence->isNoticeable ? Style::Ink : Style::SoftInk);
+    cell.sign->GetGameObject().SetActive(influence->isNoticeable);
     cell.sign->SetText(TextOf(influence->change > 0 ? Icon::ArrowUp : Icon::ArrowDown));
 }
 

@@ -29,7 +29,9 @@ void AddAmount(Influence& influence, ParameterKind kind, const SourceKey& source
     const auto change = table.RateOf(kind, source);
     if (!quantity || !std::isfinite(change) || ParameterKinds::DisplayMode(kind, table.HasRates()) == AmountDisplay::Hidden) return;
     influence.change = change;
-    influence.amount = ValueText(*quantity, context).FormatWithUnit(change, ChangeStyle);
+    const ValueText text(*quantity, context);
+    influence.isNoticeable = !text.IsShownAsZero(change, ChangeStyle);
+    influence.amount = text.FormatWithUnit(change, ChangeStyle);
 }
 
 InfluenceItems ItemsOf(std::span<const ParameterKind> kinds, ServiceContainer& context) {

@@ -11,8 +11,9 @@ class WaterBody;
 struct Influence final : virtual Shared {
     QuantityKey key;
     Text name;
-    Text amount;         ///< empty: not known, or none
-    double change = 0;   ///< in a day; for the flow, what the source adds to it
+    Text amount;                 ///< empty: not known, or none
+    double change = 0;           ///< in a day; for the flow, what the source adds to it
+    bool isNoticeable = false;   ///< the amount isn't shown as 0
 
     const QuantityKey& GetIdentity() const { return key; }
 };

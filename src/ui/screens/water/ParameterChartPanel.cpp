@@ -1,19 +1,44 @@
 #include "ui/screens/water/ParameterChartPanel.h"
 #include "tank/ITank.h"
+#include "tank/readings/TankQuantitySource.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
 #include "text/measures/MeasureMessages.h"
 #include "ui/screens/water/Influences.h"
 #include "ui/screens/water/ParameterSeries.h"
+#include "ui/views/GaugeRanges.h"
 
 namespace game {
 
 using namespace engine;
 
-/// As a gauge shows it: what is well stays quiet.
-static Color ColourOf(double value, const ParameterSeries& series, const Color& good) {
-    if (series.good.Contains(value)) return good;
+namespace {
+
+/// The colours of the value's gauge, by values in the player's unit.
+class GaugeRamp {
+public:
+    GaugeRamp(const GaugeRanges& ranges, const ValueText& text)
+        : scale_(text.ToDisplay(ranges.scale.minimum), text.ToDisplay(ranges.scale.maximum)),
+          colours_(GaugeColours(ranges.Bands(), ranges.background, Steps, PalettePaints)) {}
+
+    Color At(double value) const {
+        const auto length = scale_.GetLength();
+        if (!(length > 0) || !std::isfinite(length)) return Style::Accent;
+        return colours_[std::size_t(std::min((scale_.Clamp(value) - scale_.minimum) / length * Steps, Steps - 1.0))];
+    }
+
+private:
+    static constexpr int Steps = 100;
+    DoubleRange scale_;
+    std::vector<Color32> colours_;
+};
+
+/// What is well stays quiet.
+Color ColourOfNumber(double value, const ParameterSeries& series) {
+    if (series.good.Contains(value)) return Style::Ink;
     return series.tolerated.Contains(value) ? Style::Warning : Style::Danger;
+}
+
 }
 
 /// One line for five days, or for six hours.
@@ -24,11 +49,15 @@ static int GridLinesOf(PeriodKind period) {
 }
 
 Ref<ParameterChartPanel> ParameterChartPanel::AddTo(const Box& at) {
-    constexpr float ScaleWidth = 56;
+    constexpr float ScaleWidth = 56, ChoiceWidth = 280;
     auto card = at.Card({.padding = Style::Medium, .extent = {.height = 1, .grow = 1}});
     auto panel = card.Add<ParameterChartPanel>();
     auto head = card.Row();
     panel->title = head.Label(TextLook::Body, {}, {.width = 1, .grow = 1});
+    panel->choice = ChoiceView::AddTo(head, ChoiceWidth);
+    panel->choice->label->GetGameObject().SetActive(false);
+    panel->choice->GetGameObject().GetComponent<LayoutElement>()->grow = 1;
+    panel->choice->GetGameObject().SetActive(false);
     panel->value = head.Label(TextLook::Heading);
 
     auto middle = card.Row({.spacing = Style::Tight, .extent = {.height = 1, .grow = 1}});
@@ -65,14 +94,16 @@ void ParameterChartPanel::Show(const Ref<ITank>& tank, ParameterKind kind, Perio
     const auto axis = series.AxisOf(points);
 
     LineChart::Content content{.axis = axis, .band = series.good, .verticalLines = GridLinesOf(period), .horizontalLines = 1};
-    for (auto& point : points) content.points.push_back({point.seconds, point.value, ColourOf(point.value, series, Style::Accent)});
+    const TankQuantitySource source(tank);
+    const GaugeRamp ramp(GaugeRanges::Of(&source, *quantity), text);
+    for (auto& point : points) content.points.push_back({point.seconds, point.value, ramp.At(point.value)});
     chart->Show(std::move(content));
 
     constexpr double ShortScale = 0.5;   // on which one decimal says little
     const ValueStyle shown{.precision = axis.GetLength() > ShortScale ? 1 : 2, .isConverted = true};
     title->Show(ParameterName(kind, true, Context()));
     value->Show(text.FormatWithUnit(series.current, shown));
-    value->SetColor(ColourOf(series.current, series, Style::Ink));
+    value->SetColor(ColourOfNumber(series.current, series));
     highest->Show(text.FormatNumber(axis.maximum, shown));
     lowest->Show(text.FormatNumber(axis.minimum, shown));
     periodStart->Show(PeriodKinds::NameText(period, Context()));

@@ -1,6 +1,6 @@
 #pragma once
 #include "tank/readings/PeriodKinds.h"
-#include "ui/panels/HoverView.h"
+#include "ui/fields/ChoiceView.h"
 #include "ui/views/LineChart.h"
 
 namespace game {
@@ -14,6 +14,7 @@ public:
     static Ref<ParameterChartPanel> AddTo(const Box& at);
 
     Ref<TextLabel> title;
+    Ref<ChoiceView> choice;           ///< in place of the title where the player can choose the value; inactive
     Ref<TextLabel> value;             ///< the present one
     Ref<TextLabel> highest, lowest;   ///< the ends of the scale
     Ref<TextLabel> periodStart, periodEnd;

@@ -29,6 +29,14 @@ constexpr std::array<QuantityKind, TankWaterReadout::GaugeCount> Shown{
 };
 // clang-format on
 
+/// Returns where the dial points: to its yellow third while values are only a little off, and to the red one as soon as one is far off.
+/// Within it, the needle turns further the more is wrong.
+float DialValue(bool isFarOut, float sumOfSeverities) {
+    constexpr float Thirds = 3;
+    if (sumOfSeverities == 0) return 0;
+    return ((isFarOut ? 2 : 1) + sumOfSeverities / (sumOfSeverities + 1)) / Thirds;
+}
+
 }
 
 Ref<TankWaterReadout> TankWaterReadout::AddTo(const Box& at) {
@@ -68,15 +76,17 @@ void TankWaterReadout::Refresh(const Ref<ITank>& tank) {
 void TankWaterReadout::ShowNotices(const WaterBody& water) {
     std::vector<Text> texts;
     float algae = 0, others = 0;
+    bool isAnyFarOut = false;
     for (auto kind : ParameterSets::OrderByUrgency(water)) {
         const auto status = Assess(water, kind, WaterPreset::Inhabitants, Context());
         if (!status.IsOutOfRange() || !status.HasMessage()) continue;
         texts.push_back(status.message);
+        isAnyFarOut |= status.IsFarOut();
         // the coverages overlap, so only the worst one counts
         if (ParameterKinds::IsAlgae(kind)) algae = std::max(algae, status.severity);
         else others += status.severity;
     }
-    needle->SetValue(algae + others);
+    needle->SetValue(DialValue(isAnyFarOut, algae + others));
 
     if (texts.empty()) texts.push_back(LocalizedText::Create("Water.AllIsWell", Context()));
     for (std::size_t i = 0; i < notices.size(); ++i) {

@@ -17,7 +17,7 @@ public:
     /// Called when the player clicks a value.
     std::function<void(ParameterKind kind)> chosen;
 
-    Ref<NeedleView> needle;                            ///< turns to the right the more is wrong
+    Ref<NeedleView> needle;                            ///< as red as the worst notice is serious
     std::array<Ref<TextLabel>, NoticeCount> notices;   ///< the most urgent first
     std::array<Ref<ValueKindGauge>, GaugeCount> gauges;
 

@@ -1,6 +1,10 @@
 #include "ui/screens/water/WaterChartPanel.h"
+#include "api/IGameState.h"
+#include "state/IdentifiedRecord.h"
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
+#include "text/measures/MeasureMessages.h"
+#include "water/parameters/ParameterKinds.h"
 
 namespace game {
 
@@ -55,10 +59,37 @@ void WaterChartPanel::ShowChoices() {
 
 void WaterChartPanel::Refresh(const Ref<ITank>& tank) {
     if (!hasChoices_) ShowChoices();
-    const auto kinds = ParameterSets::GetSet(set_, tank->GetEquipment().GetWaterBody());
+    ShowOverviewChoices(tank);
+    const auto kinds = tank->Owner()->GetIdentifiedRecord().GetLevels(set_, &tank->GetEquipment().GetWaterBody());
     for (std::size_t i = 0; i < charts.size(); ++i) {
         charts[i]->GetGameObject().SetActive(kinds[i] != ParameterKind::None);
         charts[i]->Show(tank, kinds[i], period_);
+    }
+}
+
+void WaterChartPanel::ShowOverviewChoices(const Ref<ITank>& tank) {
+    const bool isOverview = set_ == ParameterSetKind::Overview;
+    for (auto& chart : charts) {
+        chart->title->GetGameObject().SetActive(!isOverview);
+        chart->choice->GetGameObject().SetActive(isOverview);
+    }
+    const auto overview = tank->Owner()->GetIdentifiedRecord().GetLevels(ParameterSetKind::Overview, nullptr);
+    if (!isOverview || overview == chosenOverview_) return;
+    chosenOverview_ = overview;
+    const auto kinds = ParameterKinds::OrderByName(ParameterKinds::ListedWithoutNone(), Context());
+    for (std::size_t i = 0; i < charts.size(); ++i) {
+        charts[i]->choice->Show(ChoiceList<ParameterKind>{
+            .title = LocalizedText::Create("Water.OverviewChoice", Context()),
+            .values = kinds,
+            .current = overview[i],
+            .label = [](ParameterKind kind, ServiceContainer& context) { return ParameterName(kind, true, context); },
+            .chosen =
+                [this, i](ParameterKind kind) {
+                    auto shown = GetTank();
+                    if (!shown) return;
+                    shown->Owner()->GetIdentifiedRecord().SetLevel(ParameterSetKind::Overview, i, kind);
+                    Refresh(shown);
+                }});
     }
 }
 

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The history of a tank's water: six charts, whose values and period the player chooses.
+/// The history of a tank's water: six charts, whose values and period the player chooses. Those of the overview are chosen one by one,
+/// for all tanks of the game.
 class WaterChartPanel final : public WaterPage {
 public:
     /// Fills the free height of a column.
@@ -26,9 +27,11 @@ public:
 private:
     void Refresh(const Ref<ITank>& tank) override;
     void ShowChoices();
+    void ShowOverviewChoices(const Ref<ITank>& tank);
 
     ParameterSetKind set_ = ParameterSetKind::General;
     PeriodKind period_ = PeriodKind::ThirtyDays;
+    ParameterSet chosenOverview_{};   ///< as the charts' own choices show it
     bool hasChoices_ = false;
 };
 

@@ -4,6 +4,7 @@
 #include "tank/time/TankEquipment.h"
 #include "tank/water/TankWaterModel.h"
 #include "text/measures/MeasureMessages.h"
+#include "text/measures/QuantityText.h"
 #include "text/measures/ValueText.h"
 #include "water/parameters/ParameterKinds.h"
 
@@ -40,6 +41,8 @@ Ref<WaterGuidePanel> WaterGuidePanel::AddTo(const Box& at) {
     guide->total_ = head.Label(TextLook::Body);
     guide->gauge_ = ValueKindGauge::AddTo(card, true);
     guide->gauge_->title->GetTransform().Parent()->GetGameObject().SetActive(false);   // name and value are above
+
+    guide->description_ = card.Paragraph(TextLook::Body);
 
     guide->hint_ = page.Label(TextLook::Caption);
     auto columns = Columns(page);
@@ -91,6 +94,8 @@ void WaterGuidePanel::ShowParameter(ParameterKind kind, const Ref<ITank>& tank) 
         gauge_->SetValue(*quantity);
         gauge_->Bind(New<TankQuantitySource>(tank));
     }
+    description_->GetGameObject().SetActive(quantity.has_value());
+    if (quantity) description_->Show(QuantityText::DescriptionText(*quantity, Context()));
     const auto total = Influences::TotalOf(kind, water, Context());
     total_->GetGameObject().SetActive(bool(total));
     total_->Show(total ? LocalizedText::Create("Water.DailyChange", Context(), TextParam::FromText(total)) : nullptr);
@@ -105,6 +110,7 @@ void WaterGuidePanel::ShowSource(const SourceKey& source, const Ref<ITank>& tank
     const WaterBody& water = tank->GetEquipment().GetWaterBody();
     gauge_->GetGameObject().SetActive(false);
     total_->GetGameObject().SetActive(false);
+    description_->GetGameObject().SetActive(false);
     name_->Show(TextOf(source, Context()));
 
     const bool keepsPlace = selected_ == shown_;

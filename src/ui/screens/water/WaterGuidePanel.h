@@ -31,6 +31,7 @@ private:
     Ref<TextLabel> name_;
     Ref<TextLabel> total_;
     Ref<ValueKindGauge> gauge_;
+    Ref<TextLabel> description_;   ///< of a value
     Ref<InfluenceList> changes_;   ///< with amounts
     Ref<InfluenceList> links_;
     Ref<TextLabel> hint_;

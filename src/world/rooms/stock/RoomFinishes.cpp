@@ -1,8 +1,11 @@
 #include "world/rooms/stock/RoomFinishes.h"
+#include "base/EnumName.h"
 #include "rendering/painting/Patterns.h"
 #include "rendering/painting/TexturePainter.h"
 
 namespace game {
+
+static_assert(RoomFinishCount == EnumCount<RoomFinish>, "RoomFinishCount in RoomPlan.h doesn't name the last enumerator.");
 
 using namespace engine;
 using namespace Patterns;

@@ -6,7 +6,7 @@ namespace game {
 
 /// What a surface of a room is made of. Each has a texture, which the block's colour tints.
 enum class RoomFinish : std::uint8_t { Paint, Planks, Wood, Cloth, Brick, Painting, LampShade };
-inline constexpr int RoomFinishCount = 7;
+inline constexpr int RoomFinishCount = int(RoomFinish::LampShade) + 1;
 
 struct RoomBlock {
     engine::Bounds box;

@@ -1,6 +1,9 @@
 #include "engine/ui/text/Fonts.h"
 #include "engine/ui/text/TextBreaks.h"
 #include "support/SceneTest.h"
+#include <fstream>
+#include <gmock/gmock.h>
+#include <set>
 
 using namespace engine;
 
@@ -44,6 +47,10 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
         {"A salt-water tank", "A salt- ", "A salt-|water |tank", "A sal…"},
         {"Wasserwechsel heute", "Wasserwe", "Wasserwe|chsel |heute", "Wasser…"},   // a word that no line can hold
         {"水族館の魚", "水族館", "水族館|の魚", "水族…"},
+        {"水族館、魚", "水族館", "水族|館、魚", "水族…"},   // no line begins with a comma, a bracket's end or a small kana
+        {"「水族」館", "「水族", "「水|族」館", "「水…"},
+        {"水族「館」", "水族「", "水族|「館」", "水族…"},
+        {"水槽チェック", "水槽チ", "水槽|チェッ|ク", "水槽…"},
         {"Fish", ".", "F|i|s|h", ""},   // not even the ellipsis fits
     };
     for (auto [text, room, wrapped, cut] : cases) {
@@ -74,9 +81,37 @@ TEST_F(FontsTest, ACaretStandsBetweenAnyTwoCharacters) {
 
 TEST_F(FontsTest, UnknownCharactersAreVisible) {
     auto glyphOf = [&](std::string_view text) { return fonts.Layout(text, format).glyphs.at(0); };
-    for (auto text : {"\x80", "水", "ש"}) EXPECT_EQ(glyphOf(text).glyph, glyphOf("□").glyph) << text;
+    for (auto text : {"\x80", "ש"}) EXPECT_EQ(glyphOf(text).glyph, glyphOf("□").glyph) << text;
     EXPECT_GT(fonts.Find(glyphOf("□"), format, 0).area.width, 5);
     EXPECT_EQ(fonts.Find(glyphOf("\t"), format, 0).area.width, 0);
+}
+
+TEST_F(FontsTest, ALineTakesFromTheFallbackWhatItsFontLacks) {
+    for (auto look : {TextFormat{.size = 20}, {.style = FontStyle::SemiBold, .size = 20}, {.font = Font::Display, .size = 20}}) {
+        auto layout = fonts.Layout("Neon 水テ", look);
+        std::vector<bool> isFallback;
+        for (auto& glyph : layout.glyphs) isFallback.push_back(glyph.isFallback);
+        EXPECT_EQ(isFallback, (std::vector{false, false, false, false, false, true, true}));
+        EXPECT_NEAR(layout.width, fonts.Layout("Neon ", look).width + 40, 0.5f);
+        EXPECT_GT(fonts.Find(layout.glyphs[5], look, 0).area.width, 15);
+        EXPECT_NE(fonts.Find(layout.glyphs[5], look, 0).uv, fonts.Find(layout.glyphs[6], look, 0).uv);
+    }
+}
+
+TEST_F(FontsTest, HaveEveryCharacterOfTheTexts) {
+    auto missing = fonts.Layout("□", format).glyphs.at(0).glyph;
+    for (auto& file : std::filesystem::directory_iterator("assets/texts")) {
+        std::ostringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        auto content = text.str();
+        std::set<std::string> lacking;
+        for (auto& glyph : fonts.Layout(content, format).glyphs) {
+            if (glyph.isFallback || glyph.glyph != missing) continue;
+            auto end = TextBreaks::NextCharacter(std::string_view(content).substr(std::size_t(glyph.byte), 16), 0);
+            lacking.insert(content.substr(std::size_t(glyph.byte), std::size_t(end)));
+        }
+        EXPECT_THAT(lacking, testing::IsEmpty()) << file.path();
+    }
 }
 
 TEST_F(FontsTest, UnusableSizesShowNothingAndHugeOnesEndSomewhere) {

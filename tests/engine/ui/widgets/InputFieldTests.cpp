@@ -149,6 +149,7 @@ TEST_F(InputFieldTest, ReportsWhatTheUserChangesAndWhereTheEditEnds) {
     field->SetText("a");
     events.Select(&fieldObject);
     Press({"End", "b", "Left", "Return", "c"});
+    Run(2);   // what ends the typing has a frame of its own
     EXPECT_EQ(heard, (std::vector<std::string>{"ab", "end ab"}));
     heard.clear();
     events.Select(&fieldObject);

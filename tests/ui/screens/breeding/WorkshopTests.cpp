@@ -41,7 +41,7 @@ struct WorkshopTest : GameScreensTest {
         return dynamic_cast<PickerRowView&>(*rows.FindCell(rows.IndexOf(species)));
     }
     void Drag(const PairWorkshopScreen& screen, const char* key, int parent) {
-        MoveTo(RowOf(*screen.composer, Species(key)).handle->GetGameObject());
+        MoveTo(RowOf(*screen.composer, Species(key)).GetGameObject());   // anywhere on the row
         InterfaceTest::Press();
         MoveTo(screen.composer->parents[parent]->GetGameObject());
         Release();
@@ -109,7 +109,13 @@ TEST_F(WorkshopTest, ParentsThatDontMatchAreRefusedAndAnEmptyPlaceHasNoChild) {
     EXPECT_TRUE(accepts(0, "10")) << "in place of the first";
 
     composer.Compose(Breed(2));
+    auto& rows = *composer.list->Rows().rows;
+    rows.SetOffset(rows.MaxOffset());
+    const float offset = rows.Offset();
+    EXPECT_GT(offset, 0);
     Click(composer.parents[0]->clearButton->GetGameObject());
+    RunFor(0.5f);
+    EXPECT_EQ(rows.Offset(), offset) << "the list stays where it was";
     EXPECT_FALSE(composer.parents[0]->Species());
     EXPECT_FALSE(composer.child->Breed());
     EXPECT_FALSE(composer.keepButton->IsInteractable());

@@ -1,4 +1,4 @@
-#include "content/DefinitionRules.h"
+#include "records/DefinitionRules.h"
 #include "core/values/HashText.h"
 #include <charconv>
 

@@ -1,4 +1,4 @@
-#include "persistence/streams/Utf8.h"
+#include "text/language/Utf8.h"
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 

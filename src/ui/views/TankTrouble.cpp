@@ -1,0 +1,87 @@
+#include "ui/views/TankTrouble.h"
+#include "modules/decorations/DecorationSet.h"
+#include "modules/fish/FishSet.h"
+#include "tank/ITank.h"
+#include "tank/time/TankEquipment.h"
+#include "tank/water/TankWaterModel.h"
+#include "text/messages/Message.h"
+#include "ui/views/DeviceRows.h"
+#include "water/parameters/ParameterKinds.h"
+#include "water/parameters/ParameterRanges.h"
+
+namespace game {
+
+namespace {
+
+using TroubleKind = TankTrouble::Kind;
+
+/// How the fish, the corals or the plants are doing.
+struct Wellness {
+    int suffering = 0, uneasy = 0, recovering = 0;
+    std::array<float, ParameterKindCount> blame{};   ///< the stress of those who suffer from each value
+
+    void Add(const RequirementTracker& needs) {
+        const float stress = needs.Level();
+        if (stress <= 0) return;
+        const bool isBad = stress > StressAccumulator::LowStressThreshold;
+        if (needs.ParameterKinds().empty()) {
+            recovering += isBad;
+            return;
+        }
+        ++(isBad ? suffering : uneasy);
+        for (auto kind : needs.ParameterKinds()) blame[std::size_t(kind)] += stress;
+    }
+    ParameterKind Cause() const { return ParameterKind(std::ranges::max_element(blame) - blame.begin()); }
+};
+
+/// Whether the cause is more than an inhabitant can bear, rather than less.
+bool IsTooMuch(const ITank& tank, ParameterKind cause) {
+    const WaterBody& water = tank.GetEquipment().GetWaterBody();
+    auto usual = [&](ParameterKind kind, int preset) { return RangesOf(water, kind, WaterPreset(preset)); };
+    auto isAbove = [&](const RequirementTracker& needs) {
+        if (std::ranges::count(needs.ParameterKinds(), cause) == 0) return false;
+        return std::ranges::any_of(needs.FactorSet(usual),
+                                   [&](auto& need) { return need.kind == cause && need.tolerated.IsAbove(water.Value(cause)); });
+    };
+    auto isAboveFor = [&](auto& record) { return isAbove(record->Requirements()); };
+    return std::ranges::any_of(tank.GetFish().Items(), isAboveFor) || std::ranges::any_of(tank.GetDecorations().Items(), isAboveFor);
+}
+
+}
+
+TankTrouble TankTrouble::WorstOf(const ITank& tank) {
+    Wellness fish, corals, plants;
+    for (auto& each : tank.GetFish().Items()) fish.Add(each->Requirements());
+    for (auto& each : tank.GetDecorations().Items())
+        (each->GetData().decorationClass == DecorationClass::Coral ? corals : plants).Add(each->Requirements());
+
+    const std::tuple<TroubleKind, int, const Wellness*> inOrder[] = {
+        {TroubleKind::FishSuffer, fish.suffering, &fish},       {TroubleKind::CoralsSuffer, corals.suffering, &corals},
+        {TroubleKind::PlantsSuffer, plants.suffering, &plants}, {TroubleKind::FishUneasy, fish.uneasy, &fish},
+        {TroubleKind::CoralsUneasy, corals.uneasy, &corals},    {TroubleKind::PlantsUneasy, plants.uneasy, &plants},
+    };
+    for (auto& [kind, count, who] : inOrder)
+        if (count > 0) return {kind, count, who->Cause()};
+    if (HasFilterThatNeedsCare(tank)) return {.kind = Kind::FilterCare};
+    if (fish.recovering > 0) return {.kind = Kind::Recovery, .count = fish.recovering};
+    return {};
+}
+
+Text TankTrouble::Describe(const ITank& tank) const {
+    static constexpr std::string_view Keys[] = {"",
+                                                "Trouble.FishRecover",
+                                                "Trouble.FilterCare",
+                                                "Trouble.PlantsUneasy",
+                                                "Trouble.CoralsUneasy",
+                                                "Trouble.FishUneasy",
+                                                "Trouble.PlantsSuffer",
+                                                "Trouble.CoralsSuffer",
+                                                "Trouble.FishSuffer"};
+    auto& context = tank.Context();
+    const auto key = Keys[std::size_t(kind)];
+    if (!ComesFromWater()) return LocalizedText::Create(key, context, TextParam::FromInt(count));
+    const auto label = IsTooMuch(tank, cause) ? ParameterKinds::HighLabel(cause, context) : ParameterKinds::LowLabel(cause, context);
+    return LocalizedText::Create(key, context, TextParam::FromInt(count), TextParam::FromText(label));
+}
+
+}

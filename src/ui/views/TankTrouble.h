@@ -1,0 +1,38 @@
+#pragma once
+#include "api/kinds/ParameterKind.h"
+#include "core/texts/IText.h"
+
+namespace game {
+
+class ITank;
+
+/// The worst of what is wrong in a tank: what the sign beside its time means, says and leads to.
+struct TankTrouble {
+    /// From the least to the worst.
+    enum class Kind : std::uint8_t {
+        None,
+        Recovery,
+        FilterCare,
+        PlantsUneasy,
+        CoralsUneasy,
+        FishUneasy,
+        PlantsSuffer,
+        CoralsSuffer,
+        FishSuffer
+    };
+
+    Kind kind = Kind::None;
+    int count = 0;                               ///< of those who are affected
+    ParameterKind cause = ParameterKind::None;   ///< what of the water is worst for them
+
+    /// Builds no texts, so that it can be called in each frame in which the tank's time moves on.
+    static TankTrouble WorstOf(const ITank& tank);
+    bool operator==(const TankTrouble&) const = default;
+
+    bool IsSerious() const { return kind >= Kind::PlantsSuffer; }
+    bool ComesFromWater() const { return kind >= Kind::PlantsUneasy; }
+    /// Returns a sentence about the tank in which it was found.
+    Text Describe(const ITank& tank) const;
+};
+
+}
