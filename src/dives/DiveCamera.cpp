@@ -196,6 +196,7 @@ void DiveCamera::RenewFocus(bool isDiving) {
     if (!isDiving) return;
     focus_ = GetGameObject().AddComponent<AutoFocus>();
     focus_->focalLength = 0.04f;   // a fish close by is sharp from its mouth to its tail
+    focus_->smoothing = 0.3f;
 }
 
 void DiveCamera::ConfigureForHost() {

@@ -11,7 +11,7 @@ public:
     static Ref<ModePanel> Build(const Box& at) {
         auto panel = at.Add<DiveMapPanel>();
         at.Label(TextLook::Heading)->Show(LocalizedText::Create("Dive.Map", panel->Context()));
-        DiveMapView::AddTo(at);
+        DiveMapView::AddTo(at.Row());
         return panel;
     }
 
