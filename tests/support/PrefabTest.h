@@ -1,10 +1,10 @@
 #pragma once
+#include "core/ContextBehaviour.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Slider.h"
 #include "engine/ui/widgets/VirtualList.h"
 #include "support/InterfaceTest.h"
-#include "core/ContextBehaviour.h"
 #include "text/language/LanguageSettings.h"
 #include <gmock/gmock.h>
 #include <set>

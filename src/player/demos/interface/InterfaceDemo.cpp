@@ -1,4 +1,5 @@
 #include "api/IGameControls.h"
+#include "core/texts/ITextService.h"
 #include "engine/ui/widgets/ColorPicker.h"
 #include "modules/fish/FishSet.h"
 #include "player/FrameLoop.h"
@@ -10,7 +11,6 @@
 #include "scenes/tank/SceneDecoration.h"
 #include "tank/lighting/TankLighting.h"
 #include "tank/time/TankEquipment.h"
-#include "core/texts/ITextService.h"
 #include "ui/controllers/FishController.h"
 #include "ui/controllers/GroundController.h"
 #include "ui/fields/HoldButton.h"
