@@ -25,6 +25,12 @@ using namespace engine;
 
 namespace {
 
+/// The camera's focus moves only in frames that are drawn.
+void WriteFocusedPicture(std::string_view name) {
+    for (int frame = 0; frame < 9; ++frame) DrawDemoPicture();
+    WriteDemoPicture(name);
+}
+
 /// A player who swims up to fish, and observes them.
 class Diver {
 public:
@@ -48,7 +54,7 @@ public:
             LookAt(Find(species, int(seconds / SecondsForEach)));
             RunUnseenFor(DemoFrameSeconds);
             if (picture.empty() || ui_.dives->panel.progress.Value() < 0.6f) continue;
-            WriteDemoPicture(picture);
+            WriteFocusedPicture(picture);
             picture = {};
         }
         InputSystem::Current().FeedKey(KeyCode::Space, false);
@@ -128,7 +134,7 @@ void PlaySecondDive(UiService& ui) {
     diver.Enter("stages-second-dive.png");
     const int total = stage->Goal().Scans().total;
     for (int scan = 0; scan < total; ++scan) {
-        if (scan == total / 2) WriteDemoPicture("stages-scanning.png");
+        if (scan == total / 2) WriteFocusedPicture("stages-scanning.png");
         diver.ScanNext();
     }
     RequireFinished(*stage);
