@@ -97,7 +97,7 @@ bool InputSystem::Take(const ButtonChange& change) {
 bool InputSystem::Take(const KeyChange& change) {
     auto& key = keys_[std::size_t(change.event.key)];
     const bool changes = change.isHeld != key.IsHeld();
-    // a text field needs only what was typed; whoever polls has to see each press
+    // A text field reads the typed keys in order. Code that asks for the state of a key needs a frame for each change.
     if (changes && key.HasChanged() && !wantsText) return false;
     key.Set(change.isHeld);
     if (!change.isHeld) return true;

@@ -19,7 +19,9 @@ void ControlHook::Update() {
 }
 
 void ControlHook::EndMove() {
-    if (std::exchange(isMoving_, false)) released.Raise();
+    if (!isMoving_) return;
+    isMoving_ = false;
+    released.Raise();
 }
 
 void ControlHook::OnSelect() { Context().Resolve<PanelTracker>().Interact(); }

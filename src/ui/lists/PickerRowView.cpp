@@ -41,7 +41,9 @@ void PickerRowView::OnDrag(const engine::PointerEvent& event) {
 }
 
 void PickerRowView::OnEndDrag(const engine::PointerEvent& event) {
-    if (std::exchange(dragsHandle_, false)) handle->OnEndDrag(event);
+    if (!dragsHandle_) return;
+    dragsHandle_ = false;
+    handle->OnEndDrag(event);
 }
 
 void PickerRowView::OnDisable() {

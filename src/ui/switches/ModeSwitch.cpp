@@ -83,7 +83,9 @@ void ModeSwitch::BeginIdling() {
 }
 
 void ModeSwitch::EndIdling() {
-    if (std::exchange(isIdling_, false)) TrySet(UiModes::LeaveTransient(Get()));
+    if (!isIdling_) return;
+    isIdling_ = false;
+    TrySet(UiModes::LeaveTransient(Get()));
 }
 
 }

@@ -13,7 +13,7 @@ class ITank;
 /// and a click on it leads to what explains it.
 class TankTimeView final : public ContextBehaviour {
 public:
-    /// With its sentence, the sign says beside it what is wrong. Without, all of the view is narrower, for the heads of screens.
+    /// `hasSentence` adds a text that tells what is wrong. The heads of screens have no room for it.
     static Ref<TankTimeView> AddTo(const Box& at, bool hasSentence = false);
 
     Ref<TextButton> alert;   ///< active while something is wrong

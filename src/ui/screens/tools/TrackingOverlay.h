@@ -31,8 +31,8 @@ protected:
         Place();
     }
 
-    /// Places the anchor, which is as large as `extent`, above the thing, or else below or beside it, where there is room. It stays within the
-    /// window.
+    /// Places the anchor above the spot if there is room, else below it, else at its side, always within the window.
+    /// `extent` is the size of the anchor.
     void PlaceBeside(const ScreenSpot& spot, const engine::Vector2& extent, float minDistance = 0) {
         const auto& window = *anchor->GetTransform().Parent()->GetGameObject().template GetComponent<engine::RectTransform>();
         const auto centre = window.ToLocal(spot.centre);
