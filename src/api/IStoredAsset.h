@@ -25,6 +25,8 @@ public:
 class IPreviewSource : public virtual Shared {
 public:
     virtual Ref<IStoredAsset> PreviewOf(const ITank& tank) = 0;
+    /// Gives a copy of the tank the same thumbnail, until it is shown.
+    virtual void CopyPreview(const ITank& tank, const ITank& copy) = 0;
 };
 
 }

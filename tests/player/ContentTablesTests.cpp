@@ -246,12 +246,18 @@ TEST_F(ContentTablesTest, TheShownTankIsItsOwnPreviewAndAnUnseenOneHasThatOfItsK
     EXPECT_FALSE(Controls().GetViewSetting(WallSide::Front).isHidden);
 }
 
-TEST_F(ContentTablesTest, AReadyMadeTankHasAPictureBeforeItIsShown) {
+TEST_F(ContentTablesTest, AReadyMadeTankAndItsCopyHaveAPictureBeforeTheyAreShown) {
     auto signOfKind = services.Resolve<SceneCatalogue>().tanks->All()[0]->GetPicture(0);
+    auto& previews = services.Resolve<IPreviewSource>();
     for (auto& stored : StartingTanks::All()) {
-        auto picture = services.Resolve<IPreviewSource>().PreviewOf(*stored.create(Game()))->GetTexture();
+        auto tank = stored.create(Game());
+        auto picture = previews.PreviewOf(*tank)->GetTexture();
         EXPECT_NE(picture, signOfKind) << stored.identity.GetText();
         EXPECT_GT(picture->Width(), 100);
+
+        auto copy = tank->Clone(Game(), false);
+        previews.CopyPreview(*tank, *copy);
+        EXPECT_EQ(previews.PreviewOf(*copy)->GetTexture()->GetPixels32(), picture->GetPixels32());
     }
 }
 

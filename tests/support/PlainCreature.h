@@ -35,7 +35,10 @@ struct PlainCreature : engine::Component, ISceneCreature {
     void OnSceneSettled() override { calls.emplace_back("settled"); }
     void OnSceneChanged() override { calls.emplace_back("changed"); }
     void Signal() override { calls.emplace_back("signal"); }
-    void UpdateDetail(const engine::Camera&) override { ++detailUpdates; }
+    void UpdateDetail(const engine::Camera& camera) override {
+        ++detailUpdates;
+        viewer = &camera;
+    }
     void PrepareForCapture() override {}
     void PrepareForPortrait() override {}
 
@@ -49,6 +52,7 @@ struct PlainCreature : engine::Component, ISceneCreature {
     WeakRef<ICreatureHolder> holder;
     std::vector<std::string> calls;
     int detailUpdates = 0;
+    const engine::Camera* viewer = nullptr;   ///< for which it has chosen its detail
 };
 
 }

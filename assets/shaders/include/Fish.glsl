@@ -84,10 +84,10 @@ vec3 ShadeFish(vec3 albedo, float velvet, float translucency) {
     return colour + grazing * mix(0.2 * mirrored, 0.7 * albedo * light.ambient, velvet);
 }
 
-// A glow that is strongest along the outline. Alpha is its strength.
+// A glow along the outline, which leaves the colours of the flanks as they are. Alpha is its strength.
 vec4 HighlightGlow() {
     float outline = 1.0 - abs(dot(SurfaceNormal(), ToViewer(worldPosition)));
     float strength = highlightColour.a * (2.0 - highlightColour.a);   // a weak highlight is still seen
-    return vec4(highlightColour.rgb, strength * (0.12 + 0.9 * pow(outline, 1.5)));
+    return vec4(highlightColour.rgb, strength * (0.05 + 0.95 * pow(outline, 3.0)));
 }
 #endif

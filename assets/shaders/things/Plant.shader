@@ -11,6 +11,7 @@
 @property float overlayAmount 0
 @property vec4 highlightColour 0 1 0 1
 @include Mesh.glsl
+@include World.glsl
 
 // Where the patches of `patchTexture` lie: fixed to the plant, and different on each leaf.
 VARYING vec2 patchPlace;
@@ -19,6 +20,11 @@ VARYING float leafNumber;   // from 0 to 1, the same all over a leaf
 @vertex
 void main() {
     PlaceVertex();
+    if (IsHostShown()) {
+        // The tips of long leaves lie against the glass.
+        worldPosition.xz = clamp(worldPosition.xz, volumeMin.xz, volumeMax.xz);
+        gl_Position = viewProjection * vec4(worldPosition, 1);
+    }
     leafNumber = fract(dot(meshColor.rgb, vec3(37.1, 51.7, 23.3)));   // no two leaves have the same tint
     patchPlace = 0.07 * vec2(meshPosition.x, meshPosition.y + meshPosition.z) + 0.2 * meshUV0.zw;
 #ifdef OUTLINE_SHIFT

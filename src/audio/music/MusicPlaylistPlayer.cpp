@@ -274,10 +274,12 @@ void MusicPlaylistPlayer::StopAfterCurrentSong() {
 
 void MusicPlaylistPlayer::Pause() {
     if (!CheckInitialized() || !HasSources()) return;
-    // The end of a fade that went on would count as the song's, and bring on the next.
     if (volumeFade_ && fadesToStop_) {
+        // The song ends at once: if its fade went on, the end of that would start the next song.
         volumeFade_.reset();
-        return std::exchange(fadeDoneAction_, nullptr)();
+        const auto stop = std::exchange(fadeDoneAction_, nullptr);
+        stop();
+        return;
     }
     for (auto& deck : decks_) deck.Pause();
 }

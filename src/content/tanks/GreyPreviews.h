@@ -7,6 +7,7 @@ namespace game {
 class GreyPreviews final : public IPreviewSource, public IStoredAsset {
 public:
     Ref<IStoredAsset> PreviewOf(const ITank&) override { return this; }
+    void CopyPreview(const ITank&, const ITank&) override {}
 
     Ref<engine::Texture2D> GetTexture() override;
     std::optional<std::filesystem::path> GetFilePath() const override { return {}; }

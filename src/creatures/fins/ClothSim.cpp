@@ -39,7 +39,14 @@ int ClothSim::Step(float seconds) {
 
 void ClothSim::MoveAnchors(float progress) {
     skeleton_.PoseBetweenUpdates(progress);
-    for (auto& anchor : anchors_) anchor.Update(skeleton_);
+    FollowBones();
+}
+
+void ClothSim::FollowBones() {
+    for (auto& anchor : anchors_) {
+        anchor.Update(skeleton_);
+        KeepInBounds(anchor);
+    }
 }
 
 void ClothSim::RunSubStep() {
@@ -65,7 +72,7 @@ void ClothSim::SetBounds(const Vector3& min, const Vector3& max) {
 
 void ClothSim::UpdateAnchors() {
     skeleton_.Update();
-    for (auto& anchor : anchors_) anchor.Update(skeleton_);
+    FollowBones();
 }
 
 void ClothSim::SyncAll() {

@@ -36,7 +36,7 @@ public:
     /// The stiffness of the points that stiffen. Clamped to 0 to 1, above which they would swing ever wider.
     void SetValue(float value);
     float GetValue() const { return value_; }
-    /// The points stay inside. At first there are no bounds.
+    /// The points and their anchors stay inside. At first there are no bounds.
     void SetBounds(const engine::Vector3& min, const engine::Vector3& max);
     bool IsInBounds(const engine::Vector3& place) const;
     /// The body's growth since the links were made.
@@ -47,6 +47,7 @@ private:
     void KeepInBounds(RigPoint& point) const;
     /// Puts the anchors between the last two poses of the bones; see `RigSkeleton::PoseBetweenUpdates`.
     void MoveAnchors(float progress);
+    void FollowBones();
     void RestPoints();
 
     RigSkeleton skeleton_;

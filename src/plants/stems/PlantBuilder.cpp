@@ -170,30 +170,34 @@ Vector3 PlantBuilder::BaseOffset() const { return {std::sin(angle) * spread, 0, 
 Quaternion PlantBuilder::BaseRotation() const { return Quaternion::Euler(0, angle * Mathf::Rad2Deg + 90, tilt - 90); }
 
 bool PlantBuilder::SetBasePose(const Vector3& position, const Quaternion& rotation) {
-    auto* clump = GetTransform().Parent();
-    const auto carriedTo = clump ? clump->TransformPoint(basePosition_) : basePosition_;
-    const auto turn = rotation * Quaternion::Inverse(clump ? clump->Rotation() * baseRotation_ : baseRotation_);
     bool hasMoved = false;
     for (std::size_t index = 0; index < bodies_.size(); ++index) {
-        auto restPlace = position + rotation * builtPositions_[index];
-        hasMoved |= Vector3::Distance(std::exchange(restPlaces_[index], restPlace), restPlace) > SmallestMove;
+        const auto restPlace = position + rotation * builtPositions_[index];
+        hasMoved |= Vector3::Distance(restPlaces_[index], restPlace) > SmallestMove;
+        restPlaces_[index] = restPlace;
     }
-    if (!hasMoved && Vector3::Distance(carriedTo, position) <= SmallestMove) return false;
+    const auto former = BasePose();
+    if (!hasMoved && Vector3::Distance(former.position, position) <= SmallestMove) return false;
 
+    const auto turn = rotation * Quaternion::Inverse(former.rotation);
     for (int index = 0; index < int(bodies_.size()); ++index) {
         auto& segment = *segments_[index];
-        PlaceSegment(index, position + turn * (segment.Position() - carriedTo), turn * segment.Rotation());
+        PlaceSegment(index, position + turn * (segment.Position() - former.position), turn * segment.Rotation());
         StopSegment(index);
     }
-    basePosition_ = clump ? clump->InverseTransformPoint(position) : position;
-    baseRotation_ = clump ? Quaternion::Inverse(clump->Rotation()) * rotation : rotation;
+    auto* clump = GetTransform().Parent();
+    if (clump) base_ = {clump->InverseTransformPoint(position), Quaternion::Inverse(clump->Rotation()) * rotation};
+    else base_ = {position, rotation};
     return hasMoved;
 }
 
-void PlantBuilder::RestorePose() {
+PlantBuilder::Pose PlantBuilder::BasePose() const {
     auto* clump = GetTransform().Parent();
-    const auto position = clump ? clump->TransformPoint(basePosition_) : basePosition_;
-    const auto rotation = clump ? clump->Rotation() * baseRotation_ : baseRotation_;
+    return clump ? Pose{clump->TransformPoint(base_.position), clump->Rotation() * base_.rotation} : base_;
+}
+
+void PlantBuilder::RestorePose() {
+    const auto [position, rotation] = BasePose();
     for (int index = 0; index < int(bodies_.size()); ++index) {
         PlaceSegment(index, position + rotation * builtPositions_[index], rotation * builtRotations_[index]);
         StopSegment(index);

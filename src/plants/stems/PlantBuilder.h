@@ -55,6 +55,10 @@ public:
 private:
     /// Whether a stem bends in one plane, or splits each turn at random between two.
     enum class Turn : std::uint8_t { Planar, Split };
+    struct Pose {
+        engine::Vector3 position;
+        engine::Quaternion rotation;
+    };
 
     // What all kinds share.
     void CreateSegment(int index, float x, float massFactor);
@@ -65,6 +69,8 @@ private:
     void Bend(int first, int count, Turn turn, float twist);
     void PlaceSegment(int index, const engine::Vector3& position, const engine::Quaternion& rotation);
     void StopSegment(int index);
+    /// Returns where the base was put last, carried along with the clump.
+    Pose BasePose() const;
     /// 0 for the first segment, and 1 for the last of a single stem.
     float ShareOf(int index) const;
     std::vector<engine::Matrix4x4> BindPoses() const;
@@ -100,8 +106,7 @@ private:
     std::vector<engine::Vector3> builtPositions_;
     std::vector<engine::Quaternion> builtRotations_;
     std::vector<engine::Vector3> restPlaces_;   ///< in the world, since the last `SetBasePose`
-    engine::Vector3 basePosition_;              ///< local to the clump, which may have moved since
-    engine::Quaternion baseRotation_;
+    Pose base_;                                 ///< local to the clump, which may have moved since
 
     std::vector<Ref<engine::ConfigurableJoint>> rootJoints_;   ///< of the first segment, and of a branch that starts next to it
 };

@@ -21,10 +21,10 @@ void RunDemoFor(float seconds) {
     engine::World::Current().RunFrames(engine::Mathf::RoundToInt(seconds / DemoFrameSeconds), DemoFrameSeconds);
 }
 
-Ref<engine::Texture2D> DrawDemoPicture() {
+Ref<engine::Texture2D> DrawDemoPicture(float seconds) {
     using namespace engine;
     World::Current().RequestDrawnFrame();
-    World::Current().RunFrame(DemoFrameSeconds);
+    World::Current().RunFrame(seconds);
 
     auto& screen = *GraphicsSystem::Current().ScreenTexture();
     auto picture = New<Texture2D>(screen.Width(), screen.Height(), TextureFormat::RGB24);

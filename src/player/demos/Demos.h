@@ -110,8 +110,8 @@ inline constexpr float DemoFrameSeconds = 0.02f;
 /// Half the default, which software draws too slowly.
 inline constexpr int DemoMirrorResolution = 1024;
 void RunDemoFor(float seconds);
-/// Runs one frame in which the cameras draw, and returns a copy of the screen.
-Ref<engine::Texture2D> DrawDemoPicture();
+/// Runs one frame of this length in which the cameras draw, and returns a copy of the screen.
+Ref<engine::Texture2D> DrawDemoPicture(float seconds = DemoFrameSeconds);
 /// Both overloads write a PNG file of that name in `DemoFolder`; without a picture, one is drawn.
 void WriteDemoPicture(std::string_view fileName, const engine::Texture2D& picture);
 void WriteDemoPicture(std::string_view fileName);

@@ -65,4 +65,8 @@ private:
 
 Ref<IStoredAsset> TankPreviews::PreviewOf(const ITank& tank) { return New<TankPreview>(SceneTank::Of(tank).GetTank()); }
 
+void TankPreviews::CopyPreview(const ITank& tank, const ITank& copy) {
+    SceneTank::Of(copy).TryStoreThumbnail(PreviewOf(tank)->GetTexture());
+}
+
 }

@@ -8,6 +8,7 @@ namespace game {
 class TankPreviews final : public IPreviewSource {
 public:
     Ref<IStoredAsset> PreviewOf(const ITank& tank) override;
+    void CopyPreview(const ITank& tank, const ITank& copy) override;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "ui/controllers/TargetController.h"
 #include "api/IGameOptions.h"
+#include "api/IStoredAsset.h"
 #include "api/ITally.h"
 #include "core/IErrorReporter.h"
 #include "state/stages/StatePart.h"
@@ -39,7 +40,10 @@ template <> struct TargetFacts<ITank> {
         copy->Name().SetText(tank.Name().TextForCopy());
         return copy;
     }
-    static Outcome Complete(ITank& copy, const ITank& tank) { return copy.CopyWallBackgroundStatesFrom(tank); }
+    static Outcome Complete(ITank& copy, const ITank& tank) {
+        tank.Context().Resolve<IPreviewSource>().CopyPreview(tank, copy);
+        return copy.CopyWallBackgroundStatesFrom(tank);
+    }
     static void CountTargeted(ITally& tally, const ITank& tank) { tally.OnTankTargeted(&tank); }
     /// A tank with living water takes more with it than can be bought again.
     static Text RemoveNote(const ITank& tank, ServiceContainer& context) {

@@ -81,7 +81,10 @@ Ref<RenderTexture> CameraRig::RenderCameraToTexture(Camera& camera, CaptureQuali
     if (quality == CaptureQuality::Best) world->Options().RaiseOptionsForCapture();
     if (auto& host = world->CurrentHost(); Alive(host))
         for (auto& creature : host->Contents().Creatures()) creature->PrepareForCapture();
-    auto texture = New<RenderTexture>(camera.PixelWidth(), camera.PixelHeight(), DepthBits);
+    auto texture = New<RenderTexture>(RenderTextureDescriptor{.width = camera.PixelWidth(),
+                                                              .height = camera.PixelHeight(),
+                                                              .depthBits = DepthBits,
+                                                              .samples = World::Current().quality.antiAliasing});
     camera.targetTexture = texture;
     if (skipsEffect) effectToSkip->SetEnabled(false);
     camera.Render();

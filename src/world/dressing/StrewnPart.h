@@ -24,7 +24,7 @@ public:
     void RemoveDressingKinds(DressingGroups groups) { dressing_.RemoveKinds(groups); }
 
     // Meshes.
-    /// Does nothing while the part is unbuilt, or its dressing is built. A dressing that gets no mesh loses its anchors.
+    /// Does nothing while the part is unbuilt, or its dressing is built. Anchors below a stone stay, without a mesh.
     virtual void BuildScatterMeshes();
     virtual void ClearScatterMeshes() { dressing_.ClearObjects(); }
     void RebuildScatterMeshes();

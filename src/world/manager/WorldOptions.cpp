@@ -35,6 +35,7 @@ constexpr WorldOptionValues CaptureOptions = {
     .tessellation = true,
     .continuousReflections = true,
     .haze = true,
+    .smoothEdges = true,
     .bloom = true,
     .lensDirt = true,
     .diveSurfaceEffect = true,
@@ -104,6 +105,7 @@ void WorldOptions::ApplyCaptureOptions(const WorldOptionValues& values) {
     SetTessellation(values.tessellation);
     SetContinuousReflections(values.continuousReflections);
     SetHaze(values.haze);
+    SetSmoothEdges(values.smoothEdges);
     SetDiveSurfaceEffect(values.diveSurfaceEffect);
 }
 

@@ -93,6 +93,9 @@ TEST_F(Cloth, APointStaysNearItsRootAndInsideTheBounds) {
     EXPECT_EQ(limp.position, Vector3(100, 1, 0));
     sim.Step(ClothSim::SubStepSeconds);
     EXPECT_EQ(limp.position.y, 1);
+    bone->SetPosition({300, 0, 0});
+    sim.Step(ClothSim::SubStepSeconds);
+    EXPECT_EQ(sim.Particles()[0]->position, Vector3(200, 0, 0)) << "the root of the ray";
 }
 
 TEST_F(Cloth, ALinkMovesOnlyItsFreeEnds) {

@@ -188,6 +188,10 @@ TEST_F(CameraRigTest, AScreenshotHasTheCamerasSizeAndLeavesOptionsAndEffectsAsTh
     EXPECT_EQ(std::tuple(shot.width, shot.height, decoded.Width(), decoded.Height()), std::tuple(24, 16, 24, 16));
     EXPECT_FALSE(camera.targetTexture);
 
+    manager->Options().SetSmoothEdges(false);
+    EXPECT_EQ(CameraRig::RenderCameraToTexture(camera, CaptureQuality::AsShown)->Descriptor().samples, 1);
+    EXPECT_EQ(CameraRig::RenderCameraToTexture(camera, CaptureQuality::Best)->Descriptor().samples, 4);
+
     auto destroyed = Add<Camera>();
     Object::Destroy(destroyed);
     EXPECT_THROW(CameraRig::CaptureCameraPng(*destroyed, CaptureQuality::Best), NullReferenceError);

@@ -108,6 +108,20 @@ TEST_F(ViewTest, TheWalkersPitchAndZoomHaveLimits) {
     }
 }
 
+TEST_F(ViewTest, CreaturesChooseTheirDetailForWhoeverLooks) {
+    auto& host = Show();
+    auto creature = New<GameObject>()->AddComponent<PlainCreature>();
+    host.AddCreature(creature);
+    for (bool walks : {false, true, false}) {
+        walker.SetActive(walks);
+        for (int frame = 0; frame < 10; ++frame) {
+            RunFrames();
+            if (creature->viewer) EXPECT_EQ(std::exchange(creature->viewer, nullptr), &manager->ViewCamera()) << walks;
+        }
+    }
+    EXPECT_EQ(creature->detailUpdates, 3);
+}
+
 TEST_F(ViewTest, ASideSnapshotFramesTheFrontAndLeavesTheWorldAsItWas) {
     StartDrawing();
     auto snapshots = SideSnapshotCamera::Create();

@@ -1,5 +1,7 @@
 #include "engine/effects/ParticleSystem.h"
+#include "engine/physics/Physics.h"
 #include "support/ItemFixture.h"
+#include "world/cameras/CameraRig.h"
 #include "world/ground/GroundDust.h"
 #include "world/items/BubbleEmitter.h"
 
@@ -113,6 +115,30 @@ TEST_F(BubblesTest, ItStandsOnWhatLiesBelowAndStirsUpOnlyTheGround) {
     EXPECT_NEAR(emitter->GetPosition().y, -12, 0.01f);
     RunFrames(10);
     EXPECT_GT(DustClouds(), 0u);
+}
+
+TEST_F(BubblesTest, FishSeeNoObstacleInItsFoot) {
+    ShowSandyTank();
+    const auto foot = Add(0.5f)->GetPosition() + Vector3::up * 5;
+    auto& layers = manager->Layers();
+    EXPECT_FALSE(Physics::CheckSphere({foot, 0.5f}, {layers.ObstacleMask()}));
+    EXPECT_TRUE(Physics::CheckSphere({foot, 0.5f}, {LayerMask::Of({layers.plantLayer})})) << "the pointer still finds it";
+}
+
+TEST_F(BubblesTest, AThumbnailShowsTheBubblesWithoutTheirDust) {
+    struct DustWatcher : Component {
+        void OnPreRender() override {
+            wasShown = WorldManager::Instance()->GetGroundDust().GetSystem(GroundSource::First).IsActiveAndEnabled();
+        }
+        std::optional<bool> wasShown;
+    };
+    StartDrawing();
+    auto& host = ShowSandyTank();
+    auto watcher = manager->GetCameraRig().GetGameObject().AddComponent<DustWatcher>();
+    host.CaptureThumbnail(false);
+    EXPECT_EQ(watcher->wasShown, false);
+    DrawFrame();
+    EXPECT_EQ(watcher->wasShown, true);
 }
 
 TEST_F(BubblesTest, AHeldEmitterShowsOneColumnFromFloorToTop) {

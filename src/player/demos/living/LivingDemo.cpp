@@ -1,11 +1,13 @@
 #include "engine/assets/Texture2D.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/World.h"
 #include "modules/decorations/DecorationSet.h"
 #include "modules/fish/FishSet.h"
 #include "player/demos/Demos.h"
 #include "player/demos/living/Showing.h"
 #include "scenes/stock/StartingTanks.h"
 #include "scenes/stock/TankDesign.h"
+#include "state/target/TargetRef.h"
 #include "tank/ITank.h"
 #include "world/cameras/CameraRig.h"
 #include "world/food/DriftingFlake.h"
@@ -85,11 +87,30 @@ void WriteFeeding(WorldManager& world) {
     std::printf("Of %d flakes, %d are eaten within %.1f seconds: build/demos/living-feeding.png.\n", Flakes, eaten, seconds);
 }
 
+/// Fish must look alike on any machine, also when a knock makes them dart off.
+void WriteKnock(const ITank& tank, WorldManager& world) {
+    constexpr float SecondsAfterKnock = 0.34f;
+    SetPictureSize(640, 540);
+    world.GetCameraRig().SetOrbitState(AtTheGlass);
+    std::vector<Ref<Texture2D>> pictures;
+    for (float frameRate : {60.0f, 10.0f, 3.0f}) {
+        for (auto& shoal : PlantedShoals) Release(tank, shoal);
+        RunUnseenFor(0.3f);
+        world.SignalCreatures();
+        World::Current().RunFrames(int(SecondsAfterKnock * frameRate) - 1, 1 / frameRate);
+        pictures.push_back(DrawDemoPicture(1 / frameRate));
+    }
+    WriteDemoPicture("living-knock.png", *SideBySide(pictures));
+    std::puts("A third of a second after a knock, at 60, 10 and 3 frames a second: build/demos/living-knock.png.");
+}
+
 }
 
 void PlayLivingDemo(ServiceContainer& services) {
     auto game = BeginPicturedGame(services);
-    WriteFeeding(WritePortrait(game, TankDesigns::Planted, PlantedShoals, "living-planted.png").GetWorld());
+    auto& world = WritePortrait(game, TankDesigns::Planted, PlantedShoals, "living-planted.png").GetWorld();
+    WriteFeeding(world);
+    WriteKnock(*game->GetTarget().GetTank(), world);
     WritePortrait(game, TankDesigns::Reef, ReefShoals, "living-reef.png");
 }
 
