@@ -8,7 +8,6 @@ constexpr SupplyItemKind PlainItems[]{SupplyItemKind::PlainSupplyItem};
 constexpr SupplyFacts PlainFacts{
     .valueRange = {0.1f, 0.1f},
     .nameKey = DeviceKeys::Supply,
-    .descriptionKey = DeviceKeys::SupplyDescription,
     .itemKinds = PlainItems,
 };
 }

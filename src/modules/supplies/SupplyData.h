@@ -19,10 +19,10 @@ struct SupplyValues {
 /// The facts of one kind of supply.
 struct SupplyFacts {
     FloatRange valueRange;
-    std::string_view nameKey, descriptionKey;
+    std::string_view nameKey;
     std::span<const SupplyItemKind> itemKinds;   ///< what it can hold
 
-    /// An unknown kind has the value 0, no texts and no items.
+    /// An unknown kind has the value 0, no name and no items.
     static SupplyFacts Of(SupplyKind kind);
 };
 

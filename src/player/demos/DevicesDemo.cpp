@@ -102,9 +102,7 @@ std::string Describe(const WaterChanger& changer) {
     return "Holds " + InPlayersUnit(changer.GetLitres(), changer.Context().Resolve<IUnitChoices>().Units().volume, changer.Context());
 }
 
-std::string Describe(const Supply& supply) {
-    return supply.Context().Resolve<ITextService>().Translate(std::string(supply.GetData().Facts().descriptionKey));
-}
+std::string Describe(const Supply& supply) { return std::to_string(supply.GetItemChoices().size()) + " thing to choose from"; }
 
 template <class M> void PrintEach(const OneOfEach<M>& devices) {
     for (auto& device : devices.Items()) std::printf("  %-23s%s\n", device->GetLink()->GetDisplayName().c_str(), Describe(*device).c_str());

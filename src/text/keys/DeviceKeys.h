@@ -18,7 +18,6 @@ inline constexpr std::string_view NoRoomForDosingUnit = "Device.NoRoomForDosingU
 inline constexpr std::string_view DosingUnsuitable = "Device.DosingUnsuitable";
 
 inline constexpr std::string_view Supply = "Device.Supply";
-inline constexpr std::string_view SupplyDescription = "Device.SupplyDescription";
 inline constexpr std::string_view SupplyItem = "Device.SupplyItem";
 inline constexpr std::string_view NoRoomForSupply = "Device.NoRoomForSupply";
 inline constexpr std::string_view SupplyUnsuitable = "Device.SupplyUnsuitable";

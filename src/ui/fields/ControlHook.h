@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Raises an event when the player has finished a change of the widget on the same object: released the pointer, or the arrow key that moved it.
-/// Using the widget hides the hover text.
+/// Raises an event when the player has finished a change of the widget on the same object, by releasing the pointer or the arrow key that
+/// moved it. Using the widget hides the hover text.
 class ControlHook final :
     public ContextBehaviour,
     public engine::IPointerUpHandler,

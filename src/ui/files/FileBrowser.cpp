@@ -100,8 +100,10 @@ void FileBrowserScreen::OpenFolder(const fs::path& folder) {
 void FileBrowserScreen::OnEntryChosen(const FolderEntry& entry) {
     EventSystem::Current().Select(nullptr);   // Return belongs to the screen, not to the row
     const auto now = World::Current().clock.unscaledTime;
-    const bool isSecond = now - std::exchange(clickTime_, now) < EventSystem::DoubleClickTime;
-    const auto former = std::exchange(clicked_, folder_ / entry.name);
+    const bool isSecond = now - clickTime_ < EventSystem::DoubleClickTime;
+    clickTime_ = now;
+    const auto former = clicked_;
+    clicked_ = folder_ / entry.name;
     if (isSecond && former == folder_) return list->Choose({});   // it has just opened this folder, and was meant for that
     if (entry.isFolder) return OpenFolder(clicked_);
     if (Request().task == FileTask::SaveFile) nameField->SetText(entry.name);

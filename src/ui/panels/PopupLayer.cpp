@@ -1,8 +1,5 @@
 #include "ui/panels/PopupLayer.h"
-#include "core/ServiceContainer.h"
-#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/layout/RectTransform.h"
-#include "ui/panels/UiManager.h"
 
 namespace game {
 
@@ -19,13 +16,6 @@ Ref<GameObject> PopupLayer::Add(std::string name) const { return New<GameObject>
 void PopupLayer::LateUpdate() {
     auto& layer = GetTransform();
     if (layer.SiblingIndex() != layer.Parent()->ChildCount() - 1) layer.SetAsLastSibling();
-}
-
-void PopupLayer::ResetFocus() const {
-    if (Context().Resolve<UiManager>().IsBlocking()) return;
-    auto& events = engine::EventSystem::Current();
-    events.Select(nullptr);
-    events.Reset();
 }
 
 }

@@ -15,9 +15,6 @@ public:
     Ref<engine::GameObject> Add(std::string name) const;
     int Count() const { return GetTransform().ChildCount(); }
 
-    /// Takes the keyboard and the pointer from whatever has them, unless something is being dragged.
-    void ResetFocus() const;
-
     /// Stays above what has been opened since.
     void LateUpdate() override;
 };

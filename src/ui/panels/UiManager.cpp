@@ -1,4 +1,5 @@
 #include "ui/panels/UiManager.h"
+#include "engine/ui/events/EventSystem.h"
 #include "engine/ui/layout/RectTransform.h"
 #include "ui/panels/PopupLayer.h"
 
@@ -19,6 +20,8 @@ Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
         engine::Debug::LogError("Screen " + std::to_string(int(request->screen)) + (row ? " has no canvas." : " doesn't exist."));
         return {};
     }
+    // otherwise Return would press the button again that opened the screen
+    if (request->screen != ScreenId::Notice) ResetFocus();
     auto object = New<engine::GameObject>(std::string("Screen ") + std::to_string(int(request->screen)), &root->GetTransform());
     object->SetActive(false);   // until the request is bound
     object->AddComponent<engine::RectTransform>()->Stretch();
@@ -31,6 +34,13 @@ Ref<ScreenView> UiManager::Open(const Ref<ScreenRequest>& request) {
     screen->Refresh();
     if (listener_) listener_->Shown(row->listenerCode);
     return screen;
+}
+
+void UiManager::ResetFocus() const {
+    if (IsBlocking()) return;
+    auto& events = engine::EventSystem::Current();
+    events.Select(nullptr);
+    events.Reset();
 }
 
 int UiManager::OpenScreenCount() const {

@@ -70,6 +70,8 @@ public:
 
 private:
     friend class ScreenView;
+    /// Takes the keyboard and the pointer from whatever has them, unless something is being dragged.
+    void ResetFocus() const;
     /// Takes the screen out of the list and lets it disappear.
     void Remove(ScreenView& screen);
 

@@ -56,7 +56,9 @@ void RecordPicture::Turn(const engine::PointerEvent& drag) const {
 
 void RecordPicture::Update() {
     if (!draw_) return;
-    std::exchange(draw_, {})(*preview_);
+    const auto draw = std::move(draw_);
+    draw_ = {};
+    draw(*preview_);
     image_->SetTexture(preview_->GetTexture());
 }
 

@@ -6,7 +6,7 @@ namespace game {
 
 class ITank;
 
-/// The worst of what is wrong in a tank: what the sign beside its time means, says and leads to.
+/// The worst problem in a tank. The sign beside the tank's time shows it, and leads to what explains it.
 struct TankTrouble {
     /// From the least to the worst.
     enum class Kind : std::uint8_t {
@@ -23,7 +23,7 @@ struct TankTrouble {
 
     Kind kind = Kind::None;
     int count = 0;                               ///< of those who are affected
-    ParameterKind cause = ParameterKind::None;   ///< what of the water is worst for them
+    ParameterKind cause = ParameterKind::None;   ///< the value of the water that stresses them most
 
     /// Builds no texts, so that it can be called in each frame in which the tank's time moves on.
     static TankTrouble WorstOf(const ITank& tank);

@@ -1,7 +1,6 @@
 #include "content/ContentFixture.h"
 #include "modules/dosing/DosingUnit.h"
 #include "modules/supplies/Supply.h"
-#include "modules/supplies/SupplyTexts.h"
 #include "text/messages/TreatmentTexts.h"
 #include <gmock/gmock.h>
 
@@ -64,8 +63,6 @@ TEST_F(DosingContentTest, TheSupplyTakesItsOneItem) {
     auto supply = CreateOnlyModel<SupplyModule>();
     EXPECT_EQ(supply->GetLink()->GetDisplayName(), "Supply");
     EXPECT_TRUE(supply->GetLink()->Test(ItemKind::Supply));
-    EXPECT_EQ(SupplyTexts::Description(supply->GetData().kind, services)->GetString(), "Keeps a supply ready for this tank.");
-    EXPECT_EQ(SupplyTexts::Name(SupplyKind(1), services)->GetString(), "");
     EXPECT_EQ(supply->GetValue(), 0.1f);
     auto items = supply->GetItemChoices();
     ASSERT_EQ(items.size(), 1);

@@ -1,4 +1,5 @@
 #include "support/ScreenTest.h"
+#include "ui/dialogs/Dialogs.h"
 #include "ui/kit/AnchorPoint.h"
 #include "ui/panels/DockingPanelView.h"
 #include "ui/panels/FadeView.h"
@@ -33,6 +34,29 @@ TEST_F(ScreenTest, WhatOpensBesideAViewStaysOnTheScreen) {
     auto screen = canvasObject->GetComponent<RectTransform>()->GetWorldCorners();
     EXPECT_EQ(corners[0].y, screen[0].y);
     EXPECT_EQ(corners[2].x, screen[2].x);
+}
+
+/// A button that asks before it acts.
+struct Seller final : virtual Shared {
+    explicit Seller(ServiceContainer& context) : dialogs(context) {}
+    void OnClick() {
+        ++questions;
+        dialogs.Ask({.text = New<PlainText>("Sell it?")});
+    }
+
+    Dialogs dialogs;
+    int questions = 0;
+};
+
+TEST_F(ScreenTest, AnOpenScreenTakesTheKeysFromTheButtonBehindIt) {
+    auto button = DialogPanel(AddScreen(), {.width = 400}).Action("Sell");
+    auto seller = New<Seller>(services);
+    button->onClick.Add(Bind<&Seller::OnClick>(seller.Get()));
+    Press("Sell");
+    WaitForPanels();
+    Type(KeyCode::Return);
+    Run(2);
+    EXPECT_EQ(seller->questions, 1);
 }
 
 TEST_F(ScreenTest, ADockedPanelShowsWhetherItHoldsItemsAndReturnsHome) {

@@ -28,9 +28,9 @@ void DevicePage::Follow(bool subscribes) {
 }
 
 void DevicePage::LateUpdate() {
-    const bool showsDevices = std::exchange(hasOtherDevices_, false);
+    const bool showsDevices = hasOtherDevices_, showsTime = isOlder_;
+    hasOtherDevices_ = isOlder_ = false;
     if (showsDevices) ShowDevices();
-    const bool showsTime = std::exchange(isOlder_, false);
     if (showsTime) ShowTime();
 }
 

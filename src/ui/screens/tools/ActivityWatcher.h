@@ -8,8 +8,9 @@ class CanvasGroup;
 
 namespace game {
 
-/// Ends what `ModeSwitch` has begun by itself. Shows its object while the player is active, and fades it out after `ModeSwitch::IdleSeconds` without a movement or a button.
-/// It stays while a screen is open, and for players who want to keep the buttons. While it is shown, the `PanelTracker` knows it.
+/// Shows its object while the player is active, and fades it out after `ModeSwitch::IdleSeconds` without a movement or a button. It stays
+/// while a screen is open, and for players who want to keep the buttons. While it is shown, the `PanelTracker` knows it.
+/// The first movement also brings back the buttons that `ModeSwitch` has hidden by itself.
 class ActivityWatcher final : public ContextBehaviour {
 public:
     void OnEnable() override;

@@ -74,8 +74,8 @@ void WaterChartPanel::ShowOverviewChoices(const Ref<ITank>& tank) {
         chart->choice->GetGameObject().SetActive(isOverview);
     }
     const auto overview = tank->Owner()->GetIdentifiedRecord().GetLevels(ParameterSetKind::Overview, nullptr);
-    if (!isOverview || overview == chosenOverview_) return;
-    chosenOverview_ = overview;
+    if (!isOverview || overview == shownOverview_) return;
+    shownOverview_ = overview;
     const auto kinds = ParameterKinds::OrderByName(ParameterKinds::ListedWithoutNone(), Context());
     for (std::size_t i = 0; i < charts.size(); ++i) {
         charts[i]->choice->Show(ChoiceList<ParameterKind>{

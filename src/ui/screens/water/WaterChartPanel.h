@@ -31,7 +31,7 @@ private:
 
     ParameterSetKind set_ = ParameterSetKind::General;
     PeriodKind period_ = PeriodKind::ThirtyDays;
-    ParameterSet chosenOverview_{};   ///< as the charts' own choices show it
+    std::optional<ParameterSet> shownOverview_;   ///< what the charts' own choices show
     bool hasChoices_ = false;
 };
 
