@@ -49,13 +49,20 @@ bool SceneDiveSite::UsesSecondLook() const {
     return stage && stage->IsForScanning() && !stage->IsFinished();
 }
 
+static void ReportScans(const ScanTargets& targets, DiveStage& stage) {
+    stage.Goal().ReportScans({.scanned = targets.Scanned(), .total = targets.GetTargetCount() + int(targets.Scanned().size())});
+}
+
 void SceneDiveSite::OnHostReady() {
     auto host = GetHost();
     DiveCamera::Of(host->GetWorld()).boost = SwimmingBoost;
     map_ = DrawSiteMap(*host);
     AddFish(*host);
     if (host->GetActivityMode() != DiveActivity::Scan) return;
-    if (auto stage = FindStage()) BeginScanning(*host, *stage);
+    auto stage = FindStage();
+    if (!stage) return;
+    host->Targets().RestoreScanned(stage->Goal().Scans().scanned);
+    ReportScans(host->Targets(), *stage);
 }
 
 void SceneDiveSite::OnHostCleared() {
@@ -106,22 +113,11 @@ bool SceneDiveSite::Report(const SiteFish& fish) const {
 
 // The things to scan
 
-void SceneDiveSite::BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage) {
-    auto& targets = host.Targets();
-    const int total = targets.GetTargetCount();
-    const int scanned = std::clamp(stage.Goal().Scans().scanned, 0, total);
-    targets.RemoveFirst(scanned);
-    stage.Goal().ReportScans({scanned, total});
-}
-
 void SceneDiveSite::OnTargetScanned() {
     auto host = GetHost();
-    const int left = host->Targets().GetTargetCount();
-    if (left == 0) host->SetActivityMode(DiveActivity::Explore);
+    if (host->Targets().GetTargetCount() == 0) host->SetActivityMode(DiveActivity::Explore);
     auto stage = FindStage();
-    if (!stage || !stage->IsForScanning()) return;
-    const int total = stage->Goal().Scans().total;
-    stage->Goal().ReportScans({total - left, total});
+    if (stage && stage->IsForScanning()) ReportScans(host->Targets(), *stage);
 }
 
 }

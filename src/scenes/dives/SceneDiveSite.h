@@ -73,7 +73,6 @@ private:
     /// Returns the stage that is played here, or null.
     Ref<DiveStage> FindStage() const;
     void AddFish(DiveSiteSceneHost& host);
-    void BeginScanning(const DiveSiteSceneHost& host, DiveStage& stage);
     /// Returns whether the species is new to the player.
     bool Report(const SiteFish& fish) const;
 
