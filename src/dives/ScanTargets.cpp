@@ -63,6 +63,7 @@ void ScanTargets::Remove(int number) {
 void ScanTargets::RestoreScanned(std::span<const int> numbers) {
     for (int number : numbers)
         if (number >= 0 && number < int(targets_.size()) && targets_[std::size_t(number)]) Remove(number);
+    if (!scanned_.empty()) EndWhenAllAreScanned();
 }
 
 void ScanTargets::CompleteScan(const Ref<PlacedItem>& target) {
@@ -72,6 +73,10 @@ void ScanTargets::CompleteScan(const Ref<PlacedItem>& target) {
         host_.GetWorld().Audio().PlaySound(SoundId::Scan);
         if (auto& driver = host_.Driver()) driver->OnTargetScanned();
     }
+    EndWhenAllAreScanned();
+}
+
+void ScanTargets::EndWhenAllAreScanned() {
     if (GetTargetCount() > 0) return;
     targetByCollider_.Clear();
     host_.Looks().SetLook(DiveLook::Normal);

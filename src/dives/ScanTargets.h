@@ -14,7 +14,8 @@ namespace game {
 class DiveSiteSceneHost;
 class PlacedItem;
 
-/// The items of a dive site that the diver has yet to find, and the one that is in focus.
+/// The items of a dive site that the diver has yet to find, and the one that is in focus. When none is left, the site returns to its
+/// normal look.
 class ScanTargets {
 public:
     explicit ScanTargets(DiveSiteSceneHost& host);
@@ -39,11 +40,12 @@ public:
     const std::vector<int>& Scanned() const { return scanned_; }
     /// Removes what was scanned on an earlier dive. Ignores unknown numbers.
     void RestoreScanned(std::span<const int> numbers);
-    /// Removes the target from the site, and notifies the driver. When none is left, the site returns to its normal look.
+    /// Removes the target from the site, and notifies the driver.
     void CompleteScan(const Ref<PlacedItem>& target);
 
 private:
     void Remove(int number);
+    void EndWhenAllAreScanned();
 
     DiveSiteSceneHost& host_;
     std::vector<Ref<PlacedItem>> targets_;   ///< by their numbers; empty for those that were scanned

@@ -121,23 +121,15 @@ TEST_F(DivingTest, AFishIsFoundOnceItHasBeenObserved) {
 
 TEST_F(DivingTest, ThingsAreScannedUntilNoneIsLeft) {
     auto stage = Dive(StageKind::SecondDive);
-    EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Scan);
+    auto& host = *site->GetHost();
+    EXPECT_EQ(host.Looks().LookMode(), DiveLook::Scan);
     const auto things = ThingsToScan();
     const int total = int(things.size());
-    ASSERT_GT(total, 2);
+    ASSERT_GT(total, 0);
     EXPECT_EQ(stage->Goal().Scans(), (ScanRecord{{}, total}));
     EXPECT_EQ(controls.GetDiveMap().scannable.size(), things.size());
 
-    // a later dive goes on with those that are left
-    ScanAt(things[1]);
-    EXPECT_EQ(stage->Goal().Scans(), (ScanRecord{{1}, total}));
-    ShowSiteAgain();
-    auto left = things;
-    left.erase(left.begin() + 1);
-    EXPECT_EQ(ThingsToScan(), left);
-
-    for (auto& place : left) ScanAt(place);
-    auto& host = *site->GetHost();
+    for (auto& place : things) ScanAt(place);
     EXPECT_EQ(stage->Goal().Scans().Count(), total);
     EXPECT_EQ(host.GetActivityMode(), DiveActivity::Explore);
     EXPECT_EQ(host.Looks().LookMode(), DiveLook::Normal);
@@ -145,6 +137,16 @@ TEST_F(DivingTest, ThingsAreScannedUntilNoneIsLeft) {
 
     // a finished stage is an ordinary dive
     ShowSiteAgain();
+    EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Normal);
+}
+
+TEST_F(DivingTest, WhatWasScannedBeforeIsGoneOnALaterDive) {
+    auto stage = As<DiveStage>(Game()->GetKindPart().FindStage(StageKind::SecondDive));
+    stage->Goal().Restore({}, {.scanned = {0}, .total = 5});
+    Dive(StageKind::SecondDive);
+    EXPECT_TRUE(ThingsToScan().empty()) << "this site has a single one";
+    EXPECT_EQ(stage->Goal().Scans(), (ScanRecord{{0}, 1}));
+    EXPECT_TRUE(stage->IsFinished());
     EXPECT_EQ(site->GetHost()->Looks().LookMode(), DiveLook::Normal);
 }
 

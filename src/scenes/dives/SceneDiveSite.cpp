@@ -49,20 +49,14 @@ bool SceneDiveSite::UsesSecondLook() const {
     return stage && stage->IsForScanning() && !stage->IsFinished();
 }
 
-static void ReportScans(const ScanTargets& targets, DiveStage& stage) {
-    stage.Goal().ReportScans({.scanned = targets.Scanned(), .total = targets.GetTargetCount() + int(targets.Scanned().size())});
-}
-
 void SceneDiveSite::OnHostReady() {
     auto host = GetHost();
     DiveCamera::Of(host->GetWorld()).boost = SwimmingBoost;
     map_ = DrawSiteMap(*host);
     AddFish(*host);
     if (host->GetActivityMode() != DiveActivity::Scan) return;
-    auto stage = FindStage();
-    if (!stage) return;
-    host->Targets().RestoreScanned(stage->Goal().Scans().scanned);
-    ReportScans(host->Targets(), *stage);
+    if (auto stage = FindStage()) host->Targets().RestoreScanned(stage->Goal().Scans().scanned);
+    FollowScans();
 }
 
 void SceneDiveSite::OnHostCleared() {
@@ -113,11 +107,14 @@ bool SceneDiveSite::Report(const SiteFish& fish) const {
 
 // The things to scan
 
-void SceneDiveSite::OnTargetScanned() {
+void SceneDiveSite::FollowScans() {
     auto host = GetHost();
-    if (host->Targets().GetTargetCount() == 0) host->SetActivityMode(DiveActivity::Explore);
+    const int left = host->Targets().GetTargetCount();
+    if (left == 0) host->SetActivityMode(DiveActivity::Explore);
     auto stage = FindStage();
-    if (stage && stage->IsForScanning()) ReportScans(host->Targets(), *stage);
+    if (!stage || !stage->IsForScanning()) return;
+    auto& scanned = host->Targets().Scanned();
+    stage->Goal().ReportScans({.scanned = scanned, .total = left + int(scanned.size())});
 }
 
 }
