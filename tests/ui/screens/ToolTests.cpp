@@ -305,6 +305,9 @@ TEST_F(ToolTest, AClickPutsAFoundFishIntoTheTankOfTheStage) {
     };
     findAndClick(UiMode::DiveMain);
     EXPECT_EQ(ui->dives->FoundFish().Items().Count(), 1) << "a game without stages has no such tank";
+    ASSERT_EQ(ui->screens->OpenScreenCount(), 1) << "the player is told";
+    ui->screens->CloseAll();
+    RunFor(1);
 
     game = New<GameState>(services, GameKind::Staged, 0);
     ui->SetGameState(game);
