@@ -17,7 +17,7 @@ void CatalogueController<Record>::OpenSetup(const DialogOptions& options, const 
     if (!this->RequireTank(options, tank.Get())) return;
     auto last = FindSeed(entry->GetIdentity());
     auto candidate = CreateFitting(*tank, last ? *last : SeedForTank<Record>(*tank, entry));
-    // What is too large in its smallest size needs no setting up.
+    // A species that is too large even in its smallest size is refused before the player sets it up.
     if (auto result = Facts::SetOf(*tank).CanAddRecord(candidate); result == Facts::Module::AddResult::Discouraged)
         return this->dialogs_.ShowOutcome(options, Facts::RefusalText(result, *candidate, *tank));
     auto request = New<SetupRequest<Record>>(Facts::Setup, SetupPurpose::Buy, candidate, tank);

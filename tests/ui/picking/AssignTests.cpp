@@ -391,7 +391,7 @@ TEST_F(AssignTest, ATankThatIsTooSmallSaysHowMuchRoomTheFishNeeds) {
     const Fish giant(game, FishSeed::Of(species, 0, lake), lake);
     ASSERT_EQ(giant.Size(), 30);
     EXPECT_EQ(FishRefusalText(FishModule::AddResult::Discouraged, giant, *tank)->GetString(),
-              "This fish is too long for the tank. It needs one of at least 80 × 31 × 50 cm.");
+              "This fish is too long for the tank. It needs one of at least 31 × 12 × 20 in.");
 }
 
 }
