@@ -24,7 +24,6 @@ constexpr float OpeningDelaySeconds = 1;
 
 constexpr std::string_view NewerSaveKey = "Game.NewerSave";
 constexpr std::string_view LoadFailedKey = "Game.LoadFailed";
-constexpr std::string_view NewGroundKey = "Game.NewGround";
 constexpr std::string_view OpeningKey = "Game.RelaxedOpening";
 
 /// The first byte of the service's saved state.
@@ -105,7 +104,7 @@ std::optional<OpeningScreen> GameStateService::TryLoad(SaveSlot slot) {
     Install(game, [&] {
         if (watch.SawSkip() || loaded.code != LoadStatus::Loaded) stores_.KeepPresentGame(slot);
     });
-    if (watch.SawDefault()) ShowMessage(NewGroundKey);
+    watch.ShowLosses(context_);
     return {};
 }
 

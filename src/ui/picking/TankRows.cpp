@@ -5,6 +5,7 @@
 #include "modules/decorations/DecorationSet.h"
 #include "modules/filters/WaterFilter.h"
 #include "modules/fish/FishSet.h"
+#include "state/collections/WorkshopTanks.h"
 #include "tank/TankSet.h"
 #include "tank/definition/TankData.h"
 #include "text/measures/MeasureMessages.h"
@@ -82,8 +83,10 @@ Text TankTexts::Volume(const TankShape& shape, ServiceContainer& context) {
 
 Text TankTexts::Status(const ITank& tank) {
     const auto origin = tank.GetOrigin();
-    auto key = IsOwn(origin) ? "Tank.OwnStatus" : IsDownloaded(origin) ? "Tank.WorkshopStatus" : "Tank.ReadyMadeStatus";
-    return LocalizedText::Create(key, tank.Context());
+    if (IsOwn(origin)) return LocalizedText::Create("Tank.OwnStatus", tank.Context());
+    if (!IsDownloaded(origin)) return LocalizedText::Create("Tank.ReadyMadeStatus", tank.Context());
+    const bool lacksFish = tank.Owner()->GetWorkshopTanks().LacksFish(tank);
+    return LocalizedText::Create(lacksFish ? "Tank.WorkshopStatus.LacksFish" : "Tank.WorkshopStatus", tank.Context());
 }
 
 Text TankTexts::Summary(const ITank& tank) {
