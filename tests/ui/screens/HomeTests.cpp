@@ -35,12 +35,8 @@ TEST_F(HomeTest, EachKindOfGameHasItsScreensAndOptions) {
         Captions options;
     };
     const Case cases[] = {
-        {GameKind::Simulation,
-         {"Tanks", "Breeding", "Help", "Options"},
-         {"Extras for this game", "Begin again", "Report a problem", "About the game"}},
-        {GameKind::Relaxed,
-         {"Tanks", "Help", "Options"},
-         {"Extras for this game", "Nothing wears out", "Begin again", "Report a problem", "About the game"}},
+        {GameKind::Simulation, {"Tanks", "Breeding", "Help", "Options"}, {"Begin again", "Report a problem", "About the game"}},
+        {GameKind::Relaxed, {"Tanks", "Help", "Options"}, {"Nothing wears out", "Begin again", "Report a problem", "About the game"}},
         {GameKind::Staged, {"Stages", "Dive sites", "Help", "Options"}, {"Report a problem", "About the game"}},
     };
     for (auto& [kind, home, options] : cases) {
