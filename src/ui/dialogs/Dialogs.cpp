@@ -80,7 +80,8 @@ void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, A
              .secondCaption = TextOf("Button.Yes"),
              .first = declined,
              .second = confirmed,
-             .dismissed = declined ? declined : [] {}});
+             .dismissed = declined ? declined : [] {},
+             .isWarning = true});
     };
     Ask({.text = question, .first = askAgain, .second = declined});
 }

@@ -110,6 +110,7 @@ TEST_F(HomeTest, EveryOptionStandsOnAPage) {
     for (auto game : {GameKind::Simulation, GameKind::Relaxed, GameKind::Staged}) add(GameOptionsOf(game));
     for (int kind = 0; kind < EnumCount<OptionKind>; ++kind) {
         if (!services.Resolve<IOptionsService>().GetOption(OptionKind(kind))) continue;
+        if (OptionKind(kind) == OptionKind::GameExtras) continue;   // only stored
         EXPECT_TRUE(std::ranges::count(shown, OptionCode(OptionKind(kind))))
             << EnumName(OptionKind(kind)) << " is on no page of ui/screens/options/OptionPages.cpp";
     }
