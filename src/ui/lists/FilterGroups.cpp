@@ -37,11 +37,11 @@ void FilterGroups::SetGroups(const Groups& groups) {
 }
 
 Ref<FilterGroups::Word> FilterGroups::AddWord(const Ref<KindSet>& group, ItemKind kind) {
-    constexpr float Height = 30;   // open filters leave room for the list
+    constexpr float Height = 30, Padding = 8;   // open filters leave room for the list
     auto button = Box(GetGameObject()).Action({}, ButtonLook::Plain, {.height = Height});
     auto& object = button->GetGameObject();
     object.GetComponent<Image>()->look = {.radius = Height / 2, .border = Style::Line};
-    object.GetComponent<Stack>()->left = object.GetComponent<Stack>()->right = Style::Small;
+    object.GetComponent<Stack>()->left = object.GetComponent<Stack>()->right = Padding;
     auto look = button->label->GetLook();
     look.fontSize = Style::CaptionSize;
     button->label->SetLook(look);
@@ -136,7 +136,7 @@ void FilterGroups::ShowKinds() {
 }
 
 void FilterGroups::Arrange() {
-    constexpr float Gap = 5;
+    constexpr float Gap = 4;
     auto& rect = *GetGameObject().GetComponent<RectTransform>();
     auto width = rect.GetRect().width;
     Vector2 corner;

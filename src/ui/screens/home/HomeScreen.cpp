@@ -49,6 +49,10 @@ void HomeScreen::Refresh() {
     content_.Show(*place, [&](const Box& at) { ScreenBar::AddTo(at, Screens.Of(game->Kind())); });
 }
 
+void HomeScreen::OnPointerClick(const PointerEvent& event) {
+    if (event.target.Peek() == &GetGameObject()) RequestClose();   // else it is on the panel
+}
+
 void HomeScreen::AskToQuit() { Context().Resolve<UiService>().support->AskToQuit(); }
 
 }
