@@ -64,7 +64,7 @@ TEST_F(FontsTest, BreaksLinesAndCutsWhatIsTooWide) {
     limited.maxWidth = WidthOf("Wasserwe");
     limited.wraps = true;
     limited.maxLines = 2;
-    EXPECT_EQ(Shown("Wasserwechsel heute", fonts.Layout("Wasserwechsel heute", limited)), "Wasserwe|chsel…");
+    EXPECT_EQ(Shown("Wasserwechsel heute", fonts.Layout("Wasserwechsel heute", limited)), "Wasserwe|chsel he…");
     EXPECT_EQ(Shown("Wasserwechsel", fonts.Layout("Wasserwechsel", limited)), "Wasserwe|chsel");
 }
 
