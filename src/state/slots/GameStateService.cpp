@@ -20,7 +20,7 @@ namespace game {
 namespace {
 
 constexpr double RoutineSaveSeconds = 1;
-constexpr float OpeningDelaySeconds = 1;
+constexpr float OpeningDelaySeconds = 0.5f;
 
 constexpr std::string_view NewerSaveKey = "Game.NewerSave";
 constexpr std::string_view LoadFailedKey = "Game.LoadFailed";
@@ -68,9 +68,17 @@ void GameStateService::NewGame(OpeningScreen opening) {
         game->SelectDefaultTarget(TargetNotice::Silent);
     });
     if (opening == OpeningScreen::Skip || game->Kind() != GameKind::Relaxed) return;
-    auto greet = [self = WeakRef<GameStateService>(this), greeted = WeakRef<GameState>(game)] {
-        if (auto service = self.Lock(); service && service->current_ && service->current_ == greeted.Lock())
-            service->ShowMessage(OpeningKey);
+    GreetSoon(game);
+}
+
+void GameStateService::GreetSoon(const Ref<GameState>& game, bool wasFree) {
+    auto greet = [self = WeakRef<GameStateService>(this), greeted = WeakRef<GameState>(game), wasFree] {
+        auto service = self.Lock();
+        auto running = greeted.Lock();
+        if (!service || !running || service->current_ != running) return;
+        const bool isFree = service->context_.Resolve<IUiService>().OpenScreenCount() == 0;
+        if (isFree && wasFree) service->ShowMessage(OpeningKey);
+        else service->GreetSoon(running, isFree);
     };
     context_.Resolve<IActionScheduler>().ScheduleAfter(greet, OpeningDelaySeconds);
 }

@@ -80,14 +80,21 @@ void Dialogs::AskTwice(const Text& question, std::string_view lastQuestionKey, A
              .secondCaption = TextOf("Button.Yes"),
              .first = declined,
              .second = confirmed,
-             .dismissed = declined ? declined : [] {}});
+             .dismissed = declined ? declined : [] {},
+             .isWarning = true});
     };
     Ask({.text = question, .first = askAgain, .second = declined});
 }
 
 void Dialogs::ConfirmRemoval(const DialogOptions& options, const IAmount* refund, Action action, const Text& extra) {
-    if (options.confirmFirst && refund) return AskConfirmation(AmountQuestion(1, *refund, extra, context_), std::move(action));
-    if (action) action();
+    if (!options.confirmFirst || !refund) {
+        if (action) action();
+        return;
+    }
+    Ask({.title = TextOf("Common.ConfirmTitle"),
+         .text = AmountQuestion(1, *refund, extra, context_),
+         .first = std::move(action),
+         .isWarning = bool(extra)});
 }
 
 void Dialogs::ConfirmCost(const DialogOptions& options, const IAmount& amount, int count, Action action) {

@@ -101,6 +101,14 @@ Text TankTexts::Summary(const ITank& tank) {
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 
+/// The details fill the rest of the card.
+static void KeepNameOnOneLine(const Box& row) {
+    auto& name = *row.Object().GetComponent<PickerRowView>()->title;
+    auto look = name.GetLook();
+    look.horizontalOverflow = engine::HorizontalOverflow::Ellipsis;
+    name.SetLook(look);
+}
+
 constexpr ListFacts<ITank> TankRows{
     .list = 2,
     .gameFilter = GameListKind::TankChooser,
@@ -115,6 +123,7 @@ constexpr ListFacts<ITank> TankRows{
             return LocalizedText::Create(showsWater ? "Tank.RowHintWithWater" : "Tank.RowHint", scope.context);
         },
     .picture = &Picture,
+    .addParts = &KeepNameOnOneLine,
     .observe = [](ITank& tank, const RowObserver& observe) { observe(tank.Name().Changes()); },
     .sort =
         [](std::vector<Ref<ITank>>& tanks, SortCode code, const ListScope& scope) {
