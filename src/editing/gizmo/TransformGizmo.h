@@ -1,5 +1,6 @@
 #pragma once
 #include "editing/gizmo/GizmoVisual.h"
+#include "engine/math/Matrix4x4.h"
 #include "engine/math/Shapes.h"
 #include "world/GizmoMode.h"
 #include <array>
