@@ -1,4 +1,6 @@
 #include "api/IGameStateService.h"
+#include "editing/EditingTools.h"
+#include "editing/gizmo/WorldGizmo.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -48,6 +50,7 @@
 #include "ui/switches/CommandGate.h"
 #include "ui/switches/GameSwitches.h"
 #include "world/cameras/CameraRig.h"
+#include "world/ground/GroundBuilder.h"
 #include "world/hosts/SceneHost.h"
 #include "world/items/DressablePart.h"
 #include "world/manager/WorldManager.h"
@@ -201,17 +204,19 @@ struct MilestoneWalkTest : SceneTest {
         return stone;
     }
 
+    static constexpr DialogOptions All = Dialogs::All;
+
     struct Row {
         Milestone milestone;
         std::function<void()> play;
     };
     std::vector<Row> Rows();
-    void ShareTank();
-    void SubscribeToTank();
+    void Share();
+    void Subscribe();
     void PutUpWall(WallBackgroundKind kind);
     void SetUpTank(bool choosesRoom);
     Ref<TankChooserScreen> OpenChooser();
-    void Breed(const char* first, const char* second);
+    void Cross(const char* first, const char* second);
     void Recolour(int count);
 
     MemoryWorkshop workshop{folder.path / "workshop"};
@@ -223,13 +228,9 @@ struct MilestoneWalkTest : SceneTest {
     Ref<ITank> tank;
 };
 
-void MilestoneWalkTest::ShareTank() {
-    Ref<ITank> copy;
-    auto readyMade = game->GetKindPart().GetStoredEntries().GetTanksOfKind(CatalogueScope::Standard).ToArray().at(0);
-    ui->tanks->Copy(Dialogs::All, readyMade, [&](const Ref<ITank>& copied) { copy = copied; });
-    ASSERT_TRUE(copy);
-    EXPECT_TRUE(TankCardView::Allows(TankAction::Share, copy.Get()));
-    ui->sharing->ShareTank(Dialogs::All, copy);
+void MilestoneWalkTest::Share() {
+    EXPECT_TRUE(TankCardView::Allows(TankAction::Share, tank.Get()));
+    ui->sharing->ShareTank(All, tank);
     Settle();
     auto form = ui->screens->Find<WorkshopUploadScreen>();
     form->title->SetText("Reef");
@@ -238,7 +239,7 @@ void MilestoneWalkTest::ShareTank() {
     for (int round = 0; round < 10; ++round) Settle();
 }
 
-void MilestoneWalkTest::SubscribeToTank() {
+void MilestoneWalkTest::Subscribe() {
     auto& [id, item] = *workshop.items.begin();   // the one that was shared
     item.owner = 2;
     client->subscribed[id] = ItemStateBits::Installed;
@@ -272,7 +273,7 @@ Ref<TankChooserScreen> MilestoneWalkTest::OpenChooser() {
     return ui->screens->Find<TankChooserScreen>();
 }
 
-void MilestoneWalkTest::Breed(const char* first, const char* second) {
+void MilestoneWalkTest::Cross(const char* first, const char* second) {
     ui->screens->Open(New<PairWorkshopRequest>(*game));
     Settle();
     auto& composer = *ui->screens->Find<PairWorkshopScreen>()->composer;
@@ -303,7 +304,6 @@ void MilestoneWalkTest::Recolour(int count) {
 std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
     using enum Milestone;
     using enum EditedValue;
-    constexpr auto All = Dialogs::All;
     auto brush = [this](GroundTool tool) {
         SetMode(UiMode::Ground);
         PointToGround();
@@ -319,8 +319,8 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
     };
     auto lamp = [this] { return tank->GetLighting().GetLampList().Lamps().Items()[0]; };
     return {
-        {Milestone::ShareTank, [this] { ShareTank(); }},
-        {Milestone::SubscribeToTank, [this] { SubscribeToTank(); }},
+        {ShareTank, [this] { Share(); }},
+        {SubscribeToTank, [this] { Subscribe(); }},
         {AddScreenshot,
          [this] {
              SetMode(UiMode::Activity);
@@ -507,7 +507,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
         {ReorderTanks,
          [this] {
              auto& tanks = game->GetTankSet().Items();
-             OpenChooser()->list->dragging.move(tanks[0], tanks[1], Placement::After);
+             OpenChooser()->list->dragging.move(tanks[0], tanks[1], Placement::Below);
          }},
         {VisitTank,
          [this] {
@@ -524,9 +524,9 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
         {BrowseTanks, [this] { SortAndFilter(*OpenChooser()->list->sorted); }},
         {SaltWaterTank, [this] { SetUpTank(false); }},
 
-        {Milestone::Breed,
+        {Breed,
          [this] {
-             Breed("RubyTetra", "LanternTetra");
+             Cross("RubyTetra", "LanternTetra");
              Press("Keep this breed");
          }},
         {AddBredFish,
@@ -536,7 +536,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
          }},
         {BrowseBreeds,
          [this] {
-             Breed("RubyTetra", "LanternTetra");
+             Cross("RubyTetra", "LanternTetra");
              ui->screens->Find<PairWorkshopScreen>()
                  ->composer->list->sorted->headers->GetGameObject()
                  .GetComponentsInChildren<Button>()
@@ -545,7 +545,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
          }},
         {BreedForBothWaters,
          [this] {
-             Breed("VeilGuppy", "RubyTetra");
+             Cross("VeilGuppy", "RubyTetra");
              Press("Keep this breed");
          }},
 
