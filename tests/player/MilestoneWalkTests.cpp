@@ -1,6 +1,7 @@
 #include "api/IGameStateService.h"
 #include "editing/EditingTools.h"
 #include "editing/gizmo/WorldGizmo.h"
+#include "engine/assets/loading/Addressables.h"
 #include "engine/graphics/GraphicsSystem.h"
 #include "engine/input/InputSystem.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -41,6 +42,7 @@
 #include "ui/picking/RecordPickers.h"
 #include "ui/picking/SetupRequest.h"
 #include "ui/screens/breeding/PairWorkshopScreen.h"
+#include "ui/screens/inspectors/ChoiceButton.h"
 #include "ui/screens/setup/ColourSlotRow.h"
 #include "ui/screens/sharing/WorkshopUploadScreen.h"
 #include "ui/screens/tanks/TankChooserScreen.h"
@@ -56,6 +58,9 @@
 #include "world/manager/WorldManager.h"
 #include "world/manager/WorldOptions.h"
 #include "world/manager/WorldReflections.h"
+#include "world/rooms/RoomRegistry.h"
+#include "world/rooms/stock/RoomBaking.h"
+#include "world/rooms/stock/RoomPlans.h"
 
 namespace game {
 namespace {
@@ -67,8 +72,10 @@ struct MilestoneWalkTest : SceneTest {
     MilestoneWalkTest() : manager(CreateGameScene(services, RenderQuality::Small)) {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         world.drawMode = DrawMode::OnRequest;
-        GraphicsSystem::Current().ResizeScreen(1280, 720);
+        GraphicsSystem::Current().ResizeScreen(320, 180);
         manager->Reflections().SetReflectionResolution(64);
+        Addressables::Register("rooms/Bare", BakeBareRoom);
+        for (auto room : {"Lounge", "Library"}) RoomRegistry::Instance()->TryGetGroup(room)->assetAddress = "rooms/Bare";
         manager->Options().SetOptionsInitialised(true);   // keeps the costly graphics options off
         AppRoot::Create(services, StartUp::ServicesOnly, GameContent::Scene, Interface::Screens);
         auto steamManager = Add<SteamManager>(client);
@@ -86,6 +93,13 @@ struct MilestoneWalkTest : SceneTest {
             if (entry.kind == LogKind::Error) ADD_FAILURE() << "Logged error: " << entry.text;
     }
 
+    /// Its light takes long for all its furniture.
+    static Ref<Object> BakeBareRoom() {
+        auto plan = RoomPlans::Lounge();
+        plan.blocks.resize(2);
+        return RoomBaking::BakeAsset(plan, {.textureSize = 2, .lightSpacing = 200, .pictureSize = 2});
+    }
+
     // Time
 
     void Run(int frames = 3) { world.RunFrames(frames, 0.05f); }
@@ -100,9 +114,8 @@ struct MilestoneWalkTest : SceneTest {
 
     // Buttons, keys and the pointer
 
-    /// Presses the visible button that says this, or whose hover text does.
-    void Press(std::string_view text) {
-        Settle();
+    /// Returns the visible button that says this, or whose hover text does. Throws if there is none.
+    Button& FindButton(std::string_view text) const {
         auto buttons = ui->screens->Root()->GetComponentsInChildren<Button>();
         std::ranges::reverse(buttons);
         for (auto& button : buttons) {
@@ -110,11 +123,18 @@ struct MilestoneWalkTest : SceneTest {
             auto hover = button->GetGameObject().GetComponent<HoverView>();
             bool isIt = hover && hover->GetHoverText() && hover->GetHoverText()->GetString() == text;
             for (auto& label : button->GetGameObject().GetComponentsInChildren<TextGraphic>()) isIt = isIt || label->GetText() == text;
-            if (!isIt) continue;
-            button->onClick.Raise();
-            return Settle();
+            if (isIt) return *button;
         }
-        ADD_FAILURE() << "There is no button “" << text << "”.";
+        throw InvalidOperationError("There is no button “" + std::string(text) + "”.");
+    }
+    void Press(std::string_view text) {
+        Settle();
+        FindButton(text).onClick.Raise();
+        Settle();
+    }
+    static Vector2 CenterOf(const Component& part) {
+        auto rect = part.GetGameObject().GetComponent<RectTransform>();
+        return Vector2(rect->GetTransform().TransformPoint(Vector3(rect->GetRect().Center())));
     }
     void PressKey(KeyHintAction action) {
         for (bool isDown : {true, false}) {
@@ -152,16 +172,18 @@ struct MilestoneWalkTest : SceneTest {
         Settle();
     }
     template <class Request> Ref<Request> Top() const {
-        auto request = dynamic_cast<Request*>(&ui->screens->OpenScreens().back()->GetRequest());
-        if (!request) throw CastError("Another screen is open.");
-        return request;
+        for (auto& screen : ui->screens->OpenScreens())
+            if (auto request = dynamic_cast<Request*>(&screen->GetRequest())) return request;
+        throw InvalidOperationError("The screen isn't open.");
     }
     /// Picks an entry from the open list.
     template <class Listed> void Pick(const std::function<bool(Listed&)>& isWanted) {
         auto request = Top<PickerRequest<Listed>>();
         for (auto& listed : request->list()) {
             if (!isWanted(*listed)) continue;
-            ui->screens->OpenScreens().back()->Close();
+            Ref screen = ui->screens->OpenScreens().back();
+            screen->Close();
+            Object::DestroyImmediate(&screen->GetGameObject());   // before it has drawn the pictures of all
             request->Answer(listed);
             return Settle();
         }
@@ -177,7 +199,7 @@ struct MilestoneWalkTest : SceneTest {
     /// Clicks the first header and the first filter of the open list.
     void SortAndFilter(const SortedListView& list) {
         list.headers->GetGameObject().GetComponentsInChildren<Button>().at(0)->onClick.Raise();
-        list.filters->GetGameObject().GetComponentsInChildren<Button>().at(0)->onClick.Raise();
+        list.filters->GetGameObject().GetComponentsInChildren<Button>(true).at(0)->onClick.Raise();
         Settle();
     }
     template <class Record> void BuyFromSetup() {
@@ -195,7 +217,7 @@ struct MilestoneWalkTest : SceneTest {
     }
     Ref<Decoration> SelectStone() {
         SetMode(UiMode::Decorations);
-        ui->decorations->Buy(Dialogs::All, tank, Model("RiverStone"), New<PointerContext>(Vector2(640, 300)));
+        ui->decorations->Buy(Dialogs::All, tank, Model("RiverStone"), New<PointerContext>(Vector2(160, 75)));
         Run(30);
         auto& items = tank->GetDecorations().Items();
         Ref stone = items[items.Count() - 1];
@@ -216,6 +238,7 @@ struct MilestoneWalkTest : SceneTest {
     void PutUpWall(WallBackgroundKind kind);
     void SetUpTank(bool choosesRoom);
     Ref<TankChooserScreen> OpenChooser();
+    void SelectReadyMade();
     void Cross(const char* first, const char* second);
     void Recolour(int count);
 
@@ -250,7 +273,7 @@ void MilestoneWalkTest::Subscribe() {
 }
 
 void MilestoneWalkTest::PutUpWall(WallBackgroundKind kind) {
-    ui->wallBackgrounds->Choose({}, tank, tank->GetWallBackgrounds().Items()[0]->GetMountClass());
+    ui->wallBackgrounds->Choose({}, tank, MountClass{});
     Pick<WallBackgroundLink>([&](auto& wall) { return wall.GetOrCreate()->kind == kind; });
 }
 
@@ -271,6 +294,12 @@ Ref<TankChooserScreen> MilestoneWalkTest::OpenChooser() {
     ui->tanks->Choose();
     Settle();
     return ui->screens->Find<TankChooserScreen>();
+}
+
+void MilestoneWalkTest::SelectReadyMade() {
+    OpenChooser();
+    Press("Ready-made tanks");
+    Press(game->GetKindPart().GetStoredEntries().GetTanksOfKind(CatalogueScope::Standard).ToArray().at(0)->Name().GetText()->GetString());
 }
 
 void MilestoneWalkTest::Cross(const char* first, const char* second) {
@@ -306,6 +335,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
     using enum EditedValue;
     auto brush = [this](GroundTool tool) {
         SetMode(UiMode::Ground);
+        ui->ground->viewMode.Set(GroundViewMode::Height);
         PointToGround();
         EXPECT_EQ(ui->ground->Use(All, tank, tool), GroundStatus::Done);
     };
@@ -349,6 +379,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
         {PaintGround,
          [this] {
              SetMode(UiMode::Ground);
+             ui->ground->viewMode.Set(GroundViewMode::Paint);
              PointToGround();
              for (auto& material : tank->GetGroundSlot().CurrentRecord()->GetItems())
                  EXPECT_EQ(ui->ground->PaintMaterial(All, tank, *material->GetOrCreate()), GroundStatus::Done);
@@ -408,7 +439,7 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
 
         {AddFish,
          [this] {
-             ui->fish->Buy(All, tank, Species("RubyTetra"), New<PointerContext>(Vector2(640, 360)));
+             ui->fish->Buy(All, tank, Species("RubyTetra"), New<PointerContext>(Vector2(160, 90)));
              ui->fish->OpenSetup(All, tank, Species("RubyTetra"));
              BuyFromSetup<Fish>();
          }},
@@ -443,7 +474,8 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
          [this] {
              SetMode(UiMode::Lighting);
              Slide(HostOf(BarBrightness, services, tank), 0.4f);
-             Press("Choose the colour of the light");
+             ui->screens->Root()->GetComponentInChildren<ChoiceButton>()->button->onClick.Raise();
+             Settle();
              Top<ColourPickerRequest>()->chosen(Color32{255, 200, 160, 255});
          }},
         {PlaceLamp, [this] { ui->lamps->Add(All, tank); }},
@@ -454,8 +486,8 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
              EXPECT_TRUE(ui->lamps->TrySelect(tank.Get(), lamp()));
              for (auto value : {LampRadius, LampIntensity, LampCone}) Slide(HostOf(value, services, lamp(), tank), 0.4f);
              Settle();
-             const auto place = services.Resolve<IGameControls>().FindOnScreen(lamp().Get())->centre;
-             Drag(place, place + Vector2(30, 0));
+             const auto handle = CenterOf(FindButton("Drag this to move the lamp"));
+             Drag(handle, handle + Vector2(30, 0));
          }},
 
         {ChooseRoom,
@@ -479,10 +511,10 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
         {SteerCamera,
          [this] {
              SetMode(UiMode::Main);
-             const PointerDrag drag{DragPhase::Move, Vector2(640, 360), Vector2(20, 0)};
+             const PointerDrag drag{DragPhase::Move, Vector2(160, 90), Vector2(20, 0)};
              EXPECT_EQ(ui->camera->pan.Try(drag), CommandStatus::Done);
              EXPECT_EQ(ui->camera->turn.Try(drag), CommandStatus::Done);
-             EXPECT_EQ(ui->camera->zoom.Try(*ScrollInput::FromAxis(1, Vector3(640, 360, 0))), CommandStatus::Done);
+             EXPECT_EQ(ui->camera->zoom.Try(*ScrollInput::FromAxis(1, Vector3(160, 90, 0))), CommandStatus::Done);
          }},
         {FrontView,
          [=] {
@@ -506,20 +538,19 @@ std::vector<MilestoneWalkTest::Row> MilestoneWalkTest::Rows() {
          }},
         {ReorderTanks,
          [this] {
+             ui->tanks->Copy(All, tank);
              auto& tanks = game->GetTankSet().Items();
              OpenChooser()->list->dragging.move(tanks[0], tanks[1], Placement::Below);
          }},
         {VisitTank,
          [this] {
-             OpenChooser();
-             Press("Ready-made tanks");
-             Press("Choose");
+             SelectReadyMade();
+             FindButton("Choose").onClick.Raise();
          }},
         {InspectTank,
          [this] {
-             OpenChooser();
-             Press("Ready-made tanks");
-             Press("Copy");
+             SelectReadyMade();
+             FindButton("Copy").onClick.Raise();
          }},
         {BrowseTanks, [this] { SortAndFilter(*OpenChooser()->list->sorted); }},
         {SaltWaterTank, [this] { SetUpTank(false); }},
@@ -571,14 +602,21 @@ TEST_F(MilestoneWalkTest, EachIsEarnedByWhatItSays) {
         game->GetTally().Restore({});
         journal.Clear();
         journal.SetSeenNotices(allNotices);
-        row.play();
         EXPECT_TRUE(journal.IsUndiscovered(row.milestone));
+        try {
+            row.play();
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
         progress.OnSignal();   // as at every tick
         EXPECT_FALSE(journal.IsUndiscovered(row.milestone));
 
+        if (game->GetTarget().GetTank() != tank) game->SetTarget(TargetRef::ForTank(tank), TargetNotice::Announce);
         ui->screens->CloseAll();
+        ui->fish->ClearSelection();
+        ui->decorations->ClearSelection();
+        ui->lamps->ClearSelection();
         Settle();
-        if (game->GetTarget().GetTank() != tank) Show(tank);
     }
 }
 
