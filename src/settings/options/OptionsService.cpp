@@ -66,6 +66,7 @@ OptionsService::OptionsService(ServiceContainer& context) : context_(context) {
     Add(New<ActionOptionEntry>(context, EndGame, OptionAction::EndGame));
     Add(New<ActionOptionEntry>(context, About, OptionAction::About));
     Add(New<ActionOptionEntry>(context, SupportReport, OptionAction::SupportReport));
+    Add(New<ActionOptionEntry>(context, SuitComputer, OptionAction::SuitComputer));
     Reset(OptionPage::Player);
 }
 
