@@ -66,6 +66,18 @@ TEST_F(SceneOptionsTest, EachOptionReachesTheWorldIsStoredAndComesBack) {
     expectChoice(WorldChoiceOption::Shading, WorldChoice::ShadingFine, [&] { return Graphics().shadingMode == ShadingMode::Fine; });
 }
 
+TEST_F(SceneOptionsTest, OnlyAFirstStartSuitsTheComputer) {
+    Options().SuitFirstStart();
+    Options().ImportState({}, SaveVersion);
+    EXPECT_TRUE(Graphics().bloom);
+    Options().FindToggleOption(ToggleSetting::Bloom)->Set(false);
+    const auto stored = Options().ExportState();
+    Options().ImportState(stored, SaveVersion);
+    EXPECT_FALSE(Graphics().bloom) << "the player has the last word";
+    Options().SuitComputer();
+    EXPECT_TRUE(Graphics().bloom);
+}
+
 TEST_F(SceneOptionsTest, TheStoredBytes) {
     manager->Options().SetBloom(true);
     manager->Options().SetHighFishLimit(true);

@@ -36,11 +36,11 @@ TEST_F(Options, APageNamesEveryOptionAndHoldsOnlyItsOwnValues) {
     EXPECT_EQ(run.options->Save(OptionPage::Game), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras", "HideWhenIdle", "ShowControls", "RunInBackground", "StartWatching",
-        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport"}));
+        "Resolution", "GameExtras-", "ModeExtras+", "EndGame", "About", "SupportReport", "SuitComputer"}));
     EXPECT_EQ(run.options->Save(OptionPage::Player), Page({
         "Language", "VolumeUnit", "LengthUnit", "TemperatureUnit", "CarbonateHardnessUnit", "GeneralHardnessUnit", "SalinityUnit",
         "ConcentrationUnit", "LightUnit", "PlayerExtras-", "HideWhenIdle+", "ShowControls-", "RunInBackground-", "StartWatching+",
-        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport"}));
+        "Resolution", "GameExtras", "ModeExtras", "EndGame", "About", "SupportReport", "SuitComputer"}));
     // clang-format on
 }
 

@@ -4,45 +4,51 @@
 
 @pass 0 SmoothEdges
 @fragment
-float Brightness(vec2 offset) { return sqrt(clamp(Luminance(textureLod(mainTexture, uv + offset * mainTextureTexelSize.xy, 0.0).rgb), 0.0, 1.0)); }
+ivec2 Cell() { return ivec2(uv * mainTextureTexelSize.zw); }
 
-const int MostSteps = 10;
+// A single texel, which costs the processor a quarter of a filtered look.
+vec3 Texel(ivec2 offset) { return texelFetch(mainTexture, clamp(Cell() + offset, ivec2(0), ivec2(mainTextureTexelSize.zw) - 1), 0).rgb; }
+
+float Brightness(int x, int y) { return sqrt(clamp(Luminance(Texel(ivec2(x, y))), 0.0, 1.0)); }
+
+const int MostSteps = 6;
 
 // How many pixels the edge goes on in a direction, and by how much the brightness on it differs at its end from that of the edge.
-vec2 FollowEdge(vec2 start, vec2 direction, float middle, float least) {
-    float way = 0.0;
+vec2 FollowEdge(ivec2 across, ivec2 direction, float middle, float least) {
+    int way = 0;
     float difference = 0.0;
     for (int i = 0; i < MostSteps && abs(difference) < least; ++i) {
-        way += i < 4 ? 1.0 : 2.0;
-        difference = Brightness(start + direction * way) - middle;
+        way += 1 + i / 2;
+        ivec2 place = direction * way;
+        difference = 0.5 * (Brightness(place.x, place.y) + Brightness(place.x + across.x, place.y + across.y)) - middle;
     }
     return vec2(way, difference);
 }
 
 void main() {
-    float centre = Brightness(vec2(0));
-    vec4 sides = vec4(Brightness(vec2(-1, 0)), Brightness(vec2(1, 0)), Brightness(vec2(0, -1)), Brightness(vec2(0, 1)));
+    result = vec4(Texel(ivec2(0)), 1);
+    float centre = sqrt(clamp(Luminance(result.rgb), 0.0, 1.0));
+    vec4 sides = vec4(Brightness(-1, 0), Brightness(1, 0), Brightness(0, -1), Brightness(0, 1));
     float most = max(centre, max(max(sides.x, sides.y), max(sides.z, sides.w)));
     float contrast = most - min(centre, min(min(sides.x, sides.y), min(sides.z, sides.w)));
-    result = Source();
     if (contrast < max(0.03, 0.1 * most)) return;
 
-    vec4 corners = vec4(Brightness(vec2(-1, -1)), Brightness(vec2(1, -1)), Brightness(vec2(-1, 1)), Brightness(vec2(1, 1)));
+    vec4 corners = vec4(Brightness(-1, -1), Brightness(1, -1), Brightness(-1, 1), Brightness(1, 1));
     float acrossRows = abs(corners.x + corners.z - 2.0 * sides.x) + 2.0 * abs(sides.z + sides.w - 2.0 * centre) + abs(corners.y + corners.w - 2.0 * sides.y);
     float acrossColumns = abs(corners.x + corners.y - 2.0 * sides.z) + 2.0 * abs(sides.x + sides.y - 2.0 * centre) + abs(corners.z + corners.w - 2.0 * sides.w);
     bool isFlat = acrossRows >= acrossColumns;
-    vec2 along = isFlat ? vec2(1, 0) : vec2(0, 1);
+    ivec2 along = isFlat ? ivec2(1, 0) : ivec2(0, 1);
     vec2 before = isFlat ? sides.zw : sides.xy;
     vec2 steps = abs(before - centre);
-    float side = steps.x > steps.y ? -1.0 : 1.0;
+    int side = steps.x > steps.y ? -1 : 1;
     float beyond = steps.x > steps.y ? before.x : before.y;
-    vec2 across = side * along.yx;
+    ivec2 across = side * along.yx;
 
-    // On the line between both rows, where the filter mixes them.
+    // On the line between both rows.
     float middle = 0.5 * (centre + beyond);
     float least = 0.25 * max(steps.x, steps.y);
-    vec2 back = FollowEdge(0.5 * across, -along, middle, least);
-    vec2 ahead = FollowEdge(0.5 * across, along, middle, least);
+    vec2 back = FollowEdge(across, -along, middle, least);
+    vec2 ahead = FollowEdge(across, along, middle, least);
     vec2 nearer = back.x < ahead.x ? back : ahead;
     // Only on the side of the line on which the pixel's own colour ends.
     bool isCovered = (nearer.y < 0.0) != (centre < middle);
@@ -51,5 +57,5 @@ void main() {
     // Single bright or dark pixels, as of blades that are thinner than one, spread a little.
     float mean = (2.0 * dot(sides, vec4(1)) + dot(corners, vec4(1))) / 12.0;
     float loneliness = smoothstep(0.0, 1.0, clamp(abs(mean - centre) / contrast, 0.0, 1.0));
-    result.rgb = textureLod(mainTexture, uv + max(shift, 0.6 * loneliness * loneliness) * across * mainTextureTexelSize.xy, 0.0).rgb;
+    result.rgb = textureLod(mainTexture, uv + max(shift, 0.6 * loneliness * loneliness) * vec2(across) * mainTextureTexelSize.xy, 0.0).rgb;
 }

@@ -111,12 +111,14 @@ void PlanarReflectionCamera::MirrorViewCamera(const Vector3& point, const Vector
 }
 
 Rect PlanarReflectionCamera::SeenPartOf(const ReflectionSurface& surface) const {
-    auto& host = world_.CurrentHost();
     switch (surface.GetSetup().view) {
         case MirrorView::Front: return viewCamera_->WorldToViewportRect(surface.GetRenderer()->WorldBounds(), WallMargin);
-        // The walls mirror the surface, which shows there what its own picture has at the same place.
-        case MirrorView::BothSides:
-            return Alive(host) ? viewCamera_->WorldToViewportRect(host->GetVolumeBounds(), SurfaceMargin) : Rect{0, 0, 1, 1};
+        case MirrorView::BothSides: {
+            // The walls mirror the surface, and then it goes on behind them.
+            auto bounds = surface.GetRenderer()->WorldBounds();
+            bounds.extents = Vector3::Scale(bounds.extents, {3, 1, 3});
+            return viewCamera_->WorldToViewportRect(bounds, SurfaceMargin);
+        }
         default: return {0, 0, 1, 1};
     }
 }

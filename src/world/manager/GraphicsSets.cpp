@@ -16,24 +16,25 @@ namespace {
 
 struct SetFacts {
     GraphicsSet set;
-    ShadingMode shading;
+    ShadingMode shading;   ///< without it there are no caustics and shafts of light either
     bool smoothEdges;
     bool liveReflections;
-    bool bloom;   ///< also haze, depth of field and dirt on the lens
-    bool detail;  ///< of surfaces and of the ground's shape
+    bool plantCollisions;   ///< grown plants lean on each other, and then one fish keeps them all moving
+    bool lens;              ///< bloom, haze, depth of field, and dirt on the lens
+    bool detail;            ///< of surfaces, and of the ground's shape
     /// The time of a frame of the planted tank, in measured images. The bench `PlantedTank` has a row for each set.
     double cost;
 };
 // clang-format off
 constexpr SetFacts Facts[] = {
-    {GraphicsSet::Full,  ShadingMode::Simple, /*smoothEdges*/ true,  /*liveReflections*/ true,  /*bloom*/ true,  /*detail*/ true,  /*cost*/ 40},
-    {GraphicsSet::Fine,  ShadingMode::Simple, /*smoothEdges*/ true,  /*liveReflections*/ false, /*bloom*/ true,  /*detail*/ true,  /*cost*/ 30},
-    {GraphicsSet::Light, ShadingMode::Simple, /*smoothEdges*/ false, /*liveReflections*/ false, /*bloom*/ true,  /*detail*/ true,  /*cost*/ 20},
-    {GraphicsSet::Plain, ShadingMode::Off,    /*smoothEdges*/ false, /*liveReflections*/ false, /*bloom*/ false, /*detail*/ false, /*cost*/ 10},
+    {.set = GraphicsSet::Full, .shading = ShadingMode::Simple, .smoothEdges = true, .liveReflections = true,  .plantCollisions = true,  .lens = true,  .detail = true,  .cost = 14},
+    {.set = GraphicsSet::Fine, .shading = ShadingMode::Simple, .smoothEdges = true, .liveReflections = false, .plantCollisions = false, .lens = true,  .detail = true,  .cost = 12},
+    {.set = GraphicsSet::Light, .shading = ShadingMode::Simple, .smoothEdges = true, .liveReflections = false, .plantCollisions = false, .lens = false, .detail = false, .cost = 10},
+    {.set = GraphicsSet::Plain, .shading = ShadingMode::Off,    .smoothEdges = false, .liveReflections = false, .plantCollisions = false, .lens = false, .detail = false, .cost = 6},
 };
 // clang-format on
 
-constexpr double SmoothFrameSeconds = 1.0 / 30;
+constexpr double SmoothFrameSeconds = 1.0 / 40;
 constexpr int MeasuredWidth = 1280;
 constexpr int MeasuredHeight = 720;
 
@@ -65,12 +66,14 @@ double MeasureImage() {
 void Apply(GraphicsSet set, WorldOptions& options) {
     auto& facts = *std::ranges::find(Facts, set, &SetFacts::set);
     options.SetShadingMode(facts.shading);
+    options.SetLightEffects(facts.shading != ShadingMode::Off);
     options.SetSmoothEdges(facts.smoothEdges);
     options.SetContinuousReflections(facts.liveReflections);
-    options.SetBloom(facts.bloom);
-    options.SetHaze(facts.bloom);
-    options.SetDepthOfFieldAllowed(facts.bloom);
-    options.SetLensDirt(facts.bloom);
+    options.SetPlantSelfCollision(facts.plantCollisions);
+    options.SetBloom(facts.lens);
+    options.SetHaze(facts.lens);
+    options.SetDepthOfFieldAllowed(facts.lens);
+    options.SetLensDirt(facts.lens);
     options.SetSurfaceDetail(facts.detail);
     options.SetTessellation(facts.detail);
 }

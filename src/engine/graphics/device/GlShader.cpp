@@ -5,7 +5,8 @@ namespace engine {
 
 GlProgram& GlShader::ProgramOf(const Shader& shader, const ShaderPass& pass, const KeywordSet& keywords, DrawOutput output) {
     auto& variants = SlotOf<GlShader>(shader).variants_;
-    auto variant = std::ranges::find_if(variants, [&](const Variant& known) { return known.pass == &pass && known.keywords == keywords && known.output == output; });
+    auto variant = std::ranges::find_if(
+        variants, [&](const Variant& known) { return known.pass == &pass && known.keywords == keywords && known.output == output; });
     if (variant == variants.end()) {
         variant = variants.insert(variant, {&pass, keywords, output});
         try {

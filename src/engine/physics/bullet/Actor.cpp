@@ -121,8 +121,8 @@ void Actor::RemoveCollider(ColliderProxy& proxy) {
 /// For a concave shape the index names a triangle; such a shape is always its actor's only part.
 ColliderProxy& Actor::PartAt(int index) const { return *parts_[parts_.size() == 1 ? 0 : std::size_t(index)]; }
 
-PlacedShape Actor::PlacedPart(int index) const {
-    return {compound_->getChildShape(index), body_.getWorldTransform() * compound_->getChildTransform(index)};
+Aabb Actor::BoundsOfPart(int index) const {
+    return BoundsOf({compound_->getChildShape(index), body_.getWorldTransform() * compound_->getChildTransform(index)});
 }
 
 bool Actor::MayBlock(const Actor& other) const {

@@ -53,8 +53,8 @@ public:
     const std::vector<ColliderProxy*>& Parts() const { return parts_; }
     /// Returns the part that a contact point's index names.
     ColliderProxy& PartAt(int index) const;
-    /// The part's shape where the simulation has it. Requires a simulation.
-    PlacedShape PlacedPart(int index) const;
+    /// The bounds within which Bullet looks for contacts of the part. Requires a simulation.
+    Aabb BoundsOfPart(int index) const;
     /// A quick test that errs towards true; `ColliderProxy::Blocks` decides for each pair of parts.
     bool MayBlock(const Actor& other) const;
 

@@ -43,15 +43,6 @@ void PrepareContacts(btPersistentManifold& manifold, const btContactSolverInfo& 
     }
 }
 
-/// Bullet makes contacts before the shapes touch, from this distance on.
-btScalar ContactGap(const btBroadphaseProxy& proxy, const btBroadphaseProxy& other) {
-    auto gapOf = [](const btBroadphaseProxy& one) {
-        auto& body = *static_cast<const btCollisionObject*>(one.m_clientObject);
-        return body.getCollisionShape()->getContactBreakingThreshold(gContactBreakingThreshold);
-    };
-    return std::min(gapOf(proxy), gapOf(other));
-}
-
 /// Returns false only for actors whose shapes can't meet in this step.
 bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProxy) {
     if (!TestAabbAgainstAabb2(proxy.m_aabbMin, proxy.m_aabbMax, otherProxy.m_aabbMin, otherProxy.m_aabbMax)) return false;
@@ -59,9 +50,8 @@ bool MayTouch(const btBroadphaseProxy& proxy, const btBroadphaseProxy& otherProx
     auto& other = Actor::Of(*static_cast<const btCollisionObject*>(otherProxy.m_clientObject));
     if (actor.Parts().size() != 1 || other.Parts().size() != 1) return true;
     if (!actor.PartAt(0).Blocks(other.PartAt(0))) return false;
-    const auto part = actor.PlacedPart(0), otherPart = other.PlacedPart(0);
-    const auto box = BoundsOf(part), otherBox = BoundsOf(otherPart);
-    return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max) && !AreApart(part, otherPart, ContactGap(proxy, otherProxy));
+    auto box = actor.BoundsOfPart(0), otherBox = other.BoundsOfPart(0);
+    return TestAabbAgainstAabb2(box.min, box.max, otherBox.min, otherBox.max);
 }
 
 bool IsActive(const btBroadphaseProxy& proxy) { return static_cast<const btCollisionObject*>(proxy.m_clientObject)->isActive(); }

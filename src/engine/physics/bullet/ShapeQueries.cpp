@@ -1,5 +1,4 @@
 #include "engine/physics/bullet/ShapeQueries.h"
-#include <array>
 #include <BulletCollision/CollisionDispatch/btCollisionWorld.h>
 #include <BulletCollision/CollisionShapes/btConcaveShape.h>
 #include <BulletCollision/CollisionShapes/btSphereShape.h>
@@ -186,39 +185,6 @@ Aabb BoundsOf(const PlacedShape& placed) {
     Aabb box;
     placed.shape->getAabb(placed.pose, box.min, box.max);
     return box;
-}
-
-namespace {
-
-/// A box around a shape, along the shape's axes.
-struct TurnedBox {
-    btVector3 centre;
-    std::array<btVector3, 3> halves;   ///< from the centre to three faces
-
-    explicit TurnedBox(const PlacedShape& placed) {
-        btVector3 min, max;
-        placed.shape->getAabb(btTransform::getIdentity(), min, max);
-        centre = placed.pose * ((min + max) / 2);
-        for (int axis = 0; axis < 3; ++axis)
-            halves[std::size_t(axis)] = placed.pose.getBasis().getColumn(axis) * ((max[axis] - min[axis]) / 2);
-    }
-    btScalar ReachAlong(const btVector3& direction) const {
-        return btFabs(halves[0].dot(direction)) + btFabs(halves[1].dot(direction)) + btFabs(halves[2].dot(direction));
-    }
-};
-
-}
-
-bool AreApart(const PlacedShape& placed, const PlacedShape& other, btScalar gap) {
-    const TurnedBox box(placed), otherBox(other);
-    const auto between = otherBox.centre - box.centre;
-    auto separates = [&](const btVector3& direction) {
-        return btFabs(between.dot(direction)) > box.ReachAlong(direction) + otherBox.ReachAlong(direction) + gap * direction.length();
-    };
-    if (std::ranges::any_of(box.halves, separates) || std::ranges::any_of(otherBox.halves, separates)) return true;
-    return std::ranges::any_of(box.halves, [&](auto& half) {
-        return std::ranges::any_of(otherBox.halves, [&](auto& otherHalf) { return separates(half.cross(otherHalf)); });
-    });
 }
 
 std::optional<Gap> FindGap(const PlacedShape& placed, const PlacedShape& other, btScalar reach) {

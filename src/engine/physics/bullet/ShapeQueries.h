@@ -20,9 +20,6 @@ struct Aabb {
     btVector3 max;
 };
 Aabb BoundsOf(const PlacedShape& placed);
-/// Whether a plane separates the shapes' own boxes, with that gap between them. Long, slanted shapes have large bounds that often overlap
-/// although they are far from each other.
-bool AreApart(const PlacedShape& placed, const PlacedShape& other, btScalar gap);
 
 /// The closest approach of a shape to another.
 struct Gap {
