@@ -98,9 +98,9 @@ TEST_F(SceneOptionsTest, TheStoredBytes) {
 
 TEST_F(SceneOptionsTest, OldAndStrayValues) {
     // The switch of shading, and one that is never stored.
-    Options().ImportState({2, 0, 0, 0, 10, 0, 0, 0, 1, 1, 0, 0, 0, 1}, 1);
+    Options().ImportState({2, 0, 0, 0, 10, 0, 0, 0, 1, 6, 0, 0, 0, 1}, 1);
     EXPECT_EQ(Graphics().shadingMode, ShadingMode::Simple);
-    EXPECT_FALSE(Graphics().lightEffects);
+    EXPECT_FALSE(Graphics().creatureSelfCollision);
     EXPECT_TRUE(Options().TakeContentRefresh());
 
     // A mode of vertical sync that is no choice shows as off, and is stored as a choice that changes nothing.

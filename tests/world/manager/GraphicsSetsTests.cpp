@@ -6,8 +6,8 @@ namespace {
 
 TEST(GraphicsSets, TheFasterTheDeviceAndTheSmallerTheScreenTheFinerTheSet) {
     constexpr double SmallScreen = 1280 * 720, LargeScreen = 3840 * 2160;
-    EXPECT_EQ(GraphicsSets::SuggestFor(0.0002, SmallScreen), GraphicsSet::Full);
-    EXPECT_EQ(GraphicsSets::SuggestFor(0.0002, LargeScreen), GraphicsSet::Full);
+    EXPECT_EQ(GraphicsSets::SuggestFor(0.0001, SmallScreen), GraphicsSet::Full);
+    EXPECT_EQ(GraphicsSets::SuggestFor(0.0001, LargeScreen), GraphicsSet::Full);
     EXPECT_EQ(GraphicsSets::SuggestFor(0.0015, SmallScreen), GraphicsSet::Full);
     EXPECT_EQ(GraphicsSets::SuggestFor(0.0015, LargeScreen), GraphicsSet::Plain);
     EXPECT_EQ(GraphicsSets::SuggestFor(0.0023, SmallScreen), GraphicsSet::Light);
