@@ -10,6 +10,7 @@ class HomeScreen final : public ScreenPanel<HomeRequest> {
 public:
     // Parts of the prefab
     Ref<TextLabel> titleLabel;
+    Ref<engine::TextGraphic> kindSign;
     Ref<TextLabel> kindLabel;
     Ref<engine::Button> closeButton;
     Ref<engine::GameObject> place;   ///< of the buttons that this kind of game has

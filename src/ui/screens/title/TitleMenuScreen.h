@@ -28,7 +28,6 @@ public:
     void Refresh() override;
     /// The list of saved games needs more than one: the menu itself continues the only one.
     void SetPage(Page page);
-    Page GetPage() const { return page_; }
     void OnDestroy() override { CloseShowcase(); }
 
 protected:
