@@ -28,6 +28,7 @@ public:
     void Refresh() override;
     /// The list of saved games needs more than one: the menu itself continues the only one.
     void SetPage(Page page);
+    Page GetPage() const { return page_; }
     void OnDestroy() override { CloseShowcase(); }
 
 protected:
