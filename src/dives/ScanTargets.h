@@ -30,6 +30,7 @@ public:
     /// Returns whether the buffer is full.
     bool GetTargetPositions(std::span<engine::Vector3> buffer, int& count) const;
 
+    const Ref<PlacedItem>& FocusedTarget() const { return focusedTarget_; }
     /// Highlights the target by the weight, and notifies the driver whether one is in focus. A weight up to 0.01 focuses nothing.
     void SetFocus(Ref<PlacedItem> target, float weight);
     /// Removes so many targets from the site, which were found on an earlier dive.
