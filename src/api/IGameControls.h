@@ -115,8 +115,6 @@ public:
     virtual void SetObserving(bool isObserving) = 0;
 
     // Pointer and keys on the scene
-    /// Called for a pointer event that has no position.
-    virtual void AnnouncePointerButton(std::uint8_t button) = 0;
     /// Called when a button goes down. Returns whether the gizmo has taken the pointer.
     virtual bool ApplyGizmoAction() = 0;
     /// Called when the button comes up.

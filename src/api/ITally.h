@@ -177,7 +177,6 @@ public:
     virtual void OnVariantSwitched() {}
     virtual void OnItemActionRun() {}
     virtual void OnSelectionKindChanged() {}
-    virtual void OnPickerUsed() {}
     virtual void OnPickerSorted() {}
 
 protected:

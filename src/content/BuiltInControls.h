@@ -37,7 +37,6 @@ public:
     void SetObserving(bool) override {}
     CommandStatus StepDiveCamera(const StepCommand&) override { return CommandStatus::Done; }
 
-    void AnnouncePointerButton(std::uint8_t) override {}
     bool ApplyGizmoAction() override { return false; }
     void CancelGizmoAction() override {}
     ClickResult ClickAtScreenPoint(const engine::Vector2&, bool) override { return ClickResult::Ignored; }

@@ -28,7 +28,7 @@ constexpr LevelRow Levels[] = {
     {.code = WorldLevelOption::MasterVolume, .value = 10, .maximum = 255},
     {.code = WorldLevelOption::EffectsVolume, .value = 100, .maximum = 300},
     {.code = WorldLevelOption::MusicVolume, .value = 200, .maximum = 400, .lowestAccepted = 50},
-    {.code = WorldLevelOption::CameraSpeed, .value = 100, .maximum = 1},
+    {.code = WorldLevelOption::CameraSpeed, .value = 1, .maximum = 1},
     {.code = WorldLevelOption::AmbientVolume, .value = 100, .maximum = 200},
 };
 

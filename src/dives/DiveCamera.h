@@ -53,7 +53,6 @@ public:
     bool IsBusy() const { return frozen_ || idleTimer_ > 0; }
     /// Whether the site has the alternate setup. Requires a site.
     bool IsAltHost() const;
-    bool IsSurfaceEffectEnabled() const { return surfaceEffectEnabled_; }
     void SetSurfaceEffectEnabled(bool enabled) override;
 
     engine::Camera& GetCamera() const override { return *camera_; }

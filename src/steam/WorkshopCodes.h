@@ -70,7 +70,6 @@ enum class QueryCode : std::uint8_t {
     IoFailure,
     Failed
 };
-constexpr bool HasList(QueryCode code) { return code == QueryCode::Complete || code == QueryCode::Partial; }
 constexpr bool WasRefused(QueryCode code) { return code == QueryCode::QueryRefused || code == QueryCode::SendRefused; }
 
 /// For adding to the player's screenshots.

@@ -41,6 +41,8 @@ struct WaterCoefficients {
 
     double wasteDecayRate = 0.1;      ///< the share of the waste that decays in a day
     double wasteAmmoniaYield = 0.5;   ///< ammonia for each unit of decayed waste
+
+    double spare = 0.08;   ///< no process reads it
 };
 
 }

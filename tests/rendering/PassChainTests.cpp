@@ -32,6 +32,12 @@ TEST_F(PassChainTest, PaintsTheImageWithDabsOfItsColours) {
     EXPECT_LT(painted.At(26, 16).b, 0.3f);
 }
 
+TEST_F(PassChainTest, WithoutPassesTheImageStaysAsItIs) {
+    auto plain = DrawFrame();
+    Add({});
+    EXPECT_EQ(DrawFrame().At(5, 5), plain.At(5, 5));
+}
+
 TEST_F(PassChainTest, SplitsItsPointsIntoMeshesAndFollowsTheirNumber) {
     auto effect = Add();
     const struct {

@@ -18,7 +18,6 @@ static StageDiveSite CreateDiveSite(const Ref<IGameState>& owner, const char* si
 std::optional<StageTank> BuiltInStageContent::GetStoredTank(StageSlotKey key, const Ref<IGameState>& owner) const {
     if (key != PlayedSlotKey) return {};
     auto snapshot = TankSnapshot::Capture(*BuiltInStoredTanks().front().create(owner));
-    snapshot.version = SaveVersion;   // or restoring would upgrade it like an old file
     return StageTank{.holder = {std::move(snapshot)}};
 }
 

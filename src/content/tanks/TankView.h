@@ -12,9 +12,7 @@ public:
     StatusValue<float> ValidateLampIntensity(int, float intensity) const override { return LimitAbove(0.5f, intensity); }
     ChangeStatus CheckMode(LightingMode) const override { return ChangeStatus::Done; }
 
-    void DragLamp(int, DragPhase, int, const engine::Vector3& point) override { dragPoint_ = point; }
-    /// Returns where a lamp was last dragged to.
-    engine::Vector2 DragPosition() const { return {dragPoint_.x, dragPoint_.y}; }
+    void DragLamp(int, DragPhase, int, const engine::Vector3&) override {}
     /// Returns true for ten seconds in every twenty, unless blinking is suppressed.
     static bool IsBlinkOn(bool isSuppressed);
 
@@ -36,8 +34,6 @@ public:
 private:
     static StatusValue<float> LimitBelow(float limit, float value);
     static StatusValue<float> LimitAbove(float limit, float value);
-
-    engine::Vector3 dragPoint_{100, 100, 100};
 };
 
 }

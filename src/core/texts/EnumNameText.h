@@ -4,7 +4,10 @@
 
 namespace game {
 
-/// Returns the enumerator's name as a text that is not translated.
-template <class E> Text EnumNameText(E value) { return TextFactory::FromPlainString(std::string(EnumName(value))); }
+/// Returns the enumerator's name, or the number of a value without one, as a text that is not translated.
+template <class E> Text EnumNameText(E value) {
+    const auto name = EnumName(value);
+    return TextFactory::FromPlainString(name.empty() ? std::to_string(int(value)) : std::string(name));
+}
 
 }

@@ -37,7 +37,6 @@ public:
     TaskKind GetKind() const { return kind_; }
     /// In seconds. The brain pops the top task at 0 or below.
     float TimeLeft() const { return timeLeft_; }
-    void SetTimeLeft(float seconds) { timeLeft_ = seconds; }
 
     /// The unit direction in which the body should swim now.
     virtual engine::Vector3 GetHeading() const { return heading_; }

@@ -27,8 +27,6 @@ public:
 
     /// Looks for the fish in range, at most once in ten frames.
     void RefreshNearby();
-    /// Those of the last refresh, once for each of their colliders. They may have been destroyed since.
-    const std::vector<WeakRef<Creature>>& Nearby() const { return nearby_; }
     void ClearNearby();
 
     /// Returns the prey that is most nearly straight ahead, within 50 units and in clear sight; empty when there is none.

@@ -30,8 +30,6 @@ public:
     int Width() const { return texture_->Width(); }
     int Height() const { return texture_->Height(); }
     Options GetOptions() const { return options_; }
-    /// Whether it draws in every frame, because the host carries a `LiveMesh`.
-    bool IsContinuous() const { return continuous_; }
     /// Half the height of what the camera shows.
     float FramingSize() const { return framingSize_; }
     const engine::Quaternion& GetRotation() const { return rotation_; }
@@ -57,7 +55,7 @@ private:
     WeakRef<ISceneCreature> target_;
     bool ownsTexture_;
     Ref<engine::RenderTexture> texture_;
-    bool continuous_ = false;
+    bool continuous_ = false;   ///< draws in every frame, because the host carries a `LiveMesh`
     float framingSize_ = 0;
     engine::Quaternion rotation_ = engine::Quaternion::identity;
 };

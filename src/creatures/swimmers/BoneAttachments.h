@@ -53,7 +53,6 @@ public:
 
     /// Aims at that fraction of the base angle, from 0 to 1.
     void SetAmount(float amount) { targetAngle_ = engine::Mathf::Clamp01(amount) * baseAngle_; }
-    float TargetAngle() const { return targetAngle_; }
 
     void Update() override;
 

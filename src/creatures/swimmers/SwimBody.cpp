@@ -62,7 +62,6 @@ void SwimBody::ApplySwimForce(float thrust) {
     auto& head = Head();
     auto target = head.Position() + Vector3::Slerp(turning_.GetHeading(), head.GetTransform().Forward(), 0.5f) * thrust;
     target.y = std::min(target.y, surfaceHeight - fish_.GetSize() / 10);
-    travelled_ += thrust / (fish_.GetSize() / 2);
     auto pull = RequiredAcceleration(target, head.Position(), head.Velocity());
     for (auto& body : parts_.segmentBodies) body->AddForce(body.Get() == &head ? pull * HeadPull : pull, ForceMode::Acceleration);
 }

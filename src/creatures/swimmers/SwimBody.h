@@ -24,8 +24,6 @@ public:
     engine::Vector3 MiddlePosition() const;
     /// From 0 to 1: rises while the head points where the fish wants to go.
     float Straightness() const { return turning_.Straightness(); }
-    /// The way that it has tried to swim, in half lengths.
-    float Travelled() const { return travelled_; }
     std::optional<engine::RaycastHit> CastAtObstacles(const engine::Ray& ray, float length) const;
 
     /// Takes scale and masses from the fish's size.
@@ -60,7 +58,6 @@ private:
     SpineTurning turning_;
     bool frozen_ = false;
     float turnGain_ = 50;
-    float travelled_ = 0;
 };
 
 }

@@ -30,10 +30,6 @@ void SwimmerModelHolder::TakeModel(const Ref<FishBody>& fish) {
     Adopt(fish->GetGameObject(), fish->Skin());
 }
 
-Vector3 SwimmerModelHolder::CentreOffset() const {
-    return Alive(fish_) ? fish_->GetCenterPosition() - GetTransform().Position() : Vector3::zero;
-}
-
 void SwimmerModelHolder::SetPosition(const Vector3& position) {
     GetTransform().SetPosition(position);
     if (Alive(fish_)) fish_->Body().TeleportPosition(position);

@@ -22,8 +22,6 @@ public:
     void TakeModel(const Ref<FishBody>& fish);
     /// Empty until the model has arrived.
     const Ref<FishBody>& GetFish() const { return fish_; }
-    /// From the snout to the middle of the body, in the world; zero without a model.
-    engine::Vector3 CentreOffset() const;
 
     void SetPosition(const engine::Vector3& position) override;
     void SetRotation(const engine::Quaternion& rotation) override;

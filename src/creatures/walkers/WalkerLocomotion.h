@@ -23,8 +23,6 @@ public:
     bool IsMoving() const { return stepVelocity_.SqrMagnitude() > 0.001f; }
     /// Until `GroundAndContacts` has made the turn.
     bool IsTurning() const { return spin_ != 0; }
-    /// The height above the ground that the last step aimed for.
-    float CurrentBodyHeight() const { return currentBodyHeight_; }
 
     using LineDrawer = FunctionRef<void(const engine::Vector3& from, const engine::Vector3& to, const engine::Color&)>;
     /// For debugging: passes on both rings as they are cast from the present pose.

@@ -26,7 +26,6 @@ public:
 
     /// Whether it has started, and found an effect and a camera.
     bool IsActive() const { return bool(effect_); }
-    const engine::Vector3& FocusPoint() const { return focusPoint_; }
 
     void Start() override;
     void Update() override;

@@ -42,7 +42,6 @@ public:
     static void SetGlobalVector(PropertyId id, const Vector4& value) { Globals().SetVector(id, value); }
     static void SetGlobalColor(PropertyId id, const Color& value) { Globals().SetColor(id, value); }
     static void SetGlobalMatrix(PropertyId id, const Matrix4x4& value) { Globals().SetMatrix(id, value); }
-    static void SetGlobalFloatArray(PropertyId id, std::span<const float> values) { Globals().SetFloatArray(id, values); }
     static void SetGlobalVectorArray(PropertyId id, std::span<const Vector4> values) { Globals().SetVectorArray(id, values); }
     static void SetGlobalTexture(PropertyId id, const Ref<Texture>& texture) { Globals().SetTexture(id, texture); }
     static void EnableKeyword(KeywordId keyword) { Globals().EnableKeyword(keyword); }

@@ -46,7 +46,6 @@ void ShaderValues::SetColor(PropertyId id, const Color& value) { SetNumbers<Colo
 void ShaderValues::SetMatrix(PropertyId id, const Matrix4x4& value) { SetNumbers<Matrix4x4>(id, {&value, 1}); }
 void ShaderValues::SetFloatArray(PropertyId id, std::span<const float> values) { SetNumbers(id, values); }
 void ShaderValues::SetVectorArray(PropertyId id, std::span<const Vector4> values) { SetNumbers(id, values); }
-void ShaderValues::SetMatrixArray(PropertyId id, std::span<const Matrix4x4> values) { SetNumbers(id, values); }
 
 void ShaderValues::SetTexture(PropertyId id, const Ref<Texture>& texture) {
     auto kept = texture;   // the argument may be one of the values, which adding a property moves
@@ -57,7 +56,6 @@ float ShaderValues::GetFloat(PropertyId id) const { return GetNumbers<float>(id)
 int ShaderValues::GetInt(PropertyId id) const { return game::ToInteger<int>(GetFloat(id)); }
 Vector4 ShaderValues::GetVector(PropertyId id) const { return GetNumbers<Vector4>(id); }
 Color ShaderValues::GetColor(PropertyId id) const { return GetNumbers<Color>(id); }
-Matrix4x4 ShaderValues::GetMatrix(PropertyId id) const { return GetNumbers<Matrix4x4>(id); }
 
 Ref<Texture> ShaderValues::GetTexture(PropertyId id) const {
     auto value = Find(id);

@@ -25,7 +25,6 @@ public:
     void SetMatrix(PropertyId id, const Matrix4x4& value);
     void SetFloatArray(PropertyId id, std::span<const float> values);
     void SetVectorArray(PropertyId id, std::span<const Vector4> values);
-    void SetMatrixArray(PropertyId id, std::span<const Matrix4x4> values);
     void SetTexture(PropertyId id, const Ref<Texture>& texture);
 
     /// Returns null for a property that was never set. The pointer is valid until another property is added.
@@ -35,7 +34,6 @@ public:
     int GetInt(PropertyId id) const;
     Vector4 GetVector(PropertyId id) const;
     Color GetColor(PropertyId id) const;
-    Matrix4x4 GetMatrix(PropertyId id) const;
     Ref<Texture> GetTexture(PropertyId id) const;
 
     void SetKeyword(KeywordId keyword, bool enabled) { keywords_[keyword.Index()] = enabled; }

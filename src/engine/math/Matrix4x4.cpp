@@ -60,13 +60,6 @@ Matrix4x4 Matrix4x4::Inverse() const {
               cell(-m[3][0] * s[3], m[3][1] * s[1], -m[3][2] * s[0]), cell(m[2][0] * s[3], -m[2][1] * s[1], m[2][2] * s[0])}}};
 }
 
-Matrix4x4 Matrix4x4::Transpose() const {
-    Matrix4x4 turned;
-    for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column) turned.m[row][column] = m[column][row];
-    return turned;
-}
-
 Vector3 Matrix4x4::MultiplyPoint(const Vector3& point) const {
     auto moved = *this * Vector4(point, 1);
     return moved.w == 0 ? Vector3::zero : Vector3(moved) / moved.w;

@@ -19,7 +19,6 @@ struct Matrix4x4 {
     static Matrix4x4 Ortho(float left, float right, float bottom, float top, float near, float far);
     /// Returns the zero matrix when this one is singular.
     Matrix4x4 Inverse() const;
-    Matrix4x4 Transpose() const;
 
     /// For any matrix, projections too.
     Vector3 MultiplyPoint(const Vector3& point) const;

@@ -10,7 +10,6 @@ public:
     const Ref<Mesh>& SharedMesh() const { return mesh_; }
     /// Copies the mesh's shape: later changes to the mesh, or its destruction, have no effect until it is set again.
     void SetSharedMesh(Ref<Mesh> mesh);
-    bool IsConvex() const { return isConvex_; }
     void SetConvex(bool isConvex);
 
     void OnDestroy() override;

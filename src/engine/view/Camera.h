@@ -75,11 +75,9 @@ public:
     void ResetAspect() { aspect_.reset(); }
     Matrix4x4 WorldToCameraMatrix() const;
     void SetWorldToCameraMatrix(const Matrix4x4& matrix) { worldToCamera_ = matrix; }
-    void ResetWorldToCameraMatrix() { worldToCamera_.reset(); }
     Matrix4x4 CameraToWorldMatrix() const;
     Matrix4x4 ProjectionMatrix() const;
     void SetProjectionMatrix(const Matrix4x4& matrix) { projection_ = matrix; }
-    void ResetProjectionMatrix() { projection_.reset(); }
     /// Returns the projection with its near plane replaced by a plane in camera space.
     Matrix4x4 CalculateObliqueMatrix(const Vector4& clipPlane) const;
 

@@ -52,7 +52,6 @@ public:
     bool IsEnabled() const override { return enabled.Get(); }
     /// The water that it holds; a new plan takes this as its reference amount.
     float GetLitres() const { return litres_.Value(); }
-    IObservableProperty<float>& ObservableLitres() { return litres_; }
 
     const ReorderableList<Plan>& Items() const { return plans_.Items(); }
     /// Returns the recipes that a plan can be given.

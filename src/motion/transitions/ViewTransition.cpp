@@ -13,6 +13,12 @@ bool ViewTransition::Hide(bool instantly, const std::string& completionMessage) 
     return Start(false, instantly, completionMessage);
 }
 
+void ViewTransition::Skip(bool isShowing) {
+    state_ = isShowing ? State::Shown : State::Hidden;
+    Tweens::Stop(*settings_.target);
+    Play(isShowing, nullptr);
+}
+
 bool ViewTransition::Start(bool isShowing, bool instantly, const std::string& completionMessage) {
     state_ = isShowing ? State::Showing : State::Hiding;
     Tweens::Stop(*settings_.target);   // the message of a former animation would come late, and undo this one

@@ -26,6 +26,8 @@ public:
     bool Show(bool instantly, const std::string& completionMessage);
     /// Returns false, and does nothing, when the object is already hidden or disappearing. An instant change sends the message at once.
     bool Hide(bool instantly, const std::string& completionMessage);
+    /// Gives the object its shown or hidden look at once, and sends no message.
+    void Skip(bool isShowing);
     // The owner calls these when it gets the completion message.
     void MarkShown() { state_ = State::Shown; }
     void MarkHidden() { state_ = State::Hidden; }

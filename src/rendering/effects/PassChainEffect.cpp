@@ -147,6 +147,7 @@ void PassChainEffect::Draw(std::size_t pass, const Ref<RenderTexture>& destinati
 
 void PassChainEffect::OnRenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
     if (!GraphicsSystem::Current().IsDrawing()) return;
+    if (passes_.empty()) return Graphics::Blit(source, destination);
     Ref<Texture> picture = source;
     if (Alive(overrideTexture)) picture = overrideTexture;
     auto isOutdated = !picture_ || picture_->Width() != picture->Width() || picture_->Height() != picture->Height();

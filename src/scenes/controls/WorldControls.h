@@ -51,7 +51,6 @@ public:
     CommandStatus StepDiveCamera(const StepCommand& step) override;
     void SetObserving(bool isObserving) override;
 
-    void AnnouncePointerButton(std::uint8_t) override {}
     bool ApplyGizmoAction() override;
     void CancelGizmoAction() override;
     /// Touches the water there, or else has the camera follow the creature there, or none.

@@ -14,6 +14,7 @@
 #include "scenes/tank/SceneRoom.h"
 #include "scenes/tank/SceneTank.h"
 #include "scenes/tank/TankSceneModel.h"
+#include "tank/collections/FishByModel.h"
 #include "world/glass/HostSurround.h"
 #include "world/ground/GroundBuilder.h"
 #include "world/hosts/HostContents.h"
@@ -276,7 +277,7 @@ bool SceneTank::AllowsEating(const ICreatureHolder& prey) const {
 }
 
 void SceneTank::Eat(ICreatureHolder& prey) {
-    if (AllowsEating(prey)) GetTank().GetFish().Remove(FindFish(prey));
+    if (AllowsEating(prey)) RemoveFishByModel(GetTank(), FindFish(prey)->GetService());
 }
 
 Ref<SceneFish> SceneTank::PickFishAt(const Vector2& screenPoint) {

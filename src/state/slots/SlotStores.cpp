@@ -91,9 +91,9 @@ TextureStore& SlotStores::BredSpeciesThumbnailStore(SaveSlot slot) {
     return *store;
 }
 
-BytesStore& SlotStores::ItemStore(SaveSlot slot) {
+MeshStore& SlotStores::ItemStore(SaveSlot slot) {
     auto& store = itemStores_[slot];
-    if (!store) store = New<BytesStore>(context_, StreamMode::Plain, SlotPath(slot, "Items"));
+    if (!store) store = New<MeshStore>(context_, StreamMode::Plain, SlotPath(slot, "Items"));
     return *store;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/kinds/SaveSlot.h"
-#include "persistence/payloads/BytesStore.h"
+#include "persistence/payloads/MeshStore.h"
 #include "persistence/payloads/TextureStore.h"
 #include <future>
 #include <map>
@@ -48,7 +48,8 @@ public:
     /// The thumbnails of the slot's tanks and dive sites; in old games also those of its species.
     TextureStore& TankThumbnailStore(SaveSlot slot);
     TextureStore& BredSpeciesThumbnailStore(SaveSlot slot);
-    BytesStore& ItemStore(SaveSlot slot);
+    /// For the meshes of the slot's items. Nothing writes any today.
+    MeshStore& ItemStore(SaveSlot slot);
 
 private:
     /// Does what `KeepPresentGame` asked for.
@@ -59,7 +60,7 @@ private:
     std::set<SaveSlot> slotsToSetAside_;
     std::map<SaveSlot, Ref<FileStore>> saveStores_;
     std::map<SaveSlot, Ref<TextureStore>> tankThumbnailStores_, bredSpeciesThumbnailStores_;
-    std::map<SaveSlot, Ref<BytesStore>> itemStores_;
+    std::map<SaveSlot, Ref<MeshStore>> itemStores_;
     Ref<FileStore> mainStore_;
     Ref<TextureStore> sharedStore_;
     std::future<SaveResult> begunSave_;

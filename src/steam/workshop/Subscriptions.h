@@ -15,7 +15,7 @@ public:
 
     /// Each of them is a `LocalWorkshopItem`.
     const ObservableList<Ref<ILocalWorkshopItem>>& Items() const { return items_; }
-    /// Reads the installed items again, and has the others downloaded. The list stays as it was unless `HasList(code)`.
+    /// Reads the installed items again, and has the others downloaded. The list stays as it was unless the answer is complete or partial.
     void Refresh(std::function<void(QueryCode)> done);
     /// The item leaves the list only when Steam has agreed.
     Ref<AsyncResult<UnsubscribeCode>> UnsubscribeAsync(PublishedFileId item);

@@ -23,7 +23,8 @@ TankSnapshot TankSnapshot::Capture(const ITank& tank, bool startWithEmptyEquipme
             .records = SaveRecords(tank),
             .serviceState = tank.GetService().ExportState(),
             .origin = tank.GetOrigin(),
-            .equipment = startWithEmptyEquipment ? TankEquipmentSnapshot() : tank.GetEquipment().ExportSnapshot()};
+            .equipment = startWithEmptyEquipment ? TankEquipmentSnapshot() : tank.GetEquipment().ExportSnapshot(),
+            .version = SaveVersion};
 }
 
 void TankSnapshot::Reidentify(IGameState& owner) {

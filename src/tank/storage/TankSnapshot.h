@@ -27,7 +27,7 @@ struct TankSnapshot {
     Bytes serviceState{};
     TankOrigin origin = TankOrigin::Created;
     std::optional<TankEquipmentSnapshot> equipment{};   ///< missing in files from before version 10
-    std::uint16_t version = 0;                          ///< the version of the file that it was read from; not stored
+    std::uint16_t version = 0;   ///< of the file that it was read from, or SaveVersion for a captured tank; not stored
 
     bool operator==(const TankSnapshot&) const = default;
 

@@ -7,9 +7,6 @@ namespace game {
 /// Which of two variants was chosen. The numbers are fixed.
 enum class VariantCode : std::uint8_t { NotSet, First, Second };
 
-/// The second variant holds until one is chosen.
-constexpr VariantCode ChosenOrDefault(VariantCode code) { return code == VariantCode::NotSet ? VariantCode::Second : code; }
-
 constexpr std::string_view TextKeyOf(VariantCode code) {
     switch (code) {
         case VariantCode::NotSet: return "Common.NotSet";

@@ -20,6 +20,7 @@ public:
     Ref<TextLabel> titleLabel;
     Ref<engine::Button> closeButton;
     Ref<engine::RawImage> display;
+    Ref<TextLabel> failureLabel;   ///< in place of a video that can't be shown
     Ref<TextLabel> descriptionLabel;
 
     static void Build(engine::GameObject& object);
@@ -31,6 +32,7 @@ protected:
 
 private:
     void OnClose() { RequestClose(); }
+    void ShowDisplay(bool isWorking);
     Ref<VideoClipPlayer> player_;
 };
 

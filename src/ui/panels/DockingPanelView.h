@@ -26,7 +26,6 @@ public:
 
     /// The panel keeps its position relative to the parent. The first call remembers where it came from.
     void DockTo(engine::Transform& parent);
-    bool IsDocked() const { return isDocked_; }
     /// An item that is attached already counts once, an empty one not at all.
     void OnItemAttached(const Ref<Shared>& item);
     void OnItemDetached(const Ref<Shared>& item);

@@ -85,6 +85,12 @@ void PanelTracker::ReportPopupOpened(engine::Dropdown* list) {
     ++popupCount_;
     popup_ = list;
     Dismiss();
+    if (auto screens = context_.Find<UiManager>(); screens && screens->GetListener()) screens->GetListener()->PopupOpened();
+}
+
+void PanelTracker::ReportPopupClosed() {
+    --popupCount_;
+    if (auto screens = context_.Find<UiManager>(); screens && screens->GetListener()) screens->GetListener()->PopupClosed();
 }
 
 void PanelTracker::ClosePopup() {

@@ -25,7 +25,7 @@ public:
 
     /// A list has opened above the panels, or has closed again. Hover texts of what is below it wait meanwhile.
     void ReportPopupOpened(engine::Dropdown* list = nullptr);
-    void ReportPopupClosed() { --popupCount_; }
+    void ReportPopupClosed();
     bool HasPopup() const { return popupCount_ > 0; }
     /// Closes the list that was opened last, without a choice.
     void ClosePopup();

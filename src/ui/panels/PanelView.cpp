@@ -1,8 +1,7 @@
 #include "ui/panels/PanelView.h"
-#include "engine/ui/canvas/Image.h"
-#include "engine/ui/layout/Stack.h"
 #include "motion/transitions/FadeTransition.h"
 #include "motion/transitions/ScaleTransition.h"
+#include "ui/panels/ClickCatcher.h"
 
 namespace game {
 
@@ -27,9 +26,9 @@ bool PanelView::Change(bool isShowing, bool instantly) {
         hasTransition_ = true;
         transition_ = CreateTransition();
     }
-    // an inactive object runs no animation
+    // an inactive object runs no animation, and gets no message at its end
     if (!transition_ || !GetGameObject().IsActiveInHierarchy()) {
-        if (transition_) isShowing ? transition_->MarkShown() : transition_->MarkHidden();
+        if (transition_) transition_->Skip(isShowing);
         Finish(isShowing);
         return true;
     }
@@ -80,15 +79,11 @@ Ref<ViewTransition> PanelView::FadeOfObject(float seconds, float hiddenAlpha) {
 }
 
 void PanelView::BlockInput() {
-    if (inputBlocker_) return;
-    inputBlocker_ = New<GameObject>("InputBlocker", &GetTransform());
-    inputBlocker_->AddComponent<RectTransform>()->Stretch();
-    inputBlocker_->AddComponent<LayoutElement>()->ignored = true;
-    inputBlocker_->AddComponent<Image>()->SetColor(Color::clear);
+    if (!inputBlocker_) inputBlocker_ = ClickCatcher::AddTo(GetTransform());
 }
 
 void PanelView::UnblockInput() {
-    Destroy(inputBlocker_);
+    if (inputBlocker_) inputBlocker_->Release();
     inputBlocker_ = nullptr;
 }
 

@@ -3,6 +3,7 @@
 
 namespace game {
 
+class ClickCatcher;
 class ViewTransition;
 
 /// The messages with which transitions report to the object that owns them.
@@ -55,7 +56,7 @@ private:
     bool isShown_ = false;
     bool firstVisibility_ = true;
     bool secondVisibility_ = true;
-    Ref<engine::GameObject> inputBlocker_;
+    Ref<ClickCatcher> inputBlocker_;
 };
 
 }

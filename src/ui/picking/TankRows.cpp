@@ -54,8 +54,8 @@ Text WaterName(const ITank& tank) {
 
 Text Details(ITank& tank, const ListScope& scope) {
     const Text lines[] = {TankTexts::Size(tank.GetShape(), tank.GetData(), scope.context),
-                          TankTexts::Volume(tank.GetShape(), scope.context), FishLine(tank.GetFish().Items().Count(), scope.context),
-                          WaterName(tank)};
+                          TankTexts::Volume(tank.GetShape(), tank.GetData(), scope.context),
+                          FishLine(tank.GetFish().Items().Count(), scope.context), WaterName(tank)};
     return TextFactory::Join(JoinSeparator::LineBreak, lines);
 }
 
@@ -67,18 +67,11 @@ Ref<GraphicStyle> Picture(ITank& tank, const ListScope& scope) {
 }
 
 Text TankTexts::Size(const TankShape& shape, const TankData& data, ServiceContainer& context) {
-    const auto choice = context.Resolve<IUnitChoices>().Units().length;
-    const int precision = data.shape->LengthPrecision(shape.GetEquipmentShape());
-    auto shown = [unit = Unit(choice)](float centimetres) { return float(unit.ToDisplay(centimetres)); };
-    if (auto box = shape.AsBox())
-        return SizeLine(DimensionsText(shown(box->width), shown(box->length), shown(box->height), precision, choice, context), context);
-    auto cylinder = shape.AsCylinder().value_or(CylinderDimensions{});
-    return SizeLine(DimensionsText(shown(cylinder.diameter), shown(cylinder.height), precision, choice, context), context);
+    return SizeLine(shape.GetEquipmentShape().SizeText(*data.shape, context), context);
 }
 
-Text TankTexts::Volume(const TankShape& shape, ServiceContainer& context) {
-    const Unit unit = context.Resolve<IUnitChoices>().Units().volume;
-    return VolumeLine(unit.WithNumber(unit.ToDisplay(shape.Litres()), 0, context), context);
+Text TankTexts::Volume(const TankShape& shape, const TankData& data, ServiceContainer& context) {
+    return VolumeLine(shape.GetEquipmentShape().VolumeText(*data.shape, context), context);
 }
 
 Text TankTexts::Status(const ITank& tank) {
@@ -92,7 +85,7 @@ Text TankTexts::Status(const ITank& tank) {
 Text TankTexts::Summary(const ITank& tank) {
     auto& context = tank.Context();
     std::vector<Text> lines{LocalizedText::Create(tank.GetData().nameKey, context), Size(tank.GetShape(), tank.GetData(), context),
-                            Volume(tank.GetShape(), context)};
+                            Volume(tank.GetShape(), tank.GetData(), context)};
     if (tank.GetRules().CheckWaterReady() == TankAvailability::Available) AddStressLines(lines, tank);
     else {
         lines.push_back(FishLine(tank.GetFish().Items().Count(), context));

@@ -11,9 +11,9 @@ extern const ListFacts<ITank> TargetTankRows;
 
 namespace TankTexts {
 
-/// The dimensions, in the player's unit.
+/// `Size` and `Volume` are in the player's units, and rounded as this kind of tank is.
 Text Size(const TankShape& shape, const TankData& data, ServiceContainer& context);
-Text Volume(const TankShape& shape, ServiceContainer& context);
+Text Volume(const TankShape& shape, const TankData& data, ServiceContainer& context);
 /// Whose tank it is.
 Text Status(const ITank& tank);
 /// Several lines: its kind, its size, and what lives in it; how that is doing only if the water is simulated.

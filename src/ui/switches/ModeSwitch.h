@@ -24,8 +24,7 @@ public:
     /// Changes the mode without a check. Entering a tank's main mode from outside returns to the editor that was open last.
     void Set(UiMode mode, bool announces = true);
 
-    /// The editor, or main mode, that was open last.
-    UiMode GetRemembered() const { return remembered_; }
+    /// Sets the editor, or main mode, that was open last.
     void SetRemembered(UiMode mode) { remembered_ = mode; }
 
     /// The game whose modes these are; may be null.

@@ -50,11 +50,11 @@ void DriftingFlake::Awake() {
 }
 
 void DriftingFlake::Spawn(const Vector3& position, int meshIndex, int kind, FlakeStart start) {
-    if (meshIndex < 0) throw IndexError("A flake's picture has no negative index.");
     if (GetGameObject().IsActiveSelf() || !world_.Food().TakePellet(*this)) return;
     kind_ = kind;
     auto& meshes = world_.Food().GetLook().meshes;
-    quad_->sharedMesh = meshes[std::size_t(meshIndex) % meshes.size()];
+    const int meshCount = int(meshes.size());
+    quad_->sharedMesh = meshes[std::size_t((meshIndex % meshCount + meshCount) % meshCount)];
     quad_->GetTransform().SetLocalScale(Vector3::one);
     GetGameObject().SetActive(true);
     PlaceAtRest(position, RandomRotation(start));

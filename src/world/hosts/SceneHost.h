@@ -74,7 +74,6 @@ public:
     bool IsMemberActive() const { return source_ && source_->IsActive(); }
     float GlassThickness() const { return glassThickness_; }
     const ViewValues& GetViewValues() const { return viewValues_; }
-    void SetViewValues(const ViewValues& values) { viewValues_ = values; }
     HostBrush& GetBrush() { return brush_; }
     /// What counts as far in this scene.
     float WorldScale() const { return worldScale_; }

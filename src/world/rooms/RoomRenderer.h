@@ -44,7 +44,6 @@ public:
     void DisableFade() { SetFadeRange({}); }
     void EnableFade() { SetFadeRange({20, 100}); }
 
-    const std::vector<Ref<engine::Material>>& ItemMaterials() const { return itemMaterials_; }
     /// `ShadeProjector` and `CausticsProjector` are empty before the first arrangement.
     const Ref<engine::Projector>& ShadeProjector() const { return shadeProjector_; }
     const Ref<engine::Projector>& CausticsProjector() const { return causticsProjector_; }

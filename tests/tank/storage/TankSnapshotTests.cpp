@@ -109,6 +109,12 @@ TEST_F(TankSnapshotTest, ALivedInTankIsSavedLoadedAndSavedToTheSameBytes) {
     EXPECT_EQ(Errors(), 0);
 }
 
+TEST_F(TankSnapshotTest, ACapturedTankIsRestoredWithoutBeingStored) {
+    auto tank = EmptyTank();
+    tank->SetColourValues({.glassThickness = 3});
+    EXPECT_EQ(TankModel::Restore(game, TankSnapshot::Capture(*tank))->GetColourValues(), tank->GetColourValues());
+}
+
 TEST_F(TankSnapshotTest, MarksSetTheOriginAndRenewTheIdentitiesOfTheTankAndItsPictures) {
     TankSaveHolder saved{Expected(16)};
     saved.snapshot.identity = {IdentityKind::Tank, "old"};

@@ -45,8 +45,24 @@ TEST_F(VideoClipTest, TheHelpListsWhatThereIs) {
     WaitForPanels();
     EXPECT_TRUE(IsShown("Choose your fish"));
     EXPECT_TRUE(screen->display->GetTexture());
+    EXPECT_FALSE(IsShown("This video can’t be shown."));
     screens->CloseAll();
     WaitForPanels();
+}
+
+TEST_F(VideoClipTest, AVideoThatCantBeShownSaysSo) {
+    auto videos = New<VideoClipService>(services, nullptr);
+    for (auto& clip : {Ref<VideoClip>(), ClipOf(16, 0)}) {
+        auto request = New<VideoClipRequest>(services);
+        request->entry = videos->CreateEntry(ClipKind::Fish);
+        request->clip = clip;
+        screens->Open(request);
+        WaitForPanels();
+        EXPECT_TRUE(IsShown("This video can’t be shown."));
+        EXPECT_TRUE(IsShown("Choose your fish"));
+        screens->CloseAll();
+        WaitForPanels();
+    }
 }
 
 }

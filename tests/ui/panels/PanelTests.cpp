@@ -1,6 +1,7 @@
 #include "support/ScreenTest.h"
 #include "ui/dialogs/Dialogs.h"
 #include "ui/kit/AnchorPoint.h"
+#include "ui/panels/ClickCatcher.h"
 #include "ui/panels/DockingPanelView.h"
 #include "ui/panels/FadeView.h"
 
@@ -21,6 +22,37 @@ TEST_F(ScreenTest, AFadingObjectCanGoForGood) {
     EXPECT_FALSE(view->IsDestroyed()) << "it fades first";
     RunFor(0.2f);
     EXPECT_TRUE(view->IsDestroyed());
+}
+
+TEST_F(ScreenTest, APanelThatIsShownBelowAHiddenParentAppearsWithIt) {
+    auto& parent = Add("Parent", {200, 100});
+    auto& object = Add("Panel", {100, 20}, {}, &parent);
+    auto view = object.AddComponent<FadeView>();
+    view->Show(true);
+    view->Hide(true);
+    parent.SetActive(false);
+    view->Show();
+    parent.SetActive(true);
+    EXPECT_EQ(object.GetComponent<CanvasGroup>()->alpha, 1);
+    EXPECT_TRUE(object.GetComponent<CanvasGroup>()->blocksRaycasts);
+}
+
+TEST_F(ScreenTest, AClickCatcherTakesTheClicksOfWhatItCovers) {
+    auto& object = AddImage("Panel", {200, 100});
+    int clicks = 0, caught = 0;
+    auto below = ClickCatcher::AddTo(object.GetTransform(), [&] { ++clicks; });
+    Ref<ClickCatcher> catcher;
+    catcher = ClickCatcher::AddTo(below->GetTransform(), [&] {
+        ++caught;
+        catcher->Release();
+    });
+    for (int click = 0; click < 2; ++click) {
+        Click(object);
+        Run();
+    }
+    EXPECT_EQ(caught, 1);
+    EXPECT_EQ(clicks, 1);
+    catcher->Release();
 }
 
 TEST_F(ScreenTest, WhatOpensBesideAViewStaysOnTheScreen) {

@@ -1,6 +1,7 @@
 #include "support/ScreenTest.h"
 #include "support/SettingsRun.h"
 #include "ui/service/UiService.h"
+#include "ui/switches/ViewSwitches.h"
 #include "ui/views/ActionButtonView.h"
 #include "ui/views/Captions.h"
 #include "ui/views/DeviceRows.h"
@@ -10,6 +11,7 @@
 #include "ui/views/PointerHandlerView.h"
 #include "ui/views/TabBar.h"
 #include "ui/views/ThresholdIconView.h"
+#include "ui/views/ToggleHiddenView.h"
 #include "ui/views/ValueKindGauge.h"
 
 using namespace engine;
@@ -238,6 +240,16 @@ TEST_F(ViewTest, TheFrameRateIsShownOnlyOnRequest) {
     Run();
     EXPECT_FALSE(view->shade->IsActiveSelf());
     Object::DestroyImmediate(&screen);
+}
+
+TEST_F(ViewTest, PartsCanBeHiddenTogether) {
+    auto ui = UiService::Register(services, GetScreenTable());
+    auto &owner = Add("Owner", {100, 20}), &part = Add("Part", {100, 20}, {}, &owner);
+    ui->switches->hidesOverlays.Set(true);
+    owner.AddComponent<ToggleHiddenView>(&part);
+    EXPECT_FALSE(part.IsActiveSelf());
+    ui->switches->hidesOverlays.Set(false);
+    EXPECT_TRUE(part.IsActiveSelf());
 }
 
 TEST_F(ViewTest, CaptionsNameThePlayersUnit) {

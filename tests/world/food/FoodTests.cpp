@@ -49,7 +49,6 @@ TEST_F(FoodTest, ThePoolNeverLeaks) {
     auto flake = Spawn({5, 0, 0});
     flake->Spawn({9, 0, 0}, 0, 0, FlakeStart::Floating);
     EXPECT_EQ(flake->GetPosition(), Vector3(5, 0, 0)) << "it is in the water already";
-    EXPECT_THROW(Spawn({}, -1), IndexError);
     for (int index = 0; index < 36; ++index) Spawn({float(index) - 18, 0, 5});
     food.DropFoodAtPoint({}, 0);
     ExpectActive(40);
@@ -108,7 +107,7 @@ TEST_F(FoodTest, FoodLandsWhereItIsAimed) {
 TEST_F(FoodTest, AFlakeHoversSinksAndDissolvesUnlessPaused) {
     ShowTank();
     auto flake = food.FreePellets().front();
-    flake->Spawn({0, 19, 0}, 5, 0, FlakeStart::Floating);
+    flake->Spawn({0, 19, 0}, -3, 0, FlakeStart::Floating);   // counts from the end
     auto quad = flake->GetGameObject().GetComponentInChildren<MeshFilter>();
     EXPECT_EQ(quad->sharedMesh->UVs(0).front(), Vector4(0.5f, 0, 0, 0)) << "the bottom right quarter";
     RunFrames(24);

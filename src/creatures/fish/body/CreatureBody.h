@@ -51,7 +51,6 @@ public:
     /// A frozen body is kinematic. While the creature is held, it stays frozen and without collisions whatever is set here.
     bool IsFrozen() const { return frozen_; }
     void SetFrozen(bool frozen);
-    bool AreCollisionsOff() const { return collisionsOff_; }
     void SetCollisionsOff(bool off);
 
     void IgnoreCollisionsWith(const CreatureBody& other) { SetIgnoring(other, true); }

@@ -36,9 +36,8 @@ public:
     /// The distance by which the foot misses its target.
     float ReachError() const { return chain_.LastDistance(); }
     engine::Vector3 FootPosition() const { return foot_->Position(); }
-    /// `LegLength` and `Stride` are unscaled. The stride is measured along the body's x axis.
+    /// Unscaled.
     float LegLength() const { return legLength_; }
-    float Stride() const { return stride_; }
 
 private:
     void Measure();

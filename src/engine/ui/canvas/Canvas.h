@@ -18,7 +18,6 @@ public:
 
     int order = 0;   ///< a higher canvas is drawn, and takes the pointer, above the others
     /// Toggling it sorts the graphics again.
-    bool OverridesSorting() const { return overridesSorting_; }
     void SetOverrideSorting(bool overrides);
 
     float Scale() const { return scale_; }

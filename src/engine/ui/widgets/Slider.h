@@ -11,8 +11,6 @@ public:
     Ref<RectTransform> fill;     ///< stretched from the track's start to the value; may be empty
     Ref<RectTransform> handle;   ///< moved along its parent, the track
 
-    float MinValue() const { return min_; }
-    float MaxValue() const { return max_; }
     /// Clamps the value without notifying. An empty, reversed or endless range keeps the handle at the start.
     void SetRange(float min, float max, bool wholeNumbers = false);
     float Value() const { return value_; }

@@ -2,6 +2,7 @@
 #include "core/texts/LocalizedText.h"
 #include "state/GameKindInfo.h"
 #include "ui/service/UiService.h"
+#include "ui/views/GameSign.h"
 #include "ui/views/ScreenBar.h"
 
 namespace game {
@@ -27,7 +28,9 @@ void HomeScreen::Build(GameObject& object) {
     auto head = panel.Row();
     auto titles = head.Column({.spacing = Style::Tight, .extent = {.width = 1, .grow = 1}});
     screen->titleLabel = titles.Label(TextLook::Title);
-    screen->kindLabel = titles.Paragraph(TextLook::Caption);
+    auto kind = titles.Row({.spacing = Style::Tight});
+    screen->kindSign = kind.Symbol(Icon::None, Style::SoftInk, Style::BodySize);
+    screen->kindLabel = kind.Paragraph(TextLook::Caption, {}, {.width = 1, .grow = 1});
     screen->closeButton = head.IconAction(Icon::Close);
     screen->closeButton->onClick.Add(Bind<&HomeScreen::OnClose>(screen.Get()));
     screen->place = &panel.Column().Object();
@@ -45,6 +48,7 @@ void HomeScreen::Refresh() {
     closeButton->GetGameObject().SetActive(Request().options.isClosable);
     quitButton->label->Show(LocalizedText::Create("Button.Quit", Context()));
     if (!game) return;
+    kindSign->SetText(TextOf(GameSign::Of(game->Kind()).icon));
     kindLabel->Show(GameKindInfo::Name(game->Kind(), Context()));
     content_.Show(*place, [&](const Box& at) { ScreenBar::AddTo(at, Screens.Of(game->Kind())); });
 }

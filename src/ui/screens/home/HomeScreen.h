@@ -11,6 +11,7 @@ class HomeScreen final : public ScreenPanel<HomeRequest>, public engine::IPointe
 public:
     // Parts of the prefab
     Ref<TextLabel> titleLabel;
+    Ref<engine::TextGraphic> kindSign;
     Ref<TextLabel> kindLabel;
     Ref<engine::Button> closeButton;
     Ref<engine::GameObject> place;   ///< of the buttons that this kind of game has

@@ -20,8 +20,6 @@ public:
     static void Build(engine::GameObject& object);
 
     void Refresh() override;
-    /// The site as the player has set it up. Null if there is no water to choose.
-    const Ref<DiveSiteRef>& GetSite() const { return site_; }
 
 private:
     /// The name stays when the player tries another water.

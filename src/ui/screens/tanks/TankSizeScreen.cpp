@@ -99,7 +99,7 @@ void TankSizeScreen::ShowWater(WaterType type) {
 
 void TankSizeScreen::ShowShape() {
     auto& shape = tank_->record.ShapeValue().Value();
-    volume->Show(TankTexts::Volume(shape, Context()));
+    volume->Show(TankTexts::Volume(shape, *Request().config.link->GetOrCreate(), Context()));
     sketch->Show(shape.AsBox().value_or(BoxDimensions{}));
 }
 

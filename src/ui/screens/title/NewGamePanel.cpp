@@ -3,6 +3,7 @@
 #include "motion/transitions/ViewTransition.h"
 #include "ui/screens/title/GameKindTexts.h"
 #include "ui/screens/title/TitlePanels.h"
+#include "ui/views/GameSign.h"
 
 namespace game {
 
@@ -11,13 +12,14 @@ using namespace engine;
 static constexpr float RingSize = 22, DotSize = 8;
 static constexpr float EdgeWidth = 1.5f;
 
-static NewGamePanel::Choice AddChoice(const Box& card) {
+static NewGamePanel::Choice AddChoice(const Box& card, std::optional<GameKind> kind = {}) {
     NewGamePanel::Choice choice;
     choice.surface = card.Object().GetComponent<Image>();
     choice.button = card.Add<Button>();
     choice.button->SetTargetGraphic(choice.surface);
     choice.button->SetColors({.highlighted = {1, 1, 1, 1.9f}, .pressed = {1, 1, 1, 0.6f}, .fadeDuration = Style::HoverTime});
     auto head = card.Row();
+    if (kind) choice.sign = head.Symbol(GameSign::Of(*kind).icon);
     choice.title = head.Label(TextLook::Heading, {}, {.grow = 1});
     auto ring = head.Part("Ring", {RingSize, RingSize});
     choice.ring = ring.Surface(Style::Field, RingSize / 2);
@@ -59,8 +61,8 @@ Ref<NewGamePanel> NewGamePanel::AddTo(const Box& screen) {
     pair.Object().GetComponent<Stack>()->stretchesBreadth = true;
     auto halfCard = CardLook;
     halfCard.extent = {.width = 1, .height = 132, .grow = 1};   // a row measures wrapped texts at its whole width
-    for (auto kind : {GameKind::Simulation, GameKind::Relaxed}) panel->kinds[std::size_t(kind)] = AddChoice(pair.Card(halfCard));
-    panel->kinds[std::size_t(GameKind::Staged)] = AddChoice(box.Card(CardLook));
+    for (auto kind : {GameKind::Simulation, GameKind::Relaxed}) panel->kinds[std::size_t(kind)] = AddChoice(pair.Card(halfCard), kind);
+    panel->kinds[std::size_t(GameKind::Staged)] = AddChoice(box.Card(CardLook), GameKind::Staged);
 
     auto foot = box.Row({.spacing = Style::Medium});
     panel->summaryLabel = foot.Label(TextLook::Caption, {}, {.width = 1, .grow = 1});
@@ -95,7 +97,11 @@ void NewGamePanel::OnShown() {
 void NewGamePanel::SetKind(GameKind kind) {
     kind_ = kind;
     ShowChoice(freePlay, IsUnstaged(kind), true);
-    for (auto each : AllGameKinds) ShowChoice(kinds[std::size_t(each)], each == kind);
+    for (auto each : AllGameKinds) {
+        auto& choice = kinds[std::size_t(each)];
+        ShowChoice(choice, each == kind);
+        choice.sign->SetColor(GameSign::Of(each, each == kind).colour);
+    }
     summaryLabel->Show(LocalizedText::Create(TextsOf(kind).summary, Context()));
 }
 

@@ -9,12 +9,13 @@ namespace game {
 /// Where the player names a new game and chooses its kind. Both stay while the title menu is open.
 class NewGamePanel final : public PanelView {
 public:
-    /// A choice with a title, an explanation and a ring that is filled while it is chosen.
+    /// A choice with a sign, a title, an explanation and a ring that is filled while it is chosen.
     struct Choice {
         Ref<engine::Button> button;
         Ref<engine::Image> surface;
         Ref<engine::Image> ring, dot;
         Ref<TextLabel> title, hint;
+        Ref<engine::TextGraphic> sign;   ///< empty for free play, which is two kinds
     };
 
     // Parts of the prefab

@@ -48,6 +48,12 @@ static int GridLinesOf(PeriodKind period) {
     return int(PeriodKinds::Seconds(period) / SecondsOf(TimeSpanKind::Day)) / DaysBetween - 1;
 }
 
+static Text LengthText(PeriodKind period, ServiceContainer& context) {
+    const auto seconds = PeriodKinds::Seconds(period);
+    if (period == PeriodKind::OneDay) return HoursText(int(seconds / SecondsOf(TimeSpanKind::Hour)), context);
+    return DaysText(int(seconds / SecondsOf(TimeSpanKind::Day)), context);
+}
+
 Ref<ParameterChartPanel> ParameterChartPanel::AddTo(const Box& at) {
     constexpr float ScaleWidth = 56, ChoiceWidth = 280;
     auto card = at.Card({.padding = Style::Medium, .extent = {.height = 1, .grow = 1}});
@@ -106,7 +112,7 @@ void ParameterChartPanel::Show(const Ref<ITank>& tank, ParameterKind kind, Perio
     value->SetColor(ColourOfNumber(series.current, series));
     highest->Show(text.FormatNumber(axis.maximum, shown));
     lowest->Show(text.FormatNumber(axis.minimum, shown));
-    periodStart->Show(PeriodKinds::NameText(period, Context()));
+    periodStart->Show(LengthText(period, Context()));
     periodEnd->Show(LocalizedText::Create(CommonKeys::Now, Context()));
 }
 
