@@ -1,4 +1,6 @@
 #include "ui/controllers/DeviceController.h"
+#include "records/catalogue/NameText.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/picking/AssignRules.h"
 
 namespace game {
@@ -19,7 +21,8 @@ void DeviceController::RemoveWaterFilter(const DialogOptions& options, const Ref
     if (!RequireTank(options, tank.Get())) return;
     if (!filter) return ReportNoRecord(options);
     const Amount refund = filter->RefundValue();
-    dialogs_.ConfirmRemoval(options, &refund, [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
+    const auto question = RemoveQuestion(New<NameText<WaterFilterLink>>(filter->GetLink()), context_);
+    dialogs_.ConfirmRemoval(options, question, refund, [self = Ref(this), options, place = WeakPlace(PickPlace<WaterFilter>{tank, filter})] {
         auto found = place.Find();   // it may be gone by the answer
         if (!found) return;
         const auto result = found->tank->GetWaterFilters().Sell(found->record);

@@ -8,6 +8,7 @@
 #include "tank/definition/TankData.h"
 #include "text/keys/DiveKeys.h"
 #include "text/keys/TankKeys.h"
+#include "text/messages/RecordMessages.h"
 #include "ui/panels/UiManager.h"
 #include "ui/picking/GamePickerRequest.h"
 #include "ui/picking/TankRequests.h"
@@ -108,7 +109,8 @@ template <class Record> void TargetController<Record>::Remove(const DialogOption
     if (!Require(options, record.Get())) return;
     const Amount refund = record->RefundValue();
     auto remove = [self = Ref(this), options, record] { self->RemoveNow(options, record); };
-    dialogs_.ConfirmRemoval(options, &refund, remove, TargetFacts<Record>::RemoveNote(*record, context_));
+    dialogs_.ConfirmRemoval(options, RemoveQuestion(record->Name().GetText(), context_), refund, remove,
+                            TargetFacts<Record>::RemoveNote(*record, context_));
 }
 
 template <class Record> void TargetController<Record>::RemoveNow(const DialogOptions& options, const Ref<Record>& record) {

@@ -260,7 +260,7 @@ TEST_F(AssignTest, AnEmptyPlaceGetsAFirstRecordIfTheTankAllowsIt) {
     slot.SetCurrent({});
     tank->SetOrigin(TankOrigin::ReadyMade);
     answer(request());
-    EXPECT_TRUE(IsShown("Refused"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     EXPECT_FALSE(slot.HasCurrent());
 
     CloseAll();
@@ -327,7 +327,7 @@ TEST_F(AssignTest, AFishMovesToAnotherTankOrStaysWhereItIs) {
 
     tank->SetOrigin(TankOrigin::Shared);   // which lets nothing out
     move(other);
-    EXPECT_TRUE(IsShown("Refused"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     EXPECT_TRUE(tank->GetFish().Items().Contains(mover));
     EXPECT_EQ(other->GetFish().Items().Count(), before) << "it isn't in both";
 

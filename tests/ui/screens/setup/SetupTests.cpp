@@ -150,7 +150,7 @@ TEST_F(SetupTest, AChangeIsPaidAppliedAndRefusedAsAWhole) {
     confirmChange([&] { SetMoney(9); });
     EXPECT_TRUE(isUnchanged());
     EXPECT_EQ(Money(), 9);
-    EXPECT_TRUE(IsShown("NotPaid"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
     confirmChange([&] { changed->SetFlag(ItemState::Locked); });
     EXPECT_TRUE(isUnchanged());
     EXPECT_TRUE(IsShown("It is locked."));
@@ -217,7 +217,7 @@ TEST_F(SetupTest, NewColoursArePaidOnceAndOnlyWhatWasTouchedIsCounted) {
     Press("Apply");
     RunFor(1);
     EXPECT_EQ(painted->Slots(), former);
-    EXPECT_TRUE(IsShown("NotPaid"));
+    EXPECT_TRUE(IsShown("That can’t be done right now."));
 }
 
 TEST_F(SetupTest, ADecorationIsSelectedOnceItStands) {
