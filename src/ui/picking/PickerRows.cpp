@@ -20,7 +20,7 @@ namespace game::PickerRows {
 
 namespace {
 
-template <class Data> Text Name(const ModuleLink<Data>& link) { return New<NameText<ModuleLink<Data>>>(Ref(&link)); }
+template <class Data> Text Name(ModuleLink<Data>& link) { return New<NameText<ModuleLink<Data>>>(Ref(&link)); }
 
 template <class Data> Ref<GraphicStyle> Picture(ModuleLink<Data>& link, const ListScope&) { return EntryPicture(*link.GetOrCreate()); }
 

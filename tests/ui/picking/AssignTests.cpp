@@ -155,17 +155,18 @@ TEST_F(AssignTest, APickIsPaidOnceOrChangesNothing) {
         TankOrigin origin = TankOrigin::Created;
         bool isGone = false;
     };
+    constexpr std::string_view NotNow = "That can’t be done right now.";
     const Step steps[]{{"nothing", Choice::Nothing, "Nothing was chosen."},
                        {"the same", Choice::Same, ""},
                        {"gone", Choice::Another, "", Price, TankOrigin::Created, true},
-                       {"too dear", Choice::Another, "NotPaid", Price - 1},
-                       {"refused", Choice::Another, "Refused", Price, TankOrigin::Shared},
+                       {"too dear", Choice::Another, NotNow, Price - 1},
+                       {"refused", Choice::Another, NotNow, Price, TankOrigin::Shared},
                        {"another", Choice::Another, ""}};
     for (auto& place : AllPlaces()) {
         for (auto& step : steps) {
             SCOPED_TRACE(testing::Message() << place.name << ", " << step.name);
-            if (step.text == "NotPaid" && !place.isPaid) continue;
-            if (step.text == "Refused" && !place.asksTank) continue;
+            if (step.name == "too dear" && !place.isPaid) continue;
+            if (step.name == "refused" && !place.asksTank) continue;
             const bool changes = step.name == "another";
             const auto held = place.held();
             const auto counted = Counted(place.counter);
